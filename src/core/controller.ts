@@ -1,0 +1,107 @@
+import { useSyncExternalStore } from 'react';
+
+import { onMemberReset } from './member_reset.ts';
+
+interface Named {
+  readonly type: string;
+}
+
+interface Handling<State> {
+  /** Shows an intermediate state, such as "loading", to the views that watch the controller. */
+  show(state: State): void;
+  /** False once a newer event of the same type has come in. */
+  isLatest(): boolean;
+  /** The state that the views see at this moment. */
+  readonly state: State;
+}
+
+type Handlers<Event extends Named, State> = {
+  [Type in Event['type']]: (
+    event: Extract<Event, { type: Type }>,
+    handling: Handling<State>,
+  ) => State | Promise<State>;
+};
+
+export interface ControllerDefinition<Event extends Named, State extends Named> {
+  initial: State;
+  on: Handlers<Event, State>;
+  /** Shows every answer, also one that a newer event of the same type has overtaken. */
+  keepAll?: boolean;
+}
+
+export interface Controller<Event extends Named, State extends Named> {
+  readonly state: State;
+  /** Handles the event and gives the state that ended its handling to whoever sent it. */
+  add(event: Event): Promise<State>;
+  subscribe(listener: () => void): () => void;
+  /** Back to the initial state; answers still under way are no longer shown. */
+  reset(): void;
+}
+
+/** A controller that belongs to one page: make it in the page's state. */
+export function pageController<Event extends Named, State extends Named>(
+  definition: ControllerDefinition<Event, State>,
+): Controller<Event, State> {
+  let state = definition.initial;
+  let life = 0;
+  const listeners = new Set<() => void>();
+  const latest = new Map<string, number>();
+
+  function publish(next: State): void {
+    state = next;
+    for (const listener of [...listeners]) listener();
+  }
+
+  return {
+    get state() {
+      return state;
+    },
+    async add(event) {
+      const startedIn = life;
+      const turn = (latest.get(event.type) ?? 0) + 1;
+      latest.set(event.type, turn);
+      const isLatest = (): boolean => life === startedIn && latest.get(event.type) === turn;
+      const show = (next: State): void => {
+        if (life === startedIn && (definition.keepAll || isLatest())) publish(next);
+      };
+      const handler = definition.on[event.type as Event['type']] as (
+        event: Event,
+        handling: Handling<State>,
+      ) => State | Promise<State>;
+      const answer = await handler(event, {
+        show,
+        isLatest,
+        get state() {
+          return state;
+        },
+      });
+      show(answer);
+      return answer;
+    },
+    subscribe(listener) {
+      listeners.add(listener);
+      return () => {
+        listeners.delete(listener);
+      };
+    },
+    reset() {
+      life += 1;
+      publish(definition.initial);
+    },
+  };
+}
+
+/** A controller that lives as long as the app; sign-out takes it back to its initial state. */
+export function appController<Event extends Named, State extends Named>(
+  definition: ControllerDefinition<Event, State>,
+): Controller<Event, State> {
+  const controller = pageController(definition);
+  onMemberReset(() => controller.reset());
+  return controller;
+}
+
+export function useControllerState<Event extends Named, State extends Named>(
+  controller: Controller<Event, State>,
+): State {
+  return useSyncExternalStore(controller.subscribe, () => controller.state);
+}

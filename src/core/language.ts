@@ -1,0 +1,51 @@
+import { ObservableValue, useObservable } from './observable.ts';
+
+export type LanguageCode = 'en' | 'ar';
+export type TextDirection = 'ltr' | 'rtl';
+
+export interface InterfaceLanguage {
+  readonly title: string;
+  readonly value: LanguageCode;
+  readonly flagCode: string;
+  readonly textDirection: TextDirection;
+}
+
+export const supportedLanguages: readonly InterfaceLanguage[] = [
+  { title: 'English', value: 'en', flagCode: 'US', textDirection: 'ltr' },
+  { title: 'العربية', value: 'ar', flagCode: 'SA', textDirection: 'rtl' },
+];
+
+export const appLocale = new ObservableValue<LanguageCode>('en');
+
+export function currentLanguageCode(): LanguageCode {
+  return appLocale.value ?? 'en';
+}
+
+export function isNotEnglish(): boolean {
+  return currentLanguageCode() !== 'en';
+}
+
+export function currentTextDirection(): TextDirection {
+  return isNotEnglish() ? 'rtl' : 'ltr';
+}
+
+/** Changes the language in force. Storing it and the "lang" header are steps of their own. */
+export function applyLanguageCode(code: string): void {
+  const language = supportedLanguages.find((each) => each.value === code);
+  if (language) appLocale.publish(language.value);
+}
+
+/** The English or the Arabic text. Call it while drawing, so that a change of language shows at once. */
+export function pair(english: string, arabic: string): string {
+  return isNotEnglish() ? arabic : english;
+}
+
+/** Upper-case for English labels of buttons, tabs and section links; Arabic has no capitals. */
+export function upperLabel(text: string): string {
+  return isNotEnglish() ? text : text.toUpperCase();
+}
+
+/** Draws the view again when the language changes. The root does so for the whole app. */
+export function useLanguage(): LanguageCode {
+  return useObservable(appLocale) ?? 'en';
+}

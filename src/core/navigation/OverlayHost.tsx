@@ -1,0 +1,161 @@
+import {
+  useCallback,
+  useEffect,
+  useId,
+  useLayoutEffect,
+  useRef,
+  useState,
+  useSyncExternalStore,
+  type CSSProperties,
+  type ReactNode,
+} from 'react';
+
+import { useLanguage } from '../language.ts';
+import { glide, prefersStillness } from './motion.ts';
+import styles from './OverlayHost.module.css';
+import { useDragDown } from './drag_down.ts';
+import {
+  changeStack,
+  closeBar,
+  closeOverlay,
+  currentStack,
+  topRoute,
+  watchStack,
+  type Bar,
+  type Overlay,
+} from './stack.ts';
+
+const barStaysMilliseconds = 3000;
+const barGlidesMilliseconds = 1000;
+const sheetLeavesMilliseconds = 200;
+const lateMilliseconds = 200;
+
+/** Draws the sheets and dialogs that belong to the page on top, and one notice bar at a time. */
+export function OverlayHost(): ReactNode {
+  const { overlays, bars } = useSyncExternalStore(watchStack, currentStack);
+  useLanguage();
+  const topKey = topRoute()?.key ?? null;
+  const uppermost = overlays.findLast((each) => !each.leaving && each.routeKey === topKey);
+  const [bar] = bars;
+
+  return (
+    <>
+      {overlays.map((overlay) => (
+        <OverlayFrame
+          key={overlay.key}
+          overlay={overlay}
+          isHidden={overlay.routeKey !== topKey}
+          isInert={overlay !== uppermost}
+        />
+      ))}
+      {bar && <BarFrame key={bar.key} bar={bar} />}
+    </>
+  );
+}
+
+interface OverlayFrameProps {
+  overlay: Overlay;
+  isHidden: boolean;
+  isInert: boolean;
+}
+
+function OverlayFrame({ overlay, isHidden, isInert }: OverlayFrameProps): ReactNode {
+  const { key, kind, leaving, label, dismissible, draggable, ground, barrierColor } = overlay;
+  const panelRef = useRef<HTMLDivElement>(null);
+  const barrierRef = useRef<HTMLDivElement>(null);
+  const [late, setLate] = useState(overlay.appearsLate ?? false);
+  const [labelledBy, setLabelledBy] = useState<string>();
+  const headingId = useId();
+  const close = useCallback((result?: unknown) => closeOverlay(key, result), [key]);
+  useDragDown(panelRef, kind === 'sheet' && draggable === true, close);
+
+  useEffect(() => {
+    if (!late) return;
+    const timer = setTimeout(() => setLate(false), lateMilliseconds);
+    return () => clearTimeout(timer);
+  }, [late]);
+
+  useLayoutEffect(() => {
+    const panel = panelRef.current;
+    const barrier = barrierRef.current;
+    if (!panel || !barrier || late) return;
+    void glide(barrier, 'fade', 'in');
+    void glide(panel, kind === 'sheet' ? 'bottom' : 'fade', 'in');
+    const heading = panel.querySelector('h1, h2, h3');
+    if (heading) {
+      heading.id ||= headingId;
+      setLabelledBy(heading.id);
+    }
+  }, [kind, late, headingId]);
+
+  useLayoutEffect(() => {
+    const panel = panelRef.current;
+    const barrier = barrierRef.current;
+    if (!leaving || !panel || !barrier) return;
+    const gone = late
+      ? Promise.resolve()
+      : Promise.all([
+          glide(barrier, 'fade', 'out', sheetLeavesMilliseconds),
+          glide(panel, kind === 'sheet' ? 'bottom' : 'fade', 'out', sheetLeavesMilliseconds),
+        ]);
+    void Promise.resolve(gone).then(() => {
+      changeStack({ overlays: currentStack().overlays.filter((each) => each.key !== key) });
+    });
+  }, [leaving, kind, key, late]);
+
+  useEffect(() => {
+    const panel = panelRef.current;
+    if (!isInert && panel && !panel.contains(document.activeElement)) panel.focus({ preventScroll: true });
+  }, [isInert]);
+
+  return (
+    <div className={styles.overlay} data-kind={kind} data-late={late} hidden={isHidden} inert={isInert}>
+      {/* The back button and Escape close it for those who can't tap beside it. */}
+      {/* oxlint-disable-next-line jsx-a11y/no-static-element-interactions, jsx-a11y/click-events-have-key-events */}
+      <div
+        ref={barrierRef}
+        className={styles.barrier}
+        data-testid="barrier"
+        style={barrierColor ? { background: barrierColor } : undefined}
+        onClick={dismissible ? () => close() : undefined}
+      />
+      <div
+        ref={panelRef}
+        className={styles.panel}
+        data-ground={ground ?? 'white'}
+        role="dialog"
+        aria-modal
+        aria-label={label}
+        aria-labelledby={label ? undefined : labelledBy}
+        tabIndex={-1}
+      >
+        {overlay.content(close)}
+      </div>
+    </div>
+  );
+}
+
+function BarFrame({ bar }: { bar: Bar }): ReactNode {
+  const ref = useRef<HTMLDivElement>(null);
+
+  useEffect(() => {
+    const timer = setTimeout(() => closeBar(bar.key), barStaysMilliseconds + barGlidesMilliseconds);
+    return () => clearTimeout(timer);
+  }, [bar.key]);
+
+  useEffect(() => {
+    if (!bar.leaving) return;
+    const timer = setTimeout(
+      () => changeStack({ bars: currentStack().bars.filter((each) => each.key !== bar.key) }),
+      prefersStillness() ? 0 : barGlidesMilliseconds,
+    );
+    return () => clearTimeout(timer);
+  }, [bar.leaving, bar.key]);
+
+  const duration = { '--glide': `${barGlidesMilliseconds}ms` } as CSSProperties;
+  return (
+    <div ref={ref} className={styles.bar} data-leaving={bar.leaving} style={duration} role="alert">
+      {bar.content()}
+    </div>
+  );
+}

@@ -1,0 +1,209 @@
+import {
+  createContext,
+  use,
+  useCallback,
+  useEffect,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+  useSyncExternalStore,
+  type ComponentType,
+  type ReactNode,
+} from 'react';
+
+import { useLanguage } from '../language.ts';
+import { glide } from './motion.ts';
+import { closePage } from './navigation.ts';
+import type { PageArguments, PageName } from './pages.ts';
+import styles from './PageStack.module.css';
+import { changeStack, currentStack, takeOverBack, watchStack, type Route } from './stack.ts';
+import { useSwipeBack } from './swipe_back.ts';
+
+/** Where each page lives; a page is loaded when it is first opened. */
+export type PageTable = {
+  readonly [Name in PageName]: () => Promise<ComponentType<PageArguments<Name>>>;
+};
+
+interface PageStackProps {
+  pages: PageTable;
+  /** What a page shows whose code could not be loaded. */
+  failure: (retry: () => void) => ReactNode;
+}
+
+const loadedPages = new Map<PageName, ComponentType<object>>();
+
+/** Loads a page's code ahead, so that its first opening doesn't wait. */
+export async function loadPage(pages: PageTable, name: PageName): Promise<ComponentType<object>> {
+  const known = loadedPages.get(name);
+  if (known) return known;
+  const page = (await pages[name]()) as ComponentType<object>;
+  loadedPages.set(name, page);
+  return page;
+}
+
+export function PageStack({ pages, failure }: PageStackProps): ReactNode {
+  const { routes, overlays } = useSyncExternalStore(watchStack, currentStack);
+  const top = routes.findLast((route) => route.phase === 'open');
+  const topIsCovered = overlays.some((each) => !each.leaving && each.routeKey === top?.key);
+  const [uncovered, setUncovered] = useState(false);
+  const stackRef = useRef<HTMLDivElement>(null);
+  useSwipeBack(stackRef, setUncovered);
+  const below = routes.findLast((route) => route.phase === 'open' && route !== top);
+  const moving = routes.some((route) => route.phase !== 'open') || uncovered;
+
+  return (
+    <div ref={stackRef} className={styles.stack}>
+      {routes.map((route) => (
+        <PageFrame
+          key={route.key}
+          route={route}
+          pages={pages}
+          failure={failure}
+          isTop={route === top}
+          isShown={route === top || route.phase !== 'open' || (moving && route === below)}
+          isInert={route !== top || topIsCovered}
+        />
+      ))}
+    </div>
+  );
+}
+
+interface PageFrameProps extends PageStackProps {
+  route: Route;
+  isTop: boolean;
+  isShown: boolean;
+  isInert: boolean;
+}
+
+function PageFrame({ route, pages, failure, isTop, isShown, isInert }: PageFrameProps): ReactNode {
+  const language = useLanguage();
+  const frameRef = useRef<HTMLDivElement>(null);
+  const [page, setPage] = useState(() => loadedPages.get(route.name));
+  const [failed, setFailed] = useState(false);
+  const [arrived, setArrived] = useState(false);
+  const ready = page !== undefined || failed;
+
+  const load = useCallback(() => {
+    setFailed(false);
+    loadPage(pages, route.name).then(
+      (loaded) => setPage(() => loaded),
+      () => setFailed(true),
+    );
+  }, [pages, route.name]);
+
+  useEffect(() => {
+    if (!page) load();
+  }, [page, load]);
+
+  useLayoutEffect(() => {
+    const frame = frameRef.current;
+    if (!frame || !ready || arrived) return;
+    const isFirst = currentStack().routes[0]?.key === route.key;
+    void glide(frame, isFirst ? 'none' : route.transition, 'in').then(() => {
+      setArrived(true);
+      dropReplacedBelow(route.key);
+    });
+  }, [ready, arrived, route]);
+
+  useLayoutEffect(() => {
+    const frame = frameRef.current;
+    if (!frame || route.phase !== 'leaving') return;
+    void glide(frame, route.transition, 'out').then(() => dropRoute(route.key));
+  }, [route.phase, route.key, route.transition]);
+
+  useFocusOfPage(frameRef, isTop && arrived, isInert);
+
+  const content = useMemo(() => {
+    if (failed) return failure(load);
+    const Page = page;
+    return Page && <Page {...route.arguments} />;
+    // The language is named so that every text of the page is drawn again when it changes.
+    // oxlint-disable-next-line react-hooks/exhaustive-deps
+  }, [page, failed, failure, load, route.arguments, language]);
+
+  const access = useMemo(() => ({ routeKey: route.key, isTop }), [route.key, isTop]);
+
+  return (
+    <div
+      ref={frameRef}
+      className={styles.page}
+      data-page={route.name}
+      data-shown={isShown || !arrived}
+      data-waiting={!ready}
+      inert={isInert}
+      tabIndex={-1}
+    >
+      <PageAccessContext value={access}>{content}</PageAccessContext>
+    </div>
+  );
+}
+
+/** Moves the focus into a page that has come to the top, or back to where it was in that page. */
+function useFocusOfPage(
+  frameRef: React.RefObject<HTMLDivElement | null>,
+  isCurrent: boolean,
+  isInert: boolean,
+): void {
+  const focusedBefore = useRef<HTMLElement>(null);
+
+  useEffect(() => {
+    const frame = frameRef.current;
+    if (!frame || !isCurrent || isInert) return;
+    if (!frame.contains(document.activeElement)) {
+      const target = focusedBefore.current?.isConnected ? focusedBefore.current : frame;
+      target.focus({ preventScroll: true });
+    }
+    const remember = (event: FocusEvent): void => {
+      focusedBefore.current = event.target as HTMLElement;
+    };
+    frame.addEventListener('focusin', remember);
+    return () => frame.removeEventListener('focusin', remember);
+  }, [frameRef, isCurrent, isInert]);
+}
+
+function dropRoute(key: number): void {
+  changeStack({ routes: currentStack().routes.filter((route) => route.key !== key) });
+}
+
+function dropReplacedBelow(key: number): void {
+  const { routes } = currentStack();
+  const index = routes.findIndex((route) => route.key === key);
+  if (routes.slice(0, index).some((route) => route.phase === 'replaced')) {
+    changeStack({ routes: routes.filter((route, at) => at >= index || route.phase !== 'replaced') });
+  }
+}
+
+interface PageAccess {
+  routeKey: number;
+  isTop: boolean;
+}
+
+const PageAccessContext = createContext<PageAccess | null>(null);
+
+/** What a page may know of itself: whether it is on top, and how to close it with a result. */
+export function usePage<Result = void>(): { isTop: boolean; close: (result?: Result) => void } {
+  const access = use(PageAccessContext);
+  const routeKey = access?.routeKey;
+  const close = useCallback(
+    (result?: Result) => {
+      if (routeKey !== undefined) closePage(routeKey, result);
+    },
+    [routeKey],
+  );
+  return { isTop: access?.isTop ?? false, close };
+}
+
+/** Lets the page answer the back button and the back gesture itself; `true` means that it has dealt with it. */
+export function useBackAction(action: () => boolean): void {
+  const routeKey = use(PageAccessContext)?.routeKey;
+  const latest = useRef(action);
+  useEffect(() => {
+    latest.current = action;
+  });
+  useEffect(() => {
+    if (routeKey === undefined) return;
+    return takeOverBack(routeKey, () => latest.current());
+  }, [routeKey]);
+}
+

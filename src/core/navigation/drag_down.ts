@@ -1,0 +1,55 @@
+import { useEffect, type RefObject } from 'react';
+
+const closingShareOfHeight = 0.3;
+const closingSpeed = 0.6;
+
+/** A sheet follows a finger that pulls it down, and closes when it was pulled far or fast enough. */
+export function useDragDown(
+  panelRef: RefObject<HTMLDivElement | null>,
+  enabled: boolean,
+  close: () => void,
+): void {
+  useEffect(() => {
+    const panel = panelRef.current;
+    if (!panel || !enabled) return;
+    let start: Touch | undefined;
+    let startTime = 0;
+    let moved = 0;
+
+    const begin = (event: TouchEvent): void => {
+      // Inside a list that is scrolled down, the finger scrolls; the sheet moves once its top is reached.
+      const scrolled = event.composedPath().some((each) => each instanceof Element && each.scrollTop > 0);
+      start = scrolled ? undefined : event.touches[0];
+      startTime = event.timeStamp;
+      moved = 0;
+    };
+    const follow = (event: TouchEvent): void => {
+      const touch = event.touches[0];
+      if (!start || !touch) return;
+      moved = Math.max(touch.clientY - start.clientY, 0);
+      if (moved > 4 && event.cancelable) event.preventDefault();
+      panel.style.transform = moved > 4 ? `translateY(${moved}px)` : '';
+    };
+    const finish = (event: TouchEvent): void => {
+      if (!start) return;
+      start = undefined;
+      const speed = moved / Math.max(event.timeStamp - startTime, 1);
+      if (moved > panel.clientHeight * closingShareOfHeight || (moved > 20 && speed > closingSpeed)) {
+        return close();
+      }
+      panel.animate([{ transform: panel.style.transform || 'none' }, { transform: 'none' }], 200);
+      panel.style.transform = '';
+    };
+
+    panel.addEventListener('touchstart', begin, { passive: true });
+    panel.addEventListener('touchmove', follow, { passive: false });
+    panel.addEventListener('touchend', finish);
+    panel.addEventListener('touchcancel', finish);
+    return () => {
+      panel.removeEventListener('touchstart', begin);
+      panel.removeEventListener('touchmove', follow);
+      panel.removeEventListener('touchend', finish);
+      panel.removeEventListener('touchcancel', finish);
+    };
+  }, [panelRef, enabled, close]);
+}

@@ -1,0 +1,145 @@
+import type { PageArguments, PageName, PageResult } from './pages.ts';
+import {
+  answer,
+  backActionOf,
+  changeStack,
+  closeBar,
+  closeOverlay,
+  closeRoutes,
+  currentStack,
+  nextKey,
+  openOverlays,
+  openRoutes,
+  resultOf,
+  topRoute,
+  type Route,
+  type Transition,
+} from './stack.ts';
+
+type Opening<Name extends PageName> = Record<never, never> extends PageArguments<Name>
+  ? [page: Name, pageArguments?: PageArguments<Name>]
+  : [page: Name, pageArguments: PageArguments<Name>];
+
+const doubleTapMilliseconds = 500;
+
+/** Opens a page on top; the promise gives the result that it is closed with. */
+export function pushPage<Name extends PageName>(
+  ...[name, pageArguments]: Opening<Name>
+): Promise<PageResult<Name> | undefined> {
+  return open(name, pageArguments, 'side');
+}
+
+export function pushPageFromBottom<Name extends PageName>(
+  ...[name, pageArguments]: Opening<Name>
+): Promise<PageResult<Name> | undefined> {
+  return open(name, pageArguments, 'bottom');
+}
+
+export function replacePage<Name extends PageName>(...[name, pageArguments]: Opening<Name>): void {
+  const replaced = topRoute();
+  closeRoutes((route) => route === replaced, 'replaced');
+  void open(name, pageArguments, 'fade');
+}
+
+export function replaceAllPages<Name extends PageName>(...[name, pageArguments]: Opening<Name>): void {
+  closeRoutes(() => true, 'replaced');
+  void open(name, pageArguments, 'fade');
+}
+
+function open<Name extends PageName>(
+  name: Name,
+  pageArguments: PageArguments<Name> = {},
+  transition: Transition,
+): Promise<PageResult<Name> | undefined> {
+  const top = topRoute();
+  if (top && isSecondTap(top, name, pageArguments)) {
+    return top.result as Promise<PageResult<Name> | undefined>;
+  }
+  const key = nextKey();
+  const result = resultOf(key);
+  const route: Route = {
+    key,
+    name,
+    arguments: pageArguments,
+    transition,
+    openedAt: Date.now(),
+    result,
+    phase: 'open',
+  };
+  changeStack({ routes: [...currentStack().routes, route] });
+  return result as Promise<PageResult<Name> | undefined>;
+}
+
+function isSecondTap(top: Route, name: PageName, pageArguments: object): boolean {
+  if (top.name !== name || Date.now() - top.openedAt > doubleTapMilliseconds) return false;
+  const given = Object.entries(pageArguments);
+  const before = top.arguments as Record<string, unknown>;
+  return (
+    given.length === Object.keys(before).length && given.every(([key, value]) => before[key] === value)
+  );
+}
+
+/** Closes what is uppermost: a notice bar, a sheet or dialog, or the page on top. */
+export function goBack(result?: unknown): void {
+  const bar = currentStack().bars.find((each) => !each.leaving);
+  if (bar) return closeBar(bar.key);
+  const overlay = openOverlays().at(-1);
+  if (overlay) return closeOverlay(overlay.key, result);
+  const top = topRoute();
+  if (top && canGoBack()) closePage(top.key, result);
+}
+
+/** Closes one page, whatever is open above it. */
+export function closePage(routeKey: number, result?: unknown): void {
+  closeRoutes((route) => route.key === routeKey, 'leaving', result);
+}
+
+/** The back button or gesture of the device. False: nothing is left to close. */
+export function systemBack(): boolean {
+  const overlay = openOverlays().at(-1);
+  if (overlay) {
+    if (!overlay.refusesBack) closeOverlay(overlay.key);
+    return true;
+  }
+  const top = topRoute();
+  if (!top) return false;
+  if (backActionOf(top.key)?.()) return true;
+  if (!canGoBack()) return false;
+  closePage(top.key);
+  return true;
+}
+
+export function canGoBack(): boolean {
+  return openRoutes().length > 1;
+}
+
+/** Closes pages from the top until one of this name is there; the first page always stays. */
+export function popUntilRouteNamed(name: PageName): void {
+  const routes = openRoutes();
+  const index = Math.max(
+    routes.findLastIndex((route) => route.name === name),
+    0,
+  );
+  const closing = new Set(routes.slice(index + 1));
+  closeRoutes((route) => closing.has(route), 'leaving');
+}
+
+export function popToFirstRoute(): void {
+  const [first] = openRoutes();
+  closeRoutes((route) => route !== first, 'leaving');
+}
+
+/** The page on top; sheets, dialogs and bars above it don't count. */
+export function currentRouteName(): PageName | undefined {
+  return topRoute()?.name;
+}
+
+export function isPageOpen(name: PageName): boolean {
+  return openRoutes().some((route) => route.name === name);
+}
+
+/** For tests: forgets everything that is open. */
+export function closeEverything(): void {
+  for (const each of [...currentStack().routes, ...currentStack().overlays]) answer(each.key, undefined);
+  changeStack({ routes: [], overlays: [], bars: [] });
+}

@@ -1,0 +1,83 @@
+import type { ReactNode } from 'react';
+
+import {
+  changeStack,
+  closeOverlay,
+  currentStack,
+  nextKey,
+  openOverlays,
+  resultOf,
+  topRoute,
+  type Close,
+  type Overlay,
+  type OverlayLook,
+} from './stack.ts';
+
+type Content<Result> = (close: Close<Result>) => ReactNode;
+
+/**
+ * Opens a sheet from the bottom. The content is drawn by a function, so its texts follow the language; it gets
+ * the action that closes it, and the promise gives what that was called with.
+ */
+export function showSheet<Result = void>(
+  content: Content<Result>,
+  look: OverlayLook = {},
+): Promise<Result | undefined> {
+  return open('sheet', content, look).result;
+}
+
+export function showDialog<Result = void>(
+  content: Content<Result>,
+  look: OverlayLook = {},
+): Promise<Result | undefined> {
+  return open('dialog', content, look).result;
+}
+
+/** A dialog that stays until the promise has ended, however it ends. Never stacked on another dialog. */
+export async function showDialogWhile<Value>(
+  promise: Promise<Value>,
+  content: () => ReactNode,
+  look: OverlayLook,
+): Promise<Value> {
+  if (isDialogOpen()) return promise;
+  const { key } = open('dialog', content, { ...look, refusesBack: true });
+  try {
+    return await promise;
+  } finally {
+    closeOverlay(key);
+  }
+}
+
+function open<Result>(
+  kind: Overlay['kind'],
+  content: Content<Result>,
+  look: OverlayLook,
+): { key: number; result: Promise<Result | undefined> } {
+  const key = nextKey();
+  const result = resultOf(key) as Promise<Result | undefined>;
+  const overlay: Overlay = {
+    ...look,
+    key,
+    kind,
+    routeKey: topRoute()?.key ?? null,
+    leaving: false,
+    content,
+  };
+  changeStack({ overlays: [...currentStack().overlays, overlay] });
+  return { key, result };
+}
+
+/** A notice at the bottom of the screen. Bars wait for each other. */
+export function showBar(content: () => ReactNode): void {
+  const bar = { key: nextKey(), leaving: false, content };
+  changeStack({ bars: [...currentStack().bars, bar] });
+}
+
+/** True for a dialog only, the loading overlay among them. */
+export function isDialogOpen(): boolean {
+  return openOverlays().some((overlay) => overlay.kind === 'dialog');
+}
+
+export function isOverlayRouteOpen(): boolean {
+  return openOverlays().length > 0;
+}

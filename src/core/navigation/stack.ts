@@ -1,0 +1,158 @@
+import type { ReactNode } from 'react';
+
+import type { PageName } from './pages.ts';
+
+/**
+ * The one stack of everything that is open: pages, and the sheets and dialogs above each of them.
+ * What was closed stays in the lists as "leaving" until its view has slid away; the questions asked of the
+ * stack ("which page is on top?") never count it, so they are right within the same tick.
+ */
+
+export type Transition = 'side' | 'bottom' | 'fade';
+
+export interface Route {
+  readonly key: number;
+  readonly name: PageName;
+  readonly arguments: object;
+  readonly transition: Transition;
+  readonly openedAt: number;
+  readonly result: Promise<unknown>;
+  /** "replaced" pages stay visible beneath until the page that took their place has appeared. */
+  readonly phase: 'open' | 'leaving' | 'replaced';
+}
+
+export type Close<Result> = (result?: Result) => void;
+
+export interface OverlayLook {
+  /** What a screen reader says when it opens; a heading inside does as well. */
+  label?: string;
+  /** A tap beside it closes it. */
+  dismissible?: boolean;
+  /** The member may drag a sheet down to close it. */
+  draggable?: boolean;
+  /** "none": the content paints its own ground. */
+  ground?: 'white' | 'none';
+  barrierColor?: string;
+  /** The system's back action does nothing while it is open. */
+  refusesBack?: boolean;
+  /** Takes all touches at once, but appears only when it stays open for a moment. */
+  appearsLate?: boolean;
+}
+
+export interface Overlay extends OverlayLook {
+  readonly key: number;
+  readonly kind: 'sheet' | 'dialog';
+  readonly routeKey: number | null;
+  readonly leaving: boolean;
+  readonly content: (close: Close<never>) => ReactNode;
+}
+
+export interface Bar {
+  readonly key: number;
+  readonly leaving: boolean;
+  readonly content: () => ReactNode;
+}
+
+export interface Stack {
+  readonly routes: readonly Route[];
+  readonly overlays: readonly Overlay[];
+  readonly bars: readonly Bar[];
+}
+
+const emptyStack: Stack = { routes: [], overlays: [], bars: [] };
+
+let stack = emptyStack;
+let lastKey = 0;
+const watchers = new Set<() => void>();
+const answers = new Map<number, (result: unknown) => void>();
+const backActions = new Map<number, () => boolean>();
+
+export function nextKey(): number {
+  lastKey += 1;
+  return lastKey;
+}
+
+export function currentStack(): Stack {
+  return stack;
+}
+
+export function watchStack(watcher: () => void): () => void {
+  watchers.add(watcher);
+  return () => {
+    watchers.delete(watcher);
+  };
+}
+
+export function changeStack(change: Partial<Stack>): void {
+  stack = { ...stack, ...change };
+  for (const watcher of [...watchers]) watcher();
+}
+
+/** A promise of the result that the page, sheet or dialog with this key is closed with. */
+export function resultOf(key: number): Promise<unknown> {
+  return new Promise((resolve) => {
+    answers.set(key, resolve);
+  });
+}
+
+export function answer(key: number, result: unknown): void {
+  answers.get(key)?.(result);
+  answers.delete(key);
+}
+
+export function openRoutes(): readonly Route[] {
+  return stack.routes.filter((route) => route.phase === 'open');
+}
+
+export function topRoute(): Route | undefined {
+  return stack.routes.findLast((route) => route.phase === 'open');
+}
+
+/** The sheets and dialogs above the page on top, lowest first. */
+export function openOverlays(): readonly Overlay[] {
+  const top = topRoute()?.key ?? null;
+  return stack.overlays.filter((overlay) => !overlay.leaving && overlay.routeKey === top);
+}
+
+/** Closes pages, and with each of them what is open above it. */
+export function closeRoutes(
+  closes: (route: Route) => boolean,
+  phase: 'leaving' | 'replaced',
+  result?: unknown,
+): void {
+  const closing = openRoutes().filter(closes);
+  const keys = new Set(closing.map((route) => route.key));
+  const orphans = stack.overlays.filter((each) => each.routeKey !== null && keys.has(each.routeKey));
+  changeStack({
+    routes: stack.routes.map((route) => (keys.has(route.key) ? { ...route, phase } : route)),
+    overlays: stack.overlays.filter((overlay) => !orphans.includes(overlay)),
+  });
+  for (const overlay of orphans) answer(overlay.key, undefined);
+  for (const route of closing) {
+    backActions.delete(route.key);
+    answer(route.key, result);
+  }
+}
+
+export function closeOverlay(key: number, result?: unknown): void {
+  changeStack({
+    overlays: stack.overlays.map((each) => (each.key === key ? { ...each, leaving: true } : each)),
+  });
+  answer(key, result);
+}
+
+export function closeBar(key: number): void {
+  changeStack({ bars: stack.bars.map((bar) => (bar.key === key ? { ...bar, leaving: true } : bar)) });
+}
+
+/** Lets a page do something of its own on the back action; true means that it has dealt with it. */
+export function takeOverBack(routeKey: number, action: () => boolean): () => void {
+  backActions.set(routeKey, action);
+  return () => {
+    if (backActions.get(routeKey) === action) backActions.delete(routeKey);
+  };
+}
+
+export function backActionOf(routeKey: number): (() => boolean) | undefined {
+  return backActions.get(routeKey);
+}

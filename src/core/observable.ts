@@ -1,0 +1,52 @@
+import { useSyncExternalStore } from 'react';
+
+import { onMemberReset } from './member_reset.ts';
+
+type Listener<T> = (value: T | null | undefined) => void;
+
+/**
+ * Keeps the last published value and tells every subscriber about each new one.
+ * `undefined` means that nothing was published yet, `null` that there is none.
+ */
+export class ObservableValue<T> {
+  #value: T | null | undefined;
+  readonly #initial: T | null | undefined;
+  readonly #listeners = new Set<Listener<T>>();
+
+  constructor(initial?: T | null) {
+    this.#value = initial;
+    this.#initial = initial;
+  }
+
+  get value(): T | null | undefined {
+    return this.#value;
+  }
+
+  publish(value: T | null | undefined): void {
+    this.#value = value;
+    for (const listener of [...this.#listeners]) listener(value);
+  }
+
+  /** Back to the condition it was made in; whoever watches it stays subscribed. */
+  clear(): void {
+    this.publish(this.#initial);
+  }
+
+  readonly subscribe = (listener: Listener<T>): (() => void) => {
+    this.#listeners.add(listener);
+    return () => {
+      this.#listeners.delete(listener);
+    };
+  };
+}
+
+/** A holder of something that belongs to the signed-in member: sign-out clears it. */
+export function memberValue<T>(initial?: T | null): ObservableValue<T> {
+  const holder = new ObservableValue<T>(initial);
+  onMemberReset(() => holder.clear());
+  return holder;
+}
+
+export function useObservable<T>(holder: ObservableValue<T>): T | null | undefined {
+  return useSyncExternalStore(holder.subscribe, () => holder.value);
+}
