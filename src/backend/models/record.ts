@@ -1,0 +1,198 @@
+/**
+ * The notation of the wire models. One table gives a model's type, its reader and its writer:
+ *
+ *   export const Address = record({ id: omitNull(text), isDefault: bool, region: or(text, '') });
+ *   export type Address = Of<typeof Address>;
+ *
+ * The keys stand in the order in which they are written. An absent key and a null read the same,
+ * and every key may lack a value unless it is wrapped in `req` or `or`.
+ */
+
+export type JsonObject = Record<string, unknown>;
+
+/** How one value travels. `decode` also meets the values that are absent. */
+export interface Kind<Value> {
+  decode(value: unknown): Value;
+  encode(value: Value | undefined): unknown;
+  readonly leftOutWhenNull?: boolean;
+}
+
+type ValueOf<SomeKind extends Kind<any>> = ReturnType<SomeKind['decode']>;
+
+type Fields = Record<string, Kind<any>>;
+
+/** What a writer takes: any part of the record, also of the records inside it. */
+export type Part<Value> = Value extends readonly (infer Element)[]
+  ? readonly Part<Element>[]
+  : Value extends object
+    ? { readonly [Key in keyof Value]?: Part<Value[Key]> | null }
+    : Value;
+
+/** A model is a kind too: it stands in the tables of other models by its name. */
+export interface Model<Value> extends Kind<Value | null> {
+  /** Builds the record from decoded JSON, or throws an `UnreadableValue`. */
+  read(json: unknown): Value;
+  /** Gives the JSON object with every key in the table's order; what is missing is written as null. */
+  write(part: Part<Value>): JsonObject;
+}
+
+export type Of<SomeModel extends Model<any>> = ReturnType<SomeModel['read']>;
+
+/** A value that doesn't fit its model. The message is for developers, unless the model means it for the member. */
+export class UnreadableValue extends Error {
+  override readonly name = 'UnreadableValue';
+  readonly shownToMember: boolean;
+  place = '';
+
+  constructor(message: string, { shownToMember = false } = {}) {
+    super(message);
+    this.shownToMember = shownToMember;
+  }
+
+  within(key: string): this {
+    this.place = this.place === '' || this.place.startsWith('[') ? key + this.place : `${key}.${this.place}`;
+    return this;
+  }
+}
+
+/** Reads the value inside `key`, so that a failure tells where it happened. */
+function decodeInside<Value>(key: string, kind: Kind<Value>, value: unknown): Value {
+  try {
+    return kind.decode(value);
+  } catch (error) {
+    throw error instanceof UnreadableValue ? error.within(key) : error;
+  }
+}
+
+function plain<Value>(description: string, fits: (value: unknown) => value is Value): Kind<Value | null> {
+  return {
+    decode(value) {
+      if (value === undefined || value === null) return null;
+      if (!fits(value)) throw new UnreadableValue(`Expected ${description}`);
+      return value;
+    },
+    encode: (value) => value ?? null,
+  };
+}
+
+function isObject(value: unknown): value is JsonObject {
+  return typeof value === 'object' && value !== null && !Array.isArray(value);
+}
+
+export const text = plain('a text', (value) => typeof value === 'string');
+export const bool = plain('true or false', (value) => typeof value === 'boolean');
+export const num = plain('a number', (value) => typeof value === 'number');
+export const int = plain('a whole number', (value): value is number => Number.isInteger(value));
+/** An object whose keys are left alone. */
+export const object = plain('an object', isObject);
+
+/** Any JSON value, kept as it came. What JSON can't hold, such as a picked file, is written as null. */
+export const any: Kind<unknown> = {
+  decode: (value) => value ?? null,
+  encode(value) {
+    const isForeignObject = isObject(value) && ![Object.prototype, null].includes(Object.getPrototypeOf(value));
+    return isForeignObject ? null : (value ?? null);
+  },
+};
+
+function array<Element>(element: Kind<Element>, nullsStay: boolean): Kind<Element[] | null> {
+  return {
+    decode(value) {
+      if (value === undefined || value === null) return null;
+      if (!Array.isArray(value)) throw new UnreadableValue('Expected a list');
+      return value.map((each: unknown, index) => {
+        const read = decodeInside(`[${index}]`, element, each);
+        if (read === null && !nullsStay) throw new UnreadableValue('Expected a value').within(`[${index}]`);
+        return read;
+      });
+    },
+    encode: (value) => value?.map((each) => element.encode(each)) ?? null,
+  };
+}
+
+/** A list in which a null element fails the whole reply. */
+export function list<Element>(element: Kind<Element>): Kind<NonNullable<Element>[] | null> {
+  return array(element, false) as Kind<NonNullable<Element>[] | null>;
+}
+
+/** A list in which a null element stays as an empty entry. */
+export function listOrNull<Element>(element: Kind<Element>): Kind<Element[] | null> {
+  return array(element, true);
+}
+
+/** A key without which the whole reply can't be read. */
+export function req<Value>(kind: Kind<Value>): Kind<NonNullable<Value>> {
+  return {
+    decode(value) {
+      const read = kind.decode(value);
+      if (read === null || read === undefined) throw new UnreadableValue('Expected a value');
+      return read;
+    },
+    encode: (value) => kind.encode(value),
+  };
+}
+
+/** A key with a value of its own when the reply has none. Writing fills in nothing. */
+export function or<Value>(kind: Kind<Value>, otherwise: NonNullable<Value>): Kind<NonNullable<Value>> {
+  return {
+    // A list is copied: each record's list may be changed on its own.
+    decode: (value) => kind.decode(value) ?? ((Array.isArray(otherwise) ? [...otherwise] : otherwise) as NonNullable<Value>),
+    encode: (value) => kind.encode(value),
+  };
+}
+
+/** A key that is not written at all when it has no value. */
+export function omitNull<Value>(kind: Kind<Value>): Kind<Value> {
+  return { decode: (value) => kind.decode(value), encode: (value) => kind.encode(value), leftOutWhenNull: true };
+}
+
+function each<Value>(kind: Kind<Value>) {
+  return <const Key extends string>(...keys: Key[]): Record<Key, Kind<Value>> =>
+    Object.fromEntries(keys.map((key) => [key, kind])) as Record<Key, Kind<Value>>;
+}
+
+/** Several keys of one kind in a row: `...texts('countryName', 'cityName')`. */
+export const texts = each(text);
+export const ints = each(int);
+export const nums = each(num);
+export const bools = each(bool);
+
+export function record<Table extends Fields>(table: Table): Model<{ -readonly [Key in keyof Table]: ValueOf<Table[Key]> }> {
+  type Value = { -readonly [Key in keyof Table]: ValueOf<Table[Key]> };
+  const fields = Object.entries(table);
+
+  function read(json: unknown): Value {
+    if (!isObject(json)) throw new UnreadableValue('Expected an object');
+    return Object.fromEntries(fields.map(([key, kind]) => [key, decodeInside(key, kind, json[key])])) as Value;
+  }
+
+  function write(part: Part<Value>): JsonObject {
+    const given = part as JsonObject;
+    const written: JsonObject = {};
+    for (const [key, kind] of fields) {
+      const value = kind.encode(given[key]);
+      if (value !== null || !kind.leftOutWhenNull) written[key] = value;
+    }
+    return written;
+  }
+
+  return {
+    read,
+    write,
+    decode: (value) => (value === undefined || value === null ? null : read(value)),
+    encode: (value) => (value ? write(value as Part<Value>) : null),
+  };
+}
+
+export const ApiReply = record({ message: text, status: int, success: bool });
+export type ApiReply = Of<typeof ApiReply>;
+
+/** The back end's envelope with "success". */
+export function apiReply<Data>(data: Kind<Data>) {
+  return record({ message: text, status: int, success: bool, data });
+}
+
+/** The back end's envelope without "success". */
+export function dataReply<Data>(data: Kind<Data>) {
+  return record({ data, message: text, status: int });
+}
