@@ -1,0 +1,41 @@
+import { browserStorage } from './browser_storage.ts';
+import { runsOnPhone } from './device_answers.ts';
+import { openPreferences } from './preferences.ts';
+
+/** Secrets that stay on the device between runs: in the phone's keychain or keystore. */
+interface CredentialStore {
+  read(key: string): Promise<string | null>;
+  store(key: string, value: string): Promise<void>;
+  remove(key: string): Promise<void>;
+}
+
+/** A browser has no protected store. It may keep a token, which the back end can withdraw, never a password. */
+export const keepsPasswords = runsOnPhone;
+
+const prefix = 'zumbal.credential.';
+
+const browserCredentials: CredentialStore = {
+  read: async (key) => browserStorage.getItem(prefix + key),
+  store: async (key, value) => browserStorage.setItem(prefix + key, value),
+  remove: async (key) => browserStorage.removeItem(prefix + key),
+};
+
+async function openPhoneCredentials(): Promise<CredentialStore> {
+  const { SecureStorage: phone } = await import('@aparajita/capacitor-secure-storage');
+  // An iPhone's keychain outlives the app: without preferences this is a new installation, which starts signed out.
+  const preferences = await openPreferences();
+  if ((await preferences.keys()).length === 0) await phone.clear();
+  return {
+    // What can't be decrypted, for instance after a backup was moved to another phone, is as good as absent.
+    read: (key) => phone.getItem(key).catch(() => null),
+    store: (key, value) => phone.setItem(key, value),
+    remove: (key) => phone.removeItem(key),
+  };
+}
+
+let opened: Promise<CredentialStore> | undefined;
+
+export function openCredentialStore(): Promise<CredentialStore> {
+  opened ??= runsOnPhone ? openPhoneCredentials() : Promise.resolve(browserCredentials);
+  return opened;
+}

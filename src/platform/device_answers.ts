@@ -1,0 +1,41 @@
+import { Capacitor } from '@capacitor/core';
+
+/**
+ * What the device answers in a test, in place of the real one. A unit test sets the fields of `deviceAnswers`; a
+ * journey sets `window.zumbalDevice` before the app starts. The phone app never looks at either.
+ */
+export interface DeviceAnswers {
+  platform?: 'android' | 'ios';
+  launchLink?: string;
+  deviceId?: string;
+  operatingSystemVersion?: string;
+  manufacturer?: string;
+  model?: string;
+  advertisingId?: string;
+  mailApps?: string[];
+  notificationPermission?: 'granted' | 'denied';
+}
+
+/** What happens to the device in a journey: `window.dispatchEvent(new CustomEvent('device:link', { detail: … }))`. */
+export interface DeviceEvents {
+  link: string;
+  keyboard: boolean;
+}
+
+declare global {
+  var zumbalDevice: DeviceAnswers | undefined;
+}
+
+export const runsOnPhone = Capacitor.isNativePlatform();
+
+export const deviceAnswers: DeviceAnswers = (!runsOnPhone && globalThis.zumbalDevice) || {};
+
+export function onDeviceEvent<Name extends keyof DeviceEvents>(
+  name: Name,
+  listener: (detail: DeviceEvents[Name]) => void,
+): () => void {
+  if (runsOnPhone || typeof window === 'undefined') return () => {};
+  const receive = (event: Event): void => listener((event as CustomEvent<DeviceEvents[Name]>).detail);
+  window.addEventListener(`device:${name}`, receive);
+  return () => window.removeEventListener(`device:${name}`, receive);
+}

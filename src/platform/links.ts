@@ -1,0 +1,52 @@
+import { deviceAnswers, onDeviceEvent, runsOnPhone } from './device_answers.ts';
+import { isIos } from './platform_name.ts';
+import { listenThrough } from './plugin_listener.ts';
+import { parseAddress } from './web_address.ts';
+
+async function askPhone(): Promise<URL | null> {
+  const { App } = await import('@capacitor/app');
+  const launch = await App.getLaunchUrl().catch(() => undefined);
+  return launch ? parseAddress(launch.url) : null;
+}
+
+/** The address that the page was opened with. It is cleared, since a reload would open the same link again. */
+function takePageAddress(): URL | null {
+  if (typeof window === 'undefined') return null;
+  const address = new URL(window.location.href);
+  if (address.pathname === '/') return null;
+  window.history.replaceState(window.history.state, '', '/');
+  return address;
+}
+
+let launchLink: Promise<URL | null> | undefined;
+
+/** The link that started the app, the same one for the whole run; null when it was opened by itself. */
+export function readLaunchLink(): Promise<URL | null> {
+  if (runsOnPhone) launchLink ??= askPhone();
+  launchLink ??= Promise.resolve(
+    deviceAnswers.launchLink === undefined ? takePageAddress() : parseAddress(deviceAnswers.launchLink),
+  );
+  return launchLink;
+}
+
+/** Calls the action for each link that is opened while the app runs. */
+export function onLink(action: (link: URL) => void): () => void {
+  const receive = (text: string): void => {
+    const link = parseAddress(text);
+    if (link) action(link);
+  };
+  if (!runsOnPhone) return onDeviceEvent('link', receive);
+
+  let isFirst = true;
+  const listen = async () => {
+    const launchedWith = await readLaunchLink();
+    const { App } = await import('@capacitor/app');
+    return App.addListener('appUrlOpen', ({ url }) => {
+      // iOS hands over the launch link a second time, as if it had just been opened.
+      const isRepeat = isFirst && isIos() && parseAddress(url)?.href === launchedWith?.href;
+      isFirst = false;
+      if (!isRepeat) receive(url);
+    });
+  };
+  return listenThrough(listen());
+}

@@ -1,0 +1,23 @@
+import { runsOnPhone } from './device_answers.ts';
+
+/** "copied": there is no share sheet here, so the text waits in the clipboard. Tell the member. */
+export type ShareOutcome = 'shared' | 'copied' | 'dismissed';
+
+/** Hands a text to the system's share sheet and waits until it is closed. */
+export async function shareText(text: string): Promise<ShareOutcome> {
+  try {
+    if (runsOnPhone) {
+      const { Share } = await import('@capacitor/share');
+      await Share.share({ text });
+      return 'shared';
+    }
+    if ('share' in navigator) {
+      await navigator.share({ text });
+      return 'shared';
+    }
+    await navigator.clipboard.writeText(text);
+    return 'copied';
+  } catch {
+    return 'dismissed';
+  }
+}
