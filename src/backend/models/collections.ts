@@ -1,0 +1,64 @@
+import { ProductListItem } from './lists.ts';
+import { apiReply, bool, dataReply, int, list, num, type Of, omitNull, record, text, texts } from './record.ts';
+
+/** One wish list of the member. */
+export const Collection = record({
+  ...texts('name', 'createdDate', 'memberId', 'collectionImage', 'id'),
+  itemsCount: int,
+  isEmpty: bool,
+});
+export type Collection = Of<typeof Collection>;
+
+export const CollectionsResponse = apiReply(list(Collection));
+export type CollectionsResponse = Of<typeof CollectionsResponse>;
+
+/** The items of one collection. */
+export const CollectionResponse = apiReply(list(ProductListItem));
+export type CollectionResponse = Of<typeof CollectionResponse>;
+
+/** A collection after items were added or removed. */
+export const CollectionItems = record({
+  products: list(ProductListItem),
+  itemsCount: int,
+  ...texts('collectionImage', 'collectionId'),
+});
+export type CollectionItems = Of<typeof CollectionItems>;
+
+export const CollectionItemsResponse = apiReply(CollectionItems);
+export type CollectionItemsResponse = Of<typeof CollectionItemsResponse>;
+
+/** An account to which a lender is paid; "type" is the "id" of a configured payout method. */
+export const LenderPayout = record({
+  ...texts('memberId', 'type', 'fullName', 'mobile', 'bankName', 'swiftNumber', 'iban'),
+  ...texts('username', 'customerId', 'currency', 'createdDate', 'id'),
+  isPrimary: bool,
+  isoCode: text,
+});
+export type LenderPayout = Of<typeof LenderPayout>;
+
+export const LenderPayoutsResponse = dataReply(list(LenderPayout));
+export type LenderPayoutsResponse = Of<typeof LenderPayoutsResponse>;
+
+/** A card that asks the member to do something. */
+export const TodoItem = record({
+  title: omitNull(text),
+  startImage: text,
+  isDefault: bool,
+  ...texts('endImage', 'action', 'actionId'),
+});
+export type TodoItem = Of<typeof TodoItem>;
+
+export const TodoListResponse = dataReply(list(TodoItem));
+export type TodoListResponse = Of<typeof TodoListResponse>;
+
+/** What a push about an order carries. Its keys begin with capitals. */
+export const PushPayload = record({
+  ...texts('BorrowerId', 'LenderId', 'OrderId', 'MemberId', 'ProductId', 'Type', 'CreatedDate'),
+  ...texts('ProductImage', 'ProductName'),
+  ProductRate: num,
+  LenderName: text,
+  MemberRate: num,
+  ...texts('MemberImage', 'MemberName'),
+  IsLender: bool,
+});
+export type PushPayload = Of<typeof PushPayload>;

@@ -1,0 +1,68 @@
+import { bool, bools, dataReply, int, list, num, nums, type Of, or, record, text, texts } from './record.ts';
+
+export const SendMessageResponse = record({ message: text, status: int });
+export type SendMessageResponse = Of<typeof SendMessageResponse>;
+
+export const ChatMessage = record({
+  ...texts('sourceId', 'destinationId', 'date', 'orderId', 'message', 'id'),
+  isRead: bool,
+});
+export type ChatMessage = Of<typeof ChatMessage>;
+
+/** The order shown above its conversation; the member in it is the other one. */
+export const ChatOrderSummary = record({
+  ...texts('memberId', 'orderId', 'productId', 'orderStatus', 'productName', 'referenceNumber'),
+  ...texts('productImage', 'memberImage', 'memberName'),
+  rentalPerDay: num,
+  isVerified: bool,
+  responseRate: int,
+});
+export type ChatOrderSummary = Of<typeof ChatOrderSummary>;
+
+export const OrderChat = record({ canChat: bool, orderSummary: ChatOrderSummary, messages: list(ChatMessage) });
+export type OrderChat = Of<typeof OrderChat>;
+
+export const MessagesResponse = dataReply(OrderChat);
+export type MessagesResponse = Of<typeof MessagesResponse>;
+
+/** One row of the inbox; there is one for each order. */
+export const Conversation = record({
+  ...texts('orderId', 'title', 'lastMessage', 'memberImage'),
+  isVerified: bool,
+  isRead: or(bool, false),
+  ...texts('date', 'orderReference'),
+});
+export type Conversation = Of<typeof Conversation>;
+
+export const ConversationList = record({ messages: list(Conversation) });
+export type ConversationList = Of<typeof ConversationList>;
+
+export const ConversationsResponse = dataReply(ConversationList);
+export type ConversationsResponse = Of<typeof ConversationsResponse>;
+
+/** "action" names an order action, in any case of letters; the type "negative" gives the second look. */
+export const NotificationButton = record({
+  ...texts('text', 'action', 'id', 'route', 'type'),
+  memberName: or(text, ''),
+  memberRate: num,
+  lenderName: or(text, ''),
+  ...texts('image', 'productName'),
+  ...nums('productRate', 'orderTotal', 'orderSecurityDeposit', 'orderDaysCount', 'orderHoursCount'),
+});
+export type NotificationButton = Of<typeof NotificationButton>;
+
+export const NotificationItem = record({
+  destinationId: text,
+  type: int,
+  ...texts('message', 'orderId', 'image'),
+  buttons: list(NotificationButton),
+  ...bools('isLender', 'isVerified'),
+  ...texts('mainRoute', 'subMessage', 'receptionDate', 'notificationType', 'productId'),
+});
+export type NotificationItem = Of<typeof NotificationItem>;
+
+export const NotificationList = record({ notifications: list(NotificationItem) });
+export type NotificationList = Of<typeof NotificationList>;
+
+export const NotificationsResponse = dataReply(NotificationList);
+export type NotificationsResponse = Of<typeof NotificationsResponse>;
