@@ -29,8 +29,8 @@ export const hasUnreadNotificationsFlag = memberValue<boolean>();
 export const pushEnabledFlag = memberValue<boolean>();
 export const homeFeed = memberValue<HomeFeed>();
 export const favouriteProductIds = memberValue<string[]>();
-/** The member's proof of identity. It stays in memory: nothing of it is written to the device. */
-export const idProofImage = memberValue<Blob>();
+/** The picture of the member's proof of identity: its address, or the photo just taken. Never a file on the device. */
+export const idProofImage = memberValue<string | Blob>();
 /** True when the open order is seen from the renter's side, false from the lender's. */
 export const orderRoleIsRenterFlag = memberValue<boolean>();
 /** True asks the rentals tab to return to its renting side; the tab answers with false. */
@@ -71,7 +71,7 @@ interface DeviceValues {
   savedEmail: string | null;
 
   currentCountryName: string | null;
-  currentCountryArabicName: string | null;
+  currentCountryArabicName: string;
   currentCountryId: string | null;
   currentCityName: string | null;
   currentCityArabicName: string | null;
@@ -123,7 +123,7 @@ export const appValues: MemberValues & DeviceValues = {
   savedEmail: null,
 
   currentCountryName: null,
-  currentCountryArabicName: null,
+  currentCountryArabicName: 'المملكة العربية السعودية',
   currentCountryId: null,
   currentCityName: null,
   currentCityArabicName: null,

@@ -2,7 +2,7 @@ import { browserStorage } from './browser_storage.ts';
 import { runsOnPhone } from './device_answers.ts';
 import { openPreferences } from './preferences.ts';
 
-/** Secrets that stay on the device between runs: in the phone's keychain or keystore. */
+/** Secrets that stay on the device between runs: in the phone's keychain or keystore. Never fails. */
 interface CredentialStore {
   read(key: string): Promise<string | null>;
   store(key: string, value: string): Promise<void>;
@@ -28,8 +28,8 @@ async function openPhoneCredentials(): Promise<CredentialStore> {
   return {
     // What can't be decrypted, for instance after a backup was moved to another phone, is as good as absent.
     read: (key) => phone.getItem(key).catch(() => null),
-    store: (key, value) => phone.setItem(key, value),
-    remove: (key) => phone.removeItem(key),
+    store: (key, value) => phone.setItem(key, value).catch(() => {}),
+    remove: (key) => phone.removeItem(key).catch(() => {}),
   };
 }
 

@@ -1,7 +1,7 @@
 import { browserStorage } from './browser_storage.ts';
 import { runsOnPhone } from './device_answers.ts';
 
-/** Small texts that stay on the device between runs. Nothing secret: see the credential store. */
+/** Small texts that stay on the device between runs. Nothing secret: see the credential store. Never fails. */
 interface Preferences {
   read(key: string): Promise<string | null>;
   store(key: string, value: string): Promise<void>;
@@ -25,8 +25,9 @@ const browserPreferences: Preferences = {
 async function openPhonePreferences(): Promise<Preferences> {
   const { Preferences: phone } = await import('@capacitor/preferences');
   return {
-    read: async (key) => (await phone.get({ key })).value,
-    store: (key, value) => phone.set({ key, value }),
+    read: async (key) => (await phone.get({ key }).catch(() => ({ value: null }))).value,
+    // A full phone loses a preference, never the action that stored it.
+    store: (key, value) => phone.set({ key, value }).catch(() => {}),
     remove: (key) => phone.remove({ key }),
     keys: async () => (await phone.keys()).keys,
   };

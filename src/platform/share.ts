@@ -11,7 +11,7 @@ export async function shareText(text: string): Promise<ShareOutcome> {
       await Share.share({ text });
       return 'shared';
     }
-    if ('share' in navigator) {
+    if (typeof navigator.share === 'function') {
       await navigator.share({ text });
       return 'shared';
     }

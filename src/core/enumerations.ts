@@ -1,0 +1,91 @@
+/** The closed sets of choices that several features share. The words are the app's own unless said otherwise. */
+
+export type MemberType = 'individual' | 'corporate';
+
+/** How a member signs in or registers; the back end knows each by its word in `socialTypeWords`. */
+export type SocialType = 'email' | 'google' | 'facebook' | 'apple';
+
+export const socialTypeWords: Record<SocialType, string> = {
+  email: 'Email',
+  google: 'Google',
+  facebook: 'Facebook',
+  apple: 'Apple',
+};
+
+/** The sign-in that is under way; each but "Email" marks its own button as busy. */
+export type LoginMethod = 'Facebook' | 'Google' | 'Apple' | 'Email';
+
+export type DeliveryMethodEnum = 'borrowerPickUp' | 'zumbal' | 'lender' | 'free';
+
+export type ItemStatusEnum =
+  | 'available'
+  | 'scheduled'
+  | 'onRent'
+  | 'pendingReturn'
+  | 'onDispute'
+  | 'freezed'
+  | 'draft';
+
+export type CardType =
+  | 'Master'
+  | 'Visa'
+  | 'Discover'
+  | 'AmericanExpress'
+  | 'DinersClub'
+  | 'Jcb'
+  | 'Others'
+  | 'Invalid';
+
+export type TextFieldType = 'city' | 'region' | 'street' | 'building' | 'zipCode';
+
+export type FaqType = 'renting' | 'lending';
+
+/** Which reasons a sheet offers: for a dispute, for refusing a request, for reporting a member. */
+export type Reason = 'dispute' | 'reject' | 'report';
+
+export type SelectedTab = 'rentingTab' | 'lendingTab';
+
+/** Which page of the rental request an edit of an order opens. */
+export type EditType = 'rentalDaysEdit' | 'qtyEdit' | 'deliveryMethodEdit' | 'addressEdit' | 'pickUpTimeEdit';
+
+/** The buttons that a notification can carry. The back end sends these very words. */
+export const lenderActions = [
+  'AcceptOrder',
+  'RejectOrder',
+  'SendNotification',
+  'AddPayOut',
+  'AcceptExtension',
+  'RejectExtension',
+  'ViewDetails',
+  'ConfirmReturn',
+  'GetLenderReview',
+  'GetProductReview',
+  'ReviewMember',
+  'ViewTips',
+] as const;
+export type LenderActions = (typeof lenderActions)[number];
+
+export const borrowerActions = [
+  'ViewRequest',
+  'SendMessage',
+  'GetProducts',
+  'CheckAvailability',
+  'Reorder',
+  'ContactSupport',
+  'ContactUs',
+  'RateAndReview',
+  'QRCode',
+  'ConfirmReturn',
+  'ReviewLender',
+  'GetLenderReview',
+  'ViewTips',
+] as const;
+export type BorrowerActions = (typeof borrowerActions)[number];
+
+/** The action that a notification's word means, in whatever letter case; an unknown word means none. */
+export function findAction<Action extends string>(
+  actions: readonly Action[],
+  word: string | null | undefined,
+): Action | undefined {
+  return actions.find((action) => action.toLowerCase() === word?.toLowerCase());
+}

@@ -1,0 +1,63 @@
+import { pair } from './language.ts';
+import { readPlainDate, twoDigits, type PlainDate } from './plain_date.ts';
+
+const arabicDigits = /[\u0660-\u0669\u06F0-\u06F9]/g;
+
+/** Arabic-Indic and Persian digits become ASCII digits; the length of the text stays. */
+export function convertArabicDigits(text: string): string {
+  // Both blocks start at a code that ends in 0.
+  return text.replace(arabicDigits, (digit) => String(digit.charCodeAt(0) & 0xf));
+}
+
+/** Drops the fraction, except where the number rounded to this many digits is already the next whole one. */
+export function toWholeAmount(number: number, digits: number): number {
+  const rounded = Number(number.toFixed(digits));
+  return Number.isFinite(rounded) ? Math.trunc(rounded) + 0 : 0;
+}
+
+/** 1234567 gives "1,234,567". */
+export function formatThousands(number: number): string {
+  return String(number).replace(/\B(?=(\d{3})+$)/g, ',');
+}
+
+/** For ratings: 4 gives "4.0" and 4.25 gives "4.3". */
+export function roundToOneDecimal(number: number): string {
+  return number.toFixed(1);
+}
+
+/** Without a count of digits a whole number has none and any other has two. */
+export function formatProgressLabel(number: number, digits?: number): string {
+  return number.toFixed(digits ?? (Number.isInteger(number) ? 0 : 2));
+}
+
+// Own names: the browser's English calendar says "Sept", its Arabic one writes Arabic digits.
+const englishMonths = 'Jan Feb Mar Apr May Jun Jul Aug Sep Oct Nov Dec'.split(' ');
+const arabicMonths = 'يناير فبراير مارس أبريل مايو يونيو يوليو أغسطس سبتمبر أكتوبر نوفمبر ديسمبر'.split(' ');
+
+/** "05 Mar 2024", in Arabic "5 مارس 2024". */
+export function formatDateForLanguage(date: PlainDate): string {
+  const { year, month, day } = date;
+  return pair(`${twoDigits(day)} ${englishMonths[month - 1]} ${year}`, arabicDate(date));
+}
+
+/** The same of an ISO 8601 text; empty when it holds no date. */
+export function formatDateString(text: string | null | undefined): string {
+  const date = readPlainDate(text);
+  return date ? formatDateForLanguage(date) : '';
+}
+
+/** "5 مارس 2024" in either language; empty when the text holds no date. */
+export function formatArabicMonthDate(text: string | null | undefined): string {
+  const date = readPlainDate(text);
+  return date ? arabicDate(date) : '';
+}
+
+function arabicDate({ year, month, day }: PlainDate): string {
+  return `${day} ${arabicMonths[month - 1]} ${year}`;
+}
+
+/** "05.03.2024"; empty when there is no date. */
+export function formatShortDate(given: PlainDate | string | null | undefined): string {
+  const date = typeof given === 'string' ? readPlainDate(given) : given;
+  return date ? `${twoDigits(date.day)}.${twoDigits(date.month)}.${date.year}` : '';
+}

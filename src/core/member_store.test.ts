@@ -1,0 +1,136 @@
+import { beforeEach, expect, test } from 'vitest';
+
+import { MemberInfo } from '#backend/models/member.ts';
+import { openCredentialStore } from '#platform/credential_store.ts';
+import { openPreferences } from '#platform/preferences.ts';
+
+import { appValues, currentMember } from './app_state.ts';
+import {
+  hasSavedToken,
+  loadSavedMember,
+  readHomeCoachMarks,
+  readLanguageCode,
+  readPushEnabled,
+  readShowOnboarding,
+  readShowSetup,
+  readTrackingPromptShown,
+  resetSavedSettings,
+  saveMemberId,
+  saveRememberedPassword,
+  saveSignedInUser,
+  saveToken,
+  saveVerificationCode,
+} from './member_store.ts';
+
+const sara = MemberInfo.read({
+  memberId: 'm1',
+  firstName: 'Sara',
+  rentedItemsCount: 0,
+  lendedItemsCount: 0,
+  zumbalOwedAmount: 0,
+  reviewsCount: 0,
+  itemsForRentCount: 0,
+  approvedRentalsPercentage: 0,
+  revenue: 0,
+  hasItems: false,
+  responseRate: 0,
+  completeYourProfile: false,
+  promotionalEmails: false,
+  pushNotifications: false,
+  orderEmails: false,
+  newMessageFlag: false,
+  missingLenderPaymentFlag: false,
+  updateYourPreferencesFlag: false,
+});
+
+const preferences = await openPreferences();
+const credentials = await openCredentialStore();
+
+beforeEach(async () => {
+  for (const key of await preferences.keys()) await preferences.remove(key);
+  for (const key of ['token', 'code', 'pass']) await credentials.remove(key);
+  currentMember.clear();
+});
+
+async function readStartValues() {
+  return {
+    showSetup: await readShowSetup(),
+    showOnboarding: await readShowOnboarding(),
+    homeCoachMarks: await readHomeCoachMarks(),
+    trackingPromptShown: await readTrackingPromptShown(),
+    pushEnabled: await readPushEnabled(),
+    languageCode: await readLanguageCode(),
+    signedIn: await hasSavedToken(),
+  };
+}
+
+test('damaged values count as absent, as on a new installation', async () => {
+  const newInstallation = {
+    showSetup: true,
+    showOnboarding: true,
+    homeCoachMarks: true,
+    trackingPromptShown: false,
+    pushEnabled: null,
+    languageCode: 'en',
+    signedIn: false,
+  };
+  expect(await readStartValues()).toEqual(newInstallation);
+
+  const flags = ['showSetup', 'showOnboarding', 'showHomeCoachMarks', 'attShowed', 'notification'];
+  for (const key of flags) await preferences.store(key, '{"damaged');
+  expect(await readStartValues()).toEqual(newInstallation);
+});
+
+test('the signed-in member is back at the next start', async () => {
+  await saveSignedInUser({ ...sara, userImage: new Blob(['a picked photo']) });
+  currentMember.clear();
+  await loadSavedMember();
+  expect(currentMember.value).toEqual(sara);
+});
+
+test.each(['{"memberId":', '[]', '{"memberId":7}', '{}'])(
+  'the damaged member record %s is none',
+  async (text) => {
+    await preferences.store('user', text);
+    await loadSavedMember();
+    expect(currentMember.value).toBeNull();
+  },
+);
+
+test("sign-out keeps the device's own choices and nothing of the member", async () => {
+  const kept = [
+    'showSetup',
+    'showOnboarding',
+    'country',
+    'city',
+    'lanCode',
+    'rememberMe',
+    'email',
+    'idProof',
+    'showHomeCoachMarks',
+    'availabilityCoachMarks',
+    'tipsCoachMarks',
+    'notificationPopupShowed',
+    'attShowed',
+  ];
+  for (const key of [...kept, 'cityId', 'notification', 'accountType']) await preferences.store(key, 'x');
+  await saveSignedInUser(sara);
+  await saveMemberId('m1');
+  await saveToken('secret');
+  await saveVerificationCode('1234');
+
+  await resetSavedSettings();
+
+  expect((await preferences.keys()).toSorted()).toEqual(kept.toSorted());
+  expect(appValues.cachedToken).toBe('');
+  expect(await credentials.read('token')).toBeNull();
+  expect(await credentials.read('code')).toBeNull();
+});
+
+test('no secret lies in the preferences, and a browser keeps no password at all', async () => {
+  await saveToken('secret');
+  await saveVerificationCode('1234');
+  await saveRememberedPassword('password');
+  expect(await preferences.keys()).toEqual([]);
+  expect(await credentials.read('pass')).toBeNull();
+});

@@ -1,0 +1,304 @@
+import { MemberInfo } from '#backend/models/member.ts';
+import { keepsPasswords, openCredentialStore } from '#platform/credential_store.ts';
+import { openPreferences } from '#platform/preferences.ts';
+
+import { appValues, currentMember } from './app_state.ts';
+
+/** What the app keeps on the device between two runs. A value that is damaged counts as one that is absent. */
+
+type TextKey = 'user' | 'memberID' | 'email' | 'cityId' | 'city' | 'country' | 'lanCode' | 'accountType';
+
+type FlagKey =
+  | 'rememberMe'
+  | 'notification'
+  | 'notificationPopupShowed'
+  | 'idProof'
+  | 'attShowed'
+  | 'showOnboarding'
+  | 'showSetup'
+  | 'tipsCoachMarks'
+  | 'availabilityCoachMarks'
+  | 'showHomeCoachMarks';
+
+type SecretKey = 'token' | 'code' | 'pass' | 'appleData';
+
+/** The choices made for this device, and who signed in last. All else goes when the member signs out. */
+const keptAtSignOut: ReadonlySet<string> = new Set<TextKey | FlagKey>([
+  'showSetup',
+  'showOnboarding',
+  'country',
+  'city',
+  'lanCode',
+  'rememberMe',
+  'email',
+  'idProof',
+  'showHomeCoachMarks',
+  'availabilityCoachMarks',
+  'tipsCoachMarks',
+  'notificationPopupShowed',
+  'attShowed',
+]);
+const secretsOfTheSignIn: readonly SecretKey[] = ['token', 'code', 'appleData'];
+
+async function readText(key: TextKey): Promise<string | null> {
+  return (await openPreferences()).read(key);
+}
+
+async function storeText(key: TextKey, value: string): Promise<void> {
+  await (await openPreferences()).store(key, value);
+}
+
+async function readFlag(key: FlagKey): Promise<boolean | null> {
+  const text = await (await openPreferences()).read(key);
+  return text === 'true' ? true : text === 'false' ? false : null;
+}
+
+async function storeFlag(key: FlagKey, value: boolean): Promise<void> {
+  await (await openPreferences()).store(key, String(value));
+}
+
+async function readSecret(key: SecretKey): Promise<string | null> {
+  return (await openCredentialStore()).read(key);
+}
+
+async function storeSecret(key: SecretKey, value: string): Promise<void> {
+  await (await openCredentialStore()).store(key, value);
+}
+
+async function removeSecret(key: SecretKey): Promise<void> {
+  await (await openCredentialStore()).remove(key);
+}
+
+// The signed-in member
+
+export async function saveSignedInUser(member: MemberInfo | null): Promise<void> {
+  if (!member) return;
+  currentMember.publish({ ...member });
+  await storeText('user', JSON.stringify(MemberInfo.write(member)));
+}
+
+export async function readSavedUser(): Promise<MemberInfo | null> {
+  const text = await readText('user');
+  if (text === null) return null;
+  try {
+    return MemberInfo.read(JSON.parse(text));
+  } catch {
+    return null;
+  }
+}
+
+/** Shows the member of the last run until the back end has sent today's record. */
+export async function loadSavedMember(): Promise<void> {
+  currentMember.publish(await readSavedUser());
+}
+
+export async function clearSavedUser(): Promise<void> {
+  currentMember.publish(null);
+  await (await openPreferences()).remove('user');
+}
+
+export async function saveMemberId(memberId: string | null): Promise<void> {
+  appValues.currentMemberId = memberId ?? '';
+  await storeText('memberID', appValues.currentMemberId);
+}
+
+export async function readMemberId(): Promise<string | null> {
+  const memberId = await readText('memberID');
+  appValues.currentMemberId = memberId ?? '';
+  return memberId;
+}
+
+export async function saveToken(token: string): Promise<void> {
+  appValues.cachedToken = token;
+  await storeSecret('token', token);
+}
+
+export async function readToken(): Promise<string | null> {
+  const token = await readSecret('token');
+  appValues.cachedToken = token ?? '';
+  return token;
+}
+
+export async function hasSavedToken(): Promise<boolean> {
+  return Boolean(await readToken());
+}
+
+/** Forgets the sign-in and everything stored for the member; the device's own choices stay. */
+export async function resetSavedSettings(): Promise<void> {
+  appValues.cachedToken = '';
+  const preferences = await openPreferences();
+  const forgotten = (await preferences.keys()).filter((key) => !keptAtSignOut.has(key));
+  await Promise.all([
+    ...forgotten.map((key) => preferences.remove(key)),
+    ...secretsOfTheSignIn.map((key) => removeSecret(key)),
+  ]);
+}
+
+// Signing in again
+
+/** Keeps the password for the next sign-in, where the device can protect it; null forgets it. */
+export async function saveRememberedPassword(password: string | null): Promise<void> {
+  if (password !== null && keepsPasswords) await storeSecret('pass', password);
+  else await removeSecret('pass');
+}
+
+/** Read it when the sign-in page opens: it doesn't stay in memory. */
+export async function readSavedPassword(): Promise<string | null> {
+  return readSecret('pass');
+}
+
+export async function saveRememberedEmail(email: string): Promise<void> {
+  appValues.savedEmail = email;
+  await storeText('email', email);
+}
+
+export async function readSavedEmail(): Promise<string | null> {
+  appValues.savedEmail = await readText('email');
+  return appValues.savedEmail;
+}
+
+export async function saveRememberMe(remember: boolean): Promise<void> {
+  appValues.rememberMeFlag = remember;
+  await storeFlag('rememberMe', remember);
+}
+
+export async function readRememberMe(): Promise<boolean> {
+  appValues.rememberMeFlag = (await readFlag('rememberMe')) ?? false;
+  return appValues.rememberMeFlag;
+}
+
+export async function saveVerificationCode(code: string): Promise<void> {
+  await storeSecret('code', code);
+}
+
+export async function readVerificationCode(): Promise<string | null> {
+  return readSecret('code');
+}
+
+export async function removeVerificationCode(): Promise<void> {
+  await removeSecret('code');
+}
+
+/** The details of an Apple sign-in. Its user id opens the account, so they are kept like a password. */
+export async function saveAppleData(details: string): Promise<void> {
+  if (keepsPasswords) await storeSecret('appleData', details);
+}
+
+export async function readAppleData(): Promise<string | null> {
+  return readSecret('appleData');
+}
+
+export async function saveAccountType(accountType: string): Promise<void> {
+  await storeText('accountType', accountType);
+}
+
+// Language and place
+
+export async function saveLanguageCode(code: string): Promise<void> {
+  appValues.savedLanguageCode = code;
+  await storeText('lanCode', code);
+}
+
+export async function readLanguageCode(): Promise<string> {
+  appValues.savedLanguageCode = (await readText('lanCode')) ?? 'en';
+  return appValues.savedLanguageCode;
+}
+
+export async function saveCityId(cityId: string): Promise<void> {
+  await storeText('cityId', cityId);
+}
+
+export async function readCityId(): Promise<string | null> {
+  return readText('cityId');
+}
+
+export async function saveCityName(name: string): Promise<void> {
+  await storeText('city', name);
+}
+
+export async function readCity(): Promise<string | null> {
+  return readText('city');
+}
+
+export async function saveCountryName(name: string): Promise<void> {
+  await storeText('country', name);
+}
+
+export async function readCountry(): Promise<string | null> {
+  return readText('country');
+}
+
+// What was shown, asked or answered before
+
+export async function markSetupDone(): Promise<void> {
+  await storeFlag('showSetup', false);
+}
+
+export async function readShowSetup(): Promise<boolean> {
+  return (await readFlag('showSetup')) ?? true;
+}
+
+export async function markOnboardingShown(): Promise<void> {
+  await storeFlag('showOnboarding', false);
+}
+
+export async function readShowOnboarding(): Promise<boolean> {
+  return (await readFlag('showOnboarding')) ?? true;
+}
+
+export async function markTrackingPromptShown(): Promise<void> {
+  await storeFlag('attShowed', true);
+}
+
+export async function readTrackingPromptShown(): Promise<boolean> {
+  return (await readFlag('attShowed')) ?? false;
+}
+
+export async function savePushEnabled(enabled: boolean): Promise<void> {
+  await storeFlag('notification', enabled);
+}
+
+/** Null: never chosen, which counts as wanted. */
+export async function readPushEnabled(): Promise<boolean | null> {
+  return readFlag('notification');
+}
+
+export async function markNotificationPopupShown(): Promise<void> {
+  await storeFlag('notificationPopupShowed', true);
+}
+
+export async function readNotificationPopupShown(): Promise<boolean> {
+  return (await readFlag('notificationPopupShowed')) ?? false;
+}
+
+export async function markIdProofAdded(): Promise<void> {
+  await storeFlag('idProof', true);
+}
+
+export async function readIdProofFlag(): Promise<boolean | null> {
+  return readFlag('idProof');
+}
+
+export async function markHomeCoachMarksShown(): Promise<void> {
+  await storeFlag('showHomeCoachMarks', false);
+}
+
+export async function readHomeCoachMarks(): Promise<boolean> {
+  return (await readFlag('showHomeCoachMarks')) ?? true;
+}
+
+export async function markAvailabilityCoachMarksShown(): Promise<void> {
+  await storeFlag('availabilityCoachMarks', false);
+}
+
+export async function readAvailabilityCoachMarks(): Promise<boolean> {
+  return (await readFlag('availabilityCoachMarks')) ?? true;
+}
+
+export async function markTipsCoachMarksShown(): Promise<void> {
+  await storeFlag('tipsCoachMarks', false);
+}
+
+export async function readTipsCoachMarks(): Promise<boolean> {
+  return (await readFlag('tipsCoachMarks')) ?? true;
+}

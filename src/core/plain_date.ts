@@ -1,0 +1,31 @@
+/** A day of the calendar, without time and time zone. A calendar's own date objects fit too. */
+export interface PlainDate {
+  readonly year: number;
+  /** January is 1. */
+  readonly month: number;
+  readonly day: number;
+}
+
+const writtenDate = /^(\d{4})-(\d{2})-(\d{2})(?:[T ]|$)/;
+
+/**
+ * Reads the day of an ISO 8601 text as it is written there, whatever its time zone; null when there is none.
+ * `new Date(text)` would move it: west of Greenwich a date without time becomes the day before.
+ */
+export function readPlainDate(text: string | null | undefined): PlainDate | null {
+  const match = writtenDate.exec(text ?? '');
+  if (!match) return null;
+  const [year, month, day] = match.slice(1).map(Number) as [number, number, number];
+  const normalised = new Date(Date.UTC(year, month - 1, day));
+  const exists = normalised.getUTCMonth() === month - 1 && normalised.getUTCDate() === day;
+  return exists ? { year, month, day } : null;
+}
+
+/** "yyyy-MM-dd". */
+export function writePlainDate({ year, month, day }: PlainDate): string {
+  return [String(year).padStart(4, '0'), twoDigits(month), twoDigits(day)].join('-');
+}
+
+export function twoDigits(number: number): string {
+  return String(number).padStart(2, '0');
+}
