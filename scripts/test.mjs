@@ -1,0 +1,83 @@
+import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+
+import { buildScript, startScript, toolScript } from './processes.mjs';
+
+/** @typedef {{ passed: number, failed: number }} Count */
+
+/**
+ * Runs one check and shows its output only when it fails.
+ * @param {string} title
+ * @param {string[]} script
+ * @param {{ env?: Record<string, string>, count?: () => Count }} [options]
+ * @returns {Promise<Count>}
+ */
+async function check(title, script, { env = {}, count } = {}) {
+  const begin = Date.now();
+  /** @type {Record<string, string>} */
+  const colour = process.stdout.isTTY ? { FORCE_COLOR: '1' } : {};
+  const { child, ended } = startScript(script, { env: { ...colour, ...env }, output: 'read' });
+  /** @type {Buffer[]} */
+  const output = [];
+  child.stdout?.on('data', (text) => output.push(text));
+  child.stderr?.on('data', (text) => output.push(text));
+  const isFine = (await ended) === 0;
+  const { passed, failed } = count?.() ?? { passed: 0, failed: 0 };
+  const seconds = ((Date.now() - begin) / 1000).toFixed(1);
+  if (!isFine) process.stdout.write(`\n${Buffer.concat(output).toString()}\n`);
+  console.log(
+    `${isFine ? '✓' : '✗'} ${title}${count ? `: ${passed} passed, ${failed} failed` : ''} (${seconds} s)`,
+  );
+  // A runner that ends badly without a failed test, or a check without tests, is one failure itself.
+  return { passed, failed: isFine ? failed : Math.max(failed, 1) };
+}
+
+/** @param {string} file */
+function readReport(file) {
+  return existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : undefined;
+}
+
+export async function testEverything() {
+  const folder = mkdtempSync(join(tmpdir(), 'zumbal-test-'));
+  const dist = join(folder, 'dist');
+  const unitReport = join(folder, 'unit.json');
+  const journeyReport = join(folder, 'journeys.json');
+
+  const unitTests = [toolScript('vitest'), 'run', '--reporter=default', '--reporter=json'];
+  const journeys = [toolScript('@playwright/test', 'playwright'), 'test', '--reporter=line,json'];
+
+  async function buildAndTravel() {
+    const built = await check('build', buildScript(dist));
+    if (built.failed > 0) return [built];
+    const travelled = await check('journeys', journeys, {
+      env: { DIST: dist, PLAYWRIGHT_JSON_OUTPUT_FILE: journeyReport },
+      count() {
+        const stats = readReport(journeyReport)?.stats;
+        return { passed: stats?.expected ?? 0, failed: (stats?.unexpected ?? 0) + (stats?.flaky ?? 0) };
+      },
+    });
+    return [built, travelled];
+  }
+
+  try {
+    const counts = await Promise.all([
+      buildAndTravel(),
+      check('unit tests', [...unitTests, `--outputFile.json=${unitReport}`], {
+        count() {
+          const report = readReport(unitReport);
+          return { passed: report?.numPassedTests ?? 0, failed: report?.numFailedTests ?? 0 };
+        },
+      }),
+      check('format', [toolScript('oxfmt'), '--check']),
+      check('lint', [toolScript('oxlint')]),
+      check('types', [toolScript('typescript', 'tsc')]),
+    ]);
+    const passed = counts.flat().reduce((sum, count) => sum + count.passed, 0);
+    const failed = counts.flat().reduce((sum, count) => sum + count.failed, 0);
+    console.log(`\n${passed} passed, ${failed} failed`);
+    return failed === 0 ? 0 : 1;
+  } finally {
+    rmSync(folder, { recursive: true, force: true });
+  }
+}

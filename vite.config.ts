@@ -1,0 +1,58 @@
+import { readFileSync } from 'node:fs';
+import { resolve } from 'node:path';
+
+import optimizeLocales from '@react-aria/optimize-locales-plugin';
+import react from '@vitejs/plugin-react';
+import { defineConfig, type Plugin } from 'vite';
+
+const localSettings = resolve(import.meta.dirname, 'settings/local.json');
+
+type Settings = Record<string, unknown>;
+
+/** A file for an installation names what differs from local.json. An entry that the app doesn't know is a mistake. */
+function settingsOver(defaults: Settings, own: Settings, place: string): Settings {
+  const merged = { ...defaults };
+  for (const [name, value] of Object.entries(own)) {
+    const known = defaults[name];
+    if (typeof known !== typeof value)
+      throw new Error(`${place}: the app has no setting "${name}" of this kind.`);
+    merged[name] =
+      typeof known === 'object'
+        ? settingsOver(known as Settings, value as Settings, `${place}, ${name}`)
+        : value;
+  }
+  return merged;
+}
+
+function installationSettings(file: string | undefined): Plugin {
+  return {
+    name: 'installation-settings',
+    enforce: 'pre',
+    load(id) {
+      if (!file || id !== localSettings) return null;
+      this.addWatchFile(resolve(file));
+      const read = (path: string): Settings => JSON.parse(readFileSync(path, 'utf8')) as Settings;
+      return JSON.stringify(settingsOver(read(localSettings), read(file), file));
+    },
+  };
+}
+
+/** What the local back end answers itself; every other address belongs to the client. */
+const backendPaths = ['api', 'uploads', 'pictures', 'outbox', 'outbox.json', 'stand-ins'];
+const backendAddress = process.env['BACKEND'] ?? 'http://127.0.0.1:4600';
+
+export default defineConfig({
+  plugins: [
+    installationSettings(process.env['SETTINGS']),
+    react(),
+    { ...optimizeLocales.vite({ locales: ['en-US', 'ar-AE'] }), enforce: 'pre' },
+  ],
+  build: {
+    // What iOS 15.4 and the Android web views of the last years understand.
+    target: ['chrome107', 'safari15.4'],
+    reportCompressedSize: false,
+  },
+  server: {
+    proxy: { [`^/(${backendPaths.join('|').replaceAll('.', '\\.')})([/?]|$)`]: backendAddress },
+  },
+});

@@ -1,0 +1,10 @@
+import { defineConfig } from 'vitest/config';
+
+export default defineConfig({
+  test: {
+    include: ['src/**/*.test.{ts,tsx}', 'local_backend/**/*.test.ts'],
+    environment: 'node',
+    // Each file still gets its own modules, in a thread that starts faster than a process.
+    pool: 'threads',
+  },
+});
