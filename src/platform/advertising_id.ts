@@ -5,6 +5,6 @@ import { deviceAnswers } from './device_answers.ts';
  * Null: refused, or the device has none. The phone projects carry no plugin for it so far, so that is the answer
  * there, and the system's question isn't asked.
  */
-export async function askAdvertisingId(): Promise<string | null> {
+export async function getAdvertisingId(): Promise<string | null> {
   return deviceAnswers.advertisingId ?? null;
 }

@@ -30,7 +30,7 @@ export async function readDeviceInformation(): Promise<DeviceInformation> {
 }
 
 /** The id that the system gives this installation; empty where there is none. */
-export async function readDeviceId(): Promise<string> {
+export async function getDeviceId(): Promise<string> {
   if (deviceAnswers.deviceId !== undefined) return deviceAnswers.deviceId;
   try {
     const { Device } = await import('@capacitor/device');
