@@ -1,5 +1,17 @@
 import { ProductListItem } from './lists.ts';
-import { apiReply, bool, dataReply, int, list, num, type Of, omitNull, record, text, texts } from './record.ts';
+import {
+  apiReply,
+  bool,
+  dataReply,
+  int,
+  list,
+  num,
+  type Of,
+  omitNull,
+  record,
+  text,
+  texts,
+} from './record.ts';
 
 /** One wish list of the member. */
 export const Collection = record({

@@ -172,7 +172,10 @@ export type Configurations = Of<typeof Configurations>;
 export const ConfigurationsResponse = record({ data: Configurations, message: or(text, ''), status: int });
 export type ConfigurationsResponse = Of<typeof ConfigurationsResponse>;
 
-export const AppUpdateInfo = record({ ...bools('softUpdate', 'forceUpdate'), ...texts('title', 'link', 'description') });
+export const AppUpdateInfo = record({
+  ...bools('softUpdate', 'forceUpdate'),
+  ...texts('title', 'link', 'description'),
+});
 export type AppUpdateInfo = Of<typeof AppUpdateInfo>;
 
 /** Its "status" is 1, not 200, when the check succeeded. */

@@ -1,6 +1,19 @@
 import { CategoryRef } from './catalogue.ts';
 import { DateRange } from './product.ts';
-import { apiReply, bool, bools, int, list, listOrNull, num, nums, type Of, record, text, texts } from './record.ts';
+import {
+  apiReply,
+  bool,
+  bools,
+  int,
+  list,
+  listOrNull,
+  num,
+  nums,
+  type Of,
+  record,
+  text,
+  texts,
+} from './record.ts';
 
 /** An item that the lender hasn't finished listing. */
 export const DraftProduct = record({ ...texts('id', 'name', 'image'), draft: bool, stepNumber: int });
@@ -9,7 +22,12 @@ export type DraftProduct = Of<typeof DraftProduct>;
 export const DraftProductList = record({ draftProducts: listOrNull(DraftProduct) });
 export type DraftProductList = Of<typeof DraftProductList>;
 
-export const DraftProductsResponse = record({ data: DraftProductList, message: text, status: int, errors: list(text) });
+export const DraftProductsResponse = record({
+  data: DraftProductList,
+  message: text,
+  status: int,
+  errors: list(text),
+});
 export type DraftProductsResponse = Of<typeof DraftProductsResponse>;
 
 /** Its data is the saved item's identifier. */

@@ -22,7 +22,15 @@ export const ProductListItem = record({
   ...texts('id', 'productId', 'image', 'title'),
   ...nums('rentalPerDay', 'rating'),
   ...bools('freeDelivery', 'featured'),
-  ...texts('subCategory', 'subCategoryId', 'subCategoryName', 'categoryName', 'categoryId', 'latitude', 'longitude'),
+  ...texts(
+    'subCategory',
+    'subCategoryId',
+    'subCategoryName',
+    'categoryName',
+    'categoryId',
+    'latitude',
+    'longitude',
+  ),
   isFavorite: bool,
   ...nums('originalRentalPerHour', 'originalRentalPerDay', 'originalRentalPerWeek', 'originalRentalPerMonth'),
 });
@@ -92,7 +100,10 @@ export type HomeData = Of<typeof HomeData>;
 export const HomeResponse = dataReply(HomeData);
 export type HomeResponse = Of<typeof HomeResponse>;
 
-export const ReviewsPage = record({ reviews: list(HomeReview), ...ints('pageNumber', 'totalRecords', 'pageSize') });
+export const ReviewsPage = record({
+  reviews: list(HomeReview),
+  ...ints('pageNumber', 'totalRecords', 'pageSize'),
+});
 export type ReviewsPage = Of<typeof ReviewsPage>;
 
 export const ReviewsResponse = record({ data: ReviewsPage, message: text, status: int, responseTime: int });
@@ -137,10 +148,3 @@ export type GlobalSearchResult = Of<typeof GlobalSearchResult>;
 
 export const GlobalSearchResponse = apiReply(GlobalSearchResult);
 export type GlobalSearchResponse = Of<typeof GlobalSearchResponse>;
-
-export const SearchQuery = record({
-  keyword: text,
-  ...bools('includeMembers', 'includeProducts'),
-  pageNumber: int,
-});
-export type SearchQuery = Of<typeof SearchQuery>;

@@ -44,7 +44,17 @@ export type Address = Of<typeof Address>;
 
 /** A member as the back end sends it. The signed-in member's own record is also stored on the device. */
 export const MemberInfo = record({
-  ...texts('memberId', 'firstName', 'lastName', 'email', 'country', 'city', 'languageId', 'countryId', 'cityId'),
+  ...texts(
+    'memberId',
+    'firstName',
+    'lastName',
+    'email',
+    'country',
+    'city',
+    'languageId',
+    'countryId',
+    'cityId',
+  ),
   ...bools('isVerified', 'isActive'),
   addresses: listOrNull(Address),
   ...texts('joinedDate', 'memberType', 'profileImage'),
@@ -75,7 +85,13 @@ export const MemberInfo = record({
   userImage: any,
   ...bools('isSingle', 'isMarried', 'isParent', 'isMale', 'isFemale'),
   ...texts('nationalityCode', 'mobileNumber', 'mobileCode', 'customLenderMarkup'),
-  ...bools('hasCompletedOrders', 'hasUnreadNotifications', 'hasDraftItems', 'hasIdProof', 'hasApprovedIdProof'),
+  ...bools(
+    'hasCompletedOrders',
+    'hasUnreadNotifications',
+    'hasDraftItems',
+    'hasIdProof',
+    'hasApprovedIdProof',
+  ),
   ...texts('idProofImage', 'idProofId'),
   canChangePasswordFlag: bool,
   favoriteCategories: list(text),

@@ -19,7 +19,11 @@ export const ChatOrderSummary = record({
 });
 export type ChatOrderSummary = Of<typeof ChatOrderSummary>;
 
-export const OrderChat = record({ canChat: bool, orderSummary: ChatOrderSummary, messages: list(ChatMessage) });
+export const OrderChat = record({
+  canChat: bool,
+  orderSummary: ChatOrderSummary,
+  messages: list(ChatMessage),
+});
 export type OrderChat = Of<typeof OrderChat>;
 
 export const MessagesResponse = dataReply(OrderChat);

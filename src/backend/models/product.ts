@@ -1,20 +1,7 @@
 import { Category, CategoryRef, Tag } from './catalogue.ts';
 import { ProductListItem } from './lists.ts';
 import { Address } from './member.ts';
-import {
-  bool,
-  int,
-  ints,
-  list,
-  listOrNull,
-  num,
-  nums,
-  type Of,
-  or,
-  record,
-  text,
-  texts,
-} from './record.ts';
+import { bool, int, ints, list, listOrNull, num, nums, type Of, or, record, text, texts } from './record.ts';
 
 /** Where an item is. Coordinates travel as texts. */
 export const ProductAddress = record({
@@ -107,5 +94,10 @@ export const ProductDetails = record({
 });
 export type ProductDetails = Of<typeof ProductDetails>;
 
-export const ProductDetailsResponse = record({ data: ProductDetails, message: text, status: int, errors: list(text) });
+export const ProductDetailsResponse = record({
+  data: ProductDetails,
+  message: text,
+  status: int,
+  errors: list(text),
+});
 export type ProductDetailsResponse = Of<typeof ProductDetailsResponse>;

@@ -90,7 +90,8 @@ export const object = plain('an object', isObject);
 export const any: Kind<unknown> = {
   decode: (value) => value ?? null,
   encode(value) {
-    const isForeignObject = isObject(value) && ![Object.prototype, null].includes(Object.getPrototypeOf(value));
+    const isForeignObject =
+      isObject(value) && ![Object.prototype, null].includes(Object.getPrototypeOf(value));
     return isForeignObject ? null : (value ?? null);
   },
 };
@@ -136,14 +137,19 @@ export function req<Value>(kind: Kind<Value>): Kind<NonNullable<Value>> {
 export function or<Value>(kind: Kind<Value>, otherwise: NonNullable<Value>): Kind<NonNullable<Value>> {
   return {
     // A list is copied: each record's list may be changed on its own.
-    decode: (value) => kind.decode(value) ?? ((Array.isArray(otherwise) ? [...otherwise] : otherwise) as NonNullable<Value>),
+    decode: (value) =>
+      kind.decode(value) ?? ((Array.isArray(otherwise) ? [...otherwise] : otherwise) as NonNullable<Value>),
     encode: (value) => kind.encode(value),
   };
 }
 
 /** A key that is not written at all when it has no value. */
 export function omitNull<Value>(kind: Kind<Value>): Kind<Value> {
-  return { decode: (value) => kind.decode(value), encode: (value) => kind.encode(value), leftOutWhenNull: true };
+  return {
+    decode: (value) => kind.decode(value),
+    encode: (value) => kind.encode(value),
+    leftOutWhenNull: true,
+  };
 }
 
 function each<Value>(kind: Kind<Value>) {
@@ -157,13 +163,17 @@ export const ints = each(int);
 export const nums = each(num);
 export const bools = each(bool);
 
-export function record<Table extends Fields>(table: Table): Model<{ -readonly [Key in keyof Table]: ValueOf<Table[Key]> }> {
+export function record<Table extends Fields>(
+  table: Table,
+): Model<{ -readonly [Key in keyof Table]: ValueOf<Table[Key]> }> {
   type Value = { -readonly [Key in keyof Table]: ValueOf<Table[Key]> };
   const fields = Object.entries(table);
 
   function read(json: unknown): Value {
     if (!isObject(json)) throw new UnreadableValue('Expected an object');
-    return Object.fromEntries(fields.map(([key, kind]) => [key, decodeInside(key, kind, json[key])])) as Value;
+    return Object.fromEntries(
+      fields.map(([key, kind]) => [key, decodeInside(key, kind, json[key])]),
+    ) as Value;
   }
 
   function write(part: Part<Value>): JsonObject {

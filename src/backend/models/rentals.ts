@@ -1,4 +1,18 @@
-import { bool, bools, dataReply, int, ints, listOrNull, num, nums, type Of, or, record, text, texts } from './record.ts';
+import {
+  bool,
+  bools,
+  dataReply,
+  int,
+  ints,
+  listOrNull,
+  num,
+  nums,
+  type Of,
+  or,
+  record,
+  text,
+  texts,
+} from './record.ts';
 
 /** Which rentals a list asks for: as renter or as lender, of one item, of one status, past ones. */
 export const RentalsQuery = record({

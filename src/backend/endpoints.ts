@@ -1,0 +1,577 @@
+import {
+  AppleDetailsResponse,
+  CheckEmailResponse,
+  DeleteAccountResponse,
+  IdProofUploadResponse,
+  LoginResponse,
+  OtpResponse,
+  PersonalInfoResponse,
+  RegisterResponse,
+  VerificationCodesResponse,
+} from './models/account.ts';
+import {
+  AddPaymentCardResponse,
+  CardCustomer,
+  type CardPaymentRequest,
+  CardPaymentResponse,
+  type CardTokenRequest,
+  CardTokenResponse,
+  PaymentCardsResponse,
+} from './models/cards.ts';
+import { CategoriesResponse } from './models/catalogue.ts';
+import {
+  CollectionItemsResponse,
+  CollectionResponse,
+  CollectionsResponse,
+  LenderPayoutsResponse,
+  TodoListResponse,
+} from './models/collections.ts';
+import { AppUpdateResponse, ConfigurationsResponse } from './models/configuration.ts';
+import {
+  DraftProductsResponse,
+  FreezeResponse,
+  MyProductsReply,
+  SaveProductResponse,
+} from './models/drafts.ts';
+import {
+  ProductInsightsResponse,
+  ProductsInsightsResponse,
+  RentalHistoryResponse,
+  UserInsightsResponse,
+} from './models/insights.ts';
+import {
+  BlockedDaysResponse,
+  GlobalSearchResponse,
+  HomeResponse,
+  ProductsResponse,
+  ReviewsResponse,
+} from './models/lists.ts';
+import { Address, AddressesResponse, LenderProfileResponse, UserInfoResponse } from './models/member.ts';
+import {
+  ConversationsResponse,
+  MessagesResponse,
+  NotificationsResponse,
+  SendMessageResponse,
+} from './models/messages.ts';
+import {
+  OrderDetailsResponse,
+  RentalOrder,
+  type RentalOrderRequest,
+  RequestOrderResponse,
+} from './models/order.ts';
+import { ProductDetailsResponse } from './models/product.ts';
+import { ApiReply, bool, int, type JsonObject, type Kind, type Model, text } from './models/record.ts';
+import { OrderFeesResponse, PromoCodeResponse, RentalsQuery, RentalsResponse } from './models/rentals.ts';
+import type {
+  ContactUsBody,
+  FreezeRequest,
+  LoginBody,
+  MyProductsFilter,
+  NewPasswordBody,
+  PayoutBody,
+  PersonalInfoBody,
+  PreferredCategoriesBody,
+  ProductsFilter,
+  ProductsInsightsBody,
+  RegisterBody,
+  SaveProductRequest,
+  SearchQuery,
+  UnfreezeRequest,
+  UploadedPhoto,
+  WalletTokenRequest,
+} from './models/requests.ts';
+
+/** How a body becomes the JSON that is sent. */
+interface BodyKind<Body> {
+  write(body: Body): unknown;
+}
+
+export interface Endpoint {
+  readonly method: 'GET' | 'POST';
+  readonly path: string;
+  /** A value that ends the path, as one segment of it. */
+  readonly pathEnd?: Kind<string | null>;
+  readonly query?: Readonly<Record<string, Kind<unknown>>>;
+  /** A POST without one sends an empty object. */
+  readonly body?: BodyKind<never>;
+  readonly reply: Model<unknown>;
+  /** The reply's own "status" when all went well; 200 for nearly every endpoint. */
+  readonly succeedsWith?: number;
+  /** Whose endpoint it is; the back end's own when nothing is said. */
+  readonly service?: 'analytics' | 'cardGateway' | 'cardRelay';
+}
+
+/** A body that goes out as it is given. */
+function json<Body>(): BodyKind<Body> {
+  return { write: (body) => body };
+}
+
+/** A body with every key of its model, also those that the caller has no value for. */
+const orderRequest: BodyKind<RentalOrderRequest> = { write: (order) => RentalOrder.write(order) };
+
+type Id = string | null;
+
+/** The member is known by the "token" header: an endpoint without a body asks for what is theirs. */
+export const endpoints = {
+  activateAccount: { method: 'POST', path: 'api/Account/ActivateAccount', reply: ApiReply },
+  addAddress: { method: 'POST', path: 'api/Account/AddAddress', body: Address, reply: AddressesResponse },
+  addItemsToCollection: {
+    method: 'POST',
+    path: 'api/Account/AddItemsToCollection',
+    body: json<{ collectionId: Id; productIds: Id[] }>(),
+    reply: CollectionItemsResponse,
+  },
+  addLenderPayout: {
+    method: 'POST',
+    path: 'api/Account/AddLenderPayout',
+    body: json<PayoutBody>(),
+    reply: LenderPayoutsResponse,
+  },
+  checkEmail: {
+    method: 'POST',
+    path: 'api/Account/CheckEmail',
+    body: json<{ email: string }>(),
+    reply: CheckEmailResponse,
+  },
+  createCollection: {
+    method: 'POST',
+    path: 'api/Account/CreateCollection',
+    body: json<{ name: string }>(),
+    reply: CollectionsResponse,
+  },
+  deleteAccount: { method: 'POST', path: 'api/Account/DeleteAccount', reply: DeleteAccountResponse },
+  deleteAddress: {
+    method: 'POST',
+    path: 'api/Account/DeleteAddress',
+    body: json<{ id: Id }>(),
+    reply: AddressesResponse,
+  },
+  deleteCollection: {
+    method: 'POST',
+    path: 'api/Account/DeleteCollection',
+    body: json<{ collectionId: Id }>(),
+    reply: CollectionsResponse,
+  },
+  deleteIdProof: {
+    method: 'POST',
+    path: 'api/Account/DeleteIdProof',
+    body: json<{ IdProofId: Id }>(),
+    reply: ApiReply,
+  },
+  deleteLenderPayout: {
+    method: 'POST',
+    path: 'api/Account/DeleteLenderPayout',
+    body: json<{ paymentId: Id }>(),
+    reply: LenderPayoutsResponse,
+  },
+  editCollection: {
+    method: 'POST',
+    path: 'api/Account/EditCollection',
+    body: json<{ name: string; collectionId: Id }>(),
+    reply: CollectionResponse,
+  },
+  emailVerificationCode: { method: 'POST', path: 'api/Account/EmailVerificationCode', reply: ApiReply },
+  forgotPassword: {
+    method: 'POST',
+    path: 'api/Account/ForgotPassword',
+    body: json<{ email: string }>(),
+    reply: VerificationCodesResponse,
+  },
+  getAllAddresses: { method: 'POST', path: 'api/Account/GetAllAddresses', reply: AddressesResponse },
+  getAllNotifications: {
+    method: 'POST',
+    path: 'api/Account/GetAllNotifications',
+    reply: NotificationsResponse,
+  },
+  getCollection: {
+    method: 'POST',
+    path: 'api/Account/GetCollection',
+    body: json<{ collectionId: Id }>(),
+    reply: CollectionResponse,
+  },
+  getCollectionsList: { method: 'GET', path: 'api/Account/GetCollectionsList', reply: CollectionsResponse },
+  getLenderPayout: { method: 'GET', path: 'api/Account/GetLenderPayout', reply: LenderPayoutsResponse },
+  getMyProducts: {
+    method: 'POST',
+    path: 'api/Account/GetMyProducts',
+    body: json<MyProductsFilter>(),
+    reply: MyProductsReply,
+  },
+  getProductInsightsDetails: {
+    method: 'POST',
+    path: 'api/Account/GetProductInsightsDetails',
+    body: json<{ productId: Id; interval: 'month' | 'year' }>(),
+    reply: ProductInsightsResponse,
+  },
+  getProductsInsights: {
+    method: 'POST',
+    path: 'api/Account/GetProductsInsights',
+    body: json<ProductsInsightsBody>(),
+    reply: ProductsInsightsResponse,
+  },
+  getTodoList: { method: 'POST', path: 'api/Account/GetTodoList', reply: TodoListResponse },
+  getUserInfo: { method: 'GET', path: 'api/Account/GetUserInfo', reply: UserInfoResponse },
+  getMemberInfo: {
+    method: 'GET',
+    path: 'api/Account/GetUserInfo',
+    query: { memberId: text },
+    reply: UserInfoResponse,
+  },
+  getUserInsights: {
+    method: 'POST',
+    path: 'api/Account/GetUserInsights',
+    body: json<{ interval: 'month' | 'year' }>(),
+    reply: UserInsightsResponse,
+  },
+  login: { method: 'POST', path: 'api/Account/Login', body: json<LoginBody>(), reply: LoginResponse },
+  makeAddressPrimary: {
+    method: 'POST',
+    path: 'api/Account/MakeAddressPrimary',
+    body: json<{ id: Id }>(),
+    reply: AddressesResponse,
+  },
+  makeLenderPayoutPrimary: {
+    method: 'POST',
+    path: 'api/Account/MakeLenderPayoutPrimary',
+    body: json<{ paymentId: Id }>(),
+    reply: LenderPayoutsResponse,
+  },
+  pauseAccount: { method: 'POST', path: 'api/Account/PauseAccount', reply: ApiReply },
+  register: {
+    method: 'POST',
+    path: 'api/Account/Register',
+    body: json<RegisterBody>(),
+    reply: RegisterResponse,
+  },
+  removeItemsFromCollection: {
+    method: 'POST',
+    path: 'api/Account/RemoveItemsFromCollection',
+    body: json<{ productId: Id }>(),
+    reply: CollectionItemsResponse,
+  },
+  reportMember: {
+    method: 'POST',
+    path: 'api/Account/ReportMember',
+    body: json<{ reportedMember: Id; reason: string; reasonId: Id; UploadedImages: UploadedPhoto[] }>(),
+    reply: ApiReply,
+  },
+  resetPassword: {
+    method: 'POST',
+    path: 'api/Account/ResetPassword',
+    body: json<NewPasswordBody & { passwordResetVerificationCode: string }>(),
+    reply: VerificationCodesResponse,
+  },
+  resetPasswordFromSettings: {
+    method: 'POST',
+    path: 'api/Account/ResetPassword',
+    body: json<NewPasswordBody & { oldPassword: string }>(),
+    reply: VerificationCodesResponse,
+  },
+  reviewMember: {
+    method: 'POST',
+    path: 'api/Account/ReviewMember',
+    body: json<{ memberId: Id; rating: number; review: string; orderId: Id }>(),
+    reply: ApiReply,
+  },
+  saveAppleDetails: {
+    method: 'POST',
+    path: 'api/Account/SaveAppleDetails',
+    body: json<{ firstName: string; lastName: string; email: string; appleId: string }>(),
+    reply: AppleDetailsResponse,
+  },
+  savePreferredCategories: {
+    method: 'POST',
+    path: 'api/Account/SavePreferredCategories',
+    body: json<PreferredCategoriesBody>(),
+    reply: CategoriesResponse,
+  },
+  sendOTP: {
+    method: 'POST',
+    path: 'api/Account/SendOTP',
+    body: json<{ Mobile: string }>(),
+    reply: OtpResponse,
+  },
+  updatePersonalInfo: {
+    method: 'POST',
+    path: 'api/Account/UpdatePersonalInfo',
+    body: json<PersonalInfoBody>(),
+    reply: PersonalInfoResponse,
+  },
+  uploadIdProof: {
+    method: 'POST',
+    path: 'api/Account/UploadIdProof',
+    body: json<{ uploadedImages: [UploadedPhoto] }>(),
+    reply: IdProofUploadResponse,
+  },
+  verifyEmail: {
+    method: 'POST',
+    path: 'api/Account/VerifyEmail',
+    body: json<{ Code: string }>(),
+    reply: ApiReply,
+  },
+  verifyOTP: {
+    method: 'POST',
+    path: 'api/Account/VerifyOTP',
+    body: json<{ mobile: string; otp: string }>(),
+    reply: OtpResponse,
+  },
+
+  acceptRejectOrder: {
+    method: 'POST',
+    path: 'api/Order/AcceptRejectOrder',
+    body: json<{ orderId: Id; accept: boolean; extend: boolean; rejectionReason: string; reasonId?: Id }>(),
+    reply: ApiReply,
+  },
+  addPaymentCard: {
+    method: 'POST',
+    path: 'api/Order/AddPaymentCard',
+    body: json<CardPaymentResponse | Record<string, never>>(),
+    reply: AddPaymentCardResponse,
+  },
+  cancelDispute: {
+    method: 'POST',
+    path: 'api/Order/CancelDispute',
+    body: json<{ orderId: Id }>(),
+    reply: ApiReply,
+  },
+  confirmReturn: {
+    method: 'POST',
+    path: 'api/Order/ConfirmReturn',
+    body: json<{ orderId: Id }>(),
+    reply: ApiReply,
+  },
+  deleteMessage: {
+    method: 'POST',
+    path: 'api/Order/DeleteMessage',
+    body: json<{ OrderId: Id }>(),
+    reply: ConversationsResponse,
+  },
+  editOrderDetails: {
+    method: 'POST',
+    path: 'api/Order/EditOrderDetails',
+    body: orderRequest,
+    reply: OrderFeesResponse,
+  },
+  getAllMessages: { method: 'POST', path: 'api/Order/GetAllMessages', reply: ConversationsResponse },
+  getMessages: {
+    method: 'POST',
+    path: 'api/Order/GetMessages',
+    body: json<{ OrderId: Id }>(),
+    reply: MessagesResponse,
+  },
+  getOrderDetails: {
+    method: 'POST',
+    path: 'api/Order/GetOrderDetails',
+    body: json<{ OrderId: Id }>(),
+    reply: OrderDetailsResponse,
+  },
+  getPaymentCardsList: { method: 'GET', path: 'api/Order/GetPaymentCardsList', reply: PaymentCardsResponse },
+  getRentals: { method: 'POST', path: 'api/Order/GetRentals', body: RentalsQuery, reply: RentalsResponse },
+  makeCardPrimary: {
+    method: 'POST',
+    path: 'api/Order/MakeCardPrimary',
+    body: json<{ id: Id }>(),
+    reply: ApiReply,
+  },
+  raiseDispute: {
+    method: 'POST',
+    path: 'api/Order/RaiseDispute',
+    body: json<{ orderId: Id; reason: string; reasonId: Id; uploadedImages: UploadedPhoto[] }>(),
+    reply: ApiReply,
+  },
+  removeCard: { method: 'POST', path: 'api/Order/RemoveCard', body: json<{ id: Id }>(), reply: ApiReply },
+  requestOrder: {
+    method: 'POST',
+    path: 'api/Order/RequestOrder',
+    body: orderRequest,
+    reply: RequestOrderResponse,
+  },
+  saveOrderPayment: {
+    method: 'POST',
+    path: 'api/Order/SaveOrderPayment',
+    body: json<{ orderId: Id; paymentId: Id; cardId: Id }>(),
+    reply: ApiReply,
+  },
+  sendMessage: {
+    method: 'POST',
+    path: 'api/Order/SendMessage',
+    body: json<{ OrderId: Id; Message: string; DestinationId: Id }>(),
+    reply: SendMessageResponse,
+  },
+  sendNotification: {
+    method: 'POST',
+    path: 'api/Order/SendNotification',
+    body: json<{ orderId: Id; RequestExpiredOrder: true }>(),
+    reply: ApiReply,
+  },
+  submitPromoCode: {
+    method: 'POST',
+    path: 'api/Order/SubmitPromoCode',
+    body: json<{ orderId: Id; code: string }>(),
+    reply: PromoCodeResponse,
+  },
+  updateStatus: {
+    method: 'POST',
+    path: 'api/Order/UpdateStatus',
+    body: json<{
+      orderId: Id;
+      orderStatus: Id;
+      reason: string | null;
+      Extension: boolean;
+      cancel: boolean;
+    }>(),
+    reply: ApiReply,
+  },
+
+  freezeProduct: {
+    method: 'POST',
+    path: 'api/Product/FreezeProduct',
+    body: json<FreezeRequest>(),
+    reply: FreezeResponse,
+  },
+  getDraftProducts: { method: 'GET', path: 'api/Product/GetDraftProducts', reply: DraftProductsResponse },
+  getMoreFromLender: {
+    method: 'POST',
+    path: 'api/Product/GetMoreFromLender',
+    body: json<{ lenderId: Id }>(),
+    reply: LenderProfileResponse,
+  },
+  getProduct: {
+    method: 'POST',
+    path: 'api/Product/GetProduct',
+    body: json<{ Id: Id }>(),
+    reply: ProductDetailsResponse,
+  },
+  getProductBlockedDays: {
+    method: 'GET',
+    path: 'api/Product/GetProductBlockedDays',
+    query: { productId: text, requestedQuantity: int },
+    reply: BlockedDaysResponse,
+  },
+  getProductRentalHistory: {
+    method: 'POST',
+    path: 'api/Product/GetProductRentalHistory',
+    body: json<{ productId: Id }>(),
+    reply: RentalHistoryResponse,
+  },
+  getProducts: {
+    method: 'POST',
+    path: 'api/Product/GetProducts',
+    body: json<ProductsFilter>(),
+    reply: ProductsResponse,
+  },
+  searchProducts: {
+    method: 'POST',
+    path: 'api/Product/GetProducts',
+    body: json<SearchQuery>(),
+    reply: GlobalSearchResponse,
+  },
+  getReviews: {
+    method: 'POST',
+    path: 'api/Product/GetReviews',
+    body: json<{ productId: Id; pageNumber: number }>(),
+    reply: ReviewsResponse,
+  },
+  getHome: { method: 'POST', path: 'api/Product/Home', reply: HomeResponse },
+  publishProduct: {
+    method: 'POST',
+    path: 'api/Product/PublishProduct',
+    body: json<{ id: Id; publish: boolean }>(),
+    reply: ApiReply,
+  },
+  removeDraftProduct: {
+    method: 'POST',
+    path: 'api/Product/RemoveProduct',
+    body: json<{ Id: Id }>(),
+    reply: DraftProductsResponse,
+  },
+  removeProduct: {
+    method: 'POST',
+    path: 'api/Product/RemoveProduct',
+    body: json<{ id: Id }>(),
+    reply: ApiReply,
+  },
+  reviewItem: {
+    method: 'POST',
+    path: 'api/Product/ReviewItem',
+    body: json<{ productId: Id; rating: number; review: string; orderId: Id }>(),
+    reply: ApiReply,
+  },
+  saveProduct: {
+    method: 'POST',
+    path: 'api/Product/SaveProduct',
+    body: json<SaveProductRequest>(),
+    reply: SaveProductResponse,
+  },
+  unfreezeProduct: {
+    method: 'POST',
+    path: 'api/Product/UnfreezeProduct',
+    body: json<UnfreezeRequest>(),
+    reply: FreezeResponse,
+  },
+
+  getAllConfigurations: {
+    method: 'GET',
+    path: 'api/Configuration/GetAllConfigurations',
+    reply: ConfigurationsResponse,
+  },
+  getUpdate: {
+    method: 'GET',
+    path: 'api/Configuration/Update',
+    query: { v: text, os: text },
+    reply: AppUpdateResponse,
+    succeedsWith: 1,
+  },
+  getAllCategories: {
+    method: 'GET',
+    path: 'api/Category/GetAllCategories',
+    query: { searchCategories: bool },
+    reply: CategoriesResponse,
+  },
+  submitContactUs: {
+    method: 'POST',
+    path: 'api/ContactUs/SubmitContactUs',
+    body: json<ContactUsBody>(),
+    reply: ApiReply,
+  },
+
+  identify: {
+    service: 'analytics',
+    method: 'POST',
+    path: 'identify',
+    body: json<JsonObject>(),
+    reply: ApiReply,
+  },
+  track: { service: 'analytics', method: 'POST', path: 'track', body: json<JsonObject>(), reply: ApiReply },
+
+  requestCardToken: {
+    service: 'cardGateway',
+    method: 'POST',
+    path: 'tokens',
+    body: json<CardTokenRequest | WalletTokenRequest>(),
+    reply: CardTokenResponse,
+  },
+  createCustomer: {
+    service: 'cardRelay',
+    method: 'POST',
+    path: 'customers',
+    body: json<{ email: string | null; name: string | null }>(),
+    reply: CardCustomer,
+  },
+  getCustomer: {
+    service: 'cardRelay',
+    method: 'GET',
+    path: 'customers/',
+    pathEnd: text,
+    reply: CardCustomer,
+  },
+  requestPayment: {
+    service: 'cardRelay',
+    method: 'POST',
+    path: 'payments',
+    body: json<CardPaymentRequest>(),
+    reply: CardPaymentResponse,
+  },
+} as const satisfies Record<string, Endpoint>;
+
+export type EndpointName = keyof typeof endpoints;

@@ -1,0 +1,51 @@
+import { pair } from '#core/language.ts';
+import { HttpFailure } from '#platform/http.ts';
+
+import { UnreadableValue } from './models/record.ts';
+
+/** The reply's HTTP status says that the service itself failed. */
+export class RefusedStatus extends Error {
+  override readonly name = 'RefusedStatus';
+  readonly status: number;
+
+  constructor(status: number) {
+    super(`Refused with HTTP status ${status}`);
+    this.status = status;
+  }
+}
+
+const noConnection = (): string =>
+  pair(
+    'Please check your internet connection & try again.',
+    'لا يوجد اتصال بالإنترنت. يرجى التحقق والمحاولة من جديد.',
+  );
+
+const unexpectedError = (): string =>
+  pair('Unexpected error. Please try again later.', 'حصل خطأ, الرجاء اعادة المحاولة');
+
+const unauthorised = (): string => 'Unauthorized request.';
+
+const messageOfStatus: Readonly<Record<number, () => string>> = {
+  400: () => 'Bad request.',
+  401: unauthorised,
+  403: unauthorised,
+  404: () => 'Page not found.',
+  408: noConnection,
+  409: () => 'Conflict error.',
+  500: () => 'Server error. Please try again later.',
+  503: () => 'Service is unavailable. Please try again later',
+  522: noConnection,
+};
+
+/**
+ * The message to show for anything that went wrong, in the language of the moment. A text is a message already, such
+ * as the one that a reply carries.
+ */
+export function mapNetworkError(error: unknown): string {
+  if (typeof error === 'string' && error !== '') return error;
+  if (error instanceof HttpFailure)
+    return error.reason === 'cancelled' ? 'Request cancelled.' : noConnection();
+  if (error instanceof RefusedStatus) return (messageOfStatus[error.status] ?? unexpectedError)();
+  if (error instanceof UnreadableValue && error.shownToMember) return error.message;
+  return unexpectedError();
+}
