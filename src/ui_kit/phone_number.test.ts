@@ -1,0 +1,47 @@
+import { afterEach, expect, test } from 'vitest';
+
+import { applyLanguageCode } from '#core/language.ts';
+
+import { phoneCountry, phoneNumberOf, readPhoneDigits, validatePhoneNumber } from './phone_number.ts';
+
+afterEach(() => applyLanguageCode('en'));
+
+test.each([
+  ['SA', '55123456', false],
+  ['SA', '551234567', true],
+  ['SA', '5512345678', false],
+  ['BH', '36001234', true],
+  ['BH', '551234567', false],
+  ['AT', '6641234', true],
+  ['AT', '6641234567890', true],
+  ['SA', '', false],
+])('a number of %s that reads %s: valid is %s', (isoCode, number, isValid) => {
+  expect(validatePhoneNumber(phoneNumberOf(isoCode, number)) === null).toBe(isValid);
+});
+
+test('a wrong number is refused in the language in force', () => {
+  const short = phoneNumberOf('SA', '5');
+  expect(validatePhoneNumber(short)).toBe('Invalid Mobile Number');
+  applyLanguageCode('ar');
+  expect(validatePhoneNumber(short)).toBe('رقم الهاتف غير صالح');
+});
+
+test.each([
+  ['typed on an Arabic keyboard', 'SA', '٥٥١٢٣٤٥٦٧', '551234567'],
+  ['with blanks and dashes', 'SA', '55 123-4567', '551234567'],
+  ['as dialled at home', 'SA', '0551234567', '551234567'],
+  ['the home zero while there is still room', 'SA', '0551', '0551'],
+  ['pasted with plus and dial code', 'SA', '+966 55 123 4567', '551234567'],
+  ['pasted with 00 and dial code', 'SA', '00966551234567', '551234567'],
+  ['pasted with dial code and home zero', 'SA', '+966 (0) 55 123 4567', '551234567'],
+  ['of a country whose numbers begin with a zero', 'CI', '0701234567', '0701234567'],
+  ['too long stays as typed, to be refused', 'SA', '5512345678', '5512345678'],
+  ['with another dial code stays whole', 'SA', '+20 100 123 4567', '201001234567'],
+])('a number %s', (_, isoCode, typed, digits) => {
+  expect(readPhoneDigits(typed, phoneCountry(isoCode))).toBe(digits);
+});
+
+test('an unknown country counts as Saudi Arabia', () => {
+  expect(phoneNumberOf('', null)).toEqual({ isoCode: 'SA', dialCode: '+966', number: '' });
+  expect(phoneNumberOf('ae', '501234567')).toMatchObject({ isoCode: 'AE', dialCode: '+971' });
+});

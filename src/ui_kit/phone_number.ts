@@ -1,0 +1,45 @@
+import { findCountry, type Country } from '#core/country_table.ts';
+import { convertArabicDigits } from '#core/formatting.ts';
+import { pair } from '#core/language.ts';
+
+/** A typed phone number with the country that it was typed for. */
+export interface PhoneNumber {
+  isoCode: string;
+  /** With its plus sign. */
+  dialCode: string;
+  /** The digits after the dial code. */
+  number: string;
+}
+
+/** For the start of a form: the member's own country and number, or Saudi Arabia and none. */
+export function phoneNumberOf(isoCode?: string | null, number?: string | null): PhoneNumber {
+  return phoneNumberIn(phoneCountry(isoCode), number ?? '');
+}
+
+export function phoneNumberIn(country: Country, number: string): PhoneNumber {
+  return { isoCode: country.isoCode, dialCode: country.dialCode, number };
+}
+
+export function phoneCountry(isoCode: string | null | undefined): Country {
+  const country = findCountry(isoCode) ?? findCountry('SA');
+  if (!country) throw new Error('The country table has lost Saudi Arabia.');
+  return country;
+}
+
+export function validatePhoneNumber({ isoCode, number }: PhoneNumber): string | null {
+  const { leastDigits, mostDigits } = phoneCountry(isoCode);
+  if (number.length >= leastDigits && number.length <= mostDigits) return null;
+  return pair('Invalid Mobile Number', 'رقم الهاتف غير صالح');
+}
+
+/**
+ * The digits that follow the dial code. A number that was pasted or filled in by the phone may bring the dial code
+ * along, and many members begin with the 0 that is dialled at home: both go once the number is too long with them.
+ */
+export function readPhoneDigits(typed: string, { dialCode, mostDigits }: Country): string {
+  let digits = convertArabicDigits(typed).replace(/\D/g, '');
+  if (digits.length <= mostDigits) return digits;
+  const code = dialCode.slice(1);
+  if (/^\D*(\+|00)/.test(typed)) digits = digits.replace(new RegExp(`^(00)?${code}`), '');
+  return digits.length > mostDigits ? digits.replace(/^0/, '') : digits;
+}

@@ -1,0 +1,20 @@
+import { convertArabicDigits } from '#core/formatting.ts';
+
+/** What a field makes of the typed text before the page sees it. */
+export type TextFormat = (typed: string) => string;
+
+/** Digits typed on an Arabic or a Persian keyboard count as the digits that the back end reads. */
+export const formatNumberText: TextFormat = convertArabicDigits;
+
+/** Gives the typed text in its format, and keeps the cursor where the member put it. */
+export function takeTypedText(input: HTMLInputElement, format: TextFormat | undefined): string {
+  const typed = input.value;
+  const formatted = format?.(typed) ?? typed;
+  if (format && formatted !== typed) {
+    const cursor = format(typed.slice(0, input.selectionStart ?? typed.length)).length;
+    // Written here, since React puts the cursor at the end when it has to write another text than the typed one.
+    input.value = formatted;
+    input.setSelectionRange(cursor, cursor);
+  }
+  return formatted;
+}
