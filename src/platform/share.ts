@@ -1,7 +1,7 @@
 import { runsOnPhone } from './device_answers.ts';
 
 /** "copied": there is no share sheet here, so the text waits in the clipboard. Tell the member. */
-export type ShareOutcome = 'shared' | 'copied' | 'dismissed';
+export type ShareOutcome = 'shared' | 'copied' | 'not shared';
 
 /** Hands a text to the system's share sheet and waits until it is closed. */
 export async function shareText(text: string): Promise<ShareOutcome> {
@@ -18,6 +18,6 @@ export async function shareText(text: string): Promise<ShareOutcome> {
     await navigator.clipboard.writeText(text);
     return 'copied';
   } catch {
-    return 'dismissed';
+    return 'not shared';
   }
 }
