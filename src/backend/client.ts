@@ -1,7 +1,6 @@
 import { appValues } from '#core/app_state.ts';
 import { settings } from '#core/settings.ts';
 import { sendRequest } from '#platform/http.ts';
-import { isIos } from '#platform/platform_name.ts';
 
 import { type Endpoint, type EndpointName, endpoints } from './endpoints.ts';
 import { mapNetworkError, RefusedStatus } from './failure.ts';
@@ -60,13 +59,6 @@ const clients = {
     address: settings.cardGatewayAddress,
     headers: { authorization: settings.serviceKeys.checkout_public },
   }),
-  analytics: () => ({
-    address: settings.analyticsAddress,
-    headers: {
-      authorization: `Basic ${settings.serviceKeys[isIos() ? 'segment_ios' : 'segment_android']}`,
-      'content-type': 'application/json',
-    },
-  }),
 };
 
 type Query = Readonly<Record<string, string | number | boolean | null>>;
@@ -107,7 +99,7 @@ async function request(endpoint: Endpoint, { query, body, pathEnd = '', signal }
 }
 
 function succeeded(endpoint: Endpoint, httpStatus: number, reply: unknown): boolean {
-  // The outside services have no envelope: their HTTP status speaks for them.
+  // The card gateway has no envelope: its HTTP status speaks.
   if (endpoint.service) return httpStatus >= 200 && httpStatus < 300;
   return (reply as { status: number | null }).status === (endpoint.succeedsWith ?? 200);
 }

@@ -60,7 +60,7 @@ import {
   RequestOrderResponse,
 } from './models/order.ts';
 import { ProductDetailsResponse } from './models/product.ts';
-import { ApiReply, bool, int, type JsonObject, type Kind, type Model, text } from './models/record.ts';
+import { ApiReply, bool, int, type Kind, type Model, text } from './models/record.ts';
 import { OrderFeesResponse, PromoCodeResponse, RentalsQuery, RentalsResponse } from './models/rentals.ts';
 import type {
   ContactUsBody,
@@ -97,8 +97,8 @@ export interface Endpoint {
   readonly reply: Model<unknown>;
   /** The reply's own "status" when all went well; 200 for nearly every endpoint. */
   readonly succeedsWith?: number;
-  /** Whose endpoint it is; the back end's own when nothing is said. */
-  readonly service?: 'analytics' | 'cardGateway' | 'cardRelay';
+  /** Whose endpoint it is, when not the back end's own. */
+  readonly service?: 'cardGateway' | 'cardRelay';
 }
 
 /** A body that goes out as it is given. */
@@ -534,15 +534,6 @@ export const endpoints = {
     body: json<ContactUsBody>(),
     reply: ApiReply,
   },
-
-  identify: {
-    service: 'analytics',
-    method: 'POST',
-    path: 'identify',
-    body: json<JsonObject>(),
-    reply: ApiReply,
-  },
-  track: { service: 'analytics', method: 'POST', path: 'track', body: json<JsonObject>(), reply: ApiReply },
 
   requestCardToken: {
     service: 'cardGateway',

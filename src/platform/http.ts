@@ -9,8 +9,6 @@ export interface HttpRequest {
   /** JSON text. */
   body?: string;
   signal?: AbortSignal;
-  /** How long the other side may be silent. Sending the body takes as long as it takes. */
-  silenceLimit?: number;
 }
 
 export interface HttpReply {
@@ -33,7 +31,8 @@ export class HttpFailure extends Error {
 
 export type HttpTransport = (request: HttpRequest) => Promise<HttpReply>;
 
-const defaultSilenceLimit = 15_000;
+/** How long the other side may be silent. Sending the body takes as long as it takes. */
+const silenceLimit = 15_000;
 
 /**
  * The browser doesn't tell when a body has been sent, so a long one gets the time that a poor connection needs for it.
@@ -44,33 +43,34 @@ function sendingAllowance(body = ''): number {
 }
 
 /** Redirects aren't followed: a browser then shows no more than the status 0. */
-const sendFromBrowser: HttpTransport = async ({ method, address, headers, body, signal, silenceLimit }) => {
-  const limit = silenceLimit ?? defaultSilenceLimit;
-  const silence = new AbortController();
-  const endLater = (delay: number) => setTimeout(() => silence.abort(), delay);
-  let timer = endLater(limit + sendingAllowance(body));
+const sendFromBrowser: HttpTransport = async ({ method, address, headers, body, signal }) => {
+  const end = new AbortController();
+  const endLater = (delay: number) => setTimeout(() => end.abort('silence'), delay);
+  signal?.addEventListener('abort', () => end.abort('cancelled'));
+  let timer = endLater(silenceLimit + sendingAllowance(body));
   try {
     const reply = await fetch(address, {
       method,
       headers,
       body: body ?? null,
       redirect: 'manual',
-      signal: signal ? AbortSignal.any([signal, silence.signal]) : silence.signal,
+      signal: end.signal,
     });
     clearTimeout(timer);
-    timer = endLater(limit);
+    timer = endLater(silenceLimit);
     return { status: reply.status, headers: Object.fromEntries(reply.headers), body: await reply.text() };
   } catch (error) {
-    if (signal?.aborted) throw new HttpFailure('cancelled', error);
-    throw new HttpFailure(silence.signal.aborted ? 'silence' : 'no connection', error);
+    throw new HttpFailure(
+      end.signal.aborted ? (end.signal.reason as HttpFailure['reason']) : 'no connection',
+      error,
+    );
   } finally {
     clearTimeout(timer);
   }
 };
 
 /** The phone's own client: the back end answers no question about origins, which a web view would ask first. */
-const sendFromPhone: HttpTransport = async ({ method, address, headers, body, signal, silenceLimit }) => {
-  const limit = silenceLimit ?? defaultSilenceLimit;
+const sendFromPhone: HttpTransport = async ({ method, address, headers, body, signal }) => {
   const failed = (error: unknown): never => {
     const kind = (error as { code?: string }).code ?? '';
     // A reply that calls itself JSON and isn't comes back as an error too.
@@ -84,8 +84,8 @@ const sendFromPhone: HttpTransport = async ({ method, address, headers, body, si
     data: body,
     responseType: 'text',
     disableRedirects: true,
-    connectTimeout: limit,
-    readTimeout: limit,
+    connectTimeout: silenceLimit,
+    readTimeout: silenceLimit,
   }).catch(failed);
   if (signal?.aborted) throw new HttpFailure('cancelled');
   return {
