@@ -10,7 +10,7 @@ export interface AppInformation {
 /** For the browser, which can't tell: the version of package.json. */
 export const browserAppInformation: AppInformation = {
   name: 'Zumbal',
-  packageName: 'app.zumbal',
+  packageName: 'com.zumbal.app',
   version: '1.0.0',
   build: '1',
 };
