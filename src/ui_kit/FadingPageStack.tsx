@@ -1,0 +1,32 @@
+import { startTransition, useEffect, useState, type ReactNode } from 'react';
+
+import styles from './FadingPageStack.module.css';
+import { SelectedTabContext } from './page_in_sight.ts';
+
+interface FadingPageStackProps {
+  /** The selected page. */
+  index: number;
+  pages: readonly ReactNode[];
+}
+
+/** Shows one of several pages. The others stay as they were left, and each fades in when it is selected. */
+export function FadingPageStack({ index, pages }: FadingPageStackProps): ReactNode {
+  // The selected page is drawn first, so that it doesn't wait for those behind it.
+  const [othersBuilt, setOthersBuilt] = useState(false);
+  useEffect(() => startTransition(() => setOthersBuilt(true)), []);
+
+  return pages.map((page, position) => (
+    <div
+      // The pages keep their order for good.
+      // oxlint-disable-next-line react/no-array-index-key
+      key={position}
+      className={styles.page}
+      data-selected={position === index}
+      inert={position !== index}
+    >
+      <SelectedTabContext value={position === index}>
+        {(othersBuilt || position === index) && page}
+      </SelectedTabContext>
+    </div>
+  ));
+}

@@ -1,0 +1,29 @@
+import Heart from 'lucide-react/icons/heart';
+import type { ReactNode } from 'react';
+
+import { pair } from '#core/language.ts';
+
+import styles from './FavoriteButton.module.css';
+import { classNames } from './styles/class_names.ts';
+
+interface FavoriteButtonProps {
+  isFavorite: boolean;
+  onTap: () => void;
+  className?: string | undefined;
+}
+
+/** The heart over an item's photo. */
+export function FavoriteButton({ isFavorite, onTap, className }: FavoriteButtonProps): ReactNode {
+  return (
+    <button
+      type="button"
+      className={classNames(styles.button, className)}
+      aria-pressed={isFavorite}
+      aria-label={pair('Favorite', 'المفضلة')}
+      onClick={onTap}
+      data-easy-tap
+    >
+      <Heart size="15rem" strokeWidth={2.4} aria-hidden />
+    </button>
+  );
+}

@@ -1,0 +1,34 @@
+import type { ReactNode } from 'react';
+
+import { pair } from '#core/language.ts';
+import { useBackAction } from '#core/navigation/PageStack.tsx';
+
+import styles from './LoadingView.module.css';
+import { classNames } from './styles/class_names.ts';
+import { text } from './styles/text.ts';
+
+/** The loader in place of a page's content. The device's back action waits with it. */
+export function LoadingView(): ReactNode {
+  useBackAction(() => true);
+  return <Loader />;
+}
+
+/** The loader on a white page. */
+export function LoadingPage(): ReactNode {
+  useBackAction(() => true);
+  return (
+    <div className={styles.page}>
+      <Loader />
+    </div>
+  );
+}
+
+/** The hopping Tovark with its "Loading…", as high as the screen. */
+export function Loader(): ReactNode {
+  return (
+    <div className={styles.loader} role="status">
+      <div className={styles.drawing} />
+      <p className={classNames(text.brandBold15, styles.words)}>{pair('Loading...', 'جار التحميل...')}</p>
+    </div>
+  );
+}

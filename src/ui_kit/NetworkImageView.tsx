@@ -1,0 +1,101 @@
+import { useLayoutEffect, useRef, useState, type ReactNode } from 'react';
+
+import { assetAddress } from './AssetPicture.tsx';
+import styles from './NetworkImageView.module.css';
+import { classNames } from './styles/class_names.ts';
+
+interface NetworkImageViewProps {
+  url: string | null | undefined;
+  fit?: 'cover' | 'fill' | 'contain' | 'scale-down';
+  /** Units; as large as its place when absent. */
+  width?: number;
+  height?: number;
+  /** Drawings below assets/, shown while the picture is on its way and when it can't be had. */
+  placeholderAsset?: string;
+  errorAsset?: string;
+  /** What the picture shows; empty when the text beside it says the same. */
+  description?: string;
+  className?: string | undefined;
+}
+
+/** A picture from the back end. It keeps its place, is fetched when it comes near the screen, and fades in. */
+export function NetworkImageView({
+  url,
+  fit = 'cover',
+  width,
+  height,
+  placeholderAsset,
+  errorAsset,
+  description = '',
+  className,
+}: NetworkImageViewProps): ReactNode {
+  const defaultAsset = placeholderAsset ?? 'images/ic_default_image';
+  return (
+    <span
+      className={classNames(styles.frame, className)}
+      style={{
+        ...(width !== undefined && { inlineSize: `${width}rem` }),
+        ...(height !== undefined && { blockSize: `${height}rem` }),
+      }}
+    >
+      <Picture
+        key={url}
+        url={url || null}
+        fit={fit}
+        waiting={assetAddress(defaultAsset)}
+        failed={assetAddress(placeholderAsset ?? errorAsset ?? defaultAsset)}
+        description={description}
+      />
+    </span>
+  );
+}
+
+interface PictureProps {
+  url: string | null;
+  fit: 'cover' | 'fill' | 'contain' | 'scale-down';
+  waiting: string;
+  failed: string;
+  description: string;
+}
+
+function Picture({ url, fit, waiting, failed, description }: PictureProps): ReactNode {
+  const imageRef = useRef<HTMLImageElement>(null);
+  const [condition, setCondition] = useState<'waiting' | 'fading' | 'shown' | 'failed'>(
+    url ? 'waiting' : 'failed',
+  );
+
+  useLayoutEffect(() => {
+    // A picture that the browser still has needs no fading in: lists that come back stand still.
+    const image = imageRef.current;
+    if (image?.complete && image.naturalWidth > 0) setCondition('shown');
+  }, []);
+
+  return (
+    <>
+      {condition !== 'shown' && (
+        <img
+          className={styles.standIn}
+          src={condition === 'failed' ? failed : waiting}
+          alt={condition === 'failed' ? description : ''}
+          draggable={false}
+        />
+      )}
+      {url && condition !== 'failed' && (
+        <img
+          ref={imageRef}
+          className={styles.picture}
+          style={{ objectFit: fit }}
+          data-condition={condition}
+          src={url}
+          alt={description}
+          loading="lazy"
+          decoding="async"
+          draggable={false}
+          onLoad={() => setCondition((before) => (before === 'waiting' ? 'fading' : before))}
+          onAnimationEnd={() => setCondition('shown')}
+          onError={() => setCondition('failed')}
+        />
+      )}
+    </>
+  );
+}
