@@ -1,0 +1,102 @@
+import { type EndpointName, endpoints } from '#backend/endpoints.ts';
+import { UnreadableValue } from '#backend/models/record.ts';
+import { apiRequest, type JsonObject } from './api_request.ts';
+import type { Backend } from './backend.ts';
+import { memberOfToken } from './credentials.ts';
+import { handlers } from './endpoints/index.ts';
+import { Answer } from './handling.ts';
+import { Refusal, refuse } from './refusal.ts';
+
+export interface Call {
+  readonly method: string;
+  /** "api/Account/Login" */
+  readonly path: string;
+  readonly token: string;
+  readonly language: 'en' | 'ar';
+  readonly query: Readonly<Record<string, string>>;
+  readonly body: JsonObject;
+  readonly origin: string;
+}
+
+/** Four paths serve two endpoints each. What the client sends tells them apart; the first name that fits counts. */
+const marks: { readonly [Name in EndpointName]?: (call: Call) => boolean } = {
+  getMemberInfo: ({ query }) => 'memberId' in query,
+  getUserInfo: ({ query }) => !('memberId' in query),
+  searchProducts: ({ body }) => 'includeProducts' in body,
+  getProducts: ({ body }) => !('includeProducts' in body),
+  removeDraftProduct: ({ body }) => 'Id' in body,
+  removeProduct: ({ body }) => !('Id' in body),
+  resetPasswordFromSettings: ({ body }) => 'oldPassword' in body,
+  resetPassword: ({ body }) => !('oldPassword' in body),
+};
+
+const namesByPath = Map.groupBy(
+  Object.keys(endpoints) as EndpointName[],
+  (name): string => endpoints[name].path,
+);
+
+function endpointOf(call: Call): EndpointName | undefined {
+  return namesByPath
+    .get(call.path)
+    ?.find((name) => endpoints[name].method === call.method && (marks[name]?.(call) ?? true));
+}
+
+/** Answers a call of the client; none when the path isn't in the table of endpoints. */
+export async function answerCall(backend: Backend, call: Call): Promise<JsonObject | undefined> {
+  const name = endpointOf(call);
+  if (!name) return undefined;
+  const startedAt = performance.now();
+  const { data, message, status } = await outcomeOf(backend, name, call);
+  const written = endpoints[name].reply.write({
+    data,
+    message,
+    status,
+    success: status === 200,
+    errors: status === 200 ? [] : [message],
+    responseTime: Math.round(performance.now() - startedAt),
+  } as never);
+  confirmReadable(name, written);
+  return written;
+}
+
+async function outcomeOf(backend: Backend, name: EndpointName, call: Call) {
+  const say = (english: string, arabic: string) => (call.language === 'ar' ? arabic : english);
+  try {
+    const answered = await handle(backend, name, call);
+    const { data, message, status } = answered instanceof Answer ? answered : new Answer(answered, {});
+    return { data, message: say(...(message ?? ['Success', 'تمت العملية بنجاح'])), status };
+  } catch (failure) {
+    if (!(failure instanceof Refusal)) throw failure;
+    return { data: null, message: say(failure.english, failure.arabic), status: failure.status };
+  }
+}
+
+function handle(backend: Backend, name: EndpointName, call: Call): unknown {
+  const handler = handlers[name];
+  if (!handler) {
+    refuse(
+      `The local back end doesn't answer ${call.path} yet.`,
+      `الخادم المحلي لا يدعم ${call.path} بعد.`,
+      501,
+    );
+  }
+  const member =
+    handler.access === 'anybody' || !call.token ? undefined : memberOfToken(backend.store, call.token);
+  if (handler.access !== 'anybody' && call.token && !member) {
+    refuse('Your session has ended. Please sign in again.', 'انتهت جلستك. يرجى تسجيل الدخول من جديد.', 401);
+  }
+  const request = apiRequest(backend, { ...call, member });
+  if (handler.access !== 'members') return handler.answer(request);
+  if (!member) refuse('Please sign in first.', 'يرجى تسجيل الدخول أولاً.', 401);
+  return handler.answer({ ...request, member });
+}
+
+/** A reply that the client can't read is a fault of the handler, and is told where it arises. */
+function confirmReadable(name: EndpointName, written: JsonObject): void {
+  try {
+    endpoints[name].reply.read(written);
+  } catch (failure) {
+    const place = failure instanceof UnreadableValue ? ` (${failure.place})` : '';
+    throw new Error(`The reply of "${name}" doesn't fit its model${place}`, { cause: failure });
+  }
+}

@@ -1,0 +1,97 @@
+import type { Backend } from './backend.ts';
+import { refuse } from './refusal.ts';
+import type { Row } from './store.ts';
+import type { members } from './tables.ts';
+
+export type Member = Row<typeof members>;
+export type JsonObject = Readonly<Record<string, unknown>>;
+
+/** What a handler is given. All of it can be taken apart: `({ store, member, text }) => …`. */
+export interface ApiRequest extends Backend {
+  readonly language: 'en' | 'ar';
+  readonly query: Readonly<Record<string, string>>;
+  readonly body: JsonObject;
+  /** The signed-in member; none for a guest. */
+  readonly member: Member | undefined;
+  /** The text in the request's language. */
+  say(english: string, arabic: string): string;
+  /** The full address of a picture: of a drawing by its key, or of one that a member uploaded. Null stays null. */
+  picture(key: string | null | undefined): string | null;
+  /** The input of that name from body or query. Refuses the request when it is missing or empty. */
+  text(name: string): string;
+  /** The same, but null when it is missing or empty. */
+  optionalText(name: string): string | null;
+  number(name: string): number;
+  optionalNumber(name: string): number | null;
+  optionalFlag(name: string): boolean | null;
+  /** The texts of a list; an empty list when it is missing. */
+  texts(name: string): string[];
+  /** The objects of a list; an empty list when it is missing. */
+  objects(name: string): JsonObject[];
+}
+
+export interface MemberRequest extends ApiRequest {
+  readonly member: Member;
+}
+
+interface Incoming {
+  readonly language: 'en' | 'ar';
+  readonly query: Readonly<Record<string, string>>;
+  readonly body: JsonObject;
+  readonly member: Member | undefined;
+  /** Where the client reached this server, for the addresses of pictures. */
+  readonly origin: string;
+}
+
+export function apiRequest(
+  backend: Backend,
+  { language, query, body, member, origin }: Incoming,
+): ApiRequest {
+  const input = (name: string): unknown => body[name] ?? query[name] ?? null;
+  const missing = (name: string): never => refuse(`"${name}" is missing.`, `الحقل "${name}" مطلوب.`);
+  const unfit = (name: string): never => refuse(`"${name}" can't be read.`, `تعذرت قراءة الحقل "${name}".`);
+
+  function optionalText(name: string): string | null {
+    const value = input(name);
+    if (value === null) return null;
+    return typeof value === 'string' ? value.trim() || null : unfit(name);
+  }
+
+  function optionalNumber(name: string): number | null {
+    const value = input(name);
+    if (value === null || value === '') return null;
+    const read = typeof value === 'string' ? Number(value) : value;
+    return typeof read === 'number' && Number.isFinite(read) ? read : unfit(name);
+  }
+
+  function list<Element>(name: string, fits: (value: unknown) => value is Element): Element[] {
+    const value = input(name);
+    if (value === null) return [];
+    return Array.isArray(value) && value.every(fits) ? value : unfit(name);
+  }
+
+  return {
+    ...backend,
+    language,
+    query,
+    body,
+    member,
+    say: (english, arabic) => (language === 'ar' ? arabic : english),
+    picture: (key) => (key ? origin + backend.pictures.path(key) : null),
+    text: (name) => optionalText(name) ?? missing(name),
+    optionalText,
+    number: (name) => optionalNumber(name) ?? missing(name),
+    optionalNumber,
+    optionalFlag(name) {
+      const value = input(name);
+      if (value === null || typeof value === 'boolean') return value;
+      return value === 'true' ? true : value === 'false' ? false : unfit(name);
+    },
+    texts: (name) => list(name, (value) => typeof value === 'string'),
+    objects: (name) => list(name, isObject),
+  };
+}
+
+export function isObject(value: unknown): value is JsonObject {
+  return typeof value === 'object' && value !== null && !Array.isArray(value);
+}

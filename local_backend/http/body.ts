@@ -1,0 +1,29 @@
+import type { IncomingMessage } from 'node:http';
+
+const largestBody = 64 * 1024 * 1024;
+
+export class UnreadableBody extends Error {
+  override readonly name = 'UnreadableBody';
+}
+
+export async function readBody(request: IncomingMessage): Promise<string> {
+  const chunks: Buffer[] = [];
+  let size = 0;
+  for await (const chunk of request as AsyncIterable<Buffer>) {
+    size += chunk.length;
+    if (size > largestBody) throw new UnreadableBody('The body is too large.');
+    chunks.push(chunk);
+  }
+  return Buffer.concat(chunks).toString();
+}
+
+/** The decoded JSON of a request; an empty object when it has no body. */
+export async function readJson(request: IncomingMessage): Promise<unknown> {
+  const text = await readBody(request);
+  if (text.trim() === '') return {};
+  try {
+    return JSON.parse(text) as unknown;
+  } catch {
+    throw new UnreadableBody('The body is not JSON.');
+  }
+}

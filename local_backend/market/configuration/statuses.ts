@@ -1,0 +1,113 @@
+/** The words are fixed: screens look a status up by its id and act on its word. */
+interface Status {
+  readonly id: string;
+  readonly value: string;
+  readonly title: string;
+  readonly arabicTitle: string;
+  readonly summary: string;
+  readonly arabicSummary: string;
+  readonly color: string;
+  readonly showLendingStatus: boolean;
+}
+
+function status(
+  value: string,
+  [title, arabicTitle]: readonly [string, string],
+  [summary, arabicSummary]: readonly [string, string],
+  color: string,
+  showLendingStatus = true,
+): Status {
+  return {
+    id: `status-${value.toLowerCase()}`,
+    value,
+    title,
+    arabicTitle,
+    summary,
+    arabicSummary,
+    color,
+    showLendingStatus,
+  };
+}
+
+export const orderStatuses: readonly Status[] = [
+  status('Draft', ['Draft', 'مسودة'], ['Not sent yet', 'لم يُرسل بعد'], '0xff888888', false),
+  status(
+    'PendingApproval',
+    ['Pending approval', 'بانتظار الموافقة'],
+    ['The lender has been asked', 'بانتظار رد المؤجر'],
+    '0xffF9B51F',
+  ),
+  status(
+    'ScheduledForRent',
+    ['Scheduled for rent', 'مقرّر إيجاره'],
+    ['Accepted and paid', 'تمت الموافقة والدفع'],
+    '0xff685EA3',
+  ),
+  status(
+    'OnRent',
+    ['On rent', 'قيد الإيجار'],
+    ['The item is with the renter', 'الغرض لدى المستأجر'],
+    '0xff42368C',
+  ),
+  status(
+    'PendingReturn',
+    ['Pending return', 'بانتظار إعادته'],
+    ['The item is on its way back', 'الغرض في طريق العودة'],
+    '0xffF19574',
+  ),
+  status(
+    'ExtendRequest',
+    ['Extension requested', 'طلب تمديد'],
+    ['The renter asks for more days', 'طلب المستأجر أياماً إضافية'],
+    '0xffF9B51F',
+  ),
+  status(
+    'OnDispute',
+    ['On dispute', 'تحت شكوى'],
+    ['Our team looks into it', 'فريقنا يتابع الشكوى'],
+    '0xffF44336',
+  ),
+  status(
+    'Completed',
+    ['Completed', 'مكتمل'],
+    ['Returned and closed', 'أعيد الغرض وأُغلق الطلب'],
+    '0xff4B8B5A',
+    false,
+  ),
+  status(
+    'Cancelled',
+    ['Cancelled', 'ملغى'],
+    ['Cancelled by the renter', 'ألغاه المستأجر'],
+    '0xff888888',
+    false,
+  ),
+  status(
+    'CancelledByZumbal',
+    ['Cancelled by Zumbal', 'ملغى من زمبال'],
+    ['Cancelled by our team', 'ألغاه فريقنا'],
+    '0xff888888',
+    false,
+  ),
+  status('Rejected', ['Rejected', 'مرفوض'], ['The lender said no', 'رفضه المؤجر'], '0xffF44336', false),
+  status(
+    'Expired',
+    ['Expired', 'منتهي'],
+    ['Nobody answered in time', 'لم يتم الرد في الوقت المحدد'],
+    '0xff888888',
+    false,
+  ),
+  status('Void', ['Void', 'لاغٍ'], ['Closed without a rental', 'أُغلق دون إيجار'], '0xff888888', false),
+];
+
+export const productStatuses: readonly Status[] = [
+  status('Available', ['Available', 'متوفر'], ['Can be rented', 'متاح للإيجار'], '0xff4B8B5A'),
+  status('Draft', ['Draft', 'مسودة'], ['Not published yet', 'لم يُنشر بعد'], '0xff888888'),
+  status(
+    'Freezed',
+    ['Frozen', 'مجمدة'],
+    ['Hidden from renters for now', 'مخفي عن المستأجرين حالياً'],
+    '0xff685EA3',
+  ),
+];
+
+export const statusId = (word: string) => `status-${word.toLowerCase()}`;

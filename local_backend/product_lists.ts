@@ -1,0 +1,170 @@
+import type { SQLInputValue } from 'node:sqlite';
+import type { FilterGraph, ProductListItem } from '#backend/models/lists.ts';
+import type { Part } from '#backend/models/record.ts';
+import type { ApiRequest } from './api_request.ts';
+import { findCategory, mainCategoryOf } from './market/categories.ts';
+import { findNamedList, offers } from './market/named_lists.ts';
+import type { Row, Store } from './store.ts';
+import { collectionItems, productCategories, products } from './tables.ts';
+
+export type Product = Row<typeof products>;
+
+export const pageSize = 20;
+
+/** A condition on the products table, in SQL, with the values that stand for its question marks. */
+export interface Condition {
+  readonly sql: string;
+  readonly values?: readonly SQLInputValue[];
+}
+
+/** What anybody may find and rent. */
+const onOffer: Condition = { sql: `products.status = 'available' and products.frozenForever = 0` };
+
+function joined(conditions: readonly Condition[]): { where: string; values: SQLInputValue[] } {
+  const all = [onOffer, ...conditions];
+  return {
+    where: all.map(({ sql }) => `(${sql})`).join(' and '),
+    values: all.flatMap(({ values }) => [...(values ?? [])]),
+  };
+}
+
+interface Selection {
+  readonly conditions: readonly Condition[];
+  readonly order: string;
+  readonly limit: number;
+  readonly offset?: number;
+}
+
+export function selectOffered(store: Store, { conditions, order, limit, offset = 0 }: Selection): Product[] {
+  const { where, values } = joined(conditions);
+  // The id settles ties: without it an item could come on two pages, or on none.
+  return store.select(
+    products,
+    `where ${where} order by ${order}, products.id limit ? offset ?`,
+    ...values,
+    limit,
+    offset,
+  );
+}
+
+export function countOffered(store: Store, conditions: readonly Condition[]): number {
+  const { where, values } = joined(conditions);
+  return store.count(products, `where ${where}`, ...values);
+}
+
+/** In any of these categories, subcategories, home sections or offers. */
+export function inAnyOf(ids: readonly string[]): Condition {
+  const named = ids.flatMap((id) => findNamedList(id)?.where ?? []);
+  const marks = ids.map(() => '?').join(', ');
+  const inCategory = `products.id in (select productId from productCategories where categoryId in (${marks}))`;
+  return { sql: [inCategory, ...named].map((each) => `(${each})`).join(' or '), values: ids };
+}
+
+/** In one offer; in all of them together when the client doesn't say which. */
+export function inOffer(id: string | null): Condition {
+  const meant = offers.filter((each) => id === null || each.id === id);
+  return { sql: meant.map(({ where }) => `(${where})`).join(' or ') || '0' };
+}
+
+const sameLetters: Readonly<Record<string, string>> = { أ: 'ا', إ: 'ا', آ: 'ا', ة: 'ه', ى: 'ي' };
+
+/** Small letters, and Arabic as people type it: without marks, one letter for those that are mixed up. */
+function searchable(value: string): string {
+  return value
+    .toLowerCase()
+    .replace(/[\u064b-\u0652\u0640]/g, '')
+    .replace(/[أإآةى]/g, (letter) => sameLetters[letter] ?? letter);
+}
+
+/** Each word stands somewhere in the item's names, categories, tags or descriptions. */
+export function matching(keyword: string): Condition {
+  const words = searchable(keyword).split(/\s+/).filter(Boolean);
+  return {
+    sql: words.map(() => 'instr(products.searchText, ?) > 0').join(' and ') || '1',
+    values: words,
+  };
+}
+
+function wordsOf(product: Product): string {
+  const categories = [...product.categoryIds, ...product.subcategoryIds].map(findCategory);
+  return searchable(
+    [
+      product.name,
+      product.arabicName,
+      ...[...categories, ...product.tags].flatMap((each) => (each ? [each.name, each.arabicName] : [])),
+      product.description,
+      product.arabicDescription,
+    ].join(' '),
+  );
+}
+
+/** Call it after an item's names, texts, tags or categories have changed, or lists and search won't know. */
+export function fileProduct(store: Store, product: Product): void {
+  store.remove(productCategories, 'productId = ?', product.id);
+  for (const categoryId of new Set([...product.categoryIds, ...product.subcategoryIds])) {
+    store.insert(productCategories, { id: `${product.id} ${categoryId}`, productId: product.id, categoryId });
+  }
+  store.update(products, product.id, { searchText: wordsOf(product) });
+}
+
+/** The short form of items, as cards show them. */
+export function listItems(request: ApiRequest, found: readonly Product[]): Part<ProductListItem>[] {
+  const { member, store, say, picture } = request;
+  const favourites = new Set(
+    member
+      ? store.select(collectionItems, 'where memberId = ?', member.id).map((each) => each.productId)
+      : [],
+  );
+  return found.map((product) => {
+    const subcategory = findCategory(product.subcategoryIds[0] ?? '');
+    const category =
+      findCategory(product.categoryIds[0] ?? '') ?? (subcategory && mainCategoryOf(subcategory.id));
+    const subcategoryName = subcategory && say(subcategory.name, subcategory.arabicName);
+    return {
+      id: product.id,
+      productId: product.id,
+      image: picture(product.photos[0]),
+      title: say(product.name || product.arabicName, product.arabicName || product.name),
+      rentalPerDay: product.pricePerDay,
+      rating: product.rating,
+      freeDelivery: product.freeDelivery,
+      featured: product.featured,
+      subCategory: subcategoryName ?? null,
+      subCategoryId: subcategory?.id ?? null,
+      subCategoryName: subcategoryName ?? null,
+      categoryName: category ? say(category.name, category.arabicName) : null,
+      categoryId: category?.id ?? null,
+      latitude: product.latitude,
+      longitude: product.longitude,
+      isFavorite: favourites.has(product.id),
+      originalRentalPerHour: product.pricePerHour,
+      originalRentalPerDay: product.pricePerDay,
+      originalRentalPerWeek: product.pricePerWeek,
+      originalRentalPerMonth: product.pricePerMonth,
+    };
+  });
+}
+
+const chartPoints = 20;
+
+/** How the daily prices of a list are spread: from the lowest to the highest in even steps. */
+export function priceChart(store: Store, conditions: readonly Condition[] = []): Part<FilterGraph> {
+  const { where, values } = joined(conditions);
+  const counted = store.query(
+    `select pricePerDay as price, count(*) as items from products where ${where} and pricePerDay is not null group by pricePerDay order by pricePerDay`,
+    ...values,
+  );
+  const lowest = Math.floor(Number(counted[0]?.['price'] ?? 0));
+  const highest = Math.ceil(Number(counted.at(-1)?.['price'] ?? 0));
+  if (counted.length === 0) return { numbers: [], count: [] };
+  const steps = Math.min(chartPoints - 1, highest - lowest);
+  const numbers = Array.from({ length: steps + 1 }, (_, step) =>
+    Math.round(lowest + (step * (highest - lowest)) / (steps || 1)),
+  );
+  const count = numbers.map(() => 0);
+  for (const { price, items } of counted) {
+    const step = Math.round(((Number(price) - lowest) / (highest - lowest || 1)) * steps);
+    count[step] = (count[step] ?? 0) + Number(items);
+  }
+  return { numbers, count };
+}

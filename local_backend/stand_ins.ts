@@ -1,0 +1,61 @@
+/** How the next request to a path ends, in place of the back end's own answer. */
+export interface Failure {
+  /** An endpoint's path, "api/Product/Home"; "*" for whichever comes next. */
+  readonly path: string;
+  /** The HTTP status, for instance 503. */
+  readonly status?: number;
+  /** Milliseconds before anything is answered. Alone, the true answer comes late. */
+  readonly delay?: number;
+  /** What is sent: a text as it stands (also one that isn't JSON), anything else as JSON. */
+  readonly body?: unknown;
+  /** A refusal as the back end words it: the envelope with this message and status 400. */
+  readonly refusal?: string;
+  /** Nothing is ever answered. */
+  readonly silent?: boolean;
+  /** The true answer without this key, however deep it lies: "responseRate". */
+  readonly without?: string;
+  /** How often; 1 when it isn't given. */
+  readonly times?: number;
+}
+
+/** What a test or a curious developer can set from outside, and read back. */
+export interface StandIns {
+  /** Which update the version check offers. */
+  update: 'none' | 'soft' | 'forced';
+  failNext(failure: Failure): void;
+  takeFailure(path: string): Failure | undefined;
+  /** Back to plain answers. */
+  reset(): void;
+}
+
+export function makeStandIns(): StandIns {
+  let failures: (Failure & { left: number })[] = [];
+  return {
+    update: 'none',
+    failNext(failure) {
+      failures.push({ ...failure, path: failure.path.replace(/^\//, ''), left: failure.times ?? 1 });
+    },
+    takeFailure(path) {
+      const failure = failures.find((each) => each.path === path || each.path === '*');
+      if (failure) {
+        failure.left -= 1;
+        failures = failures.filter((each) => each.left > 0);
+      }
+      return failure;
+    },
+    reset() {
+      failures = [];
+      this.update = 'none';
+    },
+  };
+}
+
+export function withoutKey(value: unknown, key: string): unknown {
+  if (Array.isArray(value)) return value.map((each) => withoutKey(each, key));
+  if (typeof value !== 'object' || value === null) return value;
+  return Object.fromEntries(
+    Object.entries(value)
+      .filter(([name]) => name !== key)
+      .map(([name, inner]) => [name, withoutKey(inner, key)]),
+  );
+}

@@ -1,0 +1,190 @@
+import { DatabaseSync, type SQLInputValue, type SQLOutputValue, type StatementSync } from 'node:sqlite';
+
+/** How a value lies in SQLite, which has neither truth values nor lists. */
+interface Column<Value> {
+  readonly type: 'text' | 'real';
+  readonly initial: Value;
+  readonly toStored: (value: Value) => string | number | null;
+  readonly fromStored: (stored: SQLOutputValue) => Value;
+}
+
+export const text: Column<string> = {
+  type: 'text',
+  initial: '',
+  toStored: (value) => value,
+  fromStored: (stored) => String(stored),
+};
+
+export const number: Column<number> = {
+  type: 'real',
+  initial: 0,
+  toStored: (value) => value,
+  fromStored: (stored) => Number(stored),
+};
+
+export const flag: Column<boolean> = {
+  type: 'real',
+  initial: false,
+  toStored: (value) => (value ? 1 : 0),
+  fromStored: (stored) => Number(stored) === 1,
+};
+
+/** A value that may be missing: null until it is set. */
+export function optional<Value>(column: Column<Value>): Column<Value | null> {
+  return {
+    type: column.type,
+    initial: null,
+    toStored: (value) => (value === null ? null : column.toStored(value)),
+    fromStored: (stored) => (stored === null ? null : column.fromStored(stored)),
+  };
+}
+
+/** A list or an object, kept as JSON text. */
+export function json<Value>(initial: Value): Column<Value> {
+  return {
+    type: 'text',
+    initial,
+    toStored: (value) => JSON.stringify(value),
+    fromStored: (stored) => JSON.parse(String(stored)) as Value,
+  };
+}
+
+// oxlint-disable-next-line typescript/no-explicit-any -- any column, whatever value it holds
+type Columns = Record<string, Column<any>>;
+
+export interface Table<Of extends Columns = Columns> {
+  readonly name: string;
+  readonly columns: Of;
+  readonly indexes: readonly string[];
+}
+
+export type Row<Of extends Table> = { id: string } & {
+  -readonly [Name in keyof Of['columns']]: Of['columns'][Name] extends Column<infer Value> ? Value : never;
+};
+
+const allTables: Table[] = [];
+
+/**
+ * Declares a table. Each has a text "id" besides the given columns. Stores opened afterwards have it, and a data file
+ * from before a column was added gets the column with its initial value.
+ */
+export function table<Of extends Columns>(
+  name: string,
+  columns: Of,
+  indexes: readonly (keyof Of & string)[] = [],
+): Table<Of> {
+  const declared = { name, columns, indexes };
+  allTables.push(declared);
+  return declared;
+}
+
+export class Store {
+  readonly #database: DatabaseSync;
+  readonly #statements = new Map<string, StatementSync>();
+
+  constructor(file: string) {
+    this.#database = new DatabaseSync(file);
+    this.#database.exec('pragma journal_mode = wal; pragma synchronous = normal');
+    for (const each of allTables) this.#prepareTable(each);
+  }
+
+  find<Of extends Table>(from: Of, id: string | null | undefined): Row<Of> | undefined {
+    return id ? this.first(from, 'id = ?', id) : undefined;
+  }
+
+  first<Of extends Table>(from: Of, where: string, ...values: SQLInputValue[]): Row<Of> | undefined {
+    return this.select(from, `where ${where} limit 1`, ...values)[0];
+  }
+
+  /** The rows of a table; `rest` is what follows "from" in SQL, for instance `where memberId = ? order by name`. */
+  select<Of extends Table>(from: Of, rest = '', ...values: SQLInputValue[]): Row<Of>[] {
+    const stored = this.query(`select ${from.name}.* from ${from.name} ${rest}`, ...values);
+    return stored.map((each) => this.#readRow(from, each));
+  }
+
+  /** Any SQL, with the values as SQLite has them. Outside input goes into `values`, never into the text. */
+  query(sql: string, ...values: SQLInputValue[]): Record<string, SQLOutputValue>[] {
+    return this.#statement(sql).all(...values) as Record<string, SQLOutputValue>[];
+  }
+
+  count(from: Table, rest = '', ...values: SQLInputValue[]): number {
+    return Number(this.query(`select count(*) as found from ${from.name} ${rest}`, ...values)[0]?.['found']);
+  }
+
+  insert<Of extends Table>(into: Of, row: Partial<Row<Of>> & { id: string }): Row<Of> {
+    const names = Object.keys(into.columns);
+    const whole = Object.fromEntries(
+      names.map((name) => [name, (row as Record<string, unknown>)[name] ?? into.columns[name]?.initial]),
+    );
+    const placeholders = names.map(() => '?').join(', ');
+    this.#statement(`insert into ${into.name} (id, ${names.join(', ')}) values (?, ${placeholders})`).run(
+      row.id,
+      ...names.map((name) => into.columns[name]?.toStored(whole[name]) ?? null),
+    );
+    return { id: row.id, ...whole } as Row<Of>;
+  }
+
+  update<Of extends Table>(into: Of, id: string, changes: Partial<Omit<Row<Of>, 'id'>>): void {
+    const names = Object.keys(changes).filter((name) => name in into.columns);
+    if (names.length === 0) return;
+    this.#statement(
+      `update ${into.name} set ${names.map((name) => `${name} = ?`).join(', ')} where id = ?`,
+    ).run(
+      ...names.map(
+        (name) => into.columns[name]?.toStored((changes as Record<string, unknown>)[name]) ?? null,
+      ),
+      id,
+    );
+  }
+
+  remove(from: Table, where: string, ...values: SQLInputValue[]): void {
+    this.#statement(`delete from ${from.name} where ${where}`).run(...values);
+  }
+
+  /** All of it or nothing. */
+  transaction<Result>(work: () => Result): Result {
+    this.#database.exec('begin immediate');
+    try {
+      const result = work();
+      this.#database.exec('commit');
+      return result;
+    } catch (failure) {
+      this.#database.exec('rollback');
+      throw failure;
+    }
+  }
+
+  close(): void {
+    this.#database.close();
+  }
+
+  #prepareTable({ name, columns, indexes }: Table): void {
+    this.#database.exec(`create table if not exists ${name} (id text primary key) without rowid`);
+    const present = new Set(this.query(`pragma table_info(${name})`).map((each) => each['name']));
+    for (const [column, { type, initial, toStored }] of Object.entries(columns)) {
+      if (present.has(column)) continue;
+      const stored = initial === null ? null : toStored(initial);
+      const startsWith = typeof stored === 'string' ? `'${stored.replaceAll("'", "''")}'` : String(stored);
+      this.#database.exec(`alter table ${name} add column ${column} ${type} default ${startsWith}`);
+    }
+    for (const column of indexes) {
+      this.#database.exec(`create index if not exists ${name}_${column} on ${name} (${column})`);
+    }
+  }
+
+  #readRow<Of extends Table>(from: Of, stored: Record<string, SQLOutputValue>): Row<Of> {
+    const row: Record<string, unknown> = { id: stored['id'] };
+    for (const [name, column] of Object.entries(from.columns))
+      row[name] = column.fromStored(stored[name] ?? null);
+    return row as Row<Of>;
+  }
+
+  #statement(sql: string): StatementSync {
+    let statement = this.#statements.get(sql);
+    if (!statement) {
+      statement = this.#database.prepare(sql);
+      this.#statements.set(sql, statement);
+    }
+    return statement;
+  }
+}

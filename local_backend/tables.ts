@@ -1,0 +1,231 @@
+import type { HourSpan } from './availability.ts';
+import { flag, json, number, optional, table, text } from './store.ts';
+
+// Dates are ISO 8601 texts in UTC ("2026-11-12T08:30:00.000Z"), days are "2026-11-12". They sort as they stand.
+
+export const members = table(
+  'members',
+  {
+    /** Lower-case. A deleted member's is emptied, so that it can be used again. */
+    email: text,
+    /** None for someone who joined with another provider, see `socialType`. */
+    passwordHash: optional(text),
+    /** "Email", "Google", "Facebook" or "Apple". */
+    socialType: text,
+    /** "Individual" or "Corporate". */
+    memberType: text,
+    corporateName: optional(text),
+    vatNumber: optional(text),
+    firstName: text,
+    lastName: text,
+    /** The same name in Arabic letters, where it is known. Clear both when the member edits the name. */
+    arabicFirstName: optional(text),
+    arabicLastName: optional(text),
+    biography: optional(text),
+    arabicBiography: optional(text),
+    profileImage: optional(text),
+    countryId: optional(text),
+    cityId: optional(text),
+    languageId: text,
+    mobileCode: optional(text),
+    mobileCodeIso: optional(text),
+    mobileNumber: optional(text),
+    emailVerified: flag,
+    mobileVerified: flag,
+    isVerified: flag,
+    /** False while the account is paused. */
+    isActive: flag,
+    isDeleted: flag,
+    joinedDate: text,
+    birthDate: optional(text),
+    gender: optional(text),
+    nationality: optional(text),
+    nationalityCode: optional(text),
+    maritalStatus: optional(text),
+    userFamily: optional(text),
+    favoriteCategories: json<string[]>([]),
+    /** The questions about the member's preferences have been answered. */
+    hasPreferences: flag,
+    promotionalEmails: flag,
+    pushNotifications: flag,
+    orderEmails: flag,
+    notificationsEmail: optional(text),
+    receivesNewsletter: flag,
+    customLenderMarkup: optional(text),
+    idProofImage: optional(text),
+    idProofId: optional(text),
+    idProofApproved: flag,
+    /** What the member did before the orders that this back end knows. */
+    earlierRentals: number,
+    earlierLendings: number,
+    approvedRentalsPercentage: number,
+    responseRate: number,
+  },
+  ['email'],
+);
+
+/** Sign-ins. The id is the token's hash: who reads the data file can't sign in with it. */
+export const tokens = table('tokens', { memberId: text, expiresAt: text }, ['memberId']);
+
+/** Codes sent by mail or SMS. `purpose` is "email", "mobile" or "password"; `target` the address or number. */
+export const codes = table(
+  'codes',
+  {
+    purpose: text,
+    target: text,
+    memberId: optional(text),
+    codeHash: text,
+    expiresAt: text,
+    attempts: number,
+    used: flag,
+  },
+  ['target'],
+);
+
+export const addresses = table(
+  'addresses',
+  {
+    memberId: text,
+    isDefault: flag,
+    addressName: text,
+    countryId: optional(text),
+    cityId: optional(text),
+    region: text,
+    state: text,
+    address: text,
+    street: text,
+    building: text,
+    floor: text,
+    zipCode: text,
+    nearBy: text,
+    latitude: optional(text),
+    longitude: optional(text),
+  },
+  ['memberId'],
+);
+
+export const products = table(
+  'products',
+  {
+    memberId: text,
+    /** "available", "draft", "freezed" or "removed": the words of the configured item statuses. */
+    status: text,
+    stepNumber: number,
+    doneSteps: json<number[]>([]),
+    sku: text,
+    name: text,
+    arabicName: text,
+    description: text,
+    arabicDescription: text,
+    categoryIds: json<string[]>([]),
+    subcategoryIds: json<string[]>([]),
+    tags: json<{ id: string; name: string; arabicName: string }[]>([]),
+    photos: json<string[]>([]),
+    conditionId: optional(text),
+    packageDimensionId: optional(text),
+    quantity: number,
+    minimumDays: number,
+    maximumDays: number,
+    pricePerDay: optional(number),
+    pricePerWeek: optional(number),
+    pricePerMonth: optional(number),
+    /** None for an item that isn't rented by the hour. */
+    pricePerHour: optional(number),
+    retailPrice: optional(number),
+    securityDeposit: number,
+    /** "Daily", "Weekdays", "Weekends" or "Customized"; empty for an item that isn't rented by the hour. */
+    scheduleType: text,
+    minimumHours: optional(number),
+    hasDefaultHours: flag,
+    weekHours: json<{ dayNumber: number; hours: HourSpan[] }[]>([]),
+    borrowerPickup: flag,
+    freeDelivery: flag,
+    deliveryMethodIds: json<string[]>([]),
+    deliveryFeeUnder25: number,
+    deliveryFeeFrom25: number,
+    cityId: text,
+    region: text,
+    arabicRegion: text,
+    street: text,
+    building: text,
+    latitude: text,
+    longitude: text,
+    featured: flag,
+    createdDate: text,
+    views: number,
+    /** Rentals before the orders that this back end knows. */
+    earlierRentals: number,
+    /** The average and the count of its reviews, kept with each review so that lists can sort by them. */
+    rating: optional(number),
+    reviewsCount: number,
+    /** What a search looks through, see `wordsOf` in product_lists.ts. */
+    searchText: text,
+    frozenForever: flag,
+    frozenPeriods: json<{ fromDate: string; toDate: string }[]>([]),
+  },
+  ['memberId', 'status', 'createdDate'],
+);
+
+/** The categories and subcategories an item stands under, for the lists. One row each. */
+export const productCategories = table('productCategories', { productId: text, categoryId: text }, [
+  'categoryId',
+  'productId',
+]);
+
+export const productReviews = table(
+  'productReviews',
+  {
+    productId: text,
+    reviewerId: text,
+    orderId: optional(text),
+    rating: number,
+    review: text,
+    arabicReview: text,
+    createdDate: text,
+  },
+  ['productId'],
+);
+
+export const memberReviews = table(
+  'memberReviews',
+  {
+    memberId: text,
+    reviewerId: text,
+    orderId: optional(text),
+    rating: number,
+    review: text,
+    arabicReview: text,
+    createdDate: text,
+  },
+  ['memberId'],
+);
+
+/** Who looked at which item last, for "recently viewed". */
+export const productViews = table('productViews', { memberId: text, productId: text, viewedDate: text }, [
+  'memberId',
+]);
+
+/** The member's wish lists. An item is a favourite while it is in any of them. */
+export const collections = table('collections', { memberId: text, name: text, createdDate: text }, [
+  'memberId',
+]);
+
+export const collectionItems = table(
+  'collectionItems',
+  { collectionId: text, memberId: text, productId: text, addedDate: text },
+  ['collectionId', 'memberId'],
+);
+
+/** Mails and SMS that a real back end would have sent. */
+export const messagesSent = table('messagesSent', {
+  kind: text,
+  recipient: text,
+  subject: text,
+  text,
+  code: optional(text),
+  link: optional(text),
+  sentDate: text,
+});
+
+/** Pictures that members uploaded, as base64. */
+export const uploads = table('uploads', { mediaType: text, content: text });
