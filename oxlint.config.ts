@@ -7,6 +7,7 @@ const floors = [
   ['core'],
   ['backend'],
   ['ui_kit'],
+  ['controllers'],
   [
     'auth',
     'discovery',
@@ -25,7 +26,7 @@ const floors = [
 ];
 
 /** What a feature offers to the others. Everything else of a feature is opened by its page's name. */
-const offeredModules = ['!\\#discovery/ProductTile.tsx'];
+const offeredModules = ['discovery/ProductTile.tsx', 'auth/SignInPrompt.tsx', 'profile/FavouritesSheet.tsx'];
 
 const nodeModules = { group: ['node:*'], message: 'The client runs in a web view, which has no Node.' };
 
@@ -55,7 +56,7 @@ const floorRules: OxlintOverride[] = floors.flatMap((floor, level) =>
       ...(beside.length > 0
         ? [
             {
-              group: [...importsFrom(beside), ...offeredModules],
+              group: [...importsFrom(beside), ...offeredModules.map((module) => `!\\#${module}`)],
               message:
                 'A feature opens the pages of another one by name (pushPage), it does not import them.',
             },
@@ -81,7 +82,8 @@ export default defineConfig({
   plugins: ['typescript', 'unicorn', 'oxc', 'import', 'react', 'jsx-a11y'],
   categories: { correctness: 'error' },
   options: { typeAware: true, denyWarnings: true, reportUnusedDisableDirectives: 'error' },
-  ignorePatterns: ['android/', 'ios/', 'public/', 'dist/'],
+  // art/ has packages of its own, which are there only for who draws.
+  ignorePatterns: ['android/', 'ios/', 'public/', 'dist/', 'art/'],
   rules: {
     'import/no-cycle': 'error',
     'import/no-default-export': 'error',
