@@ -13,7 +13,7 @@ import { validateField, type ValidatorType } from '#core/validators.ts';
 
 import styles from './AppFormField.module.css';
 import { FieldFrame, messageIdOf } from './FieldFrame.tsx';
-import { focusNextField } from './focus_next_field.ts';
+import { pressActionKey, type ActionKey } from './action_key.ts';
 import { useFieldCheck, type CheckTime, type TextCheck } from './form_checks.tsx';
 import { useKeepInSight } from './keep_in_sight.ts';
 import { classNames } from './styles/class_names.ts';
@@ -52,7 +52,7 @@ export interface AppFormFieldProps {
   maxLength?: number;
 
   /** The keyboard's action key. Without `onAction`, "next" goes on to the next field of the `AppForm`. */
-  action?: 'next' | 'done' | 'search' | 'send';
+  action?: ActionKey;
   onAction?: () => void;
 
   validatorType?: ValidatorType;
@@ -86,14 +86,12 @@ export function AppFormField(props: AppFormFieldProps): ReactNode {
   const { message, markEdited } = useFieldCheck(inputRef, value, validate, props.checkTime);
 
   const pressKey = (event: KeyboardEvent<HTMLInputElement>): void => {
-    if (event.nativeEvent.isComposing) return;
-    const opensPicker = readOnly && onTap && (event.key === 'Enter' || event.key === ' ');
-    if (!opensPicker && event.key !== 'Enter') return;
-    event.preventDefault();
-    if (opensPicker) onTap();
-    else if (props.onAction) props.onAction();
-    else if (action === 'next') focusNextField(event.currentTarget);
-    else event.currentTarget.blur();
+    if (readOnly && onTap && (event.key === 'Enter' || event.key === ' ')) {
+      event.preventDefault();
+      onTap();
+    } else {
+      pressActionKey(event, action, props.onAction);
+    }
   };
 
   // In a right-to-left line "noura@" would read "@noura"; such texts keep their order and only stand at the right.

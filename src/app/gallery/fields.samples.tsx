@@ -1,0 +1,93 @@
+import CalendarDays from 'lucide-react/icons/calendar-days';
+import { useState, type ReactNode } from 'react';
+
+import { pair, upperLabel } from '#core/language.ts';
+import { AppButton } from '#ui_kit/AppButton.tsx';
+import { AppFormField } from '#ui_kit/AppFormField.tsx';
+import { AppForm, useFormChecks } from '#ui_kit/form_checks.tsx';
+import { PasswordField } from '#ui_kit/PasswordField.tsx';
+import { phoneNumberOf } from '#ui_kit/phone_number.ts';
+import { PhoneNumberField } from '#ui_kit/PhoneNumberField.tsx';
+import { SearchBox } from '#ui_kit/SearchBox.tsx';
+import { text } from '#ui_kit/styles/text.ts';
+
+function formLabel(english: string, arabic: string): string {
+  return `${upperLabel(pair(english, arabic))}*`;
+}
+
+export function FieldSamples(): ReactNode {
+  const checks = useFormChecks();
+  const [email, setEmail] = useState('noura.alharbi@');
+  const [password, setPassword] = useState('');
+  const [name, setName] = useState('');
+  const [price, setPrice] = useState('150');
+  const [phone, setPhone] = useState(phoneNumberOf('SA'));
+  const [date, setDate] = useState('');
+  const [search, setSearch] = useState('');
+  return (
+    <AppForm checks={checks}>
+      <div style={{ display: 'grid', gap: '20rem' }}>
+        <AppFormField
+          label={formLabel('Email Address', 'البريد الإلكتروني')}
+          labelStyle={text.inkRegular12}
+          hint={pair('Enter Email Address', 'أدخل البريد الإلكتروني')}
+          keyboard="email"
+          validatorType="email"
+          value={email}
+          onChange={setEmail}
+        />
+        <PasswordField
+          label={formLabel('Password', 'كلمة المرور')}
+          labelStyle={text.inkRegular12}
+          hint={pair('Enter Password', 'أدخل كلمة المرور')}
+          autoComplete="current-password"
+          validatorType="password2"
+          value={password}
+          onChange={setPassword}
+        />
+        <AppFormField
+          label={formLabel('First Name', 'الاسم الاول')}
+          labelStyle={text.inkRegular12}
+          hint={pair('Enter First Name', 'أدخل الاسم الأول')}
+          autoComplete="given-name"
+          capitalize="words"
+          validatorType="name"
+          checkTime="afterEdit"
+          value={name}
+          onChange={setName}
+        />
+        <PhoneNumberField
+          label={formLabel('Mobile Number', 'رقم الهاتف المحمول')}
+          labelStyle={text.inkRegular12}
+          hint={pair('Enter Mobile Number', 'أدخل رقم الهاتف المحمول')}
+          value={phone}
+          onChange={setPhone}
+        />
+        <AppFormField
+          label={pair('Price a day', 'السعر باليوم')}
+          keyboard="number"
+          unit="SAR"
+          value={price}
+          onChange={setPrice}
+        />
+        <AppFormField
+          label={pair('When is your birthday?', 'اختر عيد ميلادك')}
+          hint="(YY/MM/DD)"
+          readOnly
+          onTap={() => setDate('1990-04-12')}
+          end={<CalendarDays size="20rem" aria-hidden />}
+          value={date}
+        />
+        <AppFormField
+          label={pair('Verified address', 'بريد إلكتروني موثق')}
+          keyboard="email"
+          readOnly
+          fill="var(--line)"
+          value="noura@example.com"
+        />
+        <AppButton label={upperLabel(pair('Check', 'تحقق'))} onPressed={() => checks.pass()} />
+        <SearchBox hint={pair('Search for category', 'البحث عن فئة')} value={search} onChange={setSearch} />
+      </div>
+    </AppForm>
+  );
+}

@@ -1,0 +1,34 @@
+import { afterEach, expect, test } from 'vitest';
+
+import { applyLanguageCode } from '#core/language.ts';
+
+import { countryName, searchCountries } from './country_search.ts';
+
+afterEach(() => applyLanguageCode('en'));
+
+function namesOf(typed: string): string[] {
+  return searchCountries(typed).map(countryName);
+}
+
+test.each([
+  ['part of a name', 'emirates', 'United Arab Emirates'],
+  ['without the accents', 'turkiye', 'Türkiye'],
+  ['in the other language, without hamza', 'الامارات', 'United Arab Emirates'],
+  ['by dial code', '+973', 'Bahrain'],
+  ['by dial code on an Arabic keyboard', '٩٧٣', 'Bahrain'],
+  ['by ISO code', 'qa', 'Qatar'],
+])('a country is found %s', (_, typed, name) => {
+  expect(namesOf(typed)).toContain(name);
+});
+
+test('Saudi Arabia leads the list, the others follow by their name in the language in force', () => {
+  expect(namesOf('').slice(0, 3)).toEqual(['Saudi Arabia', 'Afghanistan', 'Åland Islands']);
+  applyLanguageCode('ar');
+  const [first, ...others] = namesOf('');
+  expect(first).toBe('المملكة العربية السعودية');
+  expect(others).toEqual(others.toSorted(new Intl.Collator('ar').compare));
+});
+
+test('a name that no country has finds none', () => {
+  expect(searchCountries('Zumbalia')).toEqual([]);
+});

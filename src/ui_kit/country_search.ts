@@ -1,0 +1,39 @@
+import { countries, type Country } from '#core/country_table.ts';
+import { convertArabicDigits } from '#core/formatting.ts';
+import { currentLanguageCode } from '#core/language.ts';
+
+export function countryName(country: Country): string {
+  return currentLanguageCode() === 'en' ? country.name : country.arabicName;
+}
+
+/**
+ * The countries whose name, in either language, ISO code or dial code fits what was typed. Saudi Arabia comes first,
+ * the others by their name in the language in force.
+ */
+export function searchCountries(typed: string): Country[] {
+  const wanted = plainLetters(typed.trim());
+  const byName = new Intl.Collator(currentLanguageCode());
+  return countries
+    .filter(({ name, arabicName, isoCode, dialCode }) => {
+      if (/^\+?\d+$/.test(wanted)) return dialCode.slice(1).startsWith(wanted.replace('+', ''));
+      return (
+        [name, arabicName].some((each) => plainLetters(each).includes(wanted)) ||
+        plainLetters(isoCode) === wanted
+      );
+    })
+    .sort(
+      (one, other) =>
+        Number(other.isoCode === 'SA') - Number(one.isoCode === 'SA') ||
+        byName.compare(countryName(one), countryName(other)),
+    );
+}
+
+/** Nobody types the accents, and many leave out hamza and the dots of the last letter. */
+function plainLetters(text: string): string {
+  return convertArabicDigits(text)
+    .normalize('NFKD')
+    .replace(/\p{M}/gu, '')
+    .replaceAll('ة', 'ه')
+    .replaceAll('ى', 'ي')
+    .toLowerCase();
+}
