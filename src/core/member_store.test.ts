@@ -76,8 +76,8 @@ test('damaged values count as absent, as on a new installation', async () => {
   };
   expect(await readStartValues()).toEqual(newInstallation);
 
-  const flags = ['showSetup', 'showOnboarding', 'showHomeCoachMarks', 'attShowed', 'notification'];
-  for (const key of flags) await preferences.store(key, '{"damaged');
+  const keys = ['showSetup', 'showOnboarding', 'showHomeCoachMarks', 'attShowed', 'notification', 'lanCode'];
+  for (const key of keys) await preferences.store(key, '{"damaged');
   expect(await readStartValues()).toEqual(newInstallation);
 });
 

@@ -3,6 +3,7 @@ import { keepsPasswords, openCredentialStore } from '#platform/credential_store.
 import { openPreferences } from '#platform/preferences.ts';
 
 import { appValues, currentMember } from './app_state.ts';
+import { supportedLanguages } from './language.ts';
 
 /** What the app keeps on the device between two runs. A value that is damaged counts as one that is absent. */
 
@@ -200,7 +201,8 @@ export async function saveLanguageCode(code: string): Promise<void> {
 }
 
 export async function readLanguageCode(): Promise<string> {
-  appValues.savedLanguageCode = (await readText('lanCode')) ?? 'en';
+  const code = await readText('lanCode');
+  appValues.savedLanguageCode = supportedLanguages.find(({ value }) => value === code)?.value ?? 'en';
   return appValues.savedLanguageCode;
 }
 
