@@ -7,8 +7,8 @@ import { classNames } from './styles/class_names.ts';
 import { text } from './styles/text.ts';
 
 interface CollapsingFrameProps {
-  /** Units from below the phone's status bar to where the white body begins. */
-  headerHeight: number;
+  /** From below the phone's status bar to where the white body begins: units, or a length of CSS. */
+  headerHeight: number | string;
   /** Units by which the body's rounded top reaches up into the header. */
   lipHeight: number;
   /** Shown small between the buttons once the large one has scrolled away. */
@@ -54,8 +54,9 @@ export function CollapsingFrame({
     return () => observer.disconnect();
   }, []);
 
+  const openHeight = typeof headerHeight === 'number' ? `${headerHeight}rem` : headerHeight;
   const sizes = {
-    '--header-height': `calc(var(--safe-top) + ${headerHeight}rem)`,
+    '--header-height': `calc(var(--safe-top) + ${openHeight})`,
     '--lip-height': `${lipHeight}rem`,
     '--bar-gap': `${barGap}rem`,
   } as CSSProperties;
