@@ -1,11 +1,18 @@
-import { useLayoutEffect, type ReactNode } from 'react';
+import { useEffect, useLayoutEffect, type ReactNode } from 'react';
 
+import { currentMember } from '#core/app_state.ts';
 import { currentTextDirection, pair, useLanguage } from '#core/language.ts';
+import { systemBack } from '#core/navigation/navigation.ts';
 import { OverlayHost } from '#core/navigation/OverlayHost.tsx';
-import { PageStack } from '#core/navigation/PageStack.tsx';
+import { loadPage, PageStack } from '#core/navigation/PageStack.tsx';
+import { onBackButton } from '#platform/back_button.ts';
+import { onLink } from '#platform/links.ts';
+import { keepTextSize, keepUpright } from '#platform/screen.ts';
 
+import { onIncomingLink } from './links.ts';
 import styles from './RootApp.module.css';
 import { routes } from './routes.ts';
+import { chooseStartPage } from './start_page.ts';
 
 /** What is the same on every page: the column, the language with its direction and font, the page stack. */
 export function RootApp(): ReactNode {
@@ -16,12 +23,27 @@ export function RootApp(): ReactNode {
     document.documentElement.dir = currentTextDirection();
   }, [language]);
 
+  useEffect(() => {
+    void keepUpright();
+    void keepTextSize();
+    return onBackButton(systemBack);
+  }, []);
+  useEffect(() => onLink(onIncomingLink), []);
+  useEffect(() => void loadFirstPageAhead(), []);
+
   return (
     <div className={styles.column}>
       <PageStack pages={routes} failure={(retry) => <UnloadedPage retry={retry} />} />
       <OverlayHost />
     </div>
   );
+}
+
+/** While the splash waits, the code of the page that follows it is fetched. */
+async function loadFirstPageAhead(): Promise<void> {
+  const next = currentMember.value ? 'MainShell' : await chooseStartPage();
+  // The page reports its own failure when it is opened.
+  await loadPage(routes, next).catch(() => {});
 }
 
 function UnloadedPage({ retry }: { retry: () => void }): ReactNode {

@@ -1,8 +1,35 @@
 import { useEffect, type ReactNode } from 'react';
 
-import { replaceAllPages } from '#core/navigation/navigation.ts';
+import { configurationController } from '#controllers/configuration_controller.ts';
+import { signedInFlag, isSignedIn } from '#core/app_state.ts';
+import { AssetPicture } from '#ui_kit/AssetPicture.tsx';
+import { showErrorSheet } from '#ui_kit/feedback.tsx';
 
+import { handleInitialLink } from './launch_link.ts';
+import { offerUpdate } from './NewVersionDialog.tsx';
+import styles from './SplashScreen.module.css';
+
+/** Every run begins here: it loads the configuration and leads to the first page. */
 export function SplashScreen(): ReactNode {
-  useEffect(() => replaceAllPages('MainShell'), []);
-  return <h1>Zumbal</h1>;
+  useEffect(() => {
+    void start();
+  }, []);
+
+  return (
+    <main className={styles.splash} aria-busy>
+      <AssetPicture name="images/zumbal_logo" className={styles.logo ?? ''} description="Zumbal" />
+      <AssetPicture name="anim/logo" className={styles.animation ?? ''} />
+    </main>
+  );
+}
+
+async function start(): Promise<void> {
+  const state = await configurationController.add({ type: 'ConfigurationRequested' });
+  if (state.type === 'ConfigurationFailed') {
+    await showErrorSheet({ message: state.message });
+    return start();
+  }
+  signedInFlag.publish(isSignedIn());
+  if (state.type === 'ConfigurationLoaded' && state.update) await offerUpdate(state.update);
+  await handleInitialLink();
 }

@@ -92,3 +92,21 @@ export function trackListingEvent(event: ListingEvent, properties: ListingProper
   const published = event === 'Publish Button Clicked' ? { publish_button_clicked: 'Yes' } : {};
   void trackEvent(event, { ...properties, ...published });
 }
+
+interface ViewedCategory {
+  id: Text;
+  analyticsName: Text;
+}
+
+export function trackCategoryViewed(category: ViewedCategory): void {
+  void trackEvent('Category Viewed', { category_name: category.analyticsName, category_id: category.id });
+}
+
+export function trackSubcategoryViewed(category: ViewedCategory, subcategory: ViewedCategory): void {
+  void trackEvent('Subcategory Viewed', {
+    category_name: category.analyticsName,
+    category_id: category.id,
+    subcategory_name: subcategory.analyticsName,
+    subcategory_id: subcategory.id,
+  });
+}

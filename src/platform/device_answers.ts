@@ -14,6 +14,8 @@ export interface DeviceAnswers {
   advertisingId?: string;
   mailApps?: string[];
   notificationPermission?: 'granted' | 'denied';
+  /** How long the splash stays after all is loaded, in place of its three seconds. */
+  splashMilliseconds?: number;
 }
 
 /** What happens to the device in a journey: `window.dispatchEvent(new CustomEvent('device:link', { detail: … }))`. */

@@ -1,3 +1,9 @@
+import type { VerificationCodes } from '#backend/models/account.ts';
+import type { Category } from '#backend/models/catalogue.ts';
+import type { ContentItem } from '#backend/models/configuration.ts';
+
+import type { MemberType, SocialType } from '../enumerations.ts';
+
 /**
  * Every page of the app: its name, what it is opened with, and the result that it is closed with.
  * `src/app/routes.ts` tells where each one lives.
@@ -5,6 +11,36 @@
 export interface Pages {
   SplashScreen: Page;
   MainShell: Page;
+
+  SetupScreen: Page;
+  IntroScreen: Page;
+  TrackingPromptScreen: Page;
+  WelcomeScreen: Page;
+
+  SignInScreen: Page;
+  CreateAccountScreen: Page<{ memberType: MemberType; socialType: SocialType; codes?: VerificationCodes }>;
+  ResetPasswordScreen: Page<{ email: string; verificationCode: string }>;
+  EmailVerificationScreen: Page;
+  MobileNumberScreen: Page<{ isVerify: boolean }>;
+
+  GlobalSearchScreen: Page;
+  ProductDetailsScreen: Page<{ productId: string }>;
+  ProductsScreen: Page<{ selectedCategoryId: string | null; selectedCategoryName: string | null }>;
+  SubcategoriesScreen: Page<{ selectedCategory: Category }>;
+
+  RequestDetailsScreen: Page<{ orderId: string }>;
+
+  AddItemCategoryStep: Page<{ editing: boolean }>;
+  DraftsPage: Page;
+
+  PayoutMethodsScreen: Page;
+
+  EditProfilePage: Page;
+  FaqPage: Page;
+  ContactUsPage: Page;
+  WebContentPage: Page<{ item: ContentItem }>;
+
+  NotificationCategoriesPrompt: Page;
 }
 
 export type PageName = keyof Pages;

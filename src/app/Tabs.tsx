@@ -1,0 +1,73 @@
+import { lazy, Suspense, useEffect, type ReactNode } from 'react';
+
+import { showSignInPromptSheet } from '#auth/SignInPrompt.tsx';
+import { showEveryCategory } from '#controllers/categories_controller.ts';
+import { mainTabsController, tabIndex } from '#controllers/main_tabs_controller.ts';
+import { pastRentalsFlag, rentingFlag } from '#controllers/order_controller.ts';
+import { homeCoachMarksFlag, isSignedIn, rentalsTabResetSignal } from '#core/app_state.ts';
+import { useControllerState } from '#core/controller.ts';
+import { pair } from '#core/language.ts';
+import { useBackAction } from '#core/navigation/PageStack.tsx';
+import { useObservable } from '#core/observable.ts';
+import { FadingPageStack } from '#ui_kit/FadingPageStack.tsx';
+
+import { handleShellInitialLink } from './launch_link.ts';
+import { openHeldLinks } from './links.ts';
+import { openDraftsOrNewListing } from './new_listing.ts';
+import { TabBar } from './TabBar.tsx';
+import { tabPages } from './tab_pages.tsx';
+
+const CoachMarksWalkthrough = lazy(async () => {
+  const file = await import('./CoachMarksWalkthrough.tsx');
+  return { default: file.CoachMarksWalkthrough };
+});
+
+/** The five tabs over one bar, and above them the walkthrough of a new installation. */
+export function Tabs(): ReactNode {
+  const { index } = useControllerState(mainTabsController);
+  const showsWalkthrough = useObservable(homeCoachMarksFlag) ?? true;
+
+  useBackAction(() => {
+    if (index === tabIndex.home) return false;
+    select(tabIndex.home);
+    return true;
+  });
+
+  useEffect(() => {
+    void handleShellInitialLink();
+    openHeldLinks();
+  }, []);
+
+  return (
+    <>
+      <FadingPageStack index={index} pages={tabPages} />
+      <TabBar selected={index} onTabTapped={openTab} onPostTapped={post} />
+      {showsWalkthrough && (
+        <Suspense>
+          <CoachMarksWalkthrough />
+        </Suspense>
+      )}
+    </>
+  );
+}
+
+function select(index: number): void {
+  void mainTabsController.add({ type: 'MainTabSelected', index });
+}
+
+/** A tap on a tab shows it as it is at first: all categories, and what the member rents now. */
+function openTab(index: number): void {
+  rentalsTabResetSignal.publish(true);
+  pastRentalsFlag.publish(false);
+  rentingFlag.publish(true);
+  showEveryCategory();
+  select(index);
+}
+
+function post(): void {
+  if (isSignedIn()) openDraftsOrNewListing();
+  else
+    void showSignInPromptSheet(
+      pair('Please login to start posting items', 'الرجاء تسجيل الدخول لبدء نشر الغرض'),
+    );
+}

@@ -1,0 +1,85 @@
+import { useLayoutEffect, type ComponentType, type ReactNode } from 'react';
+
+import { applyLanguageCode, currentTextDirection, supportedLanguages, useLanguage } from '#core/language.ts';
+import { OverlayHost } from '#core/navigation/OverlayHost.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import styles from './GalleryPage.module.css';
+
+type SampleFile = Record<string, ComponentType>;
+
+const sampleFiles = Object.values(import.meta.glob<SampleFile>('./*.samples.tsx', { eager: true }));
+
+const { searchParams } = new URL(location.href);
+applyLanguageCode(searchParams.get('language') ?? 'en');
+
+/**
+ * Every part of the kit in every condition. It shows what the files *.samples.tsx export, one column for each export.
+ * `?language=ar` opens it in Arabic, `?only=FeedbackSamples` shows a single column.
+ */
+export function GalleryPage(): ReactNode {
+  const language = useLanguage();
+  const only = searchParams.get('only');
+  const samples = sampleFiles
+    .flatMap((file) => Object.entries(file))
+    .filter(([name]) => only === null || name === only);
+
+  useLayoutEffect(() => {
+    document.documentElement.lang = language;
+    document.documentElement.dir = currentTextDirection();
+  }, [language]);
+
+  return (
+    <>
+      <div className={styles.page}>
+        {only === null && (
+          <header className={styles.header}>
+            {supportedLanguages.map(({ value, title }) => (
+              <button
+                key={value}
+                className={text.brandBold14}
+                aria-pressed={value === language}
+                onClick={() => applyLanguageCode(value)}
+              >
+                {title}
+              </button>
+            ))}
+          </header>
+        )}
+        <div className={styles.columns}>
+          {samples.map(([name, Samples]) => (
+            <section key={name} className={styles.column}>
+              {only === null && (
+                <h2 className={text.brandBold18}>
+                  {name.replace(/Samples$/, '').replaceAll(/(?<=.)([A-Z])/g, ' $1')}
+                </h2>
+              )}
+              <Samples />
+            </section>
+          ))}
+        </div>
+      </div>
+      <div className={styles.overlays}>
+        <OverlayHost />
+      </div>
+    </>
+  );
+}
+
+/** A named sample: what the part is in, and the part. */
+export function Sample({ name, children }: { name: string; children: ReactNode }): ReactNode {
+  return (
+    <div className={styles.sample}>
+      <p className={classNames(text.slateRegular12, styles.name)} dir="ltr">
+        {name}
+      </p>
+      {children}
+    </div>
+  );
+}
+
+/** Room as large as a phone's screen, for parts that fill a page. */
+export function PhoneFrame({ children }: { children: ReactNode }): ReactNode {
+  return <div className={styles.phone}>{children}</div>;
+}

@@ -1,0 +1,106 @@
+import { useState, type ReactNode } from 'react';
+
+import { ProductListItem } from '#backend/models/lists.ts';
+import { pair } from '#core/language.ts';
+import { FavoriteProductCard } from '#ui_kit/FavoriteProductCard.tsx';
+import { ImageTile } from '#ui_kit/ImageTile.tsx';
+import { NetworkImageView } from '#ui_kit/NetworkImageView.tsx';
+import { ProductCard } from '#ui_kit/ProductCard.tsx';
+
+import { Sample } from './GalleryPage.tsx';
+
+/** A picture of its own for each colour, so that the samples need no back end. */
+function photo(ground: string, thing: string): string {
+  const drawing = `<svg xmlns="http://www.w3.org/2000/svg" width="320" height="250"><rect width="320" height="250" fill="${ground}"/><rect y="168" width="320" height="82" opacity=".08"/><rect x="95" y="70" width="130" height="130" rx="26" fill="${thing}"/></svg>`;
+  return `data:image/svg+xml,${encodeURIComponent(drawing)}`;
+}
+
+const brokenAddress = '/there-is-no-such-picture';
+const row = { display: 'flex', gap: '9rem' };
+
+export function ItemCardSamples(): ReactNode {
+  const [isFavorite, setFavorite] = useState(true);
+  const tent = ProductListItem.read({
+    image: photo('#edf5ec', '#3f9342'),
+    title: pair('Family tent for 6', 'خيمة عائلية لـ 6'),
+    rentalPerDay: 12500,
+    rating: 4.56,
+    featured: true,
+    freeDelivery: true,
+  });
+  const grill = ProductListItem.read({
+    title: pair('Gas grill with stand and cover', 'شواية غاز مع حامل وغطاء'),
+  });
+  return (
+    <>
+      <Sample name="ProductCard: full; with nothing but a long name">
+        <div style={row}>
+          {tent && <ProductCard product={tent} onFavoriteTap={() => {}} />}
+          {grill && <ProductCard product={grill} />}
+        </div>
+      </Sample>
+      <Sample name="FavoriteProductCard">
+        <div style={row}>
+          <FavoriteProductCard
+            imageUrl={photo('#fdebe4', '#e84e17')}
+            name={pair('Star telescope', 'تلسكوب فلكي')}
+            priceText="95"
+            ratingText="4.8"
+            featured
+            freeDelivery
+            isFavorite={isFavorite}
+            onTap={() => {}}
+            onFavoriteTap={() => setFavorite(!isFavorite)}
+          />
+          <FavoriteProductCard
+            imageUrl={brokenAddress}
+            name={pair('Lounge set for guests and family', 'طقم جلوس للضيوف والعائلة')}
+            priceText="1,250"
+            onTap={() => {}}
+            onFavoriteTap={() => {}}
+          />
+        </div>
+      </Sample>
+    </>
+  );
+}
+
+export function PictureSamples(): ReactNode {
+  const [chosen, setChosen] = useState<readonly number[]>([0]);
+  const names = [pair('Photography', 'التصوير'), pair('Camping', 'التخييم'), pair('Parties', 'الحفلات')];
+  const toggle = (index: number): void =>
+    setChosen(chosen.includes(index) ? chosen.filter((each) => each !== index) : [...chosen, index]);
+  return (
+    <>
+      <Sample name="NetworkImageView: loaded, failed, none, failed with a placeholder">
+        <div style={row}>
+          <NetworkImageView url={photo('#f1eff9', '#42368c')} width={76} height={76} />
+          <NetworkImageView url={brokenAddress} width={76} height={76} />
+          <NetworkImageView url={null} width={76} height={76} />
+          <NetworkImageView
+            url={brokenAddress}
+            placeholderAsset="images/default_zumbal_image"
+            width={76}
+            height={76}
+          />
+        </div>
+      </Sample>
+      <Sample name="ImageTile: two of them can be chosen">
+        <div style={{ ...row, flexWrap: 'wrap' }}>
+          {names.map((name, index) => (
+            <ImageTile
+              key={name}
+              url={index === 2 ? null : photo(index ? '#b9431c' : '#42368c', '#f19574')}
+              caption={name}
+              selected={chosen.includes(index)}
+              selectable={chosen.length < 2}
+              onTap={() => toggle(index)}
+              width={162}
+              height={162}
+            />
+          ))}
+        </div>
+      </Sample>
+    </>
+  );
+}

@@ -1,0 +1,96 @@
+import type { ReactNode } from 'react';
+
+import { pair, upperLabel } from '#core/language.ts';
+import { AppButton } from '#ui_kit/AppButton.tsx';
+import {
+  ImagePromptSheet,
+  MessageSheet,
+  showErrorSheet,
+  showErrorSnackbar,
+  showInfoSheet,
+  showMessageSheet,
+  whileLoading,
+} from '#ui_kit/feedback.tsx';
+import { PoorConnectionView } from '#ui_kit/PoorConnectionView.tsx';
+
+import { Sample } from './GalleryPage.tsx';
+
+const nothing = (): void => {};
+
+function question(): string {
+  return pair(
+    'Do you really want to delete this list? The items stay where they are.',
+    'هل تريد حقًا حذف هذه القائمة؟ ستبقى الأغراض في مكانها.',
+  );
+}
+
+function answers(close: (answer: boolean) => void): ReactNode {
+  return (
+    <>
+      <AppButton tone="light" label={upperLabel(pair('No', 'لا'))} onPressed={() => close(false)} />
+      <AppButton label={upperLabel(pair('Yes', 'نعم'))} onPressed={() => close(true)} />
+    </>
+  );
+}
+
+export function FeedbackSamples(): ReactNode {
+  const openers: Record<string, () => void> = {
+    'Error sheet': () =>
+      void showErrorSheet({
+        message: pair(
+          'Please check your internet connection & try again.',
+          'لا يوجد اتصال بالإنترنت. يرجى التحقق والمحاولة من جديد.',
+        ),
+      }),
+    'Error sheet, bare': () => void showErrorSheet({ showCloseIcon: true, dismissible: true }),
+    'Error sheet, long': () =>
+      void showErrorSheet({ message: Array.from({ length: 8 }, () => question()).join(' ') }),
+    'Message sheet': () =>
+      void showMessageSheet<boolean>({
+        iconAsset: 'icons/ic_info',
+        title: pair('Delete List', 'حذف القائمة'),
+        description: question(),
+        buttons: answers,
+        dismissible: true,
+      }),
+    'Info sheet': () => void showInfoSheet(question(), pair('Security Deposit', 'مبلغ التأمين')),
+    'Error bar': () => showErrorSnackbar(question()),
+    'Loading overlay, 3 s': () => void whileLoading(new Promise((resolve) => setTimeout(resolve, 3000))),
+  };
+  return (
+    <Sample name="Opened from code">
+      {Object.entries(openers).map(([label, open]) => (
+        <AppButton key={label} tone="light" label={label} onPressed={open} />
+      ))}
+    </Sample>
+  );
+}
+
+export function SheetSamples(): ReactNode {
+  const button = <AppButton label={upperLabel(pair('Sign in', 'تسجيل الدخول'))} onPressed={nothing} />;
+  return (
+    <>
+      <Sample name="MessageSheet: one button, close icon">
+        <MessageSheet
+          iconAsset="icons/ic_info"
+          title={pair('Congratulations!', 'تهانينا!')}
+          description={question()}
+          buttons={button}
+          onClose={nothing}
+        />
+      </Sample>
+      <Sample name="ImagePromptSheet">
+        <ImagePromptSheet
+          imageAsset="images/login_prompt"
+          title={pair('Sign in first', 'سجل الدخول أولًا')}
+          description={question()}
+          buttons={button}
+          onClose={nothing}
+        />
+      </Sample>
+      <Sample name="PoorConnectionView">
+        <PoorConnectionView onRetry={nothing} />
+      </Sample>
+    </>
+  );
+}

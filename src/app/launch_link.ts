@@ -1,0 +1,33 @@
+import { trackEvent } from '#core/analytics.ts';
+import { isPageOpen, replaceAllPages } from '#core/navigation/navigation.ts';
+import { readLaunchLink } from '#platform/links.ts';
+
+import { findPathTarget, openLinkTarget } from './links.ts';
+import { openStartPage } from './start_page.ts';
+
+/**
+ * The link that started the app is looked at twice, once in each place: the splash knows the links of mails and of
+ * shared items by their path, the tabs know all others. A later splash, after a change of language for instance, must
+ * not open an old link again.
+ */
+let seenBySplash = false;
+let seenByTabs = false;
+
+/** Leads from the splash to the page that the launch link means, or to the start page. */
+export async function handleInitialLink(): Promise<void> {
+  void trackEvent('Application Opened', {});
+  const link = seenBySplash ? null : await readLaunchLink();
+  seenBySplash = true;
+  const target = link && isPageOpen('SplashScreen') ? findPathTarget(link) : undefined;
+  if (target?.startsAtTabs) replaceAllPages('MainShell');
+  else await openStartPage();
+  if (link) target?.open(link);
+}
+
+/** Opens what the launch link means among the tabs. */
+export async function handleShellInitialLink(): Promise<void> {
+  if (seenByTabs) return;
+  seenByTabs = true;
+  const link = await readLaunchLink();
+  if (link) openLinkTarget(link);
+}

@@ -1,0 +1,57 @@
+import { useEffect, useRef } from 'react';
+
+import type { HomeState } from '#controllers/home_controller.ts';
+import { currentMember, homeCoachMarksFlag } from '#core/app_state.ts';
+import { markNotificationPopupShown, readNotificationPopupShown } from '#core/member_store.ts';
+import { isPageOpen, pushPage, pushPageFromBottom } from '#core/navigation/navigation.ts';
+
+const promptDelayMilliseconds = 15_000;
+
+/** After each home load, asks the member for what is missing: the e-mail's code, the mobile number, then notifications. */
+export function useMemberPrompts(home: HomeState): void {
+  const cancelPrompt = useRef<() => void>(undefined);
+
+  useEffect(() => {
+    const member = currentMember.value;
+    if (home.type !== 'HomeLoaded' || !member) return;
+    if (member.isVerified && member.mobileVerified) cancelPrompt.current ??= scheduleNotificationPrompt();
+    else if (!isVerifying()) openVerification(member.isVerified === true);
+  }, [home]);
+
+  useEffect(() => () => cancelPrompt.current?.(), []);
+}
+
+/** The member may be typing the code there when the app comes back from the mail app and loads again. */
+function isVerifying(): boolean {
+  return isPageOpen('EmailVerificationScreen') || isPageOpen('MobileNumberScreen');
+}
+
+function openVerification(emailIsVerified: boolean): void {
+  if (emailIsVerified) void pushPage('MobileNumberScreen', { isVerify: true });
+  else void pushPage('EmailVerificationScreen');
+}
+
+/** Opens the prompt a while later, or as soon as the walkthrough is done; never twice on one installation. */
+function scheduleNotificationPrompt(): () => void {
+  const open = (): void => {
+    cancel();
+    void showNotificationPromptOnce();
+  };
+  const timer = setTimeout(open, promptDelayMilliseconds);
+  const ignoreWalkthrough = homeCoachMarksFlag.value
+    ? homeCoachMarksFlag.subscribe((isShown) => {
+        if (!isShown) open();
+      })
+    : () => {};
+  const cancel = (): void => {
+    clearTimeout(timer);
+    ignoreWalkthrough();
+  };
+  return cancel;
+}
+
+async function showNotificationPromptOnce(): Promise<void> {
+  if (await readNotificationPopupShown()) return;
+  await markNotificationPopupShown();
+  void pushPageFromBottom('NotificationCategoriesPrompt');
+}

@@ -1,0 +1,46 @@
+import { callBackend } from '#backend/client.ts';
+import type { Category } from '#backend/models/catalogue.ts';
+import { categoriesShownList } from '#core/app_state.ts';
+import { appController } from '#core/controller.ts';
+import { ObservableValue } from '#core/observable.ts';
+
+type CategoriesEvent =
+  | { type: 'CategoriesRequested' }
+  /** The home load brought the list along. */
+  | { type: 'CategoriesRestored'; categories: Category[] };
+
+export type CategoriesState =
+  | { type: 'CategoriesInitial' }
+  | { type: 'CategoriesLoading' }
+  | { type: 'CategoriesLoaded' }
+  | { type: 'CategoriesFailed'; message: string };
+
+/** Every category with its subcategories, whatever the categories tab's search shows. */
+export const categoriesFullList = new ObservableValue<Category[]>([]);
+/** What is typed into the search field of the categories tab. */
+export const categorySearchText = new ObservableValue<string>('');
+
+export const categoriesController = appController<CategoriesEvent, CategoriesState>({
+  initial: { type: 'CategoriesInitial' },
+  on: {
+    async CategoriesRequested(_event, { show }) {
+      show({ type: 'CategoriesLoading' });
+      const reply = await callBackend('getAllCategories');
+      if (!reply.ok) return { type: 'CategoriesFailed', message: reply.message };
+      return keep(reply.data?.categoriesList ?? []);
+    },
+    CategoriesRestored: ({ categories }) => keep(categories),
+  },
+});
+
+function keep(categories: Category[]): CategoriesState {
+  categoriesFullList.publish(categories);
+  showEveryCategory();
+  return { type: 'CategoriesLoaded' };
+}
+
+/** Ends a search of the categories tab. */
+export function showEveryCategory(): void {
+  categorySearchText.publish('');
+  categoriesShownList.publish(categoriesFullList.value);
+}
