@@ -7,7 +7,7 @@ import { ImageTile } from '#ui_kit/ImageTile.tsx';
 import { NetworkImageView } from '#ui_kit/NetworkImageView.tsx';
 import { ProductCard } from '#ui_kit/ProductCard.tsx';
 
-import { Sample } from './GalleryPage.tsx';
+import { Sample } from './SampleFrames.tsx';
 
 /** A picture of its own for each colour, so that the samples need no back end. */
 function photo(ground: string, thing: string): string {

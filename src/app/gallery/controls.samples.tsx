@@ -13,7 +13,7 @@ import { StatusChip } from '#ui_kit/StatusChip.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 import { YesNoToggle } from '#ui_kit/YesNoToggle.tsx';
 
-import { Sample } from './GalleryPage.tsx';
+import { Sample } from './SampleFrames.tsx';
 
 const nothing = (): void => {};
 

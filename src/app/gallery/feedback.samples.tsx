@@ -13,7 +13,7 @@ import {
 } from '#ui_kit/feedback.tsx';
 import { PoorConnectionView } from '#ui_kit/PoorConnectionView.tsx';
 
-import { Sample } from './GalleryPage.tsx';
+import { Sample } from './SampleFrames.tsx';
 
 const nothing = (): void => {};
 
