@@ -47,6 +47,7 @@ export default defineConfig({
     react(),
     { ...optimizeLocales.vite({ locales: ['en-US', 'ar-AE'] }), enforce: 'pre' },
   ],
+  cacheDir: process.env['CACHE'] ?? 'node_modules/.vite',
   build: {
     // What iOS 15.4 and the Android web views of the last years understand.
     target: ['chrome107', 'safari15.4'],

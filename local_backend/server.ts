@@ -24,6 +24,6 @@ const backend = await startLocalBackend({
   ...(values.dist && { dist: values.dist }),
   print,
 });
-print(`Local back end: ${backend.url}  (mails and SMS: ${backend.url}/outbox)`);
+print(`${values.dist ? 'Zumbal' : 'Local back end'}: ${backend.url}  (mails and SMS: ${backend.url}/outbox)`);
 
 for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => void backend.close());

@@ -7,13 +7,19 @@ import { findNode, projectFolder } from './install.mjs';
 /** @type {Set<import('node:child_process').ChildProcess>} */
 const running = new Set();
 
-for (const signal of /** @type {const} */ (['SIGINT', 'SIGTERM', 'SIGHUP'])) {
-  process.on(signal, () => {
-    for (const child of running) child.kill('SIGTERM');
-    process.exitCode = 1;
-    if (running.size === 0) process.exit();
-  });
+function endAll() {
+  for (const child of running) child.kill('SIGTERM');
+  process.exitCode = 1;
+  if (running.size === 0) process.exit();
 }
+
+for (const signal of /** @type {const} */ (['SIGINT', 'SIGTERM', 'SIGHUP'])) process.on(signal, endAll);
+
+// npm starts this process through a shell, which doesn't pass on that npm was ended.
+const shell = process.ppid;
+setInterval(() => {
+  if (process.ppid !== shell) endAll();
+}, 250).unref();
 
 /**
  * Starts a script on the project's Node. It ends with this process.

@@ -42,7 +42,9 @@ const tasks = {
       process.stdout.write(text);
       const address = /https?:\/\/[^\s/]+/.exec(String(text))?.[0];
       if (!address || page) return;
-      page = startScript([toolScript('vite'), ...port], { env: { BACKEND: address } });
+      // Each has its own cache, so that several can run at once.
+      const env = { BACKEND: address, CACHE: `node_modules/.vite/dev-${port[1] ?? 'server'}` };
+      page = startScript([toolScript('vite'), '--bypass-lock', ...port], { env });
     });
     /** @type {ReturnType<typeof startScript> | undefined} */
     let page;
