@@ -1,5 +1,147 @@
-import type { ReactNode } from 'react';
+import Search from 'lucide-react/icons/search';
+import { useRef, type CSSProperties, type PointerEvent, type ReactNode } from 'react';
 
+import { tabIndex } from '#controllers/main_tabs_controller.ts';
+import { coachMarkStep, homeCoachMarksFlag } from '#core/app_state.ts';
+import { currentTextDirection, pair, upperLabel } from '#core/language.ts';
+import { markHomeCoachMarksShown } from '#core/member_store.ts';
+import { useObservable } from '#core/observable.ts';
+import { AppButton } from '#ui_kit/AppButton.tsx';
+import { AssetPicture } from '#ui_kit/AssetPicture.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import styles from './CoachMarksWalkthrough.module.css';
+import { TabBar } from './TabBar.tsx';
+
+interface Slide {
+  /** What it explains; the style sheet leads its arrow there. */
+  name: 'search' | 'category' | 'post' | 'rental';
+  words: () => string;
+}
+
+const slides: readonly Slide[] = [
+  {
+    name: 'search',
+    words: () => pair('Search for the item you want to rent here!', 'ابحث عن الغرض الذي تريد استئجاره هنا!'),
+  },
+  {
+    name: 'category',
+    words: () =>
+      pair(
+        'Not sure what you can rent? Take a look at our categories to discover hundreds of items to rent.',
+        'لست متأكدًا مما يمكنك استئجاره؟ ألق نظرة على فئاتنا لاكتشاف مئات الأغراض للإيجار.',
+      ),
+  },
+  {
+    name: 'post',
+    words: () => pair('Add your items free of charge on Zumbal!', 'أضف أغراضك مجانا على زمبال!'),
+  },
+  {
+    name: 'rental',
+    words: () => pair('Quick access to organize your rentals', 'الوصول سريعا لتنظيم الايجارات الخاصة بك'),
+  },
+];
+
+const leastSwipe = 40;
+
+/** Shows a new installation around, until "Got it". It lies over the tabs, which wait beneath it. */
 export function CoachMarksWalkthrough(): ReactNode {
-  return null;
+  const step = useObservable(coachMarkStep) ?? 0;
+  const swipe = useSwipe((direction) => goToTourStep(step + direction));
+
+  return (
+    <div className={styles.walkthrough} role="dialog" aria-modal aria-label={pair('Welcome', 'أهلا بك')}>
+      <div className={styles.track} style={{ '--step': step } as CSSProperties} {...swipe}>
+        {slides.map((slide, index) => (
+          <section key={slide.name} className={styles.slide} data-name={slide.name} inert={index !== step}>
+            {slide.name === 'search' && <SearchBarCopy />}
+            <AssetPicture name={`icons/${slide.name}_arrow`} className={styles.arrow ?? ''} mirrored />
+            <div className={styles.explanation}>
+              <AssetPicture name={`icons/${slide.name}_icon`} className={styles.icon ?? ''} />
+              <p className={classNames(text.whiteBold15, text.centred, styles.words)}>{slide.words()}</p>
+              {index === 0 && (
+                <AppButton
+                  label={upperLabel(pair('Next', 'التالي'))}
+                  width={100}
+                  onPressed={() => goToTourStep(1)}
+                />
+              )}
+            </div>
+          </section>
+        ))}
+      </div>
+      <div inert>
+        <TabBar selected={tabIndex.home} onTabTapped={() => {}} onPostTapped={() => {}} />
+      </div>
+      <TourButtons step={step} />
+      <TourDots step={step} />
+    </div>
+  );
+}
+
+function goToTourStep(step: number): void {
+  if (slides[step]) coachMarkStep.publish(step);
+}
+
+async function finishHomeTour(): Promise<void> {
+  await markHomeCoachMarksShown();
+  homeCoachMarksFlag.publish(false);
+}
+
+/** A copy of the home page's search bar, on the very place of it. */
+function SearchBarCopy(): ReactNode {
+  return (
+    <div className={styles.searchBar}>
+      <span className={classNames(text.greyRegular14, text.levelled)}>
+        {pair('What items would you like to rent?', 'ما هو الغرض الذي تريد استئجاره؟')}
+      </span>
+      <Search size="20rem" strokeWidth={2.4} aria-hidden />
+    </div>
+  );
+}
+
+function TourButtons({ step }: { step: number }): ReactNode {
+  if (step === 0) return null;
+  const isLast = step === slides.length - 1;
+  return (
+    <div className={styles.buttons}>
+      <AppButton
+        label={upperLabel(pair('Back', 'العودة'))}
+        labelStyle={text.whiteBold13}
+        width={100}
+        className={styles.back}
+        onPressed={() => goToTourStep(step - 1)}
+      />
+      <AppButton
+        label={upperLabel(pair(isLast ? 'Got it' : 'Next', 'التالي'))}
+        width={100}
+        onPressed={isLast ? () => void finishHomeTour() : () => goToTourStep(step + 1)}
+      />
+    </div>
+  );
+}
+
+function TourDots({ step }: { step: number }): ReactNode {
+  return (
+    <div className={styles.dots} aria-hidden>
+      {slides.map(({ name }, index) => (
+        <span key={name} data-current={index === step} />
+      ))}
+    </div>
+  );
+}
+
+/** Tells of a swipe across the screen: 1 towards the next slide, -1 back. */
+function useSwipe(onSwipe: (direction: 1 | -1) => void) {
+  const start = useRef(0);
+  return {
+    onPointerDown(event: PointerEvent) {
+      start.current = event.clientX;
+    },
+    onPointerUp(event: PointerEvent) {
+      const moved = (event.clientX - start.current) * (currentTextDirection() === 'rtl' ? -1 : 1);
+      if (Math.abs(moved) >= leastSwipe) onSwipe(moved < 0 ? 1 : -1);
+    },
+  };
 }

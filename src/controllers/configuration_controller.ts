@@ -38,7 +38,7 @@ export type ConfigurationState =
   | { type: 'ConfigurationLoaded'; update: AppUpdateInfo | null }
   | { type: 'ConfigurationFailed'; message: string };
 
-const splashMilliseconds = deviceAnswers.splashMilliseconds ?? 3000;
+const splashMilliseconds = 3000;
 
 export const configurationController = appController<ConfigurationEvent, ConfigurationState>({
   initial: { type: 'ConfigurationReady' },
@@ -70,7 +70,9 @@ export const configurationController = appController<ConfigurationEvent, Configu
       keepLists(configurations);
       keepPrices(configurations, country);
       await restoreMember();
-      await new Promise((resolve) => setTimeout(resolve, splashMilliseconds));
+      await new Promise((resolve) =>
+        setTimeout(resolve, deviceAnswers.splashMilliseconds ?? splashMilliseconds),
+      );
       return { type: 'ConfigurationLoaded', update: checked.data };
     },
   },
