@@ -11,6 +11,8 @@ export interface ApiRequest extends Backend {
   readonly language: 'en' | 'ar';
   readonly query: Readonly<Record<string, string>>;
   readonly body: JsonObject;
+  /** Where the client reached this server, "http://localhost:4600". */
+  readonly origin: string;
   /** The signed-in member; none for a guest. */
   readonly member: Member | undefined;
   /** The text in the request's language. */
@@ -39,7 +41,6 @@ interface Incoming {
   readonly query: Readonly<Record<string, string>>;
   readonly body: JsonObject;
   readonly member: Member | undefined;
-  /** Where the client reached this server, for the addresses of pictures. */
   readonly origin: string;
 }
 
@@ -75,6 +76,7 @@ export function apiRequest(
     language,
     query,
     body,
+    origin,
     member,
     say: (english, arabic) => (language === 'ar' ? arabic : english),
     picture: (key) => (key ? origin + backend.pictures.path(key) : null),

@@ -20,7 +20,7 @@ export interface Pictures {
 
 export function openPictures(store: Store): Pictures {
   return {
-    path: (key) => (/^(?:uploads|icons)\//.test(key) ? `/${key}` : `/pictures/${key}`),
+    path: (key) => (key.startsWith('uploads/') ? `/${key}` : `/pictures/${key}`),
     keep(base64) {
       const content = Buffer.from(base64.replace(/^data:[^,]*,/, ''), 'base64');
       // The kind is taken from the content: what a member calls a picture could be a page with scripts.

@@ -19,6 +19,7 @@ export interface Condition {
 
 /** What anybody may find and rent. */
 const onOffer: Condition = { sql: `products.status = 'available' and products.frozenForever = 0` };
+export const isOffered = ({ status, frozenForever }: Product) => status === 'available' && !frozenForever;
 
 function joined(conditions: readonly Condition[]): { where: string; values: SQLInputValue[] } {
   const all = [onOffer, ...conditions];
@@ -50,6 +51,16 @@ export function selectOffered(store: Store, { conditions, order, limit, offset =
 export function countOffered(store: Store, conditions: readonly Condition[]): number {
   const { where, values } = joined(conditions);
   return store.count(products, `where ${where}`, ...values);
+}
+
+/** What the member looked at lately has an id of its own, like the other sections of the home page. */
+export const recentlyViewedId = 'home-recently-viewed';
+
+export function viewedBy(memberId: string): Condition {
+  return {
+    sql: 'products.id in (select productId from productViews where memberId = ?)',
+    values: [memberId],
+  };
 }
 
 /** In any of these categories, subcategories, home sections or offers. */

@@ -90,9 +90,12 @@ export async function startLocalBackend(options: StartOptions): Promise<RunningB
         : outside.answer(request, address, path));
       return send(request, response, reply ?? jsonReply({ message: `There is no ${path}.` }, 404));
     }
-    if (first === 'pictures' || first === 'icons') {
-      const folder = first === 'icons' ? icons : pictures;
-      if (await folder.send(request, response, path.slice(first.length + 1))) return undefined;
+    if (first === 'pictures') {
+      const [folder, file] =
+        second === 'icons'
+          ? [icons, path.slice('pictures/icons/'.length)]
+          : [pictures, path.slice('pictures/'.length)];
+      if (await folder.send(request, response, file)) return undefined;
       return send(request, response, { status: 404 });
     }
     return sendClient(client, request, response, path);

@@ -30,9 +30,9 @@ export const members = table(
     mobileCode: optional(text),
     mobileCodeIso: optional(text),
     mobileNumber: optional(text),
+    /** The client calls this "isVerified"; it is also what the verified mark means. */
     emailVerified: flag,
     mobileVerified: flag,
-    isVerified: flag,
     /** False while the account is paused. */
     isActive: flag,
     isDeleted: flag,
@@ -58,6 +58,7 @@ export const members = table(
     /** What the member did before the orders that this back end knows. */
     earlierRentals: number,
     earlierLendings: number,
+    earlierRevenue: number,
     approvedRentalsPercentage: number,
     responseRate: number,
   },
@@ -175,6 +176,8 @@ export const productCategories = table('productCategories', { productId: text, c
 export const productReviews = table(
   'productReviews',
   {
+    /** Shown on the home page. */
+    isHighlighted: flag,
     productId: text,
     reviewerId: text,
     orderId: optional(text),

@@ -1,7 +1,25 @@
 import type { Handlers } from '../handling.ts';
+import { accountEndpoints } from './account.ts';
+import { browseEndpoints } from './browse.ts';
+import { categoryEndpoints } from './categories.ts';
+import { collectionEndpoints } from './collections.ts';
 import { configurationEndpoints } from './configuration.ts';
+import { homeEndpoints } from './home.ts';
+import { memberEndpoints } from './member.ts';
+import { productEndpoints } from './product.ts';
+import { rentalEndpoints } from './rentals.ts';
+import { todoEndpoints } from './todo.ts';
 
 /** One line a theme. */
 export const handlers: Handlers = {
+  ...accountEndpoints,
+  ...browseEndpoints,
+  ...categoryEndpoints,
+  ...collectionEndpoints,
   ...configurationEndpoints,
+  ...homeEndpoints,
+  ...memberEndpoints,
+  ...productEndpoints,
+  ...rentalEndpoints,
+  ...todoEndpoints,
 };

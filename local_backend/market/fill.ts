@@ -63,7 +63,6 @@ function addPerson(store: Store, person: Person, passwordHash: string): void {
     mobileCode: '+966',
     mobileCodeIso: 'SA',
     mobileNumber: `5${chance.whole(0, 99_999_999).toString().padStart(8, '0')}`,
-    emailVerified: true,
     mobileVerified: true,
     isActive: true,
     joinedDate: `${person.joinedDate}T08:00:00.000Z`,
@@ -75,6 +74,7 @@ function addPerson(store: Store, person: Person, passwordHash: string): void {
     notificationsEmail: email,
     earlierRentals: person.rentals,
     earlierLendings: person.lendings,
+    earlierRevenue: person.lendings * chance.whole(70, 160),
     approvedRentalsPercentage: person.lendings ? chance.whole(82, 99) : 0,
     responseRate: person.responseRate,
     ...person.more,
@@ -249,6 +249,7 @@ function ratingOf(
       rating,
       review,
       arabicReview,
+      isHighlighted: own?.[1] === 5,
       createdDate: daysAgo(Math.min(age, 3 + index * 9 + chance.whole(0, 6))),
     });
   }

@@ -40,7 +40,10 @@ export const people: readonly Person[] = [
       birthDate: '1993-05-14',
       gender: 'Female',
       maritalStatus: 'Married',
-      isVerified: true,
+      idProofImage: 'icons/id-card.svg',
+      idProofId: 'id-proof-noura',
+      idProofApproved: true,
+      emailVerified: true,
     },
   },
   {
@@ -59,6 +62,7 @@ export const people: readonly Person[] = [
       birthDate: '1990-11-02',
       gender: 'Male',
       maritalStatus: 'Single',
+      emailVerified: true,
       favoriteCategories: ['camping', 'gaming'],
     },
   },
@@ -74,7 +78,7 @@ export const people: readonly Person[] = [
     rentals: 3,
     lendings: 121,
     responseRate: 100,
-    more: { isVerified: true, gender: 'Female' },
+    more: { emailVerified: true, gender: 'Female' },
   },
   {
     name: ['Abdulrahman', 'Al-Zahrani'],
@@ -87,7 +91,7 @@ export const people: readonly Person[] = [
     rentals: 9,
     lendings: 87,
     responseRate: 96,
-    more: { isVerified: true, gender: 'Male' },
+    more: { emailVerified: true, gender: 'Male' },
   },
   {
     name: ['Reem', 'Al-Dossari'],
@@ -100,7 +104,7 @@ export const people: readonly Person[] = [
     rentals: 14,
     lendings: 52,
     responseRate: 94,
-    more: { isVerified: true, gender: 'Female' },
+    more: { emailVerified: true, gender: 'Female' },
   },
   {
     name: ['Khalid', 'Al-Qahtani'],
@@ -113,7 +117,7 @@ export const people: readonly Person[] = [
     rentals: 2,
     lendings: 143,
     responseRate: 99,
-    more: { isVerified: true, gender: 'Male' },
+    more: { emailVerified: true, gender: 'Male' },
   },
   {
     name: ['Lama', 'Al-Shehri'],
@@ -139,7 +143,7 @@ export const people: readonly Person[] = [
     rentals: 17,
     lendings: 73,
     responseRate: 97,
-    more: { isVerified: true, gender: 'Male' },
+    more: { emailVerified: true, gender: 'Male' },
   },
   {
     name: ['Sara', 'Al-Juhani'],
@@ -165,7 +169,7 @@ export const people: readonly Person[] = [
     rentals: 12,
     lendings: 58,
     responseRate: 93,
-    more: { isVerified: true, gender: 'Male' },
+    more: { emailVerified: true, gender: 'Male' },
   },
   {
     name: ['Hessa', 'Al-Subaie'],
@@ -178,7 +182,7 @@ export const people: readonly Person[] = [
     rentals: 1,
     lendings: 95,
     responseRate: 100,
-    more: { isVerified: true, gender: 'Female' },
+    more: { emailVerified: true, gender: 'Female' },
   },
   {
     name: ['Turki', 'Al-Anazi'],

@@ -1,0 +1,39 @@
+import type { ApiRequest } from '../api_request.ts';
+import { isPassword, issueToken } from '../credentials.ts';
+import { anybody, type Handlers } from '../handling.ts';
+import { cityOf } from '../market/cities.ts';
+import { firstNameOf, lastNameOf } from '../members.ts';
+import { refuse } from '../refusal.ts';
+import { members } from '../tables.ts';
+
+/** A password travels as Base64 with the URL-safe alphabet; only an Apple account's user id comes as it is. */
+export function passwordFrom({ text, body }: ApiRequest, name: string): string {
+  const sent = text(name);
+  const isApple = (body['socialType'] ?? body['socialtype']) === 'Apple';
+  return isApple ? sent : Buffer.from(sent, 'base64url').toString();
+}
+
+export const accountEndpoints = {
+  login: anybody(async (request) => {
+    const { store, text, optionalText, say } = request;
+    const member = store.first(members, 'email = ? and isDeleted = 0', text('email').toLowerCase());
+    const socialType = optionalText('socialType') ?? 'Email';
+    // The password is tested for unknown addresses too: the time it takes doesn't tell which addresses are known.
+    const isRight = await isPassword(passwordFrom(request, 'password'), member?.passwordHash ?? null);
+    if (!member || !isRight || member.socialType !== socialType) {
+      refuse('The e-mail address or the password is wrong.', 'البريد الإلكتروني أو كلمة المرور غير صحيحة.');
+    }
+    const city = cityOf(member.cityId);
+    return {
+      token: issueToken(store, member.id),
+      firstname: firstNameOf(request, member),
+      lastname: lastNameOf(request, member),
+      email: member.email,
+      country: say('Saudi Arabia', 'المملكة العربية السعودية'),
+      city: city ? say(city.name, city.arabicName) : null,
+      language: member.languageId === 'ar' ? 'العربية' : 'English',
+      languageid: member.languageId,
+      memberId: member.id,
+    };
+  }),
+} satisfies Handlers;

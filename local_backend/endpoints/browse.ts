@@ -1,0 +1,193 @@
+import type { MemberSearchHit } from '#backend/models/lists.ts';
+import type { Part } from '#backend/models/record.ts';
+import type { ApiRequest } from '../api_request.ts';
+import { type Handlers, visitors } from '../handling.ts';
+import { nameOf, ratingOf } from '../members.ts';
+import {
+  type Condition,
+  countOffered,
+  inAnyOf,
+  inOffer,
+  listItems,
+  matching,
+  pageSize,
+  priceChart,
+  recentlyViewedId,
+  selectOffered,
+  viewedBy,
+} from '../product_lists.ts';
+import { refuse } from '../refusal.ts';
+import { members } from '../tables.ts';
+
+export const browseEndpoints = {
+  getProducts: visitors((request) => {
+    const { store, optionalText } = request;
+    const keyword = optionalText('keyword');
+    const conditions = [listAskedFor(request), ...(keyword ? [matching(keyword)] : []), ...filters(request)];
+    const pageNumber = pageAskedFor(request);
+    const found = countOffered(store, conditions);
+    // Clients stop paging one short of the total, so the total of a list is one more than it holds.
+    const total = found === 0 ? 0 : found + 1;
+    return {
+      products: listItems(
+        request,
+        selectOffered(store, {
+          conditions,
+          order: orderAskedFor(request),
+          limit: pageSize,
+          offset: pageNumber * pageSize,
+        }),
+      ),
+      pageNumber,
+      pageSize,
+      totalRecords: total,
+      totalProducts: total,
+      totalProductsRecords: total,
+      productsFilterGraph: priceChart(store, conditions),
+    };
+  }),
+
+  searchProducts: visitors((request) => {
+    const { store, optionalText, optionalFlag } = request;
+    const keyword = optionalText('keyword') ?? '';
+    const conditions = [matching(keyword), ...filters(request)];
+    const pageNumber = pageAskedFor(request);
+    const page = { limit: pageSize, offset: pageNumber * pageSize };
+    const withProducts = optionalFlag('includeProducts') ?? false;
+    const people = optionalFlag('includeMembers') ? membersCalled(request, keyword) : [];
+    const productsFound = withProducts ? countOffered(store, conditions) : 0;
+    return {
+      products: withProducts
+        ? listItems(
+            request,
+            selectOffered(store, { conditions, order: 'products.rating desc nulls last', ...page }),
+          )
+        : [],
+      members: people.slice(page.offset, page.offset + page.limit),
+      pageNumber,
+      pageSize,
+      totalRecords: productsFound + people.length,
+      totalPeople: people.length,
+      totalMembersRecords: people.length,
+      totalProducts: productsFound,
+      totalProductsRecords: productsFound,
+      productsFilterGraph: priceChart(store, conditions),
+    };
+  }),
+} satisfies Handlers;
+
+/** A lender's items, those of an offer, or those of categories: the client sends one of the three. */
+function listAskedFor({ body, member, optionalText, texts }: ApiRequest): Condition {
+  const lenderId = optionalText('lenderId');
+  if (lenderId) return { sql: 'products.memberId = ?', values: [lenderId] };
+  if ('offerId' in body) return inOffer(optionalText('offerId'));
+  const ids = texts('categoriesIds');
+  if (member && ids.includes(recentlyViewedId)) return viewedBy(member.id);
+  return ids.length > 0 ? inAnyOf(ids) : { sql: '1' };
+}
+
+function pageAskedFor({ optionalNumber }: ApiRequest): number {
+  return Math.max(0, Math.trunc(optionalNumber('pageNumber') ?? 0));
+}
+
+function orderAskedFor({ language, optionalText }: ApiRequest): string {
+  const name = language === 'ar' ? 'arabicName' : 'name';
+  const columns = {
+    alphabeticalSort: `${name} collate nocase`,
+    priceSort: 'pricePerDay',
+    ratingSort: 'rating',
+  };
+  const orders = Object.entries(columns).flatMap(([input, column]) => {
+    const direction = optionalText(input);
+    if (direction === null) return [];
+    // Items without a price or a rating come last, whichever way the others go.
+    return direction === 'desc' ? `products.${column} desc nulls last` : `products.${column} asc nulls last`;
+  });
+  return orders.join(', ') || 'products.featured desc, products.rating * min(products.reviewsCount, 10) desc';
+}
+
+/** A filter that is off is sent as false, and asks for nothing. */
+function filters({ optionalFlag, optionalNumber, optionalText, texts }: ApiRequest): Condition[] {
+  const conditions: Condition[] = [];
+  if (optionalFlag('hasSecurityDeposit')) conditions.push({ sql: 'products.securityDeposit > 0' });
+  if (optionalFlag('freeDelivery')) conditions.push({ sql: 'products.freeDelivery = 1' });
+
+  const atLeast = (sql: string, value: number | null) => {
+    if (value !== null) conditions.push({ sql, values: [value] });
+  };
+  atLeast('products.quantity >= ?', optionalNumber('minOrderQuantity'));
+  atLeast('products.pricePerDay >= ?', optionalNumber('dailyRentalPriceFrom'));
+  atLeast('products.pricePerDay <= ?', optionalNumber('dailyRentalPriceTo'));
+
+  const conditionIds = texts('itemConditionIds');
+  if (conditionIds.length > 0) {
+    conditions.push({
+      sql: `products.conditionId in (${conditionIds.map(() => '?').join(', ')})`,
+      values: conditionIds,
+    });
+  }
+
+  const from = filterDay(optionalText('rentalDateRangeFrom'));
+  const to = filterDay(optionalText('rentalDateRangeTo')) ?? from;
+  if (from && to) {
+    conditions.push({
+      sql: `not exists (select 1 from json_each(products.frozenPeriods)
+        where substr(value ->> 'fromDate', 1, 10) <= ? and substr(value ->> 'toDate', 1, 10) >= ?)`,
+      values: [to, from],
+    });
+  }
+
+  const latitude = optionalNumber('userLatitude');
+  const longitude = optionalNumber('userLongitude');
+  const distance = optionalNumber('distanceTo');
+  if (latitude !== null && longitude !== null && distance !== null)
+    conditions.push(within(distance, latitude, longitude));
+  return conditions;
+}
+
+/** Kilometres on a flat map, which is exact enough within a country. */
+function within(distance: number, latitude: number, longitude: number): Condition {
+  const kilometresPerDegree = 111.2;
+  const narrowing = Math.cos((latitude * Math.PI) / 180);
+  const north = '(cast(products.latitude as real) - ?)';
+  const east = '((cast(products.longitude as real) - ?) * ?)';
+  return {
+    sql: `${north} * ${north} + ${east} * ${east} <= ?`,
+    values: [
+      latitude,
+      latitude,
+      longitude,
+      narrowing,
+      longitude,
+      narrowing,
+      (distance / kilometresPerDegree) ** 2,
+    ],
+  };
+}
+
+/** "03-05-2025" is the fifth of March. */
+function filterDay(sent: string | null): string | null {
+  if (sent === null) return null;
+  const [, month, day, year] = /^(\d\d)-(\d\d)-(\d{4})$/.exec(sent) ?? [];
+  return year ? `${year}-${month}-${day}` : refuse('The dates can’t be read.', 'تعذرت قراءة التواريخ.');
+}
+
+function membersCalled(request: ApiRequest, keyword: string): Part<MemberSearchHit>[] {
+  const { store, picture } = request;
+  const like = `%${keyword.replace(/[\\%_]/g, '\\$&')}%`;
+  const names = `firstName || ' ' || lastName || ' ' || coalesce(arabicFirstName, '') || ' ' || coalesce(arabicLastName, '') || ' ' || coalesce(corporateName, '')`;
+  return store
+    .select(
+      members,
+      `where isDeleted = 0 and isActive = 1 and ${names} like ? escape '\\' order by earlierLendings desc, id`,
+      like,
+    )
+    .map((member) => ({
+      memberId: member.id,
+      name: nameOf(request, member),
+      image: picture(member.profileImage),
+      isVerified: member.emailVerified,
+      isQuickReplies: member.responseRate >= 95,
+      rating: ratingOf(store, member.id),
+    }));
+}

@@ -1,0 +1,146 @@
+import type { MemberInfo } from '#backend/models/member.ts';
+import type { Part } from '#backend/models/record.ts';
+import type { ApiRequest, Member } from '../api_request.ts';
+import { type Handlers, members as forMembers, visitors } from '../handling.ts';
+import { cityOf } from '../market/cities.ts';
+import { addressesOf, firstNameOf, lastNameOf, mobileOf, nameOf, ratingOf, reviewsOf } from '../members.ts';
+import { countOffered, listItems, selectOffered } from '../product_lists.ts';
+import { refuse } from '../refusal.ts';
+import { members, productReviews, products } from '../tables.ts';
+import { listedReview } from '../reviews.ts';
+
+export const memberEndpoints = {
+  getUserInfo: forMembers((request) => ({
+    ...publicRecord(request, request.member),
+    ...privateRecord(request, request.member),
+  })),
+
+  getMemberInfo: visitors((request) => {
+    const member = request.store.find(members, request.text('memberId'));
+    if (!member || member.isDeleted) refuse('This member has left Zumbal.', 'غادر هذا العضو زمبال.', 404);
+    return publicRecord(request, member);
+  }),
+
+  getMoreFromLender: visitors((request) => {
+    const { store, picture, say } = request;
+    const lender = store.find(members, request.text('lenderId'));
+    if (!lender || lender.isDeleted) refuse('This member has left Zumbal.', 'غادر هذا العضو زمبال.', 404);
+    const [review] = store.select(
+      productReviews,
+      'where productId in (select id from products where memberId = ?) order by rating desc, createdDate desc limit 1',
+      lender.id,
+    );
+    return {
+      review: review ? listedReview(request, review) : null,
+      memberDetails: {
+        id: lender.id,
+        name: nameOf(request, lender),
+        rating: ratingOf(store, lender.id),
+        profileImage: picture(lender.profileImage),
+        isVerified: lender.emailVerified,
+        bio: lender.biography && say(lender.biography, lender.arabicBiography ?? lender.biography),
+      },
+      moreFromLender: listItems(request, offersOf(request, lender, 30)),
+    };
+  }),
+} satisfies Handlers;
+
+function offersOf({ store }: ApiRequest, lender: Member, limit: number) {
+  const conditions = [{ sql: 'products.memberId = ?', values: [lender.id] }];
+  return selectOffered(store, {
+    conditions,
+    order: 'products.featured desc, products.createdDate desc',
+    limit,
+  });
+}
+
+/** What everybody may know. The client can't read a member without the counts, so the private ones are 0 here. */
+function publicRecord(request: ApiRequest, member: Member): Part<MemberInfo> {
+  const { store, say, picture } = request;
+  const city = cityOf(member.cityId);
+  const reviews = reviewsOf(request, member.id);
+  const itemsForRentCount = countOffered(store, [{ sql: 'products.memberId = ?', values: [member.id] }]);
+  return {
+    memberId: member.id,
+    firstName: firstNameOf(request, member),
+    lastName: lastNameOf(request, member),
+    fullName: nameOf(request, member),
+    publicName: nameOf(request, member),
+    corporateName: member.corporateName,
+    memberType: member.memberType,
+    country: say('Saudi Arabia', 'المملكة العربية السعودية'),
+    countryId: member.countryId,
+    city: city ? say(city.name, city.arabicName) : null,
+    cityId: member.cityId,
+    biography: member.biography && say(member.biography, member.arabicBiography ?? member.biography),
+    profileImage: picture(member.profileImage),
+    joinedDate: member.joinedDate,
+    isActive: member.isActive,
+    isVerified: member.emailVerified,
+    emailVerified: member.emailVerified,
+    mobileVerified: member.mobileVerified,
+    hasIdProof: member.idProofImage !== null,
+    hasApprovedIdProof: member.idProofApproved,
+    rentedItemsCount: member.earlierRentals,
+    lendedItemsCount: member.earlierLendings,
+    itemsForRentCount,
+    hasItems: itemsForRentCount > 0,
+    approvedRentalsPercentage: member.approvedRentalsPercentage,
+    responseRate: member.responseRate,
+    memberRating: ratingOf(store, member.id),
+    reviewsCount: reviews.length,
+    reviews,
+    availableProducts: listItems(request, offersOf(request, member, 10)),
+    zumbalOwedAmount: 0,
+    revenue: 0,
+    completeYourProfile: false,
+    promotionalEmails: false,
+    pushNotifications: false,
+    orderEmails: false,
+    newMessageFlag: false,
+    missingLenderPaymentFlag: false,
+    updateYourPreferencesFlag: false,
+  };
+}
+
+/** What only the member gets to see. */
+function privateRecord(request: ApiRequest, member: Member): Part<MemberInfo> {
+  const { store, picture } = request;
+  const answers = member.maritalStatus?.toLowerCase();
+  return {
+    email: member.email,
+    languageId: member.languageId,
+    addresses: addressesOf(request, member.id),
+    mobile: mobileOf(member),
+    mobileNumber: member.mobileNumber,
+    mobileCode: member.mobileCode,
+    mobileCodeIso: member.mobileCodeIso,
+    socialType: member.socialType,
+    canChangePasswordFlag: member.socialType === 'Email',
+    birthDate: member.birthDate,
+    nationality: member.nationality,
+    nationalityCode: member.nationalityCode,
+    gender: member.gender,
+    isMale: member.gender ? member.gender === 'Male' : null,
+    isFemale: member.gender ? member.gender === 'Female' : null,
+    maritalStatus: member.maritalStatus,
+    isSingle: answers ? answers === 'single' : null,
+    isMarried: answers ? answers === 'married' : null,
+    isParent: answers ? answers === 'parent' : null,
+    userFamily: member.userFamily,
+    favoriteCategories: member.favoriteCategories,
+    notificationsEmail: member.notificationsEmail,
+    promotionalEmails: member.promotionalEmails,
+    pushNotifications: member.pushNotifications,
+    orderEmails: member.orderEmails,
+    customLenderMarkup: member.customLenderMarkup,
+    idProofId: member.idProofId,
+    idProofImage: picture(member.idProofImage),
+    revenue: member.earlierRevenue,
+    hasDraftItems: store.count(products, `where memberId = ? and status = 'draft'`, member.id) > 0,
+    hasCompletedOrders: false,
+    hasUnreadNotifications: false,
+    completeYourProfile: !member.profileImage || !member.biography || !member.mobileVerified,
+    updateYourPreferencesFlag: !member.hasPreferences,
+  };
+}

@@ -1,0 +1,66 @@
+import type { Address, MemberReview } from '#backend/models/member.ts';
+import type { Part } from '#backend/models/record.ts';
+import type { ApiRequest, Member } from './api_request.ts';
+import { cityOf, countryId } from './market/cities.ts';
+import type { Row, Store } from './store.ts';
+import { addresses, memberReviews, members } from './tables.ts';
+
+export function firstNameOf({ say }: ApiRequest, { firstName, arabicFirstName }: Member): string {
+  return say(firstName, arabicFirstName ?? firstName);
+}
+
+export function lastNameOf({ say }: ApiRequest, { lastName, arabicLastName }: Member): string {
+  return say(lastName, arabicLastName ?? lastName);
+}
+
+/** The name that others see: a company's is its own. */
+export function nameOf(request: ApiRequest, member: Member): string {
+  return member.corporateName ?? `${firstNameOf(request, member)} ${lastNameOf(request, member)}`.trim();
+}
+
+export function mobileOf({ mobileCode, mobileNumber }: Member): string | null {
+  return mobileNumber && `${mobileCode ?? ''}${mobileNumber}`;
+}
+
+/** The average of what others wrote about the member; none before the first review. */
+export function ratingOf(store: Store, memberId: string): number | null {
+  const [found] = store.query(
+    'select avg(rating) as average from memberReviews where memberId = ?',
+    memberId,
+  );
+  const average = found?.['average'];
+  return typeof average === 'number' ? Math.round(average * 10) / 10 : null;
+}
+
+export function reviewsOf(request: ApiRequest, memberId: string): Part<MemberReview>[] {
+  const { store, say, picture } = request;
+  return store.select(memberReviews, 'where memberId = ? order by createdDate desc', memberId).map((each) => {
+    const reviewer = store.find(members, each.reviewerId);
+    return {
+      memberId: each.reviewerId,
+      rating: each.rating,
+      review: say(each.review || each.arabicReview, each.arabicReview || each.review),
+      createdDate: each.createdDate,
+      dateAdded: each.createdDate,
+      memberName: reviewer && nameOf(request, reviewer),
+      memberImage: picture(reviewer?.profileImage),
+      isVerified: reviewer?.emailVerified,
+    };
+  });
+}
+
+export function addressOf({ say }: ApiRequest, address: Row<typeof addresses>): Part<Address> {
+  const city = cityOf(address.cityId);
+  return {
+    ...address,
+    countryId: address.countryId ?? countryId,
+    countryName: say('Saudi Arabia', 'المملكة العربية السعودية'),
+    cityName: city ? say(city.name, city.arabicName) : null,
+  };
+}
+
+export function addressesOf(request: ApiRequest, memberId: string): Part<Address>[] {
+  return request.store
+    .select(addresses, 'where memberId = ? order by isDefault desc, id', memberId)
+    .map((each) => addressOf(request, each));
+}
