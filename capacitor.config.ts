@@ -6,6 +6,15 @@ const config: CapacitorConfig = {
   webDir: 'dist',
   // What shows behind a closing keyboard, also on a phone in its dark mode.
   backgroundColor: '#ffffff',
+  plugins: {
+    FirebaseAuthentication: { providers: ['google.com', 'facebook.com', 'apple.com'] },
+  },
+  experimental: {
+    ios: {
+      // Xcode names a package after its folder, and this one's folder has another package's name.
+      spm: { packageOptions: { '@capacitor-firebase/authentication': { symlink: true } } },
+    },
+  },
 };
 
 export default config;
