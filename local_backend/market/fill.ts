@@ -10,7 +10,7 @@ import {
   productReviews,
   products,
 } from '../tables.ts';
-import { mainCategoryOf, photosOf } from './categories.ts';
+import { mainCategoryOf, photosOf, propertyId } from './categories.ts';
 import { type Chance, chanceOf } from './chance.ts';
 import { cityOf, countryId } from './cities.ts';
 import { truckSizeId } from './configuration/options.ts';
@@ -135,7 +135,8 @@ function addItem(store: Store, item: Item, round: number): void {
   if (categoryIds.includes('')) throw new Error(`"${name}" stands in an unknown subcategory.`);
   const price =
     round === 0 ? item.day : Math.max(5, Math.round((item.day * chance.whole(60, 160)) / 500) * 5);
-  const isVehicleOrProperty = item.size === undefined;
+  const isProperty = categoryIds.includes(propertyId);
+  const fee = item.freeDelivery || isProperty ? 0 : 1;
   const created = item.daysAgo ?? chance.whole(20, 400);
 
   const product: Partial<Product> & { id: string } = {
@@ -168,15 +169,11 @@ function addItem(store: Store, item: Item, round: number): void {
     pricePerHour: item.hour ?? null,
     retailPrice: item.retail,
     securityDeposit: item.deposit ?? 0,
-    borrowerPickup: !isVehicleOrProperty || chance.next() < 0.5,
+    borrowerPickup: true,
     freeDelivery: item.freeDelivery ?? false,
-    deliveryMethodIds: isVehicleOrProperty
-      ? []
-      : item.size === 'truck'
-        ? ['delivery-lender']
-        : ['delivery-zumbal', 'delivery-lender'],
-    deliveryFeeUnder25: item.freeDelivery || isVehicleOrProperty ? 0 : 20,
-    deliveryFeeFrom25: item.freeDelivery || isVehicleOrProperty ? 0 : 35,
+    deliveryMethodIds: deliveryOf(item, isProperty),
+    deliveryFeeUnder25: 20 * fee,
+    deliveryFeeFrom25: 35 * fee,
     cityId: city.id,
     region: area.name,
     arabicRegion: area.arabicName,
@@ -192,6 +189,14 @@ function addItem(store: Store, item: Item, round: number): void {
     ...ratingOf(store, id, item, round, lender, chance, created),
   };
   fileProduct(store, store.insert(products, product));
+}
+
+/** Only what fits into a car can be carried by the platform's own service. */
+function deliveryOf({ size }: Item, isProperty: boolean): string[] {
+  if (isProperty) return [];
+  return size === undefined || size === 'truck'
+    ? ['delivery-lender']
+    : ['delivery-zumbal', 'delivery-lender'];
 }
 
 function photosOfItem({ photos: [cover, ...others] }: Item): string[] {
