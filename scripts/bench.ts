@@ -1,0 +1,42 @@
+// npm run bench: measures the built app against a market of 500 items. A word after it chooses measurements by name.
+import { chromium } from '@playwright/test';
+
+import { startOwnBackend } from '../e2e/support/local_backend.ts';
+import { findChromium } from './install.mjs';
+import { measurements } from './measurements.ts';
+
+const rounds = 5;
+const [wanted = ''] = process.argv.slice(2);
+
+function median(values: readonly number[]): number {
+  return values.toSorted((one, other) => one - other)[Math.floor(values.length / 2)] ?? Number.NaN;
+}
+
+const executablePath = findChromium();
+const backend = await startOwnBackend(['--items', '500']);
+const browser = await chromium.launch({ ...(executablePath && { executablePath }) });
+const rows: Record<string, string | number>[] = [];
+
+for (const { name, unit, limit, measure } of measurements.filter((each) => each.name.includes(wanted))) {
+  const values: number[] = [];
+  for (let round = 0; round < rounds; round += 1) {
+    const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true });
+    const page = await context.newPage();
+    const session = await context.newCDPSession(page);
+    await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+    values.push(await measure(page, backend.address));
+    await context.close();
+  }
+  const value = median(values);
+  rows.push({
+    measurement: name,
+    median: `${value.toFixed(0)} ${unit}`,
+    limit: `${limit} ${unit}`,
+    good: value <= limit ? 'yes' : 'NO',
+  });
+}
+
+await browser.close();
+await backend.stop();
+console.table(rows);
+process.exitCode = rows.every((row) => row['good'] === 'yes') ? 0 : 1;
