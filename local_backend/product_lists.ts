@@ -38,14 +38,12 @@ interface Selection {
 
 export function selectOffered(store: Store, { conditions, order, limit, offset = 0 }: Selection): Product[] {
   const { where, values } = joined(conditions);
-  // The id settles ties: without it an item could come on two pages, or on none.
-  return store.select(
-    products,
-    `where ${where} order by ${order}, products.id limit ? offset ?`,
-    ...values,
-    limit,
-    offset,
-  );
+  // The id settles ties: without it an item could come on two pages, or on none. Only ids are sorted, which is
+  // several times as fast as sorting whole rows.
+  const ids = `select products.id from products where ${where} order by ${order}, products.id limit ? offset ?`;
+  return store
+    .query(ids, ...values, limit, offset)
+    .flatMap(({ id }) => store.find(products, String(id)) ?? []);
 }
 
 export function countOffered(store: Store, conditions: readonly Condition[]): number {

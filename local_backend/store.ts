@@ -55,7 +55,7 @@ type Columns = Record<string, Column<any>>;
 export interface Table<Of extends Columns = Columns> {
   readonly name: string;
   readonly columns: Of;
-  readonly indexes: readonly string[];
+  readonly indexes: readonly (string | readonly string[])[];
 }
 
 export type Row<Of extends Table> = { id: string } & {
@@ -71,7 +71,7 @@ const allTables: Table[] = [];
 export function table<Of extends Columns>(
   name: string,
   columns: Of,
-  indexes: readonly (keyof Of & string)[] = [],
+  indexes: readonly ((keyof Of & string) | readonly (keyof Of & string)[])[] = [],
 ): Table<Of> {
   const declared = { name, columns, indexes };
   allTables.push(declared);
@@ -167,8 +167,11 @@ export class Store {
       const startsWith = typeof stored === 'string' ? `'${stored.replaceAll("'", "''")}'` : String(stored);
       this.#database.exec(`alter table ${name} add column ${column} ${type} default ${startsWith}`);
     }
-    for (const column of indexes) {
-      this.#database.exec(`create index if not exists ${name}_${column} on ${name} (${column})`);
+    for (const index of indexes) {
+      const names = typeof index === 'string' ? [index] : index;
+      this.#database.exec(
+        `create index if not exists ${[name, ...names].join('_')} on ${name} (${names.join(', ')})`,
+      );
     }
   }
 

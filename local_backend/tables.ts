@@ -164,7 +164,22 @@ export const products = table(
     frozenForever: flag,
     frozenPeriods: json<{ fromDate: string; toDate: string }[]>([]),
   },
-  ['memberId', 'status', 'createdDate'],
+  [
+    'memberId',
+    // All that the usual lists sort and choose by: they never touch the long texts.
+    [
+      'status',
+      'frozenForever',
+      'featured',
+      'freeDelivery',
+      'rating',
+      'reviewsCount',
+      'pricePerDay',
+      'earlierRentals',
+      'views',
+      'createdDate',
+    ],
+  ],
 );
 
 /** The categories and subcategories an item stands under, for the lists. One row each. */

@@ -1,10 +1,28 @@
-import type { ApiRequest } from '../api_request.ts';
+import type { ApiRequest, Member } from '../api_request.ts';
 import { isPassword, issueToken } from '../credentials.ts';
 import { anybody, type Handlers } from '../handling.ts';
 import { cityOf } from '../market/cities.ts';
 import { firstNameOf, lastNameOf } from '../members.ts';
 import { refuse } from '../refusal.ts';
+import type { Store } from '../store.ts';
 import { members } from '../tables.ts';
+
+export function memberWithEmail(store: Store, email: string): Member | undefined {
+  return store.first(members, 'email = ? and isDeleted = 0', email.toLowerCase());
+}
+
+/** For an address whose account was made in another way than the one that is tried now. */
+export function refuseOtherProvider(socialType: string): never {
+  return socialType === 'Email'
+    ? refuse(
+        'You signed up using your email address.\nPlease use it to sign in.',
+        'لقد قمت بالتسجيل من خلال البريد الإلكتروني.\nالرجاء استخدامه لتسجيل الدخول.',
+      )
+    : refuse(
+        `You signed up using ${socialType}.\nPlease use it to sign in.`,
+        `لقد قمت بالتسجيل من خلال ${socialType}.\nالرجاء استخدامه لتسجيل الدخول.`,
+      );
+}
 
 /** A password travels as Base64 with the URL-safe alphabet; only an Apple account's user id comes as it is. */
 export function passwordFrom({ text, body }: ApiRequest, name: string): string {
@@ -16,11 +34,18 @@ export function passwordFrom({ text, body }: ApiRequest, name: string): string {
 export const accountEndpoints = {
   login: anybody(async (request) => {
     const { store, text, optionalText, say } = request;
-    const member = store.first(members, 'email = ? and isDeleted = 0', text('email').toLowerCase());
+    const member = memberWithEmail(store, text('email'));
     const socialType = optionalText('socialType') ?? 'Email';
     // The password is tested for unknown addresses too: the time it takes doesn't tell which addresses are known.
     const isRight = await isPassword(passwordFrom(request, 'password'), member?.passwordHash ?? null);
-    if (!member || !isRight || member.socialType !== socialType) {
+    if (member && member.socialType !== socialType) refuseOtherProvider(member.socialType);
+    if (!member && socialType !== 'Email') {
+      refuse(
+        `Nobody has joined Zumbal with this ${socialType} account yet. Please create an account first.`,
+        `لا يوجد حساب في زمبال مرتبط بحساب ${socialType} هذا. الرجاء إنشاء حساب أولاً.`,
+      );
+    }
+    if (!member || !isRight) {
       refuse('The e-mail address or the password is wrong.', 'البريد الإلكتروني أو كلمة المرور غير صحيحة.');
     }
     const city = cityOf(member.cityId);

@@ -6,6 +6,7 @@ import { collectionEndpoints } from './collections.ts';
 import { configurationEndpoints } from './configuration.ts';
 import { homeEndpoints } from './home.ts';
 import { memberEndpoints } from './member.ts';
+import { passwordEndpoints } from './passwords.ts';
 import { productEndpoints } from './product.ts';
 import { rentalEndpoints } from './rentals.ts';
 import { todoEndpoints } from './todo.ts';
@@ -19,6 +20,7 @@ export const handlers: Handlers = {
   ...configurationEndpoints,
   ...homeEndpoints,
   ...memberEndpoints,
+  ...passwordEndpoints,
   ...productEndpoints,
   ...rentalEndpoints,
   ...todoEndpoints,

@@ -16,6 +16,7 @@ import { cityOf, countryId } from './cities.ts';
 import { truckSizeId } from './configuration/options.ts';
 import { type Item, items } from './items/index.ts';
 import { demoPassword, people, type Person, personId } from './people.ts';
+import { joinWithProviders } from './provider_members.ts';
 import { itemWords, memberWords } from './reviews.ts';
 
 type Product = Row<typeof products>;
@@ -34,6 +35,7 @@ export async function fillMarket(store: Store, count = items.length): Promise<vo
     }
     addWishList(store);
   });
+  await joinWithProviders(store);
 }
 
 function addPerson(store: Store, person: Person, passwordHash: string): void {

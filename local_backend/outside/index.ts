@@ -3,6 +3,7 @@ import { readJson } from '../http/body.ts';
 import type { Reply } from '../http/reply.ts';
 import { type Analytics, makeAnalytics } from './analytics.ts';
 import type { OutsideService } from './service.ts';
+import { signInProviders } from './sign_in.ts';
 
 export type { Analytics };
 
@@ -14,7 +15,7 @@ export interface OutsideServices {
 /** The stand-ins of the outside services; each lies at /stand-ins/ and its name. */
 export function outsideServices(): OutsideServices {
   const analytics = makeAnalytics();
-  const services: Readonly<Record<string, OutsideService>> = { analytics };
+  const services: Readonly<Record<string, OutsideService>> = { analytics, 'sign-in': signInProviders };
   return {
     analytics,
     async answer(request, address, path) {

@@ -1,0 +1,45 @@
+import { randomUUID } from 'node:crypto';
+import { hashSecret } from './credentials.ts';
+import { refuse } from './refusal.ts';
+import type { Row, Store } from './store.ts';
+import { codes } from './tables.ts';
+
+interface Proof {
+  /** What the code allows. */
+  readonly purpose: 'email' | 'mobile' | 'password';
+  /** The address or number that it is sent to. */
+  readonly target: string;
+}
+
+const minutesOfLife: Readonly<Record<Proof['purpose'], number>> = { email: 60, mobile: 10, password: 60 };
+const mostAttempts = 5;
+
+/** Remembers a code that goes out by mail or SMS. The ones sent there before for the same purpose end. */
+export function rememberCode(store: Store, { purpose, target }: Proof, code: string): void {
+  store.remove(codes, 'purpose = ? and target = ?', purpose, target);
+  store.insert(codes, {
+    id: randomUUID(),
+    purpose,
+    target,
+    codeHash: hashSecret(code),
+    expiresAt: new Date(Date.now() + minutesOfLife[purpose] * 60_000).toISOString(),
+  });
+}
+
+/** Accepts a code once. A wrong, expired or repeated one is refused, and after five wrong ones the code has ended. */
+export function takeCode(store: Store, { purpose, target }: Proof, code: string): void {
+  const sent = store.first(codes, 'purpose = ? and target = ?', purpose, target);
+  if (!sent || !isTheCode(store, sent, code)) refuse('This code is wrong.', 'هذا الرمز غير صحيح.');
+  if (sent.used) refuse('This code has been used already.', 'هذا الرمز مستخدم من قبل.');
+  if (sent.expiresAt <= new Date().toISOString()) {
+    refuse('This code has expired. Please ask for a new one.', 'انتهت صلاحية هذا الرمز. يرجى طلب رمز جديد.');
+  }
+  store.update(codes, sent.id, { used: true });
+}
+
+function isTheCode(store: Store, sent: Row<typeof codes>, code: string): boolean {
+  if (sent.attempts >= mostAttempts) return false;
+  if (sent.codeHash === hashSecret(code)) return true;
+  store.update(codes, sent.id, { attempts: sent.attempts + 1 });
+  return false;
+}

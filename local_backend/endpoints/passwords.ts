@@ -1,0 +1,60 @@
+import { randomBytes } from 'node:crypto';
+import { rememberCode, takeCode } from '../codes.ts';
+import { hashPassword, revokeTokens } from '../credentials.ts';
+import { Answer, anybody, type Handlers } from '../handling.ts';
+import { refuse } from '../refusal.ts';
+import { members } from '../tables.ts';
+import { memberWithEmail, passwordFrom, refuseOtherProvider } from './account.ts';
+
+const fewestCharacters = 8;
+
+/** The client knows this refusal by its English words, and puts its own texts in their place. */
+const emailNotFound = ['Email not found', 'Email not found'] as const;
+
+export const passwordEndpoints = {
+  /** Whether someone could still join with the address. */
+  checkEmail: anybody(({ store, text }) => {
+    const member = memberWithEmail(store, text('email'));
+    if (!member) return new Answer({ isAvailable: true, accountType: '' }, { message: emailNotFound });
+    return new Answer(
+      { isAvailable: false, accountType: member.socialType },
+      { status: 400, message: ['This address is taken.', 'هذا البريد الإلكتروني مستخدم.'] },
+    );
+  }),
+
+  forgotPassword: anybody(({ store, text, say, origin, outbox }) => {
+    const member = memberWithEmail(store, text('email')) ?? refuse(...emailNotFound, 404);
+    if (member.socialType !== 'Email') refuseOtherProvider(member.socialType);
+    const code = randomBytes(18).toString('base64url');
+    rememberCode(store, { purpose: 'password', target: member.email }, code);
+    const query = new URLSearchParams({ email: member.email, verificationcode: code });
+    outbox.mail({
+      to: member.email,
+      subject: say('Choose a new password', 'اختر كلمة مرور جديدة'),
+      text: say(
+        'Open this link on the phone that asked for it. It is valid for one hour.',
+        'افتح هذا الرابط على الهاتف الذي طلبته منه. الرابط صالح لمدة ساعة.',
+      ),
+      link: `${origin}/forgotpassword?${query}`,
+    });
+    return { email: member.email, passwordResetVerificationCode: code };
+  }),
+
+  resetPassword: anybody(async (request) => {
+    const { store, text } = request;
+    const email = text('email').toLowerCase();
+    const password = passwordFrom(request, 'newPassword');
+    if (password !== passwordFrom(request, 'confirmPassword')) {
+      refuse('The passwords entered don’t match.', 'كلمات المرور التي تم إدخالها غير متطابقة.');
+    }
+    if (password.length < fewestCharacters) {
+      refuse('The password needs at least 8 characters.', 'يجب أن تتكون كلمة المرور من 8 أحرف على الأقل.');
+    }
+    const passwordHash = await hashPassword(password);
+    takeCode(store, { purpose: 'password', target: email }, text('passwordResetVerificationCode'));
+    const member = memberWithEmail(store, email) ?? refuse(...emailNotFound, 404);
+    store.update(members, member.id, { passwordHash });
+    revokeTokens(store, member.id);
+    return { email };
+  }),
+} satisfies Handlers;
