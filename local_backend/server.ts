@@ -15,15 +15,25 @@ const { values } = parseArgs({
 });
 
 const print = values.quiet ? () => {} : (line: string) => console.log(line);
-const backend = await startLocalBackend({
-  data: values.data,
-  port: Number(values.port),
-  host: values.host,
-  fresh: values.fresh,
-  ...(values.items && { items: Number(values.items) }),
-  ...(values.dist && { dist: values.dist }),
-  print,
-});
-print(`${values.dist ? 'Zumbal' : 'Local back end'}: ${backend.url}  (mails and SMS: ${backend.url}/outbox)`);
 
-for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => void backend.close());
+/** A market of another size is one for measuring: it leaves the usual one alone. */
+const data = values.items ? ':memory:' : values.data;
+
+try {
+  const backend = await startLocalBackend({
+    data,
+    port: Number(values.port),
+    host: values.host,
+    fresh: values.fresh,
+    ...(values.items && { items: Number(values.items) }),
+    ...(values.dist && { dist: values.dist }),
+    print,
+  });
+  print(`${values.dist ? 'Zumbal is open' : 'The local back end runs'}: ${backend.url}`);
+  print(`Mails and SMS with their codes: ${backend.url}/outbox`);
+  for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => void backend.close());
+} catch (failure) {
+  if ((failure as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw failure;
+  console.error(`Port ${values.port} is taken. Choose another one with --port.`);
+  process.exitCode = 1;
+}

@@ -2,26 +2,28 @@ import type { IncomingMessage } from 'node:http';
 import { readJson } from '../http/body.ts';
 import type { Reply } from '../http/reply.ts';
 import { type Analytics, makeAnalytics } from './analytics.ts';
+import { makeCardGateway } from './cards.ts';
+import { maps } from './places.ts';
 import type { OutsideService } from './service.ts';
-import { signInProviders } from './sign_in.ts';
+import { translation } from './translation.ts';
 
 export type { Analytics };
 
 export interface OutsideServices {
   readonly analytics: Analytics;
+  readonly cards: OutsideService;
   answer(request: IncomingMessage, address: URL, path: string): Promise<Reply | undefined>;
 }
 
-/** The stand-ins of the outside services; each lies at /stand-ins/ and its name. */
+/** The stand-ins of the outside services; each lies at /stand-ins/ and its name here. */
 export function outsideServices(): OutsideServices {
-  const analytics = makeAnalytics();
-  const services: Readonly<Record<string, OutsideService>> = { analytics, 'sign-in': signInProviders };
+  const services = { analytics: makeAnalytics(), cards: makeCardGateway(), maps, translation };
+  const byName = new Map<string, OutsideService>(Object.entries(services));
   return {
-    analytics,
+    ...services,
     async answer(request, address, path) {
       const [, name = '', ...rest] = path.split('/');
-      const service = Object.hasOwn(services, name) ? services[name] : undefined;
-      return service?.answer({
+      return byName.get(name)?.answer({
         method: request.method ?? 'GET',
         path: rest.join('/'),
         query: address.searchParams,

@@ -1,0 +1,192 @@
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import { extname, join } from 'node:path';
+import { setTimeout as wait } from 'node:timers/promises';
+import { answerCall } from './api.ts';
+import { isObject } from './api_request.ts';
+import type { Backend } from './backend.ts';
+import { memberOfToken } from './credentials.ts';
+import { readJson, UnreadableBody } from './http/body.ts';
+import { type Folder, serveFolder } from './http/files.ts';
+import { jsonReply, pageReply, type Reply, send } from './http/reply.ts';
+import { outboxPage } from './outbox.ts';
+import { relayToGateway } from './outside/cards.ts';
+import type { OutsideServices } from './outside/index.ts';
+import { type Failure, withoutKey } from './stand_ins.ts';
+
+interface Visit {
+  readonly request: IncomingMessage;
+  readonly response: ServerResponse;
+  readonly address: URL;
+  /** Without its first slash. */
+  readonly path: string;
+}
+
+/** A reply to send, or nothing when the reply has been sent already, or never will be. */
+type Route = (visit: Visit) => Promise<Reply | undefined> | Reply | undefined;
+
+const missing = (what: string): Reply => jsonReply({ message: `There is no ${what}.`, status: 404 }, 404);
+
+const aDay = () => 'public, max-age=86400';
+
+export function routesOf(backend: Backend, outside: OutsideServices, dist: string | undefined) {
+  const { outbox, pictures, standIns } = backend;
+  const client = dist === undefined ? undefined : serveFolder(dist);
+  const drawings = serveFolder(join(import.meta.dirname, 'pictures'), aDay);
+  const icons = serveFolder(join(import.meta.dirname, 'icons'), aDay);
+
+  /** By the first word of the path; everything else belongs to the client. */
+  const routes: Readonly<Record<string, Route>> = {
+    api: (visit) => (visit.path.startsWith('api/CardGateway/') ? relay(visit) : answerClient(visit)),
+
+    outbox: () => pageReply(outboxPage(outbox.messages())),
+
+    'outbox.json': ({ address }) => jsonReply(outbox.messages(address.searchParams.get('to') ?? undefined)),
+
+    async pictures({ request, response, path }) {
+      const file = path.slice('pictures/'.length);
+      const found = file.startsWith('icons/')
+        ? await icons.send(request, response, file.slice('icons/'.length))
+        : await drawings.send(request, response, file);
+      return found ? undefined : { status: 404 };
+    },
+
+    uploads({ path }) {
+      const picture = pictures.read(path.slice('uploads/'.length));
+      if (!picture) return { status: 404 };
+      const headers = {
+        'content-type': picture.mediaType,
+        'cache-control': 'public, max-age=31536000, immutable',
+      };
+      return { headers, body: picture.content };
+    },
+
+    async 'stand-ins'({ request, address, path }) {
+      const reply = path.startsWith('stand-ins/back-end/')
+        ? await control(request, path.slice('stand-ins/back-end/'.length))
+        : await outside.answer(request, address, path);
+      return reply ?? missing(`${request.method} ${path}`);
+    },
+  };
+
+  async function answerClient({ request, address, path }: Visit): Promise<Reply | undefined> {
+    const failure = standIns.takeFailure(path);
+    const body = await readJson(request);
+    if (failure?.silent) return undefined;
+    if (failure?.delay) await wait(failure.delay);
+    const failed = failure && failedReply(failure);
+    if (failed) return failed;
+
+    const answered = await answerCall(backend, {
+      method: request.method ?? 'GET',
+      path,
+      token: String(request.headers['token'] ?? ''),
+      language: request.headers['lang'] === 'ar' ? 'ar' : 'en',
+      query: Object.fromEntries(address.searchParams),
+      body: isObject(body) ? body : {},
+      origin: address.origin,
+    });
+    if (!answered) return missing(`${request.method} ${path}`);
+    return jsonReply(failure?.without ? withoutKey(answered, failure.without) : answered);
+  }
+
+  /** Members reach the card gateway with the back end's key, each for their own customer record only. */
+  async function relay({ request, path }: Visit): Promise<Reply> {
+    const member = memberOfToken(backend.store, String(request.headers['token'] ?? ''));
+    if (!member) return jsonReply({ message: 'Please sign in first.', status: 401 }, 401);
+    const body = await readJson(request);
+    const called = path.slice('api/CardGateway/'.length);
+    const named =
+      called === 'customers' && isObject(body) ? body['email'] : /^customers\/(.*)$/.exec(called)?.[1];
+    const isOwn = typeof named === 'string' && named.toLowerCase() === member.email;
+    if (called.startsWith('customers') && !isOwn) return { status: 403 };
+    const reply = await relayToGateway(outside.cards, {
+      method: request.method ?? 'GET',
+      path: called,
+      body,
+    });
+    return reply ?? missing(`${request.method} ${path}`);
+  }
+
+  async function control(request: IncomingMessage, action: string): Promise<Reply | undefined> {
+    const order = await readJson(request);
+    if (request.method !== 'POST' || !isObject(order)) return undefined;
+    switch (action) {
+      case 'next':
+        if (typeof order['path'] !== 'string')
+          return jsonReply({ message: 'Say which "path" is to fail.' }, 400);
+        standIns.failNext(order as unknown as Failure);
+        break;
+      case 'update': {
+        const kind = (['none', 'soft', 'forced'] as const).find((each) => each === order['kind']);
+        if (!kind) return jsonReply({ message: '"kind" is "none", "soft" or "forced".' }, 400);
+        standIns.update = kind;
+        break;
+      }
+      case 'reset':
+        standIns.reset();
+        break;
+      default:
+        return undefined;
+    }
+    return jsonReply({ done: true });
+  }
+
+  return async (request: IncomingMessage, response: ServerResponse): Promise<void> => {
+    const address = new URL(request.url ?? '/', `http://${request.headers.host ?? 'localhost'}`);
+    const path = decodedPath(address);
+    const [first = ''] = path.split('/');
+    const visit = { request, response, address, path };
+    const route = Object.hasOwn(routes, first) ? routes[first] : undefined;
+    try {
+      const reply = route ? await route(visit) : await sendClient(client, visit);
+      if (reply) await send(request, response, reply);
+    } catch (failure) {
+      await sendFailure(visit, failure);
+    }
+  };
+}
+
+async function sendFailure({ request, response, path }: Visit, failure: unknown): Promise<void> {
+  if (response.headersSent) {
+    response.destroy();
+  } else if (failure instanceof UnreadableBody) {
+    await send(request, response, jsonReply({ message: failure.message, status: 400 }, 400));
+  } else {
+    console.error(`${request.method} ${path}:`, failure);
+    const message = 'The local back end failed. Its console tells why.';
+    await send(request, response, jsonReply({ message, status: 500 }, 500));
+  }
+}
+
+/** The path without its first slash; a path that can't be decoded leads nowhere. */
+function decodedPath({ pathname }: URL): string {
+  try {
+    return decodeURIComponent(pathname).replace(/^\/+/, '');
+  } catch {
+    return '\0';
+  }
+}
+
+function failedReply({ status, body, refusal }: Failure): Reply | undefined {
+  if (refusal !== undefined) return jsonReply({ data: null, message: refusal, status: status ?? 400 });
+  if (typeof body === 'string') {
+    return { status: status ?? 200, headers: { 'content-type': 'text/html; charset=utf-8' }, body };
+  }
+  if (body !== undefined) return jsonReply(body, status);
+  return status === undefined
+    ? undefined
+    : jsonReply({ message: 'This failure was asked for.', status }, status);
+}
+
+/** A page's address belongs to the client, which is one document; a missing picture or script stays missing. */
+async function sendClient(
+  client: Folder | undefined,
+  { request, response, path }: Visit,
+): Promise<Reply | undefined> {
+  const headers = { 'content-type': 'text/plain; charset=utf-8' };
+  if (!client)
+    return { headers, body: 'The local back end runs, without the client. It is served with --dist.' };
+  if (path && (await client.send(request, response, path))) return undefined;
+  if (extname(path) === '' && (await client.send(request, response, 'index.html'))) return undefined;
+  return { status: 404, headers, body: 'There is nothing here.' };
+}
