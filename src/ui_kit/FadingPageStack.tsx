@@ -16,14 +16,7 @@ export function FadingPageStack({ index, pages }: FadingPageStackProps): ReactNo
   useEffect(() => startTransition(() => setOthersBuilt(true)), []);
 
   return pages.map((page, position) => (
-    <div
-      // The pages keep their order for good.
-      // oxlint-disable-next-line react/no-array-index-key
-      key={position}
-      className={styles.page}
-      data-selected={position === index}
-      inert={position !== index}
-    >
+    <div key={position} className={styles.page} data-selected={position === index} inert={position !== index}>
       <SelectedTabContext value={position === index}>
         {(othersBuilt || position === index) && page}
       </SelectedTabContext>

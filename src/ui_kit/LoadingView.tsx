@@ -4,23 +4,30 @@ import { pair } from '#core/language.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
 
 import styles from './LoadingView.module.css';
+import { useIsInSight } from './page_in_sight.ts';
 import { classNames } from './styles/class_names.ts';
 import { text } from './styles/text.ts';
 
 /** The loader in place of a page's content. The device's back action waits with it. */
 export function LoadingView(): ReactNode {
-  useBackAction(() => true);
+  useRefusedBack();
   return <Loader />;
 }
 
 /** The loader on a white page. */
 export function LoadingPage(): ReactNode {
-  useBackAction(() => true);
+  useRefusedBack();
   return (
     <div className={styles.page}>
       <Loader />
     </div>
   );
+}
+
+/** A tab that loads out of sight leaves the back action to the one that is seen. */
+function useRefusedBack(): void {
+  const isInSight = useIsInSight();
+  useBackAction(() => isInSight);
 }
 
 /** The hopping Tovark with its "Loading…", as high as the screen. */

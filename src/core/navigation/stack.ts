@@ -65,7 +65,7 @@ let stack = emptyStack;
 let lastKey = 0;
 const watchers = new Set<() => void>();
 const answers = new Map<number, (result: unknown) => void>();
-const backActions = new Map<number, () => boolean>();
+const backActions = new Map<number, readonly (() => boolean)[]>();
 
 export function nextKey(): number {
   lastKey += 1;
@@ -147,12 +147,16 @@ export function closeBar(key: number): void {
 
 /** Lets a page do something of its own on the back action; true means that it has dealt with it. */
 export function takeOverBack(routeKey: number, action: () => boolean): () => void {
-  backActions.set(routeKey, action);
+  backActions.set(routeKey, [action, ...(backActions.get(routeKey) ?? [])]);
   return () => {
-    if (backActions.get(routeKey) === action) backActions.delete(routeKey);
+    const others = backActions.get(routeKey)?.filter((each) => each !== action) ?? [];
+    if (others.length > 0) backActions.set(routeKey, others);
+    else backActions.delete(routeKey);
   };
 }
 
+/** Asks the latest action first, and the ones before it while none has dealt with the step. */
 export function backActionOf(routeKey: number): (() => boolean) | undefined {
-  return backActions.get(routeKey);
+  const actions = backActions.get(routeKey);
+  return actions && (() => actions.some((action) => action()));
 }
