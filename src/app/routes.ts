@@ -8,12 +8,17 @@ export const routes: PageTable = {
   SplashScreen: async () => SplashScreen,
   MainShell: () => import('./MainShell.tsx').then((file) => file.MainShell),
 
-  SetupScreen: laterPage('Let’s set you up!', 'اهلا بك في زمبال'),
-  IntroScreen: laterPage('Welcome to Zumbal', 'أهلا بك في زمبال'),
-  TrackingPromptScreen: laterPage('Welcome to Zumbal', 'أهلا بك في زمبال'),
-  WelcomeScreen: laterPage('Welcome to Zumbal', 'أهلا بك في زمبال'),
+  SetupScreen: () => import('#auth/onboarding/SetupScreen.tsx').then((file) => file.SetupScreen),
+  LandingCityPage: () => import('#auth/onboarding/LandingCityPage.tsx').then((file) => file.LandingCityPage),
+  LandingLanguagePage: () =>
+    import('#auth/onboarding/LandingLanguagePage.tsx').then((file) => file.LandingLanguagePage),
+  IntroScreen: () => import('#auth/onboarding/IntroScreen.tsx').then((file) => file.IntroScreen),
+  TrackingPromptScreen: () =>
+    import('#auth/onboarding/TrackingPromptScreen.tsx').then((file) => file.TrackingPromptScreen),
+  WelcomeScreen: () => import('#auth/onboarding/WelcomeScreen.tsx').then((file) => file.WelcomeScreen),
 
   SignInScreen: laterPage('Sign In', 'تسجيل دخول'),
+  AccountTypeScreen: laterPage('Create an account', 'انشئ حساب'),
   CreateAccountScreen: laterPage('Create an account', 'انشئ حساب'),
   ResetPasswordScreen: laterPage('Reset Password', 'إعادة تعيين كلمة المرور'),
   EmailVerificationScreen: laterPage('Verify Email', 'تأكيد البريد الإلكتروني'),

@@ -17,6 +17,7 @@ import type {
 import type { FilterGraph, HomeFeed } from '#backend/models/lists.ts';
 import type { MemberInfo } from '#backend/models/member.ts';
 
+import { currentLanguageName } from './language.ts';
 import { onMemberReset } from './member_reset.ts';
 import { memberValue, ObservableValue } from './observable.ts';
 
@@ -66,7 +67,7 @@ interface DeviceValues {
   /** The language that the back end answers in. */
   langHeaderValue: string;
   savedLanguageCode: string;
-  chosenLanguageName: string;
+  readonly chosenLanguageName: string;
   rememberMeFlag: boolean;
   savedEmail: string | null;
 
@@ -118,7 +119,9 @@ export const appValues: MemberValues & DeviceValues = {
 
   langHeaderValue: 'en',
   savedLanguageCode: 'en',
-  chosenLanguageName: 'English',
+  get chosenLanguageName() {
+    return currentLanguageName();
+  },
   rememberMeFlag: false,
   savedEmail: null,
 

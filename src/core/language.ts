@@ -21,6 +21,11 @@ export function currentLanguageCode(): LanguageCode {
   return appLocale.value ?? 'en';
 }
 
+/** The name of the language in force, as its speakers write it. */
+export function currentLanguageName(): string {
+  return supportedLanguages.find(({ value }) => value === currentLanguageCode())?.title ?? '';
+}
+
 export function isNotEnglish(): boolean {
   return currentLanguageCode() !== 'en';
 }

@@ -1,6 +1,6 @@
 import type { VerificationCodes } from '#backend/models/account.ts';
 import type { Category } from '#backend/models/catalogue.ts';
-import type { ContentItem } from '#backend/models/configuration.ts';
+import type { CityEntry, ContentItem } from '#backend/models/configuration.ts';
 
 import type { MemberType, SocialType } from '../enumerations.ts';
 
@@ -13,11 +13,14 @@ export interface Pages {
   MainShell: Page;
 
   SetupScreen: Page;
+  LandingCityPage: Page<{ cities: CityEntry[] }>;
+  LandingLanguagePage: Page;
   IntroScreen: Page;
   TrackingPromptScreen: Page;
   WelcomeScreen: Page;
 
   SignInScreen: Page;
+  AccountTypeScreen: Page;
   CreateAccountScreen: Page<{ memberType: MemberType; socialType: SocialType; codes?: VerificationCodes }>;
   ResetPasswordScreen: Page<{ email: string; verificationCode: string }>;
   EmailVerificationScreen: Page;

@@ -65,10 +65,12 @@ export const text = {
   brandBold20: look('brand', 'bold', 20),
   brandBold22: look('brand', 'bold', 22),
 
+  violetBold14: look('violet', 'bold', 14),
   violetRegular13: look('violet', 'regular', 13),
   violetRegular18: look('violet', 'regular', 18, 'airy'),
 
   slateRegular12: look('slate', 'regular', 12),
+  slateRegular16: look('slate', 'regular', 16),
 
   greyRegular9: look('grey', 'regular', 9),
   greyBold11: look('grey', 'bold', 11),
@@ -90,6 +92,7 @@ export const text = {
   whiteBold14: look('white', 'bold', 14),
   whiteRegular15: look('white', 'regular', 15),
   whiteBold15: look('white', 'bold', 15),
+  whiteRegular16: look('white', 'regular', 16),
   whiteBold19: look('white', 'bold', 19),
   whiteBold20: look('white', 'bold', 20),
   whiteBold22: look('white', 'bold', 22),

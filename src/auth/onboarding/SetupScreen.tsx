@@ -1,0 +1,99 @@
+import ChevronRight from 'lucide-react/icons/chevron-right';
+import { useReducer, useState, type ReactNode } from 'react';
+
+import { configurationController, type ConfigurationState } from '#controllers/configuration_controller.ts';
+import { appValues } from '#core/app_state.ts';
+import { currentLanguageCode, pair, upperLabel } from '#core/language.ts';
+import {
+  markSetupDone,
+  saveCityId,
+  saveCityName,
+  saveCountryName,
+  saveLanguageCode,
+} from '#core/member_store.ts';
+import { pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
+import { AppButton } from '#ui_kit/AppButton.tsx';
+import { CountryFlag } from '#ui_kit/CountryFlag.tsx';
+import { showErrorSheet, whileLoading } from '#ui_kit/feedback.tsx';
+import { HeaderPage } from '#ui_kit/HeaderPage.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { currentCountry, pickDefaultCity } from './setup_city.ts';
+import styles from './SetupScreen.module.css';
+
+/** The first page of a new installation: where the visitor is, and in which language the app speaks. */
+export function SetupScreen(): ReactNode {
+  useState(pickDefaultCity);
+  const [, drawAgain] = useReducer((times: number) => times + 1, 0);
+
+  async function openCityList(): Promise<void> {
+    await pushPage('LandingCityPage', { cities: currentCountry()?.cities ?? [] });
+    drawAgain();
+  }
+
+  return (
+    <HeaderPage>
+      <h1 className={classNames(text.brandBold22, styles.title)}>
+        {pair('Let’s set you up!', 'اهلا بك في زمبال')}
+      </h1>
+      <p className={classNames(text.inkRegular15, styles.request)}>
+        {pair('Please select city and language.', 'الرجاء تحديد المدينة واللغة.')}
+      </p>
+      <ChoiceRow label={pair('Country', 'الدولة')} onPressed={openCityList}>
+        <CountryFlag isoCode={currentCountry()?.code ?? ''} className={styles.flag} />
+        <span className={classNames(text.inkRegular16, text.oneLine)}>{describePlace()}</span>
+      </ChoiceRow>
+      <ChoiceRow label={pair('Language', 'اللغة')} onPressed={() => pushPage('LandingLanguagePage')}>
+        <span className={text.inkRegular16}>{appValues.chosenLanguageName}</span>
+      </ChoiceRow>
+      <AppButton
+        label={upperLabel(pair('Go!', 'هيا!'))}
+        onPressed={appValues.currentCityName ? finish : undefined}
+        className={styles.go}
+      />
+    </HeaderPage>
+  );
+}
+
+interface ChoiceRowProps {
+  label: string;
+  onPressed: () => void;
+  children: ReactNode;
+}
+
+function ChoiceRow({ label, onPressed, children }: ChoiceRowProps): ReactNode {
+  return (
+    <button type="button" className={styles.row} onClick={onPressed}>
+      <span className={styles.texts}>
+        <span className={text.inkRegular12}>{upperLabel(label)}</span>
+        <span className={styles.value}>{children}</span>
+      </span>
+      <ChevronRight className={styles.chevron} size="18rem" strokeWidth={2.8} aria-hidden data-mirrored />
+    </button>
+  );
+}
+
+function describePlace(): string {
+  const country = pair(appValues.currentCountryName ?? '', appValues.currentCountryArabicName);
+  const city = pair(appValues.currentCityName ?? '', appValues.currentCityArabicName ?? '');
+  return appValues.currentCityName ? `${country} - ${city}` : country;
+}
+
+async function finish(): Promise<void> {
+  const state = await whileLoading(completeSetup());
+  if (state.type !== 'ConfigurationFailed') return replaceAllPages('IntroScreen');
+  if (await showErrorSheet({ message: state.message, dismissible: true })) await finish();
+}
+
+/** Keeps the choices and loads the configuration again, now in the chosen language. */
+async function completeSetup(): Promise<ConfigurationState> {
+  const { currentCityName, currentCountryName, currentCityId } = appValues;
+  if (currentCityName) await saveCityName(currentCityName);
+  if (currentCountryName) await saveCountryName(currentCountryName);
+  if (currentCityId) await saveCityId(currentCityId);
+  await saveLanguageCode(currentLanguageCode());
+  await markSetupDone();
+  appValues.langHeaderValue = currentLanguageCode();
+  return configurationController.add({ type: 'ConfigurationRequested' });
+}

@@ -1,0 +1,22 @@
+import type { CityEntry, CountryEntry } from '#backend/models/configuration.ts';
+import { appValues } from '#core/app_state.ts';
+
+/** A new visitor starts with the first city that has opened, and may go on without choosing one. */
+export function pickDefaultCity(): void {
+  const country = currentCountry();
+  // The back end may have renamed the country that this device remembers.
+  if (country) appValues.currentCountryName = country.name;
+  const city = country?.cities?.find(({ isAvailable }) => isAvailable);
+  if (city) selectCity(city);
+}
+
+export function selectCity(city: CityEntry): void {
+  appValues.currentCityName = city.cityname;
+  appValues.currentCityArabicName = city.arabicCityName;
+  appValues.currentCityId = city.id;
+}
+
+export function currentCountry(): CountryEntry | undefined {
+  const { configuredCountries, currentCountryName } = appValues;
+  return configuredCountries.find(({ name }) => name === currentCountryName) ?? configuredCountries[0];
+}
