@@ -44,7 +44,7 @@ export interface Overlay extends OverlayLook {
   readonly kind: 'sheet' | 'dialog';
   readonly routeKey: number | null;
   readonly leaving: boolean;
-  readonly content: (close: Close<never>) => ReactNode;
+  readonly content: (close: Close<unknown>) => ReactNode;
 }
 
 export interface Bar {

@@ -45,8 +45,11 @@ export function useSwipeBack(
       moved = Math.max((event.clientX - startX) * startSide(), 0);
       if (!dragging) {
         const steep = Math.abs(event.clientY - startY) > 10 && Math.abs(event.clientY - startY) > moved;
-        if (steep) page = undefined;
-        if (steep || moved < 10) return;
+        if (steep) {
+          page = undefined;
+          return;
+        }
+        if (moved < 10) return;
         dragging = true;
         setUncovered(true);
       }
