@@ -206,4 +206,3 @@ export function useBackAction(action: () => boolean): void {
     return takeOverBack(routeKey, () => latest.current());
   }, [routeKey]);
 }
-

@@ -16,9 +16,10 @@ import {
   type Transition,
 } from './stack.ts';
 
-type Opening<Name extends PageName> = Record<never, never> extends PageArguments<Name>
-  ? [page: Name, pageArguments?: PageArguments<Name>]
-  : [page: Name, pageArguments: PageArguments<Name>];
+type Opening<Name extends PageName> =
+  Record<never, never> extends PageArguments<Name>
+    ? [page: Name, pageArguments?: PageArguments<Name>]
+    : [page: Name, pageArguments: PageArguments<Name>];
 
 const doubleTapMilliseconds = 500;
 
@@ -74,9 +75,7 @@ function isSecondTap(top: Route, name: PageName, pageArguments: object): boolean
   if (top.name !== name || Date.now() - top.openedAt > doubleTapMilliseconds) return false;
   const given = Object.entries(pageArguments);
   const before = top.arguments as Record<string, unknown>;
-  return (
-    given.length === Object.keys(before).length && given.every(([key, value]) => before[key] === value)
-  );
+  return given.length === Object.keys(before).length && given.every(([key, value]) => before[key] === value);
 }
 
 /** Closes what is uppermost: a notice bar, a sheet or dialog, or the page on top. */
