@@ -5,6 +5,7 @@ import { type Analytics, makeAnalytics } from './analytics.ts';
 import { makeCardGateway } from './cards.ts';
 import { maps } from './places.ts';
 import type { OutsideService } from './service.ts';
+import { signInProviders } from './sign_in.ts';
 import { translation } from './translation.ts';
 
 export type { Analytics };
@@ -17,7 +18,13 @@ export interface OutsideServices {
 
 /** The stand-ins of the outside services; each lies at /stand-ins/ and its name here. */
 export function outsideServices(): OutsideServices {
-  const services = { analytics: makeAnalytics(), cards: makeCardGateway(), maps, translation };
+  const services = {
+    analytics: makeAnalytics(),
+    cards: makeCardGateway(),
+    maps,
+    'sign-in': signInProviders,
+    translation,
+  };
   const byName = new Map<string, OutsideService>(Object.entries(services));
   return {
     ...services,
