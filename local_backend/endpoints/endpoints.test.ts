@@ -1,0 +1,346 @@
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test } from 'vitest';
+import { type BackendAnswer, callBackend } from '#backend/client.ts';
+import type { EndpointName } from '#backend/endpoints.ts';
+import { appValues } from '#core/app_state.ts';
+import type { LoginBody, ProductsFilter } from '#backend/models/requests.ts';
+import { demoPassword } from '../market/people.ts';
+import { type BackendForTests, startBackendForTests } from '../testing.ts';
+import { products, tokens } from '../tables.ts';
+
+let backend: BackendForTests;
+
+beforeAll(async () => {
+  backend = await startBackendForTests();
+});
+beforeEach(() => backend.callAs(null));
+afterEach(() => {
+  appValues.langHeaderValue = 'en';
+});
+afterAll(() => backend.close());
+
+function dataOf<Name extends EndpointName>(answer: BackendAnswer<Name>) {
+  if (!answer.ok) throw new Error(answer.message);
+  return answer.data;
+}
+
+const loginBody = (email: string, password: string, socialType = 'Email') =>
+  ({ email, password: Buffer.from(password).toString('base64url'), socialType }) as LoginBody;
+
+describe('signing in', () => {
+  test('gives a token that opens the member’s own record', async () => {
+    const signedIn = dataOf(
+      await callBackend('login', { body: loginBody('Noura@Zumbal.example', demoPassword) }),
+    );
+    appValues.tokenHeaderValue = signedIn?.token ?? '';
+    const member = dataOf(await callBackend('getUserInfo'));
+    expect(member).toMatchObject({
+      memberId: signedIn?.memberId,
+      email: 'noura@zumbal.example',
+      firstName: 'Noura',
+    });
+  });
+
+  test.each([
+    ['a wrong password', loginBody('noura@zumbal.example', 'Tovark2025')],
+    ['an unknown address', loginBody('nobody@zumbal.example', demoPassword)],
+    ['an account of another provider', loginBody('noura@zumbal.example', demoPassword, 'Google')],
+    ['a member without a password', loginBody('maha@zumbal.example', '')],
+  ])('refuses %s in the member’s language', async (_case, body) => {
+    appValues.langHeaderValue = 'ar';
+    const answer = await callBackend('login', { body });
+    expect(answer).toMatchObject({ ok: false, status: 400 });
+    expect(answer.ok || answer.message).toMatch(/[\u0600-\u06ff]/);
+  });
+
+  test('keeps neither passwords nor tokens in the clear', async () => {
+    const token = dataOf(
+      await callBackend('login', { body: loginBody('noura@zumbal.example', demoPassword) }),
+    )?.token;
+    const kept = JSON.stringify([
+      backend.store.query('select * from members'),
+      backend.store.query('select * from tokens'),
+    ]);
+    expect(kept).not.toContain(demoPassword);
+    expect(kept).not.toContain(token);
+  });
+});
+
+describe('a refused token', () => {
+  test('is told apart from being a guest, also where guests are welcome', async () => {
+    expect((await callBackend('getHome')).ok).toBe(true);
+    appValues.tokenHeaderValue = 'made-up';
+    expect(await callBackend('getHome')).toMatchObject({ ok: false, status: 401 });
+    expect(await callBackend('getUserInfo')).toMatchObject({ ok: false, status: 401 });
+  });
+
+  test('is one that has expired', async () => {
+    backend.callAs('faisal');
+    const [signIn] = backend.store.select(tokens, 'order by expiresAt desc limit 1');
+    backend.store.update(tokens, signIn?.id ?? '', { expiresAt: '2020-01-01T00:00:00.000Z' });
+    expect(await callBackend('getUserInfo')).toMatchObject({ ok: false, status: 401 });
+  });
+
+  test('doesn’t keep anybody from signing in or loading the configuration', async () => {
+    appValues.tokenHeaderValue = 'made-up';
+    expect((await callBackend('getAllConfigurations')).ok).toBe(true);
+    expect((await callBackend('login', { body: loginBody('noura@zumbal.example', demoPassword) })).ok).toBe(
+      true,
+    );
+  });
+});
+
+test('the configuration can be read whole, and has what the start needs', async () => {
+  const configuration = dataOf(await callBackend('getAllConfigurations'));
+  for (const [key, value] of Object.entries(configuration ?? {})) expect(value, key).toBeTruthy();
+  expect(configuration?.countries?.[0]?.cities?.some(({ isAvailable }) => isAvailable)).toBe(true);
+  expect(configuration?.orderStatuses?.map((status) => status?.value?.toLowerCase())).toContain(
+    'pendingapproval',
+  );
+});
+
+test('the version check offers the update that was asked for', async () => {
+  const check = async () => dataOf(await callBackend('getUpdate', { query: { v: '1.0.0', os: 'iOS' } }));
+  expect(await check()).toMatchObject({ softUpdate: false, forceUpdate: false });
+  backend.standIns.update = 'forced';
+  expect(await check()).toMatchObject({ softUpdate: false, forceUpdate: true });
+  backend.standIns.reset();
+});
+
+describe('the home feed', () => {
+  test('has every section filled, in both languages', async () => {
+    const english = dataOf(await callBackend('getHome'))?.homeItems;
+    appValues.langHeaderValue = 'ar';
+    const arabic = dataOf(await callBackend('getHome'))?.homeItems;
+    for (const name of ['recommended', 'featured', 'newly', 'popular'] as const) {
+      expect(english?.[name]?.items?.length, name).toBeGreaterThan(3);
+      expect(arabic?.[name]?.title, name).toMatch(/[\u0600-\u06ff]/);
+    }
+    expect(english?.categories?.length).toBeGreaterThan(3);
+  });
+
+  test('remembers what a member looked at, and puts the favourites in', async () => {
+    backend.callAs('faisal');
+    await callBackend('getProduct', { body: { Id: 'oud-from-damascus' } });
+    await callBackend('getProduct', { body: { Id: 'star-telescope' } });
+    const feed = dataOf(await callBackend('getHome'))?.homeItems;
+    expect(feed?.recentlyViewed?.items?.map((item) => item?.productId)).toEqual([
+      'star-telescope',
+      'oud-from-damascus',
+    ]);
+    expect(feed?.recentlyViewed?.items?.[0]?.isFavorite).toBe(true);
+  });
+
+  test('opens each of its lists by the section’s id', async () => {
+    const feed = dataOf(await callBackend('getHome'))?.homeItems;
+    const sections = [
+      feed?.recommended,
+      feed?.featured,
+      feed?.newly,
+      feed?.popular,
+      ...(feed?.categories ?? []),
+    ];
+    for (const section of sections) {
+      const list = dataOf(
+        await callBackend('getProducts', { body: { categoriesIds: [section?.id ?? ''], pageNumber: 0 } }),
+      );
+      expect(list?.products?.length, section?.id ?? '').toBeGreaterThan(3);
+    }
+  });
+});
+
+describe('lists of items', () => {
+  const list = async (filter: Omit<ProductsFilter, 'pageNumber'>, pageNumber = 0) =>
+    dataOf(await callBackend('getProducts', { body: { ...filter, pageNumber } }));
+  const everything = { categoriesIds: ['home-new'] };
+
+  test('come page by page, each item once, until the client’s rule ends them', async () => {
+    const ids: unknown[] = [];
+    let page = await list(everything);
+    for (let number = 1; ids.push(...(page?.products ?? []).map((each) => each.productId)); number += 1) {
+      if (ids.length === (page?.totalProductsRecords ?? 0) - 1) break;
+      expect(page?.products?.length).toBe(page?.pageSize);
+      page = await list(everything, number);
+    }
+    expect(new Set(ids).size).toBe(ids.length);
+    expect(ids.length).toBe(backend.store.count(products));
+  });
+
+  test.each([
+    ['priceSort', 'rentalPerDay'],
+    ['ratingSort', 'rating'],
+  ] as const)('are sorted by %s in both directions', async (sort, key) => {
+    const values = async (order: 'asc' | 'desc') =>
+      ((await list({ ...everything, [sort]: order }))?.products ?? []).map((each) => each[key] ?? 0);
+    const rising = await values('asc');
+    const falling = await values('desc');
+    expect(rising).toEqual(rising.toSorted((one, other) => one - other));
+    expect(falling).toEqual(falling.toSorted((one, other) => other - one));
+    expect(falling[0]).toBeGreaterThan(rising[0] ?? 0);
+  });
+
+  test('are narrowed down by what the filter asks for, and by nothing that is off', async () => {
+    const all = await list(everything);
+    const off = await list({
+      ...everything,
+      hasSecurityDeposit: false,
+      freeDelivery: false,
+      minOrderQuantity: 1,
+      distanceFrom: 0,
+      distanceTo: 1,
+    });
+    expect(off?.totalProductsRecords).toBe(all?.totalProductsRecords);
+
+    const cheap = await list({
+      ...everything,
+      freeDelivery: true,
+      dailyRentalPriceFrom: 0,
+      dailyRentalPriceTo: 50,
+    });
+    expect(cheap?.products?.length).toBeGreaterThan(0);
+    for (const item of cheap?.products ?? []) {
+      expect(item.freeDelivery).toBe(true);
+      expect(item.rentalPerDay).toBeLessThanOrEqual(50);
+    }
+
+    const near = await list({
+      ...everything,
+      userLatitude: '21.5433',
+      userLongitude: '39.1728',
+      distanceFrom: 0,
+      distanceTo: 40,
+    });
+    expect(near?.products?.length).toBeGreaterThan(0);
+    for (const item of near?.products ?? []) expect(Number(item.latitude)).toBeCloseTo(21.54, 0);
+  });
+
+  test('leave out what is frozen on the wanted days', async () => {
+    backend.store.update(products, 'kayak-for-two', {
+      frozenPeriods: [{ fromDate: '2030-03-04', toDate: '2030-03-06' }],
+    });
+    const found = async (from: string, to: string) => {
+      const page = await list({ categoriesIds: ['water'], rentalDateRangeFrom: from, rentalDateRangeTo: to });
+      return page?.products?.some(({ productId }) => productId === 'kayak-for-two');
+    };
+    expect(await found('03-06-2030', '03-09-2030')).toBe(false);
+    expect(await found('03-07-2030', '03-09-2030')).toBe(true);
+  });
+
+  test('follow a lender, an offer, or both kinds of category', async () => {
+    expect((await list({ lenderId: 'member-noura' }))?.products?.length).toBeGreaterThan(3);
+    expect((await list({ offerId: '' }))?.products?.length).toBeGreaterThan(3);
+    const tents = await list({ categoriesIds: ['tents'] });
+    const camping = await list({ categoriesIds: ['camping'] });
+    expect(camping?.totalRecords).toBeGreaterThan(tents?.totalRecords ?? 0);
+  });
+});
+
+describe('the search', () => {
+  const search = async (keyword: string) =>
+    dataOf(
+      await callBackend('searchProducts', {
+        body: { keyword, includeMembers: true, includeProducts: true, pageNumber: 0 },
+      }),
+    );
+
+  test.each(['family tent', 'TENT family', 'خيمة عائلية', 'خيمه عائليه'])(
+    'finds the tent by "%s"',
+    async (keyword) => {
+      expect((await search(keyword))?.products?.map(({ productId }) => productId)).toContain(
+        'family-tent-for-6',
+      );
+    },
+  );
+
+  test('finds members by either name', async () => {
+    expect((await search('noura'))?.members?.[0]?.memberId).toBe('member-noura');
+    expect((await search('العتيبي'))?.members?.[0]?.memberId).toBe('member-noura');
+  });
+
+  test('takes what is typed as a text, whatever it holds', async () => {
+    for (const keyword of ["' or 1=1 --", '%', '_', '"']) {
+      expect((await search(keyword))?.members, keyword).toEqual([]);
+    }
+  });
+});
+
+describe('an item’s page', () => {
+  test('has its texts in both languages, its reviews and its lender', async () => {
+    const details = dataOf(await callBackend('getProduct', { body: { Id: 'family-tent-for-6' } }));
+    expect(details?.details).toMatchObject({
+      name: 'Family tent for 6',
+      secondName: 'خيمة عائلية لـ 6',
+      memberId: 'member-abdulrahman',
+    });
+    expect(details?.similarItems?.some((item) => item?.productId === 'family-tent-for-6')).toBe(false);
+
+    const reviews = dataOf(
+      await callBackend('getReviews', { body: { productId: 'family-tent-for-6', pageNumber: 1 } }),
+    );
+    expect(reviews?.totalRecords).toBe(details?.details?.reviewsCount);
+    expect(reviews?.reviews?.length).toBe((reviews?.totalRecords ?? 0) - (reviews?.pageSize ?? 0));
+
+    const lender = dataOf(
+      await callBackend('getMoreFromLender', { body: { lenderId: 'member-abdulrahman' } }),
+    );
+    expect(lender?.memberDetails?.name).toBe('Abdulrahman Al-Zahrani');
+    expect(lender?.moreFromLender?.length).toBeGreaterThan(3);
+  });
+
+  test('knows the days on which it can’t be had, and how many there are', async () => {
+    const today = new Date().toISOString().slice(0, 10);
+    backend.store.update(products, 'cinema-projector', {
+      frozenPeriods: [{ fromDate: '2020-01-01', toDate: today }],
+    });
+    const blocked = dataOf(
+      await callBackend('getProductBlockedDays', {
+        query: { productId: 'cinema-projector', requestedQuantity: 2 },
+      }),
+    );
+    expect(blocked).toMatchObject({ blockedDates: [today], hasTheRequestedQuantity: false });
+  });
+
+  test('of a draft is its lender’s alone', async () => {
+    backend.store.update(products, 'home-projector', { status: 'draft' });
+    const open = () => callBackend('getProduct', { body: { Id: 'home-projector' } });
+    expect(await open()).toMatchObject({ ok: false, status: 404 });
+    backend.callAs('khalid');
+    expect((await open()).ok).toBe(true);
+  });
+});
+
+test('another member’s record keeps their address, number and earnings private', async () => {
+  const member = dataOf(await callBackend('getMemberInfo', { query: { memberId: 'member-noura' } }));
+  expect(member).toMatchObject({
+    publicName: 'Noura Al-Otaibi',
+    email: null,
+    mobile: null,
+    addresses: null,
+    revenue: 0,
+  });
+  expect(member?.reviews.length).toBeGreaterThan(0);
+});
+
+test('categories say which subcategories have nothing yet', async () => {
+  const categories = dataOf(await callBackend('getAllCategories'))?.categoriesList ?? [];
+  const subcategories = categories.flatMap((each) => each.subCategories);
+  expect(subcategories.find(({ id }) => id === 'tents')?.hasItems).toBe(true);
+  expect(subcategories.find(({ id }) => id === 'care')?.hasItems).toBe(false);
+});
+
+test('what a signed-in member’s home needs besides is answered too', async () => {
+  backend.callAs('faisal');
+  const query = {
+    rentingFlag: true,
+    productId: null,
+    orderStatus: null,
+    pageNumber: 0,
+    pastRentalsFlag: false,
+    orderId: null,
+  };
+  expect((await callBackend('getRentals', { body: query })).ok).toBe(true);
+  expect(dataOf(await callBackend('getCollectionsList'))?.[0]).toMatchObject({
+    name: 'Desert weekend',
+    itemsCount: 3,
+  });
+  expect(dataOf(await callBackend('getTodoList'))?.length).toBeGreaterThan(0);
+});

@@ -1,0 +1,140 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { DatabaseSync } from 'node:sqlite';
+import { afterAll, afterEach, beforeAll, describe, expect, test } from 'vitest';
+import { callBackend } from '#backend/client.ts';
+import { endpoints } from '#backend/endpoints.ts';
+import { appValues } from '#core/app_state.ts';
+import { startLocalBackend } from './start.ts';
+import { members, products } from './tables.ts';
+import { type BackendForTests, startBackendForTests } from './testing.ts';
+
+let backend: BackendForTests;
+
+beforeAll(async () => {
+  backend = await startBackendForTests();
+});
+afterEach(() => {
+  backend.standIns.reset();
+  backend.callAs(null);
+});
+afterAll(() => backend.close());
+
+describe('the data file', () => {
+  const folder = mkdtempSync(join(tmpdir(), 'zumbal-'));
+  const data = join(folder, 'market.sqlite');
+  afterAll(() => rmSync(folder, { recursive: true }));
+
+  test('outlives a restart, and is forgotten when a fresh start is asked for', async () => {
+    const first = await startLocalBackend({ data });
+    first.store.update(members, 'member-noura', { biography: 'Back from the desert' });
+    await first.close();
+
+    const second = await startLocalBackend({ data });
+    expect(second.store.find(members, 'member-noura')?.biography).toBe('Back from the desert');
+    await second.close();
+
+    const third = await startLocalBackend({ data, fresh: true });
+    expect(third.store.find(members, 'member-noura')?.biography).toContain('Photographer');
+    await third.close();
+  });
+
+  test('gets the columns that it was made without', async () => {
+    const old = new DatabaseSync(data);
+    old.exec('drop index if exists members_email; alter table members drop column birthDate');
+    old.close();
+    const reopened = await startLocalBackend({ data });
+    expect(reopened.store.find(members, 'member-noura')).toMatchObject({
+      firstName: 'Noura',
+      birthDate: null,
+    });
+    await reopened.close();
+  });
+});
+
+test('a market for measuring has as many items as were asked for', async () => {
+  const large = await startLocalBackend({ data: ':memory:', items: 500 });
+  expect(large.store.count(products)).toBe(500);
+  await large.close();
+});
+
+describe('a failure that is asked for', () => {
+  test.each([
+    ['an HTTP status', { status: 503 }, { status: 503 }],
+    ['a refusal', { refusal: 'Closed for prayer' }, { status: 400, message: 'Closed for prayer' }],
+    ['a reply that isn’t JSON', { body: '<html>' }, {}],
+    ['a reply without a required key', { without: 'responseRate' }, {}],
+  ])('comes as %s, once', async (_kind, failure, expected) => {
+    backend.callAs('noura');
+    const order = { path: 'api/Account/GetUserInfo', ...failure };
+    await fetch(`${backend.url}/stand-ins/back-end/next`, { method: 'POST', body: JSON.stringify(order) });
+    expect(await callBackend('getUserInfo')).toMatchObject({ ok: false, ...expected });
+    expect((await callBackend('getUserInfo')).ok).toBe(true);
+  });
+
+  test('can be silence', async () => {
+    backend.standIns.failNext({ path: '*', silent: true });
+    const ended = fetch(`${backend.url}/api/Product/Home`, {
+      method: 'POST',
+      signal: AbortSignal.timeout(150),
+    });
+    await expect(ended).rejects.toThrow(/timeout/);
+  });
+});
+
+describe('addresses', () => {
+  const visit = (path: string) => fetch(backend.url + path);
+
+  test('of the client’s whole table are answered in words, also when every input is missing', async () => {
+    for (const [name, endpoint] of Object.entries(endpoints)) {
+      if (!endpoint.path.startsWith('api/')) continue;
+      backend.callAs('dana');
+      const { method, path } = endpoint;
+      const headers = { token: appValues.tokenHeaderValue };
+      const answer = await fetch(`${backend.url}/${path}`, {
+        method,
+        headers,
+        ...(method === 'POST' && { body: '{}' }),
+      });
+      const reply = (await answer.json()) as { status: number; message: string };
+      expect(answer.status, name).toBe(200);
+      expect(reply.message, name).toBeTruthy();
+      if (reply.status === 501) expect(reply.message).toContain(path);
+    }
+  });
+
+  test('of files lead nowhere outside their folders', async () => {
+    for (const path of [
+      '/pictures/..%2fserver.ts',
+      '/pictures/%2e%2e/%2e%2e/package.json',
+      '/pictures/icons/..%2f..%2fserver.ts',
+      '/%',
+    ]) {
+      expect(await (await visit(path)).text(), path).not.toMatch(/startLocalBackend|"dependencies"/);
+    }
+  });
+});
+
+test('mails and SMS are kept for their reader', async () => {
+  backend.outbox.mail({
+    to: 'a@zumbal.example',
+    subject: 'Hello <b>',
+    text: 'Your code is 4711',
+    code: '4711',
+  });
+  backend.outbox.sms({ to: '+966500000000', text: 'Your code is 0815', code: '0815' });
+  expect(backend.outbox.messages('a@zumbal.example')[0]?.code).toBe('4711');
+  const page = await (await fetch(`${backend.url}/outbox`)).text();
+  expect(page).toContain('0815');
+  expect(page).toContain('Hello &lt;b&gt;');
+});
+
+test('an uploaded picture comes back, and what is no picture is refused', async () => {
+  const pixel =
+    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
+  const reply = await fetch(backend.url + backend.pictures.path(backend.pictures.keep(pixel)));
+  expect(reply.headers.get('content-type')).toBe('image/png');
+  expect(Buffer.from(await reply.arrayBuffer()).toString('base64')).toBe(pixel);
+  expect(() => backend.pictures.keep(Buffer.from('<script>').toString('base64'))).toThrow(/picture/);
+});

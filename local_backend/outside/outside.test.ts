@@ -1,0 +1,115 @@
+import { afterAll, beforeAll, beforeEach, describe, expect, test } from 'vitest';
+import { callBackend } from '#backend/client.ts';
+import type { CardPaymentRequest, CardTokenRequest } from '#backend/models/cards.ts';
+import { type BackendForTests, startBackendForTests } from '../testing.ts';
+import { declinedCard } from './cards.ts';
+
+let backend: BackendForTests;
+
+beforeAll(async () => {
+  backend = await startBackendForTests();
+});
+beforeEach(() => backend.callAs('faisal'));
+afterAll(() => backend.close());
+
+test('analytics keeps what it received', async () => {
+  const message = { event: 'Product Viewed', properties: { product_id: 'tent' } };
+  await fetch(`${backend.url}/stand-ins/analytics/track`, { method: 'POST', body: JSON.stringify(message) });
+  expect(backend.analytics.events('Product Viewed')).toEqual([message]);
+});
+
+describe('places', () => {
+  interface PlacesReply {
+    status: string;
+    predictions: { description: string }[];
+    candidates: { place_id: string }[];
+    result: { geometry: { location: { lat: number; lng: number } } };
+    results: { address_components: { long_name: string }[] }[];
+  }
+
+  async function ask(path: string, query: Record<string, string>): Promise<PlacesReply> {
+    const address = `${backend.url}/stand-ins/maps/maps/api/${path}/json?${new URLSearchParams(query).toString()}`;
+    return (await (await fetch(address)).json()) as PlacesReply;
+  }
+
+  test.each(['Al Olaya', 'العليا'])(
+    '"%s" is suggested, found and turned into a point and an address',
+    async (input) => {
+      const { predictions } = await ask('place/autocomplete', { input, components: 'country:sa' });
+      const description = predictions[0]?.description ?? '';
+      expect(description).toContain(input);
+      const found = await ask('place/findplacefromtext', { input: description, inputtype: 'textquery' });
+      const { result } = await ask('place/details', { placeid: found.candidates[0]?.place_id ?? '' });
+      const { lat, lng } = result.geometry.location;
+      const { results } = await ask('geocode', { latlng: `${lat},${lng}`, sensor: 'false' });
+      const names = results[0]?.address_components.map((each) => each.long_name);
+      expect(names).toEqual(['Al Olaya', 'Riyadh', 'Saudi Arabia', expect.stringMatching(/^\d{5}$/)]);
+    },
+  );
+
+  test('nothing is suggested for a place that isn’t there', async () => {
+    expect(await ask('place/autocomplete', { input: 'Atlantis' })).toMatchObject({ status: 'ZERO_RESULTS' });
+  });
+});
+
+describe('the card gateway', () => {
+  const email = 'faisal@zumbal.example';
+  const card = (number: string): CardTokenRequest => ({
+    type: 'card',
+    name: 'Faisal',
+    email,
+    number,
+    expiry_month: '12',
+    expiry_year: String(new Date().getFullYear() + 2),
+    cvv: '100',
+    billing_address: null,
+  });
+
+  async function pay(number: string) {
+    const token = await callBackend('requestCardToken', { body: card(number) });
+    const source = { type: 'token', token: token.reply?.token ?? '', billing_address: null } as const;
+    const body: CardPaymentRequest = {
+      source,
+      customer: null,
+      amount: 0,
+      currency: 'SAR',
+      reference: '',
+      payment_type: 'Recurring',
+      capture: false,
+    };
+    return (await callBackend('requestPayment', { body })).reply;
+  }
+
+  test('approves a good card, declines another, and names what is wrong with a third', async () => {
+    expect(await pay('4242424242424242')).toMatchObject({
+      response_code: '10000',
+      source: { last4: '4242' },
+    });
+    expect(await pay(declinedCard)).toMatchObject({ approved: false, response_code: '20005' });
+    const refused = await callBackend('requestCardToken', { body: card('4242424242424241') });
+    expect(refused).toMatchObject({
+      ok: false,
+      reply: { token: null, error_codes: ['card_number_invalid'] },
+    });
+  });
+
+  test('knows a member as a customer once they are one', async () => {
+    expect(await callBackend('getCustomer', { pathEnd: email })).toMatchObject({ ok: false, status: 404 });
+    const created = await callBackend('createCustomer', { body: { email, name: 'Faisal' } });
+    expect(await callBackend('getCustomer', { pathEnd: email })).toMatchObject({
+      ok: true,
+      reply: { id: created.reply?.id },
+    });
+  });
+
+  test('is reached through the back end by members only, and for themselves only', async () => {
+    expect(await callBackend('getCustomer', { pathEnd: 'noura@zumbal.example' })).toMatchObject({
+      ok: false,
+      status: 403,
+    });
+    backend.callAs(null);
+    expect(await callBackend('getCustomer', { pathEnd: email })).toMatchObject({ ok: false, status: 401 });
+    const direct = await fetch(`${backend.url}/stand-ins/cards/customers/${email}`);
+    expect(direct.status).toBe(401);
+  });
+});

@@ -1,0 +1,21 @@
+import { appValues } from '#core/app_state.ts';
+import { reachBackendAt } from '#backend/client.ts';
+import { issueToken } from './credentials.ts';
+import { type RunningBackend, startLocalBackend } from './start.ts';
+
+export interface BackendForTests extends RunningBackend {
+  /** The client's next calls are those of this member: 'noura' lends, 'faisal' rents. Null is a guest. */
+  callAs(firstName: string | null): void;
+}
+
+/** A fresh market of its own for one test file, with the client's `callBackend` pointed at it. */
+export async function startBackendForTests(): Promise<BackendForTests> {
+  const backend = await startLocalBackend({ data: ':memory:' });
+  reachBackendAt(backend.url);
+  return {
+    ...backend,
+    callAs(firstName) {
+      appValues.tokenHeaderValue = firstName ? issueToken(backend.store, `member-${firstName}`) : '';
+    },
+  };
+}
