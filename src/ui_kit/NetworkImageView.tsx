@@ -16,6 +16,8 @@ interface NetworkImageViewProps {
   /** What the picture shows; empty when the text beside it says the same. */
   description?: string;
   className?: string | undefined;
+  /** Drawn over the picture, once the picture is there. */
+  children?: ReactNode;
 }
 
 /** A picture from the back end. It keeps its place, is fetched when it comes near the screen, and fades in. */
@@ -28,6 +30,7 @@ export function NetworkImageView({
   errorAsset,
   description = '',
   className,
+  children,
 }: NetworkImageViewProps): ReactNode {
   const defaultAsset = placeholderAsset ?? 'images/ic_default_image';
   return (
@@ -45,7 +48,9 @@ export function NetworkImageView({
         waiting={assetAddress(defaultAsset)}
         failed={assetAddress(placeholderAsset ?? errorAsset ?? defaultAsset)}
         description={description}
-      />
+      >
+        {children}
+      </Picture>
     </span>
   );
 }
@@ -56,9 +61,10 @@ interface PictureProps {
   waiting: string;
   failed: string;
   description: string;
+  children: ReactNode;
 }
 
-function Picture({ url, fit, waiting, failed, description }: PictureProps): ReactNode {
+function Picture({ url, fit, waiting, failed, description, children }: PictureProps): ReactNode {
   const imageRef = useRef<HTMLImageElement>(null);
   const [condition, setCondition] = useState<'waiting' | 'fading' | 'shown' | 'failed'>(
     url ? 'waiting' : 'failed',
@@ -96,6 +102,7 @@ function Picture({ url, fit, waiting, failed, description }: PictureProps): Reac
           onError={() => setCondition('failed')}
         />
       )}
+      {(condition === 'fading' || condition === 'shown') && children}
     </>
   );
 }

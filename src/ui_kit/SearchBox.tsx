@@ -15,12 +15,15 @@ interface SearchBoxProps {
   onChange: (text: string) => void;
   /** The keyboard's search key; it only puts the keyboard away when absent. */
   onSubmit?: () => void;
+  /** For a field that lists suggestions: the list, whether it is open, and the entry marked with the arrow keys. */
+  suggestions?: { listId: string; isOpen: boolean; marked: string | undefined };
   className?: string;
   ref?: Ref<HTMLInputElement>;
 }
 
 /** The round white search field, as wide as its place. */
-export function SearchBox({ hint, value, onChange, onSubmit, className, ref }: SearchBoxProps): ReactNode {
+export function SearchBox(props: SearchBoxProps): ReactNode {
+  const { hint, value, onChange, onSubmit, suggestions, className, ref } = props;
   const inputRef = useRef<HTMLInputElement>(null);
   useImperativeHandle(ref, () => inputRef.current as HTMLInputElement);
   useKeepInSight(inputRef);
@@ -31,7 +34,11 @@ export function SearchBox({ hint, value, onChange, onSubmit, className, ref }: S
         className={classNames(text.inkRegular14, styles.input)}
         dir={currentTextDirection()}
         type="text"
-        role="searchbox"
+        role={suggestions ? 'combobox' : 'searchbox'}
+        aria-autocomplete={suggestions && 'list'}
+        aria-expanded={suggestions?.isOpen}
+        aria-controls={suggestions?.listId}
+        aria-activedescendant={suggestions?.marked}
         inputMode="search"
         enterKeyHint="search"
         autoCapitalize="sentences"

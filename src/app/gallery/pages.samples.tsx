@@ -4,7 +4,11 @@ import { pair, upperLabel } from '#core/language.ts';
 import { AppButton } from '#ui_kit/AppButton.tsx';
 import { CollapsingHeaderPage } from '#ui_kit/CollapsingHeaderPage.tsx';
 import { ListChoiceTile } from '#ui_kit/ListChoiceTile.tsx';
+import { LargeTitlePageFrame } from '#ui_kit/LargeTitlePageFrame.tsx';
 import { text } from '#ui_kit/styles/text.ts';
+import { WebContentPage } from '#ui_kit/WebContentPage.tsx';
+
+import { PhoneFrame } from './SampleFrames.tsx';
 
 const cities = [
   { name: 'Riyadh', arabicName: 'الرياض', isAvailable: true },
@@ -38,32 +42,72 @@ export function ChoiceTileSamples(): ReactNode {
   );
 }
 
-export function CollapsingHeaderSample(): ReactNode {
+export function CollapsingHeaderSamples(): ReactNode {
   return (
-    <CollapsingHeaderPage
-      headerHeight="calc(var(--screen-height) * 0.25)"
-      title={pair('Create an account', 'انشئ حساب')}
-      subtitle={pair(
-        'Please enter the below info to create an account.',
-        'الرجاء إدخال المعلومات التالية لإنشاء الحساب.',
-      )}
-      showClose
-    >
-      <div style={{ display: 'grid', gap: '20rem', padding: '10rem 20rem 50rem' }}>
-        <ChoiceTileSamples />
-        <ChoiceTileSamples />
-        <AppButton label={upperLabel(pair('Continue', 'المتابعة'))} onPressed={() => undefined} />
-      </div>
-    </CollapsingHeaderPage>
+    <PhoneFrame>
+      <CollapsingHeaderPage
+        headerHeight="calc(var(--screen-height) * 0.25)"
+        title={pair('Create an account', 'انشئ حساب')}
+        subtitle={pair(
+          'Please enter the below info to create an account.',
+          'الرجاء إدخال المعلومات التالية لإنشاء الحساب.',
+        )}
+        showClose
+      >
+        <div style={{ display: 'grid', gap: '20rem', padding: '10rem 20rem 50rem' }}>
+          <ChoiceTileSamples />
+          <ChoiceTileSamples />
+          <AppButton label={upperLabel(pair('Continue', 'المتابعة'))} onPressed={() => undefined} />
+        </div>
+      </CollapsingHeaderPage>
+    </PhoneFrame>
   );
 }
 
-export function LowHeaderSample(): ReactNode {
+export function LowHeaderSamples(): ReactNode {
   return (
-    <CollapsingHeaderPage headerHeight={88} showBack>
-      <div style={{ padding: '0 20rem' }}>
-        <ChoiceTileSamples />
-      </div>
-    </CollapsingHeaderPage>
+    <PhoneFrame>
+      <CollapsingHeaderPage headerHeight={88} showBack>
+        <div style={{ padding: '0 20rem' }}>
+          <ChoiceTileSamples />
+        </div>
+      </CollapsingHeaderPage>
+    </PhoneFrame>
+  );
+}
+
+export function LargeTitleSamples(): ReactNode {
+  return (
+    <PhoneFrame>
+      <LargeTitlePageFrame
+        title={pair('My items', 'أغراضي')}
+        footer={
+          <AppButton label={upperLabel(pair('Add A New Item', 'أضف غرض جديد'))} onPressed={() => undefined} />
+        }
+      >
+        <div style={{ display: 'grid', gap: '20rem', padding: '10rem 20rem 20rem' }}>
+          <ChoiceTileSamples />
+          <ChoiceTileSamples />
+        </div>
+      </LargeTitlePageFrame>
+    </PhoneFrame>
+  );
+}
+
+const policy = {
+  id: '1',
+  key: 'privacy',
+  title: 'Privacy Policy',
+  arabicTitle: 'سياسة الخصوصية',
+  summary: `<h3>What we keep</h3><p>We keep what a rental needs: your name, your number and the address where an item is handed over.</p>
+<p>Read more at <a href="https://www.example.com/">our site</a>; <a href="https://www.youtube.com/watch">films</a> don't open.</p>${'<p>We never sell it.</p>'.repeat(20)}`,
+  arabicSummary: `<h3>ما نحتفظ به</h3><p>نحتفظ بما يحتاجه التأجير: اسمك ورقمك والعنوان الذي يتم فيه تسليم الغرض.</p>${'<p>لا نبيعه أبداً.</p>'.repeat(20)}`,
+};
+
+export function WebContentSamples(): ReactNode {
+  return (
+    <PhoneFrame>
+      <WebContentPage item={policy} />
+    </PhoneFrame>
   );
 }

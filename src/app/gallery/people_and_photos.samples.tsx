@@ -1,0 +1,78 @@
+import type { ReactNode } from 'react';
+
+import { pair } from '#core/language.ts';
+import { BannerCarousel } from '#ui_kit/BannerCarousel.tsx';
+import { ClockInfoRow } from '#ui_kit/ClockInfoRow.tsx';
+import { PhotoCarousel } from '#ui_kit/PhotoCarousel.tsx';
+import { SliderThumb } from '#ui_kit/SliderThumb.tsx';
+import { text } from '#ui_kit/styles/text.ts';
+import { UserAvatar } from '#ui_kit/UserAvatar.tsx';
+
+import { samplePhoto } from './sample_photo.ts';
+import { Sample } from './SampleFrames.tsx';
+
+const nothing = (): void => {};
+const portrait = samplePhoto('#fadcd1', '#42368c');
+
+export function AvatarSamples(): ReactNode {
+  return (
+    <>
+      <Sample name="UserAvatar: large, medium, small; with and without photo">
+        <div style={{ display: 'flex', gap: '12rem' }}>
+          <UserAvatar size="large" photo={portrait} isVerified />
+          <UserAvatar size="medium" photo={portrait} isVerified />
+          <UserAvatar size="small" photo={portrait} isVerified />
+          <UserAvatar size="large" photo={null} isVerified />
+        </div>
+      </Sample>
+      <Sample name="ClockInfoRow">
+        <ClockInfoRow
+          title={pair('Receive:', 'الاستلام:')}
+          detail={pair('Sunday, 9:00 AM to 11:00 AM', 'الأحد، 9:00 إلى 11:00 صباحاً')}
+          textStyle={text.inkRegular13}
+        />
+      </Sample>
+      <Sample name="SliderThumb, hanging from the value's point">
+        <div style={{ position: 'relative', inlineSize: '100%', blockSize: '3rem', margin: '14rem 0' }}>
+          <div style={{ blockSize: '3rem', background: 'var(--light-purple)' }} />
+          <div style={{ position: 'absolute', top: '1.5rem', left: '40%' }}>
+            <SliderThumb />
+          </div>
+        </div>
+      </Sample>
+    </>
+  );
+}
+
+export function CarouselSamples(): ReactNode {
+  const banners = [
+    {
+      title: pair('Winter nights in the desert', 'شتاء البر يناديك'),
+      subTitle: pair('Tents from 85 SAR', 'خيام من 85 ريال'),
+      image: samplePhoto('#42368c', '#fadcd1'),
+      actionLinkName: pair('Explore', 'اكتشف'),
+    },
+    { title: pair('Party season', 'موسم الحفلات'), image: samplePhoto('#6a2f6e', '#f19574') },
+    { title: pair('Without a picture', 'بلا صورة'), image: null },
+  ].map((banner, order) => ({
+    id: String(order),
+    order,
+    subTitle: null,
+    action: null,
+    actionId: null,
+    actionInfo: null,
+    actionLinkName: null,
+    ...banner,
+  }));
+  const photos = ['#f1dec4', '#dad6ee', '#d3e5d2', '#cfe3f2'].map((ground) => samplePhoto(ground, '#42368c'));
+  return (
+    <>
+      <div style={{ margin: '0 -5rem' }}>
+        <BannerCarousel banners={banners} period={5000} onTap={nothing} />
+      </div>
+      <div style={{ margin: '0 -20rem' }}>
+        <PhotoCarousel photos={[...photos, null]} onTap={nothing} />
+      </div>
+    </>
+  );
+}

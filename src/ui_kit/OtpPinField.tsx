@@ -1,0 +1,55 @@
+import { OTPInput } from 'input-otp';
+import type { ReactNode } from 'react';
+
+import { convertArabicDigits } from '#core/formatting.ts';
+import { pair } from '#core/language.ts';
+
+import styles from './OtpPinField.module.css';
+import { classNames } from './styles/class_names.ts';
+import { text } from './styles/text.ts';
+
+interface OtpPinFieldProps {
+  /** Six digits by mail, four by SMS. */
+  length: number;
+  value: string;
+  onChange: (code: string) => void;
+  /** Called once when the last cell is filled, and again when a full code was changed. */
+  onCompleted: (code: string) => void;
+}
+
+/** One cell for each digit of a code. The phone offers the code from its message. */
+export function OtpPinField({ length, value, onChange, onCompleted }: OtpPinFieldProps): ReactNode {
+  const take = (typed: string): void => {
+    const code = convertArabicDigits(typed).replace(/\D/g, '').slice(0, length);
+    if (code === value) return;
+    onChange(code);
+    if (code.length === length) onCompleted(code);
+  };
+  return (
+    <OTPInput
+      containerClassName={styles.field ?? ''}
+      aria-label={pair('Verification code', 'رمز التحقق')}
+      dir="ltr"
+      maxLength={length}
+      inputMode="numeric"
+      autoComplete="one-time-code"
+      enterKeyHint="done"
+      pasteTransformer={(pasted) => convertArabicDigits(pasted).replace(/\D/g, '')}
+      value={value}
+      onChange={take}
+      render={({ slots }) =>
+        slots.map(({ char, isActive, hasFakeCaret }, index) => (
+          <span
+            key={index}
+            className={classNames(text.brandBold16, styles.cell)}
+            data-filled={char !== null}
+            data-active={isActive}
+          >
+            {char !== null && <span className={classNames(text.levelled, styles.digit)}>{char}</span>}
+            {hasFakeCaret && <span className={styles.cursor} />}
+          </span>
+        ))
+      }
+    />
+  );
+}

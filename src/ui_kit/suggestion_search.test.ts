@@ -1,0 +1,76 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+
+import { noSuggestions, SuggestionSearch, type Suggestions } from './suggestion_search.ts';
+
+const pause = 1000;
+let shown: Suggestions;
+let search: SuggestionSearch;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  shown = noSuggestions;
+  search = new SuggestionSearch((suggestions) => {
+    shown = suggestions;
+  });
+});
+afterEach(() => vi.useRealTimers());
+
+/** Answers after so many milliseconds with places that carry the asked text in their name. */
+function slowSource(delays: Record<string, number>) {
+  return vi.fn(async (typed: string) => {
+    await new Promise((resolve) => setTimeout(resolve, delays[typed] ?? 0));
+    return [`Al ${typed.toUpperCase()} Street`, 'Somewhere else'];
+  });
+}
+
+test('asks once, a second after the last letter, and keeps what contains the text in any case', async () => {
+  const source = slowSource({});
+  for (const typed of ['o', 'ol', 'ola', 'olay']) {
+    search.type(typed, source);
+    await vi.advanceTimersByTimeAsync(pause / 2);
+  }
+  expect(source).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(pause);
+  expect(source.mock.calls).toEqual([['olay']]);
+  expect(shown).toEqual({ entries: ['Al OLAY Street'], loading: false, hasMatches: true });
+});
+
+test('two letters ask nobody', async () => {
+  const source = slowSource({});
+  search.type('ol', source);
+  await vi.advanceTimersByTimeAsync(2 * pause);
+  expect(source).not.toHaveBeenCalled();
+  expect(shown).toEqual(noSuggestions);
+});
+
+test('an answer that comes late never takes the place of a newer one', async () => {
+  const source = slowSource({ ola: 5000, olaya: 100 });
+  search.type('ola', source);
+  await vi.advanceTimersByTimeAsync(pause);
+  search.type('olaya', source);
+  await vi.advanceTimersByTimeAsync(pause + 100);
+  expect(shown.entries).toEqual(['Al OLAYA Street']);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(shown.entries).toEqual(['Al OLAYA Street']);
+});
+
+test('an answer that comes after the field was left shows nothing', async () => {
+  search.type('olaya', slowSource({ olaya: 500 }));
+  await vi.advanceTimersByTimeAsync(pause);
+  expect(shown.loading).toBe(true);
+  search.clear();
+  await vi.advanceTimersByTimeAsync(500);
+  expect(shown).toEqual(noSuggestions);
+});
+
+test('a source that fails ends the waiting, without a word about matches', async () => {
+  search.type('olaya', () => Promise.reject(new Error('no network')));
+  await vi.advanceTimersByTimeAsync(pause);
+  expect(shown).toEqual(noSuggestions);
+});
+
+test('an answer without the typed text is no match', async () => {
+  search.type('olaya', async () => ['Jeddah']);
+  await vi.advanceTimersByTimeAsync(pause);
+  expect(shown).toEqual({ entries: [], loading: false, hasMatches: false });
+});

@@ -1,0 +1,32 @@
+import type { ContentItem } from '#backend/models/configuration.ts';
+import { currentLanguageCode, currentTextDirection } from '#core/language.ts';
+
+const refusedSite = 'https://www.youtube.com/';
+
+/** Links inside a content page may lead anywhere, except to the one site that the app keeps out. */
+export function mayFollow(address: string): boolean {
+  return !address.startsWith(refusedSite);
+}
+
+/** The text of the language in force as a page of its own, in the app's font and measures. */
+export function contentDocument(item: ContentItem, fontsAddress: string): string {
+  const isEnglish = currentLanguageCode() === 'en';
+  const family = isEnglish ? "'Nunito Variable', sans-serif" : "'Tajawal', sans-serif";
+  // Scripts don't run in the frame; the policy also keeps out whatever else a text might bring along.
+  return `<!doctype html>
+<html lang="${currentLanguageCode()}" dir="${currentTextDirection()}">
+<head>
+<meta charset="utf-8">
+<meta http-equiv="Content-Security-Policy" content="default-src 'none'; img-src https: data:; media-src https:; style-src 'self' 'unsafe-inline'; font-src 'self' data:">
+<link rel="stylesheet" href="${fontsAddress}">
+<style>
+html { font-size: calc(100vw / 375); -webkit-text-size-adjust: none; text-size-adjust: none; }
+body { margin: 0; padding: 1px 20rem; color: #000000; background: #fff; font-family: ${family}; font-size: 14rem; letter-spacing: 0; line-height: 22rem; overflow-wrap: break-word; }
+p { font-family: inherit; }
+img, video, table { max-width: 100%; height: auto; }
+a { color: #42368c; }
+</style>
+</head>
+<body>${(isEnglish ? item.summary : item.arabicSummary) ?? ''}</body>
+</html>`;
+}
