@@ -1,7 +1,177 @@
-import { expect, test } from './support/journey.ts';
+import type { Page } from '@playwright/test';
 
-test('the app starts from the local back end', async ({ page }) => {
-  await page.goto('/');
-  await expect(page).toHaveTitle('Zumbal');
-  await expect(page.locator('#root > *')).toBeVisible();
+import { expect, test } from './support/journey.ts';
+import { deviceEvent, openApp, settled, signIn } from './support/open_app.ts';
+
+const opened = (page: Page, name: string) => page.locator(`[data-page="${name}"][data-shown="true"]`);
+const tab = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+test('a new installation is set up first', async ({ page }) => {
+  await openApp(page);
+  await expect(opened(page, 'SetupScreen')).toBeVisible();
+});
+
+for (const [language, words] of Object.entries({
+  en: { next: 'NEXT', last: 'GOT IT', home: 'Home', account: 'Account' },
+  ar: { next: 'التالي', last: 'التالي', home: 'الرئيسية', account: 'حسابي' },
+})) {
+  test(`the walkthrough leads into the tabs and doesn't come back (${language})`, async ({ page }) => {
+    await openApp(page, {
+      preferences: { ...settled, lanCode: language, showHomeCoachMarks: true },
+      token: await signIn(page),
+    });
+    for (const label of [words.next, words.next, words.next, words.last]) {
+      await page.getByRole('button', { name: label, exact: true }).last().click();
+    }
+    await tab(page, words.account).click();
+    await expect(tab(page, words.account)).toHaveAttribute('aria-current', 'page');
+    await page.goBack();
+    await expect(tab(page, words.home)).toHaveAttribute('aria-current', 'page');
+
+    await page.reload();
+    await tab(page, words.account).click();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+  });
+}
+
+test('a back end that refuses or is out of reach is asked again', async ({ page, backend }) => {
+  await backend.failNext({ path: 'api/Configuration/GetAllConfigurations', refusal: 'Closed today' });
+  await openApp(page, { preferences: settled });
+  const retry = page.getByRole('button', { name: 'RETRY' });
+  await expect(page.getByRole('dialog')).toContainText('error');
+
+  await page.route('**/api/**', (route) => route.abort());
+  await retry.click();
+  await expect(page.getByText('Please check your internet connection & try again.')).toBeVisible();
+
+  await page.unroute('**/api/**');
+  await retry.click();
+  await expect(opened(page, 'WelcomeScreen')).toBeVisible();
+});
+
+test('an update that can wait may be refused, one that can’t keeps the app closed', async ({
+  page,
+  backend,
+}) => {
+  await backend.send('/stand-ins/back-end/update', { kind: 'soft' });
+  await openApp(page, { preferences: settled });
+  await page.getByRole('button', { name: 'NO' }).click();
+  await expect(opened(page, 'WelcomeScreen')).toBeVisible();
+
+  await backend.send('/stand-ins/back-end/update', { kind: 'forced' });
+  await page.reload();
+  const update = page.getByRole('button', { name: 'UPDATE' });
+  const store = page.waitForEvent('popup');
+  await update.click();
+  await (await store).close();
+  await page.goBack();
+  await page.mouse.click(10, 10);
+  await expect(update).toBeVisible();
+  await expect(page.getByRole('button', { name: 'NO' })).toHaveCount(0);
+});
+
+test('coming back without a network keeps what is on the screen', async ({ page }) => {
+  await openApp(page, { preferences: settled, token: await signIn(page) });
+  await tab(page, 'My Rentals').click();
+  await page.route('**/api/**', (route) => route.abort());
+  const asked = page.waitForRequest('**/api/Product/Home');
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await asked;
+  await expect(page.getByText('Poor Connection')).toHaveCount(0);
+  await expect(page.getByRole('heading', { name: 'My Rentals' })).toBeVisible();
+});
+
+test('a start without a network can be tried again', async ({ page }) => {
+  await page.route('**/api/Product/Home', (route) => route.abort());
+  await openApp(page, { preferences: settled, token: await signIn(page) });
+  const again = page.getByRole('button', { name: 'TRY AGAIN' });
+  await expect(again).toBeVisible();
+  await page.unroute('**/api/Product/Home');
+  await again.click();
+  await expect(tab(page, 'Home')).toBeVisible();
+});
+
+test('an expired sign-in leads to the welcome page', async ({ page }) => {
+  await openApp(page, { preferences: settled, token: 'long-forgotten' });
+  await expect(opened(page, 'WelcomeScreen')).toBeVisible();
+  await page.reload();
+  await expect(opened(page, 'WelcomeScreen')).toBeVisible();
+});
+
+const site = 'https://zumbal.example';
+
+/** Each link with the page or the tab that it opens. */
+const links = {
+  '/productdetails?productid=42': 'ProductDetailsScreen',
+  '/en/explore/product/tent/77': 'ProductDetailsScreen',
+  '/en/explore/camping/camping': 'SubcategoriesScreen',
+  '/en/my-rentals/lending': 'My Rentals',
+  '/en/view': 'Categories',
+  '/en/home': 'Home',
+  '/en/my-account': 'EditProfilePage',
+  '/en/profile': 'EditProfilePage',
+  '/en/aboutus': 'WebContentPage',
+  '/en/privacypolicy': 'WebContentPage',
+  '/en/faq': 'FaqPage',
+  '/en/contactus': 'ContactUsPage',
+  '/en/payout': 'PayoutMethodsScreen',
+  '/en/search': 'GlobalSearchScreen',
+  '/en/post': 'AddItemCategoryStep',
+  '/en/orderdetails?orderId=7': 'RequestDetailsScreen',
+};
+
+async function expectTarget(page: Page, target: string): Promise<void> {
+  if (/Screen$|Page$|Step$/.test(target)) await expect(opened(page, target)).toHaveCount(1);
+  else await expect(tab(page, target)).toHaveAttribute('aria-current', 'page');
+}
+
+test('each link opens its page once when it starts the app', async ({ page }) => {
+  test.slow();
+  await openApp(page, { preferences: settled, token: await signIn(page) });
+  for (const [link, target] of Object.entries(links)) {
+    await test.step(link, async () => {
+      await page.goto(link);
+      await expectTarget(page, target);
+      if (target !== 'Home') await page.goBack();
+      await expectTarget(page, 'Home');
+    });
+  }
+});
+
+test('each link opens its page while the app runs', async ({ page }) => {
+  test.slow();
+  await openApp(page, { preferences: settled, token: await signIn(page) });
+  await expectTarget(page, 'Home');
+  for (const [link, target] of Object.entries(links)) {
+    await test.step(link, async () => {
+      await deviceEvent(page, 'link', site + link);
+      await expectTarget(page, target);
+      if (target !== 'Home') await page.goBack();
+      // A browser counts steps back only from where someone has touched the page.
+      await tab(page, 'Home').click();
+    });
+  }
+});
+
+test('links of mails open only with the code that was asked for last', async ({ page }) => {
+  await openApp(page, { preferences: settled });
+  await expect(opened(page, 'WelcomeScreen')).toBeVisible();
+  await deviceEvent(page, 'link', `${site}/forgotpassword?verificationcode=&email=sara@zumbal.example`);
+  await expect(page.getByRole('alert')).toContainText('Failed to verify, please try again.');
+  await expect(opened(page, 'ResetPasswordScreen')).toHaveCount(0);
+
+  await page.evaluate(() => localStorage.setItem('zumbal.credential.code', '1234'));
+  await page.reload();
+  await expect(opened(page, 'WelcomeScreen')).toBeVisible();
+  await deviceEvent(page, 'link', `${site}/forgotpassword?verificationcode=1234&email=sara@zumbal.example`);
+  await expect(opened(page, 'ResetPasswordScreen')).toBeVisible();
+});
+
+test('a link that comes during the splash waits for the first page', async ({ page }) => {
+  await openApp(page, { device: { splashMilliseconds: 500 }, preferences: settled });
+  await expect(opened(page, 'SplashScreen')).toBeVisible();
+  await deviceEvent(page, 'link', `${site}/en/faq`);
+  await expect(opened(page, 'FaqPage')).toBeVisible();
+  await page.goBack();
+  await expect(opened(page, 'WelcomeScreen')).toBeVisible();
 });

@@ -8,7 +8,11 @@ import { loadPage } from '#core/navigation/PageStack.tsx';
 
 const root = document.getElementById('root');
 if (!root) throw new Error('The page has no element "root".');
-// The splash takes over from the still frame in index.html within one frame, so both must be there first.
-await Promise.all([loadPage(routes, 'SplashScreen'), loadSavedMember()]);
-replaceAllPages('SplashScreen');
-createRoot(root).render(<RootApp />);
+void start(root);
+
+/** The splash takes over from the still frame in index.html at once, so its code and the member are there first. */
+async function start(place: HTMLElement): Promise<void> {
+  await Promise.all([loadPage(routes, 'SplashScreen'), loadSavedMember()]);
+  replaceAllPages('SplashScreen');
+  createRoot(place).render(<RootApp />);
+}

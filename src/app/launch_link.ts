@@ -2,7 +2,7 @@ import { trackEvent } from '#core/analytics.ts';
 import { isPageOpen, replaceAllPages } from '#core/navigation/navigation.ts';
 import { readLaunchLink } from '#platform/links.ts';
 
-import { findPathTarget, openLinkTarget } from './links.ts';
+import { findPathTarget, openHeldLinks, openLinkTarget } from './links.ts';
 import { openStartPage } from './start_page.ts';
 
 /**
@@ -22,6 +22,7 @@ export async function handleInitialLink(): Promise<void> {
   if (target?.startsAtTabs) replaceAllPages('MainShell');
   else await openStartPage();
   if (link) target?.open(link);
+  openHeldLinks();
 }
 
 /** Opens what the launch link means among the tabs. */

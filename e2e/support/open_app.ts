@@ -1,0 +1,68 @@
+import type { Page } from '@playwright/test';
+
+import { demoEmails, demoPassword } from '../../local_backend/market/people.ts';
+import type { DeviceAnswers, DeviceEvents } from '../../src/platform/device_answers.ts';
+
+type Preferences = Record<string, string | boolean>;
+
+interface Start {
+  /** What the device answers; the splash goes as soon as all is loaded. */
+  device?: DeviceAnswers;
+  /** What earlier runs have left on the device, by the names of `src/core/member_store.ts`. */
+  preferences?: Preferences;
+  token?: string;
+}
+
+/** A device on which the first pages, the walkthrough and the prompts are done with. */
+export const settled: Preferences = {
+  showSetup: false,
+  showOnboarding: false,
+  attShowed: true,
+  showHomeCoachMarks: false,
+  notificationPopupShowed: true,
+  country: 'Saudi Arabia',
+  city: 'Riyadh',
+  cityId: 'riyadh',
+};
+
+/** Opens the app on a device that keeps nothing but what is given here. */
+export async function openApp(page: Page, { device, preferences = {}, token }: Start = {}): Promise<void> {
+  const kept = Object.entries(preferences).map(([key, value]) => [`preference.${key}`, String(value)]);
+  if (token) kept.push(['credential.token', token]);
+  await page.addInitScript(
+    ([answers, entries]) => {
+      window.zumbalDevice = answers;
+      // Later loads of the page find what the app itself has stored.
+      if (sessionStorage.getItem('isPrepared')) return;
+      sessionStorage.setItem('isPrepared', 'true');
+      for (const [key, value] of entries) localStorage.setItem(`zumbal.${key}`, value ?? '');
+    },
+    [{ splashMilliseconds: 0, ...device }, kept] as const,
+  );
+  await page.goto('/');
+}
+
+/** The token of a demo member who has signed in. */
+export async function signIn(page: Page, who: keyof typeof demoEmails = 'renter'): Promise<string> {
+  const reply = await page.request.post('/api/Account/Login', {
+    data: {
+      email: demoEmails[who],
+      password: Buffer.from(demoPassword).toString('base64url'),
+      socialType: 'Email',
+    },
+  });
+  const { data } = (await reply.json()) as { data: { token: string } };
+  return data.token;
+}
+
+/** Lets something happen to the device, such as a link that is opened. */
+export async function deviceEvent<Name extends keyof DeviceEvents>(
+  page: Page,
+  name: Name,
+  detail: DeviceEvents[Name],
+): Promise<void> {
+  await page.evaluate(
+    ([type, value]) => window.dispatchEvent(new CustomEvent(`device:${type}`, { detail: value })),
+    [name, detail] as const,
+  );
+}

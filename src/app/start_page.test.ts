@@ -1,0 +1,30 @@
+import { afterEach, expect, test } from 'vitest';
+
+import { appValues } from '#core/app_state.ts';
+import { markOnboardingShown, markSetupDone, markTrackingPromptShown } from '#core/member_store.ts';
+import { browserStorage } from '#platform/browser_storage.ts';
+import { deviceAnswers } from '#platform/device_answers.ts';
+
+import { chooseStartPage } from './start_page.ts';
+
+afterEach(() => {
+  for (const key of browserStorage.keys()) browserStorage.removeItem(key);
+  appValues.cachedToken = '';
+});
+
+test.each([
+  ['SetupScreen', 'android', []],
+  ['IntroScreen', 'android', [markSetupDone]],
+  ['WelcomeScreen', 'android', [markSetupDone, markOnboardingShown]],
+  ['TrackingPromptScreen', 'ios', [markSetupDone, markOnboardingShown]],
+  ['WelcomeScreen', 'ios', [markSetupDone, markOnboardingShown, markTrackingPromptShown]],
+] as const)('a visitor starts at %s on %s after %j', async (page, platform, done) => {
+  deviceAnswers.platform = platform;
+  for (const mark of done) await mark();
+  await expect(chooseStartPage()).resolves.toBe(page);
+});
+
+test('a member starts among the tabs', async () => {
+  appValues.cachedToken = 't1';
+  await expect(chooseStartPage()).resolves.toBe('MainShell');
+});
