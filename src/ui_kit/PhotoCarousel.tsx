@@ -27,7 +27,7 @@ export function PhotoCarousel({ photos, onTap }: PhotoCarouselProps): ReactNode 
           {present.map((photo, index) =>
             onTap ? (
               <button
-                key={photo}
+                key={index}
                 type="button"
                 className={styles.photo}
                 aria-label={nameOf(index)}
@@ -36,7 +36,7 @@ export function PhotoCarousel({ photos, onTap }: PhotoCarouselProps): ReactNode 
                 <NetworkImageView url={photo} />
               </button>
             ) : (
-              <div key={photo} className={styles.photo}>
+              <div key={index} className={styles.photo}>
                 <NetworkImageView url={photo} description={nameOf(index)} />
               </div>
             ),

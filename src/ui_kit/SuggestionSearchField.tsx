@@ -91,7 +91,7 @@ export function SuggestionSearchField(props: SuggestionSearchFieldProps): ReactN
               // The arrow keys and Enter of the field choose as well.
               // oxlint-disable-next-line jsx-a11y/click-events-have-key-events
               <div
-                key={entry}
+                key={index}
                 id={`${listId}-${index}`}
                 className={classNames(text.inkRegular14, styles.entry)}
                 role="option"
