@@ -73,7 +73,8 @@ export function outboxPage(messages: readonly SentMessage[]): string {
   body { font: 16px/1.5 system-ui, sans-serif; color: #2e2d2c; background: #f6f5fa; max-width: 40rem; margin: 2rem auto; padding: 0 1rem }
   h1 { color: #42368c } h2 { font-size: 1.1rem; margin: .5rem 0 0 }
   article { background: white; border-radius: 12px; padding: 1rem 1.25rem; margin: 1rem 0; overflow-wrap: anywhere }
-  header { color: #676577; font-size: .875rem } time { float: right }
+  header { display: flex; flex-wrap: wrap; gap: 0 .5rem; color: #676577; font-size: .875rem }
+  time { margin-inline-start: auto } a { color: #42368c }
   p { margin: .25rem 0; white-space: pre-line } .code { font-size: 1.75rem; letter-spacing: .2em; color: #42368c }
 </style>
 <h1>Outbox</h1>

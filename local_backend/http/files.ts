@@ -22,8 +22,8 @@ const mediaTypes: Readonly<Record<string, string>> = {
 };
 const compressible = /^(?:text\/|application\/(?:json|manifest|wasm)|image\/svg)/;
 
-/** The build puts a hash of the content into these names, so that they never change. */
-const isHashed = (path: string) => /-[\w-]{8}\.\w+$/.test(path);
+/** The build puts a hash of the content into these names, so that they never change. Art in deeper folders has none. */
+const isHashed = (path: string) => /^assets\/[^/]+-[\w-]{8}\.\w+$/.test(path);
 
 export interface Folder {
   /** Sends the file at `path` and tells whether there was one. */

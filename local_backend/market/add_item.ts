@@ -1,0 +1,151 @@
+import { fileProduct, type Product } from '../product_lists.ts';
+import type { Store } from '../store.ts';
+import { productReviews, products } from '../tables.ts';
+import { mainCategoryOf, photosOf, propertyId } from './categories.ts';
+import { type Chance, chanceOf } from './chance.ts';
+import { cityOf } from './cities.ts';
+import { truckSizeId } from './configuration/options.ts';
+import { daysAgo } from './days.ts';
+import type { Item } from './items/index.ts';
+import { people, type Person, personId } from './people.ts';
+import { itemWords } from './reviews.ts';
+
+const rounded = (amount: number) => Math.round(amount / 5) * 5;
+
+export function addItem(store: Store, item: Item): void {
+  const [name, arabicName] = item.name;
+  const id = name
+    .toLowerCase()
+    .replace(/[^a-z0-9]+/g, '-')
+    .replace(/^-|-$/g, '');
+  const chance = chanceOf(id);
+  const lender = people.find((each) => personId(each) === `member-${item.lender}`);
+  if (!lender) throw new Error(`Nobody is called "${item.lender}", who lends "${name}".`);
+  const city = cityOf(lender.cityId);
+  if (!city) throw new Error(`"${item.lender}" lives in no city of the market.`);
+  const area = chance.pick(city.areas);
+  const subcategoryIds = typeof item.in === 'string' ? [item.in] : [...item.in];
+  const categoryIds = [...new Set(subcategoryIds.map((each) => mainCategoryOf(each)?.id ?? ''))];
+  if (categoryIds.includes('')) throw new Error(`"${name}" stands in an unknown subcategory.`);
+  const isProperty = categoryIds.includes(propertyId);
+  const fee = item.freeDelivery || isProperty ? 0 : 1;
+  const created = item.daysAgo ?? chance.whole(20, 400);
+
+  const product: Partial<Product> & { id: string } = {
+    id,
+    memberId: personId(lender),
+    status: 'available',
+    stepNumber: 10,
+    doneSteps: [1, 2, 3, 4, 5, 6, 7, 8, 9, 10],
+    sku: `${chance.whole(101, 499)}-${chance.whole(1000, 9999)}`,
+    name,
+    arabicName,
+    description: item.about[0],
+    arabicDescription: item.about[1],
+    categoryIds,
+    subcategoryIds,
+    tags: (item.tags ?? []).map(([tag, arabicTag]) => ({
+      id: `tag-${tag.toLowerCase()}`,
+      name: tag,
+      arabicName: arabicTag,
+    })),
+    photos: photosOfItem(item),
+    conditionId: `condition-${item.condition ?? 'good'}`,
+    packageDimensionId: item.size === 'truck' ? truckSizeId : item.size ? `size-${item.size}` : null,
+    quantity: item.quantity ?? 1,
+    minimumDays: item.minimumDays ?? 1,
+    maximumDays: item.maximumDays ?? 30,
+    pricePerDay: item.day,
+    pricePerWeek: item.week ?? rounded(item.day * 5.5),
+    pricePerMonth: item.month ?? rounded(item.day * 17),
+    pricePerHour: item.hour ?? null,
+    retailPrice: item.retail,
+    securityDeposit: item.deposit ?? 0,
+    borrowerPickup: true,
+    freeDelivery: item.freeDelivery ?? false,
+    deliveryMethodIds: deliveryOf(item, isProperty),
+    deliveryFeeUnder25: 20 * fee,
+    deliveryFeeFrom25: 35 * fee,
+    cityId: city.id,
+    region: area.name,
+    arabicRegion: area.arabicName,
+    street: 'Prince Mohammed Street',
+    building: String(chance.whole(1, 240)),
+    latitude: (area.latitude + (chance.next() - 0.5) / 50).toFixed(6),
+    longitude: (area.longitude + (chance.next() - 0.5) / 50).toFixed(6),
+    featured: item.featured ?? false,
+    createdDate: daysAgo(created),
+    views: chance.whole(40, 900),
+    earlierRentals: item.rated ? item.rated[1] + chance.whole(2, 24) : 0,
+    ...hoursOf(item, chance),
+    ...ratingOf(store, id, item, lender, chance, created),
+  };
+  fileProduct(store, store.insert(products, product));
+}
+
+/** Only what fits into a car can be carried by the platform's own service. */
+function deliveryOf({ size }: Item, isProperty: boolean): string[] {
+  if (isProperty) return [];
+  return size === undefined || size === 'truck'
+    ? ['delivery-lender']
+    : ['delivery-zumbal', 'delivery-lender'];
+}
+
+function photosOfItem({ photos: [cover, ...others] }: Item): string[] {
+  return cover ? [...photosOf(cover), ...others.flatMap((each) => photosOf(each).slice(0, 1))] : [];
+}
+
+/** Items by the hour come in all four kinds of schedule. */
+function hoursOf({ hour }: Item, chance: Chance): Partial<Product> {
+  if (!hour) return {};
+  const scheduleType = chance.pick(['Daily', 'Weekdays', 'Weekends', 'Customized']);
+  // 0 is Sunday. The weekend is Friday and Saturday.
+  const days = { Daily: [0, 1, 2, 3, 4, 5, 6], Weekdays: [0, 1, 2, 3, 4], Weekends: [5, 6] }[
+    scheduleType
+  ] ?? [1, 3, 5];
+  const hasDefaultHours = scheduleType === 'Daily';
+  const hours = hasDefaultHours
+    ? [{ from: '09:00', to: '21:00' }]
+    : [
+        { from: '10:00', to: '13:00' },
+        { from: '16:00', to: '22:00' },
+      ];
+  return {
+    scheduleType,
+    hasDefaultHours,
+    minimumHours: chance.whole(1, 3),
+    weekHours: days.map((dayNumber) => ({ dayNumber, hours })),
+  };
+}
+
+function ratingOf(
+  store: Store,
+  productId: string,
+  item: Item,
+  lender: Person,
+  chance: Chance,
+  age: number,
+): Partial<Product> {
+  if (!item.rated) return {};
+  const [average, count] = item.rated;
+  const others = people.filter((each) => each !== lender);
+  const start = chance.whole(0, others.length - 1);
+  let stars = Math.round(average * count);
+  for (let index = 0; index < count; index += 1) {
+    const own = item.reviews?.[index];
+    const rating = own?.[1] ?? Math.min(5, Math.max(3, Math.round(stars / (count - index))));
+    stars -= rating;
+    const [review, arabicReview] = own ? [own[2], own[3]] : chance.pick(itemWords[rating as 3 | 4 | 5]);
+    store.insert(productReviews, {
+      id: `review-${productId}-${index}`,
+      productId,
+      reviewerId: own ? `member-${own[0]}` : personId(others[(start + index) % others.length] ?? lender),
+      rating,
+      review,
+      arabicReview,
+      isHighlighted: own?.[1] === 5,
+      createdDate: daysAgo(Math.min(age, 3 + index * 9 + chance.whole(0, 6))),
+    });
+  }
+  return { rating: average, reviewsCount: count };
+}
