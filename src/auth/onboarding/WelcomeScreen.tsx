@@ -15,7 +15,7 @@ export function WelcomeScreen(): ReactNode {
   return (
     <main className={styles.page}>
       <h1 className={text.brandBold22}>{pair('Welcome to Zumbal', 'أهلا بك في زمبال')}</h1>
-      <p className={classNames(text.inkRegular15, text.headline, styles.claim)}>
+      <p className={classNames(text.inkRegular15, styles.claim)}>
         {pair('Your online renting space: rent and lend any item', 'منصة تأجير: أجّر واستأجر أي غرض')}
       </p>
       <AssetPicture name="images/welcome_img" className={styles.picture} />
