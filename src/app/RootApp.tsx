@@ -1,13 +1,14 @@
 import { useEffect, useLayoutEffect, type ReactNode } from 'react';
 
 import { currentMember } from '#core/app_state.ts';
-import { currentTextDirection, pair, useLanguage } from '#core/language.ts';
+import { currentTextDirection, useLanguage } from '#core/language.ts';
 import { systemBack } from '#core/navigation/navigation.ts';
 import { OverlayHost } from '#core/navigation/OverlayHost.tsx';
 import { loadPage, PageStack } from '#core/navigation/PageStack.tsx';
 import { onBackButton } from '#platform/back_button.ts';
 import { onLink } from '#platform/links.ts';
 import { keepTextSize, keepUpright } from '#platform/screen.ts';
+import { PoorConnectionPage } from '#ui_kit/PoorConnectionPage.tsx';
 
 import { onIncomingLink } from './links.ts';
 import styles from './RootApp.module.css';
@@ -33,7 +34,7 @@ export function RootApp(): ReactNode {
 
   return (
     <div className={styles.column}>
-      <PageStack pages={routes} failure={(retry) => <UnloadedPage retry={retry} />} />
+      <PageStack pages={routes} failure={(retry) => <PoorConnectionPage onRetry={retry} />} />
       <OverlayHost />
     </div>
   );
@@ -44,8 +45,4 @@ async function loadFirstPageAhead(): Promise<void> {
   const next = currentMember.value ? 'MainShell' : await chooseStartPage();
   // The page reports its own failure when it is opened.
   await loadPage(routes, next).catch(() => {});
-}
-
-function UnloadedPage({ retry }: { retry: () => void }): ReactNode {
-  return <button onClick={retry}>{pair('Retry', 'اعادة المحاولة')}</button>;
 }

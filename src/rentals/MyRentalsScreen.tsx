@@ -2,10 +2,8 @@ import type { ReactNode } from 'react';
 
 import { mainTabsController, tabIndex } from '#controllers/main_tabs_controller.ts';
 import { pair, upperLabel } from '#core/language.ts';
-import { AppButton } from '#ui_kit/AppButton.tsx';
+import { EmptyStateCard } from '#ui_kit/EmptyStateCard.tsx';
 import { HeaderPage } from '#ui_kit/HeaderPage.tsx';
-import { classNames } from '#ui_kit/styles/class_names.ts';
-import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './MyRentalsScreen.module.css';
 
@@ -14,19 +12,21 @@ export function MyRentalsScreen(): ReactNode {
   return (
     <HeaderPage title={pair('My Rentals', 'إيجاراتي')}>
       <div className={styles.body}>
-        <p className={classNames(text.inkRegular16, text.paragraph, text.centred)}>
-          {pair(
+        <EmptyStateCard
+          title={pair(
             'Rent almost anything & find all what you need in one place.',
             'تطبيق واحد لجميع احتياجاتك. استأجر  كل ما تحتاجه من زمبال.',
           )}
-        </p>
-        <AppButton
-          label={upperLabel(pair('Rent Now!', 'استأجر الحين'))}
-          onPressed={() =>
-            void mainTabsController.add({ type: 'MainTabSelected', index: tabIndex.categories })
-          }
+          buttonLabel={upperLabel(pair('Rent Now!', 'استأجر الحين'))}
+          onPressed={openCategories}
+          heading={pair('Did you know?', 'هل تعلم؟')}
+          picture="images/tips_img_1"
         />
       </div>
     </HeaderPage>
   );
+}
+
+function openCategories(): void {
+  void mainTabsController.add({ type: 'MainTabSelected', index: tabIndex.categories });
 }
