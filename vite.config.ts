@@ -52,6 +52,7 @@ export default defineConfig({
     // What iOS 15.4 and the Android web views of the last years understand.
     target: ['chrome107', 'safari15.4'],
     reportCompressedSize: false,
+    rolldownOptions: { input: process.env['GALLERY'] ? ['index.html', 'gallery.html'] : 'index.html' },
   },
   server: {
     proxy: { [`^/(${backendPaths.join('|').replaceAll('.', '\\.')})([/?]|$)`]: backendAddress },

@@ -58,5 +58,14 @@ export function toolScript(name, command = name) {
 
 /** @param {string} folder */
 export function buildScript(folder) {
-  return [toolScript('vite'), 'build', '--outDir', folder, '--emptyOutDir', '--logLevel', 'warn'];
+  return [
+    toolScript('vite'),
+    'build',
+    '--outDir',
+    folder,
+    '--emptyOutDir',
+    '--logLevel',
+    'warn',
+    '--bypass-lock',
+  ];
 }

@@ -6,9 +6,12 @@ import { installChromium, installPackages } from './install.mjs';
 import { buildScript, startScript, toolScript } from './processes.mjs';
 import { testEverything } from './test.mjs';
 
-/** @param {string[]} script */
-async function succeed(script) {
-  if ((await startScript(script).ended) !== 0) process.exit(1);
+/**
+ * @param {string[]} script
+ * @param {Record<string, string>} [env]
+ */
+async function succeed(script, env = {}) {
+  if ((await startScript(script, { env }).ended) !== 0) process.exit(1);
 }
 
 /**
@@ -18,7 +21,7 @@ async function succeed(script) {
 async function withOwnBuild(action) {
   const folder = mkdtempSync(join(tmpdir(), 'zumbal-build-'));
   try {
-    await succeed(buildScript(folder));
+    await succeed(buildScript(folder), { GALLERY: 'yes' });
     return await action(folder);
   } finally {
     rmSync(folder, { recursive: true, force: true });

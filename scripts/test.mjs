@@ -48,7 +48,7 @@ export async function testEverything() {
   const journeys = [toolScript('@playwright/test', 'playwright'), 'test', '--reporter=line,json'];
 
   async function buildAndTravel() {
-    const built = await check('build', buildScript(dist));
+    const built = await check('build', buildScript(dist), { env: { GALLERY: 'yes' } });
     if (built.failed > 0) return [built];
     const travelled = await check('journeys', journeys, {
       env: { DIST: dist, PLAYWRIGHT_JSON_OUTPUT_FILE: journeyReport },

@@ -26,7 +26,7 @@ export type PageTable = {
 };
 
 interface PageStackProps {
-  pages: PageTable;
+  pages: Partial<PageTable>;
   /** What a page shows whose code could not be loaded. */
   failure: (retry: () => void) => ReactNode;
 }
@@ -34,10 +34,12 @@ interface PageStackProps {
 const loadedPages = new Map<PageName, ComponentType<object>>();
 
 /** Loads a page's code ahead, so that its first opening doesn't wait. */
-export async function loadPage(pages: PageTable, name: PageName): Promise<ComponentType<object>> {
+export async function loadPage(pages: Partial<PageTable>, name: PageName): Promise<ComponentType<object>> {
   const known = loadedPages.get(name);
   if (known) return known;
-  const page = (await pages[name]()) as ComponentType<object>;
+  const load = pages[name];
+  if (!load) throw new Error(`There is no page "${name}".`);
+  const page = (await load()) as ComponentType<object>;
   loadedPages.set(name, page);
   return page;
 }

@@ -20,6 +20,7 @@ export interface Pages {
   WelcomeScreen: Page;
 
   SignInScreen: Page;
+  ForgotPasswordScreen: Page;
   AccountTypeScreen: Page;
   CreateAccountScreen: Page<{ memberType: MemberType; socialType: SocialType; codes?: VerificationCodes }>;
   ResetPasswordScreen: Page<{ email: string; verificationCode: string }>;

@@ -1,0 +1,95 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test } from './support/journey.ts';
+
+const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
+
+test('pages answer who opened them, and the list below keeps its place', async ({ page }) => {
+  await page.goto('/gallery.html?stack');
+  const row = page.getByRole('button', { name: 'Item 40' });
+  await row.scrollIntoViewIfNeeded();
+  const before = await row.boundingBox();
+
+  await row.click();
+  await page.getByRole('button', { name: 'Keep it' }).click();
+
+  await expect(page.getByText('"kept 40"')).toBeVisible();
+  expect(await row.boundingBox()).toEqual(before);
+  await expect(row).toBeFocused();
+});
+
+test('back closes the sheet first, then page by page, each with what was typed in it', async ({ page }) => {
+  await page.goto('/gallery.html?stack');
+  await page.getByRole('button', { name: 'Item 1', exact: true }).click();
+  await page.getByLabel('Note').fill('for the weekend');
+  await page.getByRole('button', { name: 'Next item' }).click();
+  await page.getByRole('button', { name: 'Ask' }).click();
+  const sheet = page.getByRole('dialog', { name: 'Are you sure?' });
+  await expect(sheet).toBeVisible();
+
+  await page.goBack();
+  await expect(sheet).toBeHidden();
+  await expect(heading(page, 'Item 2')).toBeVisible();
+  await page.goBack();
+  await expect(heading(page, 'Item 1')).toBeVisible();
+  await expect(page.getByLabel('Note')).toHaveValue('for the weekend');
+  await page.goBack();
+  await expect(heading(page, 'Items')).toBeVisible();
+});
+
+test('the language changes on all open pages at once', async ({ page }) => {
+  await page.goto('/gallery.html?stack');
+  await page.getByRole('button', { name: 'Item 1', exact: true }).click();
+  await page.getByRole('button', { name: 'Next item' }).click();
+  await page.getByRole('button', { name: 'العربية' }).click();
+
+  await expect(heading(page, 'غرض 2')).toBeVisible();
+  await expect(page.locator('html')).toHaveAttribute('dir', 'rtl');
+  await page.goBack();
+  await expect(heading(page, 'غرض 1')).toBeVisible();
+  await page.getByRole('button', { name: 'الغرض التالي' }).click();
+  await page.getByRole('button', { name: 'إلى القائمة' }).click();
+  await expect(heading(page, 'الأغراض')).toBeVisible();
+});
+
+test('a new beginning leaves nothing to go back to', async ({ page }) => {
+  await page.goto('/gallery.html?stack');
+  await page.getByRole('button', { name: 'Item 1', exact: true }).click();
+  await page.getByRole('button', { name: 'Begin anew' }).click();
+  await expect(heading(page, 'A new beginning')).toBeVisible();
+  await expect(heading(page, 'Item 1')).toHaveCount(0);
+});
+
+for (const language of ['en', 'ar']) {
+  test.describe(`with motion, ${language}`, () => {
+    test.use({ contextOptions: { reducedMotion: 'no-preference' } });
+
+    test('a swipe from the start edge goes back, a short one does not', async ({ page }) => {
+      await page.goto('/gallery.html?stack');
+      await page.getByRole('button', { name: 'Item 1', exact: true }).click();
+      if (language === 'ar') await page.getByRole('button', { name: 'العربية' }).click();
+      const item = page.locator('[data-page="ProductDetailsScreen"]');
+      const list = heading(page, language === 'ar' ? 'الأغراض' : 'Items');
+      await expect(item).toBeVisible();
+
+      await swipe(page, language === 'ar' ? [388, 330] : [2, 60]);
+      await expect(item).toBeVisible();
+      await swipe(page, language === 'ar' ? [388, 100] : [2, 290]);
+      await expect(item).toHaveCount(0);
+      await expect(list).toBeVisible();
+    });
+  });
+}
+
+async function swipe(page: Page, [from, to]: [number, number]): Promise<void> {
+  const client = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
+    client.send('Input.dispatchTouchEvent', { type, touchPoints: x === undefined ? [] : [{ x, y: 400 }] });
+  await touch('touchStart', from);
+  for (let step = 1; step <= 8; step += 1) {
+    await touch('touchMove', from + ((to - from) * step) / 8);
+    await page.waitForTimeout(25);
+  }
+  await page.waitForTimeout(50);
+  await touch('touchEnd');
+}
