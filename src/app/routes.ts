@@ -17,10 +17,13 @@ export const routes: PageTable = {
     import('#auth/onboarding/TrackingPromptScreen.tsx').then((file) => file.TrackingPromptScreen),
   WelcomeScreen: () => import('#auth/onboarding/WelcomeScreen.tsx').then((file) => file.WelcomeScreen),
 
-  SignInScreen: laterPage('Sign In', 'تسجيل دخول'),
+  SignInScreen: () => import('#auth/sign_in/SignInScreen.tsx').then((file) => file.SignInScreen),
+  ForgotPasswordScreen: () =>
+    import('#auth/sign_in/ForgotPasswordScreen.tsx').then((file) => file.ForgotPasswordScreen),
   AccountTypeScreen: laterPage('Create an account', 'انشئ حساب'),
   CreateAccountScreen: laterPage('Create an account', 'انشئ حساب'),
-  ResetPasswordScreen: laterPage('Reset Password', 'إعادة تعيين كلمة المرور'),
+  ResetPasswordScreen: () =>
+    import('#auth/sign_in/ResetPasswordScreen.tsx').then((file) => file.ResetPasswordScreen),
   EmailVerificationScreen: laterPage('Verify Email', 'تأكيد البريد الإلكتروني'),
   MobileNumberScreen: laterPage('Verify Mobile Number', 'تأكيد رقم الهاتف المحمول'),
 
@@ -39,7 +42,7 @@ export const routes: PageTable = {
   EditProfilePage: laterPage('Edit Profile', 'تعديل الملف الشخصي'),
   FaqPage: laterPage('FAQs', 'الأسئلة الشائعة'),
   ContactUsPage: laterPage('Contact Us', 'اتصل بنا'),
-  WebContentPage: laterPage('About Zumbal', 'عن زمبال'),
+  WebContentPage: () => import('#ui_kit/WebContentPage.tsx').then((file) => file.WebContentPage),
 
   NotificationCategoriesPrompt: () =>
     import('#messaging/NotificationCategoriesPrompt.tsx').then((file) => file.NotificationCategoriesPrompt),

@@ -1,6 +1,8 @@
+import { isSignedIn } from '#core/app_state.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
+import { showFavouritesSheet, type FavouriteItem } from '#profile/FavouritesSheet.tsx';
 import { AppButton } from '#ui_kit/AppButton.tsx';
 import { ImagePromptSheet } from '#ui_kit/MessageSheet.tsx';
 
@@ -28,4 +30,12 @@ export async function showSignInPromptSheet(message: string): Promise<void> {
     { dismissible: true, draggable: true },
   );
   if (signsIn) void pushPage('SignInScreen');
+}
+
+/** What the heart of an item does that is no favourite yet. */
+export function showAddToCollectionSheet(item: FavouriteItem): Promise<void> {
+  if (isSignedIn()) return showFavouritesSheet(item);
+  return showSignInPromptSheet(
+    pair('Please login to add items to your favorites', 'الرجاء تسجيل الدخول لإضافة الغرض'),
+  );
 }

@@ -223,7 +223,12 @@ export const endpoints = {
     body: json<{ interval: 'month' | 'year' }>(),
     reply: UserInsightsResponse,
   },
-  login: { method: 'POST', path: 'api/Account/Login', body: json<LoginBody>(), reply: LoginResponse },
+  login: {
+    method: 'POST',
+    path: 'api/Account/Login',
+    body: json<LoginBody | Pick<LoginBody, 'email' | 'password'>>(),
+    reply: LoginResponse,
+  },
   makeAddressPrimary: {
     method: 'POST',
     path: 'api/Account/MakeAddressPrimary',

@@ -103,7 +103,7 @@ async function readAllowedAdvertisingId(): Promise<string> {
 }
 
 /** What a registration tells about the device. */
-export async function collectDeviceProperties(): Promise<Record<string, string>> {
+export async function collectDeviceProperties() {
   const { systemName, systemVersion, type, id, manufacturer, model } = await describeDevice();
   return { os_name: systemName, os_version: systemVersion, type, id, manufacturer, model, name: model };
 }

@@ -1,0 +1,44 @@
+import type { ReactNode } from 'react';
+
+import { showSheet } from '#core/navigation/overlays.ts';
+import { openAnyMailApp, openMailApp, type MailApp } from '#platform/mail_app.ts';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import styles from './open_mail_app.module.css';
+
+/** Opens the phone's mail app; with several of them the member chooses. */
+export async function openMailAppOfChoice(): Promise<void> {
+  const { opened, choices } = await openAnyMailApp();
+  if (opened || choices.length === 0) return;
+  const chosen = await showSheet<MailApp>((close) => <MailAppChoice apps={choices} onChosen={close} />, {
+    dismissible: true,
+    draggable: true,
+  });
+  if (chosen) await openMailApp(chosen);
+}
+
+function MailAppChoice({
+  apps,
+  onChosen,
+}: {
+  apps: readonly MailApp[];
+  onChosen: (app: MailApp) => void;
+}): ReactNode {
+  return (
+    <div className={styles.choice}>
+      {/* English in both languages. */}
+      <h2 className={classNames(text.blackBold20, styles.title)}>Choose Mail App</h2>
+      {apps.map((app) => (
+        <button
+          key={app.target}
+          type="button"
+          className={classNames(text.inkRegular17, styles.app)}
+          onClick={() => onChosen(app)}
+        >
+          {app.name}
+        </button>
+      ))}
+    </div>
+  );
+}

@@ -1,0 +1,137 @@
+import { useState, type ReactNode } from 'react';
+
+import { pair, upperLabel } from '#core/language.ts';
+import { showSheet } from '#core/navigation/overlays.ts';
+import { AppButton } from '#ui_kit/AppButton.tsx';
+import { AppFormField } from '#ui_kit/AppFormField.tsx';
+import { AssetPicture } from '#ui_kit/AssetPicture.tsx';
+import { CollapsingHeaderPage } from '#ui_kit/CollapsingHeaderPage.tsx';
+import { MessageSheet, showErrorSheet, whileLoading } from '#ui_kit/feedback.tsx';
+import { AppForm, useFormChecks } from '#ui_kit/form_checks.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { openMailAppOfChoice } from '../open_mail_app.tsx';
+import { passwordController, type PasswordState } from './password_controller.ts';
+import styles from './password_pages.module.css';
+
+/** Has a link mailed that leads to a new password. */
+export function ForgotPasswordScreen(): ReactNode {
+  const checks = useFormChecks();
+  const [email, setEmail] = useState('');
+  const [linkSent, setLinkSent] = useState(false);
+
+  async function askForLink(): Promise<void> {
+    const check = await whileLoading(passwordController.add({ type: 'EmailCheckRequested', email }));
+    if (check.type !== 'EmailAccountFound') return tellFailure(check);
+    if (check.accountType === 'Email') return requestResetLink();
+    tellToUseProvider(check.accountType);
+  }
+
+  async function requestResetLink(): Promise<void> {
+    const request = await whileLoading(passwordController.add({ type: 'ForgotPasswordRequested', email }));
+    if (request.type !== 'PasswordRequestDone') return tellFailure(request);
+    setLinkSent(true);
+    const answer = await showResetLinkSentSheet();
+    if (answer === 'open') await openMailAppOfChoice();
+    if (answer === 'resend') await requestResetLink();
+  }
+
+  function pressMainButton(): void {
+    if (!checks.pass()) return;
+    void (linkSent ? openMailAppOfChoice() : askForLink());
+  }
+
+  return (
+    <CollapsingHeaderPage headerHeight={180} showClose>
+      <AppForm checks={checks} className={styles.form}>
+        <AssetPicture name="icons/ic_forgot_password" width={40} height={50} className={styles.picture} />
+        <h1 className={classNames(text.blackBold20, text.headline, text.centred)}>
+          {pair('Forgot Password?', 'هل نسيت كلمة المرور؟')}
+        </h1>
+        <p className={classNames(text.blackRegular15, text.paragraph, text.centred, styles.explanation)}>
+          {pair(
+            'No worries! Enter the email address associated with your Zumbal account. We will send you a reset link.',
+            'لا قلق! أدخل عنوان البريد الإلكتروني المرتبط بحسابك على زمبال. سوف نرسل لك رابط إعادة التعيين.',
+          )}
+        </p>
+        <AppFormField
+          label={`${upperLabel(pair('Email Address', 'البريد الإلكتروني'))}*`}
+          hint={pair('Enter Email Address', 'أدخل البريد الإلكتروني')}
+          keyboard="email"
+          validatorType="email"
+          action="done"
+          value={email}
+          onChange={setEmail}
+        />
+        <div className={styles.action}>
+          <AppButton
+            label={linkSent ? pair('Open Email App', 'فتح تطبيق البريد الإلكتروني') : pair('Send', 'أرسل')}
+            onPressed={email === '' ? undefined : pressMainButton}
+            submits
+          />
+        </div>
+      </AppForm>
+    </CollapsingHeaderPage>
+  );
+}
+
+function showResetLinkSentSheet(): Promise<'open' | 'resend' | undefined> {
+  return showSheet<'open' | 'resend'>(
+    (close) => (
+      <MessageSheet
+        iconAsset="icons/ic_email_verification"
+        title={pair('Reset Password', 'إعادة تعيين كلمة المرور')}
+        titleStyle={text.inkRegular22}
+        description={pair('Please check your email', 'من فضلك تفقد بريدك الالكتروني')}
+        buttons={
+          <div className={styles.sheetButtons}>
+            <AppButton
+              label={upperLabel(pair('Open Email App', 'فتح تطبيق البريد الإلكتروني'))}
+              onPressed={() => close('open')}
+            />
+            <button type="button" className={text.brandBold13} onClick={() => close('resend')} data-easy-tap>
+              {pair('Resend email', 'إعادة إرسال')}
+            </button>
+          </div>
+        }
+      />
+    ),
+    { dismissible: true },
+  );
+}
+
+function tellFailure(state: PasswordState): void {
+  if (state.type !== 'PasswordError') return;
+  const { message, isSocialAccount, accountType } = state;
+  if (isSocialAccount) {
+    void showErrorSheet({
+      message: pair(
+        `You signed up using ${accountType}.\nPlease use it to sign in.`,
+        `لقد قمت بالتسجيل من خلال ${accountType}.\nالرجاء استخدامه لتسجيل الدخول.`,
+      ),
+      buttonLabel: pair('Go back', 'عد الى الوراء'),
+    });
+  } else if (message === 'Email not found') {
+    void showErrorSheet({
+      title: pair('Email Not Found', 'البريد الالكتروني غير مسجل'),
+      message: pair('The email you have provided doesn’t exist.', 'البريد الالكتروني غير مسجل'),
+      buttonLabel: pair('Enter Another email', 'ادخل بريد الكتروني جديد'),
+    });
+  } else {
+    void showErrorSheet({
+      title: pair('Network Error', 'خطأ في الشبكة'),
+      message,
+      buttonLabel: pair('Retry', 'اعادة المحاولة'),
+    });
+  }
+}
+
+/** English in both languages. */
+function tellToUseProvider(accountType: string): void {
+  void showErrorSheet({
+    title: 'Failed',
+    message: `You signed up using ${accountType}.\nPlease use it to sign in.`,
+    buttonLabel: 'Go back',
+  });
+}

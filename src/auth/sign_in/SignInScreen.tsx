@@ -1,0 +1,218 @@
+import { useEffect, useState, type ReactNode } from 'react';
+
+import { homeController } from '#controllers/home_controller.ts';
+import { mainTabsController } from '#controllers/main_tabs_controller.ts';
+import { trackEvent } from '#core/analytics.ts';
+import { appValues } from '#core/app_state.ts';
+import { socialTypeWords } from '#core/enumerations.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import {
+  readSavedPassword,
+  saveRememberedEmail,
+  saveRememberedPassword,
+  saveRememberMe,
+} from '#core/member_store.ts';
+import { isPageOpen, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
+import { usePage } from '#core/navigation/PageStack.tsx';
+import { isIos } from '#platform/platform_name.ts';
+import type { IdentityProvider } from '#platform/social_sign_in.ts';
+import { AppButton } from '#ui_kit/AppButton.tsx';
+import { AppCheckbox } from '#ui_kit/AppCheckbox.tsx';
+import { AppFormField } from '#ui_kit/AppFormField.tsx';
+import { AssetPicture } from '#ui_kit/AssetPicture.tsx';
+import { showErrorSheet, whileLoading } from '#ui_kit/feedback.tsx';
+import { AppForm, useFormChecks } from '#ui_kit/form_checks.tsx';
+import { CloseButton } from '#ui_kit/IconButton.tsx';
+import { PasswordField } from '#ui_kit/PasswordField.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { loginController, type Credentials } from './login_controller.ts';
+import { confirmAccount } from './provider_sign_in.ts';
+import styles from './SignInScreen.module.css';
+
+/** Signs a visitor in, and returns to where they were. */
+export function SignInScreen(): ReactNode {
+  const { close } = usePage();
+  const checks = useFormChecks();
+  const [remembers, setRemembers] = useState(appValues.rememberMeFlag);
+  const [email, setEmail] = useState((remembers && appValues.savedEmail) || '');
+  const [password, setPassword] = useRememberedPassword(email !== '');
+
+  async function signIn(credentials: Credentials): Promise<boolean> {
+    const login = await whileLoading(loginController.add({ type: 'LoginRequested', credentials }));
+    if (login.type !== 'LoginSucceeded') {
+      if (login.type === 'LoginFailed') void showErrorSheet({ message: login.message });
+      return false;
+    }
+    const method = socialTypeWords[credentials.socialType];
+    void trackEvent('Login Completed', { login_method: method }, login.memberId ?? '');
+    return true;
+  }
+
+  async function signInWithEmail(): Promise<void> {
+    if (!checks.pass() || !(await signIn({ socialType: 'email', email, password }))) return;
+    await storeRememberedSignIn(remembers ? { email, password } : null);
+    leave();
+  }
+
+  async function signInWith(provider: IdentityProvider): Promise<void> {
+    const account = await confirmAccount(provider);
+    if (!account) return;
+    const { email: confirmedEmail, userId } = account;
+    if (await signIn({ socialType: provider, email: confirmedEmail, password: userId })) leave();
+  }
+
+  /** Visitors who came from the first pages have no page to return to yet. */
+  function leave(): void {
+    if (isPageOpen('WelcomeScreen')) {
+      void homeController.add({ type: 'HomeReset' });
+      replaceAllPages('MainShell');
+    } else {
+      void showMemberWhereGuestWas();
+      close();
+    }
+  }
+
+  function remember(value: boolean): void {
+    appValues.rememberMeFlag = value;
+    setRemembers(value);
+  }
+
+  return (
+    <main className={styles.page}>
+      <CloseButton onPressed={close} className={styles.close} />
+      <h1 className={text.brandBold22}>
+        {pair('Hello', 'مرحبا')}
+        <span className={text.errorBold22}>!</span>
+      </h1>
+      <p className={classNames(text.inkRegular15, styles.request)}>
+        {pair('Please sign in.', 'الرجاء تسجيل الدخول.')}
+      </p>
+
+      <div className={styles.providers}>
+        <ProviderButton
+          label={pair('Sign in with Google', 'تسجيل دخول عبر غوغل')}
+          icon="icons/ic_google"
+          onPressed={() => void signInWith('google')}
+        />
+        <ProviderButton
+          label={pair('Sign in with Facebook', 'تسجيل دخول عبر الفايسبوك')}
+          icon="icons/ic_fb"
+          onPressed={() => void signInWith('facebook')}
+        />
+        {isIos() && (
+          <ProviderButton
+            label={pair('Sign in with Apple', 'تسجيل دخول عبر آبل')}
+            icon="icons/ic_apple"
+            onPressed={() => void signInWith('apple')}
+          />
+        )}
+      </div>
+
+      <p className={classNames(text.inkRegular15, styles.separator)}>
+        {pair('Or sign in via email', 'أو تسجيل دخول عبر البريد الإلكتروني')}
+      </p>
+
+      <AppForm checks={checks}>
+        <AppFormField
+          label={`${upperLabel(pair('Email Address', 'البريد الإلكتروني'))}*`}
+          labelStyle={text.inkRegular12}
+          hint={pair('Enter Email Address', 'أدخل البريد الإلكتروني')}
+          keyboard="email"
+          autoComplete="username"
+          validatorType="email"
+          value={email}
+          onChange={setEmail}
+        />
+        <div className={styles.password}>
+          <PasswordField
+            label={`${upperLabel(pair('Password', 'كلمة المرور'))}*`}
+            labelStyle={text.inkRegular12}
+            hint={pair('Enter Password', 'أدخل كلمة المرور')}
+            autoComplete="current-password"
+            validatorType="password2"
+            action="done"
+            value={password}
+            onChange={setPassword}
+          />
+        </div>
+        <div className={styles.options}>
+          <AppCheckbox
+            value={remembers}
+            onTap={() => remember(!remembers)}
+            label={pair('Remember me', 'حفظ كلمة المرور')}
+          />
+          <button
+            type="button"
+            className={classNames(text.brandBold13, text.capitals)}
+            onClick={() => void pushPage('ForgotPasswordScreen')}
+            data-easy-tap
+          >
+            {upperLabel(pair('Forgot Password?', 'هل نسيت كلمة المرور؟'))}
+          </button>
+        </div>
+        <AppButton
+          label={upperLabel(pair('Sign In', 'تسجيل دخول'))}
+          onPressed={() => void signInWithEmail()}
+          submits
+        />
+      </AppForm>
+
+      <button
+        type="button"
+        className={classNames(text.brandBold13, styles.join)}
+        onClick={() => void pushPage('AccountTypeScreen')}
+        data-easy-tap
+      >
+        {pair('New to Zumbal? Create an account', 'مستخدم جديد؟ انشئ حساب')}
+      </button>
+    </main>
+  );
+}
+
+interface ProviderButtonProps {
+  label: string;
+  icon: string;
+  onPressed: () => void;
+}
+
+function ProviderButton({ label, icon, onPressed }: ProviderButtonProps): ReactNode {
+  return (
+    <AppButton
+      tone="light"
+      label={upperLabel(label)}
+      leadingIcon={<AssetPicture name={icon} width={18} height={18} />}
+      onPressed={onPressed}
+      className={styles.provider}
+    />
+  );
+}
+
+/** The password is fetched from the device's protected store only here, and only for someone who is remembered. */
+function useRememberedPassword(isRemembered: boolean): [string, (password: string) => void] {
+  const [password, setPassword] = useState('');
+  const [wasRemembered] = useState(isRemembered);
+
+  useEffect(() => {
+    if (!wasRemembered) return;
+    void readSavedPassword().then((saved) => setPassword((typed) => typed || (saved ?? '')));
+  }, [wasRemembered]);
+
+  return [password, setPassword];
+}
+
+/** Without "Remember me" nothing stays that the next visitor could see, also nothing of an earlier sign-in. */
+async function storeRememberedSignIn(remembered: { email: string; password: string } | null): Promise<void> {
+  await saveRememberedPassword(remembered?.password ?? null);
+  await saveRememberMe(remembered !== null);
+  await saveRememberedEmail(remembered?.email ?? '');
+}
+
+/** The tabs below were a guest's: they keep their place, and load what belongs to the member. */
+async function showMemberWhereGuestWas(): Promise<void> {
+  const { index } = mainTabsController.state;
+  void homeController.add({ type: 'HomeRequested', showLoading: false });
+  await mainTabsController.add({ type: 'MainPagesRequested' });
+  await mainTabsController.add({ type: 'MainTabSelected', index });
+}

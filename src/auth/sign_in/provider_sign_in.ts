@@ -1,0 +1,51 @@
+import { mapNetworkError } from '#backend/failure.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import { settings } from '#core/settings.ts';
+import { HttpFailure } from '#platform/http.ts';
+import {
+  askProvider,
+  type IdentityProvider,
+  type ProviderAccount,
+  type ProviderProblem,
+} from '#platform/social_sign_in.ts';
+import { showErrorSheet } from '#ui_kit/feedback.tsx';
+
+type Confirmed = ProviderAccount & { email: string };
+
+let isAsking = false;
+
+/** Has the provider confirm who someone is. What goes wrong is told here; null: nobody was confirmed. */
+export async function confirmAccount(provider: IdentityProvider): Promise<Confirmed | null> {
+  if (isAsking) return null;
+  isAsking = true;
+  const answer = await askProvider(provider, settings.identityProviders).finally(() => {
+    isAsking = false;
+  });
+  if ('account' in answer && answer.account.email) return { ...answer.account, email: answer.account.email };
+  const problem = 'problem' in answer ? answer.problem : 'noEmail';
+  if (problem !== 'cancelled') {
+    void showErrorSheet({
+      message: messages[problem](),
+      buttonLabel: upperLabel(pair('Close', 'إغلاق')),
+    });
+  }
+  return null;
+}
+
+const messages: Readonly<Record<Exclude<ProviderProblem, 'cancelled'> | 'noEmail', () => string>> = {
+  otherCredentials: () =>
+    pair('Account exists with different credentials', 'الحساب موجود ببيانات دخول مختلفة'),
+  invalidCredentials: () => pair('Invalid credentials', 'البيانات غير صالحة'),
+  noConnection: () => mapNetworkError(new HttpFailure('no connection')),
+  failed: () => mapNetworkError(null),
+  unavailable: () =>
+    pair(
+      'This way to sign in isn’t available here. Please use your email address.',
+      'طريقة الدخول هذه غير متاحة هنا. الرجاء استخدام بريدك الإلكتروني.',
+    ),
+  noEmail: () =>
+    pair(
+      'This account has no email address, so it can’t be used for Zumbal.',
+      'لا يوجد بريد إلكتروني لهذا الحساب، لذلك لا يمكن استخدامه في زمبال.',
+    ),
+};

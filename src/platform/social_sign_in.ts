@@ -1,0 +1,132 @@
+import { registerPlugin } from '@capacitor/core';
+import type { FirebaseAuthenticationPlugin, User } from '@capacitor-firebase/authentication';
+
+import { runsOnPhone } from './device_answers.ts';
+
+export type IdentityProvider = 'google' | 'facebook' | 'apple';
+
+/** Who someone is, as their provider has confirmed it. */
+export interface ProviderAccount {
+  /** It opens the member's account like a password: never show, log or keep it. */
+  userId: string;
+  email: string | null;
+  fullName: string | null;
+  photoAddress: string | null;
+}
+
+export type ProviderProblem =
+  | 'cancelled'
+  /** This installation, or this device, doesn't offer the provider. */
+  | 'unavailable'
+  | 'otherCredentials'
+  | 'invalidCredentials'
+  | 'noConnection'
+  | 'failed';
+
+export type ProviderAnswer = { account: ProviderAccount } | { problem: ProviderProblem };
+
+export interface ProviderSetup {
+  /** The page that lets someone choose an account in a browser; empty where there is none. */
+  browserPage: string;
+  /** The phone projects hold the files and ids that the providers have given for this app. */
+  onPhone: boolean;
+}
+
+/** Lets the provider ask who someone is. It always asks anew, so that nobody goes on as whoever was here before. */
+export async function askProvider(
+  provider: IdentityProvider,
+  { browserPage, onPhone }: ProviderSetup,
+): Promise<ProviderAnswer> {
+  if (runsOnPhone) return onPhone ? askPhone(provider) : { problem: 'unavailable' };
+  return browserPage ? askBrowser(browserPage + provider) : { problem: 'unavailable' };
+}
+
+/** Never fails: who can't be signed out there is asked again all the same. */
+export async function signOutOfProviders({ onPhone }: ProviderSetup): Promise<void> {
+  if (runsOnPhone && onPhone) await phone.signOut().catch(() => {});
+}
+
+/** The package's own entry would pull a second client for browsers into the build. */
+const phone = registerPlugin<FirebaseAuthenticationPlugin>('FirebaseAuthentication');
+
+/** Apple's request carries the hash of a random text, which its signed answer must repeat: the plugin sees to both. */
+const phoneRequests = {
+  google: () => phone.signInWithGoogle(),
+  facebook: () => phone.signInWithFacebook(),
+  apple: () => phone.signInWithApple(),
+};
+
+async function askPhone(provider: IdentityProvider): Promise<ProviderAnswer> {
+  try {
+    await phone.signOut();
+    const { user } = await phoneRequests[provider]();
+    const userId = user && userIdOf(user, provider);
+    if (!userId) return { problem: 'failed' };
+    const { email, displayName, photoUrl } = user;
+    return { account: { userId, email, fullName: displayName, photoAddress: photoUrl } };
+  } catch (error) {
+    const { code = '', message = '' } = error as { code?: string; message?: string };
+    // Apple tells a cancel by its number alone.
+    if (/cancel|error 1001/i.test(message)) return { problem: 'cancelled' };
+    return { problem: problemOf(code.replace('auth/', '')) };
+  }
+}
+
+/** Members who joined with Apple are known by Apple's id for them, all others by the identity service's. */
+function userIdOf(user: User, provider: IdentityProvider): string | undefined {
+  if (provider !== 'apple') return user.uid;
+  return user.providerData.find(({ providerId }) => providerId === 'apple.com')?.uid;
+}
+
+function problemOf(code: string): ProviderProblem {
+  return problems[code] ?? 'failed';
+}
+
+const problems: Readonly<Record<string, ProviderProblem>> = {
+  'account-exists-with-different-credential': 'otherCredentials',
+  'invalid-credential': 'invalidCredentials',
+  'network-request-failed': 'noConnection',
+  UNIMPLEMENTED: 'unavailable',
+  UNAVAILABLE: 'unavailable',
+};
+
+interface PageAnswer {
+  account?: Partial<ProviderAccount> & { userId: string };
+  problem?: ProviderProblem;
+  code?: string;
+}
+
+/** Shows the provider's page in a frame over the app until it has answered. */
+async function askBrowser(address: string): Promise<ProviderAnswer> {
+  const reply = await fetch(`${address}?lang=${document.documentElement.lang}`).catch(() => null);
+  if (!reply) return { problem: 'noConnection' };
+  if (!reply.ok) return { problem: 'unavailable' };
+  const page = await reply.text();
+
+  return new Promise((resolve) => {
+    const dialog = document.createElement('dialog');
+    const frame = document.createElement('iframe');
+    dialog.style.cssText =
+      'inline-size: 375rem; max-inline-size: 100%; block-size: 100%; max-block-size: 100%; margin: auto; padding: 0; border: 0';
+    frame.style.cssText = 'inline-size: 100%; block-size: 100%; border: 0';
+    frame.srcdoc = page;
+    frame.title = 'Sign-in';
+
+    const end = (answer: ProviderAnswer): void => {
+      window.removeEventListener('message', receive);
+      dialog.remove();
+      resolve(answer);
+    };
+    const receive = ({ source, data }: MessageEvent<PageAnswer>): void => {
+      if (source !== frame.contentWindow) return;
+      const { account, problem, code = '' } = data;
+      if (account) end({ account: { email: null, fullName: null, photoAddress: null, ...account } });
+      else end({ problem: problem ?? problemOf(code) });
+    };
+    window.addEventListener('message', receive);
+    dialog.addEventListener('cancel', () => end({ problem: 'cancelled' }));
+    dialog.append(frame);
+    document.body.append(dialog);
+    dialog.showModal();
+  });
+}
