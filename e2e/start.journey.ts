@@ -98,6 +98,52 @@ test('an expired sign-in leads to the welcome page', async ({ page }) => {
   await expect(opened(page, 'WelcomeScreen')).toBeVisible();
 });
 
+/** The app comes back to the front, and has loaded the home feed again. */
+async function resume(page: Page): Promise<void> {
+  const loaded = page.waitForResponse('**/api/Account/GetTodoList');
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await loaded;
+}
+
+for (const { missing, asks } of [
+  { missing: 'isVerified', asks: 'EmailVerificationScreen' },
+  { missing: 'mobileVerified', asks: 'MobileNumberScreen' },
+]) {
+  test(`a member without ${missing} is asked for it, and not again while answering`, async ({ page }) => {
+    await page.route('**/api/Account/GetUserInfo', async (route) => {
+      const reply = await (await route.fetch()).json();
+      await route.fulfill({ json: { ...reply, data: { ...reply.data, [missing]: false } } });
+    });
+    await openApp(page, { preferences: settled, token: await signIn(page) });
+    await expect(opened(page, asks)).toBeVisible();
+    await resume(page);
+    await expect(page.locator(`[data-page="${asks}"]`)).toHaveCount(1);
+  });
+}
+
+test('a member is asked once about notifications, a while after the tabs have opened', async ({ page }) => {
+  await page.clock.install();
+  await openApp(page, {
+    device: { notificationPermission: 'granted' },
+    preferences: { ...settled, notificationPopupShowed: false },
+    token: await signIn(page),
+  });
+  const prompt = opened(page, 'NotificationCategoriesPrompt');
+  await expect(tab(page, 'Home')).toBeVisible();
+  await resume(page);
+  await page.clock.fastForward(16_000);
+  await expect(prompt).toBeVisible();
+  await page.goBack();
+  await page.getByRole('button', { name: 'NEXT' }).click();
+  await expect(prompt).toHaveCount(0);
+
+  await page.reload();
+  await expect(tab(page, 'Home')).toBeVisible();
+  await page.clock.fastForward(16_000);
+  await tab(page, 'Account').click();
+  await expect(prompt).toHaveCount(0);
+});
+
 const site = 'https://zumbal.example';
 
 /** Each link with the page or the tab that it opens. */
