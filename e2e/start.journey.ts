@@ -7,8 +7,20 @@ const opened = (page: Page, name: string) => page.locator(`[data-page="${name}"]
 const tab = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 test('a new installation is set up first', async ({ page }) => {
+  const told = page.waitForRequest('**/track');
   await openApp(page);
   await expect(opened(page, 'SetupScreen')).toBeVisible();
+  expect((await told).postDataJSON()).toMatchObject({ event: 'Application Opened', properties: {} });
+});
+
+test('the "Post" button makes room for the keyboard, and asks a guest to sign in', async ({ page }) => {
+  await openApp(page, { preferences: settled });
+  await page.getByRole('button', { name: 'EXPLORE THE APP' }).click();
+  await deviceEvent(page, 'keyboard', true);
+  await expect(tab(page, 'Post')).toHaveCount(0);
+  await deviceEvent(page, 'keyboard', false);
+  await tab(page, 'Post').click();
+  await expect(page.getByRole('dialog')).toContainText('Please login to start posting items');
 });
 
 for (const [language, words] of Object.entries({

@@ -8,6 +8,7 @@ import { trackCategoryViewed, trackSubcategoryViewed } from '#core/analytics_eve
 import { appValues, isSignedIn } from '#core/app_state.ts';
 import { pair } from '#core/language.ts';
 import { isPageOpen, popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
+import { showErrorSnackbar } from '#ui_kit/feedback.tsx';
 
 import { startNewListing } from './new_listing.ts';
 
@@ -153,10 +154,8 @@ function readCodes({ searchParams }: URL): VerificationCodes | null {
 }
 
 function refuseLink(): void {
-  void import('#ui_kit/feedback.tsx').then(({ showErrorSnackbar }) =>
-    showErrorSnackbar(
-      pair('Failed to verify, please try again.', 'لم يتم التأكيد بنجاح, الرجاء اعادة المحاولة'),
-    ),
+  showErrorSnackbar(
+    pair('Failed to verify, please try again.', 'لم يتم التأكيد بنجاح, الرجاء اعادة المحاولة'),
   );
 }
 
