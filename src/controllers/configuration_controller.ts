@@ -144,7 +144,7 @@ function keepPrices({ settings }: Configurations, { currenciesList }: CountryEnt
     return entry ? entry.value : '0';
   };
   appValues.currencyCode = currenciesList?.[0]?.currency?.toUpperCase() ?? appValues.baseCurrencyCode;
-  appValues.markupRateSetting = setting('MarkupRate');
+  appValues.configuredMarkupRate = setting('MarkupRate');
   appValues.zumbalDeliveryMarkupRateSetting = setting('ZumbalDeliveryMarkupRate');
 }
 

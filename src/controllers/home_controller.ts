@@ -6,7 +6,6 @@ import type { MemberInfo } from '#backend/models/member.ts';
 import type { RentalsPage } from '#backend/models/rentals.ts';
 import { identifyUser } from '#core/analytics.ts';
 import {
-  appValues,
   currentMember,
   hasDraftItemsFlag,
   hasUnreadNotificationsFlag,
@@ -17,7 +16,6 @@ import {
 } from '#core/app_state.ts';
 import { appController } from '#core/controller.ts';
 import {
-  readIdProofFlag,
   readNotificationPopupShown,
   readPushEnabled,
   saveMemberId,
@@ -150,9 +148,8 @@ async function keepMember(
   currentRentals.publish(rentals);
   hasUnreadNotificationsFlag.publish(member.hasUnreadNotifications ?? false);
   hasDraftItemsFlag.publish(member.hasDraftItems ?? false);
-  if (member.customLenderMarkup) appValues.markupRateSetting = member.customLenderMarkup;
   await saveSignedInUser(member);
   pushEnabledFlag.publish((await readPushEnabled()) ?? true);
-  hasIdProofFlag.publish((await readIdProofFlag()) ?? false);
+  hasIdProofFlag.publish(member.hasIdProof ?? false);
   if (await readNotificationPopupShown()) await setUpPush();
 }

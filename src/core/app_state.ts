@@ -80,8 +80,10 @@ interface DeviceValues {
 
   currencyCode: string;
   baseCurrencyCode: string;
+  /** What prices are raised by: the rate agreed with the member, else the configured one. */
+  readonly markupRateSetting: string | null;
   /** Texts as configured; null when the configuration has no settings at all. */
-  markupRateSetting: string | null;
+  configuredMarkupRate: string | null;
   zumbalDeliveryMarkupRateSetting: string | null;
 
   configuredCountries: CountryEntry[];
@@ -134,7 +136,10 @@ export const appValues: MemberValues & DeviceValues = {
 
   currencyCode: 'SAR',
   baseCurrencyCode: 'SAR',
-  markupRateSetting: null,
+  get markupRateSetting() {
+    return currentMember.value?.customLenderMarkup || appValues.configuredMarkupRate;
+  },
+  configuredMarkupRate: null,
   zumbalDeliveryMarkupRateSetting: null,
 
   configuredCountries: [],
