@@ -30,10 +30,10 @@ export function LandingLanguagePage(): ReactNode {
     >
       <ul className={styles.list}>
         {supportedLanguages.map(({ title, value }) => (
-          <li key={value} lang={value}>
+          <li key={value}>
             <ListChoiceTile
               label={title}
-              labelStyle={classNames(text.inkRegular16, styles.language)}
+              labelStyle={classNames(text.inkRegular16, value === 'ar' && styles.arabic)}
               marked
               onTap={() => chooseSetupLanguage(value)}
             />
