@@ -18,7 +18,7 @@ import { useFieldCheck, type CheckTime, type TextCheck } from './form_checks.tsx
 import { useKeepInSight } from './keep_in_sight.ts';
 import { classNames } from './styles/class_names.ts';
 import { text } from './styles/text.ts';
-import { formatNumberText, takeTypedText, type TextFormat } from './typed_text.ts';
+import { formatAddressText, formatNumberText, takeTypedText, type TextFormat } from './typed_text.ts';
 
 const longestText = 100;
 
@@ -29,6 +29,8 @@ const inputModes: Record<Keyboard, HTMLAttributes<HTMLInputElement>['inputMode']
   email: 'email',
   number: 'numeric',
 };
+
+const formats: Partial<Record<Keyboard, TextFormat>> = { number: formatNumberText, email: formatAddressText };
 
 export interface AppFormFieldProps {
   /** An empty one takes no place; name the field by its hint then. */
@@ -76,8 +78,8 @@ export interface AppFormFieldProps {
 /** The labelled input that forms are built from. For phone numbers there is `PhoneNumberField`. */
 export function AppFormField(props: AppFormFieldProps): ReactNode {
   const { value, keyboard = 'text', obscure = false, readOnly = false, action = 'next', onTap } = props;
-  const { format = keyboard === 'number' ? formatNumberText : undefined } = props;
-  const { maxLength = format ? undefined : longestText } = props;
+  const { format = formats[keyboard] } = props;
+  const { maxLength = props.format || keyboard === 'number' ? undefined : longestText } = props;
   const { validate = (typed) => validateField(props.validatorType, typed) } = props;
   const id = useId();
   const inputRef = useRef<HTMLInputElement>(null);

@@ -23,7 +23,10 @@ export function pressActionKey(
     event.preventDefault();
     focusNextField(input);
   } else {
+    // Without its focus the field no longer submits the form by itself.
+    event.preventDefault();
     input.blur();
+    input.form?.querySelector<HTMLButtonElement>('button[type=submit]')?.click();
   }
 }
 

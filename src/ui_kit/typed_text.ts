@@ -6,6 +6,9 @@ export type TextFormat = (typed: string) => string;
 /** Digits typed on an Arabic or a Persian keyboard count as the digits that the back end reads. */
 export const formatNumberText: TextFormat = convertArabicDigits;
 
+/** A phone's keyboard adds a blank after the address that it proposes; nobody sees it, and it makes the address wrong. */
+export const formatAddressText: TextFormat = (typed) => typed.replace(/\s/g, '');
+
 /** Gives the typed text in its format, and keeps the cursor where the member put it. */
 export function takeTypedText(input: HTMLInputElement, format: TextFormat | undefined): string {
   const typed = input.value;

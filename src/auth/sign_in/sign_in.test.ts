@@ -1,0 +1,140 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+
+import { reachBackendAt } from '#backend/client.ts';
+import { collections } from '#controllers/collections_controller.ts';
+import { homeController, homeData } from '#controllers/home_controller.ts';
+import { signOut } from '#controllers/sign_out.ts';
+import { appValues, currentMember, favouriteProductIds, isSignedIn, signedInFlag } from '#core/app_state.ts';
+import { hasSavedToken, readMemberId, readSavedUser } from '#core/member_store.ts';
+import { deviceAnswers } from '#platform/device_answers.ts';
+import { answerRequestsWith, type HttpRequest } from '#platform/http.ts';
+
+import { demoPassword } from '../../../local_backend/market/people.ts';
+import { type RunningBackend, startLocalBackend } from '../../../local_backend/start.ts';
+import { loginController, type Credentials } from './login_controller.ts';
+import { passwordController } from './password_controller.ts';
+
+let backend: RunningBackend;
+
+beforeAll(async () => {
+  // The analytics service has no address here, and says so each time.
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  backend = await startLocalBackend({ data: ':memory:', items: 5 });
+  reachBackendAt(backend.url);
+});
+afterAll(() => backend.close());
+afterEach(async () => {
+  answerRequestsWith();
+  await signOut();
+});
+
+function signIn(credentials: Partial<Credentials>) {
+  return loginController.add({
+    type: 'LoginRequested',
+    credentials: {
+      socialType: 'email',
+      email: 'faisal@zumbal.example',
+      password: demoPassword,
+      ...credentials,
+    },
+  });
+}
+
+/** The texts of the bodies that are sent; each request is refused. */
+function catchBodies(): string[] {
+  const bodies: string[] = [];
+  answerRequestsWith(async ({ body = '' }: HttpRequest) => {
+    bodies.push(body);
+    return { status: 200, headers: {}, body: '{"status":400,"message":"No"}' };
+  });
+  return bodies;
+}
+
+test('the back end reads the login body by its exact keys, order and encoding', async () => {
+  Object.assign(deviceAnswers, {
+    platform: 'ios',
+    operatingSystemVersion: '18.1',
+    deviceId: 'device-1',
+    model: 'iPhone17,2',
+  });
+  const bodies = catchBodies();
+  await signIn({ email: 'noura@zumbal.example', password: 'كلمة>?سر' });
+  await signIn({ socialType: 'google', password: 'uid-of-google' });
+  await signIn({ socialType: 'apple', password: '000123.abc' });
+  for (const answer of ['platform', 'operatingSystemVersion', 'deviceId', 'model'] as const) {
+    delete deviceAnswers[answer];
+  }
+
+  expect(bodies[0]).toBe(
+    '{"email":"noura@zumbal.example","password":"2YPZhNmF2Kk-P9iz2LE=","deviceModel":"iOS","appVersion":"1.0.0",' +
+      '"socialType":"Email","os_name":"iPhone","os_version":"18.1","type":"ios","device_id":"device-1",' +
+      '"manufacturer":"Apple","model":"iPhone17,2","name":"iPhone17,2"}',
+  );
+  expect(bodies[1]).toContain(
+    '"password":"dWlkLW9mLWdvb2dsZQ==","deviceModel":"iOS","appVersion":"1.0.0","socialType":"Google"',
+  );
+  expect(bodies[2]).toContain(
+    '"password":"000123.abc","deviceModel":"iOS","appVersion":"1.0.0","socialType":"Apple"',
+  );
+});
+
+test('the bodies of a reset have exactly these keys', async () => {
+  const bodies = catchBodies();
+  const email = 'noura@zumbal.example';
+  await passwordController.add({
+    type: 'ResetPasswordRequested',
+    email,
+    verificationCode: 'abc',
+    newPassword: '12345678',
+    confirmation: '12345678',
+  });
+  await passwordController.add({ type: 'LoginAfterResetRequested', email, password: '12345678' });
+  expect(bodies).toEqual([
+    '{"email":"noura@zumbal.example","passwordResetVerificationCode":"abc","newPassword":"MTIzNDU2Nzg=","confirmPassword":"MTIzNDU2Nzg="}',
+    '{"email":"noura@zumbal.example","password":"MTIzNDU2Nzg="}',
+  ]);
+});
+
+test.each([
+  ['{"status":400,"message":"Wrong password"}', 'Wrong password'],
+  ['{"status":200,"data":{"memberId":"1"}}', 'Unexpected error. Please try again later.'],
+])('the reply %s signs nobody in', async (body, message) => {
+  answerRequestsWith(async () => ({ status: 200, headers: {}, body }));
+  expect(await signIn({})).toEqual({ type: 'LoginFailed', message });
+  expect(isSignedIn()).toBe(false);
+});
+
+test('after sign-out nothing of the member is left, also not what arrives late', async () => {
+  expect((await signIn({})).type).toBe('LoginSucceeded');
+  await homeController.add({ type: 'HomeRequested', showLoading: true });
+  expect(currentMember.value?.email).toBe('faisal@zumbal.example');
+  expect(collections.value).not.toEqual([]);
+
+  const late = homeController.add({ type: 'HomeRequested', showLoading: false });
+  await signOut();
+  await late;
+
+  expect(currentMember.value ?? null).toBeNull();
+  expect(homeData.value ?? null).toBeNull();
+  expect(homeController.state.type).toBe('HomeCleared');
+  expect([collections.value, favouriteProductIds.value ?? []]).toEqual([[], []]);
+  expect(signedInFlag.value ?? false).toBe(false);
+  expect([appValues.tokenHeaderValue, appValues.currentMemberId]).toEqual(['', '']);
+  expect([await hasSavedToken(), await readMemberId(), await readSavedUser()]).toEqual([false, null, null]);
+});
+
+test('who signs in while someone else is signed in finds nothing of theirs', async () => {
+  await signIn({});
+  await homeController.add({ type: 'HomeRequested', showLoading: true });
+  await signIn({ email: 'noura@zumbal.example' });
+  expect([currentMember.value ?? null, await readSavedUser(), collections.value]).toEqual([null, null, []]);
+  expect(appValues.currentMemberId).toBe('member-noura');
+});
+
+test.each([
+  ['faisal@zumbal.example', { type: 'EmailAccountFound', accountType: 'Email' }],
+  ['maha@zumbal.example', { type: 'PasswordError', isSocialAccount: true, accountType: 'Google' }],
+  ['nobody@zumbal.example', { type: 'PasswordError', isSocialAccount: false, message: 'Email not found' }],
+])('the check of %s tells how its account signs in', async (email, state) => {
+  expect(await passwordController.add({ type: 'EmailCheckRequested', email })).toMatchObject(state);
+});
