@@ -1,0 +1,15 @@
+export const palette = {
+  brand: '#42368C',
+  softPurple: '#685EA3',
+  friend: '#8B83BD',
+  lightPurple: '#B3AFD1',
+  lightButton: '#EAE9F0',
+  accent: '#E84E17',
+  deepOrange: '#C9400F',
+  warmOrange: '#F19574',
+  peach: '#FADCD1',
+  coin: '#F9B51F',
+  ink: '#2E2D2C',
+  white: '#FFFFFF',
+  error: '#F44336',
+} as const;

@@ -1,0 +1,122 @@
+import { palette } from './palette.ts';
+import { at, box, disc, line, shape } from './svg.ts';
+
+/** Each thing stands with its foot's middle at 0,0 unless it says otherwise. */
+
+/** 76 wide, 61 high; 0,0 is the middle of its lens. */
+export function camera(): string {
+  return (
+    shape('M-11 -33.500H11L16.500 -24H-16.500Z', palette.brand, 5) +
+    box(-38, -26, 76, 51, 13, palette.brand) +
+    `<path d="M-38 -14.800H38V-5.800H-38Z" fill="${palette.softPurple}"/>` +
+    disc(0, 0, 19, palette.peach) +
+    disc(0, 0, 12.7, palette.ink) +
+    disc(4.7, -4.5, 3.7, palette.white) +
+    disc(27.200, -18.500, 3.1, palette.warmOrange)
+  );
+}
+
+/** 100 wide, 82 high. */
+export function tent(): string {
+  return (
+    shape('M-46.500 -3.500H46.500L0 -71Z', palette.warmOrange, 7) +
+    shape('M-17.500 -2H17.500L0 -56Z', palette.accent, 4) +
+    line('M0 -50V-2.600', palette.peach, 3.2) +
+    line('M-6.500 -83L0 -72.500L6.500 -83', palette.ink, 4)
+  );
+}
+
+/** 108 long, upright; 0,0 is the middle of its body. */
+export function guitar(): string {
+  return (
+    `<path d="M-3.500 -66H3.500V-30H-3.500Z" fill="${palette.ink}"/>` +
+    box(-6, -76, 12, 12.5, 4, palette.brand) +
+    disc(0, 0, 20, palette.accent) +
+    disc(0, -22, 14.2, palette.accent) +
+    disc(0, -12, 6.7, palette.peach) +
+    line('M-6 5.400H6', palette.ink, 4.2)
+  );
+}
+
+/** 49 wide, 70 high. */
+export function lamp(): string {
+  return (
+    line('M0 -38V-3', palette.ink, 4.4) +
+    line('M-13.500 -2.900H13.500', palette.ink, 5.8) +
+    shape('M-22.300 -38.500H22.300L12 -67.500H-12Z', palette.warmOrange, 4.5)
+  );
+}
+
+/** 60 wide, 31 high; 0,0 is its top's middle. */
+export function controller(): string {
+  return (
+    shape(
+      'M-12 23.300L-17.500 28.300C-19.500 30.200 -21.300 31 -23.300 31C-27.400 31 -30 27.500 -30 21.500C-30 10 -24.500 0 -15 0H15C24.500 0 30 10 30 21.500C30 27.500 27.400 31 23.300 31C21.300 31 19.500 30.200 17.500 28.300L12 23.300Z',
+      palette.lightPurple,
+    ) +
+    line('M-18.900 12.500H-8M-13.400 7V18', palette.brand, 4) +
+    disc(10.9, 15, 3.1, palette.accent) +
+    disc(18.6, 9.6, 3.1, palette.brand)
+  );
+}
+
+/** 45 wide, 38 high; 0,0 is its top's middle. */
+export function parcel(): string {
+  return (
+    box(-22.5, 0, 45, 38, 5, palette.warmOrange) +
+    `<path d="M-22.500 12.500V5a5 5 0 0 1 5-5h35a5 5 0 0 1 5 5v7.500z" fill="${palette.accent}"/>` +
+    box(-5, 0, 10, 18.5, 1.2, palette.peach)
+  );
+}
+
+/** 27 wide, 24 high; 0,0 is its middle. */
+export function heart(colour: string = palette.accent): string {
+  return shape('M0 12C-9 5.500 -13.500 0.500 -13.500 -5C-13.500 -9.500 -10.500 -12 -7 -12C-4 -12 -1.500 -10.500 0 -7.500C1.500 -10.500 4 -12 7 -12C10.500 -12 13.500 -9.500 13.500 -5C13.500 0.500 9 5.500 0 12Z', colour);
+}
+
+export function coin(x: number, y: number, radius: number): string {
+  return disc(x, y, radius, palette.coin) + `<circle cx="${x}" cy="${y}" r="${(radius * 0.71).toFixed(1)}" fill="none" stroke="#FDEBC2" stroke-width="${(radius * 0.13).toFixed(1)}"/>`;
+}
+
+export function spark(x: number, y: number, radius: number, colour: string): string {
+  return at(x, y, `<path d="M0 -1Q.04 -.04 1 0Q.04 .04 0 1Q-.04 .04 -1 0Q-.04 -.04 0 -1Z" fill="${colour}" transform="scale(${radius})"/>`);
+}
+
+/** A five-pointed star with soft corners; 0,0 is its middle. */
+export function star(radius: number, colour: string = palette.coin): string {
+  const inner = radius * 0.84;
+  const points = Array.from({ length: 10 }, (_, index) => {
+    const reach = index % 2 ? inner * 0.5 : inner;
+    const angle = (index * Math.PI) / 5;
+    return `${(reach * Math.sin(angle)).toFixed(2)} ${(-reach * Math.cos(angle)).toFixed(2)}`;
+  });
+  return shape(`M${points.join('L')}Z`, colour, Number((radius * 0.3).toFixed(2)));
+}
+
+/** 97 wide, 110 high: the walls of a desert house, its door at 0,0. */
+export function house(wall: string = palette.warmOrange): string {
+  const merlon = (x: number) => shape(`M${x - 6.500} -84V-94L${x} -101L${x + 6.500} -94V-84Z`, wall, 3);
+  const window = (x: number) => shape(`M${x - 4.500} -61.500H${x + 4.500}L${x} -69Z`, palette.peach, 2.500);
+  return (
+    merlon(-36) + merlon(-12) + merlon(12) + merlon(36) +
+    shape('M-43 -86H43V0H-43Z', wall, 2) +
+    window(-20) + window(0) + window(20) +
+    `<path d="M-16.500 0V-31a16.500 16.500 0 0 1 33 0V0Z" fill="${palette.brand}"/>` +
+    disc(9.5, -20, 2.6, palette.coin)
+  );
+}
+
+/** The trail that a jump leaves: an arch of dots from its foot at 0,0. */
+export function trail(width: number, height: number, dots: number, radius: number, colour: string): string {
+  return Array.from({ length: dots }, (_, index) => {
+    const share = index / (dots - 1);
+    return disc(share * width, -4 * height * share * (1 - share), radius, colour);
+  }).join('');
+}
+
+/** The family's one dune line, from a height at the left to a little higher at the right, filled down to the floor. */
+export function dune(width: number, top: number, wave: number, floor: number, colour: string): string {
+  const y = (share: number) => Math.round((top - wave * share) * 100) / 100;
+  const x = (share: number) => Math.round(width * share * 100) / 100;
+  return `<path d="M0 ${y(0)}C${x(0.18)} ${y(1)} ${x(0.3)} ${y(0.95)} ${x(0.5)} ${y(0.24)}S${x(0.84)} ${y(0.25)} ${width} ${y(1)}V${floor}H0Z" fill="${colour}"/>`;
+}
