@@ -5,8 +5,10 @@ import { categoryEndpoints } from './categories.ts';
 import { collectionEndpoints } from './collections.ts';
 import { configurationEndpoints } from './configuration.ts';
 import { homeEndpoints } from './home.ts';
+import { joiningEndpoints } from './joining.ts';
 import { memberEndpoints } from './member.ts';
 import { passwordEndpoints } from './passwords.ts';
+import { personalInfoEndpoints } from './personal_info.ts';
 import { productEndpoints } from './product.ts';
 import { rentalEndpoints } from './rentals.ts';
 import { todoEndpoints } from './todo.ts';
@@ -19,8 +21,10 @@ export const handlers: Handlers = {
   ...collectionEndpoints,
   ...configurationEndpoints,
   ...homeEndpoints,
+  ...joiningEndpoints,
   ...memberEndpoints,
   ...passwordEndpoints,
+  ...personalInfoEndpoints,
   ...productEndpoints,
   ...rentalEndpoints,
   ...todoEndpoints,

@@ -1,7 +1,8 @@
 import { randomBytes } from 'node:crypto';
 import { rememberCode, takeCode } from '../codes.ts';
-import { hashPassword, revokeTokens } from '../credentials.ts';
-import { Answer, anybody, type Handlers } from '../handling.ts';
+import type { ApiRequest } from '../api_request.ts';
+import { hashPassword, isPassword, revokeTokens } from '../credentials.ts';
+import { Answer, anybody, type Handlers, members as forMembers } from '../handling.ts';
 import { refuse } from '../refusal.ts';
 import { members } from '../tables.ts';
 import { memberWithEmail, passwordFrom, refuseOtherProvider } from './account.ts';
@@ -10,6 +11,18 @@ const fewestCharacters = 8;
 
 /** The client knows this refusal by its English words, and puts its own texts in their place. */
 const emailNotFound = ['Email not found', 'Email not found'] as const;
+
+/** A password that someone has typed twice to have it from now on. */
+export function newPasswordFrom(request: ApiRequest, name: string, confirmationName: string): string {
+  const password = passwordFrom(request, name);
+  if (password !== passwordFrom(request, confirmationName)) {
+    refuse('The passwords entered don’t match.', 'كلمات المرور التي تم إدخالها غير متطابقة.');
+  }
+  if (password.length < fewestCharacters) {
+    refuse('The password needs at least 8 characters.', 'يجب أن تتكون كلمة المرور من 8 أحرف على الأقل.');
+  }
+  return password;
+}
 
 export const passwordEndpoints = {
   /** Whether someone could still join with the address. */
@@ -43,18 +56,21 @@ export const passwordEndpoints = {
   resetPassword: anybody(async (request) => {
     const { store, text } = request;
     const email = text('email').toLowerCase();
-    const password = passwordFrom(request, 'newPassword');
-    if (password !== passwordFrom(request, 'confirmPassword')) {
-      refuse('The passwords entered don’t match.', 'كلمات المرور التي تم إدخالها غير متطابقة.');
-    }
-    if (password.length < fewestCharacters) {
-      refuse('The password needs at least 8 characters.', 'يجب أن تتكون كلمة المرور من 8 أحرف على الأقل.');
-    }
-    const passwordHash = await hashPassword(password);
+    const passwordHash = await hashPassword(newPasswordFrom(request, 'newPassword', 'confirmPassword'));
     takeCode(store, { purpose: 'password', target: email }, text('passwordResetVerificationCode'));
     const member = memberWithEmail(store, email) ?? refuse(...emailNotFound, 404);
     store.update(members, member.id, { passwordHash });
     revokeTokens(store, member.id);
     return { email };
+  }),
+
+  resetPasswordFromSettings: forMembers(async (request) => {
+    const { store, member } = request;
+    const passwordHash = await hashPassword(newPasswordFrom(request, 'newPassword', 'confirmPassword'));
+    if (!(await isPassword(passwordFrom(request, 'oldPassword'), member.passwordHash))) {
+      refuse('The current password is wrong.', 'كلمة المرور الحالية غير صحيحة.');
+    }
+    store.update(members, member.id, { passwordHash });
+    return { email: member.email };
   }),
 } satisfies Handlers;

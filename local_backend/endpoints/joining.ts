@@ -1,0 +1,130 @@
+import { randomUUID } from 'node:crypto';
+import type { ApiRequest, Member } from '../api_request.ts';
+import { rememberCode, takeCode } from '../codes.ts';
+import { hashPassword, issueToken, randomCode } from '../credentials.ts';
+import { anybody, type Handlers, members as forMembers } from '../handling.ts';
+import { cityOf, countryId } from '../market/cities.ts';
+import { refuse } from '../refusal.ts';
+import { type Store, table, text as textColumn } from '../store.ts';
+import { members } from '../tables.ts';
+import { memberWithEmail, passwordFrom, refuseOtherProvider } from './account.ts';
+import { newPasswordFrom } from './passwords.ts';
+
+/** Mobile numbers that members have shown to be theirs, each with its dial code. */
+const provenMobiles = table('provenMobiles', { memberId: textColumn, mobile: textColumn }, ['memberId']);
+
+export function hasProvenMobile(store: Store, memberId: string, mobile: string): boolean {
+  return store.first(provenMobiles, 'memberId = ? and mobile = ?', memberId, mobile) !== undefined;
+}
+
+const socialTypes = ['Email', 'Google', 'Facebook', 'Apple'];
+
+export const joiningEndpoints = {
+  register: anybody(async (request) => {
+    const { store, text, optionalText, optionalFlag } = request;
+    const email = freeAddressFrom(request);
+    const socialType = text('socialtype');
+    if (!socialTypes.includes(socialType))
+      refuse('Nobody can join like this.', 'لا يمكن التسجيل بهذه الطريقة.');
+    const isCorporate = text('membertype') === 'Corporate';
+    const hasPassword = socialType === 'Email';
+    const password = hasPassword
+      ? newPasswordFrom(request, 'password', 'confirmpassword')
+      : passwordFrom(request, 'password');
+
+    const member: Partial<Member> & { id: string } = {
+      id: randomUUID(),
+      email,
+      passwordHash: await hashPassword(password),
+      socialType,
+      memberType: isCorporate ? 'Corporate' : 'Individual',
+      corporateName: isCorporate ? text('corporatename') : null,
+      vatNumber: isCorporate ? text('vATNumber') : null,
+      firstName: text('firstname'),
+      lastName: text('lastname'),
+      countryId: optionalText('countryId') ?? countryId,
+      cityId: cityOf(optionalText('cityId'))?.id ?? null,
+      languageId: optionalText('languageid') ?? 'en',
+      // A provider has seen to it that the address is theirs.
+      emailVerified: !hasPassword,
+      isActive: true,
+      joinedDate: new Date().toISOString(),
+      pushNotifications: true,
+      orderEmails: true,
+      notificationsEmail: email,
+      receivesNewsletter: optionalFlag('recievenewsletter') ?? false,
+    };
+    // Looked at again: hashing took a while, and someone else may have come first.
+    freeAddressFrom(request);
+    store.insert(members, member);
+
+    return {
+      token: issueToken(store, member.id),
+      memberId: member.id,
+      membertype: member.memberType,
+      email,
+      firstname: member.firstName,
+      lastname: member.lastName,
+      corporatename: member.corporateName,
+      vatnumber: member.vatNumber,
+      socialtype: socialType,
+      recievenewsletter: member.receivesNewsletter,
+      languageid: member.languageId,
+    };
+  }),
+
+  emailVerificationCode: forMembers(({ store, member, say, outbox }) => {
+    const code = randomCode(6);
+    rememberCode(store, { purpose: 'email', target: member.email }, code);
+    outbox.mail({
+      to: member.email,
+      subject: say('Your code for Zumbal', 'رمزك في زمبال'),
+      text: say(
+        'Type this code into the app to verify your email address. It is valid for one hour.',
+        'أدخل هذا الرمز في التطبيق لتأكيد بريدك الإلكتروني. الرمز صالح لمدة ساعة.',
+      ),
+      code,
+    });
+    return null;
+  }),
+
+  verifyEmail: forMembers(({ store, member, text }) => {
+    takeCode(store, { purpose: 'email', target: member.email }, text('Code'));
+    store.update(members, member.id, { emailVerified: true });
+    return null;
+  }),
+
+  sendOTP: forMembers(({ store, text, say, outbox }) => {
+    const mobile = text('Mobile');
+    if (!/^\+\d{7,15}$/.test(mobile)) refuse('This is no mobile number.', 'رقم الهاتف غير صالح.');
+    const code = randomCode(4);
+    rememberCode(store, { purpose: 'mobile', target: mobile }, code);
+    outbox.sms({
+      to: mobile,
+      text: say(`${code} is your code for Zumbal.`, `${code} هو رمزك في زمبال.`),
+      code,
+    });
+    return { otpSent: true, mobile };
+  }),
+
+  verifyOTP: forMembers(({ store, member, text }) => {
+    const mobile = text('mobile');
+    takeCode(store, { purpose: 'mobile', target: mobile }, text('otp'));
+    store.insert(provenMobiles, { id: randomUUID(), memberId: member.id, mobile });
+    return { verified: true, mobile };
+  }),
+} satisfies Handlers;
+
+function freeAddressFrom({ store, text }: ApiRequest): string {
+  const email = text('email').toLowerCase();
+  if (!/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(email)) {
+    refuse('This is no e-mail address.', 'هذا ليس بريداً إلكترونياً صالحاً.');
+  }
+  const owner = memberWithEmail(store, email);
+  if (!owner) return email;
+  if (owner.socialType !== text('socialtype')) refuseOtherProvider(owner.socialType);
+  refuse(
+    'This email address already has an account.\nPlease sign in.',
+    'يوجد حساب بهذا البريد الإلكتروني.\nالرجاء تسجيل الدخول.',
+  );
+}

@@ -1,0 +1,91 @@
+import type { ApiRequest, Member, MemberRequest } from '../api_request.ts';
+import { isObject } from '../api_request.ts';
+import { type Handlers, members as forMembers } from '../handling.ts';
+import { categories } from '../market/categories.ts';
+import { cityOf } from '../market/cities.ts';
+import { refuse } from '../refusal.ts';
+import type { Store } from '../store.ts';
+import { members } from '../tables.ts';
+import { listedCategories } from './categories.ts';
+import { hasProvenMobile } from './joining.ts';
+
+export const personalInfoEndpoints = {
+  activateAccount: forMembers(({ store, member }) => {
+    store.update(members, member.id, { isActive: true });
+    return null;
+  }),
+
+  pauseAccount: forMembers(({ store, member }) => {
+    store.update(members, member.id, { isActive: false });
+    return null;
+  }),
+
+  updatePersonalInfo: forMembers((request) => {
+    const { store, member } = request;
+    store.update(members, member.id, { ...changedDetails(request), ...changedMobile(request) });
+    const { maritalStatus, gender, birthDate, mobileCode, mobileCodeIso, mobileNumber } = notePreferences(
+      store,
+      member.id,
+    );
+    return { maritalStatus, gender, birthDate, mobileCode, mobileCodeIso, mobile: mobileNumber };
+  }),
+
+  savePreferredCategories: forMembers((request) => {
+    const { store, member, objects } = request;
+    const chosen = new Set(objects('categoriesList').map(({ id }) => id));
+    const favoriteCategories = categories.map(({ id }) => id).filter((id) => chosen.has(id));
+    store.update(members, member.id, { favoriteCategories });
+    notePreferences(store, member.id);
+    return { categoriesList: listedCategories(request) };
+  }),
+} satisfies Handlers;
+
+/** Only what was sent changes; an answer that was left open doesn't take away an earlier one. */
+function changedDetails({ body, optionalText, optionalFlag, pictures }: ApiRequest): Partial<Member> {
+  const changed: Partial<Member> = {};
+  for (const key of ['gender', 'maritalStatus', 'nationality', 'nationalityCode', 'countryId'] as const) {
+    const answer = optionalText(key);
+    if (answer) changed[key] = answer;
+  }
+  for (const key of ['promotionalEmails', 'pushNotifications', 'orderEmails'] as const) {
+    const wanted = optionalFlag(key);
+    if (wanted !== null) changed[key] = wanted;
+  }
+  const { uploadedImage } = body;
+  if (uploadedImage !== undefined) {
+    changed.profileImage = isObject(uploadedImage) ? pictures.keep(String(uploadedImage['base64'])) : null;
+  }
+  if ('biography' in body)
+    Object.assign(changed, { biography: optionalText('biography'), arabicBiography: null });
+  const [firstName, lastName] = [optionalText('firstName'), optionalText('lastName')];
+  if (firstName && lastName) {
+    Object.assign(changed, { firstName, lastName, arabicFirstName: null, arabicLastName: null });
+  }
+  const notificationsEmail = optionalText('notificationsEmail');
+  if (notificationsEmail) changed.notificationsEmail = notificationsEmail;
+  const birthDate = optionalText('birthDate')?.slice(0, 10);
+  if (birthDate) changed.birthDate = birthDate;
+  const city = cityOf(optionalText('cityId') ?? optionalText('cityID'));
+  if (city) changed.cityId = city.id;
+  return changed;
+}
+
+function changedMobile({ store, member, optionalText }: MemberRequest): Partial<Member> {
+  const [mobileNumber, mobileCode] = [optionalText('mobile'), optionalText('mobileCode')];
+  if (!mobileNumber || !mobileCode) return {};
+  if (!hasProvenMobile(store, member.id, mobileCode + mobileNumber)) {
+    refuse('Please verify this mobile number first.', 'الرجاء تأكيد رقم الهاتف المحمول أولاً.');
+  }
+  return { mobileNumber, mobileCode, mobileCodeIso: optionalText('mobileCodeIso'), mobileVerified: true };
+}
+
+/** Notes whether the questions about the member's preferences are answered, and gives the member as they are now. */
+function notePreferences(store: Store, memberId: string): Member {
+  const member =
+    store.find(members, memberId) ?? refuse('This member has left Zumbal.', 'غادر هذا العضو زمبال.');
+  const { gender, maritalStatus, birthDate, nationalityCode, favoriteCategories } = member;
+  const hasPreferences =
+    favoriteCategories.length > 0 && Boolean(gender && maritalStatus && birthDate && nationalityCode);
+  store.update(members, memberId, { hasPreferences });
+  return member;
+}
