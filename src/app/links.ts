@@ -1,11 +1,11 @@
 import { VerificationCodes } from '#backend/models/account.ts';
-import type { ContentItem } from '#backend/models/configuration.ts';
 import { categoriesFullList } from '#controllers/categories_controller.ts';
 import { homeController, homeData } from '#controllers/home_controller.ts';
 import { mainTabsController, tabIndex } from '#controllers/main_tabs_controller.ts';
 import { rentingFlag } from '#controllers/order_controller.ts';
 import { trackCategoryViewed, trackSubcategoryViewed } from '#core/analytics_events.ts';
 import { appValues, isSignedIn } from '#core/app_state.ts';
+import { openContentPage } from '#core/content_pages.ts';
 import { pair } from '#core/language.ts';
 import { isPageOpen, popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
 import { showErrorSnackbar } from '#ui_kit/feedback.tsx';
@@ -90,17 +90,6 @@ function explore([, , kind, categoryId, productId, subcategoryId]: readonly stri
     trackCategoryViewed(category);
     void pushPage('SubcategoriesScreen', { selectedCategory: category });
   }
-}
-
-/** The configured page with this key or English title, in whatever letter case. */
-export function findContentPageByTitle(title: string): ContentItem | undefined {
-  const isMeant = (text: string | null): boolean => text?.toLowerCase() === title.toLowerCase();
-  return appValues.configuredContentPages.find((page) => isMeant(page.key) || isMeant(page.title));
-}
-
-function openContentPage(title: string): void {
-  const item = findContentPageByTitle(title);
-  if (item) void pushPage('WebContentPage', { item });
 }
 
 interface PathTarget {
