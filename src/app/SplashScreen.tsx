@@ -2,7 +2,7 @@ import { useEffect, type ReactNode } from 'react';
 
 import { configurationController } from '#controllers/configuration_controller.ts';
 import { signedInFlag, isSignedIn } from '#core/app_state.ts';
-import { AssetPicture } from '#ui_kit/AssetPicture.tsx';
+import { LogoAnimation } from '#ui_kit/art/LogoAnimation.tsx';
 import { showErrorSheet } from '#ui_kit/feedback.tsx';
 
 import { handleInitialLink } from './launch_link.ts';
@@ -17,8 +17,7 @@ export function SplashScreen(): ReactNode {
 
   return (
     <main className={styles.splash} aria-busy>
-      <AssetPicture name="images/zumbal_logo" className={styles.logo ?? ''} description="Zumbal" />
-      <AssetPicture name="anim/logo" className={styles.animation ?? ''} />
+      <LogoAnimation />
     </main>
   );
 }
