@@ -66,7 +66,7 @@ function ErrorSheet({
       <p className={classNames(text.inkRegular15, text.paragraph, text.centred, styles.errorMessage)}>
         {message}
       </p>
-      <AppButton label={buttonLabel} width={113} onPressed={onPressed} className={styles.errorButton} />
+      <AppButton label={buttonLabel} onPressed={onPressed} className={styles.errorButton} />
     </div>
   );
 }

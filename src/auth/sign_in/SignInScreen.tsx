@@ -81,7 +81,7 @@ export function SignInScreen(): ReactNode {
 
   return (
     <main className={styles.page}>
-      <CloseButton onPressed={close} className={styles.close} />
+      <CloseButton onPressed={() => close()} className={styles.close} />
       <h1 className={text.brandBold22}>
         {pair('Hello', 'مرحبا')}
         <span className={text.errorBold22}>!</span>
@@ -182,7 +182,7 @@ function ProviderButton({ label, icon, onPressed }: ProviderButtonProps): ReactN
     <AppButton
       tone="light"
       label={upperLabel(label)}
-      leadingIcon={<AssetPicture name={icon} width={18} height={18} />}
+      leadingIcon={<AssetPicture name={icon} width={24} height={24} />}
       onPressed={onPressed}
       className={styles.provider}
     />

@@ -1,0 +1,177 @@
+import type { Locator, Page } from '@playwright/test';
+
+import { demoPassword } from '../local_backend/market/people.ts';
+import { expect, test } from './support/journey.ts';
+import { deviceEvent, openApp, settled } from './support/open_app.ts';
+
+/** The texts of the sign-in page by which a member finds their way. */
+const words = {
+  en: {
+    welcome: 'HAVE AN ACCOUNT? SIGN IN',
+    email: 'EMAIL ADDRESS*',
+    password: 'PASSWORD*',
+    signIn: 'SIGN IN',
+    refused: 'The e-mail address or the password is wrong.',
+    retry: 'RETRY',
+    forgot: 'FORGOT PASSWORD?',
+    send: 'Send',
+    linkSent: 'Please check your email',
+    newPassword: 'NEW PASSWORD*',
+    confirmation: 'CONFIRM NEW PASSWORD*',
+    goHome: 'GO TO HOME PAGE',
+    spentLink: 'Failed to verify',
+  },
+  ar: {
+    welcome: 'هل لديك حساب؟ سجل دخول',
+    email: 'البريد الإلكتروني*',
+    password: 'كلمة المرور*',
+    signIn: 'تسجيل دخول',
+    refused: 'البريد الإلكتروني أو كلمة المرور غير صحيحة.',
+    retry: 'اعادة المحاولة',
+    forgot: 'هل نسيت كلمة المرور؟',
+    send: 'أرسل',
+    linkSent: 'من فضلك تفقد بريدك الالكتروني',
+    newPassword: 'كلمة مرور جديدة*',
+    confirmation: 'تأكيد كلمة المرور الجديدة*',
+    goHome: 'العودة الى الصفحة الرئيسية',
+    spentLink: 'لم يتم التأكيد بنجاح',
+  },
+};
+type Language = keyof typeof words;
+const languages: Language[] = ['en', 'ar'];
+
+function button(page: Page, name: string): Locator {
+  return page.getByRole('button', { name, exact: true });
+}
+
+async function fillIn(page: Page, email: string, password: string, language: Language = 'en'): Promise<void> {
+  await page.getByLabel(words[language].email).fill(email);
+  await page.getByLabel(words[language].password, { exact: true }).fill(password);
+  await button(page, words[language].signIn).click();
+}
+
+const tabs = (page: Page): Locator => page.getByRole('navigation');
+
+for (const language of languages) {
+  const text = words[language];
+  const preferences = { ...settled, lanCode: language };
+
+  test(`a wrong password keeps what was typed, the right one opens the tabs (${language})`, async ({
+    page,
+  }) => {
+    await openApp(page, { preferences });
+    await button(page, text.welcome).click();
+    // Phones add a blank after an address that they propose.
+    await fillIn(page, 'faisal@zumbal.example ', 'Tovark2025', language);
+    await expect(page.getByRole('dialog')).toContainText(text.refused);
+    await button(page, text.retry).click();
+    await expect(page.getByLabel(text.email)).toHaveValue('faisal@zumbal.example');
+    const password = page.getByLabel(text.password, { exact: true });
+    await expect(password).toHaveValue('Tovark2025');
+    await password.fill(demoPassword);
+    await password.press('Enter');
+    await expect(tabs(page)).toBeVisible();
+  });
+
+  test(`a mailed link leads to a new password, and into the app (${language})`, async ({ page, backend }) => {
+    // Someone whom no other journey signs in as.
+    const [email, newPassword] = ['abdulrahman@zumbal.example', 'Pocket of sand'];
+    await openApp(page, { preferences });
+    await button(page, text.welcome).click();
+    await button(page, text.forgot).click();
+    await page.locator('[data-page=ForgotPasswordScreen]').getByLabel(text.email).fill(email);
+    await button(page, text.send).click();
+    await expect(page.getByRole('dialog')).toContainText(text.linkSent);
+
+    const [mail] = await backend.read<{ link: string }[]>(`/outbox.json?to=${email}`);
+    // With the app still open in one language, after a cold start in the other.
+    if (language === 'en') await deviceEvent(page, 'link', mail?.link ?? '');
+    else await page.goto(mail?.link ?? '');
+    await page.getByLabel(text.newPassword, { exact: true }).fill(newPassword);
+    const confirmation = page.getByLabel(text.confirmation, { exact: true });
+    await confirmation.fill('Pocket of salt');
+    await expect(button(page, text.send)).toBeDisabled();
+    await confirmation.fill(newPassword);
+    await button(page, text.send).click();
+    await button(page, text.goHome).click();
+    await expect(tabs(page)).toBeVisible();
+
+    await deviceEvent(page, 'link', mail?.link ?? '');
+    await expect(page.getByRole('alert')).toContainText(text.spentLink);
+  });
+}
+
+test('a guest who signs in from a prompt goes on where they were', async ({ page }) => {
+  await openApp(page, { preferences: settled });
+  await button(page, 'EXPLORE THE APP').click();
+  await tabs(page).getByRole('button', { name: 'Categories' }).click();
+  await tabs(page).getByRole('button', { name: 'Post' }).click();
+  await button(page, words.en.signIn).click();
+  const memberLoaded = page.waitForResponse(/GetUserInfo/);
+  await fillIn(page, 'faisal@zumbal.example', demoPassword);
+  await memberLoaded;
+  await expect(tabs(page).getByRole('button', { name: 'Categories' })).toHaveAttribute(
+    'aria-current',
+    'page',
+  );
+  await tabs(page).getByRole('button', { name: 'Post' }).click();
+  await expect(page.getByRole('heading', { name: 'Post an item' })).toBeVisible();
+});
+
+test('an account of a provider signs in who it belongs to, and nobody else', async ({ page }) => {
+  await openApp(page, { preferences: settled, device: { platform: 'ios' } });
+  await button(page, words.en.welcome).click();
+  const provider = page.frameLocator('iframe');
+  const choose = async (name: string, choice: string): Promise<void> => {
+    await button(page, `SIGN IN WITH ${name}`).click();
+    await provider.getByRole('button', { name: choice }).click();
+  };
+  const isTold = async (message: string): Promise<void> => {
+    await expect(page.getByRole('dialog')).toContainText(message);
+    await page.getByRole('dialog').getByRole('button').click();
+  };
+
+  await choose('GOOGLE', 'Cancel');
+  await choose('FACEBOOK', 'account-exists-with-different-credential');
+  await isTold('Account exists with different credentials');
+  await choose('GOOGLE', 'Without an address');
+  await isTold('no email address');
+  await choose('GOOGLE', 'faisal@zumbal.example');
+  await isTold('You signed up using your email address');
+  await choose('APPLE', 'badr@mail.example');
+  await isTold('Please create an account first');
+  await choose('APPLE', 'reem@zumbal.example');
+  await expect(tabs(page)).toBeVisible();
+  const kept = await page.evaluate(() => JSON.stringify(localStorage));
+  expect(kept).toContain('reem@zumbal.example');
+});
+
+test('sign-out leaves nothing for the next member but what the last one wanted remembered', async ({
+  page,
+  backend,
+}) => {
+  await openApp(page, { preferences: settled });
+  const signOut = async (): Promise<void> => {
+    await expect(tabs(page)).toBeVisible();
+    await backend.failNext({ path: 'api/Product/Home', status: 401 });
+    await page.reload();
+    await button(page, words.en.welcome).click();
+  };
+
+  await button(page, words.en.welcome).click();
+  await page.getByText('Remember me').click();
+  await fillIn(page, 'faisal@zumbal.example', demoPassword);
+  await signOut();
+  await expect(page.getByLabel(words.en.email)).toHaveValue('faisal@zumbal.example');
+  const kept = await page.evaluate(() => JSON.stringify(localStorage));
+  expect(kept).not.toMatch(/Faisal|member-|token/);
+
+  await page.getByText('Remember me').click();
+  const login = page.waitForResponse(/Login/);
+  const memberLoaded = page.waitForResponse(/GetUserInfo/);
+  await fillIn(page, 'noura@zumbal.example', demoPassword);
+  const { data } = (await (await login).json()) as { data: { token: string } };
+  expect((await memberLoaded).request().headers()['token']).toBe(data.token);
+  await signOut();
+  await expect(page.getByLabel(words.en.email)).toHaveValue('');
+});
