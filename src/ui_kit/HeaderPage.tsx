@@ -28,7 +28,7 @@ export function HeaderPage({
 }: HeaderPageProps): ReactNode {
   useLightStatusBar();
   return (
-    <div className={styles.page}>
+    <div className={styles.page} data-titled={Boolean(title)}>
       <AssetPicture name="images/orange_bg" className={styles.ground} />
       <header className={styles.header}>
         <div className={styles.bar}>

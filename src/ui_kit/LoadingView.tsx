@@ -3,9 +3,9 @@ import type { ReactNode } from 'react';
 import { pair } from '#core/language.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
 
+import { HoppingTovark } from './art/HoppingTovark.tsx';
 import styles from './LoadingView.module.css';
 import { useIsInSight } from './page_in_sight.ts';
-import { classNames } from './styles/class_names.ts';
 import { text } from './styles/text.ts';
 
 /** The loader in place of a page's content. The device's back action waits with it. */
@@ -34,8 +34,10 @@ function useRefusedBack(): void {
 export function Loader(): ReactNode {
   return (
     <div className={styles.loader} role="status">
-      <div className={styles.drawing} />
-      <p className={classNames(text.brandBold15, styles.words)}>{pair('Loading...', 'جار التحميل...')}</p>
+      <div className={styles.drawing}>
+        <HoppingTovark />
+      </div>
+      <p className={text.brandBold15}>{pair('Loading...', 'جار التحميل...')}</p>
     </div>
   );
 }

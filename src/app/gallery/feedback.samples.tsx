@@ -81,7 +81,7 @@ export function SheetSamples(): ReactNode {
       </Sample>
       <Sample name="ImagePromptSheet">
         <ImagePromptSheet
-          imageAsset="images/login_prompt"
+          imageAsset="images/favorite_image"
           title={pair('Sign in first', 'سجل الدخول أولًا')}
           description={question()}
           buttons={button}
