@@ -29,7 +29,7 @@ export const routes: PageTable = {
 
   GlobalSearchScreen: laterPage('Search', 'بحث'),
   ProductDetailsScreen: laterPage('Item', 'الغرض'),
-  ProductsScreen: laterPage('Items', 'الأغراض'),
+  ProductsScreen: () => import('#discovery/products/ProductsScreen.tsx').then((file) => file.ProductsScreen),
   SubcategoriesScreen: laterPage('Categories', 'الفئات'),
 
   RequestDetailsScreen: laterPage('Request Details', 'تفاصيل الطلب'),

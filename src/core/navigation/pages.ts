@@ -29,7 +29,14 @@ export interface Pages {
 
   GlobalSearchScreen: Page;
   ProductDetailsScreen: Page<{ productId: string }>;
-  ProductsScreen: Page<{ selectedCategoryId: string | null; selectedCategoryName: string | null }>;
+  /** The lender counts before the list of categories, and that before the single one. An offer's id is a category's. */
+  ProductsScreen: Page<{
+    selectedCategoryName: string | null;
+    selectedCategoryId?: string | null;
+    selectedCategoryIds?: string[];
+    lenderId?: string;
+    isOffer?: boolean;
+  }>;
   SubcategoriesScreen: Page<{ selectedCategory: Category }>;
 
   RequestDetailsScreen: Page<{ orderId: string }>;

@@ -36,7 +36,10 @@ export type ProductState =
       lenderProfile: LenderProfile | null;
     }
   | { type: 'ProductFailed'; productId: string | null; message: string }
-  | { type: 'ProductsPageLoaded' }
+  /** A further page of a list is on its way. */
+  | { type: 'ProductsPageUpdating' }
+  | { type: 'ProductsPageLoaded'; itemsAdded: number }
+  /** The back end had nothing to say. */
   | { type: 'ProductsPageEmpty' };
 
 export interface ProductController extends Controller<ProductEvent, ProductState> {
@@ -71,7 +74,9 @@ export function createProductController(): ProductController {
         if (!asked) return { type: 'ProductInitial' };
         const pageNumber = asked.pagesAskedFor;
         asked.pagesAskedFor += 1;
-        if (pageNumber === 0) show({ type: 'ProductLoading', productId: null });
+        show(
+          pageNumber === 0 ? { type: 'ProductLoading', productId: null } : { type: 'ProductsPageUpdating' },
+        );
         const { source, keyword, filters } = asked;
         const answer = await callBackend('getProducts', {
           body: { ...source, ...(keyword && { keyword }), pageNumber, ...filters },
@@ -83,9 +88,10 @@ export function createProductController(): ProductController {
           return { type: 'ProductFailed', productId: null, message: answer.message };
         }
         if (!answer.data) return { type: 'ProductsPageEmpty' };
-        asked.products = [...asked.products, ...(answer.data.products ?? [])];
+        const added = answer.data.products ?? [];
+        asked.products = [...asked.products, ...added];
         productsPageHolder.publish({ ...answer.data, products: asked.products });
-        return { type: 'ProductsPageLoaded' };
+        return { type: 'ProductsPageLoaded', itemsAdded: added.length };
       },
     },
   });
