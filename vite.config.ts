@@ -52,6 +52,8 @@ export default defineConfig({
     // What iOS 15.4 and the Android web views of the last years understand.
     target: ['chrome107', 'safari15.4'],
     reportCompressedSize: false,
+    // The list of common passwords is that large, and loaded only where one is chosen.
+    chunkSizeWarningLimit: 1500,
     rolldownOptions: { input: process.env['GALLERY'] ? ['index.html', 'gallery.html'] : 'index.html' },
   },
   server: {
