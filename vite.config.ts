@@ -53,7 +53,7 @@ export default defineConfig({
     target: ['chrome107', 'safari15.4'],
     reportCompressedSize: false,
     // The list of common passwords is that large, and loaded only where one is chosen.
-    chunkSizeWarningLimit: 1500,
+    chunkSizeWarningLimit: 2000,
     rolldownOptions: { input: process.env['GALLERY'] ? ['index.html', 'gallery.html'] : 'index.html' },
   },
   server: {
