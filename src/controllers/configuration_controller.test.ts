@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 
 import { appValues, homeCoachMarksFlag } from '#core/app_state.ts';
 import { currentLanguageCode } from '#core/language.ts';
-import { saveCityId, saveLanguageCode, saveToken } from '#core/member_store.ts';
+import { saveCityId, saveCityName, saveLanguageCode, saveToken } from '#core/member_store.ts';
 import { browserStorage } from '#platform/browser_storage.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 import { answerRequestsWith, HttpFailure } from '#platform/http.ts';
@@ -54,6 +54,12 @@ test('a new installation starts in English, in the first city that is open', asy
     zumbalDeliveryMarkupRateSetting: '0',
   });
   expect(appValues.configuredOrderStatuses.map(({ title }) => title)).toEqual(['All', 'On rent']);
+});
+
+test('the city chosen before a sign-out keeps its id', async () => {
+  await saveCityName('Farasan');
+  await load();
+  expect(appValues.currentCityId).toBe('farasan');
 });
 
 test('the chosen language and city are in force again', async () => {

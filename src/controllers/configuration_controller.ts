@@ -98,10 +98,11 @@ async function restorePlace(firstCountry: CountryEntry): Promise<void> {
   appValues.currentCountryName = (await readCountry()) ?? firstCountry.name;
   appValues.currentCountryId = firstCountry.id;
   appValues.currentCityName = (await readCity()) ?? '';
-  // Without any available city the app starts all the same: the member chooses one later.
-  const firstCity = firstCountry.cities?.find((city) => city.isAvailable);
-  appValues.currentCityId = (await readCityId()) ?? firstCity?.id ?? null;
   const city = firstCountry.cities?.find((each) => each.cityname === appValues.currentCityName);
+  // Without any available city the app starts all the same: the member chooses one later.
+  const firstCity = firstCountry.cities?.find((each) => each.isAvailable);
+  // Of a city that was chosen before a sign-out, only the name is left.
+  appValues.currentCityId = (await readCityId()) ?? city?.id ?? firstCity?.id ?? null;
   appValues.currentCityArabicName = city?.arabicCityName ?? appValues.currentCityName;
 }
 

@@ -21,7 +21,7 @@ type FlagKey =
   | 'availabilityCoachMarks'
   | 'showHomeCoachMarks';
 
-type SecretKey = 'token' | 'code' | 'pass' | 'appleData';
+type SecretKey = 'token' | 'code' | 'pass';
 
 /** The choices made for this device, and who signed in last. All else goes when the member signs out. */
 const keptAtSignOut: ReadonlySet<string> = new Set<TextKey | FlagKey>([
@@ -39,7 +39,7 @@ const keptAtSignOut: ReadonlySet<string> = new Set<TextKey | FlagKey>([
   'notificationPopupShowed',
   'attShowed',
 ]);
-const secretsOfTheSignIn: readonly SecretKey[] = ['token', 'code', 'appleData'];
+const secretsOfTheSignIn: readonly SecretKey[] = ['token', 'code'];
 
 async function readText(key: TextKey): Promise<string | null> {
   return (await openPreferences()).read(key);
@@ -178,15 +178,6 @@ export async function readVerificationCode(): Promise<string | null> {
 
 export async function removeVerificationCode(): Promise<void> {
   await removeSecret('code');
-}
-
-/** The details of an Apple sign-in. Its user id opens the account, so they are kept like a password. */
-export async function saveAppleData(details: string): Promise<void> {
-  if (keepsPasswords) await storeSecret('appleData', details);
-}
-
-export async function readAppleData(): Promise<string | null> {
-  return readSecret('appleData');
 }
 
 export async function saveAccountType(accountType: string): Promise<void> {
