@@ -1,11 +1,7 @@
 import { ZxcvbnFactory } from '@zxcvbn-ts/core';
-import * as common from '@zxcvbn-ts/language-common';
-import * as english from '@zxcvbn-ts/language-en';
+import { adjacencyGraphs, dictionary } from '@zxcvbn-ts/language-common';
 
-const estimator = new ZxcvbnFactory({
-  graphs: common.adjacencyGraphs,
-  dictionary: { ...common.dictionary, ...english.dictionary },
-});
+const estimator = new ZxcvbnFactory({ graphs: adjacencyGraphs, dictionary });
 
 /** How hard a password is to guess: 0 for common ones, 1 for the best. Its word lists are large: import it lazily. */
 export function estimatePassword(password: string): number {
