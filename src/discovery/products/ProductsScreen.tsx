@@ -35,13 +35,14 @@ export function ProductsScreen(list: PageArguments<'ProductsScreen'>): ReactNode
   const footers = {
     loading: null,
     refreshing: null,
+    failing: null,
     'loading more': (
       <div className={styles.more}>
         <Spinner />
       </div>
     ),
     failed: (
-      <div className={styles.more}>
+      <div className={items.length > 0 ? styles.more : styles.empty}>
         <AppButton
           tone="light"
           width={113}

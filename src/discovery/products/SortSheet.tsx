@@ -75,8 +75,10 @@ function SortSheet({ sorts, onShow, onClose }: SortSheetProps): ReactNode {
   return (
     <div className={styles.sheet}>
       <div className={styles.handle} />
-      <CloseButton onPressed={onClose} className={styles.close} />
-      <h2 className={classNames(text.blackBold20, styles.title)}>{pair('Sort', 'الترتيب')}</h2>
+      <div className={styles.top}>
+        <h2 className={classNames(text.blackBold20, styles.title)}>{pair('Sort', 'الترتيب')}</h2>
+        <CloseButton onPressed={onClose} />
+      </div>
       {sortNames.map((name) => (
         <SortCard
           key={name}

@@ -18,9 +18,12 @@ import { showSortSheet } from './SortSheet.tsx';
 
 type ListArguments = PageArguments<'ProductsScreen'>;
 
+/** "failed" is what a failure leaves behind once the member has put its message away without trying again. */
+type Condition = 'loading' | 'refreshing' | 'loading more' | 'failing' | 'failed' | 'still';
+
 interface ProductsList {
   items: readonly ProductListItem[];
-  condition: 'loading' | 'refreshing' | 'loading more' | 'failed' | 'still';
+  condition: Condition;
   /** Loads the next page, or the one that failed. None when there is no further page. */
   loadMore: (() => void) | undefined;
   refresh: () => Promise<void>;
@@ -40,7 +43,7 @@ export function useProductsList(list: ListArguments): ProductsList {
   const state = useControllerState(controller);
   const page = useObservable(controller.productsPageHolder);
   const loadMore = useCallback(() => void controller.add({ type: 'ProductsPageRequested' }), [controller]);
-  useFailureSheet(state, loadMore);
+  const isFailureDismissed = useFailureSheet(state, loadMore);
 
   useEffect(() => {
     if (!query) return;
@@ -64,9 +67,15 @@ export function useProductsList(list: ListArguments): ProductsList {
     setSortCount((count) => count + 1);
   }
 
+  function condition(): Condition {
+    if (!query) return 'still';
+    if (isRefreshing) return 'refreshing';
+    return isFailureDismissed ? 'failed' : conditions[state.type];
+  }
+
   return {
     items: page?.products ?? [],
-    condition: isRefreshing ? 'refreshing' : query ? conditions[state.type] : 'still',
+    condition: condition(),
     loadMore: state.type === 'ProductFailed' || (page && mayHaveMore(page, state)) ? loadMore : undefined,
     refresh,
     search: (keyword) => setQuery((before) => before && { ...before, keyword }),
@@ -75,14 +84,14 @@ export function useProductsList(list: ListArguments): ProductsList {
   };
 }
 
-const conditions: Record<ProductState['type'], ProductsList['condition']> = {
+const conditions: Record<ProductState['type'], Condition> = {
   ProductInitial: 'loading',
   ProductLoading: 'loading',
   ProductDetailsLoaded: 'still',
   ProductsPageUpdating: 'loading more',
   ProductsPageLoaded: 'still',
   ProductsPageEmpty: 'still',
-  ProductFailed: 'failed',
+  ProductFailed: 'failing',
 };
 
 function createController(): ProductController {
@@ -115,15 +124,17 @@ export function mayHaveMore({ products, totalProductsRecords }: ProductsPage, st
   return products?.length !== Math.max((totalProductsRecords ?? 0) - 1, 0);
 }
 
-/** Says once that something has failed, as soon as the member is on the page. */
-function useFailureSheet(state: ProductState, retry: () => void): void {
+/** Says that something has failed as soon as the member is on the page. True once they have put the message away. */
+function useFailureSheet(state: ProductState, retry: () => void): boolean {
   const { isTop } = usePage();
   const [reported, setReported] = useState<ProductState>();
+  const [dismissed, setDismissed] = useState<ProductState>();
   useEffect(() => {
     if (state.type !== 'ProductFailed' || !isTop || state === reported) return;
     setReported(state);
-    void showErrorSheet({ message: state.message }).then((retries) => {
-      if (retries) retry();
-    });
+    void showErrorSheet({ message: state.message }).then((retries) =>
+      retries ? retry() : setDismissed(state),
+    );
   }, [state, isTop, reported, retry]);
+  return state === dismissed;
 }
