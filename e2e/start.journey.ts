@@ -1,10 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from './support/journey.ts';
-import { deviceEvent, openApp, settled, signIn } from './support/open_app.ts';
-
-const opened = (page: Page, name: string) => page.locator(`[data-page="${name}"][data-shown="true"]`);
-const tab = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+import { deviceEvent, openApp, opened, settled, signIn, tab } from './support/open_app.ts';
 
 test('a new installation is set up first', async ({ page }) => {
   const told = page.waitForRequest('**/track');
@@ -120,7 +117,7 @@ async function resume(page: Page): Promise<void> {
 for (const { missing, asks } of [
   { missing: 'isVerified', asks: 'EmailVerificationScreen' },
   { missing: 'mobileVerified', asks: 'MobileNumberScreen' },
-]) {
+] as const) {
   test(`a member without ${missing} is asked for it, and not again while answering`, async ({ page }) => {
     await page.route('**/api/Account/GetUserInfo', async (route) => {
       const reply = await (await route.fetch()).json();
@@ -154,82 +151,4 @@ test('a member is asked once about notifications, a while after the tabs have op
   await page.clock.fastForward(16_000);
   await tab(page, 'Account').click();
   await expect(prompt).toHaveCount(0);
-});
-
-const site = 'https://zumbal.example';
-
-/** Each link with the page or the tab that it opens. */
-const links = {
-  '/productdetails?productid=42': 'ProductDetailsScreen',
-  '/en/explore/product/tent/77': 'ProductDetailsScreen',
-  '/en/explore/camping/camping': 'SubcategoriesScreen',
-  '/en/my-rentals/lending': 'My Rentals',
-  '/en/view': 'Categories',
-  '/en/home': 'Home',
-  '/en/my-account': 'EditProfilePage',
-  '/en/profile': 'EditProfilePage',
-  '/en/aboutus': 'WebContentPage',
-  '/en/privacypolicy': 'WebContentPage',
-  '/en/faq': 'FaqPage',
-  '/en/contactus': 'ContactUsPage',
-  '/en/payout': 'PayoutMethodsScreen',
-  '/en/search': 'GlobalSearchScreen',
-  '/en/post': 'AddItemCategoryStep',
-  '/en/orderdetails?orderId=7': 'RequestDetailsScreen',
-};
-
-async function expectTarget(page: Page, target: string): Promise<void> {
-  if (/Screen$|Page$|Step$/.test(target)) await expect(opened(page, target)).toHaveCount(1);
-  else await expect(tab(page, target)).toHaveAttribute('aria-current', 'page');
-}
-
-test('each link opens its page once when it starts the app', async ({ page }) => {
-  test.slow();
-  await openApp(page, { preferences: settled, token: await signIn(page) });
-  for (const [link, target] of Object.entries(links)) {
-    await test.step(link, async () => {
-      await page.goto(link);
-      await expectTarget(page, target);
-      if (target !== 'Home') await page.goBack();
-      await expectTarget(page, 'Home');
-    });
-  }
-});
-
-test('each link opens its page while the app runs', async ({ page }) => {
-  test.slow();
-  await openApp(page, { preferences: settled, token: await signIn(page) });
-  await expectTarget(page, 'Home');
-  for (const [link, target] of Object.entries(links)) {
-    await test.step(link, async () => {
-      await deviceEvent(page, 'link', site + link);
-      await expectTarget(page, target);
-      if (target !== 'Home') await page.goBack();
-      // A browser counts steps back only from where someone has touched the page.
-      await tab(page, 'Home').click();
-    });
-  }
-});
-
-test('links of mails open only with the code that was asked for last', async ({ page }) => {
-  await openApp(page, { preferences: settled });
-  await expect(opened(page, 'WelcomeScreen')).toBeVisible();
-  await deviceEvent(page, 'link', `${site}/forgotpassword?verificationcode=&email=sara@zumbal.example`);
-  await expect(page.getByRole('alert')).toContainText('Failed to verify, please try again.');
-  await expect(opened(page, 'ResetPasswordScreen')).toHaveCount(0);
-
-  await page.evaluate(() => localStorage.setItem('zumbal.credential.code', '1234'));
-  await page.reload();
-  await expect(opened(page, 'WelcomeScreen')).toBeVisible();
-  await deviceEvent(page, 'link', `${site}/forgotpassword?verificationcode=1234&email=sara@zumbal.example`);
-  await expect(opened(page, 'ResetPasswordScreen')).toBeVisible();
-});
-
-test('a link that comes during the splash waits for the first page', async ({ page }) => {
-  await openApp(page, { device: { splashMilliseconds: 500 }, preferences: settled });
-  await expect(opened(page, 'SplashScreen')).toBeVisible();
-  await deviceEvent(page, 'link', `${site}/en/faq`);
-  await expect(opened(page, 'FaqPage')).toBeVisible();
-  await page.goBack();
-  await expect(opened(page, 'WelcomeScreen')).toBeVisible();
 });

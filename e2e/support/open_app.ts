@@ -1,6 +1,7 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 
 import { demoEmails, demoPassword } from '../../local_backend/market/people.ts';
+import type { PageName } from '../../src/core/navigation/pages.ts';
 import type { DeviceAnswers, DeviceEvents } from '../../src/platform/device_answers.ts';
 
 type Preferences = Record<string, string | boolean>;
@@ -65,4 +66,14 @@ export async function deviceEvent<Name extends keyof DeviceEvents>(
     ([type, value]) => window.dispatchEvent(new CustomEvent(`device:${type}`, { detail: value })),
     [name, detail] as const,
   );
+}
+
+/** A page that is on the screen, by its name in `src/core/navigation/pages.ts`. */
+export function opened(page: Page, name: PageName): Locator {
+  return page.locator(`[data-page="${name}"][data-shown="true"]`);
+}
+
+/** One of the tabs, or the "Post" button between them. */
+export function tab(page: Page, label: string): Locator {
+  return page.getByRole('button', { name: label, exact: true });
 }

@@ -7,7 +7,6 @@ import { showErrorSheet } from '#ui_kit/feedback.tsx';
 
 import { handleInitialLink } from './launch_link.ts';
 import { offerUpdate } from './NewVersionDialog.tsx';
-import styles from './SplashScreen.module.css';
 
 /** Every run begins here: it loads the configuration and leads to the first page. */
 export function SplashScreen(): ReactNode {
@@ -16,7 +15,7 @@ export function SplashScreen(): ReactNode {
   }, []);
 
   return (
-    <main className={styles.splash} aria-busy>
+    <main aria-busy>
       <LogoAnimation />
     </main>
   );
