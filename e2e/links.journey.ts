@@ -1,0 +1,88 @@
+import type { Page } from '@playwright/test';
+
+import type { PageName } from '../src/core/navigation/pages.ts';
+import { expect, test } from './support/journey.ts';
+import { deviceEvent, openApp, opened, settled, signIn, tab } from './support/open_app.ts';
+
+const site = 'https://zumbal.example';
+
+const tabs = ['Home', 'Categories', 'My Rentals'] as const;
+type Tab = (typeof tabs)[number];
+
+/** Each link with the page or the tab that it opens. */
+const links: Record<string, PageName | Tab> = {
+  '/productdetails?productid=family-tent-for-6': 'ProductDetailsScreen',
+  '/en/explore/product/tent/family-tent-for-6': 'ProductDetailsScreen',
+  '/en/explore/camping/camping': 'SubcategoriesScreen',
+  '/en/my-rentals/lending': 'My Rentals',
+  '/en/view': 'Categories',
+  '/en/home': 'Home',
+  '/en/my-account': 'EditProfilePage',
+  '/en/profile': 'EditProfilePage',
+  '/en/aboutus': 'WebContentPage',
+  '/en/privacypolicy': 'WebContentPage',
+  '/en/faq': 'FaqPage',
+  '/en/contactus': 'ContactUsPage',
+  '/en/payout': 'PayoutMethodsScreen',
+  '/en/search': 'GlobalSearchScreen',
+  '/en/post': 'AddItemCategoryStep',
+  '/en/orderdetails?orderId=7': 'RequestDetailsScreen',
+};
+
+const isTab = (target: PageName | Tab): target is Tab => tabs.some((each) => each === target);
+
+async function expectTarget(page: Page, target: PageName | Tab): Promise<void> {
+  if (isTab(target)) await expect(tab(page, target)).toHaveAttribute('aria-current', 'page');
+  else await expect(opened(page, target)).toHaveCount(1);
+}
+
+test('each link opens its page once when it starts the app', async ({ page }) => {
+  test.slow();
+  await openApp(page, { preferences: settled, token: await signIn(page) });
+  for (const [link, target] of Object.entries(links)) {
+    await test.step(link, async () => {
+      await page.goto(link);
+      await expectTarget(page, target);
+      if (target !== 'Home') await page.goBack();
+      await expectTarget(page, 'Home');
+    });
+  }
+});
+
+test('each link opens its page while the app runs', async ({ page }) => {
+  test.slow();
+  await openApp(page, { preferences: settled, token: await signIn(page) });
+  await expectTarget(page, 'Home');
+  for (const [link, target] of Object.entries(links)) {
+    await test.step(link, async () => {
+      await deviceEvent(page, 'link', site + link);
+      await expectTarget(page, target);
+      if (target !== 'Home') await page.goBack();
+      // A browser counts steps back only from where someone has touched the page.
+      await tab(page, 'Home').click();
+    });
+  }
+});
+
+test('links of mails open only with the code that was asked for last', async ({ page }) => {
+  await openApp(page, { preferences: settled });
+  await expect(opened(page, 'WelcomeScreen')).toBeVisible();
+  await deviceEvent(page, 'link', `${site}/forgotpassword?verificationcode=&email=sara@zumbal.example`);
+  await expect(page.getByRole('alert')).toContainText('Failed to verify, please try again.');
+  await expect(opened(page, 'ResetPasswordScreen')).toHaveCount(0);
+
+  await page.evaluate(() => localStorage.setItem('zumbal.credential.code', '1234'));
+  await page.reload();
+  await expect(opened(page, 'WelcomeScreen')).toBeVisible();
+  await deviceEvent(page, 'link', `${site}/forgotpassword?verificationcode=1234&email=sara@zumbal.example`);
+  await expect(opened(page, 'ResetPasswordScreen')).toBeVisible();
+});
+
+test('a link that comes during the splash waits for the first page', async ({ page }) => {
+  await openApp(page, { device: { splashMilliseconds: 500 }, preferences: settled });
+  await expect(opened(page, 'SplashScreen')).toBeVisible();
+  await deviceEvent(page, 'link', `${site}/en/faq`);
+  await expect(opened(page, 'FaqPage')).toBeVisible();
+  await page.goBack();
+  await expect(opened(page, 'WelcomeScreen')).toBeVisible();
+});
