@@ -27,7 +27,7 @@ function isVerifying(): boolean {
 }
 
 function openVerification(emailIsVerified: boolean): void {
-  if (emailIsVerified) void pushPage('MobileNumberScreen', { isVerify: true });
+  if (emailIsVerified) void pushPage('MobileNumberScreen');
   else void pushPage('EmailVerificationScreen');
 }
 

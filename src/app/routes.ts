@@ -20,12 +20,21 @@ export const routes: PageTable = {
   SignInScreen: () => import('#auth/sign_in/SignInScreen.tsx').then((file) => file.SignInScreen),
   ForgotPasswordScreen: () =>
     import('#auth/sign_in/ForgotPasswordScreen.tsx').then((file) => file.ForgotPasswordScreen),
-  AccountTypeScreen: laterPage('Create an account', 'انشئ حساب'),
-  CreateAccountScreen: laterPage('Create an account', 'انشئ حساب'),
+  AccountTypeScreen: () =>
+    import('#auth/registration/AccountTypeScreen.tsx').then((file) => file.AccountTypeScreen),
+  CreateAccountScreen: () =>
+    import('#auth/registration/CreateAccountScreen.tsx').then((file) => file.CreateAccountScreen),
   ResetPasswordScreen: () =>
     import('#auth/sign_in/ResetPasswordScreen.tsx').then((file) => file.ResetPasswordScreen),
-  EmailVerificationScreen: laterPage('Verify Email', 'تأكيد البريد الإلكتروني'),
-  MobileNumberScreen: laterPage('Verify Mobile Number', 'تأكيد رقم الهاتف المحمول'),
+  EmailVerificationScreen: () =>
+    import('#auth/registration/EmailVerificationScreen.tsx').then((file) => file.EmailVerificationScreen),
+  MobileNumberScreen: () =>
+    import('#auth/registration/MobileNumberScreen.tsx').then((file) => file.MobileNumberScreen),
+  MobileOtpPage: () => import('#auth/registration/MobileOtpPage.tsx').then((file) => file.MobileOtpPage),
+  RegistrationTailorScreen: () =>
+    import('#auth/registration/RegistrationTailorScreen.tsx').then((file) => file.RegistrationTailorScreen),
+  TailorQuestionsScreen: () =>
+    import('#auth/registration/TailorQuestionsScreen.tsx').then((file) => file.TailorQuestionsScreen),
 
   GlobalSearchScreen: laterPage('Search', 'بحث'),
   ProductDetailsScreen: laterPage('Item', 'الغرض'),

@@ -160,6 +160,7 @@ async function savePreferences({
     gender,
     maritalStatus,
     birthDate,
+    favoriteCategories: categoriesRequest.categoriesList.map(({ id }) => id ?? ''),
     ...(isComplete && { updateYourPreferencesFlag: false }),
   });
   if (member) void identifyUser(member.memberId ?? '', member);

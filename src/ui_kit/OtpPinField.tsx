@@ -15,10 +15,18 @@ interface OtpPinFieldProps {
   onChange: (code: string) => void;
   /** Called once when the last cell is filled, and again when a full code was changed. */
   onCompleted: (code: string) => void;
+  /** On a page of its own: the phone offers the code from a message only while the field has the focus. */
+  takesFocus?: boolean;
 }
 
 /** One cell for each digit of a code. The phone offers the code from its message. */
-export function OtpPinField({ length, value, onChange, onCompleted }: OtpPinFieldProps): ReactNode {
+export function OtpPinField({
+  length,
+  value,
+  onChange,
+  onCompleted,
+  takesFocus,
+}: OtpPinFieldProps): ReactNode {
   const take = (typed: string): void => {
     const code = convertArabicDigits(typed).replace(/\D/g, '').slice(0, length);
     if (code === value) return;
@@ -31,6 +39,8 @@ export function OtpPinField({ length, value, onChange, onCompleted }: OtpPinFiel
       aria-label={pair('Verification code', 'رمز التحقق')}
       dir="ltr"
       maxLength={length}
+      // oxlint-disable-next-line jsx-a11y/no-autofocus -- it is what the page is for
+      autoFocus={takesFocus}
       inputMode="numeric"
       autoComplete="one-time-code"
       enterKeyHint="done"

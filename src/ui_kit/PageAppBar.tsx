@@ -11,6 +11,8 @@ interface PageAppBarProps {
   expandedHeight: number;
   title?: string;
   subtitle?: string;
+  /** Without the arrow while the page goes on by itself. */
+  showBack?: boolean;
   /** At the end of the bar, for instance a `ListMenu`. */
   action?: ReactNode;
   /** Stays under the bar when the page scrolls. */
@@ -23,6 +25,7 @@ export function PageAppBar({
   expandedHeight,
   title = '',
   subtitle,
+  showBack = true,
   action,
   stickyHeader,
   children,
@@ -33,7 +36,7 @@ export function PageAppBar({
       lipHeight={20}
       barGap={30}
       title={title}
-      start={<BackButton />}
+      start={showBack ? <BackButton /> : <span className={styles.balance} />}
       end={action ?? <span className={styles.balance} />}
       heading={
         <>

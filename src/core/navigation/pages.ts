@@ -1,6 +1,7 @@
 import type { VerificationCodes } from '#backend/models/account.ts';
 import type { Category } from '#backend/models/catalogue.ts';
 import type { CityEntry, ContentItem } from '#backend/models/configuration.ts';
+import type { ProviderAccount } from '#platform/social_sign_in.ts';
 
 import type { MemberType, SocialType } from '../enumerations.ts';
 
@@ -22,10 +23,24 @@ export interface Pages {
   SignInScreen: Page;
   ForgotPasswordScreen: Page;
   AccountTypeScreen: Page;
-  CreateAccountScreen: Page<{ memberType: MemberType; socialType: SocialType; codes?: VerificationCodes }>;
+  CreateAccountScreen: Page<{
+    memberType: MemberType;
+    socialType: SocialType;
+    account?: ProviderAccount;
+    codes?: VerificationCodes;
+  }>;
   ResetPasswordScreen: Page<{ email: string; verificationCode: string }>;
-  EmailVerificationScreen: Page;
-  MobileNumberScreen: Page<{ isVerify: boolean }>;
+  EmailVerificationScreen: Page<{ isFromRegister?: boolean }>;
+  MobileNumberScreen: Page<{ isFromRegister?: boolean }>;
+  MobileOtpPage: Page<{
+    countryCode: string;
+    mobile: string;
+    isoCode: string;
+    isVerify?: boolean;
+    isFromRegister?: boolean;
+  }>;
+  RegistrationTailorScreen: Page<{ countryCode: string; mobile: string; isoCode: string }>;
+  TailorQuestionsScreen: Page;
 
   GlobalSearchScreen: Page;
   ProductDetailsScreen: Page<{ productId: string }>;

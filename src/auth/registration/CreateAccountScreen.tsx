@@ -1,0 +1,273 @@
+import { useEffect, useRef, useState, type ReactNode } from 'react';
+
+import type { VerificationCodes } from '#backend/models/account.ts';
+import { homeController } from '#controllers/home_controller.ts';
+import { trackEvent } from '#core/analytics.ts';
+import { openContentPage } from '#core/content_pages.ts';
+import { socialTypeWords, type MemberType, type SocialType } from '#core/enumerations.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import { canGoBack, isPageOpen, popUntilRouteNamed, pushPage } from '#core/navigation/navigation.ts';
+import { usePage } from '#core/navigation/PageStack.tsx';
+import type { ProviderAccount } from '#platform/social_sign_in.ts';
+import { AppButton } from '#ui_kit/AppButton.tsx';
+import { AppCheckbox } from '#ui_kit/AppCheckbox.tsx';
+import { AppFormField, type AppFormFieldProps } from '#ui_kit/AppFormField.tsx';
+import { CollapsingHeaderPage } from '#ui_kit/CollapsingHeaderPage.tsx';
+import { showErrorSheet, whileLoading } from '#ui_kit/feedback.tsx';
+import { AppForm, useFormChecks } from '#ui_kit/form_checks.tsx';
+import { PasswordField } from '#ui_kit/PasswordField.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+import { VerifiedMark } from '#ui_kit/VerifiedMark.tsx';
+
+import { checkConfirmation } from '../password_confirmation.ts';
+import { PasswordStrengthMeter } from '../PasswordStrengthMeter.tsx';
+import styles from './CreateAccountScreen.module.css';
+import { registrationController } from './registration_controller.ts';
+import { firstDetails, forgetTyped, keepTyped, type TypedDetails } from './typed_details.ts';
+
+interface CreateAccountScreenProps {
+  memberType: MemberType;
+  socialType: SocialType;
+  /** Who joins with a provider's account has no password here. */
+  account?: ProviderAccount;
+  /** From a mailed link. */
+  codes?: VerificationCodes;
+}
+
+/** The registration form. */
+export function CreateAccountScreen({
+  memberType,
+  socialType,
+  account,
+  codes,
+}: CreateAccountScreenProps): ReactNode {
+  const { close } = usePage();
+  const [hasPageBelow] = useState(canGoBack);
+  const checks = useFormChecks();
+  const [details, setDetails] = useState(() => firstDetails(account, codes));
+  const [password, setPassword] = useState('');
+  const [confirmation, setConfirmation] = useState('');
+  const [isFinished, setFinished] = useState(false);
+  const [termsAccepted, setTermsAccepted] = useState(false);
+  const companyRef = useRef<HTMLInputElement>(null);
+  const firstNameRef = useRef<HTMLInputElement>(null);
+  const passwordRef = useRef<HTMLInputElement>(null);
+  const confirmationRef = useRef<HTMLInputElement>(null);
+
+  const isCorporate = memberType === 'corporate';
+  const isEmailSignUp = socialType === 'email';
+  const required = [
+    details.email,
+    details.firstName,
+    details.lastName,
+    ...(isCorporate ? [details.companyName, details.licenceNumber] : []),
+    ...(isEmailSignUp ? [password, confirmation] : []),
+  ];
+  const isComplete = termsAccepted && !required.includes('');
+
+  useEffect(() => {
+    void trackEvent('Registration Started', {
+      signup_method: socialTypeWords[socialType],
+      user_type: isCorporate ? 'Corporate' : 'Individual',
+    });
+  }, [socialType, isCorporate]);
+
+  useEffect(() => {
+    if (codes) passwordRef.current?.focus();
+  }, [codes]);
+
+  function change(typed: Partial<TypedDetails>): void {
+    const changed = { ...details, ...typed };
+    setDetails(changed);
+    keepTyped(changed);
+  }
+
+  async function submitRegistration(): Promise<void> {
+    setFinished(true);
+    if (!checks.pass()) return;
+    if (confirmation !== password) return confirmationRef.current?.focus();
+
+    const registration = await whileLoading(
+      registrationController.add({
+        type: 'RegisterRequested',
+        application: {
+          ...details,
+          memberType,
+          socialType,
+          password: account?.userId ?? password,
+          photoAddress: account?.photoAddress ?? '',
+        },
+      }),
+    );
+    if (registration.type === 'RegistrationError') {
+      void showErrorSheet({ message: registration.message });
+      return;
+    }
+    forgetTyped();
+    void homeController.add({ type: 'HomeRequested', showLoading: false });
+    if (isEmailSignUp) void pushPage('EmailVerificationScreen', { isFromRegister: true });
+    else void pushPage('MobileNumberScreen', { isFromRegister: true });
+  }
+
+  /** Gives up joining, not just this step. */
+  function leave(): void {
+    if (isPageOpen('WelcomeScreen')) popUntilRouteNamed('WelcomeScreen');
+    else close();
+  }
+
+  return (
+    <CollapsingHeaderPage
+      headerHeight="calc(0.25 * var(--screen-height))"
+      title={pair('Create an account', 'انشئ حساب')}
+      subtitle={pair(
+        'Please enter the below info to create an account.',
+        'الرجاء إدخال المعلومات التالية لإنشاء الحساب.',
+      )}
+      showClose={hasPageBelow}
+      onClose={leave}
+    >
+      <AppForm checks={checks} className={styles.form}>
+        <DetailField
+          label={pair('Email Address', 'البريد الإلكتروني')}
+          hint={pair('Enter Email Address', 'أدخل البريد الإلكتروني')}
+          keyboard="email"
+          validatorType="email"
+          value={details.email}
+          onChange={(email) => change({ email })}
+          onAction={isCorporate ? () => companyRef.current?.focus() : undefined}
+          {...(!isEmailSignUp && { readOnly: true, fill: 'var(--line)', end: <VerifiedMark /> })}
+        />
+        <DetailField
+          ref={firstNameRef}
+          label={pair('First Name', 'الاسم الاول')}
+          hint={pair('Enter First Name', 'أدخل الاسم الأول')}
+          capitalize="words"
+          autoComplete="given-name"
+          validatorType="name"
+          checkTime="afterEdit"
+          value={details.firstName}
+          onChange={(firstName) => change({ firstName })}
+        />
+        <DetailField
+          label={pair('Last Name', 'اسم العائلة')}
+          hint={pair('Enter Last Name', 'أدخل اسم العائلة')}
+          capitalize="words"
+          autoComplete="family-name"
+          validatorType="name"
+          checkTime="afterEdit"
+          value={details.lastName}
+          onChange={(lastName) => change({ lastName })}
+          // The company's fields come first there, so they are filled by now.
+          onAction={isCorporate && isEmailSignUp ? () => passwordRef.current?.focus() : undefined}
+        />
+        {isCorporate && (
+          <>
+            <div>
+              <DetailField
+                ref={companyRef}
+                label={pair('Company Name', 'اسم الشركة')}
+                hint={pair('Enter Company Name', 'أدخل اسم الشركة')}
+                capitalize="words"
+                autoComplete="organization"
+                validatorType="name"
+                value={details.companyName}
+                onChange={(companyName) => change({ companyName })}
+              />
+              <p className={classNames(text.brandRegular13, text.paragraph, styles.note)}>
+                {pair('This info will be used for invoice billing.', 'سيتم استخدام هذه المعلومات للفواتير')}
+              </p>
+            </div>
+            <DetailField
+              label={pair('License Number', 'رقم الترخيص')}
+              hint={pair('Enter Licence Number', 'ادخل رقم الترخيص')}
+              keyboard="number"
+              validatorType="vat"
+              checkTime="afterEdit"
+              value={details.licenceNumber}
+              onChange={(licenceNumber) => change({ licenceNumber })}
+              onAction={() => firstNameRef.current?.focus()}
+            />
+          </>
+        )}
+        {isEmailSignUp && (
+          <>
+            <h2 className={classNames(text.blackBold16, styles.passwordTitle)}>
+              {pair('Create your Password', 'إنشاء كلمة المرور')}
+            </h2>
+            <PasswordField
+              ref={passwordRef}
+              label={`${upperLabel(pair('Enter Password', 'أدخل كلمة المرور'))}*`}
+              labelStyle={text.inkRegular12}
+              hint={pair('Password', 'كلمة المرور')}
+              autoComplete="new-password"
+              validatorType="password"
+              checkTime="afterEdit"
+              value={password}
+              onChange={setPassword}
+            />
+            {password !== '' && <PasswordStrengthMeter password={password} />}
+            <PasswordField
+              ref={confirmationRef}
+              label={`${upperLabel(pair('Enter Password', 'أدخل كلمة المرور'))}*`}
+              labelStyle={text.inkRegular12}
+              hint={pair('Confirm Password', 'تأكيد كلمة المرور')}
+              autoComplete="new-password"
+              validate={(typed) => checkConfirmation(typed, password, { isFinished })}
+              checkTime="always"
+              action="done"
+              readOnly={password === ''}
+              {...(password === '' && { fill: 'var(--line)' })}
+              value={confirmation}
+              onChange={setConfirmation}
+            />
+          </>
+        )}
+
+        <div className={styles.wishes}>
+          <AppCheckbox
+            value={termsAccepted}
+            onTap={() => setTermsAccepted(!termsAccepted)}
+            label={<TermsLabel />}
+          />
+          <AppCheckbox
+            value={details.wantsNewsletter}
+            onTap={() => change({ wantsNewsletter: !details.wantsNewsletter })}
+            label={pair(
+              "Yes, keep me updated on Zumbal's offers & newsletter",
+              'أطلعني على العروض والرسائل الإخبارية',
+            )}
+          />
+        </div>
+        <AppButton
+          label={upperLabel(pair('Continue', 'المتابعة'))}
+          onPressed={isComplete ? () => void submitRegistration() : undefined}
+          submits
+        />
+      </AppForm>
+    </CollapsingHeaderPage>
+  );
+}
+
+function DetailField(props: AppFormFieldProps): ReactNode {
+  return <AppFormField {...props} label={`${upperLabel(props.label)}*`} labelStyle={text.inkRegular12} />;
+}
+
+function TermsLabel(): ReactNode {
+  return (
+    <>
+      {pair('I agree with the', 'موافق على')}{' '}
+      <ContentLink title="Terms & Conditions">{pair('terms & conditions', 'الشروط والأحكام')}</ContentLink>{' '}
+      {pair('and', 'و')}{' '}
+      <ContentLink title="Privacy Policy">{pair('privacy policy', 'سياسة الخصوصية')}</ContentLink>
+    </>
+  );
+}
+
+function ContentLink({ title, children }: { title: string; children: ReactNode }): ReactNode {
+  return (
+    <button type="button" className={styles.link} onClick={() => openContentPage(title)}>
+      {children}
+    </button>
+  );
+}

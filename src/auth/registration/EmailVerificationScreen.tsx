@@ -1,0 +1,63 @@
+import { useState, type ReactNode } from 'react';
+
+import { signOut } from '#controllers/sign_out.ts';
+import { pair } from '#core/language.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
+import { useBackAction } from '#core/navigation/PageStack.tsx';
+import { showErrorSheet, whileLoading } from '#ui_kit/feedback.tsx';
+import { HeaderPage } from '#ui_kit/HeaderPage.tsx';
+import { OtpPinField } from '#ui_kit/OtpPinField.tsx';
+
+import styles from './code_pages.module.css';
+import { emailVerificationController, type EmailVerificationState } from './email_verification_controller.ts';
+import { ResendRow } from './ResendRow.tsx';
+
+/** A member types the code from the mail. There is no way round it but to sign out. */
+export function EmailVerificationScreen({ isFromRegister = false }: { isFromRegister?: boolean }): ReactNode {
+  const [code, setCode] = useState('');
+  useBackAction(() => true);
+
+  async function verify(completed: string): Promise<void> {
+    const verification = await whileLoading(
+      emailVerificationController.add({ type: 'EmailCodeSubmitted', code: completed }),
+    );
+    if (verification.type === 'EmailVerified') void pushPage('MobileNumberScreen', { isFromRegister });
+    else tellFailure(verification);
+  }
+
+  async function resend(): Promise<void> {
+    tellFailure(await whileLoading(emailVerificationController.add({ type: 'EmailCodeResendRequested' })));
+  }
+
+  return (
+    <HeaderPage
+      // English in both languages.
+      title="Verify Email"
+      subtitle={pair(
+        'A verification code has been sent to your email',
+        'تم إرسال رمز التحقق إلى بريدك الإلكتروني.',
+      )}
+      showClose
+      onClose={() => void signOut()}
+    >
+      <div className={styles.body}>
+        <OtpPinField
+          length={6}
+          value={code}
+          onChange={setCode}
+          onCompleted={(full) => void verify(full)}
+          takesFocus
+        />
+        <ResendRow onResend={() => void resend()} />
+      </div>
+    </HeaderPage>
+  );
+}
+
+function tellFailure(verification: EmailVerificationState): void {
+  if (verification.type !== 'EmailVerificationFailed') return;
+  void showErrorSheet({
+    title: pair('Verification Error', 'لم يتم التأكيد بنجاح'),
+    message: verification.message,
+  });
+}

@@ -1,0 +1,63 @@
+import { useState, type ReactNode } from 'react';
+
+import { accountController } from '#controllers/account_controller.ts';
+import { signOut } from '#controllers/sign_out.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
+import { useBackAction } from '#core/navigation/PageStack.tsx';
+import { AppButton } from '#ui_kit/AppButton.tsx';
+import { showErrorSheet, whileLoading } from '#ui_kit/feedback.tsx';
+import { AppForm } from '#ui_kit/form_checks.tsx';
+import { HeaderPage } from '#ui_kit/HeaderPage.tsx';
+import { phoneNumberOf, validatePhoneNumber } from '#ui_kit/phone_number.ts';
+import { PhoneNumberField } from '#ui_kit/PhoneNumberField.tsx';
+
+import styles from './code_pages.module.css';
+
+/** Asks for the mobile number and has a code sent to it. There is no way round it but to sign out. */
+export function MobileNumberScreen({ isFromRegister = false }: { isFromRegister?: boolean }): ReactNode {
+  const [phone, setPhone] = useState(() => phoneNumberOf());
+  const isValid = validatePhoneNumber(phone) === null;
+  useBackAction(() => true);
+
+  async function requestCode(): Promise<void> {
+    const { isoCode, dialCode, number } = phone;
+    const sending = await whileLoading(
+      accountController.add({ type: 'MobileOtpRequested', mobile: dialCode + number }),
+    );
+    if (sending.type === 'AccountFailed') void showErrorSheet(sending);
+    else {
+      void pushPage('MobileOtpPage', {
+        countryCode: dialCode,
+        mobile: number,
+        isoCode,
+        isVerify: true,
+        isFromRegister,
+      });
+    }
+  }
+
+  return (
+    <HeaderPage
+      title={pair('Verify Mobile Number', 'تأكيد رقم الهاتف المحمول')}
+      subtitle={pair('We still need your mobile number.', 'ما زلنا بحاجة إلى رقم هاتفك المحمول.')}
+      showClose
+      onClose={() => void signOut()}
+    >
+      <AppForm className={styles.mobileForm}>
+        <PhoneNumberField
+          label={`${pair('Mobile Number', 'رقم الهاتف المحمول')}*`}
+          hint={pair('Enter Mobile Number', 'أدخل رقم الهاتف المحمول')}
+          action="done"
+          value={phone}
+          onChange={setPhone}
+        />
+        <AppButton
+          label={upperLabel(pair('Verify Mobile Number', 'تأكيد رقم الهاتف المحمول'))}
+          onPressed={isValid ? () => void requestCode() : undefined}
+          submits
+        />
+      </AppForm>
+    </HeaderPage>
+  );
+}

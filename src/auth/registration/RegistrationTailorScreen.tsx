@@ -1,0 +1,48 @@
+import { useState, type ReactNode } from 'react';
+
+import { categoriesFullList } from '#controllers/categories_controller.ts';
+import { appValues } from '#core/app_state.ts';
+import { showErrorSheet, whileLoading } from '#ui_kit/feedback.tsx';
+
+import { openTabsAnew } from './open_tabs.ts';
+import { preferencesController } from './preferences_controller.ts';
+import { registeringIndividual } from './registration_controller.ts';
+import {
+  categoriesBody,
+  firstInfoBody,
+  noAnswers,
+  type TailorAnswers,
+  type VerifiedMobile,
+} from './tailor_answers.ts';
+import { TailorQuestions } from './TailorQuestions.tsx';
+
+/** The last step of joining. */
+export function RegistrationTailorScreen(mobile: VerifiedMobile): ReactNode {
+  const [isIndividual] = useState(() => registeringIndividual.value ?? true);
+  const [answers, setAnswers] = useState<TailorAnswers>(() => ({
+    ...noAnswers,
+    nationality: (isIndividual && appValues.currentCountryName) || '',
+  }));
+
+  async function submitTailorAnswers(): Promise<void> {
+    const saving = await whileLoading(
+      preferencesController.add({
+        type: 'PreferencesSubmitted',
+        categoriesBody: categoriesBody(answers, categoriesFullList.value ?? []),
+        personalInfoBody: isIndividual ? firstInfoBody(answers, mobile) : null,
+      }),
+    );
+    if (saving.type === 'PreferencesFailed') void showErrorSheet(saving);
+    else openTabsAnew();
+  }
+
+  return (
+    <TailorQuestions
+      answers={answers}
+      onChange={setAnswers}
+      isCorporate={!isIndividual}
+      onFinish={() => void submitTailorAnswers()}
+      onSkip={openTabsAnew}
+    />
+  );
+}

@@ -1,0 +1,151 @@
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
+
+import { reachBackendAt } from '#backend/client.ts';
+import type { MemberInfo } from '#backend/models/member.ts';
+import { accountController } from '#controllers/account_controller.ts';
+import { userInfoController } from '#controllers/user_info_controller.ts';
+import { signOut } from '#controllers/sign_out.ts';
+import { appValues, currentMember, isSignedIn } from '#core/app_state.ts';
+import { readPushEnabled } from '#core/member_store.ts';
+import { deviceAnswers } from '#platform/device_answers.ts';
+import { answerRequestsWith } from '#platform/http.ts';
+
+import { type RunningBackend, startLocalBackend } from '../../../local_backend/start.ts';
+import { emailVerificationController } from './email_verification_controller.ts';
+import { preferencesController } from './preferences_controller.ts';
+import { type Application, registrationController } from './registration_controller.ts';
+import { answersOf, categoriesBody, changedInfoBody, firstInfoBody, noAnswers } from './tailor_answers.ts';
+
+let backend: RunningBackend;
+
+beforeAll(async () => {
+  backend = await startLocalBackend({ data: ':memory:', items: 5 });
+  reachBackendAt(backend.url);
+});
+beforeEach(() => {
+  Object.assign(appValues, { currentCountryId: 'sa', currentCityId: 'riyadh' });
+});
+afterAll(() => backend.close());
+afterEach(async () => {
+  answerRequestsWith();
+  await signOut();
+});
+
+const person: Application = {
+  memberType: 'individual',
+  socialType: 'email',
+  email: 'huda@mail.example',
+  firstName: ' Huda ',
+  lastName: 'Saleh',
+  password: 'كلمة>?سر',
+  companyName: 'typed before',
+  licenceNumber: 'typed before',
+  wantsNewsletter: true,
+  photoAddress: '',
+};
+
+const register = (application: Application) =>
+  registrationController.add({ type: 'RegisterRequested', application });
+
+/** The texts of the bodies that are sent; each request is refused. */
+function catchBodies(): string[] {
+  const bodies: string[] = [];
+  answerRequestsWith(async ({ body = '' }) => {
+    bodies.push(body);
+    return { status: 200, headers: {}, body: '{"status":400,"message":"No"}' };
+  });
+  return bodies;
+}
+
+test('the back end reads the register body by its exact keys, order and encoding', async () => {
+  const device = { platform: 'ios', operatingSystemVersion: '18.1', deviceId: 'd1', model: 'iPhone17,2' };
+  Object.assign(deviceAnswers, device);
+  const bodies = catchBodies();
+  await register(person);
+  await register({ ...person, socialType: 'apple', memberType: 'corporate', password: '0001.a>b' });
+  for (const answer of Object.keys(device)) delete deviceAnswers[answer as keyof typeof deviceAnswers];
+
+  expect(bodies[0]).toBe(
+    '{"membertype":"Individual","email":"huda@mail.example","firstname":"Huda","lastname":"Saleh",' +
+      '"password":"2YPZhNmF2Kk-P9iz2LE=","confirmpassword":"2YPZhNmF2Kk-P9iz2LE=","countryId":"sa",' +
+      '"cityId":"riyadh","language":"English","corporatename":" ","socialtype":"Email","recievenewsletter":true,' +
+      '"vATNumber":"0","languageid":"en","mobile":"","mobileCode":"","mobileCodeIso":"","socialImageUrl":"",' +
+      '"deviceModel":"iOS","appVersion":"1.0.0","os_name":"iPhone","os_version":"18.1","type":"ios","id":"d1",' +
+      '"manufacturer":"Apple","model":"iPhone17,2","name":"iPhone17,2"}',
+  );
+  expect(JSON.parse(bodies[1] ?? '')).toMatchObject({
+    membertype: 'Corporate',
+    password: '0001.a>b',
+    corporatename: 'typed before',
+    vATNumber: 'typed before',
+  });
+  expect(isSignedIn()).toBe(false);
+});
+
+test('someone joins, shows that address and number are theirs, and answers the questions', async () => {
+  backend.standIns.failNext({ path: 'api/Account/EmailVerificationCode', status: 503 });
+  expect(await register(person)).toEqual({ type: 'Registered' });
+  expect([isSignedIn(), await readPushEnabled()]).toEqual([true, true]);
+  expect((await register(person)).type).toBe('RegistrationError');
+
+  await emailVerificationController.add({ type: 'EmailCodeResendRequested' });
+  const verifyEmail = (code = '') => emailVerificationController.add({ type: 'EmailCodeSubmitted', code });
+  expect(await verifyEmail('1')).toEqual({ type: 'EmailVerificationFailed', message: 'This code is wrong.' });
+  expect(await verifyEmail(backend.outbox.messages(person.email)[0]?.code ?? '')).toEqual({
+    type: 'EmailVerified',
+  });
+
+  await userInfoController.add({ type: 'UserInfoRequested' });
+  const mobile = '+966512345678';
+  await accountController.add({ type: 'MobileOtpRequested', mobile });
+  const otp = backend.outbox.messages(mobile)[0]?.code ?? '';
+  const verified = await accountController.add({ type: 'MobileOtpVerificationRequested', mobile, otp });
+  expect(verified).toEqual({ type: 'MobileVerified' });
+  await accountController.add({
+    type: 'MobileNumberChanged',
+    mobileCode: '+966',
+    mobileCodeIso: 'SA',
+    mobile: '512345678',
+  });
+  expect(currentMember.value).toMatchObject({ isVerified: true, mobileVerified: true, mobile });
+
+  const answers = {
+    ...noAnswers,
+    categoryIds: ['camping'],
+    gender: 'Female',
+    birthDate: '1990-11-02',
+  } as const;
+  const saved = await preferencesController.add({
+    type: 'PreferencesSubmitted',
+    categoriesBody: categoriesBody(answers, appValues.editableCategoryList),
+    personalInfoBody: firstInfoBody(answers, { countryCode: '+966', mobile: '512345678', isoCode: 'SA' }),
+  });
+  expect(saved).toEqual({ type: 'PreferencesSucceeded' });
+  await userInfoController.add({ type: 'UserInfoRequested' });
+  expect(answersOf(currentMember.value)).toEqual(answers);
+});
+
+test('answers that are refused are not taken for saved', async () => {
+  catchBodies();
+  const saved = await preferencesController.add({
+    type: 'PreferencesSubmitted',
+    categoriesBody: { categoriesList: [] },
+    personalInfoBody: null,
+  });
+  expect(saved).toEqual({ type: 'PreferencesFailed', message: 'No' });
+});
+
+test('questions that stay open are sent empty by a new member, and as they were by an older one', () => {
+  const mobile = { countryCode: '+966', mobile: '512345678', isoCode: 'SA' };
+  expect(JSON.stringify(firstInfoBody({ ...noAnswers, nationality: 'Saudi Arabia' }, mobile))).toBe(
+    '{"maritalStatus":"","gender":"","birthDate":"","nationality":"Saudi Arabia","nationalityCode":"",' +
+      '"countryId":"sa","cityID":"riyadh","mobile":"512345678","mobileCode":"+966","mobileCodeIso":"SA"}',
+  );
+  const member = { maritalStatus: 'Parent', birthDate: '1990-11-02T00:00:00' } as MemberInfo;
+  const answers = { ...answersOf(member), gender: 'Male' } as const;
+  expect(JSON.stringify(changedInfoBody(answers, member))).toBe(
+    '{"maritalStatus":"Parent","gender":"Male","birthDate":"1990-11-02 00:00:00.000","nationality":null,' +
+      '"nationalityCode":"SA","countryId":"sa","cityID":"riyadh","isSingle":false,"isMarried":false,' +
+      '"isParent":false,"isMale":true,"isFemale":false}',
+  );
+});

@@ -1,0 +1,92 @@
+import { callBackend } from '#backend/client.ts';
+import { mapNetworkError } from '#backend/failure.ts';
+import type { RegisterBody } from '#backend/models/requests.ts';
+import { collectDeviceProperties } from '#core/analytics.ts';
+import { trackRegistrationCompleted } from '#core/analytics_events.ts';
+import { appValues } from '#core/app_state.ts';
+import { appController } from '#core/controller.ts';
+import { type MemberType, type SocialType, socialTypeWords } from '#core/enumerations.ts';
+import { currentLanguageCode } from '#core/language.ts';
+import { savePushEnabled } from '#core/member_store.ts';
+import { memberValue } from '#core/observable.ts';
+import { encodePassword } from '#core/password_encoding.ts';
+import { readAppInformation } from '#platform/app_information.ts';
+import { isAndroid } from '#platform/platform_name.ts';
+
+import { beginSession } from '../session.ts';
+
+/** What someone has filled in to join. */
+export interface Application {
+  memberType: MemberType;
+  socialType: SocialType;
+  email: string;
+  firstName: string;
+  lastName: string;
+  /** As typed; the provider's id for the account when a provider has said who someone is. */
+  password: string;
+  companyName: string;
+  licenceNumber: string;
+  wantsNewsletter: boolean;
+  photoAddress: string;
+}
+
+type RegistrationEvent = { type: 'RegisterRequested'; application: Application };
+
+export type RegistrationState =
+  | { type: 'RegistrationInitial' }
+  | { type: 'Registered' }
+  | { type: 'RegistrationError'; message: string };
+
+/** The account that was just made belongs to a person, so the personal questions are asked as well. */
+export const registeringIndividual = memberValue<boolean>(true);
+
+export const registrationController = appController<RegistrationEvent, RegistrationState>({
+  initial: { type: 'RegistrationInitial' },
+  on: {
+    async RegisterRequested({ application }) {
+      const registered = await callBackend('register', { body: await makeRegisterBody(application) });
+      if (!registered.ok) return { type: 'RegistrationError', message: registered.message };
+      if (!registered.data?.token) return { type: 'RegistrationError', message: mapNetworkError(null) };
+      const { token, memberId } = registered.data;
+      await beginSession(token, memberId);
+      await savePushEnabled(true);
+      registeringIndividual.publish(application.memberType === 'individual');
+      trackRegistrationCompleted(memberId ?? '', socialTypeWords[application.socialType]);
+      // The account is there even if this fails; the next page offers to send another code.
+      if (application.socialType === 'email') await callBackend('emailVerificationCode');
+      return { type: 'Registered' };
+    },
+  },
+});
+
+/** The back end reads the keys as they are spelled and ordered here. */
+async function makeRegisterBody(application: Application): Promise<RegisterBody> {
+  const { memberType, socialType, companyName, licenceNumber } = application;
+  const [{ version }, device] = await Promise.all([readAppInformation(), collectDeviceProperties()]);
+  const isCorporate = memberType === 'corporate';
+  // The back end knows Apple's ids as they are.
+  const password = socialType === 'apple' ? application.password : encodePassword(application.password);
+  return {
+    membertype: isCorporate ? 'Corporate' : 'Individual',
+    email: application.email,
+    firstname: application.firstName.trim(),
+    lastname: application.lastName.trim(),
+    password,
+    confirmpassword: password,
+    countryId: appValues.currentCountryId,
+    cityId: appValues.currentCityId,
+    language: appValues.chosenLanguageName,
+    corporatename: isCorporate ? companyName : ' ',
+    socialtype: socialTypeWords[socialType],
+    recievenewsletter: application.wantsNewsletter,
+    vATNumber: isCorporate ? licenceNumber : '0',
+    languageid: currentLanguageCode(),
+    mobile: '',
+    mobileCode: '',
+    mobileCodeIso: '',
+    socialImageUrl: application.photoAddress,
+    deviceModel: isAndroid() ? 'Android' : 'iOS',
+    appVersion: version,
+    ...device,
+  };
+}

@@ -1,0 +1,117 @@
+import type { Category } from '#backend/models/catalogue.ts';
+import type { MemberInfo } from '#backend/models/member.ts';
+import type { PersonalInfoBody, PreferredCategoriesBody } from '#backend/models/requests.ts';
+import { appValues } from '#core/app_state.ts';
+import { readPlainDate, writePlainDate } from '#core/plain_date.ts';
+
+export type MaritalStatus = 'Single' | 'Married' | 'Parent';
+export type Gender = 'Male' | 'Female';
+
+/** What the member has answered so far; nothing has to be answered. */
+export interface TailorAnswers {
+  categoryIds: readonly string[];
+  /** The name of the country, as the member has seen it. */
+  nationality: string;
+  nationalityCode: string;
+  /** "yyyy-MM-dd" */
+  birthDate: string;
+  maritalStatus: MaritalStatus | null;
+  gender: Gender | null;
+}
+
+export const noAnswers: TailorAnswers = {
+  categoryIds: [],
+  nationality: '',
+  nationalityCode: '',
+  birthDate: '',
+  maritalStatus: null,
+  gender: null,
+};
+
+export function isCorporateMember(member: MemberInfo | null | undefined): boolean {
+  return ['corporate', 'شركة'].includes(member?.memberType?.toLowerCase() ?? '');
+}
+
+/** What the member has answered before. */
+export function answersOf(member: MemberInfo | null | undefined): TailorAnswers {
+  if (!member) return noAnswers;
+  const birthDate = readPlainDate(member.birthDate);
+  return {
+    categoryIds: member.favoriteCategories ?? [],
+    nationality: isCorporateMember(member) ? '' : (member.nationality ?? ''),
+    nationalityCode: member.nationalityCode ?? '',
+    birthDate: birthDate ? writePlainDate(birthDate) : '',
+    maritalStatus:
+      (member.isSingle && 'Single') ||
+      (member.isMarried && 'Married') ||
+      (member.isParent && 'Parent') ||
+      null,
+    gender: (member.isMale && 'Male') || (member.isFemale && 'Female') || null,
+  };
+}
+
+/** The back end keeps the list that it is sent: whatever is ticked is in it, also from earlier days. */
+export function categoriesBody(
+  { categoryIds }: TailorAnswers,
+  categories: readonly Category[],
+): PreferredCategoriesBody {
+  const chosen = categories.filter(({ id }) => id !== null && categoryIds.includes(id));
+  return { categoriesList: chosen.map((category) => ({ ...category, selected: true })) };
+}
+
+export function flagsOf({ maritalStatus, gender }: TailorAnswers) {
+  return {
+    isSingle: maritalStatus === 'Single',
+    isMarried: maritalStatus === 'Married',
+    isParent: maritalStatus === 'Parent',
+    isMale: gender === 'Male',
+    isFemale: gender === 'Female',
+  };
+}
+
+function midnightOf(birthDate: string): string {
+  return `${birthDate} 00:00:00.000`;
+}
+
+/** For a member with a record: what isn't answered now stays as it is there. */
+export function changedInfoBody(
+  answers: TailorAnswers,
+  member: MemberInfo | null | undefined,
+): PersonalInfoBody {
+  return {
+    maritalStatus: answers.maritalStatus ?? member?.maritalStatus ?? null,
+    gender: answers.gender ?? member?.gender ?? null,
+    birthDate: answers.birthDate ? midnightOf(answers.birthDate) : (member?.birthDate ?? null),
+    nationality: answers.nationality || (member?.nationality ?? null),
+    nationalityCode: answers.nationalityCode || 'SA',
+    countryId: appValues.currentCountryId ?? member?.countryId ?? null,
+    cityID: appValues.currentCityId ?? member?.cityId ?? null,
+    ...flagsOf(answers),
+  };
+}
+
+export interface VerifiedMobile {
+  /** The dial code, with its plus sign. */
+  countryCode: string;
+  mobile: string;
+  isoCode: string;
+}
+
+/** For someone who has just joined. */
+export function firstInfoBody(
+  { maritalStatus, gender, birthDate, nationality, nationalityCode }: TailorAnswers,
+  { countryCode, mobile, isoCode }: VerifiedMobile,
+): PersonalInfoBody {
+  return {
+    maritalStatus: maritalStatus ?? '',
+    gender: gender ?? '',
+    birthDate: birthDate && midnightOf(birthDate),
+    nationality,
+    nationalityCode,
+    countryId: appValues.currentCountryId,
+    cityID: appValues.currentCityId,
+    mobile,
+    mobileCode: countryCode,
+    mobileCodeIso: isoCode,
+  };
+}
