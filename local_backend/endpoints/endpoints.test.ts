@@ -338,7 +338,7 @@ test('what a signed-in member’s home needs besides is answered too', async () 
     orderId: null,
   };
   expect((await callBackend('getRentals', { body: query })).ok).toBe(true);
-  expect(dataOf(await callBackend('getCollectionsList'))?.[0]).toMatchObject({
+  expect(dataOf(await callBackend('getCollectionsList'))?.[1]).toMatchObject({
     name: 'Desert weekend',
     itemsCount: 3,
   });

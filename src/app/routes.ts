@@ -49,6 +49,9 @@ export const routes: PageTable = {
   PayoutMethodsScreen: laterPage('Payout Methods', 'طرق استلام الدفعات'),
 
   EditProfilePage: laterPage('Edit Profile', 'تعديل الملف الشخصي'),
+  FavoritesPage: () => import('#profile/favourites/FavoritesPage.tsx').then((file) => file.FavoritesPage),
+  CollectionDetailsPage: () =>
+    import('#profile/favourites/CollectionDetailsPage.tsx').then((file) => file.CollectionDetailsPage),
   FaqPage: laterPage('FAQs', 'الأسئلة الشائعة'),
   ContactUsPage: laterPage('Contact Us', 'اتصل بنا'),
   WebContentPage: () => import('#ui_kit/WebContentPage.tsx').then((file) => file.WebContentPage),

@@ -1,5 +1,17 @@
+import type { ReactNode } from 'react';
+
+import type { Collection } from '#backend/models/collections.ts';
+import { categoriesFullList } from '#controllers/categories_controller.ts';
+import { collections, collectionsController } from '#controllers/collections_controller.ts';
 import { pair } from '#core/language.ts';
-import { showMessageSheet } from '#ui_kit/feedback.tsx';
+import { pushPage } from '#core/navigation/navigation.ts';
+import { showSheet } from '#core/navigation/overlays.ts';
+import { showErrorSnackbar, whileLoading } from '#ui_kit/feedback.tsx';
+import { CloseButton } from '#ui_kit/IconButton.tsx';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { WishListsGrid } from './favourites/WishListsGrid.tsx';
+import styles from './FavouritesSheet.module.css';
 
 export interface FavouriteItem {
   productId: string | null;
@@ -7,13 +19,51 @@ export interface FavouriteItem {
   title: string | null;
 }
 
-/** Lets a member choose the wish list that an item goes into. Until it is built, it says so. */
-export async function showFavouritesSheet(item: FavouriteItem): Promise<void> {
-  await showMessageSheet({
-    title: pair('Add to Favorites', 'أضف الى المفضلة'),
-    description: `${item.title ?? ''}\n${pair('We are still building this page.', 'ما زلنا نعمل على هذه الصفحة.')}`,
-    showCloseIcon: true,
-    draggable: true,
-    dismissible: true,
+/** Lets a member choose the wish list that an item goes into. */
+export async function showFavouritesSheet({ productId, categoryId, title }: FavouriteItem): Promise<void> {
+  if (!(await hasWishLists())) return;
+  const chosen = await showSheet<Collection>(
+    (close) => <FavouritesSheet onChoose={close} onClose={() => close()} />,
+    { dismissible: true, draggable: true },
+  );
+  if (!chosen) return;
+  if (!productId) return void pushPage('FavoritesPage');
+
+  const category = categoriesFullList.value?.find(({ id }) => id === categoryId);
+  const added = await collectionsController.add({
+    type: 'CollectionItemsAdded',
+    collectionId: chosen.id,
+    productId,
+    productName: title,
+    categoryId,
+    categoryName: category?.name ?? null,
   });
+  if (added.type === 'CollectionsFailed') showErrorSnackbar(added.message);
+}
+
+/** Right after a sign-in the home load may still be on its way with them. */
+async function hasWishLists(): Promise<boolean> {
+  if (collections.value?.length) return true;
+  const loaded = await whileLoading(collectionsController.add({ type: 'CollectionsRequested' }));
+  if (loaded.type === 'CollectionsFailed') showErrorSnackbar(loaded.message);
+  return loaded.type === 'CollectionsUpdated';
+}
+
+interface FavouritesSheetProps {
+  onChoose: (list: Collection) => void;
+  onClose: () => void;
+}
+
+function FavouritesSheet({ onChoose, onClose }: FavouritesSheetProps): ReactNode {
+  return (
+    <div className={styles.sheet}>
+      <header className={styles.top}>
+        <h2 className={text.brandBold20}>{pair('Add to Favorites', 'أضف الى المفضلة')}</h2>
+        <CloseButton onPressed={onClose} />
+      </header>
+      <div className={styles.lists}>
+        <WishListsGrid columns={3} onChoose={onChoose} />
+      </div>
+    </div>
+  );
 }

@@ -1,5 +1,6 @@
 import type { VerificationCodes } from '#backend/models/account.ts';
 import type { Category } from '#backend/models/catalogue.ts';
+import type { Collection } from '#backend/models/collections.ts';
 import type { CityEntry, ContentItem } from '#backend/models/configuration.ts';
 import type { ProviderAccount } from '#platform/social_sign_in.ts';
 
@@ -62,6 +63,8 @@ export interface Pages {
   PayoutMethodsScreen: Page;
 
   EditProfilePage: Page;
+  FavoritesPage: Page;
+  CollectionDetailsPage: Page<{ collection: Collection }>;
   FaqPage: Page;
   ContactUsPage: Page;
   WebContentPage: Page<{ item: ContentItem }>;
