@@ -48,7 +48,7 @@ export function LandingCityPage({ cities }: { cities: CityEntry[] }): ReactNode 
           );
         })}
       </ul>
-      <AssetPicture name="images/country_img" className={styles.picture} />
+      <AssetPicture name="images/country_img" width={335} className={styles.picture} />
     </HeaderPage>
   );
 }

@@ -26,15 +26,15 @@ export function TrackingPromptScreen(): ReactNode {
 
   return (
     <main className={styles.page}>
-      <AssetPicture name="images/purple_bg" className={styles.ground} />
+      <AssetPicture name="images/purple_bg" className={styles.ground} mirrored />
       <h1 className={classNames(text.whiteBold20, styles.heading)}>
         {pair('Allow tracking on the next screen for:', 'إسمح للتطبيق بتتبع نشاطك للحصول على:')}
       </h1>
       <ul className={classNames(text.whiteRegular16, styles.reasons)}>
         {reasons.map(({ icon, reason }) => (
           <li key={icon}>
-            <AssetPicture name={icon} />
-            {reason}
+            <AssetPicture name={icon} width={44} />
+            <span className={text.levelled}>{reason}</span>
           </li>
         ))}
       </ul>
