@@ -36,10 +36,12 @@ export const routes: PageTable = {
   TailorQuestionsScreen: () =>
     import('#auth/registration/TailorQuestionsScreen.tsx').then((file) => file.TailorQuestionsScreen),
 
-  GlobalSearchScreen: laterPage('Search', 'بحث'),
+  GlobalSearchScreen: () =>
+    import('#discovery/search/GlobalSearchScreen.tsx').then((file) => file.GlobalSearchScreen),
   ProductDetailsScreen: laterPage('Item', 'الغرض'),
   ProductsScreen: () => import('#discovery/products/ProductsScreen.tsx').then((file) => file.ProductsScreen),
-  SubcategoriesScreen: laterPage('Categories', 'الفئات'),
+  SubcategoriesScreen: () =>
+    import('#discovery/categories/SubcategoriesScreen.tsx').then((file) => file.SubcategoriesScreen),
 
   RequestDetailsScreen: laterPage('Request Details', 'تفاصيل الطلب'),
 
@@ -52,12 +54,15 @@ export const routes: PageTable = {
   FavoritesPage: () => import('#profile/favourites/FavoritesPage.tsx').then((file) => file.FavoritesPage),
   CollectionDetailsPage: () =>
     import('#profile/favourites/CollectionDetailsPage.tsx').then((file) => file.CollectionDetailsPage),
+  NotificationSettingsPage: laterPage('Notifications', 'التنبيهات'),
+  CountryCityPage: laterPage('Country & City', 'البلد والمدينة'),
   FaqPage: laterPage('FAQs', 'الأسئلة الشائعة'),
   ContactUsPage: laterPage('Contact Us', 'اتصل بنا'),
   WebContentPage: () => import('#ui_kit/WebContentPage.tsx').then((file) => file.WebContentPage),
 
   NotificationCategoriesPrompt: () =>
     import('#messaging/NotificationCategoriesPrompt.tsx').then((file) => file.NotificationCategoriesPrompt),
+  NotificationsPage: laterPage('My Notifications', 'الاشعارات'),
 };
 
 /** A page that is still to come: it says so, and leads on. */

@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
+import { CategoriesScreen } from '#discovery/categories/CategoriesScreen.tsx';
+import { HomeScreen } from '#discovery/home/HomeScreen.tsx';
 import { MyRentalsScreen } from '#rentals/MyRentalsScreen.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -9,8 +11,8 @@ import styles from './tab_pages.module.css';
 
 /** The pages of the tabs, in the order of the bar. */
 export const tabPages: readonly ReactNode[] = [
-  <LaterTab key="home" title={() => pair('Home', 'الرئيسية')} />,
-  <LaterTab key="categories" title={() => pair('Categories', 'الفئات')} />,
+  <HomeScreen key="home" />,
+  <CategoriesScreen key="categories" />,
   <p key="post" className={styles.post}>
     POST
   </p>,

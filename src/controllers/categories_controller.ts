@@ -1,4 +1,5 @@
 import { callBackend } from '#backend/client.ts';
+import { mapNetworkError } from '#backend/failure.ts';
 import type { Category } from '#backend/models/catalogue.ts';
 import { categoriesShownList } from '#core/app_state.ts';
 import { appController } from '#core/controller.ts';
@@ -27,16 +28,26 @@ export const categoriesController = appController<CategoriesEvent, CategoriesSta
       show({ type: 'CategoriesLoading' });
       const reply = await callBackend('getAllCategories');
       if (!reply.ok) return { type: 'CategoriesFailed', message: reply.message };
-      return keep(reply.data?.categoriesList ?? []);
+      if (!reply.data) return { type: 'CategoriesFailed', message: mapNetworkError(reply.reply.message) };
+      return keep(reply.data.categoriesList);
     },
     CategoriesRestored: ({ categories }) => keep(categories),
   },
 });
 
+/** A list that comes while the member searches doesn't end the search. */
 function keep(categories: Category[]): CategoriesState {
   categoriesFullList.publish(categories);
-  showEveryCategory();
+  const typed = categorySearchText.value;
+  if (typed) filterCategories(typed);
+  else showEveryCategory();
   return { type: 'CategoriesLoaded' };
+}
+
+/** Shows the categories whose names hold the text just as it is typed, capitals included. */
+export function filterCategories(typed: string): void {
+  categorySearchText.publish(typed);
+  categoriesShownList.publish((categoriesFullList.value ?? []).filter(({ name }) => name?.includes(typed)));
 }
 
 /** Ends a search of the categories tab. */

@@ -16,6 +16,7 @@ import {
 } from '#core/app_state.ts';
 import { appController } from '#core/controller.ts';
 import {
+  readIdProofFlag,
   readNotificationPopupShown,
   readPushEnabled,
   saveMemberId,
@@ -150,6 +151,6 @@ async function keepMember(
   hasDraftItemsFlag.publish(member.hasDraftItems ?? false);
   await saveSignedInUser(member);
   pushEnabledFlag.publish((await readPushEnabled()) ?? true);
-  hasIdProofFlag.publish(member.hasIdProof ?? false);
+  hasIdProofFlag.publish(member.hasIdProof || (await readIdProofFlag()) === true);
   if (await readNotificationPopupShown()) await setUpPush();
 }

@@ -52,6 +52,8 @@ export interface Pages {
     selectedCategoryIds?: string[];
     lenderId?: string;
     isOffer?: boolean;
+    /** Opens with its search field ready. */
+    startsSearching?: boolean;
   }>;
   SubcategoriesScreen: Page<{ selectedCategory: Category }>;
 
@@ -63,6 +65,8 @@ export interface Pages {
   PayoutMethodsScreen: Page;
 
   EditProfilePage: Page;
+  CountryCityPage: Page;
+  NotificationSettingsPage: Page;
   FavoritesPage: Page;
   CollectionDetailsPage: Page<{ collection: Collection }>;
   FaqPage: Page;
@@ -70,6 +74,7 @@ export interface Pages {
   WebContentPage: Page<{ item: ContentItem }>;
 
   NotificationCategoriesPrompt: Page;
+  NotificationsPage: Page;
 }
 
 export type PageName = keyof Pages;

@@ -1,37 +1,30 @@
-import Search from 'lucide-react/icons/search';
-import X from 'lucide-react/icons/x';
 import { useEffect, useRef, useState, type ReactNode } from 'react';
 
-import { pair } from '#core/language.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
 import { Debouncer } from '#ui_kit/debouncer.ts';
-import { BackButton, IconButton } from '#ui_kit/IconButton.tsx';
-import { SearchBox } from '#ui_kit/SearchBox.tsx';
 
-import styles from './ProductsBar.module.css';
+import { SearchableBar } from '../SearchableBar.tsx';
 
 const shortestKeyword = 3;
 
 interface ProductsBarProps {
+  /** The page was opened to search: a step back leaves it, as long as nothing is typed. */
+  startsSearching?: boolean | undefined;
   /** An empty keyword asks for the whole list again. */
   onSearch: (keyword: string) => void;
 }
 
-/** The bar of a list of items. The search field takes the place of the actions while it is open. */
-export function ProductsBar({ onSearch }: ProductsBarProps): ReactNode {
-  const [typed, setTyped] = useState<string | null>(null);
+/** The bar of a list of items. */
+export function ProductsBar({ startsSearching = false, onSearch }: ProductsBarProps): ReactNode {
+  const [typed, setTyped] = useState<string | null>(startsSearching ? '' : null);
   const [debouncer] = useState(() => new Debouncer());
   const searchedFor = useRef('');
-  const fieldRef = useRef<HTMLInputElement>(null);
-  const isSearching = typed !== null;
 
   useEffect(() => () => debouncer.cancel(), [debouncer]);
-  useEffect(() => {
-    if (isSearching) fieldRef.current?.focus();
-  }, [isSearching]);
   useBackAction(() => {
-    if (isSearching) endSearch();
-    return isSearching;
+    if (typed === null || (startsSearching && typed === '')) return false;
+    endSearch();
+    return true;
   });
 
   function search(keyword: string): void {
@@ -53,27 +46,12 @@ export function ProductsBar({ onSearch }: ProductsBarProps): ReactNode {
   }
 
   return (
-    <header className={styles.bar}>
-      <BackButton className={styles.back} />
-      {isSearching ? (
-        <>
-          <SearchBox
-            ref={fieldRef}
-            className={styles.field}
-            hint={pair('Search', 'البحث')}
-            value={typed}
-            onChange={type}
-            onSubmit={() => typed.length >= shortestKeyword && search(typed)}
-          />
-          <IconButton label={pair('Close', 'إغلاق')} className={styles.action} onPressed={endSearch}>
-            <X size="15rem" strokeWidth={2.4} aria-hidden />
-          </IconButton>
-        </>
-      ) : (
-        <IconButton label={pair('Search', 'البحث')} className={styles.action} onPressed={() => setTyped('')}>
-          <Search size="15rem" strokeWidth={2.4} aria-hidden />
-        </IconButton>
-      )}
-    </header>
+    <SearchableBar
+      typed={typed}
+      onOpen={() => setTyped('')}
+      onChange={type}
+      onSubmit={() => typed && typed.length >= shortestKeyword && search(typed)}
+      onClose={endSearch}
+    />
   );
 }

@@ -56,7 +56,11 @@ export function ProductsScreen(list: PageArguments<'ProductsScreen'>): ReactNode
 
   return (
     <div className={styles.page}>
-      <ProductsBar key={sortCount} onSearch={search} />
+      <ProductsBar
+        key={sortCount}
+        startsSearching={list.startsSearching && sortCount === 0}
+        onSearch={search}
+      />
       <EndlessGrid
         items={items}
         Tile={ProductTile}

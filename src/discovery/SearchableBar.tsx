@@ -1,0 +1,56 @@
+import Search from 'lucide-react/icons/search';
+import X from 'lucide-react/icons/x';
+import { useEffect, useRef, type ReactNode } from 'react';
+
+import { pair } from '#core/language.ts';
+import { BackButton, IconButton } from '#ui_kit/IconButton.tsx';
+import { SearchBox } from '#ui_kit/SearchBox.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+
+import styles from './SearchableBar.module.css';
+
+interface SearchableBarProps {
+  /** What stands in the search field; null while the field is closed. */
+  typed: string | null;
+  onChange: (typed: string) => void;
+  onSubmit?: () => void;
+  onOpen: () => void;
+  onClose: () => void;
+  /** The back arrow's colour, brand when absent. */
+  backClassName?: string | undefined;
+}
+
+/** The bar of a page that can be searched. The field takes the place of the actions while it is open. */
+export function SearchableBar(props: SearchableBarProps): ReactNode {
+  const { typed, onChange, onSubmit, onOpen, onClose, backClassName } = props;
+  const fieldRef = useRef<HTMLInputElement>(null);
+  const isOpen = typed !== null;
+  useEffect(() => {
+    if (isOpen) fieldRef.current?.focus();
+  }, [isOpen]);
+
+  return (
+    <header className={styles.bar}>
+      <BackButton className={classNames(styles.back, backClassName)} />
+      {isOpen ? (
+        <>
+          <SearchBox
+            ref={fieldRef}
+            className={styles.field}
+            hint={pair('Search', 'البحث')}
+            value={typed}
+            onChange={onChange}
+            {...(onSubmit && { onSubmit })}
+          />
+          <IconButton label={pair('Close', 'إغلاق')} className={styles.action} onPressed={onClose}>
+            <X size="15rem" strokeWidth={2.4} aria-hidden />
+          </IconButton>
+        </>
+      ) : (
+        <IconButton label={pair('Search', 'البحث')} className={styles.action} onPressed={onOpen}>
+          <Search size="15rem" strokeWidth={2.4} aria-hidden />
+        </IconButton>
+      )}
+    </header>
+  );
+}

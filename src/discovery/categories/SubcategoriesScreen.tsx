@@ -1,0 +1,79 @@
+import { useState, type ReactNode } from 'react';
+
+import type { Subcategory } from '#backend/models/catalogue.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import type { PageArguments } from '#core/navigation/pages.ts';
+import { useBackAction } from '#core/navigation/PageStack.tsx';
+import { AppButton } from '#ui_kit/AppButton.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { SearchableBar } from '../SearchableBar.tsx';
+import { CategoryGrid, CategoryTile } from './CategoryTile.tsx';
+import { openProducts, openSubcategoryProducts } from './open_category.ts';
+import styles from './SubcategoriesScreen.module.css';
+
+/** The subcategories of one category, and the way to all of its items. */
+export function SubcategoriesScreen({
+  selectedCategory: category,
+}: PageArguments<'SubcategoriesScreen'>): ReactNode {
+  const [shown, setShown] = useState(() => filledFirst(category.subCategories));
+  /** Null while the search field is closed. */
+  const [typed, setTyped] = useState<string | null>(null);
+
+  function search(next: string): void {
+    setTyped(next);
+    setShown(category.subCategories.filter(({ name }) => name?.includes(next)));
+  }
+
+  useBackAction(() => {
+    if (typed === null) return false;
+    setShown(category.subCategories);
+    setTyped(null);
+    return true;
+  });
+
+  /** With a text in the field the first tap only clears it. */
+  function closeSearch(): void {
+    setShown(category.subCategories);
+    setTyped(typed ? '' : null);
+  }
+
+  return (
+    <main className={styles.page}>
+      <SearchableBar
+        typed={typed}
+        onOpen={() => setTyped('')}
+        onChange={search}
+        onClose={closeSearch}
+        backClassName={styles.back}
+      />
+      <div className={styles.scroll}>
+        <h1 className={classNames(text.blackBold20, text.headline, styles.title)}>{category.name}</h1>
+        <CategoryGrid emptyText={pair('No subcategories found', 'لم يتم العثور على فئات فرعية')}>
+          {shown.map((subcategory, index) => (
+            <CategoryTile
+              key={subcategory.id ?? index}
+              category={subcategory}
+              badge={subcategory.hasItems ? undefined : pair('Coming Soon', 'قريبا')}
+              onTap={subcategory.hasItems ? () => openSubcategoryProducts(category, subcategory) : undefined}
+            />
+          ))}
+        </CategoryGrid>
+      </div>
+      <div className={styles.bottom}>
+        <AppButton
+          label={upperLabel(pair('View All', 'عرض الكل '))}
+          onPressed={() => openProducts(category)}
+        />
+      </div>
+    </main>
+  );
+}
+
+function filledFirst(subcategories: readonly Subcategory[]): Subcategory[] {
+  return [
+    ...subcategories.filter((each) => each.hasItems),
+    ...subcategories.filter((each) => !each.hasItems),
+  ];
+}

@@ -1,0 +1,23 @@
+import { memo, type ReactNode } from 'react';
+
+import type { BannerOffer } from '#backend/models/lists.ts';
+import { BannerCarousel } from '#ui_kit/BannerCarousel.tsx';
+
+import styles from './BannerOffersView.module.css';
+import { openShareLinkTarget } from './share_link_target.ts';
+
+const bannerTime = 5000;
+
+interface BannerOffersViewProps {
+  offers: readonly (BannerOffer | null)[] | null;
+}
+
+export const BannerOffersView = memo(function BannerOffersView({ offers }: BannerOffersViewProps): ReactNode {
+  const banners = offers?.filter((offer) => offer !== null) ?? [];
+  if (banners.length === 0) return null;
+  return (
+    <div className={styles.frame}>
+      <BannerCarousel banners={banners} period={bannerTime} onTap={openShareLinkTarget} />
+    </div>
+  );
+});

@@ -1,0 +1,96 @@
+import Bell from 'lucide-react/icons/bell';
+import ChevronRight from 'lucide-react/icons/chevron-right';
+import MapPin from 'lucide-react/icons/map-pin';
+import type { ReactNode } from 'react';
+
+import { showSignInPromptSheet } from '#auth/SignInPrompt.tsx';
+import type { MemberInfo } from '#backend/models/member.ts';
+import { appValues, currentMember, hasUnreadNotificationsFlag, isSignedIn } from '#core/app_state.ts';
+import { pair } from '#core/language.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
+import { useObservable } from '#core/observable.ts';
+import { IconButton } from '#ui_kit/IconButton.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { HolidayModeBanner } from './HolidayModeBanner.tsx';
+import styles from './HomeGreeting.module.css';
+
+export function HomeGreeting(): ReactNode {
+  const member = useObservable(currentMember);
+  const hello = pair('Hello', 'مرحبا');
+  return (
+    <header className={styles.greeting}>
+      <div className={styles.row}>
+        {isSignedIn() ? <Place member={member} /> : <Hello words={hello} />}
+        <NotificationsBell />
+      </div>
+      {member?.firstName && <Hello words={`${hello}, `} name={member.firstName} />}
+      {member?.isActive === false && <HolidayModeBanner />}
+    </header>
+  );
+}
+
+function Hello({ words, name }: { words: string; name?: string }): ReactNode {
+  return (
+    <h1 className={classNames(text.brandBold22, styles.hello)}>
+      <span>{words}</span>
+      {/* A name in the other language is cut at its own end. */}
+      {name && (
+        <span dir="auto" className={text.oneLine}>
+          {name}
+        </span>
+      )}
+      <span className={styles.mark}>!</span>
+    </h1>
+  );
+}
+
+function Place({ member }: { member: MemberInfo | null | undefined }): ReactNode {
+  return (
+    <button
+      type="button"
+      className={styles.place}
+      onClick={() => void pushPage('CountryCityPage')}
+      data-easy-tap
+    >
+      <MapPin size="18rem" strokeWidth={2.2} aria-hidden />
+      <span className={classNames(text.inkRegular14, text.oneLine, text.levelled)}>
+        {placeOf(member) || pair('Country & City', 'البلد والمدينة')}
+      </span>
+      <ChevronRight size="14rem" strokeWidth={2.6} aria-hidden data-mirrored />
+    </button>
+  );
+}
+
+/** "Saudi Arabia, Riyadh" */
+function placeOf(member: MemberInfo | null | undefined): string {
+  const country = appValues.configuredCountries.find(({ id }) => id === member?.countryId);
+  const city = country?.cities?.find((each) => each?.id === member?.cityId);
+  const names = [
+    pair(country?.name ?? '', country?.arabicName ?? ''),
+    pair(city?.cityname ?? '', city?.arabicCityName ?? ''),
+  ];
+  return names.filter(Boolean).join(', ');
+}
+
+function NotificationsBell(): ReactNode {
+  const hasUnread = useObservable(hasUnreadNotificationsFlag) === true;
+  return (
+    <IconButton
+      label={pair('Notifications', 'التنبيهات')}
+      className={classNames(styles.bell, hasUnread && styles.unread)}
+      onPressed={openNotifications}
+    >
+      <Bell size="24rem" strokeWidth={2} aria-hidden />
+    </IconButton>
+  );
+}
+
+function openNotifications(): void {
+  if (isSignedIn()) void pushPage('NotificationsPage');
+  else
+    void showSignInPromptSheet(
+      pair('Please login to access the notification page', 'الرجاء تسجيل الدخول للوصول إلى صفحة التنبيهات'),
+    );
+}

@@ -1,0 +1,91 @@
+import { memo, startTransition, useEffect, useState, type ReactNode } from 'react';
+
+import type { HomeFeed, HomeSection } from '#backend/models/lists.ts';
+import { homeController } from '#controllers/home_controller.ts';
+import { homeFeed } from '#core/app_state.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import { useObservable } from '#core/observable.ts';
+import { AppButton } from '#ui_kit/AppButton.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { BannerOffersView } from './BannerOffersView.tsx';
+import { CategoriesStrip } from './CategoriesStrip.tsx';
+import { HomeGreeting } from './HomeGreeting.tsx';
+import styles from './HomeScreen.module.css';
+import { CategorySectionView, HomeSectionView } from './HomeSectionView.tsx';
+import { OffersView } from './OffersView.tsx';
+import { ReviewsView } from './ReviewsView.tsx';
+import { SearchPromptBar } from './SearchPromptBar.tsx';
+
+/** The first tab: a greeting, and under it what there is to rent. The tabs around it load the feed. */
+export function HomeScreen(): ReactNode {
+  const feed = useObservable(homeFeed);
+  return (
+    <>
+      <main className={styles.page}>
+        <div className={styles.top}>
+          <HomeGreeting />
+          {feed && <SearchPromptBar />}
+        </div>
+        {feed ? <HomeFeedView feed={feed} /> : <MissingFeed />}
+      </main>
+      <div className={styles.statusBar} />
+    </>
+  );
+}
+
+const sectionsBeforePopular = 3;
+
+const HomeFeedView = memo(function HomeFeedView({ feed }: { feed: HomeFeed }): ReactNode {
+  const isFirstScreenShown = useIsFirstScreenShown();
+  const categorySections = (feed.categories ?? []).filter((section) => section !== null);
+  return (
+    <div className={styles.sheet}>
+      <BannerOffersView offers={feed.bannerOffers} />
+      <HomeSectionView section={feed.recommended} />
+      <HomeSectionView section={feed.featured} />
+      {isFirstScreenShown && (
+        <>
+          <ReviewsView reviews={feed.homeReviews} />
+          <OffersView offers={feed.seasonalOffers} />
+          <HomeSectionView section={feed.newly} />
+          <CategoriesStrip categories={feed.categoriesList} />
+          <CategorySections sections={categorySections.slice(0, sectionsBeforePopular)} />
+          <HomeSectionView section={feed.popular} />
+          <CategorySections sections={categorySections.slice(sectionsBeforePopular)} />
+        </>
+      )}
+    </div>
+  );
+});
+
+function CategorySections({ sections }: { sections: readonly HomeSection[] }): ReactNode {
+  return sections.map((section, index) => (
+    <CategorySectionView key={section.id ?? index} section={section} />
+  ));
+}
+
+/** What lies below the first screen is drawn after it, so that nobody waits for what they don't see yet. */
+function useIsFirstScreenShown(): boolean {
+  const [isShown, setIsShown] = useState(false);
+  useEffect(() => startTransition(() => setIsShown(true)), []);
+  return isShown;
+}
+
+/** The back end had all but the feed. */
+function MissingFeed(): ReactNode {
+  return (
+    <div className={classNames(styles.sheet, styles.missing)}>
+      <p className={classNames(text.inkRegular15, text.paragraph, text.centred)}>
+        {pair('Unexpected error. Please try again later.', 'حصل خطأ, الرجاء اعادة المحاولة')}
+      </p>
+      <AppButton
+        tone="light"
+        width={113}
+        label={upperLabel(pair('Retry', 'اعادة المحاولة'))}
+        onPressed={() => void homeController.add({ type: 'HomeRequested', showLoading: true })}
+      />
+    </div>
+  );
+}

@@ -1,0 +1,44 @@
+import { memo, type ComponentType, type ReactNode } from 'react';
+
+import type { HomeSection, ProductListItem } from '#backend/models/lists.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
+
+import { CategorySectionCard, HomeProductCard } from '../ProductTile.tsx';
+import { Row } from './Row.tsx';
+
+interface SectionProps {
+  section: HomeSection | null;
+}
+
+/** The items that the home feed has put together under one title. */
+export const HomeSectionView = memo(function HomeSectionView({ section }: SectionProps): ReactNode {
+  return <Section section={section} Card={HomeProductCard} />;
+});
+
+/** The home feed's items of one category. */
+export const CategorySectionView = memo(function CategorySectionView({ section }: SectionProps): ReactNode {
+  return <Section section={section} Card={CategorySectionCard} />;
+});
+
+const mostWithoutLink = 3;
+
+function Section({
+  section,
+  Card,
+}: SectionProps & { Card: ComponentType<{ item: ProductListItem }> }): ReactNode {
+  const items = section?.items?.filter((item) => item !== null) ?? [];
+  if (!section?.id || items.length === 0) return null;
+  const { id, title } = section;
+
+  function viewAll(): void {
+    void pushPage('ProductsScreen', { selectedCategoryId: id, selectedCategoryName: title });
+  }
+
+  return (
+    <Row title={title} onViewAll={items.length > mostWithoutLink ? viewAll : undefined}>
+      {items.map((item, index) => (
+        <Card key={item.productId ?? index} item={item} />
+      ))}
+    </Row>
+  );
+}

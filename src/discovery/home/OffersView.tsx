@@ -1,0 +1,39 @@
+import { memo, type ReactNode } from 'react';
+
+import type { BannerOffer } from '#backend/models/lists.ts';
+import { pair } from '#core/language.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { CaptionedPicture } from '../CaptionedPicture.tsx';
+import styles from './OffersView.module.css';
+import { Row } from './Row.tsx';
+import { openShareLinkTarget } from './share_link_target.ts';
+
+interface OffersViewProps {
+  offers: readonly (BannerOffer | null)[] | null;
+}
+
+/** The offers of the season. */
+export const OffersView = memo(function OffersView({ offers }: OffersViewProps): ReactNode {
+  const shown = offers?.filter((offer) => offer !== null) ?? [];
+  if (shown.length === 0) return null;
+  return (
+    <Row title={pair('Offers', 'العروض')}>
+      {shown.map((offer, index) => (
+        <OfferCard key={offer.id ?? index} offer={offer} />
+      ))}
+    </Row>
+  );
+});
+
+function OfferCard({ offer }: { offer: BannerOffer }): ReactNode {
+  return (
+    <CaptionedPicture
+      url={offer.image}
+      caption={offer.title}
+      captionStyle={text.whiteBold17}
+      className={styles.card}
+      onTap={() => openShareLinkTarget(offer)}
+    />
+  );
+}

@@ -1,0 +1,55 @@
+import { memo, type ReactNode } from 'react';
+
+import type { HomeReview } from '#backend/models/lists.ts';
+import { pair } from '#core/language.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
+import { AssetPicture } from '#ui_kit/AssetPicture.tsx';
+import { NetworkImageView } from '#ui_kit/NetworkImageView.tsx';
+import { ProductRating } from '#ui_kit/ProductPrice.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import styles from './ReviewsView.module.css';
+import { Row } from './Row.tsx';
+
+interface ReviewsViewProps {
+  reviews: readonly (HomeReview | null)[] | null;
+}
+
+/** What members say of the items they have rented. */
+export const ReviewsView = memo(function ReviewsView({ reviews }: ReviewsViewProps): ReactNode {
+  const shown = reviews?.filter((review) => review !== null) ?? [];
+  if (shown.length === 0) return null;
+  return (
+    <Row title={pair('Reviews', 'تقييمات')}>
+      {shown.map((review, index) => (
+        <HomeReviewCard key={index} review={review} />
+      ))}
+    </Row>
+  );
+});
+
+function HomeReviewCard({ review }: { review: HomeReview }): ReactNode {
+  return (
+    <button
+      type="button"
+      className={styles.card}
+      onClick={() => void pushPage('ProductDetailsScreen', { productId: review.productId ?? '' })}
+    >
+      <AssetPicture name="icons/ic_start_quotations" width={18} height={14} />
+      <span className={styles.quotation}>
+        <span dir="auto" className={classNames(text.inkRegular14, text.paragraph, styles.review)}>
+          {review.review}
+        </span>
+        <AssetPicture name="icons/ic_end_quotation" width={18} height={14} />
+      </span>
+      <span className={styles.reviewer}>
+        <NetworkImageView url={review.image} width={30} height={30} className={styles.image} />
+        <span dir="auto" className={classNames(text.inkBold13, text.oneLine)}>
+          {review.memberName}
+        </span>
+        {review.rating !== null && <ProductRating rating={String(review.rating)} />}
+      </span>
+    </button>
+  );
+}

@@ -1,0 +1,38 @@
+import ChevronRight from 'lucide-react/icons/chevron-right';
+import type { ReactNode } from 'react';
+
+import { pair, upperLabel } from '#core/language.ts';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import styles from './Row.module.css';
+
+interface RowProps {
+  title?: string | null;
+  /** Shows the link beside the title. */
+  onViewAll?: (() => void) | undefined;
+  /** The cards. */
+  children: ReactNode;
+}
+
+/** Cards side by side that can be pushed along, under a title. */
+export function Row({ title, onViewAll, children }: RowProps): ReactNode {
+  return (
+    <section>
+      {title && (
+        <div className={styles.header}>
+          <h2 className={classNames(text.inkBold17, text.headline, styles.title)}>{title}</h2>
+          {onViewAll && (
+            <button type="button" className={styles.link} onClick={onViewAll} data-easy-tap>
+              <span className={classNames(text.brandBold12, text.capitals, text.levelled)}>
+                {upperLabel(pair('View All', 'عرض الكل'))}
+              </span>
+              <ChevronRight size="14rem" strokeWidth={2.6} aria-hidden data-mirrored />
+            </button>
+          )}
+        </div>
+      )}
+      <div className={styles.cards}>{children}</div>
+    </section>
+  );
+}
