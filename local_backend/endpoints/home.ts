@@ -69,7 +69,7 @@ function categorySection(request: ApiRequest, categoryId: string): Part<HomeSect
       request,
       selectOffered(request.store, {
         conditions: [inAnyOf([categoryId])],
-        order: 'products.views desc',
+        order: 'products.reviewsCount desc',
         limit: cardsInARow,
       }),
     ),

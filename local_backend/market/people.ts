@@ -44,6 +44,7 @@ export const people: readonly Person[] = [
       idProofId: 'id-proof-noura',
       idProofApproved: true,
       emailVerified: true,
+      favoriteCategories: ['photography', 'camping'],
     },
   },
   {

@@ -135,7 +135,6 @@ export const studyAndElectronics: readonly Item[] = [
     condition: 'good',
     size: 'large',
     freeDelivery: true,
-    featured: true,
     rated: [5, 17],
     reviews: [
       [
