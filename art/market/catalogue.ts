@@ -259,8 +259,8 @@ export const CATEGORIES: PicturedCategory[] = [
       `) },
       { key: 'beach', en: 'Beach', ar: 'شاطئ', object: 'umbrella-on-ground', items: items(`
         life-ring | Swim ring | عوامة سباحة | ring-buoy | sunglasses
-        sailing-boat | Sailing boat | قارب شراعي | sailboat
-        motor-boat | Motor boat | قارب بمحرك | speedboat
+        sailing-boat | Sailing boat | قارب شراعي | own:sailboat | ring-buoy
+        motor-boat | Motor boat | قارب بمحرك | own:speedboat | ring-buoy
       `) },
     ],
   },
