@@ -38,7 +38,18 @@ export const routes: PageTable = {
 
   GlobalSearchScreen: () =>
     import('#discovery/search/GlobalSearchScreen.tsx').then((file) => file.GlobalSearchScreen),
-  ProductDetailsScreen: laterPage('Item', 'الغرض'),
+  ProductDetailsScreen: () =>
+    import('#discovery/product_page/ProductDetailsScreen.tsx').then((file) => file.ProductDetailsScreen),
+  ProductDescriptionScreen: () =>
+    import('#discovery/product_page/ProductDescriptionScreen.tsx').then(
+      (file) => file.ProductDescriptionScreen,
+    ),
+  ProductReviewsScreen: () =>
+    import('#discovery/product_page/ProductReviewsScreen.tsx').then((file) => file.ProductReviewsScreen),
+  PhotoGalleryScreen: () =>
+    import('#discovery/product_page/PhotoGalleryScreen.tsx').then((file) => file.PhotoGalleryScreen),
+  PhotoViewerScreen: () =>
+    import('#discovery/product_page/PhotoViewerScreen.tsx').then((file) => file.PhotoViewerScreen),
   ProductsScreen: () => import('#discovery/products/ProductsScreen.tsx').then((file) => file.ProductsScreen),
   SubcategoriesScreen: () =>
     import('#discovery/categories/SubcategoriesScreen.tsx').then((file) => file.SubcategoriesScreen),

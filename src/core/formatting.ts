@@ -30,20 +30,28 @@ export function formatProgressLabel(number: number, digits?: number): string {
   return number.toFixed(digits ?? (Number.isInteger(number) ? 0 : 2));
 }
 
-// Own names: the browser's English calendar says "Sept", its Arabic one writes Arabic digits.
-const englishMonths = 'Jan Feb Mar Apr May Jun Jul Aug Sep Oct Nov Dec'.split(' ');
+// Own names: the browser's English calendar shortens to "Sept", its Arabic one writes Arabic digits.
+const englishMonths =
+  'January February March April May June July August September October November December'.split(' ');
 const arabicMonths = 'يناير فبراير مارس أبريل مايو يونيو يوليو أغسطس سبتمبر أكتوبر نوفمبر ديسمبر'.split(' ');
 
 /** "05 Mar 2024", in Arabic "5 مارس 2024". */
 export function formatDateForLanguage(date: PlainDate): string {
   const { year, month, day } = date;
-  return pair(`${twoDigits(day)} ${englishMonths[month - 1]} ${year}`, arabicDate(date));
+  return pair(`${twoDigits(day)} ${englishMonths[month - 1]?.slice(0, 3)} ${year}`, arabicDate(date));
 }
 
 /** The same of an ISO 8601 text; empty when it holds no date. */
 export function formatDateString(text: string | null | undefined): string {
   const date = readPlainDate(text);
   return date ? formatDateForLanguage(date) : '';
+}
+
+/** "05 March 2024", in Arabic "5 مارس 2024"; empty when the text holds no date. */
+export function formatDisplayDate(text: string | null | undefined): string {
+  const date = readPlainDate(text);
+  if (!date) return '';
+  return pair(`${twoDigits(date.day)} ${englishMonths[date.month - 1]} ${date.year}`, arabicDate(date));
 }
 
 /** "5 مارس 2024" in either language; empty when the text holds no date. */

@@ -80,7 +80,7 @@ export function RowProductTile({ item }: ItemProps): ReactNode {
       <RowPhoto item={item} chip={item.subCategoryName} />
       <Title
         item={item}
-        onOpen={() => replacePage('ProductDetailsScreen', { productId: item.productId ?? '' })}
+        onOpen={() => replacePage('ProductDetailsScreen', { productId: item.productId ?? '', item })}
       />
       <Rating item={item} />
       <div className={styles.facts}>
@@ -129,8 +129,8 @@ function Title({ item, lines = 1, onOpen = () => openProductPage(item) }: TitleP
   );
 }
 
-export function openProductPage({ productId }: ProductListItem): void {
-  void pushPage('ProductDetailsScreen', { productId: productId ?? '' });
+export function openProductPage(item: ProductListItem): void {
+  void pushPage('ProductDetailsScreen', { productId: item.productId ?? '', item });
 }
 
 /** "1,234 SAR/day": the price without its fraction, unless a tenth more makes it whole. */

@@ -43,7 +43,7 @@ export function PhotoCarousel({ photos, onTap }: PhotoCarouselProps): ReactNode 
           )}
         </div>
       </div>
-      <PageDots className={styles.dots} count={present.length} current={current} />
+      {present.length > 1 && <PageDots className={styles.dots} count={present.length} current={current} />}
     </section>
   );
 }

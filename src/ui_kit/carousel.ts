@@ -7,6 +7,8 @@ import { prefersStillness } from '#core/navigation/motion.ts';
 interface CarouselOptions {
   /** After the last page comes the first. */
   endless?: boolean;
+  /** Each page can come to the middle, also the first and the last: for pages narrower than their place. */
+  centred?: boolean;
   /** Moves on by itself every so many milliseconds, and takes as long for each move. */
   period?: number;
 }
@@ -16,13 +18,18 @@ interface Carousel {
   viewportRef: RefCallback<HTMLElement>;
   current: number;
   showNext: () => void;
+  show: (page: number) => void;
 }
 
 type Embla = NonNullable<ReturnType<typeof useEmblaCarousel>[1]>;
 
 /** Pages side by side, to be swiped through in the direction of reading. */
-export function useCarousel({ endless = false, period }: CarouselOptions = {}): Carousel {
-  const [viewportRef, embla] = useEmblaCarousel({ loop: endless, direction: currentTextDirection() });
+export function useCarousel({ endless = false, centred = false, period }: CarouselOptions = {}): Carousel {
+  const [viewportRef, embla] = useEmblaCarousel({
+    loop: endless,
+    direction: currentTextDirection(),
+    containScroll: centred ? false : 'trimSnaps',
+  });
   const [current, setCurrent] = useState(0);
 
   useEffect(() => {
@@ -38,7 +45,12 @@ export function useCarousel({ endless = false, period }: CarouselOptions = {}): 
     if (embla && period !== undefined && !prefersStillness()) return playAlone(embla, period);
   }, [embla, period]);
 
-  return { viewportRef, current, showNext: () => embla?.scrollNext(prefersStillness()) };
+  return {
+    viewportRef,
+    current,
+    showNext: () => embla?.scrollNext(prefersStillness()),
+    show: (page) => embla?.scrollTo(page, prefersStillness()),
+  };
 }
 
 function playAlone(embla: Embla, period: number): () => void {

@@ -2,6 +2,8 @@ import type { VerificationCodes } from '#backend/models/account.ts';
 import type { Category } from '#backend/models/catalogue.ts';
 import type { Collection } from '#backend/models/collections.ts';
 import type { CityEntry, ContentItem } from '#backend/models/configuration.ts';
+import type { ProductListItem, ReviewsPage } from '#backend/models/lists.ts';
+import type { Product } from '#backend/models/product.ts';
 import type { ProviderAccount } from '#platform/social_sign_in.ts';
 
 import type { MemberType, SocialType } from '../enumerations.ts';
@@ -44,7 +46,13 @@ export interface Pages {
   TailorQuestionsScreen: Page;
 
   GlobalSearchScreen: Page;
-  ProductDetailsScreen: Page<{ productId: string }>;
+  /** Shows at once what the item's card in a list knows, when it is opened with that. */
+  ProductDetailsScreen: Page<{ productId: string; item?: ProductListItem; openOnReviews?: boolean }>;
+  /** "other" shows the description in the lender's other language. */
+  ProductDescriptionScreen: Page<{ product: Product; other?: boolean }>;
+  ProductReviewsScreen: Page<{ productId: string; page: ReviewsPage }>;
+  PhotoGalleryScreen: Page<{ photos: string[] }>;
+  PhotoViewerScreen: Page<{ photo: string }>;
   /** The lender counts before the list of categories, and that before the single one. An offer's id is a category's. */
   ProductsScreen: Page<{
     selectedCategoryName: string | null;
@@ -70,7 +78,8 @@ export interface Pages {
   FavoritesPage: Page;
   CollectionDetailsPage: Page<{ collection: Collection }>;
   FaqPage: Page;
-  ContactUsPage: Page;
+  /** The item that a question is about, if any. */
+  ContactUsPage: Page<{ productId?: string }>;
   WebContentPage: Page<{ item: ContentItem }>;
 
   NotificationCategoriesPrompt: Page;

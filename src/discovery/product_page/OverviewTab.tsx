@@ -1,0 +1,137 @@
+import CalendarMinus from 'lucide-react/icons/calendar-minus';
+import CalendarPlus from 'lucide-react/icons/calendar-plus';
+import MapPin from 'lucide-react/icons/map-pin';
+import MessageCircleQuestion from 'lucide-react/icons/message-circle-question';
+import Package from 'lucide-react/icons/package';
+import Repeat from 'lucide-react/icons/repeat';
+import ShieldCheck from 'lucide-react/icons/shield-check';
+import type { ComponentType, ReactNode } from 'react';
+
+import type { Product, ProductAddress, ProductDetails } from '#backend/models/product.ts';
+import { pair } from '#core/language.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
+import { ShowMoreText } from '#ui_kit/ShowMoreText.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { ItemRowSection } from './ItemRowSection.tsx';
+import styles from './OverviewTab.module.css';
+import { factsOf, type ProductFact } from './product_facts.ts';
+import { ProductOrigin } from './ProductOrigin.tsx';
+
+/** What the item is, where it is, and what there is like it. */
+export function OverviewTab({ product: shown }: { product: ProductDetails | null }): ReactNode {
+  const product = shown?.details ?? null;
+  return (
+    <div className={styles.overview}>
+      <Description product={product} />
+
+      <h2 className={classNames(text.inkBold17, styles.heading)}>{pair('Details', 'التفاصيل ')}</h2>
+      <ul className={styles.facts}>
+        {factsOf(product).map((fact) => (
+          <Fact key={fact.kind} {...fact} />
+        ))}
+      </ul>
+
+      <button
+        type="button"
+        className={classNames(text.brandBold14, styles.question)}
+        onClick={() => void pushPage('ContactUsPage', product?.id ? { productId: product.id } : {})}
+      >
+        <MessageCircleQuestion size="22rem" strokeWidth={2} aria-hidden />
+        <span className={text.levelled}>{pair('Have a Question?', 'هل لديك استفسار؟')}</span>
+      </button>
+
+      <Place address={shown?.address ?? null} />
+      <SimilarItems shown={shown} />
+    </div>
+  );
+}
+
+function Description({ product }: { product: Product | null }): ReactNode {
+  return (
+    <div className={styles.description}>
+      {product?.description && (
+        <h2 className={classNames(text.inkBold17, styles.heading)}>{pair('Description', 'وصف')}</h2>
+      )}
+      <div className={styles.origin}>
+        <ProductOrigin product={product} />
+      </div>
+      {product?.description && (
+        <ShowMoreText
+          text={product.description}
+          maxLines={7}
+          textStyle={text.inkRegular14}
+          onShowMore={() => void pushPage('ProductDescriptionScreen', { product })}
+        />
+      )}
+    </div>
+  );
+}
+
+const factIcons: Record<ProductFact['kind'], ComponentType<{ size: string; strokeWidth: number }>> = {
+  deposit: ShieldCheck,
+  quantity: Package,
+  'shortest rental': CalendarMinus,
+  'longest rental': CalendarPlus,
+  rentals: Repeat,
+};
+
+function Fact({ kind, value, unit, label }: ProductFact): ReactNode {
+  const Icon = factIcons[kind];
+  return (
+    <li className={styles.fact}>
+      <span className={styles.factIcon}>
+        <Icon size="17rem" strokeWidth={2} />
+      </span>
+      <div className={styles.factText}>
+        <p className={text.inkRegular14}>
+          <b>{value}</b> {unit}
+        </p>
+        <p className={classNames(text.inkRegular11, styles.factLabel)}>{label}</p>
+      </div>
+    </li>
+  );
+}
+
+/** The place by its name. An item without a point on the map has none. */
+function Place({ address }: { address: ProductAddress | null }): ReactNode {
+  const name = [address?.region, address?.cityName].filter(Boolean).join(pair(', ', '، '));
+  if (!name || !isNumber(address?.latitude) || !isNumber(address?.longitude)) return null;
+  return (
+    <div className={styles.place}>
+      <h2 className={text.inkBold17}>{pair('Where is this item located?', 'العنوان')}</h2>
+      <p className={classNames(text.inkRegular14, text.paragraph)}>
+        <MapPin size="18rem" strokeWidth={2} aria-hidden />
+        <span className={text.levelled}>{name}</span>
+      </p>
+    </div>
+  );
+}
+
+function isNumber(written: string | null | undefined): boolean {
+  return Boolean(written?.trim()) && Number.isFinite(Number(written));
+}
+
+function SimilarItems({ shown }: { shown: ProductDetails | null }): ReactNode {
+  const title = pair('Similar Items', 'الأغراض المشابهة');
+  const items = shown?.similarItems?.filter((item) => item !== null) ?? [];
+  const hasMore = items.length > 3;
+
+  function openAll(): void {
+    const selectedCategoryIds = shown?.details?.categories?.flatMap((category) => category?.id ?? []) ?? [];
+    if (selectedCategoryIds.length === 0) return;
+    void pushPage('ProductsScreen', { selectedCategoryIds, selectedCategoryName: title });
+  }
+
+  return (
+    <ItemRowSection
+      title={title}
+      linkText={hasMore ? pair('View All', 'عرض الكل') : null}
+      hasArrow={hasMore}
+      items={items}
+      onOpenAll={openAll}
+      productId={shown?.details?.id ?? null}
+    />
+  );
+}

@@ -1,0 +1,37 @@
+import type { ReactNode } from 'react';
+
+import { currentTextDirection, pair } from '#core/language.ts';
+import type { PageArguments } from '#core/navigation/pages.ts';
+import { BackButton } from '#ui_kit/IconButton.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import styles from './ProductDescriptionScreen.module.css';
+import { ProductOrigin } from './ProductOrigin.tsx';
+
+/** The whole description of an item. */
+export function ProductDescriptionScreen({
+  product,
+  other = false,
+}: PageArguments<'ProductDescriptionScreen'>): ReactNode {
+  const isRightToLeft = (currentTextDirection() === 'rtl') !== other;
+  return (
+    <main className={styles.page}>
+      <header className={styles.bar}>
+        <BackButton />
+      </header>
+      <div className={styles.content}>
+        <h1 className={classNames(text.inkRegular22, styles.title)}>{pair('Description', 'وصف')}</h1>
+        <div className={styles.origin}>
+          <ProductOrigin product={product} />
+        </div>
+        <p
+          className={classNames(text.inkRegular15, text.paragraph, styles.description)}
+          dir={isRightToLeft ? 'rtl' : 'ltr'}
+        >
+          {other ? product.secondDescription : product.description}
+        </p>
+      </div>
+    </main>
+  );
+}

@@ -1,0 +1,58 @@
+import { useRef, useState, type ReactNode } from 'react';
+
+import { currentMember } from '#core/app_state.ts';
+import type { PageArguments } from '#core/navigation/pages.ts';
+import { PullToRefresh } from '#ui_kit/PullToRefresh.tsx';
+
+import { LenderTab } from './LenderTab.tsx';
+import { OverviewTab } from './OverviewTab.tsx';
+import { previewOf, useProductDetails } from './product_details.ts';
+import styles from './ProductDetailsScreen.module.css';
+import { ProductHeader } from './ProductHeader.tsx';
+import { ProductSummary } from './ProductSummary.tsx';
+import { ProductTabs, type ProductTab } from './ProductTabs.tsx';
+import { ReviewsTab } from './ReviewsTab.tsx';
+import { TabSpinner } from './TabSpinner.tsx';
+
+/** One item with everything that helps a member to decide about it. */
+export function ProductDetailsScreen({
+  productId,
+  item,
+  openOnReviews = false,
+}: PageArguments<'ProductDetailsScreen'>): ReactNode {
+  const { loaded, reload } = useProductDetails(productId);
+  const [preview] = useState(() => (item ? previewOf(item) : null));
+  const [tab, setTab] = useState<ProductTab>(openOnReviews ? 'reviews' : 'overview');
+  const tabsRef = useRef<HTMLElement>(null);
+
+  const product = loaded?.product ?? preview;
+  const isLoading = !loaded && productId !== '';
+  const isOwnItem = (product?.details?.memberId ?? null) === (currentMember.value?.memberId ?? null);
+
+  function showReviews(): void {
+    setTab('reviews');
+    tabsRef.current?.scrollIntoView({ behavior: 'smooth' });
+  }
+
+  const contents: Record<ProductTab, () => ReactNode> = {
+    overview: () => <OverviewTab product={product} />,
+    reviews: () => <ReviewsTab product={product?.details ?? null} page={loaded?.reviewsPage ?? null} />,
+    lender: () => <LenderTab product={product?.details ?? null} profile={loaded?.lenderProfile ?? null} />,
+  };
+
+  return (
+    <main className={styles.page}>
+      <PullToRefresh onRefresh={reload} />
+      <ProductHeader product={product} isLoading={isLoading} />
+      <div className={styles.statusBar} />
+      <ProductSummary product={product?.details ?? null} isLoading={isLoading} onReviews={showReviews} />
+      <ProductTabs
+        ref={tabsRef}
+        selected={tab}
+        onSelect={setTab}
+        content={(each) => (isLoading ? <TabSpinner /> : contents[each]())}
+      />
+      {loaded && isOwnItem && <div className={styles.endOfOwnItem} />}
+    </main>
+  );
+}

@@ -1,0 +1,137 @@
+import Eye from 'lucide-react/icons/eye';
+import Star from 'lucide-react/icons/star';
+import type { ReactNode } from 'react';
+
+import type { ItemConditionOption } from '#backend/models/configuration.ts';
+import type { Product } from '#backend/models/product.ts';
+import { appValues } from '#core/app_state.ts';
+import { formatThousands, toWholeAmount } from '#core/formatting.ts';
+import { pair } from '#core/language.ts';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import styles from './ProductSummary.module.css';
+
+interface ProductSummaryProps {
+  product: Product | null;
+  /** The product is what its card knew: some of it, or nothing. */
+  isLoading: boolean;
+  onReviews: () => void;
+}
+
+/** Category, name, how the item is liked, and its prices. */
+export function ProductSummary({ product, isLoading, onReviews }: ProductSummaryProps): ReactNode {
+  const category = product?.categoriesList?.length ? product.categories?.[0] : undefined;
+  const condition = findProductCondition(product);
+  const title = product?.name ?? product?.secondName ?? '';
+  return (
+    <section className={styles.summary}>
+      {category ? (
+        <p className={classNames(text.brandBold12, styles.category)}>
+          <span className={classNames(text.oneLine, text.levelled)}>{category.name}</span>
+        </p>
+      ) : (
+        isLoading && <Awaited width={90} height={24} />
+      )}
+      <h1 className={classNames(text.inkRegular22, text.headline, styles.title)} dir="auto">
+        {title || (isLoading && <Awaited width={220} height={26} />)}
+      </h1>
+      <div className={styles.figures}>
+        {isLoading ? (
+          <Awaited width={200} height={16} />
+        ) : (
+          <>
+            {product && (
+              <button
+                type="button"
+                className={classNames(text.inkRegular13, styles.figure)}
+                onClick={onReviews}
+                data-easy-tap
+              >
+                <ProductReviewsFigure product={product} />
+              </button>
+            )}
+            <span className={classNames(text.inkRegular13, styles.figure)}>
+              <Eye size="14rem" strokeWidth={2.4} className={styles.eye} aria-hidden />
+              <span className={text.levelled}>
+                {toWholeAmount(product?.viewsCount ?? 0, 1)} {pair('views', 'مشاهدات')}
+              </span>
+            </span>
+            {condition?.title && (
+              <span className={classNames(text.inkRegular12, styles.condition)}>
+                {condition.image && <img src={condition.image} alt="" draggable={false} />}
+                <span className={text.levelled}>{condition.title}</span>
+              </span>
+            )}
+          </>
+        )}
+      </div>
+      <PriceStrip product={product} isLoading={isLoading} />
+    </section>
+  );
+}
+
+/** "4 (12) Reviews": the average without its fraction. */
+export function ProductReviewsFigure({ product }: { product: Product }): ReactNode {
+  const [rating, count] = [toWholeAmount(product.rating, 1), toWholeAmount(product.reviewsCount, 1)];
+  return (
+    <>
+      <Star size="14rem" fill="currentcolor" className={styles.star} aria-hidden />
+      <span className={text.levelled}>{`${rating} (${count}) ${pair('Reviews', 'التقييمات')}`}</span>
+    </>
+  );
+}
+
+export function findProductCondition(product: Product | null): ItemConditionOption | undefined {
+  if (!product?.itemConditionId) return undefined;
+  return appValues.configuredProductConditions.find(({ id }) => id === product.itemConditionId);
+}
+
+interface PriceStripProps {
+  product: Product | null;
+  isLoading: boolean;
+}
+
+function PriceStrip({ product, isLoading }: PriceStripProps): ReactNode {
+  const prices: [price: number | null | undefined, period: string][] = [
+    [product?.rentalPerDay, pair('a day', 'باليوم')],
+    [product?.rentalPerWeek, pair('a week', 'بالاسبوع')],
+    [product?.rentalPerMonth, pair('a month', 'بالشهر')],
+  ];
+  if (product?.rentalPerHourFlag && product.rentalPerHour) {
+    prices.unshift([product.rentalPerHour, pair('an hour', 'بالساعة')]);
+  }
+  return (
+    <ul className={styles.prices}>
+      {prices.map(([price, period]) => (
+        <li key={period} className={styles.price}>
+          {isLoading && price == null ? (
+            <Awaited width={60} height={18} />
+          ) : (
+            <p className={classNames(text.brandBold18, styles.amount)}>
+              {writePrice(price)} <span className={text.brandBold11}>{appValues.currencyCode}</span>
+            </p>
+          )}
+          <p className={classNames(text.inkRegular12, styles.period)}>{period}</p>
+        </li>
+      ))}
+    </ul>
+  );
+}
+
+/** Rounded up, unlike the price on the item's card. */
+export function writePrice(price: number | null | undefined): string {
+  const whole = Math.ceil(price ?? 0);
+  return whole === 0 ? '-' : formatThousands(whole);
+}
+
+/** The place of something that is still on its way. It shows only when that takes a while. */
+function Awaited({ width, height }: { width: number; height: number }): ReactNode {
+  return (
+    <span
+      className={styles.awaited}
+      style={{ inlineSize: `${width}rem`, blockSize: `${height}rem` }}
+      aria-hidden
+    />
+  );
+}

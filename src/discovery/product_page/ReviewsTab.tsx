@@ -1,0 +1,54 @@
+import type { ReactNode } from 'react';
+
+import type { ReviewsPage } from '#backend/models/lists.ts';
+import type { Product } from '#backend/models/product.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { ProductReviewsFigure } from './ProductSummary.tsx';
+import { ReviewCard } from './ReviewCard.tsx';
+import styles from './ReviewsTab.module.css';
+
+interface ReviewsTabProps {
+  product: Product | null;
+  page: ReviewsPage | null;
+}
+
+/** The latest reviews of the item. */
+export function ReviewsTab({ product, page }: ReviewsTabProps): ReactNode {
+  const reviews = page?.reviews ?? [];
+  if (reviews.length === 0) {
+    return (
+      <p className={classNames(text.inkRegular14, styles.none)}>
+        {pair('No Reviews available yet', 'لا يوجد تقييمات حتى الآن')}
+      </p>
+    );
+  }
+  return (
+    <div className={styles.tab}>
+      <h2 className={text.inkBold17}>{pair('Top Reviews', 'أهم التقييمات')}</h2>
+      {product && (
+        <p className={classNames(text.inkRegular13, styles.average)}>
+          <ProductReviewsFigure product={product} />
+        </p>
+      )}
+      <ul className={styles.reviews}>
+        {reviews.slice(0, 3).map((review, index) => (
+          <ReviewCard key={index} review={review} />
+        ))}
+      </ul>
+      {page && product?.id && reviews.length > 3 && (
+        <button
+          type="button"
+          className={classNames(text.brandBold12, text.capitals, styles.all)}
+          onClick={() => void pushPage('ProductReviewsScreen', { productId: product.id ?? '', page })}
+          data-easy-tap
+        >
+          {upperLabel(pair('View All reviews', 'عرض جميع التقييمات'))}
+        </button>
+      )}
+    </div>
+  );
+}

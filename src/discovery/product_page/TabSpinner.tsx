@@ -1,0 +1,14 @@
+import type { ReactNode } from 'react';
+
+import { Spinner } from '#ui_kit/Spinner.tsx';
+
+import styles from './TabSpinner.module.css';
+
+/** A tab whose content is on its way. An answer that comes at once leaves it unseen. */
+export function TabSpinner(): ReactNode {
+  return (
+    <div className={styles.place}>
+      <Spinner />
+    </div>
+  );
+}
