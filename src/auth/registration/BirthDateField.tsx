@@ -31,7 +31,7 @@ export function BirthDateField({ value, onChange, readOnly }: BirthDateFieldProp
       hint="(YY/MM/DD)"
       value={value}
       readOnly
-      onTap={readOnly ? undefined : choose}
+      {...(readOnly ? { fill: 'var(--line)' } : { onTap: choose })}
       end={<CalendarDays size="20rem" strokeWidth={2.2} aria-hidden />}
     />
   );

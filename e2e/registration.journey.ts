@@ -1,0 +1,116 @@
+import type { Locator, Page } from '@playwright/test';
+
+import { expect, test } from './support/journey.ts';
+import type { OwnBackend } from './support/local_backend.ts';
+import { openApp, opened, settled, tab } from './support/open_app.ts';
+
+const button = (page: Page, name: string | RegExp): Locator =>
+  page.getByRole('button', { name, exact: true });
+const tick = (page: Page, name: string): Locator => page.getByRole('checkbox', { name });
+
+/** The code that was last sent to an address or a number. */
+async function codeSentTo(backend: OwnBackend, recipient: string): Promise<string> {
+  const sent = () => backend.read<{ code: string }[]>(`/outbox.json?to=${encodeURIComponent(recipient)}`);
+  await expect.poll(async () => (await sent()).length).toBeGreaterThan(0);
+  return (await sent())[0]?.code ?? '';
+}
+
+async function verifyMobile(page: Page, backend: OwnBackend, number: string): Promise<void> {
+  const numberPage = opened(page, 'MobileNumberScreen');
+  await numberPage.getByRole('textbox').fill(number);
+  await numberPage.locator('button[type=submit]').click();
+  await opened(page, 'MobileOtpPage')
+    .getByRole('textbox')
+    .fill(await codeSentTo(backend, `+966${number}`));
+  await expect(opened(page, 'MobileOtpPage').getByRole('status')).toBeVisible();
+  await page.clock.fastForward(2000);
+}
+
+test('someone joins from nothing, and lands in the tabs', async ({ page, backend }) => {
+  test.slow();
+  await page.clock.install();
+  await openApp(page, { preferences: settled });
+  await button(page, 'NEW TO ZUMBAL? CREATE AN ACCOUNT').click();
+  await tick(page, 'PERSONAL').click();
+  await button(page, 'SIGN UP WITH EMAIL').click();
+
+  const form = opened(page, 'CreateAccountScreen');
+  await form.getByLabel('EMAIL ADDRESS').fill('noura@zumbal.example');
+  await form.getByLabel('FIRST NAME').fill('Huda');
+  await page.goBack();
+  await button(page, 'SIGN UP WITH EMAIL').click();
+  await expect(form.getByLabel('FIRST NAME')).toHaveValue('Huda');
+
+  await form.getByLabel('LAST NAME').fill('Saleh');
+  await form.getByPlaceholder('Password', { exact: true }).fill('desert hopper');
+  await form.getByPlaceholder('Confirm Password').fill('desert');
+  await expect(button(page, 'CONTINUE')).toBeDisabled();
+  await tick(page, 'I agree with').check();
+  await button(page, 'CONTINUE').click();
+  await expect(form).toContainText('The passwords entered don’t match');
+  await form.getByPlaceholder('Confirm Password').fill('desert hopper');
+  await button(page, 'CONTINUE').click();
+  await expect(page.getByRole('dialog')).toContainText('already has an account');
+  await button(page, 'RETRY').click();
+  await form.getByLabel('EMAIL ADDRESS').fill('huda@mail.example');
+  await button(page, 'CONTINUE').click();
+
+  const emailCode = opened(page, 'EmailVerificationScreen').getByRole('textbox');
+  await emailCode.fill('000000');
+  await expect(page.getByRole('dialog', { name: 'Verification Error' })).toBeVisible();
+  await button(page, 'RETRY').click();
+  // The sheet lets go of the page first.
+  await emailCode.click();
+  await emailCode.fill(await codeSentTo(backend, 'huda@mail.example'));
+  await verifyMobile(page, backend, '512345678');
+
+  await tick(page, 'Camping').click();
+  await button(page, 'NEXT').click();
+  await page.getByLabel('When is your birthday?').click();
+  await page.getByLabel('Year').selectOption('1990');
+  await button(page, '14').click();
+  await button(page, 'OK').click();
+  await tick(page, 'Married').click();
+  const saved = page.waitForRequest('**/SavePreferredCategories');
+  const info = page.waitForRequest('**/UpdatePersonalInfo');
+  await button(page, 'FINISH').click();
+  expect((await saved).postDataJSON()).toMatchObject({ categoriesList: [{ id: 'camping' }] });
+  expect((await info).postDataJSON()).toMatchObject({
+    birthDate: '1990-01-14 00:00:00.000',
+    maritalStatus: 'Married',
+    mobile: '512345678',
+  });
+  await expect(tab(page, 'Categories')).toBeVisible();
+  await expect(opened(page, 'EmailVerificationScreen')).toHaveCount(0);
+});
+
+test('a company joins in Arabic with an account at a provider', async ({ page, backend }) => {
+  test.slow();
+  await page.clock.install();
+  await openApp(page, { preferences: { ...settled, lanCode: 'ar' }, device: { platform: 'ios' } });
+  await button(page, 'مستخدم جديد؟ انشئ حساب').click();
+  await tick(page, 'شركة').click();
+  await button(page, 'التسجيل عن طريق آبل').click();
+  await page.frameLocator('iframe').getByRole('button', { name: 'Badr' }).click();
+
+  const form = opened(page, 'CreateAccountScreen');
+  await expect(form.getByLabel('البريد الإلكتروني')).toHaveValue('badr@mail.example');
+  await expect(form.getByLabel('كلمة المرور')).toHaveCount(0);
+  await form.getByLabel('اسم الشركة').fill('خيام الشمال');
+  await form.getByLabel('رقم الترخيص').fill('٣٠٠١٢');
+  await tick(page, 'موافق على').check();
+  const sent = page.waitForRequest('**/Register');
+  await button(page, 'المتابعة').click();
+  expect((await sent).postDataJSON()).toMatchObject({
+    membertype: 'Corporate',
+    corporatename: 'خيام الشمال',
+    vATNumber: '30012',
+    socialtype: 'Apple',
+    languageid: 'ar',
+  });
+
+  await verifyMobile(page, backend, '598765432');
+  await tick(page, 'تخييم').click();
+  await button(page, 'تم').click();
+  await expect(tab(page, 'الفئات')).toBeVisible();
+});
