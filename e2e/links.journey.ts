@@ -36,18 +36,23 @@ async function expectTarget(page: Page, target: PageName | Tab): Promise<void> {
   else await expect(opened(page, target)).toHaveCount(1);
 }
 
-test('each link opens its page once when it starts the app', async ({ page }) => {
-  test.slow();
-  await openApp(page, { preferences: settled, token: await signIn(page) });
-  for (const [link, target] of Object.entries(links)) {
-    await test.step(link, async () => {
-      await page.goto(link);
-      await expectTarget(page, target);
-      if (target !== 'Home') await page.goBack();
-      await expectTarget(page, 'Home');
-    });
-  }
-});
+/** One of each kind: known to the splash, a tab, a page, a page that needs the categories. */
+const launchLinks = [
+  '/productdetails?productid=family-tent-for-6',
+  '/en/my-rentals/lending',
+  '/en/faq',
+  '/en/explore/camping/camping',
+];
+
+for (const link of launchLinks) {
+  test(`${link} starts the app at its page, opened once`, async ({ page }) => {
+    const target = links[link] ?? 'Home';
+    await openApp(page, { path: link, preferences: settled, token: await signIn(page) });
+    await expectTarget(page, target);
+    if (target !== 'Home') await page.goBack();
+    await expectTarget(page, 'Home');
+  });
+}
 
 test('each link opens its page while the app runs', async ({ page }) => {
   test.slow();
@@ -79,9 +84,15 @@ test('links of mails open only with the code that was asked for last', async ({ 
 });
 
 test('a link that comes during the splash waits for the first page', async ({ page }) => {
-  await openApp(page, { device: { splashMilliseconds: 500 }, preferences: settled });
+  const opening = Promise.withResolvers<void>();
+  await page.route('**/GetAllConfigurations', async (route) => {
+    await opening.promise;
+    await route.continue();
+  });
+  await openApp(page, { preferences: settled });
   await expect(opened(page, 'SplashScreen')).toBeVisible();
   await deviceEvent(page, 'link', `${site}/en/faq`);
+  opening.resolve();
   await expect(opened(page, 'FaqPage')).toBeVisible();
   await page.goBack();
   await expect(opened(page, 'WelcomeScreen')).toBeVisible();

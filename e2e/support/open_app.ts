@@ -12,6 +12,8 @@ interface Start {
   /** What earlier runs have left on the device, by the names of `src/core/member_store.ts`. */
   preferences?: Preferences;
   token?: string;
+  /** The link that opens the app, without its site. */
+  path?: string;
 }
 
 /** A device on which the first pages, the walkthrough and the prompts are done with. */
@@ -27,7 +29,10 @@ export const settled: Preferences = {
 };
 
 /** Opens the app on a device that keeps nothing but what is given here. */
-export async function openApp(page: Page, { device, preferences = {}, token }: Start = {}): Promise<void> {
+export async function openApp(
+  page: Page,
+  { device, preferences = {}, token, path = '/' }: Start = {},
+): Promise<void> {
   const kept = Object.entries(preferences).map(([key, value]) => [`preference.${key}`, String(value)]);
   if (token) kept.push(['credential.token', token]);
   await page.addInitScript(
@@ -40,7 +45,7 @@ export async function openApp(page: Page, { device, preferences = {}, token }: S
     },
     [{ splashMilliseconds: 0, ...device }, kept] as const,
   );
-  await page.goto('/');
+  await page.goto(path);
 }
 
 /** The token of a demo member who has signed in. */
@@ -75,5 +80,5 @@ export function opened(page: Page, name: PageName): Locator {
 
 /** One of the tabs, or the "Post" button between them. */
 export function tab(page: Page, label: string): Locator {
-  return page.getByRole('button', { name: label, exact: true });
+  return page.getByRole('navigation').getByRole('button', { name: label, exact: true });
 }

@@ -13,6 +13,7 @@ import { FadingPageStack } from '#ui_kit/FadingPageStack.tsx';
 
 import { handleShellInitialLink } from './launch_link.ts';
 import { openHeldLinks } from './links.ts';
+import styles from './MainShell.module.css';
 import { openDraftsOrNewListing } from './new_listing.ts';
 import { TabBar } from './TabBar.tsx';
 import { tabPages } from './tab_pages.tsx';
@@ -40,7 +41,9 @@ export function Tabs(): ReactNode {
 
   return (
     <>
-      <FadingPageStack index={index} pages={tabPages} />
+      <div className={styles.pages}>
+        <FadingPageStack index={index} pages={tabPages} />
+      </div>
       <TabBar selected={index} onTabTapped={openTab} onPostTapped={post} />
       {showsWalkthrough && (
         <Suspense>
