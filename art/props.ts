@@ -120,3 +120,19 @@ export function dune(width: number, top: number, wave: number, floor: number, co
   const x = (share: number) => Math.round(width * share * 100) / 100;
   return `<path d="M0 ${y(0)}C${x(0.18)} ${y(1)} ${x(0.3)} ${y(0.95)} ${x(0.5)} ${y(0.24)}S${x(0.84)} ${y(0.25)} ${width} ${y(1)}V${floor}H0Z" fill="${colour}"/>`;
 }
+
+/** 116 wide, 229 high, from its top left corner: three boards of things that wait. */
+export function shelf(): string {
+  const board = (y: number) => box(10, y, 96, 58, 5.500, palette.softPurple);
+  return (
+    box(9, 200, 10, 29, 5, palette.brand) +
+    box(97, 200, 10, 29, 5, palette.brand) +
+    box(0, 0, 116, 212, 12, palette.brand) +
+    board(10) + board(78) + board(146) +
+    at(36, 61.5, lamp(), { scale: 0.62 }) +
+    at(78, 34, parcel(), { scale: 0.74 }) +
+    at(58, 98, controller(), { scale: 0.97 }) +
+    at(36, 168, parcel(), { scale: 0.74 }) +
+    at(80, 181.5, heart())
+  );
+}

@@ -1,6 +1,6 @@
 import { palette } from './palette.ts';
 import { LOGO_COLOURS, mark } from './logo.ts';
-import { camera, coin, controller, dune, guitar, heart, house, lamp, parcel, spark, star, tent, trail } from './props.ts';
+import { camera, coin, controller, dune, guitar, heart, house, lamp, parcel, shelf, spark, star, tent, trail } from './props.ts';
 import { at, box, disc, line, oval, picture, shape } from './svg.ts';
 import { tovark } from './tovark.ts';
 
@@ -27,21 +27,6 @@ export function introRent(): string {
       spark(246, 67.500, 6, palette.softPurple) +
       spark(346, 167.500, 7.8, palette.softPurple) +
       at(81.8, 171.3, tovark({ eyes: 'happy', mouth: 'laugh', ears: 24, leftArm: 'raised', rightArm: 'raised', tail: 'down' }), { scale: 1.058 }),
-  );
-}
-
-function shelf(): string {
-  const board = (y: number) => box(10, y, 96, 58, 5.500, palette.softPurple);
-  return (
-    box(9, 200, 10, 29, 5, palette.brand) +
-    box(97, 200, 10, 29, 5, palette.brand) +
-    box(0, 0, 116, 212, 12, palette.brand) +
-    board(10) + board(78) + board(146) +
-    at(36, 61.5, lamp(), { scale: 0.62 }) +
-    at(78, 34, parcel(), { scale: 0.74 }) +
-    at(58, 98, controller(), { scale: 0.97 }) +
-    at(36, 168, parcel(), { scale: 0.74 }) +
-    at(80, 181.5, heart())
   );
 }
 

@@ -25,6 +25,8 @@ export type PicturedCategory = {
   ar: string;
   ground: 'brand' | 'violet' | 'orange' | 'plum' | 'night';
   objects: [string, string?];
+  /** Degrees that the first object leans. */
+  tilt?: number;
   subcategories: PicturedSubcategory[];
 };
 
@@ -41,7 +43,7 @@ function items(lines: string): PicturedItem[] {
 
 export const CATEGORIES: PicturedCategory[] = [
   {
-    key: 'photography', en: 'Photography', ar: 'تصوير', ground: 'brand', objects: ['camera', 'video-camera'],
+    key: 'photography', en: 'Photography', ar: 'تصوير', ground: 'brand', objects: ['camera', 'video-camera'], tilt: -5,
     subcategories: [
       { key: 'cameras', en: 'Cameras', ar: 'كاميرات', object: 'camera', items: items(`
         camera | Mirrorless camera | كاميرا بدون مرآة | camera | own:lens
@@ -112,7 +114,7 @@ export const CATEGORIES: PicturedCategory[] = [
     ],
   },
   {
-    key: 'gaming', en: 'Gaming', ar: 'ألعاب', ground: 'violet', objects: ['video-game'],
+    key: 'gaming', en: 'Gaming', ar: 'ألعاب', ground: 'violet', objects: ['video-game'], tilt: -8,
     subcategories: [
       { key: 'consoles', en: 'Consoles', ar: 'أجهزة ألعاب', object: 'video-game', items: items(`
         game-console | Game console | جهاز ألعاب | own:console | video-game
@@ -251,7 +253,7 @@ export const CATEGORIES: PicturedCategory[] = [
     ],
   },
   {
-    key: 'travel', en: 'Travel', ar: 'سفر', ground: 'night', objects: ['luggage', 'sunglasses'],
+    key: 'travel', en: 'Travel', ar: 'سفر', ground: 'night', objects: ['luggage', 'airplane'],
     subcategories: [
       { key: 'luggage', en: 'Luggage', ar: 'حقائب سفر', object: 'luggage', items: items(`
         suitcase | Suitcase | حقيبة سفر | luggage | sunglasses
@@ -385,7 +387,7 @@ export const PORTRAITS: { key: string; en: string; ar: string; gender: 'female' 
   { key: 'man-4', en: 'Young man with wavy hair', ar: 'شاب بشعر متموج', gender: 'male' },
   { key: 'man-5', en: 'Man with a grey beard', ar: 'رجل بلحية رمادية', gender: 'male' },
   { key: 'man-6', en: 'Young man with short hair', ar: 'شاب بشعر قصير', gender: 'male' },
-  { key: 'man-7', en: 'Man with curly hair and a moustache', ar: 'رجل بشعر مجعد وشارب', gender: 'male' },
+  { key: 'man-7', en: 'Man with a moustache', ar: 'رجل بشارب', gender: 'male' },
 ];
 
 /**

@@ -55,7 +55,7 @@ function studio(ground: Ground, shift: number): string {
     `<i style="left:${left + shift}px;top:-20px;width:${width}px;height:172px;transform:skewX(16deg);background:linear-gradient(#fff,rgb(255 255 255 / 55%));opacity:${isDark ? 0.5 : 0.55};filter:blur(6px)"></i>`;
   return (
     `<i style="inset:0;background:linear-gradient(160deg,${ground.light},${ground.deep})"></i>` +
-    beam(62, 78) + beam(162, 30) +
+    beam(46, 92) + beam(160, 34) +
     `<i style="left:0;right:0;top:168px;bottom:0;background:linear-gradient(${ground.deep},${ground.deep} 18%,${ground.light});"></i>` +
     `<i style="left:-10px;right:-10px;top:158px;height:22px;background:linear-gradient(transparent,${ground.shadow} 46%,transparent);opacity:${isDark ? 0.16 : 0.07};filter:blur(3px)"></i>`
   );
@@ -82,7 +82,7 @@ function views({ item, upright, order }: Choice, objects: Map<string, RenderedOb
   const other = GROUND_ORDER[(order + 4) % GROUND_ORDER.length]!;
   const turn = upright ? 0 : [-4, 5, -6, 3][order % 4]!;
 
-  const alone = fitted(object, 206, 164);
+  const alone = fitted(object, 186, 164);
   const first = studio(ground, (order % 3) * 14) + standing({ object, x: 160, foot: 218, turn, ...alone }, ground.shadow);
 
   let second: string;
@@ -119,31 +119,27 @@ function categoryPicture(category: PicturedCategory, objects: Map<string, Render
   const { ground, disc, shadow } = CATEGORY_GROUNDS[category.ground];
   const stage = `<i style="inset:0;background:${ground}"></i><i style="left:65px;top:4px;width:236px;height:236px;border-radius:50%;background:${disc}"></i>`;
   const [first, second] = category.objects.map((name) => objects.get(name!)!);
-  if (!second) return stage + standing({ object: first!, x: 172, foot: 210, ...fitted(first!, 176, 140) }, shadow, 0.9);
+  if (!second) return stage + standing({ object: first!, x: 174, foot: 210, turn: category.tilt ?? 0, ...fitted(first!, 160, 140) }, shadow, 0.9);
   const main = fitted(first!, 134, 124);
   const small = fitted(second, 96, 92);
   const total = main.width + small.width - 4;
-  return stage + standing({ object: second, x: 172 + (total - small.width) / 2, foot: 203, ...small }, shadow, 0.9) + standing({ object: first!, x: 172 - (total - main.width) / 2, foot: 212, ...main }, shadow, 0.9);
+  return stage + standing({ object: second, x: 172 + (total - small.width) / 2, foot: 203, ...small }, shadow, 0.9) + standing({ object: first!, x: 172 - (total - main.width) / 2, foot: 212, turn: category.tilt ?? 0, ...main }, shadow, 0.9);
 }
 
 /**
  * A subcategory's picture shows its middle on the home page's strips and bears a white name at its foot in the grid:
- * a light wall with a deep floor serves both.
+ * a light wall over a floor in its category's deep colour serves both.
  */
-function subcategoryPicture(object: RenderedObject, ground: Ground, floor: string): string {
+function subcategoryPicture(object: RenderedObject, wall: Ground, { ground, shadow }: { ground: string; shadow: string }): string {
   return (
-    `<i style="inset:0;background:linear-gradient(165deg,${ground.light},${ground.deep})"></i>` +
-    `<i style="left:70px;top:-20px;width:80px;height:240px;transform:skewX(16deg);background:#fff;opacity:.5;filter:blur(8px)"></i>` +
-    `<i style="left:0;right:0;top:206px;bottom:0;background:${floor}"></i>` +
-    standing({ object, x: 178, foot: 226, ...fitted(object, 190, 168) }, ground.shadow, 1.2)
+    `<i style="inset:0;background:linear-gradient(165deg,${wall.light},${wall.deep})"></i>` +
+    `<i style="left:70px;top:-20px;width:92px;height:224px;transform:skewX(16deg);background:#fff;opacity:.5;filter:blur(8px)"></i>` +
+    `<i style="left:-40px;right:-40px;top:204px;height:180px;border-radius:50%/26px;background:${ground}"></i>` +
+    standing({ object, x: 176, foot: 228, ...fitted(object, 186, 168) }, shadow, 1.1)
   );
 }
 
-/** The grounds' own hues, deep enough for white letters (4.5:1). */
-const FLOORS: [Ground, string][] = [
-  [GROUNDS.sand, '#96693A'], [GROUNDS.lilac, '#5C529A'], [GROUNDS.sage, '#4C7550'], [GROUNDS.peach, '#B4512E'], [GROUNDS.sky, '#3A6C91'],
-  [GROUNDS.butter, '#8F6B1C'], [GROUNDS.rose, '#9E4664'], [GROUNDS.mint, '#32736B'],
-];
+const WALLS = [GROUNDS.sand, GROUNDS.butter, GROUNDS.stone, GROUNDS.peach, GROUNDS.sky];
 
 const only = process.argv[2];
 const browser = await startBrowser();
@@ -162,8 +158,8 @@ let shelf = 0;
 for (const category of CATEGORIES) {
   if (!only || only === 'categories') await shoot(page, 320, 320, categoryPicture(category, objects), `categories/${category.key}.webp`, 84);
   for (const subcategory of category.subcategories) {
-    const [ground, floor] = FLOORS[shelf++ % FLOORS.length]!;
-    if (!only || only === 'subcategories') await shoot(page, 320, 320, subcategoryPicture(objects.get(subcategory.object)!, ground, floor), `subcategories/${subcategory.key}.webp`);
+    const wall = WALLS[shelf++ % WALLS.length]!;
+    if (!only || only === 'subcategories') await shoot(page, 320, 320, subcategoryPicture(objects.get(subcategory.object)!, wall, CATEGORY_GROUNDS[category.ground]), `subcategories/${subcategory.key}.webp`);
     for (const item of subcategory.items) {
       const bodies = views({ item, upright: UPRIGHT.has(subcategory.key), order: order++ }, objects);
       if (only && only !== 'items' && only !== item.key) continue;
