@@ -1,0 +1,166 @@
+import type { Locator, Page } from '@playwright/test';
+
+import type { PageName } from '../src/core/navigation/pages.ts';
+import { searchPrompts } from '../src/discovery/home/search_prompts.ts';
+import { expect, test } from './support/journey.ts';
+import { opened, openApp, settled, signIn, tab } from './support/open_app.ts';
+
+const button = (page: Page, name: string): Locator => page.getByRole('button', { name, exact: true }).first();
+
+/** The part of the home feed under this title. */
+const section = (page: Page, title: string): Locator =>
+  page.locator('section').filter({ has: page.getByRole('heading', { name: title, exact: true }) });
+
+/** Opens something, looks whether it is the right page, and comes back. */
+async function visit(page: Page, way: Locator, name: PageName, title?: string): Promise<void> {
+  await way.click();
+  const heading = opened(page, name).getByRole('heading', { level: 1 });
+  if (title) await expect(heading).toHaveText(title);
+  else await expect(heading).toBeVisible();
+  await page.goBack();
+  await expect(opened(page, name)).toHaveCount(0);
+}
+
+const languages = {
+  en: {
+    explore: 'EXPLORE THE APP',
+    hello: 'Hello!',
+    titles:
+      'Recommended for you|Featured|Reviews|Offers|New on Zumbal|Camping|Photography|Parties|Popular right now|Kids|Property',
+    banner: /^Winter nights in the desert/,
+    viewAll: 'VIEW ALL',
+    offer: 'Free delivery this week',
+    subcategory: 'Tents',
+    item: 'Family tent for 6',
+    price: '85 SAR/day',
+    search: 'Search',
+    keyword: 'telescope',
+    found: 'Star telescope',
+    bell: 'Notifications',
+    signInFirst: 'Please login to access the notification page',
+  },
+  ar: {
+    explore: 'اكتشف التطبيق',
+    hello: 'مرحبا!',
+    titles: 'مقترحات لك|أغراض مميزة|تقييمات|العروض|جديد زمبال|تخييم|تصوير|حفلات|الأكثر طلباً|أطفال|عقارات',
+    banner: /^شتاء البر يناديك/,
+    viewAll: 'عرض الكل',
+    offer: 'توصيل مجاني هذا الأسبوع',
+    subcategory: 'خيام',
+    item: 'خيمة عائلية لـ 6',
+    price: '85 SAR/يوم',
+    search: 'البحث',
+    keyword: 'تلسكوب',
+    found: 'تلسكوب فلكي',
+    bell: 'التنبيهات',
+    signInFirst: 'الرجاء تسجيل الدخول للوصول إلى صفحة التنبيهات',
+  },
+};
+
+for (const [language, words] of Object.entries(languages)) {
+  test(`a visitor finds items in each part of the home page (${language})`, async ({ page }) => {
+    await openApp(page, { preferences: { ...settled, lanCode: language } });
+    await button(page, words.explore).click();
+    await expect(page.getByRole('heading', { level: 1 })).toHaveText(words.hello);
+    const titles = words.titles.split('|');
+    await expect(page.getByRole('heading', { level: 2 })).toHaveText(titles);
+    const [recommended = '', , reviews = '', offers = ''] = titles;
+
+    await visit(page, page.getByRole('button', { name: words.banner }), 'ProductsScreen');
+    const viewAll = section(page, recommended).getByRole('button', { name: words.viewAll });
+    await visit(page, viewAll, 'ProductsScreen', recommended);
+    await visit(page, section(page, reviews).getByRole('button').first(), 'ProductDetailsScreen');
+    await visit(page, section(page, offers).getByText(words.offer), 'ProductsScreen', words.offer);
+    await visit(page, button(page, words.subcategory), 'ProductsScreen', words.subcategory);
+    const card = page.getByRole('article').filter({ hasText: words.item }).first();
+    await expect(card).toContainText(words.price);
+    await visit(page, card.getByText(words.item), 'ProductDetailsScreen', words.item);
+
+    await button(page, words.bell).click();
+    await expect(page.getByRole('dialog')).toContainText(words.signInFirst);
+    await page.goBack();
+
+    await button(page, words.search).click();
+    await page.getByRole('searchbox').fill(words.keyword);
+    await page.keyboard.press('Enter');
+    await button(page, words.found).click();
+    await expect(opened(page, 'ProductDetailsScreen')).toContainText(words.found);
+  });
+}
+
+test('the home page stays where the member left it, also when it can’t be loaded again', async ({ page }) => {
+  await page.clock.install();
+  await openApp(page, { preferences: settled, token: await signIn(page) });
+  const prompts = searchPrompts.map(([english]) => english.trim());
+  const prompt = button(page, 'Search');
+  const seen = new Set<string>();
+  for (let turn = 0; turn < 12; turn += 1) {
+    seen.add((await prompt.innerText()).trim());
+    await page.clock.runFor(5000);
+  }
+  expect(prompts).toEqual(expect.arrayContaining([...seen]));
+  expect(seen.size).toBeGreaterThan(1);
+
+  const shell = opened(page, 'MainShell').getByRole('main');
+  await section(page, 'Popular right now').getByRole('article').nth(1).getByRole('button').last().click();
+  await expect(opened(page, 'ProductDetailsScreen')).toBeVisible();
+  await page.goBack();
+  const place = await shell.evaluate((main) => main.scrollTop);
+  expect(place).toBeGreaterThan(1000);
+
+  await page.route('**/api/**', (route) => route.abort());
+  const asked = page.waitForRequest('**/api/Product/Home');
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await asked;
+  await expect(section(page, 'Popular right now')).toBeInViewport();
+  expect(await shell.evaluate((main) => main.scrollTop)).toBe(place);
+});
+
+test('a member is greeted, and can end the pause of their account', async ({ page }) => {
+  const token = await signIn(page, 'lender');
+  await page.request.post('/api/Account/PauseAccount', { headers: { token } });
+  await openApp(page, { preferences: settled, token });
+  await expect(page.getByRole('heading', { level: 1 })).toHaveText('Hello, Noura!');
+  await expect(button(page, 'Saudi Arabia, Riyadh')).toBeVisible();
+
+  const banner = page.getByRole('button', { name: 'Holiday Mode ON' });
+  await banner.click();
+  await button(page, 'NO').click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await banner.click();
+  await button(page, "YES, I'M SURE").click();
+  await expect(banner).toHaveCount(0);
+});
+
+test('categories are found by their names and lead to their items', async ({ page }) => {
+  await page.route('**/api/Category/GetAllCategories', async (route) => {
+    const reply = await (await route.fetch()).json();
+    const camping = reply.data.categoriesList.find((each: { id: string }) => each.id === 'camping');
+    camping.subCategories[0].hasItems = false;
+    await route.fulfill({ json: reply });
+  });
+  await openApp(page, { preferences: settled, token: await signIn(page) });
+  await tab(page, 'Categories').click();
+  const search = page.getByRole('searchbox', { name: 'Search for category' });
+  await search.fill('camp');
+  await expect(page.getByText('No categories found')).toBeVisible();
+  await tab(page, 'Categories').click();
+  await expect(search).toHaveValue('');
+  await search.fill('Camp');
+  await button(page, 'Camping').click();
+
+  const subcategories = opened(page, 'SubcategoriesScreen');
+  const tiles = subcategories
+    .getByRole('main')
+    .getByRole('button')
+    .filter({ has: page.locator('img') });
+  await expect(tiles).toHaveText(['Cooking', 'Fishing', 'Hiking', 'TentsComing Soon']);
+  await expect(tiles.last()).toBeDisabled();
+  await visit(page, tiles.first(), 'ProductsScreen', 'Cooking');
+
+  await button(subcategories.page(), 'Search').click();
+  await subcategories.getByRole('searchbox').fill('boat');
+  await expect(subcategories).toContainText('No subcategories found');
+  await subcategories.getByRole('button', { name: 'VIEW ALL' }).click();
+  await expect(opened(page, 'ProductsScreen').getByRole('heading', { level: 1 })).toHaveText('Camping');
+});
