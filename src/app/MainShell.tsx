@@ -50,17 +50,17 @@ function loadHome(showLoading: boolean): void {
 
 function useHomeFeed(home: HomeState): void {
   const { isTop } = usePage();
-  const isEmpty = home.type === 'HomeCleared';
 
+  // Also beneath the page of a link that has started the app, so that the tabs are ready when the member goes back.
   useEffect(() => {
-    if (homeController.state.type === 'HomeFailed') loadHome(true);
+    if (homeController.state.type !== 'HomeLoaded') loadHome(true);
     return onAppResume(() => loadHome(false));
   }, []);
 
-  // The feed is also missing when a guest comes back to these tabs as a member.
+  // A guest who comes back to these tabs as a member finds the feed emptied.
   useEffect(() => {
-    if (isTop && isEmpty) loadHome(true);
-  }, [isTop, isEmpty]);
+    if (isTop && homeController.state.type === 'HomeCleared') loadHome(true);
+  }, [isTop, home]);
 }
 
 function useExpiredSignIn(home: HomeState): void {
