@@ -14,7 +14,11 @@ const drawings: [string, string, string][] = [
   ['images/zumbal_logo', 'The still logo of the splash page', splashLogo()],
   ['images/logo_on_white', 'Wordmark for white grounds', logoPicture(LOGO_COLOURS.onWhite)],
   ['images/logo_on_brand', "Wordmark for the brand's ground", logoPicture(LOGO_COLOURS.onBrand)],
-  ['images/logo_on_light_purple', 'Wordmark for light purple grounds', logoPicture(LOGO_COLOURS.onLightPurple)],
+  [
+    'images/logo_on_light_purple',
+    'Wordmark for light purple grounds',
+    logoPicture(LOGO_COLOURS.onLightPurple),
+  ],
   ['images/mark', 'The mark alone, for white grounds', markPicture(LOGO_COLOURS.onWhite)],
   ['images/splash_bg', "The splash page's ground, seen through its tint", scenes.splashGround()],
   ['images/onboarding1', 'Intro: things to rent fly around Tovark', scenes.introRent()],
@@ -41,24 +45,67 @@ const drawings: [string, string, string][] = [
   ['images/parent', 'Answer: parent', scenes.parent()],
   ['images/male', 'Answer: male', scenes.male()],
   ['images/female', 'Answer: female', scenes.female()],
+  ['images/empty_message_img', 'No messages yet', scenes.noMessages()],
+  ['images/empty_notification_img', 'No notifications yet', scenes.noNotifications()],
+  ['images/biography_image', 'Below the field where members tell about themselves', scenes.biography()],
+  ['images/ic_sharing', 'Thanks for telling', scenes.sharing()],
+  ['images/calculation_img', 'Ground of the sums of an order, for white text', scenes.calculation()],
+  ['images/add_photo_tips_img', 'How to take a better photo', scenes.photoTips()],
+  ['images/empty_image', 'An item without a photo, wide', scenes.defaultPicture(375, 294)],
+  ['images/slider_bg', 'From worn to new', scenes.conditionBar()],
+  ['images/visa', 'A Visa card', scenes.visa()],
+  ['images/mastercard', 'A Mastercard', scenes.mastercard()],
   ['icons/no_items', 'An empty list', scenes.noItems()],
   ['icons/ic_error', 'Something failed', icons.errorSignal()],
   ['icons/ic_done', 'Something worked', icons.doneSignal()],
   ['icons/ic_info', 'Good to know', icons.infoSignal()],
-  ['icons/ic_email_verification', 'A mail is on its way', icons.mailSignal()],
-  ['icons/ic_reactivate', 'Asks whether the account shall go on', icons.reactivateSignal()],
-  ['icons/ic_remove_list', 'Asks whether a list shall go', icons.removeListSignal()],
+  ['icons/ic_email_verification', 'A mail is on its way', icons.sheetSignal('mail-check')],
+  ['icons/ic_reactivate', 'Asks whether the account shall go on', icons.sheetSignal('play', 'accent')],
+  ['icons/ic_remove_list', 'Asks whether a list shall go', icons.sheetSignal('trash', 'error')],
+  ['icons/ic_delete_dialog', 'Asks whether something shall go', icons.sheetSignal('trash', 'error')],
+  ['icons/ic_hand', 'Asks whether to raise a dispute', icons.sheetSignal('hand', 'accent')],
+  ['icons/ic_dispute', 'A return that can not be confirmed', icons.sheetSignal('shield-alert', 'error')],
+  ['icons/ic_reject', 'Asks whether to reject or cancel', icons.sheetSignal('x', 'error')],
+  ['icons/ic_freeze', 'Asks whether to close days of the calendar', icons.sheetSignal('snowflake')],
+  ['icons/ic_freeze_failure', 'Days that could not be closed', icons.sheetSignal('snowflake', 'error', 38)],
+  ['icons/ic_item_live', 'An item is in the market', icons.sheetSignal('rocket', 'done')],
+  ['icons/ic_payout', 'Payout details are kept', icons.sheetSignal('hand-coins', 'done')],
+  ['icons/ic_sent', 'A request is on its way', icons.sheetSignal('send', 'done')],
+  ['icons/ic_no_saved_cards', 'No cards yet', icons.noCards()],
+  ['icons/ic_custom_map_pin', 'An item on the map', icons.mapPin(30)],
+  ['icons/ic_bullet', 'Before each advantage', icons.bullet(palette.accent)],
+  ['icons/ic_bullet_pink', 'Before each tip', icons.bullet(palette.warmOrange)],
   ['icons/ic_forgot_password', 'A padlock with a question mark', icons.forgotPassword()],
   ['icons/ic_mobile_lock', 'A telephone with a lock', icons.mobileLock()],
   ['icons/pause_ic', 'A paused account, on orange', icons.lineIcon('circle-pause', palette.white, 32)],
   ['icons/ic_att_tailored', 'Tracking page: tailored advertisements', icons.onBrand('megaphone')],
   ['icons/ic_att_product', 'Tracking page: matching items', icons.onBrand('package-search')],
   ['icons/ic_att_personlized', 'Tracking page: a personal experience', icons.onBrand('sparkles')],
-  ['icons/ic_notification_rent', 'Notifications: rent requests', icons.lineIcon('calendar-check', palette.brand, 28, 2)],
-  ['icons/ic_notification_messages', 'Notifications: messages', icons.lineIcon('message-circle-more', palette.brand, 28, 2)],
-  ['icons/ic_notification_offers', 'Notifications: offers', icons.lineIcon('badge-percent', palette.brand, 28, 2)],
-  ['icons/ic_notification_copouns', 'Notifications: coupons', icons.lineIcon('ticket-percent', palette.brand, 28, 2)],
-  ['icons/ic_notification_items', 'Notifications: new items', icons.lineIcon('package-plus', palette.brand, 28, 2)],
+  [
+    'icons/ic_notification_rent',
+    'Notifications: rent requests',
+    icons.lineIcon('calendar-check', palette.brand, 28, 2),
+  ],
+  [
+    'icons/ic_notification_messages',
+    'Notifications: messages',
+    icons.lineIcon('message-circle-more', palette.brand, 28, 2),
+  ],
+  [
+    'icons/ic_notification_offers',
+    'Notifications: offers',
+    icons.lineIcon('badge-percent', palette.brand, 28, 2),
+  ],
+  [
+    'icons/ic_notification_copouns',
+    'Notifications: coupons',
+    icons.lineIcon('ticket-percent', palette.brand, 28, 2),
+  ],
+  [
+    'icons/ic_notification_items',
+    'Notifications: new items',
+    icons.lineIcon('package-plus', palette.brand, 28, 2),
+  ],
   ['icons/ic_google', 'Google', icons.houseMark('google')],
   ['icons/ic_fb', 'Facebook', icons.houseMark('facebook')],
   ['icons/ic_apple', 'Apple', icons.houseMark('apple')],
@@ -81,12 +128,32 @@ const drawings: [string, string, string][] = [
   ['icons/category_icon', 'Walkthrough: categories', icons.tourCategory()],
   ['icons/post_icon', 'Walkthrough: post', icons.tourPost()],
   ['icons/rental_icon', 'Walkthrough: rentals', icons.tourRental()],
-  ['icons/search_arrow', 'Walkthrough: up to the search bar', icons.pointer('M58 86C20 76 14 40 30 8', 'M18 19L31 6L40 22', 64, 90)],
-  ['icons/category_arrow', 'Walkthrough: down to Categories', icons.pointer('M56 4C60 36 46 62 16 80', 'M32 82L13 82L20 64', 64, 90)],
-  ['icons/post_arrow', 'Walkthrough: down to Post', icons.pointer('M24 4C38 24 8 46 20 80', 'M6 70L20 85L32 68', 40, 90)],
-  ['icons/rental_arrow', 'Walkthrough: down to My Rentals', icons.pointer('M8 4C4 36 18 62 48 80', 'M32 82L51 82L44 64', 64, 90)],
+  [
+    'icons/search_arrow',
+    'Walkthrough: up to the search bar',
+    icons.pointer('M58 86C20 76 14 40 30 8', 'M18 19L31 6L40 22', 64, 90),
+  ],
+  [
+    'icons/category_arrow',
+    'Walkthrough: down to Categories',
+    icons.pointer('M56 4C60 36 46 62 16 80', 'M32 82L13 82L20 64', 64, 90),
+  ],
+  [
+    'icons/post_arrow',
+    'Walkthrough: down to Post',
+    icons.pointer('M24 4C38 24 8 46 20 80', 'M6 70L20 85L32 68', 40, 90),
+  ],
+  [
+    'icons/rental_arrow',
+    'Walkthrough: down to My Rentals',
+    icons.pointer('M8 4C4 36 18 62 48 80', 'M32 82L51 82L44 64', 64, 90),
+  ],
   ['icons/calendar_coach_mark', 'Product page: the calendar explained', icons.calendarCoachMark()],
-  ['icons/availability_arrow', 'Product page: down to the button', icons.pointer('M24 4C38 24 8 46 20 80', 'M6 70L20 85L32 68', 40, 90)],
+  [
+    'icons/availability_arrow',
+    'Product page: down to the button',
+    icons.pointer('M24 4C38 24 8 46 20 80', 'M6 70L20 85L32 68', 40, 90),
+  ],
 ];
 
 function write(place: URL, content: string): void {
@@ -98,9 +165,19 @@ for (const [name, , drawing] of drawings) write(new URL(`${name}.svg`, assets), 
 write(new URL('app-icon.svg', import.meta.url), appIcon());
 write(new URL('app-icon-rounded.svg', import.meta.url), appIcon({ corner: 23, size: 64 }));
 
-const size = (drawing: string) => /width="([\d.]+)" height="([\d.]+)"/.exec(drawing)?.slice(1).map((side) => Math.round(Number(side) * 100) / 100).join(' x ');
-const table = drawings.map(([name, shows, drawing]) => `| ${name} | ${shows} | ${size(drawing)} |`).join('\n');
+const size = (drawing: string) =>
+  /width="([\d.]+)" height="([\d.]+)"/
+    .exec(drawing)
+    ?.slice(1)
+    .map((side) => Math.round(Number(side) * 100) / 100)
+    .join(' x ');
+const table = drawings
+  .map(([name, shows, drawing]) => `| ${name} | ${shows} | ${size(drawing)} |`)
+  .join('\n');
 const readme = new URL('README.md', import.meta.url);
 const [before = '', rest = ''] = readFileSync(readme, 'utf8').split('<!-- list -->\n');
 const after = rest.split('<!-- end of list -->')[1] ?? '';
-writeFileSync(readme, `${before}<!-- list -->\n| file | shows | size |\n|---|---|---|\n${table}\n<!-- end of list -->${after}`);
+writeFileSync(
+  readme,
+  `${before}<!-- list -->\n| file | shows | size |\n|---|---|---|\n${table}\n<!-- end of list -->${after}`,
+);

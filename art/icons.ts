@@ -4,14 +4,14 @@ import { at, box, disc, line, picture, shape } from './svg.ts';
 import { parcel, star } from './props.ts';
 import { tovark } from './tovark.ts';
 
-type IconSet = { icons: Record<string, { body: string; width?: number; height?: number }>; width?: number; height?: number };
+type IconSet = { icons: Record<string, { body: string }>; aliases?: Record<string, { parent: string }> };
 const load = createRequire(import.meta.url);
 const lucide: IconSet = load('@iconify-json/lucide/icons.json');
 const logos: IconSet = load('@iconify-json/logos/icons.json');
 const simpleIcons: IconSet = load('@iconify-json/simple-icons/icons.json');
 
 function body(set: IconSet, name: string): string {
-  const icon = set.icons[name];
+  const icon = set.icons[set.aliases?.[name]?.parent ?? name];
   if (!icon) throw new Error(`The icon set has no "${name}"`);
   return icon.body;
 }
@@ -29,17 +29,40 @@ function signal(size: number, colour: string, ring: string, sign: string): strin
 }
 
 function glyphSignal(size: number, colour: string, ring: string, name: string): string {
-  return signal(size, colour, ring, at(28 - 11, 28 - 11, glyph(name, palette.white, 2.4), { scale: 22 / 24 }));
+  return signal(
+    size,
+    colour,
+    ring,
+    at(28 - 11, 28 - 11, glyph(name, palette.white, 2.4), { scale: 22 / 24 }),
+  );
 }
 
 const green = '#1F8A4C';
 
-export const errorSignal = () => signal(56, palette.error, '#FDE7E5', line('M28 18.600V29.800M28 36.600V36.700', palette.white, 4.800));
-export const doneSignal = () => signal(56, green, '#E3F2E9', line('M20.500 28.800L25.800 34L36 23', palette.white, 4.400));
-export const infoSignal = () => signal(38, palette.brand, palette.lightButton, line('M28 37.400V27.600M28 19.600V19.500', palette.white, 4.800));
-export const mailSignal = () => glyphSignal(56, palette.brand, palette.lightButton, 'mail-check');
-export const reactivateSignal = () => glyphSignal(56, palette.accent, palette.peach, 'play');
-export const removeListSignal = () => glyphSignal(56, palette.error, '#FDE7E5', 'trash');
+export const errorSignal = () =>
+  signal(56, palette.error, '#FDE7E5', line('M28 18.600V29.800M28 36.600V36.700', palette.white, 4.8));
+export const doneSignal = () =>
+  signal(56, green, '#E3F2E9', line('M20.500 28.800L25.800 34L36 23', palette.white, 4.4));
+export const infoSignal = () =>
+  signal(
+    38,
+    palette.brand,
+    palette.lightButton,
+    line('M28 37.400V27.600M28 19.600V19.500', palette.white, 4.8),
+  );
+export const sheetSignal = (name: string, kind: 'brand' | 'error' | 'done' | 'accent' = 'brand', size = 56) =>
+  glyphSignal(
+    size,
+    ...(
+      {
+        brand: [palette.brand, palette.lightButton],
+        error: [palette.error, '#FDE7E5'],
+        done: [green, '#E3F2E9'],
+        accent: [palette.accent, palette.peach],
+      } as const
+    )[kind],
+    name,
+  );
 
 /** A padlock that wonders: 40 wide, 50 high. */
 export function forgotPassword(): string {
@@ -48,7 +71,11 @@ export function forgotPassword(): string {
     50,
     line('M10 22V14a10 10 0 0 1 20 0v8', palette.softPurple, 5) +
       box(1, 20, 38, 29, 8, palette.brand) +
-      line('M15.800 31.200a4.300 4.300 0 1 1 6.300 3.800c-1.400 .800 -2.100 1.500 -2.100 2.900M20 42.400v.100', palette.white, 2.800),
+      line(
+        'M15.800 31.200a4.300 4.300 0 1 1 6.300 3.800c-1.400 .800 -2.100 1.500 -2.100 2.900M20 42.400v.100',
+        palette.white,
+        2.8,
+      ),
   );
 }
 
@@ -59,39 +86,64 @@ export function mobileLock(): string {
     64,
     box(4, 1, 36, 62, 8, palette.brand) +
       box(8, 8, 28, 44, 3, palette.lightButton) +
-      line('M19 57.500H25', palette.lightPurple, 2.600) +
+      line('M19 57.500H25', palette.lightPurple, 2.6) +
       disc(39, 42, 17, palette.white) +
-      line('M33.500 40V36.500a5.500 5.500 0 0 1 11 0V40', palette.warmOrange, 3.200) +
+      line('M33.500 40V36.500a5.500 5.500 0 0 1 11 0V40', palette.warmOrange, 3.2) +
       box(29.5, 39, 19, 14.5, 4, palette.accent) +
-      line('M39 44.600V47.600', palette.white, 2.800),
+      line('M39 44.600V47.600', palette.white, 2.8),
   );
 }
 
 /** A white glyph on a disc, for pages on the brand's ground. */
-export const onBrand = (name: string) => picture(44, 44, disc(22, 22, 22, palette.softPurple) + at(10, 10, glyph(name, palette.white, 2)));
-
-/** Two colours, for discs that the page draws itself. */
-export function twoColours(name: string, accent: string): string {
-  return picture(28, 28, glyph(name, palette.brand, 2) + accent, '0 0 24 24');
-}
+export const onBrand = (name: string) =>
+  picture(44, 44, disc(22, 22, 22, palette.softPurple) + at(10, 10, glyph(name, palette.white, 2)));
 
 export const lineIcon = (name: string, colour: string = palette.brand, size = 24, thickness = 2.2) =>
   picture(size, size, glyph(name, colour, thickness), '0 0 24 24');
 
 /** Marks of other houses, in their own colours. */
-export function houseMark(name: 'google' | 'facebook' | 'apple' | 'instagram' | 'tiktok' | 'whatsapp', colour?: string): string {
-  if (name === 'google') return picture(24, 24, `<g transform="translate(2.500 2.200) scale(.0742)">${body(logos, 'google-icon')}</g>`);
-  const fill = colour ?? { facebook: '#1877F2', apple: '#111111', instagram: palette.brand, tiktok: palette.brand, whatsapp: palette.brand }[name];
-  return picture(24, 24, at(2, 2, body(simpleIcons, name).replaceAll('currentColor', fill), { scale: 20 / 24 }));
+export function houseMark(
+  name: 'google' | 'facebook' | 'apple' | 'instagram' | 'tiktok' | 'whatsapp',
+  colour?: string,
+): string {
+  if (name === 'google')
+    return picture(
+      24,
+      24,
+      `<g transform="translate(2.500 2.200) scale(.0742)">${body(logos, 'google-icon')}</g>`,
+    );
+  const fill =
+    colour ??
+    {
+      facebook: '#1877F2',
+      apple: '#111111',
+      instagram: palette.brand,
+      tiktok: palette.brand,
+      whatsapp: palette.brand,
+    }[name];
+  return picture(
+    24,
+    24,
+    at(2, 2, body(simpleIcons, name).replaceAll('currentColor', fill), { scale: 20 / 24 }),
+  );
 }
+
+/** A card house's name on a card 48 wide. */
+export const houseLogo = (name: 'visa', colour: string) =>
+  at(10, 2, body(simpleIcons, name).replaceAll('currentColor', colour), { scale: 28 / 24 });
 
 export const quotation = (closing = false) => {
   const stroke = 'M0 29.500V15C0 6 6 0 14.500 0V6.300C10.500 6.800 8.200 9.500 8 13.500H14.500V29.500Z';
   const marks = shape(stroke, palette.warmOrange) + at(23, 0, shape(stroke, palette.warmOrange));
-  return picture(18, 14, closing ? `<g transform="rotate(180 18.750 14.750)">${marks}</g>` : marks, '0 0 37.500 29.500');
+  return picture(
+    18,
+    14,
+    closing ? `<g transform="rotate(180 18.750 14.750)">${marks}</g>` : marks,
+    '0 0 37.500 29.500',
+  );
 };
 
-export const ratingStar = (colour: string) => picture(24, 24, at(12, 12.6, star(11.500, colour)));
+export const ratingStar = (colour: string) => picture(24, 24, at(12, 12.6, star(11.5, colour)));
 
 /** The favourites' button: a white disc with a heart, its soft shadow inside the picture. */
 export function heartButton(filled: boolean): string {
@@ -100,7 +152,8 @@ export function heartButton(filled: boolean): string {
   return picture(
     40,
     40,
-    disc(20, 21, 18.5, palette.brand, 0.06) + disc(20, 20, 18, palette.white) +
+    disc(20, 21, 18.5, palette.brand, 0.06) +
+      disc(20, 20, 18, palette.white) +
       at(10.4, 10.6, filled ? heart.replaceAll('fill="none"', `fill="${colour}"`) : heart, { scale: 0.8 }),
   );
 }
@@ -112,44 +165,64 @@ export function mapPin(width = 36): string {
     (width * 46) / 36,
     `<ellipse cx="18" cy="43.500" rx="7" ry="2" fill="${palette.ink}" opacity=".2"/>` +
       shape('M18 43C9 32.500 2 26 2 17.500a16 16 0 0 1 32 0C34 26 27 32.500 18 43Z', palette.brand) +
-      disc(18, 17.5, 7, palette.white) + disc(18, 17.5, 3.2, palette.accent),
+      disc(18, 17.5, 7, palette.white) +
+      disc(18, 17.5, 3.2, palette.accent),
     '0 0 36 46',
   );
 }
 
 /** A place that is only known roughly. */
 export const locationArea = () =>
-  picture(120, 120, disc(60, 60, 59, palette.brand, 0.12) + `<circle cx="60" cy="60" r="58" fill="none" stroke="${palette.brand}" stroke-width="1.500" opacity=".5"/>` + disc(60, 60, 7, palette.white) + disc(60, 60, 5, palette.brand));
+  picture(
+    120,
+    120,
+    disc(60, 60, 59, palette.brand, 0.12) +
+      `<circle cx="60" cy="60" r="58" fill="none" stroke="${palette.brand}" stroke-width="1.500" opacity=".5"/>` +
+      disc(60, 60, 7, palette.white) +
+      disc(60, 60, 5, palette.brand),
+  );
 
 /** The walkthrough's drawings, 60 high, on a nearly black page. */
 export function tourSearch(): string {
   return picture(
-    72, 60,
+    72,
+    60,
     at(4, 2, tovark({ eyes: 'open', leftArm: 'waving', shadow: false }), { scale: 0.27 }) +
-      line('M58 41L66 50', palette.warmOrange, 5) + disc(52, 34, 10.5, palette.warmOrange) + disc(52, 34, 7, '#EDF1FF'),
+      line('M58 41L66 50', palette.warmOrange, 5) +
+      disc(52, 34, 10.5, palette.warmOrange) +
+      disc(52, 34, 7, '#EDF1FF'),
   );
 }
 
 export function tourCategory(): string {
   return picture(
-    60, 60,
-    box(2, 2, 26, 26, 7, palette.warmOrange) + box(32, 2, 26, 26, 7, palette.softPurple) +
-      box(2, 32, 26, 26, 7, palette.softPurple) + box(32, 32, 26, 26, 7, palette.accent) +
-      at(8, 8, glyph('camera', palette.white, 2.2), { scale: 14 / 24 }) + at(38, 8, glyph('tent', palette.white, 2.2), { scale: 14 / 24 }) +
-      at(8, 38, glyph('gamepad-2', palette.white, 2.2), { scale: 14 / 24 }) + at(38, 38, glyph('guitar', palette.white, 2.2), { scale: 14 / 24 }),
+    60,
+    60,
+    box(2, 2, 26, 26, 7, palette.warmOrange) +
+      box(32, 2, 26, 26, 7, palette.softPurple) +
+      box(2, 32, 26, 26, 7, palette.softPurple) +
+      box(32, 32, 26, 26, 7, palette.accent) +
+      at(8, 8, glyph('camera', palette.white, 2.2), { scale: 14 / 24 }) +
+      at(38, 8, glyph('tent', palette.white, 2.2), { scale: 14 / 24 }) +
+      at(8, 38, glyph('gamepad-2', palette.white, 2.2), { scale: 14 / 24 }) +
+      at(38, 38, glyph('guitar', palette.white, 2.2), { scale: 14 / 24 }),
   );
 }
 
 export function tourPost(): string {
   return picture(
-    64, 60,
-    at(32, 14, parcel(), { scale: 1.2 }) + disc(53, 14, 11, palette.white) + line('M53 9V19M48 14H58', palette.accent, 3.4),
+    64,
+    60,
+    at(32, 14, parcel(), { scale: 1.2 }) +
+      disc(53, 14, 11, palette.white) +
+      line('M53 9V19M48 14H58', palette.accent, 3.4),
   );
 }
 
 export function tourRental(): string {
   return picture(
-    60, 60,
+    60,
+    60,
     box(4, 8, 52, 48, 10, palette.white) +
       `<path d="M4 24V18A10 10 0 0 1 14 8H46A10 10 0 0 1 56 18V24Z" fill="${palette.accent}"/>` +
       line('M18 4V13M42 4V13', palette.warmOrange, 5) +
@@ -162,18 +235,44 @@ export function calendarCoachMark(): string {
     const x = 25 + (index % 5) * 17.5;
     const y = 62 + Math.floor(index / 5) * 17;
     const chosen = index >= 6 && index <= 8;
-    return disc(x, y, chosen ? 7.500 : 4, chosen ? palette.accent : palette.lightPurple);
+    return disc(x, y, chosen ? 7.5 : 4, chosen ? palette.accent : palette.lightPurple);
   }).join('');
   return picture(
-    176, 124,
+    176,
+    124,
     box(4, 14, 112, 104, 16, palette.white) +
       `<path d="M4 44V30A16 16 0 0 1 20 14H100A16 16 0 0 1 116 30V44Z" fill="${palette.softPurple}"/>` +
-      line('M32 7V22M88 7V22', palette.warmOrange, 7) + days +
-      at(88, 32, tovark({ eyes: 'happy', mouth: 'laugh', leftArm: 'waving', shadow: false }), { scale: 0.42 }),
+      line('M32 7V22M88 7V22', palette.warmOrange, 7) +
+      days +
+      at(88, 32, tovark({ eyes: 'happy', mouth: 'laugh', leftArm: 'waving', shadow: false }), {
+        scale: 0.42,
+      }),
   );
 }
 
 /** Hand-drawn pointers: the page mirrors them in Arabic. */
 export function pointer(path: string, head: string, width: number, height: number): string {
-  return picture(width, height, `<path d="${path}" fill="none" stroke="#FFFFFF" stroke-width="3" stroke-linecap="round" stroke-dasharray="9 8"/>` + line(head, palette.white, 3));
+  return picture(
+    width,
+    height,
+    `<path d="${path}" fill="none" stroke="#FFFFFF" stroke-width="3" stroke-linecap="round" stroke-dasharray="9 8"/>` +
+      line(head, palette.white, 3),
+  );
 }
+
+/** An empty wallet of cards. */
+export function noCards(): string {
+  return picture(
+    120,
+    92,
+    `<g transform="rotate(-8 60 46)">${box(12, 14, 88, 58, 9, palette.lightPurple)}</g>` +
+      box(18, 22, 88, 58, 9, palette.brand) +
+      box(18, 34, 88, 11, 0, palette.softPurple) +
+      line('M28 66H52', palette.lightPurple, 5) +
+      disc(94, 66, 14, palette.white) +
+      disc(94, 66, 11.5, palette.accent) +
+      line('M94 60.500V71.500M88.500 66H99.500', palette.white, 3),
+  );
+}
+
+export const bullet = (colour: string) => picture(8, 8, disc(4, 4, 3.5, colour));

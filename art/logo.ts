@@ -46,11 +46,20 @@ export function markPicture(colours: LogoColours): string {
 /** The splash page's still logo: as wide as its box, 29 of its 45 high. */
 export function splashLogo(): string {
   const scale = 137.73 / 262.5;
-  return picture(137.73, 45, `<g transform="translate(0 ${number((45 - 56 * scale) / 2)}) scale(${scale.toFixed(5)})">${wordmark(LOGO_COLOURS.onLightPurple)}</g>`);
+  return picture(
+    137.73,
+    45,
+    `<g transform="translate(0 ${number((45 - 56 * scale) / 2)}) scale(${scale.toFixed(5)})">${wordmark(LOGO_COLOURS.onLightPurple)}</g>`,
+  );
 }
 
 /** The phone's own mask rounds the corners; a browser's tab needs them in the picture. */
 export function appIcon({ corner = 0, size = 1024 } = {}): string {
   const ground = `<rect width="100" height="100" rx="${corner}" fill="${palette.brand}"/>`;
-  return picture(size, size, `${ground}<g transform="translate(13 13) scale(.74)">${mark(LOGO_COLOURS.onBrand)}</g>`, '0 0 100 100');
+  return picture(
+    size,
+    size,
+    `${ground}<g transform="translate(13 13) scale(.74)">${mark(LOGO_COLOURS.onBrand)}</g>`,
+    '0 0 100 100',
+  );
 }

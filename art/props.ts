@@ -12,7 +12,7 @@ export function camera(): string {
     disc(0, 0, 19, palette.peach) +
     disc(0, 0, 12.7, palette.ink) +
     disc(4.7, -4.5, 3.7, palette.white) +
-    disc(27.200, -18.500, 3.1, palette.warmOrange)
+    disc(27.2, -18.5, 3.1, palette.warmOrange)
   );
 }
 
@@ -71,15 +71,25 @@ export function parcel(): string {
 
 /** 27 wide, 24 high; 0,0 is its middle. */
 export function heart(colour: string = palette.accent): string {
-  return shape('M0 12C-9 5.500 -13.500 0.500 -13.500 -5C-13.500 -9.500 -10.500 -12 -7 -12C-4 -12 -1.500 -10.500 0 -7.500C1.500 -10.500 4 -12 7 -12C10.500 -12 13.500 -9.500 13.500 -5C13.500 0.500 9 5.500 0 12Z', colour);
+  return shape(
+    'M0 12C-9 5.500 -13.500 0.500 -13.500 -5C-13.500 -9.500 -10.500 -12 -7 -12C-4 -12 -1.500 -10.500 0 -7.500C1.500 -10.500 4 -12 7 -12C10.500 -12 13.500 -9.500 13.500 -5C13.500 0.500 9 5.500 0 12Z',
+    colour,
+  );
 }
 
 export function coin(x: number, y: number, radius: number): string {
-  return disc(x, y, radius, palette.coin) + `<circle cx="${x}" cy="${y}" r="${(radius * 0.71).toFixed(1)}" fill="none" stroke="#FDEBC2" stroke-width="${(radius * 0.13).toFixed(1)}"/>`;
+  return (
+    disc(x, y, radius, palette.coin) +
+    `<circle cx="${x}" cy="${y}" r="${(radius * 0.71).toFixed(1)}" fill="none" stroke="#FDEBC2" stroke-width="${(radius * 0.13).toFixed(1)}"/>`
+  );
 }
 
 export function spark(x: number, y: number, radius: number, colour: string): string {
-  return at(x, y, `<path d="M0 -1Q.04 -.04 1 0Q.04 .04 0 1Q-.04 .04 -1 0Q-.04 -.04 0 -1Z" fill="${colour}" transform="scale(${radius})"/>`);
+  return at(
+    x,
+    y,
+    `<path d="M0 -1Q.04 -.04 1 0Q.04 .04 0 1Q-.04 .04 -1 0Q-.04 -.04 0 -1Z" fill="${colour}" transform="scale(${radius})"/>`,
+  );
 }
 
 /** A five-pointed star with soft corners; 0,0 is its middle. */
@@ -95,12 +105,17 @@ export function star(radius: number, colour: string = palette.coin): string {
 
 /** 97 wide, 110 high: the walls of a desert house, its door at 0,0. */
 export function house(wall: string = palette.warmOrange): string {
-  const merlon = (x: number) => shape(`M${x - 6.500} -84V-94L${x} -101L${x + 6.500} -94V-84Z`, wall, 3);
-  const window = (x: number) => shape(`M${x - 4.500} -61.500H${x + 4.500}L${x} -69Z`, palette.peach, 2.500);
+  const merlon = (x: number) => shape(`M${x - 6.5} -84V-94L${x} -101L${x + 6.5} -94V-84Z`, wall, 3);
+  const window = (x: number) => shape(`M${x - 4.5} -61.500H${x + 4.5}L${x} -69Z`, palette.peach, 2.5);
   return (
-    merlon(-36) + merlon(-12) + merlon(12) + merlon(36) +
+    merlon(-36) +
+    merlon(-12) +
+    merlon(12) +
+    merlon(36) +
     shape('M-43 -86H43V0H-43Z', wall, 2) +
-    window(-20) + window(0) + window(20) +
+    window(-20) +
+    window(0) +
+    window(20) +
     `<path d="M-16.500 0V-31a16.500 16.500 0 0 1 33 0V0Z" fill="${palette.brand}"/>` +
     disc(9.5, -20, 2.6, palette.coin)
   );
@@ -123,12 +138,14 @@ export function dune(width: number, top: number, wave: number, floor: number, co
 
 /** 116 wide, 229 high, from its top left corner: three boards of things that wait. */
 export function shelf(): string {
-  const board = (y: number) => box(10, y, 96, 58, 5.500, palette.softPurple);
+  const board = (y: number) => box(10, y, 96, 58, 5.5, palette.softPurple);
   return (
     box(9, 200, 10, 29, 5, palette.brand) +
     box(97, 200, 10, 29, 5, palette.brand) +
     box(0, 0, 116, 212, 12, palette.brand) +
-    board(10) + board(78) + board(146) +
+    board(10) +
+    board(78) +
+    board(146) +
     at(36, 61.5, lamp(), { scale: 0.62 }) +
     at(78, 34, parcel(), { scale: 0.74 }) +
     at(58, 98, controller(), { scale: 0.97 }) +

@@ -3,7 +3,12 @@ export function number(value: number): string {
   return String(Math.round(value * 100) / 100);
 }
 
-export function at(x: number, y: number, drawing: string, { scale = 1, turn = 0, flip = false } = {}): string {
+export function at(
+  x: number,
+  y: number,
+  drawing: string,
+  { scale = 1, turn = 0, flip = false } = {},
+): string {
   const steps = [`translate(${number(x)} ${number(y)})`];
   if (turn) steps.push(`rotate(${number(turn)})`);
   if (flip) steps.push(`scale(${number(-scale)} ${number(scale)})`);
@@ -11,7 +16,12 @@ export function at(x: number, y: number, drawing: string, { scale = 1, turn = 0,
   return `<g transform="${steps.join(' ')}">${drawing}</g>`;
 }
 
-export function picture(width: number, height: number, drawing: string, viewBox = `0 0 ${width} ${height}`): string {
+export function picture(
+  width: number,
+  height: number,
+  drawing: string,
+  viewBox = `0 0 ${width} ${height}`,
+): string {
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${viewBox}">${drawing}</svg>`;
   return `${svg.replace(/\s*\n\s*/g, '')}\n`;
 }
@@ -20,11 +30,25 @@ export function disc(x: number, y: number, radius: number, fill: string, opacity
   return `<circle cx="${number(x)}" cy="${number(y)}" r="${number(radius)}" fill="${fill}"${opacity < 1 ? ` opacity="${opacity}"` : ''}/>`;
 }
 
-export function oval(x: number, y: number, halfWidth: number, halfHeight: number, fill: string, opacity = 1): string {
+export function oval(
+  x: number,
+  y: number,
+  halfWidth: number,
+  halfHeight: number,
+  fill: string,
+  opacity = 1,
+): string {
   return `<ellipse cx="${number(x)}" cy="${number(y)}" rx="${number(halfWidth)}" ry="${number(halfHeight)}" fill="${fill}"${opacity < 1 ? ` opacity="${opacity}"` : ''}/>`;
 }
 
-export function box(x: number, y: number, width: number, height: number, radius: number, fill: string): string {
+export function box(
+  x: number,
+  y: number,
+  width: number,
+  height: number,
+  radius: number,
+  fill: string,
+): string {
   return `<rect x="${number(x)}" y="${number(y)}" width="${number(width)}" height="${number(height)}" rx="${number(radius)}" fill="${fill}"/>`;
 }
 

@@ -43,13 +43,17 @@ const ARMS: Record<'waving' | 'raised' | 'giving', { path: string; paw: [number,
 };
 
 const TAILS = {
-  up: { path: 'M140 150C168 156 190 146 190.500 124C191 108 178 102 178.500 85C179 76 183 70 188 66', tuft: [187, 69, 24] },
+  up: {
+    path: 'M140 150C168 156 190 146 190.500 124C191 108 178 102 178.500 85C179 76 183 70 188 66',
+    tuft: [187, 69, 24],
+  },
   down: { path: 'M138 146C162 154 158 184 176 191', tuft: [174.5, 192, 84] },
   flying: { path: 'M60 140C30 150 24 127 2 126.500', tuft: [-1, 128, -80] },
 } as const;
 
 const EYES = {
-  open: (x: number, glance: number) => oval(x, 96, 8.5, 10, palette.ink) + disc(x + 2.8 * glance, 92.4, 3.2, palette.white),
+  open: (x: number, glance: number) =>
+    oval(x, 96, 8.5, 10, palette.ink) + disc(x + 2.8 * glance, 92.4, 3.2, palette.white),
   happy: (x: number) => line(`M${x - 8} 100Q${x} 88 ${x + 8} 100`, palette.ink, 4.2),
   asleep: (x: number) => line(`M${x - 8} 96Q${x} 106 ${x + 8} 96`, palette.ink, 4.2),
 };
@@ -61,7 +65,12 @@ const MOUTHS = {
   breath: oval(100, 115.5, 3.6, 4, palette.ink),
 };
 
-function arm(pose: ArmPose, fur: string, paws: string, side: 'left' | 'right'): { behind: string; front: string } {
+function arm(
+  pose: ArmPose,
+  fur: string,
+  paws: string,
+  side: 'left' | 'right',
+): { behind: string; front: string } {
   if (pose === 'hidden') return { behind: '', front: '' };
   const place = (drawing: string) => (side === 'left' ? drawing : at(200, 0, drawing, { flip: true }));
   if (pose === 'pocket') return { behind: '', front: place(disc(70, 139, 8, paws)) };
@@ -82,10 +91,13 @@ export function tovark(pose: TovarkPose = {}): string {
     at(x, 72, shape(EAR, fur) + shape(INNER_EAR, palette.warmOrange), { turn: lean });
 
   const standing = line('M80 158L76 200M120 158L124 200', fur, 12) + line('M54 202H86M114 202H146', paws, 12);
-  const hopping = line('M82 152L54 178M114 156L98 188', fur, 12) + line('M60 175L35 194.500M104 187L79 206.500', paws, 12);
+  const hopping =
+    line('M82 152L54 178M114 156L98 188', fur, 12) + line('M60 175L35 194.500M104 187L79 206.500', paws, 12);
   const sitting = line('M56 166H88M112 166H144', paws, 12);
 
-  const held = pose.holds ? at(100, 127, parcel()) + disc(76, 146, 8.4, paws) + disc(124, 146, 8.4, paws) : '';
+  const held = pose.holds
+    ? at(100, 127, parcel()) + disc(76, 146, 8.4, paws) + disc(124, 146, 8.4, paws)
+    : '';
 
   const figure =
     line(path, fur, 9) +
@@ -110,6 +122,8 @@ export function tovark(pose: TovarkPose = {}): string {
     right.front +
     held;
 
-  const ground = shadow ? oval(100, legs === 'hopping' ? 222 : 209, legs === 'hopping' ? 48 : 56, 6, palette.brand, 0.15) : '';
+  const ground = shadow
+    ? oval(100, legs === 'hopping' ? 222 : 209, legs === 'hopping' ? 48 : 56, 6, palette.brand, 0.15)
+    : '';
   return ground + (pose.lean ? `<g transform="rotate(${pose.lean} 100 114)">${figure}</g>` : figure);
 }

@@ -26,11 +26,42 @@ const GROUND_ORDER = Object.values(GROUNDS);
 
 /** What stands on legs, wheels or a foot stays upright. */
 const UPRIGHT = new Set([
-  'tents', 'camp-cooking', 'party-food', 'party-fun', 'consoles', 'wheels', 'water', 'building', 'dresses', 'menswear', 'baby', 'playground', 'beach',
-  'computers', 'furniture', 'climate', 'cleaning', 'coffee-and-tea', 'cars', 'vans', 'motorbikes', 'science', 'mobility', 'projectors', 'sound', 'drums',
+  'tents',
+  'camp-cooking',
+  'party-food',
+  'party-fun',
+  'consoles',
+  'wheels',
+  'water',
+  'building',
+  'dresses',
+  'menswear',
+  'baby',
+  'playground',
+  'beach',
+  'computers',
+  'furniture',
+  'climate',
+  'cleaning',
+  'coffee-and-tea',
+  'cars',
+  'vans',
+  'motorbikes',
+  'science',
+  'mobility',
+  'projectors',
+  'sound',
+  'drums',
 ]);
 
-type Standing = { object: RenderedObject; x: number; foot: number; width: number; height: number; turn?: number };
+type Standing = {
+  object: RenderedObject;
+  x: number;
+  foot: number;
+  width: number;
+  height: number;
+  turn?: number;
+};
 
 /** Fits an object into a box without stretching it. */
 function fitted(object: RenderedObject, widest: number, highest: number): { width: number; height: number } {
@@ -38,7 +69,11 @@ function fitted(object: RenderedObject, widest: number, highest: number): { widt
   return { width: object.width * scale, height: object.height * scale };
 }
 
-function standing({ object, x, foot, width, height, turn = 0 }: Standing, shadow: string, strength = 1): string {
+function standing(
+  { object, x, foot, width, height, turn = 0 }: Standing,
+  shadow: string,
+  strength = 1,
+): string {
   const lift = (Math.sin((Math.abs(turn) * Math.PI) / 180) * width) / 2;
   const ellipse = (share: number, high: number, blur: number, opacity: number, down: number) =>
     `<i style="left:${x - (width * share) / 2}px;top:${foot - high / 2 + down}px;width:${width * share}px;height:${high}px;border-radius:50%;background:${shadow};opacity:${opacity * strength};filter:blur(${blur}px)"></i>`;
@@ -55,17 +90,28 @@ function studio(ground: Ground, shift: number): string {
     `<i style="left:${left + shift}px;top:-20px;width:${width}px;height:172px;transform:skewX(16deg);background:linear-gradient(#fff,rgb(255 255 255 / 55%));opacity:${isDark ? 0.5 : 0.55};filter:blur(6px)"></i>`;
   return (
     `<i style="inset:0;background:linear-gradient(160deg,${ground.light},${ground.deep})"></i>` +
-    beam(46, 92) + beam(160, 34) +
+    beam(46, 92) +
+    beam(160, 34) +
     `<i style="left:0;right:0;top:168px;bottom:0;background:linear-gradient(${ground.deep},${ground.deep} 18%,${ground.light});"></i>` +
     `<i style="left:-10px;right:-10px;top:158px;height:22px;background:linear-gradient(transparent,${ground.shadow} 46%,transparent);opacity:${isDark ? 0.16 : 0.07};filter:blur(3px)"></i>`
   );
 }
 
-const PAGE_STYLE = '<style>body{margin:0;position:relative;overflow:hidden}i,img{position:absolute;display:block}</style>';
+const PAGE_STYLE =
+  '<style>body{margin:0;position:relative;overflow:hidden}i,img{position:absolute;display:block}</style>';
 
-async function shoot(page: Page, width: number, height: number, body: string, file: string, quality = 82): Promise<void> {
+async function shoot(
+  page: Page,
+  width: number,
+  height: number,
+  body: string,
+  file: string,
+  quality = 82,
+): Promise<void> {
   await page.setViewportSize({ width, height });
-  await page.setContent(`${PAGE_STYLE}<div style="position:relative;width:${width}px;height:${height}px;overflow:hidden">${body}</div>`);
+  await page.setContent(
+    `${PAGE_STYLE}<div style="position:relative;width:${width}px;height:${height}px;overflow:hidden">${body}</div>`,
+  );
   const picture = await page.screenshot();
   const place = fileURLToPath(new URL(file, PICTURES_FOLDER));
   mkdirSync(dirname(place), { recursive: true });
@@ -83,7 +129,8 @@ function views({ item, upright, order }: Choice, objects: Map<string, RenderedOb
   const turn = upright ? 0 : [-4, 5, -6, 3][order % 4]!;
 
   const alone = fitted(object, 186, 164);
-  const first = studio(ground, (order % 3) * 14) + standing({ object, x: 160, foot: 218, turn, ...alone }, ground.shadow);
+  const first =
+    studio(ground, (order % 3) * 14) + standing({ object, x: 160, foot: 218, turn, ...alone }, ground.shadow);
 
   let second: string;
   if (companion) {
@@ -99,38 +146,66 @@ function views({ item, upright, order }: Choice, objects: Map<string, RenderedOb
       standing({ object, x: mainX, foot: 213, turn: -turn / 2, ...main }, other.shadow) +
       standing({ object: companion, x: smallX, foot: 221, ...small }, other.shadow);
   } else {
-    second = studio(other, 30) + standing({ object, x: 150, foot: 214, turn: -turn, ...fitted(object, 190, 146) }, other.shadow);
+    second =
+      studio(other, 30) +
+      standing({ object, x: 150, foot: 214, turn: -turn, ...fitted(object, 190, 146) }, other.shadow);
   }
 
   const near = fitted(object, 300, 236);
-  const third = studio(ground, 60) + standing({ object, x: order % 2 ? 186 : 134, foot: 236, turn: upright ? 0 : -turn * 0.8, ...near }, ground.shadow);
+  const third =
+    studio(ground, 60) +
+    standing(
+      { object, x: order % 2 ? 186 : 134, foot: 236, turn: upright ? 0 : -turn * 0.8, ...near },
+      ground.shadow,
+    );
   return [first, second, third];
 }
 
-const CATEGORY_GROUNDS: Record<PicturedCategory['ground'], { ground: string; disc: string; shadow: string }> = {
-  brand: { ground: '#42368C', disc: '#675BB2', shadow: '#140C3C' },
-  violet: { ground: '#5C529A', disc: '#B3AFD1', shadow: '#1E1644' },
-  orange: { ground: '#B9431C', disc: '#EC784E', shadow: '#4E1405' },
-  plum: { ground: '#6A2F6E', disc: '#9E5BA4', shadow: '#2A0B2E' },
-  night: { ground: '#2B2560', disc: '#534A9B', shadow: '#0B0728' },
-};
+const CATEGORY_GROUNDS: Record<PicturedCategory['ground'], { ground: string; disc: string; shadow: string }> =
+  {
+    brand: { ground: '#42368C', disc: '#675BB2', shadow: '#140C3C' },
+    violet: { ground: '#5C529A', disc: '#B3AFD1', shadow: '#1E1644' },
+    orange: { ground: '#B9431C', disc: '#EC784E', shadow: '#4E1405' },
+    plum: { ground: '#6A2F6E', disc: '#9E5BA4', shadow: '#2A0B2E' },
+    night: { ground: '#2B2560', disc: '#534A9B', shadow: '#0B0728' },
+  };
 
 function categoryPicture(category: PicturedCategory, objects: Map<string, RenderedObject>): string {
   const { ground, disc, shadow } = CATEGORY_GROUNDS[category.ground];
   const stage = `<i style="inset:0;background:${ground}"></i><i style="left:65px;top:4px;width:236px;height:236px;border-radius:50%;background:${disc}"></i>`;
   const [first, second] = category.objects.map((name) => objects.get(name!)!);
-  if (!second) return stage + standing({ object: first!, x: 174, foot: 210, turn: category.tilt ?? 0, ...fitted(first!, 160, 140) }, shadow, 0.9);
+  if (!second)
+    return (
+      stage +
+      standing(
+        { object: first!, x: 174, foot: 210, turn: category.tilt ?? 0, ...fitted(first!, 160, 140) },
+        shadow,
+        0.9,
+      )
+    );
   const main = fitted(first!, 134, 124);
   const small = fitted(second, 96, 92);
   const total = main.width + small.width - 4;
-  return stage + standing({ object: second, x: 172 + (total - small.width) / 2, foot: 203, ...small }, shadow, 0.9) + standing({ object: first!, x: 172 - (total - main.width) / 2, foot: 212, turn: category.tilt ?? 0, ...main }, shadow, 0.9);
+  return (
+    stage +
+    standing({ object: second, x: 172 + (total - small.width) / 2, foot: 203, ...small }, shadow, 0.9) +
+    standing(
+      { object: first!, x: 172 - (total - main.width) / 2, foot: 212, turn: category.tilt ?? 0, ...main },
+      shadow,
+      0.9,
+    )
+  );
 }
 
 /**
  * A subcategory's picture shows its middle on the home page's strips and bears a white name at its foot in the grid:
  * a light wall over a floor in its category's deep colour serves both.
  */
-function subcategoryPicture(object: RenderedObject, wall: Ground, { ground, shadow }: { ground: string; shadow: string }): string {
+function subcategoryPicture(
+  object: RenderedObject,
+  wall: Ground,
+  { ground, shadow }: { ground: string; shadow: string },
+): string {
   return (
     `<i style="inset:0;background:linear-gradient(165deg,${wall.light},${wall.deep})"></i>` +
     `<i style="left:70px;top:-20px;width:92px;height:224px;transform:skewX(16deg);background:#fff;opacity:.5;filter:blur(8px)"></i>` +
@@ -151,19 +226,30 @@ const objects = await renderObjects(browser, [
   ...items.flatMap((item) => (item.companion ? [item.object, item.companion] : [item.object])),
 ]);
 
-if (!only) for (const folder of ['items', 'categories', 'subcategories']) rmSync(new URL(folder, PICTURES_FOLDER), { recursive: true, force: true });
+if (!only)
+  for (const folder of ['items', 'categories', 'subcategories'])
+    rmSync(new URL(folder, PICTURES_FOLDER), { recursive: true, force: true });
 const page = await browser.newPage({ deviceScaleFactor: 2 });
 let order = 0;
 let shelf = 0;
 for (const category of CATEGORIES) {
-  if (!only || only === 'categories') await shoot(page, 320, 320, categoryPicture(category, objects), `categories/${category.key}.webp`, 84);
+  if (!only || only === 'categories')
+    await shoot(page, 320, 320, categoryPicture(category, objects), `categories/${category.key}.webp`, 84);
   for (const subcategory of category.subcategories) {
     const wall = WALLS[shelf++ % WALLS.length]!;
-    if (!only || only === 'subcategories') await shoot(page, 320, 320, subcategoryPicture(objects.get(subcategory.object)!, wall, CATEGORY_GROUNDS[category.ground]), `subcategories/${subcategory.key}.webp`);
+    if (!only || only === 'subcategories')
+      await shoot(
+        page,
+        320,
+        320,
+        subcategoryPicture(objects.get(subcategory.object)!, wall, CATEGORY_GROUNDS[category.ground]),
+        `subcategories/${subcategory.key}.webp`,
+      );
     for (const item of subcategory.items) {
       const bodies = views({ item, upright: UPRIGHT.has(subcategory.key), order: order++ }, objects);
       if (only && only !== 'items' && only !== item.key) continue;
-      for (const [index, body] of bodies.entries()) await shoot(page, 320, 250, body, `items/${item.key}-${index + 1}.webp`, 80);
+      for (const [index, body] of bodies.entries())
+        await shoot(page, 320, 250, body, `items/${item.key}-${index + 1}.webp`, 80);
     }
   }
 }

@@ -33,14 +33,23 @@ function paint(fill: Fill, across: boolean): { definition: string; reference: st
 
 type Finish = { soft?: 'large' | 'small' | 'none'; across?: boolean; opacity?: number };
 
-export function part(path: string, fill: Fill, { soft = 'large', across = false, opacity = 1 }: Finish = {}): string {
+export function part(
+  path: string,
+  fill: Fill,
+  { soft = 'large', across = false, opacity = 1 }: Finish = {},
+): string {
   const { definition, reference } = paint(fill, across);
   const filter = soft === 'none' ? '' : ` filter="url(#${soft})"`;
   return `${definition}<path d="${path}" fill="${reference}"${filter}${opacity < 1 ? ` opacity="${opacity}"` : ''}/>`;
 }
 
 /** A bar, cord or tube along a line. */
-export function tube(path: string, thickness: number, fill: string, { soft = 'small', butt = false }: { soft?: 'large' | 'small' | 'none'; butt?: boolean } = {}): string {
+export function tube(
+  path: string,
+  thickness: number,
+  fill: string,
+  { soft = 'small', butt = false }: { soft?: 'large' | 'small' | 'none'; butt?: boolean } = {},
+): string {
   const filter = soft === 'none' ? '' : ` filter="url(#${soft})"`;
   return `<g${filter}><path d="${path}" fill="none" stroke="${fill}" stroke-width="${thickness}" stroke-linecap="${butt ? 'butt' : 'round'}" stroke-linejoin="round"/></g>`;
 }
