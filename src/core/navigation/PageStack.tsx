@@ -155,6 +155,8 @@ function useFocusOfPage(
     if (!frame.contains(document.activeElement)) {
       const target = focusedBefore.current?.isConnected ? focusedBefore.current : frame;
       target.focus({ preventScroll: true });
+    } else {
+      focusedBefore.current = document.activeElement as HTMLElement;
     }
     const remember = (event: FocusEvent): void => {
       focusedBefore.current = event.target as HTMLElement;
