@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState, type ReactNode } from 'react';
+import { flushSync } from 'react-dom';
 
 import type { VerificationCodes } from '#backend/models/account.ts';
 import { homeController } from '#controllers/home_controller.ts';
@@ -15,14 +16,12 @@ import { AppFormField, type AppFormFieldProps } from '#ui_kit/AppFormField.tsx';
 import { CollapsingHeaderPage } from '#ui_kit/CollapsingHeaderPage.tsx';
 import { showErrorSheet, whileLoading } from '#ui_kit/feedback.tsx';
 import { AppForm, useFormChecks } from '#ui_kit/form_checks.tsx';
-import { PasswordField } from '#ui_kit/PasswordField.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 import { VerifiedMark } from '#ui_kit/VerifiedMark.tsx';
 
-import { checkConfirmation } from '../password_confirmation.ts';
-import { PasswordStrengthMeter } from '../PasswordStrengthMeter.tsx';
 import styles from './CreateAccountScreen.module.css';
+import { PasswordSection } from './PasswordSection.tsx';
 import { registrationController } from './registration_controller.ts';
 import { firstDetails, forgetTyped, keepTyped, type TypedDetails } from './typed_details.ts';
 
@@ -53,7 +52,6 @@ export function CreateAccountScreen({
   const companyRef = useRef<HTMLInputElement>(null);
   const firstNameRef = useRef<HTMLInputElement>(null);
   const passwordRef = useRef<HTMLInputElement>(null);
-  const confirmationRef = useRef<HTMLInputElement>(null);
 
   const isCorporate = memberType === 'corporate';
   const isEmailSignUp = socialType === 'email';
@@ -84,9 +82,9 @@ export function CreateAccountScreen({
   }
 
   async function submitRegistration(): Promise<void> {
-    setFinished(true);
+    // The confirmation has to know it before the fields are checked.
+    flushSync(() => setFinished(true));
     if (!checks.pass()) return;
-    if (confirmation !== password) return confirmationRef.current?.focus();
 
     const registration = await whileLoading(
       registrationController.add({
@@ -191,37 +189,14 @@ export function CreateAccountScreen({
           </>
         )}
         {isEmailSignUp && (
-          <>
-            <h2 className={classNames(text.blackBold16, styles.passwordTitle)}>
-              {pair('Create your Password', 'إنشاء كلمة المرور')}
-            </h2>
-            <PasswordField
-              ref={passwordRef}
-              label={`${upperLabel(pair('Enter Password', 'أدخل كلمة المرور'))}*`}
-              labelStyle={text.inkRegular12}
-              hint={pair('Password', 'كلمة المرور')}
-              autoComplete="new-password"
-              validatorType="password"
-              checkTime="afterEdit"
-              value={password}
-              onChange={setPassword}
-            />
-            {password !== '' && <PasswordStrengthMeter password={password} />}
-            <PasswordField
-              ref={confirmationRef}
-              label={`${upperLabel(pair('Enter Password', 'أدخل كلمة المرور'))}*`}
-              labelStyle={text.inkRegular12}
-              hint={pair('Confirm Password', 'تأكيد كلمة المرور')}
-              autoComplete="new-password"
-              validate={(typed) => checkConfirmation(typed, password, { isFinished })}
-              checkTime="always"
-              action="done"
-              readOnly={password === ''}
-              {...(password === '' && { fill: 'var(--line)' })}
-              value={confirmation}
-              onChange={setConfirmation}
-            />
-          </>
+          <PasswordSection
+            ref={passwordRef}
+            password={password}
+            onPassword={setPassword}
+            confirmation={confirmation}
+            onConfirmation={setConfirmation}
+            isFinished={isFinished}
+          />
         )}
 
         <div className={styles.wishes}>
