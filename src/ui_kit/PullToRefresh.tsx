@@ -26,8 +26,8 @@ export function PullToRefresh({ onRefresh }: PullToRefreshProps): ReactNode {
 
   useEffect(() => {
     const sign = signRef.current;
-    const scroller = sign && scrollerAround(sign);
-    if (!sign || !scroller || isRefreshing) return;
+    if (!sign || isRefreshing) return;
+    let scroller: HTMLElement = sign;
     let start: Touch | undefined;
     let pulled = 0;
 
@@ -35,8 +35,11 @@ export function PullToRefresh({ onRefresh }: PullToRefreshProps): ReactNode {
       pulled = share;
       sign.style.setProperty('--pulled', String(share));
     };
-    const begin = ({ touches }: TouchEvent): void => {
-      start = scroller.scrollTop <= 0 && touches.length === 1 ? touches[0] : undefined;
+    const begin = ({ touches, target }: TouchEvent): void => {
+      // Looked for with each touch: asking for styles while the page opens would hold it up.
+      scroller = scrollerAround(sign);
+      const isMeant = scroller.contains(target as Node) && scroller.scrollTop <= 0 && touches.length === 1;
+      start = isMeant ? touches[0] : undefined;
     };
     const follow = ({ touches }: TouchEvent): void => {
       const touch = touches[0];
@@ -56,15 +59,15 @@ export function PullToRefresh({ onRefresh }: PullToRefreshProps): ReactNode {
       show(0);
     };
 
-    scroller.addEventListener('touchstart', begin, { passive: true });
-    scroller.addEventListener('touchmove', follow, { passive: true });
-    scroller.addEventListener('touchend', finish);
-    scroller.addEventListener('touchcancel', finish);
+    window.addEventListener('touchstart', begin, { passive: true });
+    window.addEventListener('touchmove', follow, { passive: true });
+    window.addEventListener('touchend', finish);
+    window.addEventListener('touchcancel', finish);
     return () => {
-      scroller.removeEventListener('touchstart', begin);
-      scroller.removeEventListener('touchmove', follow);
-      scroller.removeEventListener('touchend', finish);
-      scroller.removeEventListener('touchcancel', finish);
+      window.removeEventListener('touchstart', begin);
+      window.removeEventListener('touchmove', follow);
+      window.removeEventListener('touchend', finish);
+      window.removeEventListener('touchcancel', finish);
     };
   }, [isRefreshing]);
 
@@ -75,8 +78,8 @@ export function PullToRefresh({ onRefresh }: PullToRefreshProps): ReactNode {
   );
 }
 
-function scrollerAround(element: HTMLElement): HTMLElement | null {
+function scrollerAround(element: HTMLElement): HTMLElement {
   const parent = element.parentElement;
-  if (!parent || /auto|scroll/.test(getComputedStyle(parent).overflowY)) return parent;
-  return scrollerAround(parent);
+  if (!parent) return element;
+  return /auto|scroll/.test(getComputedStyle(parent).overflowY) ? parent : scrollerAround(parent);
 }

@@ -52,7 +52,7 @@ export function PageStack({ pages, failure }: PageStackProps): ReactNode {
   const stackRef = useRef<HTMLDivElement>(null);
   useSwipeBack(stackRef, setUncovered);
   const below = routes.findLast((route) => route.phase === 'open' && route !== top);
-  const moving = routes.some((route) => route.phase !== 'open') || uncovered;
+  const moving = routes.some((route) => route.phase !== 'open') || uncovered || !top?.hasArrived;
 
   return (
     <div ref={stackRef} className={styles.stack}>
@@ -83,7 +83,7 @@ function PageFrame({ route, pages, failure, isTop, isShown, isInert }: PageFrame
   const frameRef = useRef<HTMLDivElement>(null);
   const [page, setPage] = useState(() => loadedPages.get(route.name));
   const [failed, setFailed] = useState(false);
-  const [arrived, setArrived] = useState(false);
+  const arrived = route.hasArrived === true;
   const ready = page !== undefined || failed;
 
   const load = useCallback(() => {
@@ -102,10 +102,7 @@ function PageFrame({ route, pages, failure, isTop, isShown, isInert }: PageFrame
     const frame = frameRef.current;
     if (!frame || !ready || arrived) return;
     const isFirst = currentStack().routes[0]?.key === route.key;
-    void glide(frame, isFirst ? 'none' : route.transition, 'in').then(() => {
-      setArrived(true);
-      dropReplacedBelow(route.key);
-    });
+    void glide(frame, isFirst ? 'none' : route.transition, 'in').then(() => settle(route.key));
   }, [ready, arrived, route]);
 
   useLayoutEffect(() => {
@@ -170,12 +167,15 @@ function dropRoute(key: number): void {
   changeStack({ routes: currentStack().routes.filter((route) => route.key !== key) });
 }
 
-function dropReplacedBelow(key: number): void {
+/** The page stands still: those whose place it has taken can go. */
+function settle(key: number): void {
   const { routes } = currentStack();
   const index = routes.findIndex((route) => route.key === key);
-  if (routes.slice(0, index).some((route) => route.phase === 'replaced')) {
-    changeStack({ routes: routes.filter((route, at) => at >= index || route.phase !== 'replaced') });
-  }
+  changeStack({
+    routes: routes
+      .map((route) => (route.key === key ? { ...route, hasArrived: true as const } : route))
+      .filter((route, at) => at >= index || route.phase !== 'replaced'),
+  });
 }
 
 interface PageAccess {

@@ -19,6 +19,8 @@ export interface Route {
   readonly result: Promise<unknown>;
   /** "replaced" pages stay visible beneath until the page that took their place has appeared. */
   readonly phase: 'open' | 'leaving' | 'replaced';
+  /** It has come in and stands still. Until then the page below is still to be seen. */
+  readonly hasArrived?: true;
 }
 
 export type Close<Result> = (result?: Result) => void;

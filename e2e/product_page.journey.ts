@@ -1,0 +1,138 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test } from './support/journey.ts';
+import { openApp, opened, settled, signIn } from './support/open_app.ts';
+
+const camera = { id: 'mirrorless-camera-with-two-lenses', name: 'Mirrorless camera with two lenses' };
+
+const words = {
+  en: {
+    name: camera.name,
+    prices: /35 SAR.*150 SAR.*750 SAR.*2,400 SAR/,
+    reviews: 'REVIEWS',
+    allReviews: 'VIEW ALL REVIEWS',
+    lender: 'LENDER',
+    lenderName: 'Noura Al-Otaibi',
+    photos: 'Photos',
+  },
+  ar: {
+    name: 'كاميرا بدون مرآة مع عدستين',
+    prices: /35 SAR.*150 SAR.*750 SAR.*2,400 SAR/,
+    reviews: 'تقييمات',
+    allReviews: 'عرض جميع التقييمات',
+    lender: 'المؤجر',
+    lenderName: 'نورة العتيبي',
+    photos: 'الصور',
+  },
+};
+
+/** Starts the app with a link to the camera, as a member who has it among the favourites. */
+async function openCamera(page: Page, language: keyof typeof words = 'en'): Promise<void> {
+  await openApp(page, {
+    device: { launchLink: `https://zumbal.example/productdetails?productid=${camera.id}` },
+    preferences: { ...settled, lanCode: language },
+    token: await signIn(page),
+  });
+}
+
+const title = (page: Page) => opened(page, 'ProductDetailsScreen').getByRole('heading', { level: 1 });
+
+for (const [language, said] of Object.entries(words)) {
+  test(`an item tells of itself, its reviews and its lender, and shows its photos (${language})`, async ({
+    page,
+  }) => {
+    await openCamera(page, language as keyof typeof words);
+    await expect(title(page)).toHaveText(said.name);
+    await expect(opened(page, 'ProductDetailsScreen')).toContainText(said.prices);
+
+    await page.getByRole('tab', { name: said.reviews }).click();
+    await page.getByRole('button', { name: said.allReviews }).click();
+    // The second page of reviews follows by itself.
+    await expect(opened(page, 'ProductReviewsScreen').getByRole('listitem')).toHaveCount(10);
+    await page.mouse.move(200, 400);
+    await page.mouse.wheel(0, 5000);
+    await expect(opened(page, 'ProductReviewsScreen').getByRole('listitem')).toHaveCount(12);
+    await page.goBack();
+
+    await page.getByRole('tab', { name: said.lender }).click();
+    await expect(page.getByRole('tabpanel')).toContainText(said.lenderName);
+
+    await page.getByRole('region', { name: said.photos }).getByRole('button').first().click();
+    const gallery = opened(page, 'PhotoGalleryScreen');
+    await expect(gallery).toContainText('1/4');
+    await gallery.getByRole('button', { name: /2/ }).last().click();
+    await expect(gallery).toContainText('2/4');
+    const chosen = (await gallery.locator('img[src*=items]').first().getAttribute('src')) ?? '';
+    await gallery.locator('main > button').click();
+    await expect(opened(page, 'PhotoViewerScreen').locator('img')).toHaveAttribute('src', chosen);
+  });
+}
+
+test('two items above each other keep their own details, and each is counted once', async ({ page }) => {
+  const viewed: unknown[] = [];
+  page.on('request', (request) => {
+    if (!request.url().endsWith('/track')) return;
+    const { event, properties } = request.postDataJSON() as { event: string; properties: object };
+    if (event === 'Product Viewed') viewed.push(properties);
+  });
+  await openCamera(page);
+  await page.getByRole('button', { name: 'VIEW ALL' }).click();
+  await opened(page, 'ProductsScreen').getByRole('button', { name: 'Cinema camera set' }).click();
+  await expect(title(page)).toHaveText('Cinema camera set');
+  await expect(opened(page, 'ProductDetailsScreen')).toContainText('690 SAR');
+  await expect.poll(() => viewed.length).toBe(2);
+
+  // A further item takes the place of the page that proposes it.
+  await opened(page, 'ProductDetailsScreen').getByRole('button', { name: camera.name }).click();
+  await expect(title(page)).toHaveText(camera.name);
+  await expect.poll(() => viewed.length).toBe(3);
+  await page.goBack();
+  await expect(opened(page, 'ProductsScreen')).toBeVisible();
+  await page.goBack();
+  await expect(title(page)).toHaveText(camera.name);
+  await expect(opened(page, 'ProductDetailsScreen')).toContainText('150 SAR');
+  expect(viewed).toMatchObject([
+    { product_id: camera.id, dailyrent_price: '150 SAR', category_name: ['Photography'] },
+    { product_id: 'cinema-camera-set', dailyrent_price: '690 SAR' },
+    { product_id: camera.id },
+  ]);
+});
+
+test('an item out of reach can be asked for again, one that is gone leads home', async ({
+  page,
+  backend,
+}) => {
+  await backend.failNext({ path: 'api/Product/GetProduct', status: 503 });
+  await openCamera(page);
+  await page.getByRole('dialog').getByRole('button', { name: 'RETRY' }).click();
+  await expect(title(page)).toHaveText(camera.name);
+
+  await backend.failNext({ path: 'api/Product/GetProduct', refusal: 'This item is gone.' });
+  await page.reload();
+  await expect(page.getByRole('dialog')).toContainText('This item is gone.');
+  await page.getByRole('dialog').getByRole('button').click();
+  await expect(page.locator('[data-page="ProductDetailsScreen"]')).toHaveCount(0);
+  await expect(opened(page, 'MainShell')).toBeVisible();
+});
+
+test('an item is shared by its link, and a heart that is refused fills again', async ({ page, backend }) => {
+  await page.addInitScript(() => {
+    navigator.share = async (given) => console.log(`shared ${JSON.stringify(given)}`);
+  });
+  await openCamera(page);
+  await expect(page.getByRole('tabpanel')).toContainText('Details');
+  const shared = page.waitForEvent('console', (message) => message.text().startsWith('shared'));
+  await page.getByRole('button', { name: 'Share' }).click();
+  const link = `${backend.address}/productdetails?productid=${camera.id}`;
+  expect((await shared).text()).toBe(`shared ${JSON.stringify({ text: link })}`);
+
+  const heart = opened(page, 'ProductDetailsScreen')
+    .locator('header')
+    .getByRole('button', { name: 'Favorite' });
+  await expect(heart).toHaveAttribute('aria-pressed', 'true');
+  await backend.failNext({ path: 'api/Account/RemoveItemsFromCollection', refusal: 'Not now', delay: 300 });
+  await heart.click();
+  await expect(heart).toHaveAttribute('aria-pressed', 'false');
+  await expect(page.getByRole('alert')).toContainText('Not now');
+  await expect(heart).toHaveAttribute('aria-pressed', 'true');
+});
