@@ -83,7 +83,7 @@ export default defineConfig({
   categories: { correctness: 'error' },
   options: { typeAware: true, denyWarnings: true, reportUnusedDisableDirectives: 'error' },
   // art/ has packages of its own, which are there only for who draws.
-  ignorePatterns: ['android/', 'ios/', 'public/', 'dist/', 'art/'],
+  ignorePatterns: ['android/', 'ios/', 'public/', 'dist/', '/art/'],
   rules: {
     'import/no-cycle': 'error',
     'import/no-default-export': 'error',

@@ -53,6 +53,7 @@ const drawings: [string, string, string][] = [
   ['images/add_photo_tips_img', 'How to take a better photo', scenes.photoTips()],
   ['images/empty_image', 'An item without a photo, wide', scenes.defaultPicture(375, 294)],
   ['images/slider_bg', 'From worn to new', scenes.conditionBar()],
+  ['images/ic_whatsapp_chat', 'Opens the chat with our support', icons.chatDisc()],
   ['images/visa', 'A Visa card', scenes.visa()],
   ['images/mastercard', 'A Mastercard', scenes.mastercard()],
   ['icons/no_items', 'An empty list', scenes.noItems()],
@@ -171,13 +172,10 @@ const size = (drawing: string) =>
     ?.slice(1)
     .map((side) => Math.round(Number(side) * 100) / 100)
     .join(' x ');
-const table = drawings
-  .map(([name, shows, drawing]) => `| ${name} | ${shows} | ${size(drawing)} |`)
+const list = drawings
+  .map(([name, shows, drawing]) => `- \`${name}\` (${size(drawing)}): ${shows}`)
   .join('\n');
 const readme = new URL('README.md', import.meta.url);
 const [before = '', rest = ''] = readFileSync(readme, 'utf8').split('<!-- list -->\n');
 const after = rest.split('<!-- end of list -->')[1] ?? '';
-writeFileSync(
-  readme,
-  `${before}<!-- list -->\n| file | shows | size |\n|---|---|---|\n${table}\n<!-- end of list -->${after}`,
-);
+writeFileSync(readme, `${before}<!-- list -->\n\n${list}\n\n<!-- end of list -->${after}`);

@@ -40,29 +40,21 @@ function glyphSignal(size: number, colour: string, ring: string, name: string): 
 const green = '#1F8A4C';
 
 export const errorSignal = () =>
-  signal(56, palette.error, '#FDE7E5', line('M28 18.600V29.800M28 36.600V36.700', palette.white, 4.8));
+  signal(56, palette.error, '#FDE7E5', line('M28 18.6V29.8M28 36.6V36.7', palette.white, 4.8));
 export const doneSignal = () =>
-  signal(56, green, '#E3F2E9', line('M20.500 28.800L25.800 34L36 23', palette.white, 4.4));
+  signal(56, green, '#E3F2E9', line('M20.5 28.8L25.8 34L36 23', palette.white, 4.4));
 export const infoSignal = () =>
-  signal(
-    38,
-    palette.brand,
-    palette.lightButton,
-    line('M28 37.400V27.600M28 19.600V19.500', palette.white, 4.8),
-  );
-export const sheetSignal = (name: string, kind: 'brand' | 'error' | 'done' | 'accent' = 'brand', size = 56) =>
-  glyphSignal(
-    size,
-    ...(
-      {
-        brand: [palette.brand, palette.lightButton],
-        error: [palette.error, '#FDE7E5'],
-        done: [green, '#E3F2E9'],
-        accent: [palette.accent, palette.peach],
-      } as const
-    )[kind],
-    name,
-  );
+  signal(38, palette.brand, palette.lightButton, line('M28 37.4V27.6M28 19.6V19.5', palette.white, 4.8));
+const SIGNALS = {
+  brand: { colour: palette.brand, ring: palette.lightButton },
+  error: { colour: palette.error, ring: '#FDE7E5' },
+  done: { colour: green, ring: '#E3F2E9' },
+  accent: { colour: palette.accent, ring: palette.peach },
+};
+
+/** A sheet's sign with a white glyph. */
+export const sheetSignal = (name: string, kind: keyof typeof SIGNALS = 'brand', size = 56) =>
+  glyphSignal(size, SIGNALS[kind].colour, SIGNALS[kind].ring, name);
 
 /** A padlock that wonders: 40 wide, 50 high. */
 export function forgotPassword(): string {
@@ -71,11 +63,7 @@ export function forgotPassword(): string {
     50,
     line('M10 22V14a10 10 0 0 1 20 0v8', palette.softPurple, 5) +
       box(1, 20, 38, 29, 8, palette.brand) +
-      line(
-        'M15.800 31.200a4.300 4.300 0 1 1 6.300 3.800c-1.400 .800 -2.100 1.500 -2.100 2.900M20 42.400v.100',
-        palette.white,
-        2.8,
-      ),
+      line('M15.8 31.2a4.3 4.3 0 1 1 6.3 3.8c-1.4 .8 -2.1 1.5 -2.1 2.9M20 42.4v.1', palette.white, 2.8),
   );
 }
 
@@ -86,11 +74,11 @@ export function mobileLock(): string {
     64,
     box(4, 1, 36, 62, 8, palette.brand) +
       box(8, 8, 28, 44, 3, palette.lightButton) +
-      line('M19 57.500H25', palette.lightPurple, 2.6) +
+      line('M19 57.5H25', palette.lightPurple, 2.6) +
       disc(39, 42, 17, palette.white) +
-      line('M33.500 40V36.500a5.500 5.500 0 0 1 11 0V40', palette.warmOrange, 3.2) +
+      line('M33.5 40V36.5a5.5 5.5 0 0 1 11 0V40', palette.warmOrange, 3.2) +
       box(29.5, 39, 19, 14.5, 4, palette.accent) +
-      line('M39 44.600V47.600', palette.white, 2.8),
+      line('M39 44.6V47.6', palette.white, 2.8),
   );
 }
 
@@ -110,7 +98,7 @@ export function houseMark(
     return picture(
       24,
       24,
-      `<g transform="translate(2.500 2.200) scale(.0742)">${body(logos, 'google-icon')}</g>`,
+      `<g transform="translate(2.5 2.2) scale(.0742)">${body(logos, 'google-icon')}</g>`,
     );
   const fill =
     colour ??
@@ -133,13 +121,13 @@ export const houseLogo = (name: 'visa', colour: string) =>
   at(10, 2, body(simpleIcons, name).replaceAll('currentColor', colour), { scale: 28 / 24 });
 
 export const quotation = (closing = false) => {
-  const stroke = 'M0 29.500V15C0 6 6 0 14.500 0V6.300C10.500 6.800 8.200 9.500 8 13.500H14.500V29.500Z';
+  const stroke = 'M0 29.5V15C0 6 6 0 14.5 0V6.3C10.5 6.8 8.2 9.5 8 13.5H14.5V29.5Z';
   const marks = shape(stroke, palette.warmOrange) + at(23, 0, shape(stroke, palette.warmOrange));
   return picture(
     18,
     14,
-    closing ? `<g transform="rotate(180 18.750 14.750)">${marks}</g>` : marks,
-    '0 0 37.500 29.500',
+    closing ? `<g transform="rotate(180 18.75 14.75)">${marks}</g>` : marks,
+    '0 0 37.5 29.5',
   );
 };
 
@@ -163,8 +151,8 @@ export function mapPin(width = 36): string {
   return picture(
     width,
     (width * 46) / 36,
-    `<ellipse cx="18" cy="43.500" rx="7" ry="2" fill="${palette.ink}" opacity=".2"/>` +
-      shape('M18 43C9 32.500 2 26 2 17.500a16 16 0 0 1 32 0C34 26 27 32.500 18 43Z', palette.brand) +
+    `<ellipse cx="18" cy="43.5" rx="7" ry="2" fill="${palette.ink}" opacity=".2"/>` +
+      shape('M18 43C9 32.5 2 26 2 17.5a16 16 0 0 1 32 0C34 26 27 32.5 18 43Z', palette.brand) +
       disc(18, 17.5, 7, palette.white) +
       disc(18, 17.5, 3.2, palette.accent),
     '0 0 36 46',
@@ -177,7 +165,7 @@ export const locationArea = () =>
     120,
     120,
     disc(60, 60, 59, palette.brand, 0.12) +
-      `<circle cx="60" cy="60" r="58" fill="none" stroke="${palette.brand}" stroke-width="1.500" opacity=".5"/>` +
+      `<circle cx="60" cy="60" r="58" fill="none" stroke="${palette.brand}" stroke-width="1.5" opacity=".5"/>` +
       disc(60, 60, 7, palette.white) +
       disc(60, 60, 5, palette.brand),
   );
@@ -271,8 +259,16 @@ export function noCards(): string {
       line('M28 66H52', palette.lightPurple, 5) +
       disc(94, 66, 14, palette.white) +
       disc(94, 66, 11.5, palette.accent) +
-      line('M94 60.500V71.500M88.500 66H99.500', palette.white, 3),
+      line('M94 60.5V71.5M88.5 66H99.5', palette.white, 3),
   );
 }
 
 export const bullet = (colour: string) => picture(8, 8, disc(4, 4, 3.5, colour));
+
+export const chatDisc = () =>
+  picture(
+    45,
+    45,
+    disc(22.5, 22.5, 22.5, '#25D366') +
+      at(10.5, 10.5, body(simpleIcons, 'whatsapp').replaceAll('currentColor', palette.white)),
+  );

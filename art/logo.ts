@@ -12,22 +12,22 @@ export const LOGO_COLOURS = {
 
 /** Two equal halves, one turned round, on a grid of 100. */
 export function mark({ first, second }: { first: string; second: string }): string {
-  const half = 'M23 24H77L58.600 41.700';
+  const half = 'M23 24H77L58.6 41.7';
   return line(half, first, 18) + `<g transform="rotate(180 50 50)">${line(half, second, 18)}</g>`;
 }
 
 /** 262.5 wide, 56 high. */
 export function wordmark({ first, second, letters }: LogoColours): string {
   return (
-    line('M5 6H41L27.600 22.400', first, 10) +
-    line('M41 50H5L18.400 33.600', second, 10) +
+    line('M5 6H41L27.6 22.4', first, 10) +
+    line('M41 50H5L18.4 33.6', second, 10) +
     line(
       [
-        'M57.500 22V36a14 14 0 0 0 28 0V22M85.500 36V50',
+        'M57.5 22V36a14 14 0 0 0 28 0V22M85.5 36V50',
         'M103 22V50M103 34a12 12 0 0 1 24 0V50M127 34a12 12 0 0 1 24 0V50',
-        'M168.500 6V36a14 14 0 1 0 14 -14a14 14 0 0 0 -14 14',
+        'M168.5 6V36a14 14 0 1 0 14 -14a14 14 0 0 0 -14 14',
         'M240 22V50M240 36a14 14 0 1 0 -14 14a14 14 0 0 0 14 -14',
-        'M257.500 6V50',
+        'M257.5 6V50',
       ].join(''),
       letters,
       10,

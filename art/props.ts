@@ -6,9 +6,9 @@ import { at, box, disc, line, shape } from './svg.ts';
 /** 76 wide, 61 high; 0,0 is the middle of its lens. */
 export function camera(): string {
   return (
-    shape('M-11 -33.500H11L16.500 -24H-16.500Z', palette.brand, 5) +
+    shape('M-11 -33.5H11L16.5 -24H-16.5Z', palette.brand, 5) +
     box(-38, -26, 76, 51, 13, palette.brand) +
-    `<path d="M-38 -14.800H38V-5.800H-38Z" fill="${palette.softPurple}"/>` +
+    `<path d="M-38 -14.8H38V-5.8H-38Z" fill="${palette.softPurple}"/>` +
     disc(0, 0, 19, palette.peach) +
     disc(0, 0, 12.7, palette.ink) +
     disc(4.7, -4.5, 3.7, palette.white) +
@@ -19,22 +19,22 @@ export function camera(): string {
 /** 100 wide, 82 high. */
 export function tent(): string {
   return (
-    shape('M-46.500 -3.500H46.500L0 -71Z', palette.warmOrange, 7) +
-    shape('M-17.500 -2H17.500L0 -56Z', palette.accent, 4) +
-    line('M0 -50V-2.600', palette.peach, 3.2) +
-    line('M-6.500 -83L0 -72.500L6.500 -83', palette.ink, 4)
+    shape('M-46.5 -3.5H46.5L0 -71Z', palette.warmOrange, 7) +
+    shape('M-17.5 -2H17.5L0 -56Z', palette.accent, 4) +
+    line('M0 -50V-2.6', palette.peach, 3.2) +
+    line('M-6.5 -83L0 -72.5L6.5 -83', palette.ink, 4)
   );
 }
 
 /** 108 long, upright; 0,0 is the middle of its body. */
 export function guitar(): string {
   return (
-    `<path d="M-3.500 -66H3.500V-30H-3.500Z" fill="${palette.ink}"/>` +
+    `<path d="M-3.5 -66H3.5V-30H-3.5Z" fill="${palette.ink}"/>` +
     box(-6, -76, 12, 12.5, 4, palette.brand) +
     disc(0, 0, 20, palette.accent) +
     disc(0, -22, 14.2, palette.accent) +
     disc(0, -12, 6.7, palette.peach) +
-    line('M-6 5.400H6', palette.ink, 4.2)
+    line('M-6 5.4H6', palette.ink, 4.2)
   );
 }
 
@@ -42,8 +42,8 @@ export function guitar(): string {
 export function lamp(): string {
   return (
     line('M0 -38V-3', palette.ink, 4.4) +
-    line('M-13.500 -2.900H13.500', palette.ink, 5.8) +
-    shape('M-22.300 -38.500H22.300L12 -67.500H-12Z', palette.warmOrange, 4.5)
+    line('M-13.5 -2.9H13.5', palette.ink, 5.8) +
+    shape('M-22.3 -38.5H22.3L12 -67.5H-12Z', palette.warmOrange, 4.5)
   );
 }
 
@@ -51,10 +51,10 @@ export function lamp(): string {
 export function controller(): string {
   return (
     shape(
-      'M-12 23.300L-17.500 28.300C-19.500 30.200 -21.300 31 -23.300 31C-27.400 31 -30 27.500 -30 21.500C-30 10 -24.500 0 -15 0H15C24.500 0 30 10 30 21.500C30 27.500 27.400 31 23.300 31C21.300 31 19.500 30.200 17.500 28.300L12 23.300Z',
+      'M-12 23.3L-17.5 28.3C-19.5 30.2 -21.3 31 -23.3 31C-27.4 31 -30 27.5 -30 21.5C-30 10 -24.5 0 -15 0H15C24.5 0 30 10 30 21.5C30 27.5 27.4 31 23.3 31C21.3 31 19.5 30.2 17.5 28.3L12 23.3Z',
       palette.lightPurple,
     ) +
-    line('M-18.900 12.500H-8M-13.400 7V18', palette.brand, 4) +
+    line('M-18.9 12.5H-8M-13.4 7V18', palette.brand, 4) +
     disc(10.9, 15, 3.1, palette.accent) +
     disc(18.6, 9.6, 3.1, palette.brand)
   );
@@ -64,7 +64,7 @@ export function controller(): string {
 export function parcel(): string {
   return (
     box(-22.5, 0, 45, 38, 5, palette.warmOrange) +
-    `<path d="M-22.500 12.500V5a5 5 0 0 1 5-5h35a5 5 0 0 1 5 5v7.500z" fill="${palette.accent}"/>` +
+    `<path d="M-22.5 12.5V5a5 5 0 0 1 5-5h35a5 5 0 0 1 5 5v7.5z" fill="${palette.accent}"/>` +
     box(-5, 0, 10, 18.5, 1.2, palette.peach)
   );
 }
@@ -72,7 +72,7 @@ export function parcel(): string {
 /** 27 wide, 24 high; 0,0 is its middle. */
 export function heart(colour: string = palette.accent): string {
   return shape(
-    'M0 12C-9 5.500 -13.500 0.500 -13.500 -5C-13.500 -9.500 -10.500 -12 -7 -12C-4 -12 -1.500 -10.500 0 -7.500C1.500 -10.500 4 -12 7 -12C10.500 -12 13.500 -9.500 13.500 -5C13.500 0.500 9 5.500 0 12Z',
+    'M0 12C-9 5.5 -13.5 0.5 -13.5 -5C-13.5 -9.5 -10.5 -12 -7 -12C-4 -12 -1.5 -10.5 0 -7.5C1.5 -10.5 4 -12 7 -12C10.5 -12 13.5 -9.5 13.5 -5C13.5 0.5 9 5.5 0 12Z',
     colour,
   );
 }
@@ -106,7 +106,7 @@ export function star(radius: number, colour: string = palette.coin): string {
 /** 97 wide, 110 high: the walls of a desert house, its door at 0,0. */
 export function house(wall: string = palette.warmOrange): string {
   const merlon = (x: number) => shape(`M${x - 6.5} -84V-94L${x} -101L${x + 6.5} -94V-84Z`, wall, 3);
-  const window = (x: number) => shape(`M${x - 4.5} -61.500H${x + 4.5}L${x} -69Z`, palette.peach, 2.5);
+  const window = (x: number) => shape(`M${x - 4.5} -61.5H${x + 4.5}L${x} -69Z`, palette.peach, 2.5);
   return (
     merlon(-36) +
     merlon(-12) +
@@ -116,7 +116,7 @@ export function house(wall: string = palette.warmOrange): string {
     window(-20) +
     window(0) +
     window(20) +
-    `<path d="M-16.500 0V-31a16.500 16.500 0 0 1 33 0V0Z" fill="${palette.brand}"/>` +
+    `<path d="M-16.5 0V-31a16.5 16.5 0 0 1 33 0V0Z" fill="${palette.brand}"/>` +
     disc(9.5, -20, 2.6, palette.coin)
   );
 }

@@ -70,7 +70,7 @@ export function introEarn(): string {
   return picture(
     width,
     height,
-    stage('stage', x, y, radius, palette.peach, `<path d="M0 357.400H375V420H0Z" fill="#F4A78C"/>`) +
+    stage('stage', x, y, radius, palette.peach, `<path d="M0 357.4H375V420H0Z" fill="#F4A78C"/>`) +
       at(42, 151.6, shelf()) +
       coin(239.9, 79.6, 14.2) +
       coin(276.1, 111.5, 19.3) +
@@ -304,10 +304,7 @@ export function placeOff(): string {
     disc(38, 38, 38, palette.lightButton) +
       shape('M14 30L29 24L47 30L62 24V52L47 58L29 52L14 58Z', palette.lightPurple, 4) +
       line('M29 24V52M47 30V58', palette.white, 2.4) +
-      shape(
-        'M38 46C30 37 25.500 32.500 25.500 26a12.500 12.500 0 0 1 25 0C50.500 32.500 46 37 38 46Z',
-        palette.accent,
-      ) +
+      shape('M38 46C30 37 25.5 32.5 25.5 26a12.5 12.5 0 0 1 25 0C50.5 32.5 46 37 38 46Z', palette.accent) +
       disc(38, 25.8, 4.6, palette.white),
   );
 }
@@ -372,7 +369,7 @@ export function firstListing(textAtRight = false): string {
   return picture(
     335,
     132,
-    `<clipPath id="card"><rect width="335" height="132" rx="12.500"/></clipPath><g clip-path="url(#card)"><path d="M0 0H335V132H0Z" fill="${palette.peach}"/>` +
+    `<clipPath id="card"><rect width="335" height="132" rx="12.5"/></clipPath><g clip-path="url(#card)"><path d="M0 0H335V132H0Z" fill="${palette.peach}"/>` +
       (textAtRight
         ? `<g transform="matrix(-1 0 0 1 335 0)">${things}${at(218, 14, mascot, { scale: 0.53 })}</g>`
         : things + at(218, 14, mascot, { scale: 0.53 })) +
@@ -414,7 +411,7 @@ function face(y: number): string {
   return (
     disc(32 - 5.5, y, 1.7, palette.ink) +
     disc(32 + 5.5, y, 1.7, palette.ink) +
-    line(`M28.500 ${y + 6}Q32 ${y + 9} 35.500 ${y + 6}`, palette.ink, 1.7)
+    line(`M28.5 ${y + 6}Q32 ${y + 9} 35.5 ${y + 6}`, palette.ink, 1.7)
   );
 }
 
@@ -425,20 +422,17 @@ export function male(): string {
     64,
     shape('M8 62C8 48 17 43 32 43S56 48 56 62Z', palette.white, 2) +
       shape(
-        'M32 5C18 5 13 15 14 28C14.500 39 11 45 9 51L22 50H42L55 51C53 45 49.500 39 50 28C51 15 46 5 32 5Z',
+        'M32 5C18 5 13 15 14 28C14.5 39 11 45 9 51L22 50H42L55 51C53 45 49.5 39 50 28C51 15 46 5 32 5Z',
         palette.accent,
         2,
       ) +
       oval(32, 28.5, 12.5, 15, skin) +
-      shape(
-        'M20 30C20 40 24 45.500 32 45.500S44 40 44 30C42 35 38 35.500 32 35.500S22 35 20 30Z',
-        palette.ink,
-      ) +
-      line('M28.800 38.400Q32 41 35.200 38.400', palette.white, 1.7) +
+      shape('M20 30C20 40 24 45.5 32 45.5S44 40 44 30C42 35 38 35.5 32 35.5S22 35 20 30Z', palette.ink) +
+      line('M28.8 38.4Q32 41 35.2 38.4', palette.white, 1.7) +
       disc(26.5, 27, 1.7, palette.ink) +
       disc(37.5, 27, 1.7, palette.ink) +
-      `<path d="M19.500 18.500C22 14.500 27 13 32 13S42 14.500 44.500 18.500L46 12C42 6 37 4 32 4S22 6 18 12Z" fill="${palette.accent}"/>` +
-      line('M15.500 15C20 9.500 26 8.500 32 8.500S44 9.500 48.500 15', palette.ink, 3.6),
+      `<path d="M19.5 18.5C22 14.5 27 13 32 13S42 14.5 44.5 18.5L46 12C42 6 37 4 32 4S22 6 18 12Z" fill="${palette.accent}"/>` +
+      line('M15.5 15C20 9.5 26 8.5 32 8.5S44 9.5 48.5 15', palette.ink, 3.6),
   );
 }
 
@@ -448,7 +442,7 @@ export function female(): string {
     64,
     shape('M8 62C8 49 17 44 32 44S56 49 56 62Z', palette.brand, 2) +
       shape(
-        'M32 6C19 6 14 16 14.500 28C15 38 13 42 14 48C18 56 46 57 50 48C51 42 49 38 49.500 28C50 16 45 6 32 6Z',
+        'M32 6C19 6 14 16 14.5 28C15 38 13 42 14 48C18 56 46 57 50 48C51 42 49 38 49.5 28C50 16 45 6 32 6Z',
         palette.softPurple,
         2,
       ) +
@@ -629,6 +623,6 @@ export function mastercard(): string {
       box(1, 1, 46, 30, 4.5, palette.white) +
       disc(19, 16, 9, '#EB001B') +
       disc(29, 16, 9, '#F79E1B') +
-      `<path d="M24 8.520a9 9 0 0 1 0 14.960a9 9 0 0 1 0 -14.960Z" fill="#FF5F00"/>`,
+      `<path d="M24 8.52a9 9 0 0 1 0 14.96a9 9 0 0 1 0 -14.96Z" fill="#FF5F00"/>`,
   );
 }

@@ -33,22 +33,22 @@ const LOOKS = {
 
 const BODY = 'M100 56C136 56 160 82 160 114C160 147 134 168 100 168C66 168 40 147 40 114C40 82 64 56 100 56Z';
 const EAR = 'M0 20C-31 1 -24 -59 0 -59S31 1 0 20Z';
-const INNER_EAR = 'M0 8.500C-15.500 -1 -12 -44 0 -44S15.500 -1 0 8.500Z';
+const INNER_EAR = 'M0 8.5C-15.5 -1 -12 -44 0 -44S15.5 -1 0 8.5Z';
 const TUFT = 'M0 0C-9 -5 -11 -13 -11 -18C-11 -28 -4 -37 0 -41C4 -37 11 -28 11 -18C11 -13 9 -5 0 0Z';
 
 const ARMS: Record<'waving' | 'raised' | 'giving', { path: string; paw: [number, number] }> = {
   waving: { path: 'M50 129C33 124 21 112 20 90', paw: [20, 90] },
-  raised: { path: 'M50 129C33 120 25.500 103 26 82', paw: [26, 82] },
+  raised: { path: 'M50 129C33 120 25.5 103 26 82', paw: [26, 82] },
   giving: { path: 'M50 128C36 132 24 131 14 126', paw: [12, 122] },
 };
 
 const TAILS = {
   up: {
-    path: 'M140 150C168 156 190 146 190.500 124C191 108 178 102 178.500 85C179 76 183 70 188 66',
+    path: 'M140 150C168 156 190 146 190.5 124C191 108 178 102 178.5 85C179 76 183 70 188 66',
     tuft: [187, 69, 24],
   },
   down: { path: 'M138 146C162 154 158 184 176 191', tuft: [174.5, 192, 84] },
-  flying: { path: 'M60 140C30 150 24 127 2 126.500', tuft: [-1, 128, -80] },
+  flying: { path: 'M60 140C30 150 24 127 2 126.5', tuft: [-1, 128, -80] },
 } as const;
 
 const EYES = {
@@ -60,7 +60,7 @@ const EYES = {
 
 const MOUTHS = {
   smile: line('M93 113Q100 121 107 113', palette.ink, 3),
-  laugh: shape('M92 112H108C108 117.500 104.500 121 100 121S92 117.500 92 112Z', palette.ink, 3),
+  laugh: shape('M92 112H108C108 117.5 104.5 121 100 121S92 117.5 92 112Z', palette.ink, 3),
   sad: line('M94 117Q100 110 106 117', palette.ink, 3),
   breath: oval(100, 115.5, 3.6, 4, palette.ink),
 };
@@ -92,7 +92,7 @@ export function tovark(pose: TovarkPose = {}): string {
 
   const standing = line('M80 158L76 200M120 158L124 200', fur, 12) + line('M54 202H86M114 202H146', paws, 12);
   const hopping =
-    line('M82 152L54 178M114 156L98 188', fur, 12) + line('M60 175L35 194.500M104 187L79 206.500', paws, 12);
+    line('M82 152L54 178M114 156L98 188', fur, 12) + line('M60 175L35 194.5M104 187L79 206.5', paws, 12);
   const sitting = line('M56 166H88M112 166H144', paws, 12);
 
   const held = pose.holds

@@ -14,8 +14,8 @@ import { renderObjects, startBrowser } from './render.ts';
 const slide = (ground: string, art: string) =>
   picture(335, 193, `<path d="M0 0H335V193H0Z" fill="${ground}"/>${art}`);
 const backDune =
-  'M110 193C146 168 176 156.500 208 156.200C252 156 282 164 302 160.500C316 158 326 155 335 151.500V193Z';
-const frontDune = 'M150 193C178 182 204 176 236 175.800C268 175.600 296 180.500 335 175.500V193Z';
+  'M110 193C146 168 176 156.5 208 156.2C252 156 282 164 302 160.5C316 158 326 155 335 151.5V193Z';
+const frontDune = 'M150 193C178 182 204 176 236 175.8C268 175.6 296 180.5 335 175.5V193Z';
 
 const SLIDES: Record<string, string> = {
   'winter-nights': slide(

@@ -718,6 +718,35 @@ export const CATEGORIES: PicturedCategory[] = [
       },
     ],
   },
+  {
+    key: 'property',
+    en: 'Property',
+    ar: 'عقارات',
+    ground: 'orange',
+    objects: ['house-with-garden', 'palm-tree'],
+    subcategories: [
+      {
+        key: 'chalets',
+        en: 'Chalets & rest houses',
+        ar: 'شاليهات واستراحات',
+        object: 'house-with-garden',
+        items: items(`
+        chalet | Chalet | شاليه | house-with-garden | palm-tree
+        rest-house | Rest house | استراحة | houses | goal-net
+      `),
+      },
+      {
+        key: 'halls',
+        en: 'Halls',
+        ar: 'قاعات',
+        object: 'classical-building',
+        items: items(`
+        event-hall | Event hall | قاعة مناسبات | classical-building | birthday-cake
+        meeting-room | Meeting room | غرفة اجتماعات | office-building | chair
+      `),
+      },
+    ],
+  },
 ];
 
 /** Portraits: the person's look in words, so that names can be chosen to fit. */

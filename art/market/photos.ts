@@ -49,6 +49,8 @@ const UPRIGHT = new Set([
   'motorbikes',
   'science',
   'mobility',
+  'chalets',
+  'halls',
   'projectors',
   'sound',
   'drums',
