@@ -92,7 +92,7 @@ export const camping: readonly Item[] = [
     deposit: 2000,
     condition: 'new',
     size: 'truck',
-    daysAgo: 1,
+    daysAgo: 4,
   },
   {
     name: ['Hiking set', 'طقم هايكنج'],

@@ -4,6 +4,7 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { CaptionedPicture } from '../CaptionedPicture.tsx';
+import { NothingFound } from '../NothingFound.tsx';
 import styles from './CategoryTile.module.css';
 
 interface CategoryTileProps {
@@ -37,8 +38,6 @@ interface CategoryGridProps {
 }
 
 export function CategoryGrid({ emptyText, children }: CategoryGridProps): ReactNode {
-  if (children.length === 0) {
-    return <p className={classNames(text.inkRegular17, text.headline, styles.empty)}>{emptyText}</p>;
-  }
+  if (children.length === 0) return <NothingFound message={emptyText} />;
   return <div className={styles.grid}>{children}</div>;
 }

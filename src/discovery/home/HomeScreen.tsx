@@ -1,6 +1,6 @@
 import { memo, startTransition, useEffect, useState, type ReactNode } from 'react';
 
-import type { HomeFeed, HomeSection } from '#backend/models/lists.ts';
+import type { HomeFeed } from '#backend/models/lists.ts';
 import { homeController } from '#controllers/home_controller.ts';
 import { homeFeed } from '#core/app_state.ts';
 import { pair, upperLabel } from '#core/language.ts';
@@ -35,42 +35,37 @@ export function HomeScreen(): ReactNode {
   );
 }
 
-const sectionsBeforePopular = 3;
+const mostBeforePopular = 3;
 
 const HomeFeedView = memo(function HomeFeedView({ feed }: { feed: HomeFeed }): ReactNode {
-  const isFirstScreenShown = useIsFirstScreenShown();
-  const categorySections = (feed.categories ?? []).filter((section) => section !== null);
-  return (
-    <div className={styles.sheet}>
-      <BannerOffersView offers={feed.bannerOffers} />
-      <HomeSectionView section={feed.recommended} />
-      <HomeSectionView section={feed.featured} />
-      {isFirstScreenShown && (
-        <>
-          <ReviewsView reviews={feed.homeReviews} />
-          <OffersView offers={feed.seasonalOffers} />
-          <HomeSectionView section={feed.newly} />
-          <CategoriesStrip categories={feed.categoriesList} />
-          <CategorySections sections={categorySections.slice(0, sectionsBeforePopular)} />
-          <HomeSectionView section={feed.popular} />
-          <CategorySections sections={categorySections.slice(sectionsBeforePopular)} />
-        </>
-      )}
-    </div>
-  );
+  const categorySections = (feed.categories ?? [])
+    .filter((section) => section !== null)
+    .map((section, index) => <CategorySectionView key={section.id ?? index} section={section} />);
+
+  const parts = [
+    <BannerOffersView key="banners" offers={feed.bannerOffers} />,
+    <HomeSectionView key="recommended" section={feed.recommended} />,
+    <HomeSectionView key="featured" section={feed.featured} />,
+    <ReviewsView key="reviews" reviews={feed.homeReviews} />,
+    <OffersView key="offers" offers={feed.seasonalOffers} />,
+    <HomeSectionView key="newly" section={feed.newly} />,
+    <CategoriesStrip key="categories" categories={feed.categoriesList} />,
+    ...categorySections.slice(0, mostBeforePopular),
+    <HomeSectionView key="popular" section={feed.popular} />,
+    ...categorySections.slice(mostBeforePopular),
+  ];
+  return <div className={styles.sheet}>{parts.slice(0, useGrowingCount(parts.length))}</div>;
 });
 
-function CategorySections({ sections }: { sections: readonly HomeSection[] }): ReactNode {
-  return sections.map((section, index) => (
-    <CategorySectionView key={section.id ?? index} section={section} />
-  ));
-}
+const partsOfFirstScreen = 2;
 
-/** What lies below the first screen is drawn after it, so that nobody waits for what they don't see yet. */
-function useIsFirstScreenShown(): boolean {
-  const [isShown, setIsShown] = useState(false);
-  useEffect(() => startTransition(() => setIsShown(true)), []);
-  return isShown;
+/** What lies below the first screen is drawn after it, part by part: nobody waits for what they don't see yet. */
+function useGrowingCount(end: number): number {
+  const [count, setCount] = useState(partsOfFirstScreen);
+  useEffect(() => {
+    if (count < end) startTransition(() => setCount(count + 1));
+  }, [count, end]);
+  return count;
 }
 
 /** The back end had all but the feed. */

@@ -4,7 +4,6 @@ import type { ReactNode } from 'react';
 import { pair, upperLabel } from '#core/language.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { AppButton } from '#ui_kit/AppButton.tsx';
-import { AssetPicture } from '#ui_kit/AssetPicture.tsx';
 import { EndlessGrid } from '#ui_kit/EndlessGrid.tsx';
 import { IconButton } from '#ui_kit/IconButton.tsx';
 import { Loader } from '#ui_kit/LoadingView.tsx';
@@ -12,6 +11,7 @@ import { Spinner } from '#ui_kit/Spinner.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
+import { NothingFound } from '../NothingFound.tsx';
 import { ProductTile } from '../ProductTile.tsx';
 import { useProductsList } from './products_list.ts';
 import { ProductsBar } from './ProductsBar.tsx';
@@ -51,7 +51,7 @@ export function ProductsScreen(list: PageArguments<'ProductsScreen'>): ReactNode
         />
       </div>
     ),
-    still: items.length === 0 && <EmptyList />,
+    still: items.length === 0 && <NothingFound message={pair('Coming Soon', 'قريبا')} />,
   };
 
   return (
@@ -77,15 +77,6 @@ export function ProductsScreen(list: PageArguments<'ProductsScreen'>): ReactNode
           <Loader />
         </div>
       )}
-    </div>
-  );
-}
-
-function EmptyList(): ReactNode {
-  return (
-    <div className={styles.empty}>
-      <p className={text.inkRegular17}>{pair('Coming Soon', 'قريبا')}</p>
-      <AssetPicture name="icons/no_items" width={200} height={170} />
     </div>
   );
 }
