@@ -3,6 +3,7 @@ import { memo, startTransition, useEffect, useState, type ReactNode } from 'reac
 import type { HomeFeed } from '#backend/models/lists.ts';
 import { homeController } from '#controllers/home_controller.ts';
 import { homeFeed } from '#core/app_state.ts';
+import { useControllerState } from '#core/controller.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { useObservable } from '#core/observable.ts';
 import { AppButton } from '#ui_kit/AppButton.tsx';
@@ -70,6 +71,9 @@ function useGrowingCount(end: number): number {
 
 /** The back end had all but the feed. */
 function MissingFeed(): ReactNode {
+  const { type } = useControllerState(homeController);
+  // After a sign-out there is nothing to miss.
+  if (type !== 'HomeLoaded') return null;
   return (
     <div className={classNames(styles.sheet, styles.missing)}>
       <p className={classNames(text.inkRegular15, text.paragraph, text.centred)}>
