@@ -4,6 +4,7 @@ import { currentMember } from '#core/app_state.ts';
 import { currentTextDirection, useLanguage } from '#core/language.ts';
 import { systemBack } from '#core/navigation/navigation.ts';
 import { OverlayHost } from '#core/navigation/OverlayHost.tsx';
+import type { PageName } from '#core/navigation/pages.ts';
 import { loadPage, PageStack } from '#core/navigation/PageStack.tsx';
 import { onBackButton } from '#platform/back_button.ts';
 import { onLink } from '#platform/links.ts';
@@ -14,6 +15,9 @@ import { onIncomingLink } from './links.ts';
 import styles from './RootApp.module.css';
 import { routes } from './routes.ts';
 import { chooseStartPage } from './start_page.ts';
+
+/** By then the splash has gone and the first page has what it needs. */
+const startMilliseconds = 5000;
 
 /** What is the same on every page: the column, the language with its direction and font, the page stack. */
 export function RootApp(): ReactNode {
@@ -30,7 +34,7 @@ export function RootApp(): ReactNode {
     return onBackButton(systemBack);
   }, []);
   useEffect(() => onLink(onIncomingLink), []);
-  useEffect(() => void loadFirstPageAhead(), []);
+  useEffect(() => void loadPagesAhead(), []);
 
   return (
     <div className={styles.column}>
@@ -40,9 +44,14 @@ export function RootApp(): ReactNode {
   );
 }
 
-/** While the splash waits, the code of the page that follows it is fetched. */
-async function loadFirstPageAhead(): Promise<void> {
+/** While the splash waits, the code of the page that follows it is fetched, and later what members open from there. */
+async function loadPagesAhead(): Promise<void> {
   const next = currentMember.value ? 'MainShell' : await chooseStartPage();
-  // The page reports its own failure when it is opened.
-  await loadPage(routes, next).catch(() => {});
+  // A page reports its own failure when it is opened.
+  const load = (name: PageName) => loadPage(routes, name).catch(() => {});
+  await load(next);
+  setTimeout(() => {
+    void load('ProductDetailsScreen');
+    void load('ProductsScreen');
+  }, startMilliseconds);
 }

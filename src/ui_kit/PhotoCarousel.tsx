@@ -22,7 +22,8 @@ export function PhotoCarousel({ photos, onTap }: PhotoCarouselProps): ReactNode 
     pair(`Photo ${index + 1} of ${present.length}`, `الصورة ${index + 1} من ${present.length}`);
   return (
     <section aria-label={pair('Photos', 'الصور')}>
-      <div ref={viewportRef} className={carousel.viewport}>
+      {/* A single photo has nowhere to go. */}
+      <div ref={present.length > 1 ? viewportRef : undefined} className={carousel.viewport}>
         <div className={carousel.track}>
           {present.map((photo, index) =>
             onTap ? (

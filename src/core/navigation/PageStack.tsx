@@ -52,7 +52,8 @@ export function PageStack({ pages, failure }: PageStackProps): ReactNode {
   const stackRef = useRef<HTMLDivElement>(null);
   useSwipeBack(stackRef, setUncovered);
   const below = routes.findLast((route) => route.phase === 'open' && route !== top);
-  const moving = routes.some((route) => route.phase !== 'open') || uncovered || !top?.hasArrived;
+  const isArriving = top?.hasArrived !== true;
+  const moving = routes.some((route) => route.phase !== 'open') || uncovered || isArriving;
 
   return (
     <div ref={stackRef} className={styles.stack}>
@@ -64,9 +65,11 @@ export function PageStack({ pages, failure }: PageStackProps): ReactNode {
           failure={failure}
           isTop={route === top}
           isShown={route === top || route.phase !== 'open' || (moving && route === below)}
-          isInert={route !== top || topIsCovered}
+          isInert={isArriving ? route !== top && route !== below : route !== top || topIsCovered}
         />
       ))}
+      {/* Making the page below inert styles all of it anew. That waits until the next page has come in. */}
+      {isArriving && <div className={styles.shield} />}
     </div>
   );
 }
