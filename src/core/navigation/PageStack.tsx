@@ -65,7 +65,7 @@ export function PageStack({ pages, failure }: PageStackProps): ReactNode {
           failure={failure}
           isTop={route === top}
           isShown={route === top || route.phase !== 'open' || (moving && route === below)}
-          isInert={isArriving ? route !== top && route !== below : route !== top || topIsCovered}
+          isInert={route === top ? topIsCovered : !(isArriving && route === below)}
         />
       ))}
       {/* Making the page below inert styles all of it anew. That waits until the next page has come in. */}

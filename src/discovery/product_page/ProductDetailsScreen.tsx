@@ -31,7 +31,7 @@ export function ProductDetailsScreen({
 
   function showReviews(): void {
     setTab('reviews');
-    tabsRef.current?.scrollIntoView({ behavior: 'smooth' });
+    tabsRef.current?.scrollIntoView();
   }
 
   const contents: Record<ProductTab, () => ReactNode> = {

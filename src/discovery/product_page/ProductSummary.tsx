@@ -5,11 +5,12 @@ import type { ReactNode } from 'react';
 import type { ItemConditionOption } from '#backend/models/configuration.ts';
 import type { Product } from '#backend/models/product.ts';
 import { appValues } from '#core/app_state.ts';
-import { formatThousands, toWholeAmount } from '#core/formatting.ts';
+import { toWholeAmount } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
+import { pricesOf } from './product_prices.ts';
 import styles from './ProductSummary.module.css';
 
 interface ProductSummaryProps {
@@ -93,23 +94,15 @@ interface PriceStripProps {
 }
 
 function PriceStrip({ product, isLoading }: PriceStripProps): ReactNode {
-  const prices: [price: number | null | undefined, period: string][] = [
-    [product?.rentalPerDay, pair('a day', 'باليوم')],
-    [product?.rentalPerWeek, pair('a week', 'بالاسبوع')],
-    [product?.rentalPerMonth, pair('a month', 'بالشهر')],
-  ];
-  if (product?.rentalPerHourFlag && product.rentalPerHour) {
-    prices.unshift([product.rentalPerHour, pair('an hour', 'بالساعة')]);
-  }
   return (
     <ul className={styles.prices}>
-      {prices.map(([price, period]) => (
+      {pricesOf(product).map(({ price, period }) => (
         <li key={period} className={styles.price}>
-          {isLoading && price == null ? (
+          {isLoading && price === '-' ? (
             <Awaited width={60} height={18} />
           ) : (
             <p className={classNames(text.brandBold18, styles.amount)}>
-              {writePrice(price)} <span className={text.brandBold11}>{appValues.currencyCode}</span>
+              {price} <span className={text.brandBold11}>{appValues.currencyCode}</span>
             </p>
           )}
           <p className={classNames(text.inkRegular12, styles.period)}>{period}</p>
@@ -117,12 +110,6 @@ function PriceStrip({ product, isLoading }: PriceStripProps): ReactNode {
       ))}
     </ul>
   );
-}
-
-/** Rounded up, unlike the price on the item's card. */
-export function writePrice(price: number | null | undefined): string {
-  const whole = Math.ceil(price ?? 0);
-  return whole === 0 ? '-' : formatThousands(whole);
 }
 
 /** The place of something that is still on its way. It shows only when that takes a while. */

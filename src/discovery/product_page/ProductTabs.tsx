@@ -34,7 +34,7 @@ export function ProductTabs({ ref, selected, onSelect, content }: ProductTabsPro
     onSelect(tab);
     const section = bar?.parentElement;
     // Once the bar has stuck, a new content begins below it and not somewhere in its middle.
-    if (section && bar.offsetTop > section.offsetTop) section.scrollIntoView();
+    if (section && bar.offsetTop > section.offsetTop) section.scrollIntoView({ behavior: 'instant' });
   }
 
   function walk(event: KeyboardEvent<HTMLElement>): void {

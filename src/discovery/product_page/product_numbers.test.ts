@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest';
+
+import { Product } from '#backend/models/product.ts';
+
+import { factsOf } from './product_facts.ts';
+import { pricesOf } from './product_prices.ts';
+
+test.each([
+  [{ rentalPerDay: 99.2, rentalPerMonth: 2400 }, '100 a day, - a week, 2,400 a month'],
+  [{ rentalPerHourFlag: true, rentalPerHour: 0 }, '- a day, - a week, - a month'],
+  [{ rentalPerHourFlag: true, rentalPerHour: 35 }, '35 an hour, - a day, - a week, - a month'],
+  [{ rentalPerHourFlag: false, rentalPerHour: 35 }, '- a day, - a week, - a month'],
+])('%j costs %s', (product, written) => {
+  const prices = pricesOf(Product.read(product)).map(({ price, period }) => `${price} ${period}`);
+  expect(prices.join(', ')).toBe(written);
+});
+
+test.each([
+  [{}, '0 Time'],
+  [{ securityDepositFlag: true, securityDepositValue: 0, quantity: 1, rentalsCount: 1 }, '1 Item, 1 Time'],
+  [{ securityDepositFlag: false, securityDepositValue: 500, quantity: 0 }, '0 Item, 0 Time'],
+  [
+    {
+      securityDepositFlag: true,
+      securityDepositValue: 500,
+      quantity: 3,
+      minRental: 1,
+      maxRental: 14,
+      rentalsCount: 23,
+    },
+    '500 SAR, 3 Items, 1 Day, 14 Days, 23 Times',
+  ],
+])('%j is told as %s', (product, written) => {
+  const facts = factsOf(Product.read(product)).map(({ value, unit }) => `${value} ${unit}`);
+  expect(facts.join(', ')).toBe(written);
+});
