@@ -5,6 +5,7 @@ import { categoryEndpoints } from './categories.ts';
 import { collectionEndpoints } from './collections.ts';
 import { configurationEndpoints } from './configuration.ts';
 import { homeEndpoints } from './home.ts';
+import { idProofEndpoints } from './id_proof.ts';
 import { joiningEndpoints } from './joining.ts';
 import { memberEndpoints } from './member.ts';
 import { passwordEndpoints } from './passwords.ts';
@@ -21,6 +22,7 @@ export const handlers: Handlers = {
   ...collectionEndpoints,
   ...configurationEndpoints,
   ...homeEndpoints,
+  ...idProofEndpoints,
   ...joiningEndpoints,
   ...memberEndpoints,
   ...passwordEndpoints,

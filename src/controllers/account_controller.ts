@@ -128,7 +128,7 @@ async function save(request: Saving, changes: Partial<MemberInfo>): Promise<Acco
 }
 
 /** The member of this moment: an answer that comes after they have signed out changes nobody else. */
-function memberToChange(): (changes: Partial<MemberInfo>) => MemberInfo | null {
+export function memberToChange(): (changes: Partial<MemberInfo>) => MemberInfo | null {
   const memberId = currentMember.value?.memberId;
   return (changes) => {
     const member = currentMember.value;
