@@ -137,6 +137,8 @@ function privateRecord(request: ApiRequest, member: Member): Part<MemberInfo> {
     idProofId: member.idProofId,
     idProofImage: picture(member.idProofImage),
     revenue: member.earlierRevenue,
+    // The client shows this one as the member's revenue.
+    zumbalOwedAmount: member.earlierRevenue,
     hasDraftItems: store.count(products, `where memberId = ? and status = 'draft'`, member.id) > 0,
     hasCompletedOrders: false,
     hasUnreadNotifications: false,

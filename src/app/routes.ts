@@ -61,12 +61,17 @@ export const routes: PageTable = {
 
   PayoutMethodsScreen: laterPage('Payout Methods', 'طرق استلام الدفعات'),
 
+  MyItemsScreen: laterPage('My items', 'أغراضي'),
+  PreviousRentalsScreen: laterPage('Past rentals', 'الإيجارات القديمة'),
+
   EditProfilePage: laterPage('Edit Profile', 'تعديل الملف الشخصي'),
   FavoritesPage: () => import('#profile/favourites/FavoritesPage.tsx').then((file) => file.FavoritesPage),
   CollectionDetailsPage: () =>
     import('#profile/favourites/CollectionDetailsPage.tsx').then((file) => file.CollectionDetailsPage),
   NotificationSettingsPage: laterPage('Notifications', 'التنبيهات'),
-  CountryCityPage: laterPage('Country & City', 'البلد والمدينة'),
+  CountryCityPage: () => import('#profile/settings/CountryCityPage.tsx').then((file) => file.CountryCityPage),
+  CityPicker: () => import('#profile/settings/CityPicker.tsx').then((file) => file.CityPicker),
+  LanguagePicker: () => import('#profile/settings/LanguagePicker.tsx').then((file) => file.LanguagePicker),
   FaqPage: laterPage('FAQs', 'الأسئلة الشائعة'),
   ContactUsPage: laterPage('Contact Us', 'اتصل بنا'),
   WebContentPage: () => import('#ui_kit/WebContentPage.tsx').then((file) => file.WebContentPage),

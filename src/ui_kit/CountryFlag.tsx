@@ -5,6 +5,8 @@ import { classNames } from './styles/class_names.ts';
 
 interface CountryFlagProps {
   isoCode: string;
+  /** The flag to show when no country has the code; none when absent. */
+  unknownCode?: string;
   /** Units; the height is two thirds of it. */
   width?: number;
   className?: string;
@@ -21,7 +23,7 @@ async function loadAddresses(): Promise<FlagAddresses> {
 }
 
 /** The name of the country stands beside it, so a screen reader passes it over. */
-export function CountryFlag({ isoCode, width = 22, className }: CountryFlagProps): ReactNode {
+export function CountryFlag({ isoCode, unknownCode, width = 22, className }: CountryFlagProps): ReactNode {
   const [addresses, setAddresses] = useState(knownAddresses);
 
   useEffect(() => {
@@ -29,7 +31,7 @@ export function CountryFlag({ isoCode, width = 22, className }: CountryFlagProps
     if (!addresses) loadAddresses().then(setAddresses, () => undefined);
   }, [addresses]);
 
-  const address = addresses?.get(isoCode.toUpperCase());
+  const address = addresses?.get(isoCode.toUpperCase()) ?? addresses?.get(unknownCode ?? '');
   return (
     <span className={classNames(styles.flag, className)} style={{ inlineSize: `${width}rem` }}>
       {address && <img src={address} alt="" loading="lazy" />}

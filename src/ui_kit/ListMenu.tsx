@@ -2,7 +2,7 @@ import EllipsisVertical from 'lucide-react/icons/ellipsis-vertical';
 import type { ReactNode } from 'react';
 import { Button, Menu, MenuItem, MenuTrigger, Popover } from 'react-aria-components';
 
-import { currentTextDirection, pair, upperLabel } from '#core/language.ts';
+import { pair, upperLabel } from '#core/language.ts';
 
 import styles from './ListMenu.module.css';
 import { classNames } from './styles/class_names.ts';
@@ -21,7 +21,7 @@ export function ListMenu({ onRename, onDelete }: ListMenuProps): ReactNode {
       <Button className={styles.dots ?? ''} aria-label={pair('More', 'المزيد')} data-easy-tap>
         <EllipsisVertical size="24rem" strokeWidth={2.4} aria-hidden />
       </Button>
-      <Popover className={styles.menu ?? ''} placement="bottom end" dir={currentTextDirection()}>
+      <Popover className={styles.menu ?? ''} placement="bottom end">
         <Menu className={styles.entries ?? ''}>
           <MenuItem className={entry} onAction={onRename}>
             {upperLabel(pair('Rename List', 'إعادة تسمية القائمة'))}

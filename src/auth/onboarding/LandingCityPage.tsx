@@ -1,18 +1,13 @@
 import type { ReactNode } from 'react';
 
 import type { CityEntry } from '#backend/models/configuration.ts';
+import { selectCity } from '#core/chosen_city.ts';
 import { pair } from '#core/language.ts';
 import { saveCityId } from '#core/member_store.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
-import { AssetPicture } from '#ui_kit/AssetPicture.tsx';
+import { CityList } from '#ui_kit/CityList.tsx';
 import { HeaderPage } from '#ui_kit/HeaderPage.tsx';
-import { ListChoiceTile } from '#ui_kit/ListChoiceTile.tsx';
-import { text } from '#ui_kit/styles/text.ts';
 
-import styles from './landing_lists.module.css';
-import { selectCity } from './setup_city.ts';
-
-/** The cities of the country; those that haven't opened yet can be seen, but not chosen. */
 export function LandingCityPage({ cities }: { cities: CityEntry[] }): ReactNode {
   const { close } = usePage();
 
@@ -29,26 +24,7 @@ export function LandingCityPage({ cities }: { cities: CityEntry[] }): ReactNode 
       showBack
       showClose
     >
-      <ul className={styles.list}>
-        {cities.map((city) => {
-          const name = pair(city.cityname ?? '', city.arabicCityName ?? '');
-          return (
-            <li key={city.id}>
-              {city.isAvailable ? (
-                <ListChoiceTile label={name} marked onTap={() => chooseSetupCity(city)} />
-              ) : (
-                <ListChoiceTile
-                  label={name}
-                  labelStyle={text.slateRegular16}
-                  trailing={<span className={text.slateRegular16}>{pair('Coming Soon', 'قريبا')}</span>}
-                  fill="var(--line)"
-                />
-              )}
-            </li>
-          );
-        })}
-      </ul>
-      <AssetPicture name="images/country_img" width={335} className={styles.picture} />
+      <CityList cities={cities} onChoose={(city) => void chooseSetupCity(city)} />
     </HeaderPage>
   );
 }

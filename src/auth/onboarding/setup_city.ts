@@ -1,5 +1,6 @@
-import type { CityEntry, CountryEntry } from '#backend/models/configuration.ts';
+import type { CountryEntry } from '#backend/models/configuration.ts';
 import { appValues } from '#core/app_state.ts';
+import { selectCity } from '#core/chosen_city.ts';
 
 /** A new visitor starts with the first city that has opened, and may go on without choosing one. */
 export function pickDefaultCity(): void {
@@ -8,12 +9,6 @@ export function pickDefaultCity(): void {
   if (country) appValues.currentCountryName = country.name;
   const city = country?.cities?.find(({ isAvailable }) => isAvailable);
   if (city) selectCity(city);
-}
-
-export function selectCity(city: CityEntry): void {
-  appValues.currentCityName = city.cityname;
-  appValues.currentCityArabicName = city.arabicCityName;
-  appValues.currentCityId = city.id;
 }
 
 export function currentCountry(): CountryEntry | undefined {

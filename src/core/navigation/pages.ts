@@ -72,11 +72,16 @@ export interface Pages {
 
   PayoutMethodsScreen: Page;
 
+  MyItemsScreen: Page;
+  PreviousRentalsScreen: Page;
+
   EditProfilePage: Page;
-  CountryCityPage: Page;
-  NotificationSettingsPage: Page;
   FavoritesPage: Page;
   CollectionDetailsPage: Page<{ collection: Collection }>;
+  CountryCityPage: Page;
+  CityPicker: Page<{ cities: CityEntry[]; countryId: string }>;
+  LanguagePicker: Page;
+  NotificationSettingsPage: Page;
   FaqPage: Page;
   /** The item that a question is about, if any. */
   ContactUsPage: Page<{ productId?: string }>;

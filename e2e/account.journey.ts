@@ -1,0 +1,101 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test } from './support/journey.ts';
+import { openApp, opened, settled, signIn, tab } from './support/open_app.ts';
+
+async function openAccount(page: Page): Promise<void> {
+  await openApp(page, { preferences: settled, token: await signIn(page) });
+  await tab(page, 'Account').click();
+}
+
+/** All cards of one item on the screen's page. */
+const cardsOf = (page: Page, item: string) =>
+  page.getByRole('article').filter({ has: page.getByRole('button', { name: item, exact: true }) });
+const filledHeart = { name: 'Favorite', pressed: true };
+const emptyHeart = { name: 'Favorite', pressed: false };
+
+test('an item saved to a new list is a favourite everywhere, until its heart is tapped', async ({
+  page,
+  backend,
+}) => {
+  const item = 'Kabsa pot for 20';
+  await openApp(page, { preferences: settled, token: await signIn(page) });
+  const cards = cardsOf(page, item);
+  await cards.first().getByRole('button', emptyHeart).click();
+  const sheet = page.getByRole('dialog', { name: 'Add to Favorites' });
+  await sheet.getByRole('button', { name: 'New List' }).click();
+  // A name that is taken can be mended.
+  await page.getByPlaceholder('New List').fill('Desert weekend');
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: 'RETRY' }).click();
+  await expect(page.getByPlaceholder('New List')).toHaveValue('Desert weekend');
+  await page.getByPlaceholder('New List').fill('Family dinner');
+  await page.getByRole('button', { name: 'DONE' }).click();
+  await sheet.getByRole('button', { name: 'Family dinner' }).click();
+
+  expect(await cards.count()).toBeGreaterThan(1);
+  await expect(cards.getByRole('button', filledHeart)).toHaveCount(await cards.count());
+  await expect
+    .poll(() => backend.read('/stand-ins/analytics/received').then(JSON.stringify))
+    .toContain(`"product_name":"${item}"`);
+
+  await tab(page, 'Account').click();
+  await page.getByRole('button', { name: 'Favorites' }).click();
+  await opened(page, 'FavoritesPage').getByRole('button', { name: 'Family dinner' }).click();
+  const list = opened(page, 'CollectionDetailsPage');
+  await list.getByRole('article').getByRole('button', filledHeart).click();
+  await expect(list).toContainText('You have not added any product to this collection');
+  await page.goBack();
+  await page.goBack();
+  await tab(page, 'Home').click();
+  await expect(cards.getByRole('button', emptyHeart)).toHaveCount(await cards.count());
+});
+
+test('a heart is right again after the back end has refused', async ({ page, backend }) => {
+  await openApp(page, { preferences: settled, token: await signIn(page) });
+  const heart = cardsOf(page, 'Game console with two controllers')
+    .first()
+    .getByRole('button', { name: 'Favorite' });
+  await backend.failNext({ path: 'api/Account/AddItemsToCollection', refusal: 'Not today', delay: 300 });
+  await heart.click();
+  await page.getByRole('dialog').getByRole('button', { name: 'My favorites' }).click();
+  await expect(heart).toHaveAttribute('aria-pressed', 'true');
+  await expect(page.getByRole('alert')).toContainText('Not today');
+  await expect(heart).toHaveAttribute('aria-pressed', 'false');
+});
+
+test('the language changes everywhere, also what the back end sends', async ({ page }) => {
+  await openAccount(page);
+  await page.getByRole('button', { name: 'Language' }).click();
+  await opened(page, 'LanguagePicker').getByRole('button', { name: 'العربية' }).click();
+  await expect(page.getByRole('heading', { name: 'مرحبا, فيصل' })).toBeVisible();
+  await expect(page.locator('html')).toHaveAttribute('dir', 'rtl');
+  // Names of items and lists come from the back end.
+  await expect(opened(page, 'MainShell')).not.toContainText(/[a-z]{4}/);
+  await page.reload();
+  await tab(page, 'حسابي').click();
+  await expect(page.getByRole('heading', { name: 'فيصل الحربي' })).toBeVisible();
+});
+
+test('another city is kept in the account, and by a guest on the device', async ({ page }) => {
+  await openAccount(page);
+  const chooseCity = async (name: string): Promise<void> => {
+    await page.getByRole('button', { name: 'Country & City' }).last().click();
+    await opened(page, 'CountryCityPage').getByRole('button', { name: 'Saudi Arabia' }).click();
+    await opened(page, 'CityPicker').getByRole('button', { name, exact: true }).click();
+    await expect(opened(page, 'MainShell')).toBeVisible();
+  };
+  await chooseCity('Jeddah');
+  await tab(page, 'Home').click();
+  await expect(page.getByRole('button', { name: 'Saudi Arabia, Jeddah' })).toBeVisible();
+
+  await tab(page, 'Account').click();
+  await page.getByRole('button', { name: 'SIGN OUT' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'YES' }).click();
+  await page.getByRole('button', { name: 'EXPLORE THE APP' }).click();
+  await tab(page, 'Account').click();
+  await expect(page.getByRole('heading', { name: 'Account' })).toBeVisible();
+  await expect(opened(page, 'MainShell')).not.toContainText(/Al-Harbi|SIGN OUT|Past rentals/);
+  await chooseCity('Taif');
+  expect(await page.evaluate(() => localStorage.getItem('zumbal.preference.cityId'))).toBe('taif');
+});

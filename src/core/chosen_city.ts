@@ -1,0 +1,19 @@
+import type { CityEntry } from '#backend/models/configuration.ts';
+
+import { appValues } from './app_state.ts';
+import { saveCityId, saveCityName } from './member_store.ts';
+
+/** The app speaks of this city from now on, but forgets it at the next start. */
+export function selectCity(city: CityEntry): void {
+  appValues.currentCityName = city.cityname;
+  appValues.currentCityArabicName = city.arabicCityName;
+  appValues.currentCityId = city.id;
+}
+
+/** The same, for good. */
+export async function keepCity(city: CityEntry): Promise<void> {
+  selectCity(city);
+  await saveCityId(city.id ?? '');
+  // The next start looks the city up by its English name.
+  await saveCityName(city.cityname ?? '');
+}

@@ -1,0 +1,103 @@
+import { useEffect, useState, type ReactNode } from 'react';
+
+import { signOut } from '#controllers/sign_out.ts';
+import { isSignedIn } from '#core/app_state.ts';
+import { openContentPage } from '#core/content_pages.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import { settings } from '#core/settings.ts';
+import { openAddress } from '#platform/address_opener.ts';
+import { readAppInformation } from '#platform/app_information.ts';
+import { AppButton } from '#ui_kit/AppButton.tsx';
+import { AssetPicture } from '#ui_kit/AssetPicture.tsx';
+import { showMessageSheet } from '#ui_kit/feedback.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import styles from './AccountFooter.module.css';
+
+const year = new Date().getFullYear();
+
+/** The way out, and the small print. */
+export function AccountFooter(): ReactNode {
+  return (
+    <footer className={styles.footer}>
+      {isSignedIn() && (
+        <AppButton
+          label={upperLabel(pair('Sign Out', 'تسجيل الخروج'))}
+          onPressed={() => void askToSignOut()}
+        />
+      )}
+      <SocialLinks />
+      <Version />
+      <div className={styles.pages}>
+        <PageLink label={pair('Terms of Use', 'الشروط والأحكام')} page="Terms & Conditions" />
+        <PageLink label={pair('Privacy & Policy', 'سياسة الخصوصية')} page="Privacy Policy" />
+      </div>
+      <p className={classNames(text.inkRegular12, styles.quiet)}>
+        {pair(`© ${year} Zumbal. All rights reserved.`, `© ${year} زمبال. جميع الحقوق محفوظة.`)}
+      </p>
+    </footer>
+  );
+}
+
+async function askToSignOut(): Promise<void> {
+  const isSure = await showMessageSheet<true>({
+    title: pair('Sign Out', 'تسجيل الخروج'),
+    description: pair('Are you sure you want to logout?', 'هل أنت متأكد أنك تريد تسجيل الخروج؟'),
+    buttons: (close) => (
+      <>
+        <AppButton tone="light" label={upperLabel(pair('No', 'لا'))} onPressed={() => close()} />
+        <AppButton label={upperLabel(pair('Yes', 'نعم'))} onPressed={() => close(true)} />
+      </>
+    ),
+    draggable: true,
+    dismissible: true,
+  });
+  if (isSure) await signOut();
+}
+
+const socialLinks = [
+  { name: 'Instagram', icon: 'icons/ic_insta', address: settings.instagramAddress },
+  { name: 'TikTok', icon: 'icons/ic_tiktok', address: settings.tiktokAddress },
+  { name: 'WhatsApp', icon: 'icons/ic_whatsapp', address: settings.supportChatAddress },
+];
+
+function SocialLinks(): ReactNode {
+  return (
+    <div className={styles.social}>
+      {socialLinks.map(({ name, icon, address }) => (
+        <button
+          key={name}
+          type="button"
+          aria-label={name}
+          onClick={() => void openAddress(address)}
+          data-easy-tap
+        >
+          <AssetPicture name={icon} width={20} height={20} />
+        </button>
+      ))}
+    </div>
+  );
+}
+
+function Version(): ReactNode {
+  const [version, setVersion] = useState('');
+
+  useEffect(() => {
+    void readAppInformation().then((app) => setVersion(app.version));
+  }, []);
+
+  return (
+    <p className={classNames(text.inkRegular12, styles.quiet)}>
+      {pair('Version', 'إصدار')} {version}
+    </p>
+  );
+}
+
+function PageLink({ label, page }: { label: string; page: string }): ReactNode {
+  return (
+    <button type="button" className={text.brandBold12} onClick={() => openContentPage(page)} data-easy-tap>
+      {label}
+    </button>
+  );
+}

@@ -1,0 +1,79 @@
+import Globe from 'lucide-react/icons/globe';
+import Info from 'lucide-react/icons/info';
+import MapPin from 'lucide-react/icons/map-pin';
+import type { ReactNode } from 'react';
+
+import type { MemberInfo } from '#backend/models/member.ts';
+import { appValues, currentMember, isSignedIn, signedInFlag } from '#core/app_state.ts';
+import { openContentPage } from '#core/content_pages.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
+import { useObservable } from '#core/observable.ts';
+import { AppButton } from '#ui_kit/AppButton.tsx';
+import { CountryFlag } from '#ui_kit/CountryFlag.tsx';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { AccountFooter } from './AccountFooter.tsx';
+import { AccountRow, AccountSection } from './AccountSection.tsx';
+import styles from './AccountTab.module.css';
+import { MemberSummary } from './MemberSummary.tsx';
+
+/** The fifth tab: the member's own corner, and what everybody may set or read. It loads nothing itself. */
+export function AccountTab(): ReactNode {
+  useObservable(signedInFlag);
+  const member = useObservable(currentMember) ?? null;
+  return (
+    <>
+      <main className={styles.page}>
+        {isSignedIn() ? <MemberSummary member={member} /> : <GuestInvitation />}
+
+        <AccountSection title={pair('Settings', 'الإعدادات')}>
+          <AccountRow
+            Icon={MapPin}
+            label={pair('Country & City', 'البلد والمدينة')}
+            end={<CountryFlag isoCode={countryCodeOf(member)} unknownCode="GF" width={25} />}
+            onTap={() => void pushPage('CountryCityPage')}
+          />
+          <AccountRow
+            Icon={Globe}
+            label={pair('Language', 'لغة')}
+            onTap={() => void pushPage('LanguagePicker')}
+          />
+        </AccountSection>
+
+        <AccountSection title={pair('Help', 'المزيد')}>
+          <AccountRow
+            Icon={Info}
+            label={pair('About Zumbal', 'من نحن؟')}
+            onTap={() => openContentPage('About Zumbal')}
+          />
+        </AccountSection>
+
+        <AccountFooter />
+      </main>
+      <div className={styles.statusBar} />
+    </>
+  );
+}
+
+function GuestInvitation(): ReactNode {
+  return (
+    <section className={styles.invitation}>
+      <h1 className={text.brandBold22}>{pair('Account', 'الحساب')}</h1>
+      <AppButton
+        label={upperLabel(pair('New to Zumbal? Create an account', 'مستخدم جديد؟ انشئ حساب'))}
+        onPressed={() => void pushPage('AccountTypeScreen')}
+      />
+      <AppButton
+        tone="light"
+        label={upperLabel(pair('Have an account? Sign in', 'هل لديك حساب؟ سجل دخول'))}
+        onPressed={() => void pushPage('SignInScreen')}
+      />
+    </section>
+  );
+}
+
+function countryCodeOf(member: MemberInfo | null): string {
+  const country = member && appValues.configuredCountries.find(({ id }) => id === member.countryId);
+  return country?.code || 'SA';
+}

@@ -1,0 +1,129 @@
+import CalendarClock from 'lucide-react/icons/calendar-clock';
+import Heart from 'lucide-react/icons/heart';
+import Package from 'lucide-react/icons/package';
+import UserRound from 'lucide-react/icons/user-round';
+import type { LucideIcon } from 'lucide-react';
+import type { ReactNode } from 'react';
+
+import type { MemberInfo } from '#backend/models/member.ts';
+import { appValues } from '#core/app_state.ts';
+import { formatThousands } from '#core/formatting.ts';
+import { currentLanguageCode, pair, upperLabel } from '#core/language.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
+import { AssetPicture } from '#ui_kit/AssetPicture.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+import { UserAvatar } from '#ui_kit/UserAvatar.tsx';
+
+import { useMemberPhoto } from '../member_photo.ts';
+import styles from './MemberSummary.module.css';
+
+/** The top of a member's tab. Until the record has come, only what needs no record is there. */
+export function MemberSummary({ member }: { member: MemberInfo | null }): ReactNode {
+  return (
+    <>
+      {member && <NameAndPhoto member={member} />}
+      <div className={styles.shortcuts}>
+        <Shortcut
+          Icon={UserRound}
+          label={pair('My Profile', 'حسابي')}
+          onTap={() => void pushPage('EditProfilePage')}
+        />
+        <Shortcut
+          Icon={Package}
+          label={pair('My items', 'أغراضي')}
+          onTap={() => void pushPage('MyItemsScreen')}
+        />
+        <Shortcut
+          Icon={Heart}
+          label={pair('Favorites', 'قائمتي المفضلة')}
+          onTap={() => void pushPage('FavoritesPage')}
+        />
+        <Shortcut
+          Icon={CalendarClock}
+          label={pair('Past rentals', 'الإيجارات القديمة')}
+          onTap={() => void pushPage('PreviousRentalsScreen')}
+        />
+      </div>
+      {member && <Counters member={member} />}
+      {member?.hasItems !== true && <FirstItemBanner />}
+    </>
+  );
+}
+
+function NameAndPhoto({ member }: { member: MemberInfo }): ReactNode {
+  const photo = useMemberPhoto(member);
+  return (
+    <header className={styles.header}>
+      <UserAvatar photo={photo} size="large" />
+      {/* A name in the other language is cut at its own end. */}
+      <h1 className={classNames(text.brandBold22, text.headline, styles.name)} dir="auto">
+        {member.fullName}
+      </h1>
+    </header>
+  );
+}
+
+interface ShortcutProps {
+  Icon: LucideIcon;
+  label: string;
+  onTap: () => void;
+}
+
+function Shortcut({ Icon, label, onTap }: ShortcutProps): ReactNode {
+  return (
+    <button type="button" className={styles.shortcut} onClick={onTap}>
+      <span className={styles.disc}>
+        <Icon size="24rem" strokeWidth={2} aria-hidden />
+      </span>
+      <span className={classNames(text.inkRegular12, text.headline, text.centred)}>{label}</span>
+    </button>
+  );
+}
+
+function Counters({ member }: { member: MemberInfo }): ReactNode {
+  return (
+    <dl className={styles.counters}>
+      <Counter
+        label={pair('My Revenue', 'ايراداتي')}
+        value={formatThousands(Math.trunc(member.zumbalOwedAmount))}
+        unit={appValues.currencyCode}
+      />
+      <Counter label={pair('My Rentals', 'إيجاراتي')} value={String(member.rentedItemsCount)} />
+      <Counter label={pair('Items Rented', 'الأغراض المؤجرة')} value={String(member.lendedItemsCount)} />
+    </dl>
+  );
+}
+
+function Counter({ label, value, unit }: { label: string; value: string; unit?: string }): ReactNode {
+  return (
+    <div className={styles.counter}>
+      <dt className={classNames(text.inkRegular12, text.headline, text.centred)}>{label}</dt>
+      <dd className={classNames(text.brandBold20, styles.value)}>
+        {value}
+        {unit && <span className={text.brandBold11}> {unit}</span>}
+      </dd>
+    </div>
+  );
+}
+
+/** The drawing leaves the start side to the texts. */
+function FirstItemBanner(): ReactNode {
+  const picture = currentLanguageCode() === 'en' ? 'images/ic_no_posted_bg' : 'images/ic_no_posted_bg_ar';
+  return (
+    <button type="button" className={styles.banner} onClick={() => void pushPage('DraftsPage')}>
+      <AssetPicture name={picture} className={styles.drawing} />
+      <span className={styles.invitation}>
+        <span className={classNames(text.brandBold15, text.headline)}>
+          {pair('You have no listed items', 'لا يوجد لديك أغراض مدرجة !')}
+        </span>
+        <span className={classNames(text.inkRegular13, text.headline)}>
+          {pair('Post an item and make extra cash', 'أضف الغرض و إكسب نقود إضافية')}
+        </span>
+        <span className={classNames(text.brandBold13, text.capitals, styles.post)}>
+          {upperLabel(pair('POST ITEM >', 'أضف غرض >'))}
+        </span>
+      </span>
+    </button>
+  );
+}

@@ -1,0 +1,37 @@
+import type { ReactNode } from 'react';
+
+import type { CityEntry } from '#backend/models/configuration.ts';
+import { accountController } from '#controllers/account_controller.ts';
+import { isSignedIn } from '#core/app_state.ts';
+import { keepCity } from '#core/chosen_city.ts';
+import { pair } from '#core/language.ts';
+import { popToFirstRoute, popUntilRouteNamed } from '#core/navigation/navigation.ts';
+import type { PageArguments } from '#core/navigation/pages.ts';
+import { CityList } from '#ui_kit/CityList.tsx';
+import { showErrorSheet, whileLoading } from '#ui_kit/feedback.tsx';
+import { HeaderPage } from '#ui_kit/HeaderPage.tsx';
+
+export function CityPicker({ cities, countryId }: PageArguments<'CityPicker'>): ReactNode {
+  async function chooseCity(city: CityEntry): Promise<void> {
+    await keepCity(city);
+    // A guest has no account that could keep it: the device does.
+    if (isSignedIn()) {
+      const change = accountController.add({ type: 'CountryCityChanged', countryId, cityId: city.id ?? '' });
+      const changed = await whileLoading(change);
+      if (changed.type === 'AccountFailed') return void showErrorSheet(changed);
+    }
+    popUntilRouteNamed('MainShell');
+  }
+
+  return (
+    <HeaderPage
+      title={pair('City', 'المدينة')}
+      subtitle={pair('Please select your city.', 'الرجاء تحديد مدينتك.')}
+      showBack
+      showClose
+      onClose={popToFirstRoute}
+    >
+      <CityList cities={cities} onChoose={(city) => void chooseCity(city)} />
+    </HeaderPage>
+  );
+}

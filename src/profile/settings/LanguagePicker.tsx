@@ -1,0 +1,19 @@
+import type { ReactNode } from 'react';
+
+import { pair } from '#core/language.ts';
+import { LanguageList } from '#ui_kit/LanguageList.tsx';
+import { PageAppBar } from '#ui_kit/PageAppBar.tsx';
+
+import { changeAppLanguage } from './change_language.ts';
+
+export function LanguagePicker(): ReactNode {
+  return (
+    <PageAppBar
+      expandedHeight={175}
+      title={pair('Language', 'اللغة')}
+      subtitle={pair('Please select your language.', 'الرجاء اختيار لغتك.')}
+    >
+      <LanguageList gap={10} onChoose={(code) => void changeAppLanguage(code)} />
+    </PageAppBar>
+  );
+}

@@ -1,0 +1,24 @@
+import { configurationController } from '#controllers/configuration_controller.ts';
+import { homeController } from '#controllers/home_controller.ts';
+import { appValues } from '#core/app_state.ts';
+import { applyLanguageCode, currentLanguageCode, type LanguageCode } from '#core/language.ts';
+import { saveLanguageCode } from '#core/member_store.ts';
+import { replaceAllPages } from '#core/navigation/navigation.ts';
+import { whileLoading } from '#ui_kit/feedback.tsx';
+
+const overlayMilliseconds = 1000;
+
+/** Starts the app again in the other language: what the back end has sent so far is in the old one. */
+export async function changeAppLanguage(code: LanguageCode): Promise<void> {
+  if (code !== currentLanguageCode()) await whileLoading(restartIn(code));
+}
+
+async function restartIn(code: LanguageCode): Promise<void> {
+  await new Promise((resolve) => setTimeout(resolve, overlayMilliseconds));
+  await configurationController.add({ type: 'ConfigurationStarted' });
+  await homeController.add({ type: 'HomeReset' });
+  await saveLanguageCode(code);
+  applyLanguageCode(code);
+  appValues.langHeaderValue = code;
+  replaceAllPages('SplashScreen');
+}

@@ -1,0 +1,42 @@
+import type { ReactNode } from 'react';
+
+import type { CityEntry } from '#backend/models/configuration.ts';
+import { pair } from '#core/language.ts';
+
+import { AssetPicture } from './AssetPicture.tsx';
+import styles from './choice_lists.module.css';
+import { ListChoiceTile } from './ListChoiceTile.tsx';
+import { text } from './styles/text.ts';
+
+interface CityListProps {
+  cities: readonly CityEntry[];
+  onChoose: (city: CityEntry) => void;
+}
+
+/** The cities of a country; those that haven't opened yet can be seen, but not chosen. */
+export function CityList({ cities, onChoose }: CityListProps): ReactNode {
+  return (
+    <>
+      <ul className={styles.rows}>
+        {cities.map((city) => {
+          const name = pair(city.cityname ?? '', city.arabicCityName ?? '');
+          return (
+            <li key={city.id}>
+              {city.isAvailable ? (
+                <ListChoiceTile label={name} marked onTap={() => onChoose(city)} />
+              ) : (
+                <ListChoiceTile
+                  label={name}
+                  labelStyle={text.slateRegular16}
+                  trailing={<span className={text.slateRegular16}>{pair('Coming Soon', 'قريبا')}</span>}
+                  fill="var(--line)"
+                />
+              )}
+            </li>
+          );
+        })}
+      </ul>
+      <AssetPicture name="images/country_img" width={335} className={styles.picture} />
+    </>
+  );
+}
