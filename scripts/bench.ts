@@ -20,7 +20,11 @@ const rows: Record<string, string | number>[] = [];
 for (const { name, unit, limit, measure } of measurements.filter((each) => each.name.includes(wanted))) {
   const values: number[] = [];
   for (let round = 0; round < rounds; round += 1) {
-    const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true });
+    const context = await browser.newContext({
+      baseURL: backend.address,
+      viewport: { width: 390, height: 844 },
+      hasTouch: true,
+    });
     const page = await context.newPage();
     const session = await context.newCDPSession(page);
     await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });

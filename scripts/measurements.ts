@@ -2,6 +2,8 @@ import { gzipSync } from 'node:zlib';
 
 import type { Page } from '@playwright/test';
 
+import { timeHomeFeed } from './home_feed.ts';
+
 export interface Measurement {
   readonly name: string;
   readonly unit: 'ms' | 'KB' | 'rows';
@@ -42,5 +44,11 @@ export const measurements: readonly Measurement[] = [
       await page.goto(address, { waitUntil: 'networkidle' });
       return (await Promise.all(sizes)).reduce((sum, size) => sum + size, 0) / 1024;
     },
+  },
+  {
+    name: 'home feed’s first display',
+    unit: 'ms',
+    limit: 2000,
+    measure: timeHomeFeed,
   },
 ];
