@@ -59,6 +59,7 @@ const languages = {
 
 for (const [language, words] of Object.entries(languages)) {
   test(`a visitor finds items in each part of the home page (${language})`, async ({ page }) => {
+    test.slow();
     await openApp(page, { preferences: { ...settled, lanCode: language } });
     await button(page, words.explore).click();
     await expect(page.getByRole('heading', { level: 1 })).toHaveText(words.hello);

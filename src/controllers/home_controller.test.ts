@@ -3,11 +3,13 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { MemberInfo } from '#backend/models/member.ts';
 import { appValues, currentMember, hasDraftItemsFlag, homeFeed, pushEnabledFlag } from '#core/app_state.ts';
 import { resetMember } from '#core/member_reset.ts';
+import { markIdProofAdded } from '#core/member_store.ts';
 import { browserStorage } from '#platform/browser_storage.ts';
 import { answerRequestsWith, HttpFailure } from '#platform/http.ts';
 
 import { categoriesFullList } from './categories_controller.ts';
 import { homeController, homeData } from './home_controller.ts';
+import { hasIdProofFlag } from './user_info_controller.ts';
 
 const sara = {
   ...MemberInfo.write({
@@ -78,6 +80,7 @@ test('a guest gets the feed and the categories', async () => {
 
 test('a member gets what belongs to them as well, one call after the other', async () => {
   appValues.cachedToken = 't1';
+  await markIdProofAdded();
   await expect(load()).resolves.toEqual({ type: 'HomeLoaded' });
   expect(asked).toEqual([
     'Home',
@@ -88,7 +91,7 @@ test('a member gets what belongs to them as well, one call after the other', asy
     'GetTodoList',
   ]);
   expect(currentMember.value?.memberId).toBe('m1');
-  expect([hasDraftItemsFlag.value, pushEnabledFlag.value]).toEqual([true, true]);
+  expect([hasDraftItemsFlag.value, pushEnabledFlag.value, hasIdProofFlag.value]).toEqual([true, true, true]);
   expect(appValues).toMatchObject({ currentMemberId: 'm1', markupRateSetting: '7' });
 });
 
