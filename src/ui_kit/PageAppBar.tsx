@@ -40,7 +40,12 @@ export function PageAppBar({
       end={action ?? <span className={styles.balance} />}
       heading={
         <>
-          {title && <h1 className={classNames(text.whiteBold20, text.oneLine)}>{title}</h1>}
+          {/* A member's own title may be written in the other direction: it is cut at its own end. */}
+          {title && (
+            <h1 className={classNames(text.whiteBold20, text.oneLine, styles.title)} dir="auto">
+              {title}
+            </h1>
+          )}
           {subtitle && (
             <p className={classNames(text.peachRegular15, text.headline, styles.subtitle)}>{subtitle}</p>
           )}

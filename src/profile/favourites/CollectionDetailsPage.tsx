@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState, type ReactNode } from 'react';
+import { lazy, Suspense, useCallback, useEffect, useState, type ReactNode } from 'react';
 
 import type { Collection } from '#backend/models/collections.ts';
 import type { ProductListItem } from '#backend/models/lists.ts';
@@ -11,15 +11,19 @@ import { ProductTile } from '#discovery/ProductTile.tsx';
 import { AppButton } from '#ui_kit/AppButton.tsx';
 import { AssetPicture } from '#ui_kit/AssetPicture.tsx';
 import { showErrorSheet, showMessageSheet, whileLoading } from '#ui_kit/feedback.tsx';
-import { ListMenu } from '#ui_kit/ListMenu.tsx';
-import { Loader } from '#ui_kit/LoadingView.tsx';
 import { PageAppBar } from '#ui_kit/PageAppBar.tsx';
-import { PoorConnectionView } from '#ui_kit/PoorConnectionView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './CollectionDetailsPage.module.css';
 import { renameWishList } from './list_name.tsx';
+import { Missing } from './Missing.tsx';
+
+/** Its library is many times as large as this page, so the items don't wait for it. */
+const ListMenu = lazy(async () => {
+  const file = await import('#ui_kit/ListMenu.tsx');
+  return { default: file.ListMenu };
+});
 
 /** One wish list with its items. An item leaves it at the tap on its heart. */
 export function CollectionDetailsPage({ collection }: { collection: Collection }): ReactNode {
@@ -46,11 +50,18 @@ export function CollectionDetailsPage({ collection }: { collection: Collection }
       expandedHeight={150}
       title={list.name ?? ''}
       action={
-        !isFirst && <ListMenu onRename={() => void renameWishList(list)} onDelete={() => void deleteList()} />
+        isFirst ? undefined : (
+          <Suspense>
+            <ListMenu onRename={() => void renameWishList(list)} onDelete={() => void deleteList()} />
+          </Suspense>
+        )
       }
     >
-      {products && <Products products={products} />}
-      {!products && (hasFailed ? <PoorConnectionView onRetry={() => void load()} /> : <Loader />)}
+      {products ? (
+        <Products products={products} />
+      ) : (
+        <Missing hasFailed={hasFailed} onRetry={() => void load()} />
+      )}
     </PageAppBar>
   );
 }

@@ -7,33 +7,34 @@ import { pushPage } from '#core/navigation/navigation.ts';
 import { useObservable } from '#core/observable.ts';
 import { HomeProductCard } from '#discovery/ProductTile.tsx';
 import { AssetPicture } from '#ui_kit/AssetPicture.tsx';
-import { Loader } from '#ui_kit/LoadingView.tsx';
 import { PageAppBar } from '#ui_kit/PageAppBar.tsx';
-import { PoorConnectionView } from '#ui_kit/PoorConnectionView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './FavoritesPage.module.css';
+import { Missing } from './Missing.tsx';
 import { WishListsGrid } from './WishListsGrid.tsx';
 
-/** The member's wish lists. */
 export function FavoritesPage(): ReactNode {
-  const lists = useObservable(collections) ?? [];
-  const [first, second] = lists;
-
   return (
     <PageAppBar expandedHeight={150} title={pair('Favorites', 'قائمتي المفضلة')}>
-      {!first && <MissingLists />}
-      {first && first.isEmpty && !second && <NoFavourites />}
-      {first && (!first.isEmpty || second) && (
-        <div className={styles.lists}>
-          <WishListsGrid
-            columns={2}
-            onChoose={(collection) => void pushPage('CollectionDetailsPage', { collection })}
-          />
-        </div>
-      )}
+      <WishLists />
     </PageAppBar>
+  );
+}
+
+function WishLists(): ReactNode {
+  const lists = useObservable(collections) ?? [];
+  const [first] = lists;
+  if (!first) return <MissingLists />;
+  if (first.isEmpty && lists.length === 1) return <NoFavourites />;
+  return (
+    <div className={styles.lists}>
+      <WishListsGrid
+        columns={2}
+        onChoose={(collection) => void pushPage('CollectionDetailsPage', { collection })}
+      />
+    </div>
   );
 }
 
@@ -51,7 +52,7 @@ function MissingLists(): ReactNode {
     void load();
   }, [load]);
 
-  return hasFailed ? <PoorConnectionView onRetry={() => void load()} /> : <Loader />;
+  return <Missing hasFailed={hasFailed} onRetry={() => void load()} />;
 }
 
 function NoFavourites(): ReactNode {
