@@ -11,22 +11,33 @@ interface RowProps {
   title?: string | null;
   /** Shows the link beside the title. */
   onViewAll?: (() => void) | undefined;
+  /** The link is an arrow without words. */
+  hasBareArrow?: boolean;
   /** The cards. */
   children: ReactNode;
 }
 
 /** Cards side by side that can be pushed along, under a title. */
-export function Row({ title, onViewAll, children }: RowProps): ReactNode {
+export function Row({ title, onViewAll, hasBareArrow = false, children }: RowProps): ReactNode {
+  const linkText = pair('View All', 'عرض الكل');
   return (
     <section>
       {title && (
         <div className={styles.header}>
           <h2 className={classNames(text.inkBold17, text.headline, styles.title)}>{title}</h2>
           {onViewAll && (
-            <button type="button" className={styles.link} onClick={onViewAll} data-easy-tap>
-              <span className={classNames(text.brandBold12, text.capitals, text.levelled)}>
-                {upperLabel(pair('View All', 'عرض الكل'))}
-              </span>
+            <button
+              type="button"
+              className={styles.link}
+              aria-label={hasBareArrow ? linkText : undefined}
+              onClick={onViewAll}
+              data-easy-tap
+            >
+              {!hasBareArrow && (
+                <span className={classNames(text.brandBold12, text.capitals, text.levelled)}>
+                  {upperLabel(linkText)}
+                </span>
+              )}
               <ChevronRight size="14rem" strokeWidth={2.6} aria-hidden data-mirrored />
             </button>
           )}

@@ -38,20 +38,23 @@ export function LenderTab({ product, profile }: LenderTabProps): ReactNode {
     );
   }
 
-  const items = latest?.moreFromLender?.filter((item) => item !== null) ?? [];
-  const { id, name } = latest?.memberDetails ?? lender;
+  const items = latest?.moreFromLender ?? [];
+
+  function openAll(): void {
+    const { id, name } = latest?.memberDetails ?? {};
+    if (id) void pushPage('ProductsScreen', { lenderId: id, selectedCategoryName: name ?? '' });
+  }
+
   return (
     <div className={styles.tab}>
       <LenderCard lender={lender} />
       {items.length > 1 && (
         <ItemRowSection
           title={pair('Lender items', 'أغراض المؤجر')}
-          hasArrow={items.length >= 3}
           items={items}
-          onOpenAll={() =>
-            void pushPage('ProductsScreen', { lenderId: id ?? '', selectedCategoryName: name ?? '' })
-          }
           productId={product?.id ?? null}
+          onOpenAll={items.length >= 3 ? openAll : undefined}
+          hasBareArrow
         />
       )}
     </div>

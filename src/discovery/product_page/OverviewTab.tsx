@@ -115,8 +115,7 @@ function isNumber(written: string | null | undefined): boolean {
 
 function SimilarItems({ shown }: { shown: ProductDetails | null }): ReactNode {
   const title = pair('Similar Items', 'الأغراض المشابهة');
-  const items = shown?.similarItems?.filter((item) => item !== null) ?? [];
-  const hasMore = items.length > 3;
+  const items = shown?.similarItems ?? [];
 
   function openAll(): void {
     const selectedCategoryIds = shown?.details?.categories?.flatMap((category) => category?.id ?? []) ?? [];
@@ -127,11 +126,9 @@ function SimilarItems({ shown }: { shown: ProductDetails | null }): ReactNode {
   return (
     <ItemRowSection
       title={title}
-      linkText={hasMore ? pair('View All', 'عرض الكل') : null}
-      hasArrow={hasMore}
       items={items}
-      onOpenAll={openAll}
       productId={shown?.details?.id ?? null}
+      onOpenAll={items.length > 3 ? openAll : undefined}
     />
   );
 }

@@ -34,7 +34,7 @@ export function ProductSummary({ product, isLoading, onReviews }: ProductSummary
       ) : (
         isLoading && <Awaited width={90} height={24} />
       )}
-      <h1 className={classNames(text.inkRegular22, text.headline, styles.title)} dir="auto">
+      <h1 className={classNames(text.inkRegular22, text.headline, styles.title)} dir={title && 'auto'}>
         {title || (isLoading && <Awaited width={220} height={26} />)}
       </h1>
       <div className={styles.figures}>
