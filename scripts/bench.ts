@@ -1,23 +1,22 @@
-// npm run bench: measures the built app against a market of 500 items. A word after it chooses measurements by name.
+// npm run bench: measures the built app against a market of 5000 items. A word after it chooses measurements by name.
 import { chromium } from '@playwright/test';
 
 import { startOwnBackend } from '../e2e/support/local_backend.ts';
 import { findChromium } from './install.mjs';
-import { measurements } from './measurements.ts';
+import { itemCount } from './long_list.ts';
+import { measurements, median } from './measurements.ts';
 
-const rounds = 5;
+const usualRounds = 5;
 const [wanted = ''] = process.argv.slice(2);
 
-function median(values: readonly number[]): number {
-  return values.toSorted((one, other) => one - other)[Math.floor(values.length / 2)] ?? Number.NaN;
-}
-
 const executablePath = findChromium();
-const backend = await startOwnBackend(['--items', '500']);
+const backend = await startOwnBackend(['--items', String(itemCount)]);
 const browser = await chromium.launch({ ...(executablePath && { executablePath }) });
 const rows: Record<string, string | number>[] = [];
 
-for (const { name, unit, limit, measure } of measurements.filter((each) => each.name.includes(wanted))) {
+for (const { name, unit, limit, rounds = usualRounds, measure } of measurements.filter((each) =>
+  each.name.includes(wanted),
+)) {
   const values: number[] = [];
   for (let round = 0; round < rounds; round += 1) {
     const context = await browser.newContext({

@@ -3,14 +3,22 @@ import { gzipSync } from 'node:zlib';
 import type { Page } from '@playwright/test';
 
 import { timeHomeFeed } from './home_feed.ts';
+import { timeItemOpening } from './item_opening.ts';
+import { findLongList } from './long_list.ts';
 
 export interface Measurement {
   readonly name: string;
-  readonly unit: 'ms' | 'KB' | 'rows';
+  readonly unit: 'ms' | 'KB' | 'MB' | 'rows';
   /** The most that is still good. */
   readonly limit: number;
+  /** How often it is measured; 5 times when absent. */
+  readonly rounds?: number;
   /** Gets a new page of its own, on a phone four times slower than this machine. Nothing is loaded yet. */
   measure(page: Page, address: string): Promise<number>;
+}
+
+export function median(values: readonly number[]): number {
+  return values.toSorted((one, other) => one - other)[Math.floor(values.length / 2)] ?? Number.NaN;
 }
 
 export const measurements: readonly Measurement[] = [
@@ -50,5 +58,33 @@ export const measurements: readonly Measurement[] = [
     unit: 'ms',
     limit: 2000,
     measure: timeHomeFeed,
+  },
+  {
+    name: 'scrolling through 5000 items, longest frame of a fling',
+    unit: 'ms',
+    limit: 50,
+    rounds: 1,
+    measure: async (page) => median((await findLongList(page)).longestFrames),
+  },
+  {
+    name: 'scrolling through 5000 items, rows alive',
+    unit: 'rows',
+    limit: 16,
+    rounds: 1,
+    measure: async (page) => (await findLongList(page)).mostRows,
+  },
+  {
+    name: 'scrolling through 5000 items, memory kept by the closed page',
+    unit: 'MB',
+    // The items alone would be several times as much; the browser notes the requests.
+    limit: 2,
+    rounds: 1,
+    measure: async (page) => (await findLongList(page)).megabytesKept,
+  },
+  {
+    name: 'opening an item, from the tap to its page',
+    unit: 'ms',
+    limit: 100,
+    measure: timeItemOpening,
   },
 ];

@@ -6,7 +6,6 @@ import {
   useRef,
   useState,
   type ComponentType,
-  type CSSProperties,
   type ReactNode,
 } from 'react';
 
@@ -44,33 +43,28 @@ export function EndlessGrid<Item>(props: EndlessGridProps<Item>): ReactNode {
   const tilesRef = useRef<HTMLUListElement>(null);
   const rowCount = Math.ceil(items.length / columns);
 
-  useLayoutEffect(() => {
-    if (scrollRef.current) scrollRef.current.scrollTop = 0;
-  }, [listKey]);
-
-  const { firstRow, endRow, isEndNear } = useRowsInSight(scrollRef, tilesRef, rowCount);
+  const { first, end, isEndNear } = useTilesInSight(scrollRef, tilesRef, rowCount, columns, listKey);
 
   useEffect(() => {
     if (isEndNear) onEndNear?.();
   }, [isEndNear, onEndNear]);
 
-  const sizes = { '--row-height': `${rowHeight}rem`, '--rows': rowCount, '--columns': columns };
-  const first = firstRow * columns;
   return (
     <div className={styles.frame}>
       <div ref={scrollRef} className={styles.scroll}>
         {onRefresh && <PullToRefresh onRefresh={onRefresh} />}
         {header}
-        <ul ref={tilesRef} className={styles.tiles} style={sizes as CSSProperties}>
-          {items.slice(first, endRow * columns).map((item, index) => (
+        {/* The sizes aren't custom properties: with each new page those would be worked out again for every tile. */}
+        <ul ref={tilesRef} className={styles.tiles} style={{ blockSize: `${rowCount * rowHeight}rem` }}>
+          {items.slice(first, end).map((item, index) => (
             <Cell
               key={first + index}
               item={item}
               Tile={Tile as ComponentType<{ item: unknown }>}
-              row={firstRow + Math.floor(index / columns)}
-              column={index % columns}
+              top={Math.floor((first + index) / columns) * rowHeight}
+              column={(first + index) % columns}
+              columns={columns}
               place={first + index + 1}
-              count={items.length}
             />
           ))}
         </ul>
@@ -83,78 +77,95 @@ export function EndlessGrid<Item>(props: EndlessGridProps<Item>): ReactNode {
 interface CellProps {
   item: unknown;
   Tile: ComponentType<{ item: unknown }>;
-  row: number;
+  /** Units. */
+  top: number;
   column: number;
+  columns: number;
   place: number;
-  count: number;
 }
 
-const Cell = memo(function Cell({ item, Tile, row, column, place, count }: CellProps): ReactNode {
+const Cell = memo(function Cell({ item, Tile, top, column, columns, place }: CellProps): ReactNode {
   useLanguage();
   return (
     <li
       className={styles.cell}
-      style={{ '--row': row, '--column': column } as CSSProperties}
+      style={{
+        insetBlockStart: `${top}rem`,
+        insetInlineStart: `calc(${column / columns} * (100% + var(--card-gap)))`,
+        inlineSize: `calc((100% + var(--card-gap)) / ${columns} - var(--card-gap))`,
+      }}
       aria-posinset={place}
-      aria-setsize={count}
+      // How many there will be isn't known.
+      aria-setsize={-1}
     >
       <Tile item={item} />
     </li>
   );
 });
 
-interface RowsInSight {
-  firstRow: number;
-  /** The row after the last one. */
-  endRow: number;
+interface TilesInSight {
+  first: number;
+  /** The one after the last. */
+  end: number;
   isEndNear: boolean;
 }
 
-/** The rows to draw: those in sight, and one screen more to either side. */
-function useRowsInSight(
+/** The tiles to draw: those in sight, and one screen more to either side. */
+function useTilesInSight(
   scrollRef: React.RefObject<HTMLElement | null>,
   tilesRef: React.RefObject<HTMLElement | null>,
   rowCount: number,
-): RowsInSight {
-  const [rows, setRows] = useState<RowsInSight>({ firstRow: 0, endRow: 6, isEndNear: false });
-  const sizes = useRef({ screen: 0, top: 0, row: 0 });
+  columns: number,
+  listKey: unknown,
+): TilesInSight {
+  const [inSight, setInSight] = useState<TilesInSight>({ first: 0, end: 6 * columns, isEndNear: false });
+  // Pixels, kept here because asking the browser for them in the middle of a change makes it lay out the page twice.
+  const sizes = useRef({ screen: 0, top: 0, row: 0, scrolled: 0 });
 
   const follow = useCallback(() => {
-    const { screen, top, row } = sizes.current;
+    const { screen, top, row, scrolled } = sizes.current;
     if (!row) return;
-    const above = (scrollRef.current?.scrollTop ?? 0) - top;
-    // In steps of two rows, so that not every row that passes means drawing.
-    const firstRow = Math.max(Math.floor((above - screen) / row / 2) * 2, 0);
-    const endRow = Math.min(Math.ceil((above + 2 * screen) / row / 2) * 2, rowCount);
+    const above = scrolled - top;
+    // Not whole rows: their tiles come one by one, so that no frame has to draw a whole row of them.
+    const first = Math.max(Math.floor(((above - screen) / row) * columns), 0);
+    const end = Math.ceil(((above + 2 * screen) / row) * columns);
     const isEndNear = above + 2.5 * screen > rowCount * row;
-    setRows((before) =>
-      before.firstRow === firstRow && before.endRow === endRow && before.isEndNear === isEndNear
+    setInSight((before) =>
+      before.first === first && before.end === end && before.isEndNear === isEndNear
         ? before
-        : { firstRow, endRow, isEndNear },
+        : { first, end, isEndNear },
     );
-  }, [scrollRef, rowCount]);
+  }, [rowCount, columns]);
 
   useLayoutEffect(() => {
+    sizes.current.scrolled = 0;
+    if (scrollRef.current) scrollRef.current.scrollTop = 0;
+  }, [scrollRef, listKey]);
+
+  useLayoutEffect(follow, [follow, listKey]);
+
+  useEffect(() => {
     const [scroller, tiles] = [scrollRef.current, tilesRef.current];
     if (!scroller || !tiles) return;
-    const measure = (): void => {
-      sizes.current = {
-        screen: scroller.clientHeight,
-        top: tiles.offsetTop,
-        row: rowCount && tiles.getBoundingClientRect().height / rowCount,
-      };
+    const scroll = (): void => {
+      sizes.current.scrolled = scroller.scrollTop;
       follow();
     };
-    measure();
+    const measure = (): void => {
+      sizes.current.screen = scroller.clientHeight;
+      sizes.current.top = tiles.offsetTop;
+      sizes.current.row = rowCount && tiles.getBoundingClientRect().height / rowCount;
+      scroll();
+    };
     const observer = new ResizeObserver(measure);
     observer.observe(scroller);
     observer.observe(tiles);
-    scroller.addEventListener('scroll', follow, { passive: true });
+    scroller.addEventListener('scroll', scroll, { passive: true });
     return () => {
       observer.disconnect();
-      scroller.removeEventListener('scroll', follow);
+      scroller.removeEventListener('scroll', scroll);
     };
   }, [scrollRef, tilesRef, rowCount, follow]);
 
-  return rows;
+  return inSight;
 }

@@ -34,6 +34,7 @@ export function PullToRefresh({ onRefresh }: PullToRefreshProps): ReactNode {
     const show = (share: number): void => {
       pulled = share;
       sign.style.setProperty('--pulled', String(share));
+      sign.toggleAttribute('data-pulled', share > 0);
     };
     const begin = ({ touches, target }: TouchEvent): void => {
       // Looked for with each touch: asking for styles while the page opens would hold it up.

@@ -1,0 +1,99 @@
+import type { CDPSession, Page } from '@playwright/test';
+
+import { deviceEvent } from '../e2e/support/open_app.ts';
+import { openList } from '../e2e/support/open_list.ts';
+
+/** Of the large market that `npm run bench` starts. */
+export const itemCount = 5000;
+
+interface Findings {
+  /** Of each of five flings on the way to the end. */
+  longestFrames: number[];
+  mostRows: number;
+  megabytesKept: number;
+}
+
+let findings: Promise<Findings> | undefined;
+
+/** Scrolls through the list of all items to its end and closes it. Done once for all that ask. */
+export function findLongList(page: Page): Promise<Findings> {
+  findings ??= scrollLongList(page);
+  return findings;
+}
+
+async function scrollLongList(page: Page): Promise<Findings> {
+  const session = await page.context().newCDPSession(page);
+  const slowDown = (rate: number) => session.send('Emulation.setCPUThrottlingRate', { rate });
+  const tiles = page.locator('[data-page=ProductsScreen] li');
+  const close = async (): Promise<void> => {
+    await page.getByRole('button', { name: 'Back' }).click();
+    await tiles.first().waitFor({ state: 'detached' });
+  };
+
+  // The second opening counts: the first one loads the page's code, which stays.
+  const link = await openList(page, { id: 'home-new', name: 'Everything' });
+  await tiles.first().waitFor();
+  await close();
+  const before = await usedMegabytes(session);
+  await deviceEvent(page, 'link', link);
+  await tiles.first().waitFor();
+
+  const flings: Fling[] = [];
+  for (const start of [0, 0.25, 0.5, 0.75, 0.98]) {
+    await slowDown(1);
+    await page.evaluate(jumpTo, start * itemCount);
+    await slowDown(4);
+    flings.push(await page.evaluate(fling));
+  }
+  await slowDown(1);
+  await page.evaluate(jumpTo, itemCount);
+  await close();
+  return {
+    longestFrames: flings.map(({ longestFrame }) => longestFrame),
+    mostRows: Math.max(...flings.map(({ mostTiles }) => mostTiles)) / 2,
+    megabytesKept: (await usedMegabytes(session)) - before,
+  };
+}
+
+async function usedMegabytes(session: CDPSession): Promise<number> {
+  await session.send('HeapProfiler.collectGarbage');
+  const { usedSize } = await session.send('Runtime.getHeapUsage');
+  return usedSize / 1024 / 1024;
+}
+
+// The next two run inside the page, so that they can use nothing from here.
+
+/** Loads page after page until so many items are there, as whoever drags the list along does. */
+async function jumpTo(items: number): Promise<void> {
+  const list = document.querySelector('[data-page=ProductsScreen] ul');
+  const isThere = (): boolean => Number(list?.lastElementChild?.getAttribute('aria-posinset')) >= items;
+  while (list?.parentElement && !isThere()) {
+    list.parentElement.scrollTop = list.parentElement.scrollHeight;
+    await new Promise(requestAnimationFrame);
+  }
+  await new Promise((resolve) => setTimeout(resolve, 500));
+}
+
+interface Fling {
+  longestFrame: number;
+  mostTiles: number;
+}
+
+/** One second at the speed of a strong fling. */
+async function fling(): Promise<Fling> {
+  const pixelsASecond = 8000;
+  const list = document.querySelector('[data-page=ProductsScreen] ul');
+  const scroller = list?.parentElement;
+  if (!list || !scroller) throw new Error('There is no list.');
+  const nextFrame = () => new Promise<number>(requestAnimationFrame);
+  const [begin, top] = [await nextFrame(), scroller.scrollTop];
+  let [longestFrame, mostTiles, last] = [0, 0, begin];
+  while (last - begin < 1000) {
+    const now = await nextFrame();
+    longestFrame = Math.max(longestFrame, now - last);
+    mostTiles = Math.max(mostTiles, list.childElementCount);
+    scroller.scrollTop = top + ((now - begin) / 1000) * pixelsASecond;
+    last = now;
+  }
+  return { longestFrame, mostTiles };
+}
