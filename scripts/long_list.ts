@@ -1,7 +1,6 @@
 import type { CDPSession, Page } from '@playwright/test';
 
-import { deviceEvent } from '../e2e/support/open_app.ts';
-import { openList } from '../e2e/support/open_list.ts';
+import { openWholeMarket, viewWholeMarket } from '../e2e/support/open_list.ts';
 
 /** Of the large market that `npm run bench` starts. */
 export const itemCount = 5000;
@@ -31,11 +30,11 @@ async function scrollLongList(page: Page): Promise<Findings> {
   };
 
   // The second opening counts: the first one loads the page's code, which stays.
-  const link = await openList(page, { id: 'home-new', name: 'Everything' });
+  await openWholeMarket(page);
   await tiles.first().waitFor();
   await close();
   const before = await usedMegabytes(session);
-  await deviceEvent(page, 'link', link);
+  await viewWholeMarket(page);
   await tiles.first().waitFor();
 
   const flings: Fling[] = [];

@@ -1,0 +1,97 @@
+import type { Locator, Page } from '@playwright/test';
+
+import { expect, test } from './support/journey.ts';
+import { opened } from './support/open_app.ts';
+import { openWholeMarket } from './support/open_list.ts';
+
+const list = (page: Page): Locator => opened(page, 'ProductsScreen');
+const tiles = (page: Page): Locator => list(page).getByRole('article');
+const button = (page: Page, name: string): Locator => page.getByRole('button', { name, exact: true });
+const productsPath = 'api/Product/GetProducts';
+
+const languages = {
+  en: {
+    title: 'New on Zumbal',
+    sort: 'Sort',
+    byPrice: 'By Price',
+    descending: 'High to Low',
+    showResult: 'SHOW RESULT',
+    dearest: ['Event hall for 150 guests', '2,400 SAR/day'],
+  },
+  ar: {
+    title: 'جديد زمبال',
+    sort: 'الترتيب',
+    byPrice: 'حسب السعر',
+    descending: 'من الأعلى إلى الأدنى',
+    showResult: 'إظهار النتيجة',
+    dearest: ['قاعة مناسبات لـ 150 ضيفاً', '2,400 SAR/يوم'],
+  },
+} as const;
+
+for (const [language, words] of Object.entries(languages)) {
+  test(`a list is sorted by price (${language})`, async ({ page }) => {
+    await openWholeMarket(page, language as 'en' | 'ar');
+    await expect(list(page).getByRole('heading', { level: 1 })).toHaveText(words.title);
+    await button(page, words.sort).click();
+    const prices = page.getByRole('group', { name: words.byPrice });
+    await prices.getByRole('checkbox', { name: words.descending }).click();
+    await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(1);
+    await button(page, words.showResult).click();
+    for (const text of words.dearest) await expect(tiles(page).first()).toContainText(text);
+  });
+}
+
+test('the list shows what was searched for last, however late an earlier answer comes', async ({
+  page,
+  backend,
+}) => {
+  await openWholeMarket(page);
+  const before = await tiles(page).first().textContent();
+  await button(page, 'Search').click();
+  const field = page.getByRole('searchbox');
+  await backend.failNext({ path: productsPath, delay: 700 });
+  const lateAnswer = page.waitForResponse(
+    (response) => response.request().postData()?.includes('telescope') ?? false,
+  );
+  await field.fill('telescope');
+  await field.press('Enter');
+  await field.fill('tent');
+  await field.press('Enter');
+  await expect(tiles(page).first()).toContainText('tent');
+  await (await lateAnswer).finished();
+  await expect(tiles(page).filter({ hasText: 'telescope' })).toHaveCount(0);
+
+  await field.fill('there is no such thing');
+  await expect(list(page)).toContainText('Coming Soon');
+  await button(page, 'Close').click();
+  await expect(tiles(page).first()).toHaveText(before ?? '');
+});
+
+test('a list is scrolled to its end, past a page that fails', async ({ page, backend }) => {
+  await openWholeMarket(page);
+  await expect(tiles(page).first()).toBeVisible();
+  await backend.failNext({ path: productsPath, status: 503 });
+  const last = list(page).getByRole('listitem').last();
+  const scrollDown = async (): Promise<number> => {
+    await last.scrollIntoViewIfNeeded();
+    return Number(await last.getAttribute('aria-posinset'));
+  };
+  await scrollDown();
+  await expect(page.getByRole('dialog')).toContainText('Service is unavailable');
+  await button(page, 'RETRY').click();
+  await expect.poll(scrollDown, { intervals: [50], timeout: 10_000 }).toBeGreaterThan(100);
+  expect(await tiles(page).count()).toBeLessThan(30);
+});
+
+test('a list that can’t be loaded is asked for again', async ({ page, backend }) => {
+  await backend.failNext({ path: productsPath, refusal: 'This list is closed today', times: 2 });
+  await openWholeMarket(page);
+  const sheet = page.getByRole('dialog');
+  await expect(sheet).toContainText('This list is closed today');
+  await button(page, 'RETRY').click();
+  await expect(sheet).toContainText('This list is closed today');
+  await page.goBack();
+  await expect(sheet).toHaveCount(0);
+  await button(page, 'RETRY').click();
+  await expect(tiles(page).first()).toBeVisible();
+});
