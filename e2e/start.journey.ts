@@ -18,6 +18,8 @@ test('the "Post" button makes room for the keyboard, and asks a guest to sign in
   await deviceEvent(page, 'keyboard', false);
   await tab(page, 'Post').click();
   await expect(page.getByRole('dialog')).toContainText('Please login to start posting items');
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
 for (const [language, words] of Object.entries({
@@ -29,8 +31,13 @@ for (const [language, words] of Object.entries({
       preferences: { ...settled, lanCode: language, showHomeCoachMarks: true },
       token: await signIn(page),
     });
+    const tour = page.getByRole('dialog');
+    await tour.getByRole('button', { name: words.next, exact: true }).click();
+    await page.goBack();
+    await page.keyboard.press('Tab');
+    await expect(tour.locator(':focus')).toHaveText(words.next);
     for (const label of [words.next, words.next, words.next, words.last]) {
-      await page.getByRole('button', { name: label, exact: true }).last().click();
+      await tour.getByRole('button', { name: label, exact: true }).last().click();
     }
     await tab(page, words.account).click();
     await expect(tab(page, words.account)).toHaveAttribute('aria-current', 'page');

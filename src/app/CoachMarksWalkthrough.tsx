@@ -1,10 +1,11 @@
 import Search from 'lucide-react/icons/search';
-import { useRef, type CSSProperties, type PointerEvent, type ReactNode } from 'react';
+import { useEffect, useRef, type CSSProperties, type PointerEvent, type ReactNode } from 'react';
 
 import { tabIndex } from '#controllers/main_tabs_controller.ts';
 import { coachMarkStep, homeCoachMarksFlag } from '#core/app_state.ts';
 import { currentTextDirection, pair, upperLabel } from '#core/language.ts';
 import { markHomeCoachMarksShown } from '#core/member_store.ts';
+import { useBackAction } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
 import { AppButton } from '#ui_kit/AppButton.tsx';
 import { AssetPicture } from '#ui_kit/AssetPicture.tsx';
@@ -49,9 +50,29 @@ const leastSwipe = 40;
 export function CoachMarksWalkthrough(): ReactNode {
   const step = useObservable(coachMarkStep) ?? 0;
   const swipe = useSwipe((direction) => goToTourStep(step + direction));
+  const tourRef = useRef<HTMLDivElement>(null);
+
+  useBackAction(() => {
+    if (step === 0) return false;
+    goToTourStep(step - 1);
+    return true;
+  });
+
+  // The button that led to this step may have gone with the last one.
+  useEffect(() => {
+    const tour = tourRef.current;
+    if (!tour?.querySelector(':focus:not([inert] *)')) tour?.focus({ preventScroll: true });
+  }, [step]);
 
   return (
-    <div className={styles.walkthrough} role="dialog" aria-modal aria-label={pair('Welcome', 'أهلا بك')}>
+    <div
+      ref={tourRef}
+      className={styles.walkthrough}
+      role="dialog"
+      aria-modal
+      aria-label={pair('Welcome', 'أهلا بك')}
+      tabIndex={-1}
+    >
       <div className={styles.track} style={{ '--step': step } as CSSProperties} {...swipe}>
         {slides.map((slide, index) => (
           <section key={slide.name} className={styles.slide} data-name={slide.name} inert={index !== step}>
@@ -93,7 +114,7 @@ async function finishHomeTour(): Promise<void> {
 function SearchBarCopy(): ReactNode {
   return (
     <div className={styles.searchBar}>
-      <span className={classNames(text.greyRegular14, text.levelled)}>
+      <span className={classNames(text.greyRegular14, text.levelled, styles.searchPrompt)}>
         {pair('What items would you like to rent?', 'ما هو الغرض الذي تريد استئجاره؟')}
       </span>
       <Search size="20rem" strokeWidth={2.4} aria-hidden />

@@ -1,4 +1,4 @@
-import { lazy, Suspense, useEffect, type ReactNode } from 'react';
+import { useEffect, type ReactNode } from 'react';
 
 import { showSignInPromptSheet } from '#auth/SignInPrompt.tsx';
 import { showEveryCategory } from '#controllers/categories_controller.ts';
@@ -11,17 +11,13 @@ import { useBackAction } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
 import { FadingPageStack } from '#ui_kit/FadingPageStack.tsx';
 
+import { CoachMarksWalkthrough } from './CoachMarksWalkthrough.tsx';
 import { handleShellInitialLink } from './launch_link.ts';
 import { openHeldLinks } from './links.ts';
 import styles from './MainShell.module.css';
 import { openDraftsOrNewListing } from './new_listing.ts';
 import { TabBar } from './TabBar.tsx';
 import { tabPages } from './tab_pages.tsx';
-
-const CoachMarksWalkthrough = lazy(async () => {
-  const file = await import('./CoachMarksWalkthrough.tsx');
-  return { default: file.CoachMarksWalkthrough };
-});
 
 /** The five tabs over one bar, and above them the walkthrough of a new installation. */
 export function Tabs(): ReactNode {
@@ -41,15 +37,13 @@ export function Tabs(): ReactNode {
 
   return (
     <>
-      <div className={styles.pages}>
-        <FadingPageStack index={index} pages={tabPages} />
+      <div inert={showsWalkthrough}>
+        <div className={styles.pages}>
+          <FadingPageStack index={index} pages={tabPages} />
+        </div>
+        <TabBar selected={index} onTabTapped={openTab} onPostTapped={post} />
       </div>
-      <TabBar selected={index} onTabTapped={openTab} onPostTapped={post} />
-      {showsWalkthrough && (
-        <Suspense>
-          <CoachMarksWalkthrough />
-        </Suspense>
-      )}
+      {showsWalkthrough && <CoachMarksWalkthrough />}
     </>
   );
 }

@@ -60,7 +60,7 @@ interface OverlayFrameProps {
 }
 
 function OverlayFrame({ overlay, isHidden, isInert }: OverlayFrameProps): ReactNode {
-  const { key, kind, leaving, label, dismissible, draggable, ground, barrierColor } = overlay;
+  const { key, kind, leaving, label, dismissible, draggable, ground, barrierColor, refusesBack } = overlay;
   const panelRef = useRef<HTMLDivElement>(null);
   const barrierRef = useRef<HTMLDivElement>(null);
   const [late, setLate] = useState(overlay.appearsLate ?? false);
@@ -68,6 +68,16 @@ function OverlayFrame({ overlay, isHidden, isInert }: OverlayFrameProps): ReactN
   const headingId = useId();
   const close = useCallback((result?: unknown) => closeOverlay(key, result), [key]);
   useDragDown(panelRef, kind === 'sheet' && draggable === true, close);
+
+  useEffect(() => {
+    const panel = panelRef.current;
+    if (!panel || refusesBack) return;
+    const pressKey = ({ key: pressed }: KeyboardEvent): void => {
+      if (pressed === 'Escape') close();
+    };
+    panel.addEventListener('keydown', pressKey);
+    return () => panel.removeEventListener('keydown', pressKey);
+  }, [refusesBack, close]);
 
   useEffect(() => {
     if (!late) return;
