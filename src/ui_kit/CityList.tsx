@@ -6,6 +6,7 @@ import { pair } from '#core/language.ts';
 import { AssetPicture } from './AssetPicture.tsx';
 import styles from './choice_lists.module.css';
 import { ListChoiceTile } from './ListChoiceTile.tsx';
+import { classNames } from './styles/class_names.ts';
 import { text } from './styles/text.ts';
 
 interface CityListProps {
@@ -28,7 +29,11 @@ export function CityList({ cities, onChoose }: CityListProps): ReactNode {
                 <ListChoiceTile
                   label={name}
                   labelStyle={text.slateRegular16}
-                  trailing={<span className={text.slateRegular16}>{pair('Coming Soon', 'قريبا')}</span>}
+                  trailing={
+                    <span className={classNames(text.slateRegular16, text.levelled)}>
+                      {pair('Coming Soon', 'قريبا')}
+                    </span>
+                  }
                   fill="var(--line)"
                 />
               )}

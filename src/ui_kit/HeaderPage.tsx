@@ -40,7 +40,7 @@ export function HeaderPage({
           <p className={classNames(text.whiteRegular15, text.headline, styles.subtitle)}>{subtitle}</p>
         )}
       </header>
-      <div className={styles.panel}>{children}</div>
+      <main className={styles.panel}>{children}</main>
     </div>
   );
 }

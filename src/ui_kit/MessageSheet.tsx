@@ -55,7 +55,7 @@ export function ImagePromptSheet({
 }: SheetTextProps & { imageAsset: string }): ReactNode {
   return (
     <SheetFrame {...texts}>
-      <AssetPicture name={imageAsset} width={100} height={150} className={styles.image} />
+      <AssetPicture name={imageAsset} className={styles.image} />
     </SheetFrame>
   );
 }
@@ -76,16 +76,18 @@ function SheetFrame({
         </div>
       )}
       {children}
-      {title && (
-        <h2 className={classNames(titleStyle, text.headline, text.centred, styles.title)}>{title}</h2>
-      )}
-      {typeof description === 'string' ? (
-        <p className={classNames(text.inkRegular15, text.paragraph, text.centred, styles.description)}>
-          {description}
-        </p>
-      ) : (
-        description
-      )}
+      <div className={styles.texts}>
+        {title && (
+          <h2 className={classNames(titleStyle, text.headline, text.centred, styles.title)}>{title}</h2>
+        )}
+        {typeof description === 'string' ? (
+          <p className={classNames(text.inkRegular15, text.paragraph, text.centred, styles.description)}>
+            {description}
+          </p>
+        ) : (
+          description
+        )}
+      </div>
       {buttons && <div className={styles.buttons}>{buttons}</div>}
     </div>
   );

@@ -10,8 +10,9 @@ interface NetworkImageViewProps {
   /** Units; as large as its place when absent. */
   width?: number;
   height?: number;
-  /** Drawings below assets/, shown while the picture is on its way and when it can't be had. */
+  /** For a portrait: the drawing below assets/ that takes its place, a round one when it can't be had. */
   placeholderAsset?: string;
+  /** The drawing below assets/ for any other picture that can't be had. */
   errorAsset?: string;
   /** What the picture shows; empty when the text beside it says the same. */
   description?: string;
@@ -47,6 +48,7 @@ export function NetworkImageView({
         fit={fit}
         waiting={assetAddress(defaultAsset)}
         failed={assetAddress(placeholderAsset ?? errorAsset ?? defaultAsset)}
+        isPortrait={placeholderAsset !== undefined}
         description={description}
       >
         {children}
@@ -60,11 +62,12 @@ interface PictureProps {
   fit: 'cover' | 'fill' | 'contain' | 'scale-down';
   waiting: string;
   failed: string;
+  isPortrait: boolean;
   description: string;
   children: ReactNode;
 }
 
-function Picture({ url, fit, waiting, failed, description, children }: PictureProps): ReactNode {
+function Picture({ url, fit, waiting, failed, isPortrait, description, children }: PictureProps): ReactNode {
   const imageRef = useRef<HTMLImageElement>(null);
   const [condition, setCondition] = useState<'waiting' | 'fading' | 'shown' | 'failed'>(
     url ? 'waiting' : 'failed',
@@ -81,6 +84,7 @@ function Picture({ url, fit, waiting, failed, description, children }: PicturePr
       {condition !== 'shown' && (
         <img
           className={styles.standIn}
+          data-round={isPortrait && condition === 'failed'}
           src={condition === 'failed' ? failed : waiting}
           alt={condition === 'failed' ? description : ''}
           draggable={false}
