@@ -5,6 +5,7 @@ import { AppButton } from '#ui_kit/AppButton.tsx';
 import { CollapsingHeaderPage } from '#ui_kit/CollapsingHeaderPage.tsx';
 import { ListChoiceTile } from '#ui_kit/ListChoiceTile.tsx';
 import { LargeTitlePageFrame } from '#ui_kit/LargeTitlePageFrame.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 import { WebContentPage } from '#ui_kit/WebContentPage.tsx';
 
@@ -28,7 +29,11 @@ export function ChoiceTileSamples(): ReactNode {
             key={name}
             label={pair(name, arabicName)}
             fill="var(--line)"
-            trailing={<span className={text.inkRegular14}>{pair('Coming Soon', 'قريبا')}</span>}
+            trailing={
+              <span className={classNames(text.slateRegular16, text.levelled)}>
+                {pair('Coming Soon', 'قريبا')}
+              </span>
+            }
           />
         ),
       )}

@@ -1,0 +1,81 @@
+import type { CSSProperties, ReactNode } from 'react';
+
+import { pair } from '#core/language.ts';
+import { LogoAnimation } from '#ui_kit/art/LogoAnimation.tsx';
+import { AssetPicture } from '#ui_kit/AssetPicture.tsx';
+import { text } from '#ui_kit/styles/text.ts';
+
+import styles from './look.module.css';
+import { PhoneFrame, Sample } from './SampleFrames.tsx';
+
+const colours = [
+  'brand',
+  'soft-purple',
+  'light-purple',
+  'light-button',
+  'accent',
+  'warm-orange',
+  'peach',
+  'featured',
+  'ink',
+  'quiet-ink',
+  'slate',
+  'grey',
+  'line',
+  'error',
+];
+
+/** Only their names: what they hold is fetched like any other picture. */
+const drawings = Object.keys(import.meta.glob('/public/assets/*/*.svg', { query: '?url' })).map((path) =>
+  path.slice('/public/assets/'.length, -'.svg'.length),
+);
+
+export function ColourSamples(): ReactNode {
+  return (
+    <Sample name="The colours of tokens.css">
+      <ul className={styles.tiles}>
+        {colours.map((name) => (
+          <li key={name} className={text.inkRegular11}>
+            <span className={styles.colour} style={{ background: `var(--${name})` }} />
+            {name}
+          </li>
+        ))}
+      </ul>
+    </Sample>
+  );
+}
+
+export function TextStyleSamples(): ReactNode {
+  return (
+    <ul className={styles.texts}>
+      {Object.entries(text).map(([name, style]) => (
+        <li key={name} className={style} data-white={name.startsWith('white') || name.startsWith('peach')}>
+          {pair(name, `${name} زمبال`)}
+        </li>
+      ))}
+    </ul>
+  );
+}
+
+export function AnimatedLogoSamples(): ReactNode {
+  return (
+    <PhoneFrame>
+      <LogoAnimation />
+    </PhoneFrame>
+  );
+}
+
+export function DrawingSamples(): ReactNode {
+  return (
+    <ul className={styles.tiles} style={{ '--columns': 5 } as CSSProperties}>
+      {drawings.map((name) => (
+        <li key={name} className={text.inkRegular11}>
+          <span className={styles.drawing}>
+            <AssetPicture name={name} />
+          </span>
+          {name.split('/')[1]}
+        </li>
+      ))}
+    </ul>
+  );
+}
