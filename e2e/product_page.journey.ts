@@ -76,7 +76,7 @@ test('two items above each other keep their own details, and each is counted onc
     if (event === 'Product Viewed') viewed.push(properties);
   });
   await openCamera(page);
-  await page.getByRole('button', { name: 'VIEW ALL' }).click();
+  await opened(page, 'ProductDetailsScreen').getByRole('button', { name: 'VIEW ALL' }).click();
   await opened(page, 'ProductsScreen').getByRole('button', { name: 'Cinema camera set' }).click();
   await expect(title(page)).toHaveText('Cinema camera set');
   await expect(opened(page, 'ProductDetailsScreen')).toContainText('690 SAR');

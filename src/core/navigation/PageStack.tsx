@@ -17,7 +17,7 @@ import { glide } from './motion.ts';
 import { closePage } from './navigation.ts';
 import type { PageArguments, PageName } from './pages.ts';
 import styles from './PageStack.module.css';
-import { changeStack, currentStack, takeOverBack, watchStack, type Route } from './stack.ts';
+import { changeStack, currentStack, takeOverBack, topRoute, watchStack, type Route } from './stack.ts';
 import { useSwipeBack } from './swipe_back.ts';
 
 /** Where each page lives; a page is loaded when it is first opened. */
@@ -124,8 +124,6 @@ function PageFrame({ route, pages, failure, isTop, isShown, isInert }: PageFrame
     // oxlint-disable-next-line react-hooks/exhaustive-deps
   }, [page, failed, failure, load, route.arguments, language]);
 
-  const access = useMemo(() => ({ routeKey: route.key, isTop }), [route.key, isTop]);
-
   return (
     <div
       ref={frameRef}
@@ -136,7 +134,7 @@ function PageFrame({ route, pages, failure, isTop, isShown, isInert }: PageFrame
       inert={isInert}
       tabIndex={-1}
     >
-      <PageAccessContext value={access}>{content}</PageAccessContext>
+      <RouteKeyContext value={route.key}>{content}</RouteKeyContext>
     </div>
   );
 }
@@ -181,35 +179,31 @@ function settle(key: number): void {
   });
 }
 
-interface PageAccess {
-  routeKey: number;
-  isTop: boolean;
-}
-
-const PageAccessContext = createContext<PageAccess | null>(null);
+const RouteKeyContext = createContext<number | null>(null);
 
 /** What a page may know of itself: whether it is on top, and how to close it with a result. */
 export function usePage<Result = void>(): { isTop: boolean; close: (result?: Result) => void } {
-  const access = use(PageAccessContext);
-  const routeKey = access?.routeKey;
+  const routeKey = use(RouteKeyContext);
+  // Not from the context: a change there would be looked for in all of a long page.
+  const isTop = useSyncExternalStore(watchStack, () => topRoute()?.key === routeKey);
   const close = useCallback(
     (result?: Result) => {
-      if (routeKey !== undefined) closePage(routeKey, result);
+      if (routeKey !== null) closePage(routeKey, result);
     },
     [routeKey],
   );
-  return { isTop: access?.isTop ?? false, close };
+  return { isTop, close };
 }
 
 /** Lets the page answer the back button and the back gesture itself; `true` means that it has dealt with it. */
 export function useBackAction(action: () => boolean): void {
-  const routeKey = use(PageAccessContext)?.routeKey;
+  const routeKey = use(RouteKeyContext);
   const latest = useRef(action);
   useEffect(() => {
     latest.current = action;
   });
   useEffect(() => {
-    if (routeKey === undefined) return;
+    if (routeKey === null) return;
     return takeOverBack(routeKey, () => latest.current());
   }, [routeKey]);
 }
