@@ -55,7 +55,7 @@ for (const [language, said] of Object.entries(words)) {
     await page.goBack();
 
     await page.getByRole('tab', { name: said.lender }).click();
-    await expect(page.getByRole('tabpanel')).toContainText(said.lenderName);
+    await expect(page.getByRole('tabpanel', { name: said.lender })).toContainText(said.lenderName);
 
     await page.getByRole('region', { name: said.photos }).getByRole('button').first().click();
     const gallery = opened(page, 'PhotoGalleryScreen');

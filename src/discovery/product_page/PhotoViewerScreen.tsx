@@ -2,6 +2,7 @@ import { useEffect, useRef, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
+import { assetAddress } from '#ui_kit/AssetPicture.tsx';
 import { BackButton } from '#ui_kit/IconButton.tsx';
 
 import { followFingers } from './photo_gestures.ts';
@@ -28,6 +29,9 @@ export function PhotoViewerScreen({ photo }: PageArguments<'PhotoViewerScreen'>)
           src={photo}
           alt={pair('Photo', 'الصورة')}
           draggable={false}
+          onError={({ currentTarget }) => {
+            currentTarget.src = assetAddress('images/ic_default_image');
+          }}
         />
       </div>
     </main>

@@ -42,9 +42,11 @@ export function ProductDetailsScreen({
 
   return (
     <main className={styles.page}>
-      <PullToRefresh onRefresh={reload} />
-      <ProductHeader product={product} isLoading={isLoading} />
+      <div className={styles.refreshing}>
+        <PullToRefresh onRefresh={reload} />
+      </div>
       <div className={styles.statusBar} />
+      <ProductHeader product={product} isLoading={isLoading} />
       <ProductSummary product={product?.details ?? null} isLoading={isLoading} onReviews={showReviews} />
       <ProductTabs
         ref={tabsRef}

@@ -83,7 +83,7 @@ export function ProductReviewsFigure({ product }: { product: Product }): ReactNo
   );
 }
 
-export function findProductCondition(product: Product | null): ItemConditionOption | undefined {
+function findProductCondition(product: Product | null): ItemConditionOption | undefined {
   if (!product?.itemConditionId) return undefined;
   return appValues.configuredProductConditions.find(({ id }) => id === product.itemConditionId);
 }

@@ -9,7 +9,7 @@ import { showErrorSheet } from '#ui_kit/feedback.tsx';
 
 import { productController, type ProductState } from '../products/product_controller.ts';
 
-export type LoadedProduct = Extract<ProductState, { type: 'ProductDetailsLoaded' }>;
+type LoadedProduct = Extract<ProductState, { type: 'ProductDetailsLoaded' }>;
 type FailedProduct = Extract<ProductState, { type: 'ProductFailed' }>;
 
 interface ProductDetailsOfPage {
