@@ -12,6 +12,16 @@ interface Findings {
   megabytesKept: number;
 }
 
+/** Pixels, and pixels a second. The browser scrolls by itself, as under a finger; a finger's own way is too short. */
+const strongFling = {
+  x: 195,
+  y: 700,
+  yDistance: -8000,
+  speed: 8000,
+  gestureSourceType: 'mouse',
+  preventFling: true,
+} as const;
+
 let findings: Promise<Findings> | undefined;
 
 /** Scrolls through the list of all items to its end and closes it. Done once for all that ask. */
@@ -37,12 +47,16 @@ async function scrollLongList(page: Page): Promise<Findings> {
   await viewWholeMarket(page);
   await tiles.first().waitFor();
 
-  const flings: Fling[] = [];
+  const flings: Frames[] = [];
   for (const start of [0, 0.25, 0.5, 0.75, 0.98]) {
     await slowDown(1);
     await page.evaluate(jumpTo, start * itemCount);
     await slowDown(4);
-    flings.push(await page.evaluate(fling));
+    const [frames] = await Promise.all([
+      page.evaluate(watchFrames),
+      session.send('Input.synthesizeScrollGesture', strongFling),
+    ]);
+    flings.push(frames);
   }
   await slowDown(1);
   await page.evaluate(jumpTo, itemCount);
@@ -73,25 +87,21 @@ async function jumpTo(items: number): Promise<void> {
   await new Promise((resolve) => setTimeout(resolve, 500));
 }
 
-interface Fling {
+interface Frames {
   longestFrame: number;
   mostTiles: number;
 }
 
-/** One second at the speed of a strong fling. */
-async function fling(): Promise<Fling> {
-  const pixelsASecond = 8000;
+/** For a second. */
+async function watchFrames(): Promise<Frames> {
   const list = document.querySelector('[data-page=ProductsScreen] ul');
-  const scroller = list?.parentElement;
-  if (!list || !scroller) throw new Error('There is no list.');
   const nextFrame = () => new Promise<number>(requestAnimationFrame);
-  const [begin, top] = [await nextFrame(), scroller.scrollTop];
+  const begin = await nextFrame();
   let [longestFrame, mostTiles, last] = [0, 0, begin];
   while (last - begin < 1000) {
     const now = await nextFrame();
     longestFrame = Math.max(longestFrame, now - last);
-    mostTiles = Math.max(mostTiles, list.childElementCount);
-    scroller.scrollTop = top + ((now - begin) / 1000) * pixelsASecond;
+    mostTiles = Math.max(mostTiles, list?.childElementCount ?? 0);
     last = now;
   }
   return { longestFrame, mostTiles };
