@@ -59,13 +59,14 @@ test('someone joins from nothing, and lands in the tabs', async ({ page, backend
   await emailCode.fill('000000');
   await expect(page.getByRole('dialog', { name: 'Verification Error' })).toBeVisible();
   await button(page, 'RETRY').click();
-  // The sheet lets go of the page first.
-  await emailCode.click();
-  await emailCode.fill(await codeSentTo(backend, 'huda@mail.example'));
+  // The sheet lets go of the page first. What is typed then takes the place of the wrong code.
+  await expect(emailCode).toBeFocused();
+  await page.keyboard.type(await codeSentTo(backend, 'huda@mail.example'));
   await verifyMobile(page, backend, '512345678');
 
   await tick(page, 'Camping').click();
-  await button(page, 'NEXT').click();
+  // The second tap lands on "Finish", which must not take it.
+  await button(page, 'NEXT').dblclick();
   await page.getByLabel('When is your birthday?').click();
   await page.getByLabel('Year').selectOption('1990');
   await button(page, '14').click();

@@ -47,6 +47,10 @@ export function OtpPinField({
       pasteTransformer={(pasted) => convertArabicDigits(pasted).replace(/\D/g, '')}
       value={value}
       onChange={take}
+      // A full code was refused: the next digit begins a new one.
+      onFocus={({ currentTarget }) => {
+        if (value.length === length) currentTarget.setSelectionRange(0, length);
+      }}
       render={({ slots }) =>
         slots.map(({ char, isActive, hasFakeCaret }, index) => (
           <span

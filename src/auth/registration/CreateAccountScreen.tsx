@@ -116,7 +116,7 @@ export function CreateAccountScreen({
 
   return (
     <CollapsingHeaderPage
-      headerHeight="calc(0.25 * var(--screen-height))"
+      headerHeight="max(0.25 * var(--screen-height), 182rem)"
       title={pair('Create an account', 'انشئ حساب')}
       subtitle={pair(
         'Please enter the below info to create an account.',

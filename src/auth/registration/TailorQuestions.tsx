@@ -25,6 +25,8 @@ interface TailorQuestionsProps {
   onSkip?: () => void;
 }
 
+const doubleTapMilliseconds = 500;
+
 /** "Let's tailor for you": what the member likes to rent, then who they are. No answer is required. */
 export function TailorQuestions({
   answers,
@@ -36,13 +38,21 @@ export function TailorQuestions({
 }: TailorQuestionsProps): ReactNode {
   const [step, setStep] = useState(0);
   const questionsRef = useRef<HTMLDivElement>(null);
+  const turnedAt = useRef(0);
   const isLast = isCorporate || step === 1;
 
   /** Each question begins at its top, however far the one before was scrolled. */
   function turnTo(next: number): void {
     if (next === step) return;
     setStep(next);
+    turnedAt.current = Date.now();
     questionsRef.current?.scrollIntoView();
+  }
+
+  function goOn(): void {
+    if (!isLast) turnTo(1);
+    // "Finish" takes the place of "Next": the second tap of a double one must not send anything.
+    else if (Date.now() - turnedAt.current > doubleTapMilliseconds) onFinish();
   }
 
   useBackAction(() => {
@@ -50,7 +60,11 @@ export function TailorQuestions({
     return step > 0;
   });
 
-  const change = (changed: Partial<TailorAnswers>): void => onChange({ ...answers, ...changed });
+  function change(changed: Partial<TailorAnswers>): void {
+    turnedAt.current = 0;
+    onChange({ ...answers, ...changed });
+  }
+
   const categories = (
     <CategoriesQuestion chosenIds={answers.categoryIds} onChange={(categoryIds) => change({ categoryIds })} />
   );
@@ -58,7 +72,7 @@ export function TailorQuestions({
 
   return (
     <CollapsingHeaderPage
-      headerHeight="calc(0.25 * var(--screen-height))"
+      headerHeight="max(0.25 * var(--screen-height), 182rem)"
       title={pair("Let's tailor for you", 'دعنا نعرفك أكثر')}
       subtitle={
         step === 0
@@ -92,7 +106,7 @@ export function TailorQuestions({
           <AppButton
             label={upperLabel(isLast ? pair('Finish', 'تم') : pair('Next', 'التالي'))}
             width={113}
-            onPressed={isLast ? onFinish : () => turnTo(1)}
+            onPressed={goOn}
             className={styles.next}
           />
         </footer>
