@@ -118,6 +118,21 @@ test('a guest who signs in from a prompt goes on where they were', async ({ page
   await expect(page.getByRole('heading', { name: 'Post an item' })).toBeVisible();
 });
 
+test('an item that a guest has opened turns out to be a favourite once they have signed in', async ({
+  page,
+  backend,
+}) => {
+  await openApp(page, { preferences: settled, path: '/productdetails?productid=star-telescope' });
+  const heart = page.locator('[data-page=ProductDetailsScreen]').getByRole('button', { name: 'Favorite' });
+  await heart.first().click();
+  await button(page, words.en.signIn).click();
+  // What belongs to the member can be fetched again when it doesn't come at once.
+  await backend.failNext({ path: 'api/Account/GetUserInfo', status: 503 });
+  await fillIn(page, 'faisal@zumbal.example', demoPassword);
+  await button(page, words.en.retry).click();
+  await expect(heart.first()).toHaveAttribute('aria-pressed', 'true');
+});
+
 test('an account of a provider signs in who it belongs to, and nobody else', async ({ page }) => {
   await openApp(page, { preferences: settled, device: { platform: 'ios' } });
   await button(page, words.en.welcome).click();

@@ -1,7 +1,6 @@
 import { useEffect, useState, type ReactNode } from 'react';
 
 import { homeController } from '#controllers/home_controller.ts';
-import { mainTabsController } from '#controllers/main_tabs_controller.ts';
 import { trackEvent } from '#core/analytics.ts';
 import { appValues } from '#core/app_state.ts';
 import { socialTypeWords } from '#core/enumerations.ts';
@@ -27,6 +26,7 @@ import { PasswordField } from '#ui_kit/PasswordField.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
+import { showMemberWhereGuestWas } from './after_guest.ts';
 import { loginController, type Credentials } from './login_controller.ts';
 import { confirmAccount } from './provider_sign_in.ts';
 import styles from './SignInScreen.module.css';
@@ -207,12 +207,4 @@ async function storeRememberedSignIn(remembered: { email: string; password: stri
   await saveRememberedPassword(remembered?.password ?? null);
   await saveRememberMe(remembered !== null);
   await saveRememberedEmail(remembered?.email ?? '');
-}
-
-/** The tabs below were a guest's: they keep their place, and load what belongs to the member. */
-async function showMemberWhereGuestWas(): Promise<void> {
-  const { index } = mainTabsController.state;
-  void homeController.add({ type: 'HomeRequested', showLoading: false });
-  await mainTabsController.add({ type: 'MainPagesRequested' });
-  await mainTabsController.add({ type: 'MainTabSelected', index });
 }
