@@ -24,17 +24,25 @@ export function ForgotPasswordScreen(): ReactNode {
   async function askForLink(): Promise<void> {
     const check = await whileLoading(passwordController.add({ type: 'EmailCheckRequested', email }));
     if (check.type !== 'EmailAccountFound') return tellFailure(check);
-    if (check.accountType === 'Email') return requestResetLink();
-    tellToUseProvider(check.accountType);
+    if (check.accountType !== 'Email') return tellToUseProvider(check.accountType);
+    if (!(await requestResetLink())) return;
+    setLinkSent(true);
+    await leadToMailApp();
   }
 
-  async function requestResetLink(): Promise<void> {
+  /** False: none was sent, and the member has been told why. */
+  async function requestResetLink(): Promise<boolean> {
     const request = await whileLoading(passwordController.add({ type: 'ForgotPasswordRequested', email }));
-    if (request.type !== 'PasswordRequestDone') return tellFailure(request);
-    setLinkSent(true);
+    await tellFailure(request);
+    return request.type === 'PasswordRequestDone';
+  }
+
+  async function leadToMailApp(): Promise<void> {
     const answer = await showResetLinkSentSheet();
     if (answer === 'open') await openMailAppOfChoice();
-    if (answer === 'resend') await requestResetLink();
+    if (answer !== 'resend') return;
+    await requestResetLink();
+    await leadToMailApp();
   }
 
   function pressMainButton(): void {
@@ -103,11 +111,11 @@ function showResetLinkSentSheet(): Promise<'open' | 'resend' | undefined> {
   );
 }
 
-function tellFailure(state: PasswordState): void {
+async function tellFailure(state: PasswordState): Promise<void> {
   if (state.type !== 'PasswordError') return;
   const { message, isSocialAccount, accountType } = state;
   if (isSocialAccount) {
-    void showErrorSheet({
+    await showErrorSheet({
       message: pair(
         `You signed up using ${accountType}.\nPlease use it to sign in.`,
         `لقد قمت بالتسجيل من خلال ${accountType}.\nالرجاء استخدامه لتسجيل الدخول.`,
@@ -115,13 +123,13 @@ function tellFailure(state: PasswordState): void {
       buttonLabel: pair('Go back', 'عد الى الوراء'),
     });
   } else if (message === 'Email not found') {
-    void showErrorSheet({
+    await showErrorSheet({
       title: pair('Email Not Found', 'البريد الالكتروني غير مسجل'),
-      message: pair('The email you have provided doesn’t exist.', 'البريد الالكتروني غير مسجل'),
+      message: pair("The email you have provided doesn't exist.", 'البريد الالكتروني غير مسجل'),
       buttonLabel: pair('Enter Another email', 'ادخل بريد الكتروني جديد'),
     });
   } else {
-    void showErrorSheet({
+    await showErrorSheet({
       title: pair('Network Error', 'خطأ في الشبكة'),
       message,
       buttonLabel: pair('Retry', 'اعادة المحاولة'),
@@ -130,8 +138,8 @@ function tellFailure(state: PasswordState): void {
 }
 
 /** English in both languages. */
-function tellToUseProvider(accountType: string): void {
-  void showErrorSheet({
+async function tellToUseProvider(accountType: string): Promise<void> {
+  await showErrorSheet({
     title: 'Failed',
     message: `You signed up using ${accountType}.\nPlease use it to sign in.`,
     buttonLabel: 'Go back',
