@@ -106,14 +106,14 @@ test("sign-out keeps the device's own choices and nothing of the member", async 
     'lanCode',
     'rememberMe',
     'email',
-    'idProof',
     'showHomeCoachMarks',
     'availabilityCoachMarks',
     'tipsCoachMarks',
     'notificationPopupShowed',
     'attShowed',
   ];
-  for (const key of [...kept, 'cityId', 'notification', 'accountType']) await preferences.store(key, 'x');
+  for (const key of [...kept, 'idProof', 'cityId', 'notification', 'accountType'])
+    await preferences.store(key, 'x');
   await saveSignedInUser(sara);
   await saveMemberId('m1');
   await saveToken('secret');

@@ -32,7 +32,6 @@ const keptAtSignOut: ReadonlySet<string> = new Set<TextKey | FlagKey>([
   'lanCode',
   'rememberMe',
   'email',
-  'idProof',
   'showHomeCoachMarks',
   'availabilityCoachMarks',
   'tipsCoachMarks',
