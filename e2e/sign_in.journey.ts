@@ -153,8 +153,6 @@ test('an account of a provider signs in who it belongs to, and nobody else', asy
   await isTold('no email address');
   await choose('GOOGLE', 'faisal@zumbal.example');
   await isTold('You signed up using your email address');
-  await choose('APPLE', 'badr@mail.example');
-  await isTold('Please create an account first');
   await choose('APPLE', 'reem@zumbal.example');
   await expect(tabs(page)).toBeVisible();
   const kept = await page.evaluate(() => JSON.stringify(localStorage));

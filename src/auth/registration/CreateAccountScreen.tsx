@@ -20,8 +20,9 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 import { VerifiedMark } from '#ui_kit/VerifiedMark.tsx';
 
+import { EmailField } from '../EmailField.tsx';
+import { NewPasswordFields } from '../NewPasswordFields.tsx';
 import styles from './CreateAccountScreen.module.css';
-import { PasswordSection } from './PasswordSection.tsx';
 import { registrationController } from './registration_controller.ts';
 import { firstDetails, forgetTyped, keepTyped, type TypedDetails } from './typed_details.ts';
 
@@ -126,11 +127,8 @@ export function CreateAccountScreen({
       onClose={leave}
     >
       <AppForm checks={checks} className={styles.form}>
-        <DetailField
-          label={pair('Email Address', 'البريد الإلكتروني')}
-          hint={pair('Enter Email Address', 'أدخل البريد الإلكتروني')}
-          keyboard="email"
-          validatorType="email"
+        <EmailField
+          labelStyle={text.inkRegular12}
           value={details.email}
           onChange={(email) => change({ email })}
           onAction={isCorporate ? () => companyRef.current?.focus() : undefined}
@@ -189,14 +187,20 @@ export function CreateAccountScreen({
           </>
         )}
         {isEmailSignUp && (
-          <PasswordSection
-            ref={passwordRef}
-            password={password}
-            onPassword={setPassword}
-            confirmation={confirmation}
-            onConfirmation={setConfirmation}
-            isFinished={isFinished}
-          />
+          <>
+            <h2 className={text.blackBold16}>{pair('Create your Password', 'إنشاء كلمة المرور')}</h2>
+            <NewPasswordFields
+              ref={passwordRef}
+              label={pair('Enter Password', 'أدخل كلمة المرور')}
+              confirmationLabel={pair('Enter Password', 'أدخل كلمة المرور')}
+              labelStyle={text.inkRegular12}
+              password={password}
+              onPassword={setPassword}
+              confirmation={confirmation}
+              onConfirmation={setConfirmation}
+              isFinished={isFinished}
+            />
+          </>
         )}
 
         <div className={styles.wishes}>

@@ -13,7 +13,7 @@ import { text } from '#ui_kit/styles/text.ts';
 import { VerifiedMark } from '#ui_kit/VerifiedMark.tsx';
 
 import styles from './code_pages.module.css';
-import { openTabsAnew } from './open_tabs.ts';
+import { openTabsAnew } from '../open_tabs.ts';
 import { ResendRow } from './ResendRow.tsx';
 
 const successShowsMilliseconds = 2000;

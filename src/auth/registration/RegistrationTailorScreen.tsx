@@ -4,7 +4,7 @@ import { categoriesFullList } from '#controllers/categories_controller.ts';
 import { appValues } from '#core/app_state.ts';
 import { showErrorSheet, whileLoading } from '#ui_kit/feedback.tsx';
 
-import { openTabsAnew } from './open_tabs.ts';
+import { openTabsAnew } from '../open_tabs.ts';
 import { preferencesController } from './preferences_controller.ts';
 import { registeringIndividual } from './registration_controller.ts';
 import {

@@ -10,7 +10,14 @@ export function ResendRow({ onResend }: { onResend: () => void }): ReactNode {
   return (
     <div className={styles.resend}>
       <p className={text.inkRegular14}>{pair('Did not receive OTP?', 'لم تصلك رسالة OTP؟')}</p>
-      <button type="button" className={styles.resendButton} onClick={onResend} data-easy-tap>
+      <button
+        type="button"
+        className={styles.resendButton}
+        // The code's field keeps the focus: only so the phone offers the new code.
+        onMouseDown={(event) => event.preventDefault()}
+        onClick={onResend}
+        data-easy-tap
+      >
         {pair('Resend Now', 'إعادة الإرسال الآن')}
       </button>
     </div>

@@ -3,17 +3,15 @@ import { useState, type ReactNode } from 'react';
 import { pair, upperLabel } from '#core/language.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { AppButton } from '#ui_kit/AppButton.tsx';
-import { AppFormField } from '#ui_kit/AppFormField.tsx';
-import { AssetPicture } from '#ui_kit/AssetPicture.tsx';
-import { CollapsingHeaderPage } from '#ui_kit/CollapsingHeaderPage.tsx';
 import { MessageSheet, showErrorSheet, whileLoading } from '#ui_kit/feedback.tsx';
-import { AppForm, useFormChecks } from '#ui_kit/form_checks.tsx';
-import { classNames } from '#ui_kit/styles/class_names.ts';
+import { useFormChecks } from '#ui_kit/form_checks.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
+import { EmailField } from '../EmailField.tsx';
 import { openMailAppOfChoice } from '../open_mail_app.tsx';
 import { passwordController, type PasswordState } from './password_controller.ts';
 import styles from './password_pages.module.css';
+import { PasswordPage } from './PasswordPage.tsx';
 
 /** Has a link mailed that leads to a new password. */
 export function ForgotPasswordScreen(): ReactNode {
@@ -51,36 +49,27 @@ export function ForgotPasswordScreen(): ReactNode {
   }
 
   return (
-    <CollapsingHeaderPage headerHeight={180} showClose>
-      <AppForm checks={checks} className={styles.form}>
-        <AssetPicture name="icons/ic_forgot_password" width={40} height={50} className={styles.picture} />
-        <h1 className={classNames(text.blackBold20, text.headline, text.centred)}>
-          {pair('Forgot Password?', 'هل نسيت كلمة المرور؟')}
-        </h1>
-        <p className={classNames(text.blackRegular15, text.paragraph, text.centred, styles.explanation)}>
-          {pair(
-            'No worries! Enter the email address associated with your Zumbal account. We will send you a reset link.',
-            'لا قلق! أدخل عنوان البريد الإلكتروني المرتبط بحسابك على زمبال. سوف نرسل لك رابط إعادة التعيين.',
-          )}
-        </p>
-        <AppFormField
-          label={`${upperLabel(pair('Email Address', 'البريد الإلكتروني'))}*`}
-          hint={pair('Enter Email Address', 'أدخل البريد الإلكتروني')}
-          keyboard="email"
-          validatorType="email"
-          action="done"
-          value={email}
-          onChange={setEmail}
+    <PasswordPage
+      headerHeight={180}
+      showClose
+      checks={checks}
+      picture="icons/ic_forgot_password"
+      pictureHeight={50}
+      title={pair('Forgot Password?', 'هل نسيت كلمة المرور؟')}
+      explanation={pair(
+        'No worries! Enter the email address associated with your Zumbal account. We will send you a reset link.',
+        'لا قلق! أدخل عنوان البريد الإلكتروني المرتبط بحسابك على زمبال. سوف نرسل لك رابط إعادة التعيين.',
+      )}
+    >
+      <EmailField action="done" value={email} onChange={setEmail} />
+      <div className={styles.action}>
+        <AppButton
+          label={linkSent ? pair('Open Email App', 'فتح تطبيق البريد الإلكتروني') : pair('Send', 'أرسل')}
+          onPressed={email === '' ? undefined : pressMainButton}
+          submits
         />
-        <div className={styles.action}>
-          <AppButton
-            label={linkSent ? pair('Open Email App', 'فتح تطبيق البريد الإلكتروني') : pair('Send', 'أرسل')}
-            onPressed={email === '' ? undefined : pressMainButton}
-            submits
-          />
-        </div>
-      </AppForm>
-    </CollapsingHeaderPage>
+      </div>
+    </PasswordPage>
   );
 }
 

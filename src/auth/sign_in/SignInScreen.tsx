@@ -1,6 +1,5 @@
 import { useEffect, useState, type ReactNode } from 'react';
 
-import { homeController } from '#controllers/home_controller.ts';
 import { trackEvent } from '#core/analytics.ts';
 import { appValues } from '#core/app_state.ts';
 import { socialTypeWords } from '#core/enumerations.ts';
@@ -11,13 +10,12 @@ import {
   saveRememberedPassword,
   saveRememberMe,
 } from '#core/member_store.ts';
-import { isPageOpen, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
+import { isPageOpen, pushPage } from '#core/navigation/navigation.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { isIos } from '#platform/platform_name.ts';
 import type { IdentityProvider } from '#platform/social_sign_in.ts';
 import { AppButton } from '#ui_kit/AppButton.tsx';
 import { AppCheckbox } from '#ui_kit/AppCheckbox.tsx';
-import { AppFormField } from '#ui_kit/AppFormField.tsx';
 import { AssetPicture } from '#ui_kit/AssetPicture.tsx';
 import { showErrorSheet, whileLoading } from '#ui_kit/feedback.tsx';
 import { AppForm, useFormChecks } from '#ui_kit/form_checks.tsx';
@@ -26,6 +24,8 @@ import { PasswordField } from '#ui_kit/PasswordField.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
+import { EmailField } from '../EmailField.tsx';
+import { openTabsAnew } from '../open_tabs.ts';
 import { showMemberWhereGuestWas } from './after_guest.ts';
 import { loginController, type Credentials } from './login_controller.ts';
 import { confirmAccount } from './provider_sign_in.ts';
@@ -66,8 +66,7 @@ export function SignInScreen(): ReactNode {
   /** Visitors who came from the first pages have no page to return to yet. */
   function leave(): void {
     if (isPageOpen('WelcomeScreen')) {
-      void homeController.add({ type: 'HomeReset' });
-      replaceAllPages('MainShell');
+      openTabsAnew();
     } else {
       void showMemberWhereGuestWas();
       close();
@@ -115,13 +114,9 @@ export function SignInScreen(): ReactNode {
       </p>
 
       <AppForm checks={checks}>
-        <AppFormField
-          label={`${upperLabel(pair('Email Address', 'البريد الإلكتروني'))}*`}
+        <EmailField
           labelStyle={text.inkRegular12}
-          hint={pair('Enter Email Address', 'أدخل البريد الإلكتروني')}
-          keyboard="email"
           autoComplete="username"
-          validatorType="email"
           value={email}
           onChange={setEmail}
         />

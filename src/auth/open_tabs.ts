@@ -1,7 +1,7 @@
 import { homeController } from '#controllers/home_controller.ts';
 import { replaceAllPages } from '#core/navigation/navigation.ts';
 
-/** The tabs, with a feed that knows what the member has just verified and answered. */
+/** The tabs, with a feed that knows who the member is and what they have just verified and answered. */
 export function openTabsAnew(): void {
   void homeController.add({ type: 'HomeReset' });
   replaceAllPages('MainShell');

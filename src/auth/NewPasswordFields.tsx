@@ -2,32 +2,37 @@ import type { ReactNode, Ref } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
 import { PasswordField } from '#ui_kit/PasswordField.tsx';
-import { text } from '#ui_kit/styles/text.ts';
 
-import { checkConfirmation } from '../password_confirmation.ts';
-import { PasswordStrengthMeter } from '../PasswordStrengthMeter.tsx';
+import { PasswordStrengthMeter } from './PasswordStrengthMeter.tsx';
 
-interface PasswordSectionProps {
+interface NewPasswordFieldsProps {
+  label: string;
+  confirmationLabel: string;
+  labelStyle?: string;
   password: string;
   onPassword: (password: string) => void;
   confirmation: string;
   onConfirmation: (confirmation: string) => void;
   /** From now on the beginning of the password is no longer enough as its confirmation. */
-  isFinished: boolean;
-  ref: Ref<HTMLInputElement>;
+  isFinished?: boolean;
+  ref?: Ref<HTMLInputElement>;
 }
 
-/** The password of the new account, typed twice. */
-export function PasswordSection(props: PasswordSectionProps): ReactNode {
-  const { password, confirmation, isFinished } = props;
-  const label = `${upperLabel(pair('Enter Password', 'أدخل كلمة المرور'))}*`;
+/** A new password, typed twice, and how well it protects. */
+export function NewPasswordFields(props: NewPasswordFieldsProps): ReactNode {
+  const { labelStyle, password, confirmation, isFinished = false } = props;
+
+  function checkConfirmation(typed: string): string | null {
+    if (isFinished ? typed === password : password.startsWith(typed)) return null;
+    return pair('The passwords entered don’t match', 'كلمات المرور التي تم إدخالها غير متطابقة');
+  }
+
   return (
     <>
-      <h2 className={text.blackBold16}>{pair('Create your Password', 'إنشاء كلمة المرور')}</h2>
       <PasswordField
         ref={props.ref}
-        label={label}
-        labelStyle={text.inkRegular12}
+        label={`${upperLabel(props.label)}*`}
+        labelStyle={labelStyle}
         hint={pair('Password', 'كلمة المرور')}
         autoComplete="new-password"
         validatorType="password"
@@ -37,11 +42,11 @@ export function PasswordSection(props: PasswordSectionProps): ReactNode {
       />
       {password !== '' && <PasswordStrengthMeter password={password} />}
       <PasswordField
-        label={label}
-        labelStyle={text.inkRegular12}
+        label={`${upperLabel(props.confirmationLabel)}*`}
+        labelStyle={labelStyle}
         hint={pair('Confirm Password', 'تأكيد كلمة المرور')}
         autoComplete="new-password"
-        validate={(typed) => checkConfirmation(typed, password, { isFinished })}
+        validate={checkConfirmation}
         checkTime="always"
         action="done"
         readOnly={password === ''}

@@ -1,0 +1,17 @@
+import type { ReactNode } from 'react';
+
+import { pair, upperLabel } from '#core/language.ts';
+import { AppFormField, type AppFormFieldProps } from '#ui_kit/AppFormField.tsx';
+
+/** The address that a member signs in with. */
+export function EmailField(props: Omit<AppFormFieldProps, 'label'>): ReactNode {
+  return (
+    <AppFormField
+      label={`${upperLabel(pair('Email Address', 'البريد الإلكتروني'))}*`}
+      hint={pair('Enter Email Address', 'أدخل البريد الإلكتروني')}
+      keyboard="email"
+      validatorType="email"
+      {...props}
+    />
+  );
+}
