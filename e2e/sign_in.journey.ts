@@ -123,6 +123,7 @@ test('an item that a guest has opened turns out to be a favourite once they have
   backend,
 }) => {
   await openApp(page, { preferences: settled, path: '/productdetails?productid=star-telescope' });
+  await page.getByRole('heading', { name: 'Star telescope' }).waitFor();
   const heart = page.locator('[data-page=ProductDetailsScreen]').getByRole('button', { name: 'Favorite' });
   await heart.first().click();
   await button(page, words.en.signIn).click();
