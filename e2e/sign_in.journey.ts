@@ -123,8 +123,9 @@ test('an item that a guest has opened turns out to be a favourite once they have
   backend,
 }) => {
   await openApp(page, { preferences: settled, path: '/productdetails?productid=star-telescope' });
-  await page.getByRole('heading', { name: 'Star telescope' }).waitFor();
-  const heart = page.locator('[data-page=ProductDetailsScreen]').getByRole('button', { name: 'Favorite' });
+  const item = page.locator('[data-page=ProductDetailsScreen]');
+  await item.getByRole('heading', { name: 'Star telescope' }).waitFor();
+  const heart = item.getByRole('button', { name: 'Favorite' });
   await heart.first().click();
   await button(page, words.en.signIn).click();
   // What belongs to the member can be fetched again when it doesn't come at once.
