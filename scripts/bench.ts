@@ -14,32 +14,34 @@ const backend = await startOwnBackend(['--items', String(itemCount)]);
 const browser = await chromium.launch({ ...(executablePath && { executablePath }) });
 const rows: Record<string, string | number>[] = [];
 
-for (const { name, unit, limit, rounds = usualRounds, measure } of measurements.filter((each) =>
-  each.name.includes(wanted),
-)) {
-  const values: number[] = [];
-  for (let round = 0; round < rounds; round += 1) {
-    const context = await browser.newContext({
-      baseURL: backend.address,
-      viewport: { width: 390, height: 844 },
-      hasTouch: true,
+try {
+  for (const { name, unit, limit, rounds = usualRounds, measure } of measurements.filter((each) =>
+    each.name.includes(wanted),
+  )) {
+    const values: number[] = [];
+    for (let round = 0; round < rounds; round += 1) {
+      const context = await browser.newContext({
+        baseURL: backend.address,
+        viewport: { width: 390, height: 844 },
+        hasTouch: true,
+      });
+      const page = await context.newPage();
+      const session = await context.newCDPSession(page);
+      await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+      values.push(await measure(page, backend.address));
+      await context.close();
+    }
+    const value = median(values);
+    rows.push({
+      measurement: name,
+      median: `${value.toFixed(0)} ${unit}`,
+      limit: `${limit} ${unit}`,
+      good: value <= limit ? 'yes' : 'NO',
     });
-    const page = await context.newPage();
-    const session = await context.newCDPSession(page);
-    await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
-    values.push(await measure(page, backend.address));
-    await context.close();
   }
-  const value = median(values);
-  rows.push({
-    measurement: name,
-    median: `${value.toFixed(0)} ${unit}`,
-    limit: `${limit} ${unit}`,
-    good: value <= limit ? 'yes' : 'NO',
-  });
+} finally {
+  await browser.close();
+  await backend.stop();
 }
-
-await browser.close();
-await backend.stop();
 console.table(rows);
 process.exitCode = rows.every((row) => row['good'] === 'yes') ? 0 : 1;

@@ -1,6 +1,6 @@
 import { gzipSync } from 'node:zlib';
 
-import type { Page } from '@playwright/test';
+import type { Page, Response } from '@playwright/test';
 
 import { timeHomeFeed } from './home_feed.ts';
 import { timeItemOpening } from './item_opening.ts';
@@ -19,6 +19,17 @@ export interface Measurement {
 
 export function median(values: readonly number[]): number {
   return values.toSorted((one, other) => one - other)[Math.floor(values.length / 2)] ?? Number.NaN;
+}
+
+/** A new installation starts with the set-up, and that is there when "Go!" can be pressed. */
+async function timeFirstPage(page: Page, address: string): Promise<number> {
+  await page.goto(address);
+  const time = await page.waitForFunction(() => {
+    const go = [...document.querySelectorAll('button')].find((button) => button.textContent === 'GO!');
+    const { x, y } = go?.getBoundingClientRect() ?? {};
+    return x && y && document.elementFromPoint(x + 30, y + 10) === go && performance.now();
+  });
+  return Number(await time.jsonValue());
 }
 
 export const measurements: readonly Measurement[] = [
@@ -40,17 +51,23 @@ export const measurements: readonly Measurement[] = [
     },
   },
   {
-    name: 'JavaScript until the first page stands still, gzip',
+    name: 'first usable page, after the three seconds of the splash',
+    unit: 'ms',
+    limit: 1000,
+    measure: async (page, address) => (await timeFirstPage(page, address)) - 3000,
+  },
+  {
+    name: 'JavaScript until the first usable page, gzip',
     unit: 'KB',
     limit: 150,
     async measure(page, address) {
-      const sizes: Promise<number>[] = [];
+      const scripts: Response[] = [];
       page.on('response', (response) => {
-        if (!new URL(response.url()).pathname.endsWith('.js')) return;
-        sizes.push(response.body().then((body) => gzipSync(body).length));
+        if (new URL(response.url()).pathname.endsWith('.js')) scripts.push(response);
       });
-      await page.goto(address, { waitUntil: 'networkidle' });
-      return (await Promise.all(sizes)).reduce((sum, size) => sum + size, 0) / 1024;
+      await timeFirstPage(page, address);
+      const bodies = await Promise.all(scripts.map((script) => script.body()));
+      return bodies.reduce((sum, body) => sum + gzipSync(body).length, 0) / 1024;
     },
   },
   {
