@@ -1,7 +1,7 @@
 import { useEffect, useLayoutEffect, type ReactNode } from 'react';
 
 import { currentMember } from '#core/app_state.ts';
-import { currentTextDirection, useLanguage } from '#core/language.ts';
+import { currentTextDirection, pair, useLanguage } from '#core/language.ts';
 import { systemBack } from '#core/navigation/navigation.ts';
 import { OverlayHost } from '#core/navigation/OverlayHost.tsx';
 import type { PageName } from '#core/navigation/pages.ts';
@@ -26,6 +26,7 @@ export function RootApp(): ReactNode {
   useLayoutEffect(() => {
     document.documentElement.lang = language;
     document.documentElement.dir = currentTextDirection();
+    loadFonts();
   }, [language]);
 
   useEffect(() => {
@@ -42,6 +43,15 @@ export function RootApp(): ReactNode {
       <OverlayHost />
     </div>
   );
+}
+
+/** The splash has no text, so without this the first page would wait for its letters. */
+function loadFonts(): void {
+  const [family] = getComputedStyle(document.documentElement).fontFamily.split(',');
+  for (const weight of [400, 700]) {
+    // A font that can't be had leaves the texts to the system's own.
+    document.fonts.load(`${weight} 14px ${family}`, pair('Zumbal', 'زمبال')).catch(() => {});
+  }
 }
 
 /** While the splash waits, the code of the page that follows it is fetched, and later what members open from there. */

@@ -22,6 +22,9 @@ async function loadAddresses(): Promise<FlagAddresses> {
   return knownAddresses;
 }
 
+// While the page with the first flag is still being loaded itself.
+loadAddresses().catch(() => {});
+
 /** The name of the country stands beside it, so a screen reader passes it over. */
 export function CountryFlag({ isoCode, unknownCode, width = 22, className }: CountryFlagProps): ReactNode {
   const [addresses, setAddresses] = useState(knownAddresses);
