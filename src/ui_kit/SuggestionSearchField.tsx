@@ -1,9 +1,8 @@
 import SearchX from 'lucide-react/icons/search-x';
 import { useEffect, useId, useRef, useState, type KeyboardEvent, type ReactNode } from 'react';
 
-import { pair } from '#core/language.ts';
-
 import { SearchBox } from './SearchBox.tsx';
+import { Spinner } from './Spinner.tsx';
 import { classNames } from './styles/class_names.ts';
 import { text } from './styles/text.ts';
 import { noSuggestions, SuggestionSearch, type SuggestionSource } from './suggestion_search.ts';
@@ -83,7 +82,9 @@ export function SuggestionSearchField(props: SuggestionSearchFieldProps): ReactN
       {/* oxlint-disable-next-line jsx-a11y/no-static-element-interactions */}
       <div className={styles.overlay} onMouseDown={(event) => event.preventDefault()}>
         {loading && (
-          <div className={styles.spinner} role="status" aria-label={pair('Loading...', 'جار التحميل...')} />
+          <div className={styles.waiting}>
+            <Spinner />
+          </div>
         )}
         {found && (
           <div id={listId} className={styles.list} role="listbox" aria-label={hint}>

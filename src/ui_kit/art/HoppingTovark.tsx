@@ -4,7 +4,7 @@ import { HoppingFigure } from './HoppingFigure.tsx';
 import styles from './HoppingTovark.module.css';
 
 const hopWidth = 52;
-const dots = [0.06, 0.24, 0.42, 0.6, 0.78, 0.96];
+const dots = [1, 3, 5, 7, 9, 11].map((step) => step / 12);
 
 /** The loader's drawing: Tovark hops on the spot with a parcel. It fills its box and stands on the box's floor. */
 export function HoppingTovark(): ReactNode {
