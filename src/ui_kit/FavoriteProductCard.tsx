@@ -36,7 +36,7 @@ export function FavoriteProductCard({
   onFavoriteTap,
 }: FavoriteProductCardProps): ReactNode {
   return (
-    <article className={styles.card}>
+    <article className={classNames(styles.card, styles.favorite)}>
       <div className={styles.photo}>
         <NetworkImageView url={imageUrl} />
         <FavoriteButton isFavorite={isFavorite === true} onTap={onFavoriteTap} className={styles.heart} />
