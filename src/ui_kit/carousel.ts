@@ -53,25 +53,58 @@ export function useCarousel({ endless = false, centred = false, period }: Carous
   };
 }
 
+/** The next page sets off every period, and takes as long to arrive. */
 function playAlone(embla: Embla, period: number): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
-  const stop = (): void => clearTimeout(timer);
+  let halt: (() => void) | undefined;
+  const stop = (): void => {
+    clearTimeout(timer);
+    halt?.();
+    halt = undefined;
+  };
   const wait = (): void => {
-    stop();
+    clearTimeout(timer);
     timer = setTimeout(() => {
-      if (isSeen(embla.rootNode())) {
-        embla.scrollNext();
-        // The share of the way that is left shrinks with each frame; by this measure it is gone when the period is.
-        embla.internalEngine().scrollBody.useDuration((period / 1000) * 28);
-      }
+      stop();
+      if (isSeen(embla.rootNode())) halt = glideToNext(embla, period);
       wait();
     }, period);
   };
-  embla.on('pointerDown', stop).on('pointerUp', wait);
+  embla.on('pointerDown', stop).on('pointerUp', wait).on('reInit', stop).on('reInit', wait);
   wait();
   return () => {
     stop();
-    embla.off('pointerDown', stop).off('pointerUp', wait);
+    embla.off('pointerDown', stop).off('pointerUp', wait).off('reInit', stop).off('reInit', wait);
+  };
+}
+
+/**
+ * The carousel's own way to move draws the whole screen anew with each frame. This one is left to the browser, so that
+ * a page with moving banners costs no more than one that stands still. The answer ends it where it is by then.
+ */
+function glideToNext(embla: Embla, duration: number): () => void {
+  const { animation, axis, location, offsetLocation, scrollBody, slideLooper, target } =
+    embla.internalEngine();
+  const begin = location.get();
+  embla.scrollNext();
+  animation.stop();
+  const end = target.get();
+  // Brings the first page behind the last one.
+  offsetLocation.set(end);
+  slideLooper.loop();
+  const at = (place: number): Keyframe => ({ transform: `translateX(${axis.direction(place)}px)` });
+  const glide = embla.containerNode().animate([at(begin), at(end)], {
+    duration,
+    easing: 'cubic-bezier(0.4, 0, 0.2, 1)',
+    fill: 'forwards',
+  });
+  return () => {
+    const share = glide.effect?.getComputedTiming().progress ?? 1;
+    target.set(begin + (end - begin) * share);
+    scrollBody.useDuration(0);
+    animation.update();
+    animation.render(1);
+    glide.cancel();
   };
 }
 
