@@ -67,7 +67,7 @@ export function serveFolder(root: string, maximumAge: (path: string) => string =
 
   function compressOnce(file: string, version: string, encoding: Encoding): Promise<Buffer> {
     const key = `${file} ${version} ${encoding}`;
-    const known = compressed.get(key) ?? readFile(file).then((content) => compress(content, encoding, true));
+    const known = compressed.get(key) ?? readFile(file).then((content) => compress(content, encoding));
     compressed.set(key, known);
     return known;
   }

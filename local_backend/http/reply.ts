@@ -30,10 +30,18 @@ export function acceptedEncoding(request: IncomingMessage): Encoding | undefined
   return accepted.includes('br') ? 'br' : accepted.includes('gzip') ? 'gzip' : undefined;
 }
 
-export async function compress(content: Buffer, encoding: Encoding, thoroughly: boolean): Promise<Buffer> {
-  return encoding === 'br'
-    ? compressBrotli(content, { params: { [constants.BROTLI_PARAM_QUALITY]: thoroughly ? 9 : 4 } })
-    : compressGzip(content, { level: thoroughly ? 9 : 4 });
+/** Higher qualities take fifty times as long, for files that are hardly smaller. */
+const brotliQuality = 5;
+
+export async function compress(content: Buffer, encoding: Encoding): Promise<Buffer> {
+  if (encoding === 'gzip') return compressGzip(content);
+  return compressBrotli(content, {
+    params: {
+      [constants.BROTLI_PARAM_QUALITY]: brotliQuality,
+      [constants.BROTLI_PARAM_SIZE_HINT]: content.length,
+      [constants.BROTLI_PARAM_LGWIN]: 18,
+    },
+  });
 }
 
 /** Sends a reply made for this request alone, compressed when that is worth it. */
@@ -42,7 +50,7 @@ export async function send(request: IncomingMessage, response: ServerResponse, r
   const headers: Record<string, string> = { 'cache-control': 'no-store', ...reply.headers };
   const encoding = acceptedEncoding(request);
   if (encoding && body.length > 1024 && !headers['content-type']?.startsWith('image/')) {
-    body = await compress(body, encoding, false);
+    body = await compress(body, encoding);
     headers['content-encoding'] = encoding;
   }
   response.writeHead(reply.status ?? 200, { ...headers, 'content-length': body.length });
