@@ -54,7 +54,24 @@ export default defineConfig({
     reportCompressedSize: false,
     // The list of common passwords is that large, and loaded only where one is chosen.
     chunkSizeWarningLimit: 2000,
-    rolldownOptions: { input: process.env['GALLERY'] ? ['index.html', 'gallery.html'] : 'index.html' },
+    // All styles together weigh less than the page that waits for a second file.
+    cssCodeSplit: false,
+    rolldownOptions: {
+      input: process.env['GALLERY'] ? ['index.html', 'gallery.html'] : 'index.html',
+      output: {
+        codeSplitting: {
+          groups: [
+            {
+              // What many pages use comes in one file instead of fifty; what is heavy stays with its pages.
+              name: 'shared',
+              test: /\/src\/(?:backend|controllers|core|platform|ui_kit)\/|lucide-react/,
+              minShareCount: 6,
+              maxModuleSize: 12_000,
+            },
+          ],
+        },
+      },
+    },
   },
   server: {
     proxy: { [`^/(${backendPaths.join('|').replaceAll('.', '\\.')})([/?]|$)`]: backendAddress },
