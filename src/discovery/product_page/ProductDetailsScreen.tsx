@@ -1,4 +1,4 @@
-import { useRef, useState, type ReactNode } from 'react';
+import { useDeferredValue, useRef, useState, type ReactNode } from 'react';
 
 import { currentMember } from '#core/app_state.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
@@ -7,6 +7,7 @@ import { PullToRefresh } from '#ui_kit/PullToRefresh.tsx';
 import { LenderTab } from './LenderTab.tsx';
 import { OverviewTab } from './OverviewTab.tsx';
 import { previewOf, useProductDetails } from './product_details.ts';
+import { PriceStrip } from './PriceStrip.tsx';
 import styles from './ProductDetailsScreen.module.css';
 import { ProductHeader } from './ProductHeader.tsx';
 import { ProductSummary } from './ProductSummary.tsx';
@@ -24,6 +25,8 @@ export function ProductDetailsScreen({
   const [preview] = useState(() => (item ? previewOf(item) : null));
   const [tab, setTab] = useState<ProductTab>(openOnReviews ? 'reviews' : 'overview');
   const tabsRef = useRef<HTMLElement>(null);
+  // A tap is answered at once with the photo and the name. The rest follows while the page is still coming in.
+  const isComplete = useDeferredValue(true, false);
 
   const product = loaded?.product ?? preview;
   const isLoading = !loaded && productId !== '';
@@ -42,18 +45,21 @@ export function ProductDetailsScreen({
 
   return (
     <main className={styles.page}>
-      <div className={styles.refreshing}>
-        <PullToRefresh onRefresh={reload} />
-      </div>
+      <div className={styles.refreshing}>{isComplete && <PullToRefresh onRefresh={reload} />}</div>
       <div className={styles.statusBar} />
       <ProductHeader product={product} isLoading={isLoading} />
       <ProductSummary product={product?.details ?? null} isLoading={isLoading} onReviews={showReviews} />
-      <ProductTabs
-        ref={tabsRef}
-        selected={tab}
-        onSelect={setTab}
-        content={(each) => (isLoading ? <TabSpinner /> : contents[each]())}
-      />
+      {isComplete && (
+        <>
+          <PriceStrip product={product?.details ?? null} isLoading={isLoading} />
+          <ProductTabs
+            ref={tabsRef}
+            selected={tab}
+            onSelect={setTab}
+            content={(each) => (isLoading ? <TabSpinner /> : contents[each]())}
+          />
+        </>
+      )}
       {loaded && isOwnItem && <div className={styles.endOfOwnItem} />}
     </main>
   );

@@ -38,7 +38,7 @@ export function ProductHeader({ product, isLoading }: ProductHeaderProps): React
   }
 
   return (
-    <header className={styles.header} data-several={isLoading || photos.length > 1}>
+    <header className={styles.header} data-several={isLoading || photos.length > 1} data-loading={isLoading}>
       <div className={styles.photos}>
         {photos.length > 0 ? (
           <PhotoCarousel photos={photos} onTap={() => void pushPage('PhotoGalleryScreen', { photos })} />

@@ -10,7 +10,7 @@ import { pair } from '#core/language.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { pricesOf } from './product_prices.ts';
+import { Awaited } from './Awaited.tsx';
 import styles from './ProductSummary.module.css';
 
 interface ProductSummaryProps {
@@ -20,20 +20,22 @@ interface ProductSummaryProps {
   onReviews: () => void;
 }
 
-/** Category, name, how the item is liked, and its prices. */
+/** Category, name, and how the item is liked. */
 export function ProductSummary({ product, isLoading, onReviews }: ProductSummaryProps): ReactNode {
   const category = product?.categoriesList?.length ? product.categories?.[0] : undefined;
   const condition = findProductCondition(product);
   const title = product?.name ?? product?.secondName ?? '';
   return (
     <section className={styles.summary}>
-      {category ? (
-        <p className={classNames(text.brandBold12, styles.category)}>
-          <span className={classNames(text.oneLine, text.levelled)}>{category.name}</span>
-        </p>
-      ) : (
-        isLoading && <Awaited width={90} height={24} />
-      )}
+      <div className={styles.place}>
+        {category ? (
+          <p className={classNames(text.brandBold12, styles.category)}>
+            <span className={classNames(text.oneLine, text.levelled)}>{category.name}</span>
+          </p>
+        ) : (
+          isLoading && <Awaited width={90} height={24} />
+        )}
+      </div>
       <h1 className={classNames(text.inkRegular22, text.headline, styles.title)} dir={title && 'auto'}>
         {title || (isLoading && <Awaited width={220} height={26} />)}
       </h1>
@@ -67,7 +69,6 @@ export function ProductSummary({ product, isLoading, onReviews }: ProductSummary
           </>
         )}
       </div>
-      <PriceStrip product={product} isLoading={isLoading} />
     </section>
   );
 }
@@ -86,39 +87,4 @@ export function ProductReviewsFigure({ product }: { product: Product }): ReactNo
 function findProductCondition(product: Product | null): ItemConditionOption | undefined {
   if (!product?.itemConditionId) return undefined;
   return appValues.configuredProductConditions.find(({ id }) => id === product.itemConditionId);
-}
-
-interface PriceStripProps {
-  product: Product | null;
-  isLoading: boolean;
-}
-
-function PriceStrip({ product, isLoading }: PriceStripProps): ReactNode {
-  return (
-    <ul className={styles.prices}>
-      {pricesOf(product).map(({ price, period }) => (
-        <li key={period} className={styles.price}>
-          {isLoading && price === '-' ? (
-            <Awaited width={60} height={18} />
-          ) : (
-            <p className={classNames(text.brandBold18, styles.amount)}>
-              {price} <span className={text.brandBold11}>{appValues.currencyCode}</span>
-            </p>
-          )}
-          <p className={classNames(text.inkRegular12, styles.period)}>{period}</p>
-        </li>
-      ))}
-    </ul>
-  );
-}
-
-/** The place of something that is still on its way. It shows only when that takes a while. */
-function Awaited({ width, height }: { width: number; height: number }): ReactNode {
-  return (
-    <span
-      className={styles.awaited}
-      style={{ inlineSize: `${width}rem`, blockSize: `${height}rem` }}
-      aria-hidden
-    />
-  );
 }
