@@ -37,6 +37,8 @@ export function PullToRefresh({ onRefresh }: PullToRefreshProps): ReactNode {
       sign.toggleAttribute('data-pulled', share > 0);
     };
     const begin = ({ touches, target }: TouchEvent): void => {
+      // A page behind this one isn't meant, and asking for its styles would hold up the touch.
+      if (sign.closest('[inert]')) return;
       // Looked for with each touch: asking for styles while the page opens would hold it up.
       scroller = scrollerAround(sign);
       const isMeant = scroller.contains(target as Node) && scroller.scrollTop <= 0 && touches.length === 1;
