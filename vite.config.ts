@@ -59,6 +59,8 @@ export default defineConfig({
     rolldownOptions: {
       input: process.env['GALLERY'] ? ['index.html', 'gallery.html'] : 'index.html',
       output: {
+        // The browser gets all functions ready while a file arrives, and not one by one when a tap first needs them.
+        postBanner: '//# allFunctionsCalledOnLoad',
         codeSplitting: {
           groups: [
             {
