@@ -28,6 +28,8 @@ export default defineConfig({
         '--disable-background-networking',
         '--disable-component-update',
         '--disable-sync',
+        // Pages of one site start in a process that is there already: see e2e/support/journey.ts.
+        '--process-per-site',
       ],
     },
   },

@@ -89,33 +89,37 @@ for (const [language, words] of Object.entries(languages)) {
   });
 }
 
-test('the home page stays where the member left it, also when it can’t be loaded again', async ({ page }) => {
-  await page.clock.install();
-  await openApp(page, { preferences: settled, token: await signIn(page) });
-  const prompts = searchPrompts.map(([english]) => english.trim());
-  const prompt = button(page, 'Search');
-  const seen = new Set<string>();
-  for (let turn = 0; turn < 12; turn += 1) {
-    seen.add((await prompt.innerText()).trim());
-    await page.clock.runFor(5000);
-  }
-  expect(prompts).toEqual(expect.arrayContaining([...seen]));
-  expect(seen.size).toBeGreaterThan(1);
+test(
+  'the home page stays where the member left it, also when it can’t be loaded again',
+  { tag: '@own-device' },
+  async ({ page }) => {
+    await page.clock.install();
+    await openApp(page, { preferences: settled, token: await signIn(page) });
+    const prompts = searchPrompts.map(([english]) => english.trim());
+    const prompt = button(page, 'Search');
+    const seen = new Set<string>();
+    for (let turn = 0; turn < 12; turn += 1) {
+      seen.add((await prompt.innerText()).trim());
+      await page.clock.runFor(5000);
+    }
+    expect(prompts).toEqual(expect.arrayContaining([...seen]));
+    expect(seen.size).toBeGreaterThan(1);
 
-  const shell = opened(page, 'MainShell').getByRole('main');
-  await section(page, 'Popular right now').getByRole('article').nth(1).getByRole('button').last().click();
-  await expect(opened(page, 'ProductDetailsScreen')).toBeVisible();
-  await page.goBack();
-  const place = await shell.evaluate((main) => main.scrollTop);
-  expect(place).toBeGreaterThan(1000);
+    const shell = opened(page, 'MainShell').getByRole('main');
+    await section(page, 'Popular right now').getByRole('article').nth(1).getByRole('button').last().click();
+    await expect(opened(page, 'ProductDetailsScreen')).toBeVisible();
+    await page.goBack();
+    const place = await shell.evaluate((main) => main.scrollTop);
+    expect(place).toBeGreaterThan(1000);
 
-  await page.route('**/api/**', (route) => route.abort());
-  const asked = page.waitForRequest('**/api/Product/Home');
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
-  await asked;
-  await expect(section(page, 'Popular right now')).toBeInViewport();
-  expect(await shell.evaluate((main) => main.scrollTop)).toBe(place);
-});
+    await page.route('**/api/**', (route) => route.abort());
+    const asked = page.waitForRequest('**/api/Product/Home');
+    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+    await asked;
+    await expect(section(page, 'Popular right now')).toBeInViewport();
+    expect(await shell.evaluate((main) => main.scrollTop)).toBe(place);
+  },
+);
 
 test('a member is greeted, and can end the pause of their account', async ({ page }) => {
   const token = await signIn(page, 'lender');

@@ -61,7 +61,7 @@ test('a new beginning leaves nothing to go back to', async ({ page }) => {
 });
 
 for (const language of ['en', 'ar']) {
-  test.describe(`with motion, ${language}`, () => {
+  test.describe(`with motion, ${language}`, { tag: '@own-device' }, () => {
     test.use({ contextOptions: { reducedMotion: 'no-preference' } });
 
     test('a swipe from the start edge goes back, a short one does not', async ({ page }) => {

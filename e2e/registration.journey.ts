@@ -26,92 +26,100 @@ async function verifyMobile(page: Page, backend: OwnBackend, number: string): Pr
   await page.clock.fastForward(2000);
 }
 
-test('someone joins from nothing, and lands in the tabs', async ({ page, backend }) => {
-  test.slow();
-  await page.clock.install();
-  await openApp(page, { preferences: settled });
-  await button(page, 'NEW TO ZUMBAL? CREATE AN ACCOUNT').click();
-  await tick(page, 'PERSONAL').click();
-  await button(page, 'SIGN UP WITH EMAIL').click();
+test(
+  'someone joins from nothing, and lands in the tabs',
+  { tag: '@own-device' },
+  async ({ page, backend }) => {
+    test.slow();
+    await page.clock.install();
+    await openApp(page, { preferences: settled });
+    await button(page, 'NEW TO ZUMBAL? CREATE AN ACCOUNT').click();
+    await tick(page, 'PERSONAL').click();
+    await button(page, 'SIGN UP WITH EMAIL').click();
 
-  const form = opened(page, 'CreateAccountScreen');
-  await form.getByLabel('EMAIL ADDRESS').fill('noura@zumbal.example');
-  await form.getByLabel('FIRST NAME').fill('Huda');
-  await page.goBack();
-  await button(page, 'SIGN UP WITH EMAIL').click();
-  await expect(form.getByLabel('FIRST NAME')).toHaveValue('Huda');
+    const form = opened(page, 'CreateAccountScreen');
+    await form.getByLabel('EMAIL ADDRESS').fill('noura@zumbal.example');
+    await form.getByLabel('FIRST NAME').fill('Huda');
+    await page.goBack();
+    await button(page, 'SIGN UP WITH EMAIL').click();
+    await expect(form.getByLabel('FIRST NAME')).toHaveValue('Huda');
 
-  await form.getByLabel('LAST NAME').fill('Saleh');
-  await form.getByPlaceholder('Password', { exact: true }).fill('desert hopper');
-  await form.getByPlaceholder('Confirm Password').fill('desert');
-  await expect(button(page, 'CONTINUE')).toBeDisabled();
-  await tick(page, 'I agree with').check();
-  await button(page, 'CONTINUE').click();
-  await expect(form).toContainText('The passwords entered don’t match');
-  await form.getByPlaceholder('Confirm Password').fill('desert hopper');
-  await button(page, 'CONTINUE').click();
-  await expect(page.getByRole('dialog')).toContainText('already has an account');
-  await button(page, 'RETRY').click();
-  await form.getByLabel('EMAIL ADDRESS').fill('huda@mail.example');
-  await button(page, 'CONTINUE').click();
+    await form.getByLabel('LAST NAME').fill('Saleh');
+    await form.getByPlaceholder('Password', { exact: true }).fill('desert hopper');
+    await form.getByPlaceholder('Confirm Password').fill('desert');
+    await expect(button(page, 'CONTINUE')).toBeDisabled();
+    await tick(page, 'I agree with').check();
+    await button(page, 'CONTINUE').click();
+    await expect(form).toContainText('The passwords entered don’t match');
+    await form.getByPlaceholder('Confirm Password').fill('desert hopper');
+    await button(page, 'CONTINUE').click();
+    await expect(page.getByRole('dialog')).toContainText('already has an account');
+    await button(page, 'RETRY').click();
+    await form.getByLabel('EMAIL ADDRESS').fill('huda@mail.example');
+    await button(page, 'CONTINUE').click();
 
-  const emailCode = opened(page, 'EmailVerificationScreen').getByRole('textbox');
-  await emailCode.fill('000000');
-  await expect(page.getByRole('dialog', { name: 'Verification Error' })).toBeVisible();
-  await button(page, 'RETRY').click();
-  // The sheet lets go of the page first. What is typed then takes the place of the wrong code.
-  await expect(emailCode).toBeFocused();
-  await page.keyboard.type(await codeSentTo(backend, 'huda@mail.example'));
-  await verifyMobile(page, backend, '512345678');
+    const emailCode = opened(page, 'EmailVerificationScreen').getByRole('textbox');
+    await emailCode.fill('000000');
+    await expect(page.getByRole('dialog', { name: 'Verification Error' })).toBeVisible();
+    await button(page, 'RETRY').click();
+    // The sheet lets go of the page first. What is typed then takes the place of the wrong code.
+    await expect(emailCode).toBeFocused();
+    await page.keyboard.type(await codeSentTo(backend, 'huda@mail.example'));
+    await verifyMobile(page, backend, '512345678');
 
-  await tick(page, 'Camping').click();
-  // The second tap lands on "Finish", which must not take it.
-  await button(page, 'NEXT').dblclick();
-  await page.getByLabel('When is your birthday?').click();
-  await page.getByLabel('Year').selectOption('1990');
-  await button(page, '14').click();
-  await button(page, 'OK').click();
-  await tick(page, 'Married').click();
-  const saved = page.waitForRequest('**/SavePreferredCategories');
-  const info = page.waitForRequest('**/UpdatePersonalInfo');
-  await button(page, 'FINISH').click();
-  expect((await saved).postDataJSON()).toMatchObject({ categoriesList: [{ id: 'camping' }] });
-  expect((await info).postDataJSON()).toMatchObject({
-    birthDate: '1990-01-14 00:00:00.000',
-    maritalStatus: 'Married',
-    mobile: '512345678',
-  });
-  await expect(tab(page, 'Categories')).toBeVisible();
-  await expect(opened(page, 'EmailVerificationScreen')).toHaveCount(0);
-});
+    await tick(page, 'Camping').click();
+    // The second tap lands on "Finish", which must not take it.
+    await button(page, 'NEXT').dblclick();
+    await page.getByLabel('When is your birthday?').click();
+    await page.getByLabel('Year').selectOption('1990');
+    await button(page, '14').click();
+    await button(page, 'OK').click();
+    await tick(page, 'Married').click();
+    const saved = page.waitForRequest('**/SavePreferredCategories');
+    const info = page.waitForRequest('**/UpdatePersonalInfo');
+    await button(page, 'FINISH').click();
+    expect((await saved).postDataJSON()).toMatchObject({ categoriesList: [{ id: 'camping' }] });
+    expect((await info).postDataJSON()).toMatchObject({
+      birthDate: '1990-01-14 00:00:00.000',
+      maritalStatus: 'Married',
+      mobile: '512345678',
+    });
+    await expect(tab(page, 'Categories')).toBeVisible();
+    await expect(opened(page, 'EmailVerificationScreen')).toHaveCount(0);
+  },
+);
 
-test('a company joins in Arabic with an account at a provider', async ({ page, backend }) => {
-  test.slow();
-  await page.clock.install();
-  await openApp(page, { preferences: { ...settled, lanCode: 'ar' }, device: { platform: 'ios' } });
-  await button(page, 'مستخدم جديد؟ انشئ حساب').click();
-  await tick(page, 'شركة').click();
-  await button(page, 'التسجيل عن طريق آبل').click();
-  await page.frameLocator('iframe').getByRole('button', { name: 'Badr' }).click();
+test(
+  'a company joins in Arabic with an account at a provider',
+  { tag: '@own-device' },
+  async ({ page, backend }) => {
+    test.slow();
+    await page.clock.install();
+    await openApp(page, { preferences: { ...settled, lanCode: 'ar' }, device: { platform: 'ios' } });
+    await button(page, 'مستخدم جديد؟ انشئ حساب').click();
+    await tick(page, 'شركة').click();
+    await button(page, 'التسجيل عن طريق آبل').click();
+    await page.frameLocator('iframe').getByRole('button', { name: 'Badr' }).click();
 
-  const form = opened(page, 'CreateAccountScreen');
-  await expect(form.getByLabel('البريد الإلكتروني')).toHaveValue('badr@mail.example');
-  await expect(form.getByLabel('كلمة المرور')).toHaveCount(0);
-  await form.getByLabel('اسم الشركة').fill('خيام الشمال');
-  await form.getByLabel('رقم الترخيص').fill('٣٠٠١٢');
-  await tick(page, 'موافق على').check();
-  const sent = page.waitForRequest('**/Register');
-  await button(page, 'المتابعة').click();
-  expect((await sent).postDataJSON()).toMatchObject({
-    membertype: 'Corporate',
-    corporatename: 'خيام الشمال',
-    vATNumber: '30012',
-    socialtype: 'Apple',
-    languageid: 'ar',
-  });
+    const form = opened(page, 'CreateAccountScreen');
+    await expect(form.getByLabel('البريد الإلكتروني')).toHaveValue('badr@mail.example');
+    await expect(form.getByLabel('كلمة المرور')).toHaveCount(0);
+    await form.getByLabel('اسم الشركة').fill('خيام الشمال');
+    await form.getByLabel('رقم الترخيص').fill('٣٠٠١٢');
+    await tick(page, 'موافق على').check();
+    const sent = page.waitForRequest('**/Register');
+    await button(page, 'المتابعة').click();
+    expect((await sent).postDataJSON()).toMatchObject({
+      membertype: 'Corporate',
+      corporatename: 'خيام الشمال',
+      vATNumber: '30012',
+      socialtype: 'Apple',
+      languageid: 'ar',
+    });
 
-  await verifyMobile(page, backend, '598765432');
-  await tick(page, 'تخييم').click();
-  await button(page, 'تم').click();
-  await expect(tab(page, 'الفئات')).toBeVisible();
-});
+    await verifyMobile(page, backend, '598765432');
+    await tick(page, 'تخييم').click();
+    await button(page, 'تم').click();
+    await expect(tab(page, 'الفئات')).toBeVisible();
+  },
+);

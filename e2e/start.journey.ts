@@ -13,6 +13,7 @@ test('a new installation is set up first', async ({ page }) => {
 test('the "Post" button makes room for the keyboard, and asks a guest to sign in', async ({ page }) => {
   await openApp(page, { preferences: settled });
   await page.getByRole('button', { name: 'EXPLORE THE APP' }).click();
+  await expect(tab(page, 'Post')).toBeVisible();
   await deviceEvent(page, 'keyboard', true);
   await expect(tab(page, 'Post')).toHaveCount(0);
   await deviceEvent(page, 'keyboard', false);
@@ -137,25 +138,29 @@ for (const { missing, asks } of [
   });
 }
 
-test('a member is asked once about notifications, a while after the tabs have opened', async ({ page }) => {
-  await page.clock.install();
-  await openApp(page, {
-    device: { notificationPermission: 'granted' },
-    preferences: { ...settled, notificationPopupShowed: false },
-    token: await signIn(page),
-  });
-  const prompt = opened(page, 'NotificationCategoriesPrompt');
-  await expect(tab(page, 'Home')).toBeVisible();
-  await resume(page);
-  await page.clock.fastForward(16_000);
-  await expect(prompt).toBeVisible();
-  await page.goBack();
-  await page.getByRole('button', { name: 'NEXT' }).click();
-  await expect(prompt).toHaveCount(0);
+test(
+  'a member is asked once about notifications, a while after the tabs have opened',
+  { tag: '@own-device' },
+  async ({ page }) => {
+    await page.clock.install();
+    await openApp(page, {
+      device: { notificationPermission: 'granted' },
+      preferences: { ...settled, notificationPopupShowed: false },
+      token: await signIn(page),
+    });
+    const prompt = opened(page, 'NotificationCategoriesPrompt');
+    await expect(tab(page, 'Home')).toBeVisible();
+    await resume(page);
+    await page.clock.fastForward(16_000);
+    await expect(prompt).toBeVisible();
+    await page.goBack();
+    await page.getByRole('button', { name: 'NEXT' }).click();
+    await expect(prompt).toHaveCount(0);
 
-  await page.reload();
-  await expect(tab(page, 'Home')).toBeVisible();
-  await page.clock.fastForward(16_000);
-  await tab(page, 'Account').click();
-  await expect(prompt).toHaveCount(0);
-});
+    await page.reload();
+    await expect(tab(page, 'Home')).toBeVisible();
+    await page.clock.fastForward(16_000);
+    await tab(page, 'Account').click();
+    await expect(prompt).toHaveCount(0);
+  },
+);
