@@ -37,6 +37,20 @@ function installationSettings(file: string | undefined): Plugin {
   };
 }
 
+/** The browser gets all functions ready while a file arrives, and not one by one when a tap first needs them. */
+const functionsReadyOnArrival: Plugin = {
+  name: 'functions-ready-on-arrival',
+  generateBundle: {
+    order: 'post',
+    handler(_options, files) {
+      for (const file of Object.values(files)) {
+        // It only counts as the first line.
+        if (file.type === 'chunk') file.code = `//# allFunctionsCalledOnLoad\n${file.code}`;
+      }
+    },
+  },
+};
+
 /** What the local back end answers itself; every other address belongs to the client. */
 const backendPaths = ['api', 'uploads', 'pictures', 'outbox', 'outbox.json', 'stand-ins'];
 const backendAddress = process.env['BACKEND'] ?? 'http://127.0.0.1:4600';
@@ -45,6 +59,7 @@ export default defineConfig({
   plugins: [
     installationSettings(process.env['SETTINGS']),
     react(),
+    functionsReadyOnArrival,
     { ...optimizeLocales.vite({ locales: ['en-US', 'ar-AE'] }), enforce: 'pre' },
   ],
   cacheDir: process.env['CACHE'] ?? 'node_modules/.vite',
@@ -59,8 +74,6 @@ export default defineConfig({
     rolldownOptions: {
       input: process.env['GALLERY'] ? ['index.html', 'gallery.html'] : 'index.html',
       output: {
-        // The browser gets all functions ready while a file arrives, and not one by one when a tap first needs them.
-        postBanner: '//# allFunctionsCalledOnLoad',
         codeSplitting: {
           groups: [
             {
