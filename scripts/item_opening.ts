@@ -21,9 +21,12 @@ function waitForItem(): Promise<number> {
     window.addEventListener('click', ({ timeStamp }) => (tapped = timeStamp), { capture: true, once: true });
     const look = (): void => {
       const isThere = document.querySelector('[data-page=ProductDetailsScreen][data-waiting=false] h1');
-      // The frame that this one belongs to is drawn before the next task begins.
-      if (tapped && isThere) setTimeout(() => resolve(performance.now() - tapped));
-      else requestAnimationFrame(look);
+      if (tapped && isThere) {
+        // The frame that this one belongs to is drawn before the next task begins, and no other task comes before it.
+        void scheduler.postTask(() => resolve(performance.now() - tapped), { priority: 'user-blocking' });
+      } else {
+        requestAnimationFrame(look);
+      }
     };
     requestAnimationFrame(look);
   });
