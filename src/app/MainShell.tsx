@@ -53,7 +53,8 @@ function useHomeFeed(home: HomeState): void {
 
   // Also beneath the page of a link that has started the app, so that the tabs are ready when the member goes back.
   useEffect(() => {
-    if (homeController.state.type !== 'HomeLoaded') loadHome(true);
+    // The splash may have begun with it.
+    if (!['HomeLoading', 'HomeLoaded'].includes(homeController.state.type)) loadHome(true);
     return onAppResume(() => loadHome(false));
   }, []);
 

@@ -1,7 +1,9 @@
 import { useEffect, type ReactNode } from 'react';
 
 import { configurationController } from '#controllers/configuration_controller.ts';
+import { homeController } from '#controllers/home_controller.ts';
 import { signedInFlag, isSignedIn } from '#core/app_state.ts';
+import { useControllerState } from '#core/controller.ts';
 import { LogoAnimation } from '#ui_kit/art/LogoAnimation.tsx';
 import { showErrorSheet } from '#ui_kit/feedback.tsx';
 
@@ -10,9 +12,16 @@ import { offerUpdate } from './NewVersionDialog.tsx';
 
 /** Every run begins here: it loads the configuration and leads to the first page. */
 export function SplashScreen(): ReactNode {
+  const { type } = useControllerState(configurationController);
   useEffect(() => {
     void start();
   }, []);
+
+  // So that members find their tabs filled when the splash goes.
+  useEffect(() => {
+    if (type === 'ConfigurationWaiting' && isSignedIn())
+      void homeController.add({ type: 'HomeRequested', showLoading: true });
+  }, [type]);
 
   return (
     <main aria-busy>

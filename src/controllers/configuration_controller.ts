@@ -35,6 +35,8 @@ type ConfigurationEvent =
 export type ConfigurationState =
   | { type: 'ConfigurationReady' }
   | { type: 'ConfigurationLoading' }
+  /** All has come, the member included; only the splash still wants its time. */
+  | { type: 'ConfigurationWaiting' }
   | { type: 'ConfigurationLoaded'; update: AppUpdateInfo | null }
   | { type: 'ConfigurationFailed'; message: string };
 
@@ -70,6 +72,7 @@ export const configurationController = appController<ConfigurationEvent, Configu
       keepLists(configurations);
       keepPrices(configurations, country);
       await restoreMember();
+      show({ type: 'ConfigurationWaiting' });
       await new Promise((resolve) =>
         setTimeout(resolve, deviceAnswers.splashMilliseconds ?? splashMilliseconds),
       );
