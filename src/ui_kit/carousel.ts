@@ -110,7 +110,8 @@ function glideToNext(embla: Embla, duration: number): () => void {
 
 /** Not while it is covered, scrolled away or walked through with the keyboard. */
 function isSeen(root: HTMLElement): boolean {
+  // Asked first: to measure something on a covered page, all of that page would have to be laid out.
+  if (document.hidden || root.closest('[inert]') || root.querySelector(':focus-visible')) return false;
   const { top, bottom } = root.getBoundingClientRect();
-  const isOnScreen = !document.hidden && bottom > 0 && top < window.innerHeight;
-  return isOnScreen && !root.closest('[inert]') && !root.querySelector(':focus-visible');
+  return bottom > 0 && top < window.innerHeight;
 }

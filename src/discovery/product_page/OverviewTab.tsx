@@ -5,7 +5,7 @@ import MessageCircleQuestion from 'lucide-react/icons/message-circle-question';
 import Package from 'lucide-react/icons/package';
 import Repeat from 'lucide-react/icons/repeat';
 import ShieldCheck from 'lucide-react/icons/shield-check';
-import type { ComponentType, ReactNode } from 'react';
+import { useDeferredValue, type ComponentType, type ReactNode } from 'react';
 
 import type { Product, ProductAddress, ProductDetails } from '#backend/models/product.ts';
 import { pair } from '#core/language.ts';
@@ -22,6 +22,8 @@ import { ProductOrigin } from './ProductOrigin.tsx';
 /** What the item is, where it is, and what there is like it. */
 export function OverviewTab({ product: shown }: { product: ProductDetails | null }): ReactNode {
   const product = shown?.details ?? null;
+  // Members read the rest while these are drawn.
+  const hasSimilarItems = useDeferredValue(true, false);
   return (
     <div className={styles.overview}>
       <Description product={product} />
@@ -43,7 +45,7 @@ export function OverviewTab({ product: shown }: { product: ProductDetails | null
       </button>
 
       <Place address={shown?.address ?? null} />
-      <SimilarItems shown={shown} />
+      {hasSimilarItems && <SimilarItems shown={shown} />}
     </div>
   );
 }
