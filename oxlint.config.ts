@@ -26,7 +26,12 @@ const floors = [
 ];
 
 /** What a feature offers to the others. Everything else of a feature is opened by its page's name. */
-const offeredModules = ['discovery/ProductTile.tsx', 'auth/SignInPrompt.tsx', 'profile/FavouritesSheet.tsx'];
+const offeredModules = [
+  'discovery/ProductTile.tsx',
+  'auth/SignInPrompt.tsx',
+  'profile/FavouritesSheet.tsx',
+  'messaging/TodoListSheet.tsx',
+];
 
 const nodeModules = { group: ['node:*'], message: 'The client runs in a web view, which has no Node.' };
 

@@ -137,6 +137,17 @@ test('a member is greeted, and can end the pause of their account', async ({ pag
   await expect(banner).toHaveCount(0);
 });
 
+test('a member sees what they still have to do, and where', async ({ page }) => {
+  await openApp(page, { preferences: settled, token: await signIn(page) });
+  await button(page, 'HERE’S WHAT U HAVE TO DO').click();
+  const sheet = page.getByRole('dialog');
+  await expect(sheet.getByRole('heading')).toHaveText('To do list');
+  await sheet.getByRole('listitem').first().getByRole('button').click();
+  await expect(opened(page, 'EditProfilePage')).toBeVisible();
+  await page.goBack();
+  await expect(sheet).toHaveCount(0);
+});
+
 test('categories are found by their names and lead to their items', async ({ page }) => {
   await page.route('**/api/Category/GetAllCategories', async (route) => {
     const reply = await (await route.fetch()).json();

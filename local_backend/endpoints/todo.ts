@@ -4,12 +4,12 @@ export const todoEndpoints = {
   getTodoList: members(({ member, say, picture }) => {
     const isIncomplete = !member.profileImage || !member.biography;
     const cards = [
-      isIncomplete && { icon: 'user', title: say('Complete your profile', 'أكمل ملفك الشخصي') },
+      isIncomplete && { icon: 'user', title: say('Complete your (profile)', 'أكمل (ملفك الشخصي)') },
       !member.idProofImage && {
         icon: 'id-card',
         title: say(
-          'Add your ID proof, so that lenders can say yes',
-          'أضف إثبات هويتك ليوافق المؤجرون على طلباتك',
+          'Add your (ID proof), so that lenders can say yes',
+          'أضف (إثبات هويتك) ليوافق المؤجرون على طلباتك',
         ),
       },
     ];

@@ -1,17 +1,20 @@
+import ListChecks from 'lucide-react/icons/list-checks';
 import { memo, startTransition, useEffect, useState, type ReactNode } from 'react';
 
 import type { HomeFeed } from '#backend/models/lists.ts';
-import { homeController } from '#controllers/home_controller.ts';
-import { homeFeed } from '#core/app_state.ts';
+import { homeController, homeToDoList } from '#controllers/home_controller.ts';
+import { homeFeed, isSignedIn } from '#core/app_state.ts';
 import { useControllerState } from '#core/controller.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { useObservable } from '#core/observable.ts';
+import { showTodoListSheet } from '#messaging/TodoListSheet.tsx';
 import { AppButton } from '#ui_kit/AppButton.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { BannerOffersView } from './BannerOffersView.tsx';
 import { CategoriesStrip } from './CategoriesStrip.tsx';
+import { HomeActionTile } from './HomeActionTile.tsx';
 import { HomeGreeting } from './HomeGreeting.tsx';
 import styles from './HomeScreen.module.css';
 import { CategorySectionView, HomeSectionView } from './HomeSectionView.tsx';
@@ -45,6 +48,7 @@ const HomeFeedView = memo(function HomeFeedView({ feed }: { feed: HomeFeed }): R
 
   const parts = [
     <BannerOffersView key="banners" offers={feed.bannerOffers} />,
+    <TodoEntry key="todo" />,
     <HomeSectionView key="recommended" section={feed.recommended} />,
     <HomeSectionView key="featured" section={feed.featured} />,
     <ReviewsView key="reviews" reviews={feed.homeReviews} />,
@@ -58,7 +62,7 @@ const HomeFeedView = memo(function HomeFeedView({ feed }: { feed: HomeFeed }): R
   return <div className={styles.sheet}>{parts.slice(0, useGrowingCount(parts.length))}</div>;
 });
 
-const partsOfFirstScreen = 2;
+const partsOfFirstScreen = 3;
 
 /** What lies below the first screen is drawn after it, part by part: nobody waits for what they don't see yet. */
 function useGrowingCount(end: number): number {
@@ -67,6 +71,18 @@ function useGrowingCount(end: number): number {
     if (count < end) startTransition(() => setCount(count + 1));
   }, [count, end]);
   return count;
+}
+
+function TodoEntry(): ReactNode {
+  const list = useObservable(homeToDoList);
+  if (!isSignedIn() || !list?.length) return null;
+  return (
+    <HomeActionTile
+      icon={<ListChecks size="22rem" strokeWidth={2.2} aria-hidden />}
+      label={pair('Here’s what u have to do', 'قائمة مهامي')}
+      onTap={() => void showTodoListSheet()}
+    />
+  );
 }
 
 /** The back end had all but the feed. */
