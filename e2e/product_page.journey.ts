@@ -98,22 +98,19 @@ test('two items above each other keep their own details, and each is counted onc
   ]);
 });
 
-test('an item out of reach can be asked for again, one that is gone leads home', async ({
-  page,
-  backend,
-}) => {
-  await backend.failNext({ path: 'api/Product/GetProduct', status: 503 });
-  await openCamera(page);
-  await page.getByRole('dialog').getByRole('button', { name: 'RETRY' }).click();
-  await expect(title(page)).toHaveText(camera.name);
-
-  await backend.failNext({ path: 'api/Product/GetProduct', refusal: 'This item is gone.' });
-  await page.reload();
-  await expect(page.getByRole('dialog')).toContainText('This item is gone.');
-  await page.getByRole('dialog').getByRole('button').click();
-  await expect(page.locator('[data-page="ProductDetailsScreen"]')).toHaveCount(0);
-  await expect(opened(page, 'MainShell')).toBeVisible();
-});
+for (const [failure, message] of [
+  [{ status: 503 }, 'Service is unavailable'],
+  [{ refusal: 'This item is gone.' }, 'This item is gone.'],
+] as const) {
+  test(`an item that can’t be had says so and leads home: ${message}`, async ({ page, backend }) => {
+    await backend.failNext({ path: 'api/Product/GetProduct', ...failure });
+    await openCamera(page);
+    await expect(page.getByRole('dialog')).toContainText(message);
+    await page.getByRole('dialog').getByRole('button').click();
+    await expect(page.locator('[data-page="ProductDetailsScreen"]')).toHaveCount(0);
+    await expect(opened(page, 'MainShell')).toBeVisible();
+  });
+}
 
 test('an item is shared by its link, and a heart that is refused fills again', async ({ page, backend }) => {
   await page.addInitScript(() => {

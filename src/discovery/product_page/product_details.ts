@@ -50,14 +50,11 @@ export function useProductDetails(productId: string): ProductDetailsOfPage {
     // A page that failed below another one says so when the member is back on it.
     if (!failure || !isTop) return;
     setFailure(undefined);
-    const { message, isOutOfReach = false } = failure;
-    void showErrorSheet({ message, showCloseIcon: isOutOfReach }).then((pressed) => {
-      if (pressed && isOutOfReach) void load();
-      // What the back end refuses, it refuses again.
-      else if (pressed) popToFirstRoute();
+    void showErrorSheet({ message: failure.message }).then((pressed) => {
+      if (pressed) popToFirstRoute();
       else if (!loaded) close();
     });
-  }, [failure, isTop, loaded, load, close]);
+  }, [failure, isTop, loaded, close]);
 
   return { loaded, reload: load };
 }

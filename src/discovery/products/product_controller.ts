@@ -35,8 +35,7 @@ export type ProductState =
       reviewsPage: ReviewsPage | null;
       lenderProfile: LenderProfile | null;
     }
-  /** Out of reach: the back end has not refused, so asking again may help. */
-  | { type: 'ProductFailed'; productId: string | null; message: string; isOutOfReach?: true }
+  | { type: 'ProductFailed'; productId: string | null; message: string }
   /** A further page of a list is on its way. */
   | { type: 'ProductsPageUpdating' }
   | { type: 'ProductsPageLoaded'; itemsAdded: number }
@@ -113,16 +112,15 @@ interface List extends ListQuery {
 
 /** One call after the other, as the back end expects them. */
 async function loadDetails(productId: string, reviewsPageNumber?: number): Promise<ProductState> {
-  const failed = ({ message, reply }: { message: string; reply?: unknown }): ProductState => ({
+  const failed = ({ message }: { message: string }): ProductState => ({
     type: 'ProductFailed',
     productId,
     message,
-    ...(!reply && { isOutOfReach: true }),
   });
 
   const product = await callBackend('getProduct', { body: { Id: productId } });
   if (!product.ok) return failed(product);
-  if (!product.data) return failed({ ...product, message: mapNetworkError(product.reply.message) });
+  if (!product.data) return failed({ message: mapNetworkError(product.reply.message) });
 
   const reviews =
     reviewsPageNumber === undefined
