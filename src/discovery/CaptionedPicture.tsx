@@ -24,7 +24,9 @@ export function CaptionedPicture(props: CaptionedPictureProps): ReactNode {
   return (
     <button type="button" className={classNames(styles.picture, className)} disabled={!onTap} onClick={onTap}>
       <NetworkImageView url={url} />
-      <span className={classNames(captionStyle, text.headline, styles.caption)}>{caption}</span>
+      <span className={classNames(captionStyle, text.headline, text.threeLines, styles.caption)}>
+        {caption}
+      </span>
       {children}
     </button>
   );

@@ -12,6 +12,7 @@ import { Badge } from '#ui_kit/Badge.tsx';
 import { FavoriteButton } from '#ui_kit/FavoriteButton.tsx';
 import { showErrorSnackbar } from '#ui_kit/feedback.tsx';
 import { NetworkImageView } from '#ui_kit/NetworkImageView.tsx';
+import opening from '#ui_kit/OpeningCard.module.css';
 import { ProductPrice, ProductRating } from '#ui_kit/ProductPrice.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -25,7 +26,7 @@ interface ItemProps {
 /** An item in a grid: as wide as its place, and equally high whatever it lacks. */
 export function ProductTile({ item }: ItemProps): ReactNode {
   return (
-    <article className={styles.tile}>
+    <article className={classNames(opening.card, styles.tile)}>
       <div className={styles.photo}>
         <NetworkImageView url={item.image} />
         <Heart item={item} className={styles.heartAtEnd} />
@@ -46,7 +47,7 @@ export function HomeProductCard({
   showsCategory = true,
 }: ItemProps & { showsCategory?: boolean }): ReactNode {
   return (
-    <article className={styles.card}>
+    <article className={classNames(opening.card, styles.card)}>
       <RowPhoto item={item} chip={showsCategory ? item.categoryName : null} />
       <Title item={item} />
       <div className={classNames(styles.facts, styles.wide)}>
@@ -61,7 +62,7 @@ export function HomeProductCard({
 /** An item in the home feed's section of one category. */
 export function CategorySectionCard({ item }: ItemProps): ReactNode {
   return (
-    <article className={styles.card}>
+    <article className={classNames(opening.card, styles.card)}>
       <RowPhoto item={item} />
       <Title item={item} lines={2} />
       <div className={styles.facts}>
@@ -76,7 +77,7 @@ export function CategorySectionCard({ item }: ItemProps): ReactNode {
 /** An item that the page of another item proposes. It takes that page's place. */
 export function RowProductTile({ item }: ItemProps): ReactNode {
   return (
-    <article className={styles.card}>
+    <article className={classNames(opening.card, styles.card)}>
       <RowPhoto item={item} chip={item.subCategoryName} />
       <Title
         item={item}
@@ -119,7 +120,7 @@ function Title({ item, lines = 1, onOpen = () => openProductPage(item) }: TitleP
         type="button"
         // A name in the other language is cut at its own end.
         dir="auto"
-        className={classNames(styles.open, lines === 1 ? text.oneLine : styles.twoLines)}
+        className={classNames(opening.open, styles.name, lines === 1 ? text.oneLine : text.twoLines)}
         aria-label={item.title ? undefined : pair('Item', 'الغرض')}
         onClick={onOpen}
       >
@@ -185,6 +186,7 @@ function Heart({ item, className }: { item: HeartItem; className: string | undef
   return (
     <FavoriteButton
       isFavorite={isFilled}
+      itemName={item.title}
       onTap={() => void toggleTileFavourite(item)}
       className={className}
     />

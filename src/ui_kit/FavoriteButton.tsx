@@ -8,18 +8,21 @@ import { classNames } from './styles/class_names.ts';
 
 interface FavoriteButtonProps {
   isFavorite: boolean;
+  /** Where there are several hearts, a screen reader says whose this one is. */
+  itemName?: string | null;
   onTap: () => void;
   className?: string | undefined;
 }
 
 /** The heart over an item's photo. */
-export function FavoriteButton({ isFavorite, onTap, className }: FavoriteButtonProps): ReactNode {
+export function FavoriteButton({ isFavorite, itemName, onTap, className }: FavoriteButtonProps): ReactNode {
   return (
     <button
       type="button"
       className={classNames(styles.button, className)}
       aria-pressed={isFavorite}
       aria-label={pair('Favorite', 'المفضلة')}
+      aria-description={itemName ?? undefined}
       onClick={onTap}
       data-easy-tap
     >

@@ -5,6 +5,7 @@ import { pair, upperLabel } from '#core/language.ts';
 import { Badge } from './Badge.tsx';
 import { FavoriteButton } from './FavoriteButton.tsx';
 import { NetworkImageView } from './NetworkImageView.tsx';
+import opening from './OpeningCard.module.css';
 import styles from './ProductCard.module.css';
 import { ProductPrice, ProductRating } from './ProductPrice.tsx';
 import { classNames } from './styles/class_names.ts';
@@ -36,13 +37,13 @@ export function FavoriteProductCard({
   onFavoriteTap,
 }: FavoriteProductCardProps): ReactNode {
   return (
-    <article className={classNames(styles.card, styles.favorite)}>
+    <article className={classNames(opening.card, styles.card, styles.favorite)}>
       <div className={styles.photo}>
         <NetworkImageView url={imageUrl} />
         <FavoriteButton isFavorite={isFavorite === true} onTap={onFavoriteTap} className={styles.heart} />
       </div>
       <h3 className={classNames(text.inkRegular17, styles.title)}>
-        <button type="button" className={classNames(text.oneLine, styles.open)} onClick={onTap}>
+        <button type="button" className={classNames(text.oneLine, opening.open)} onClick={onTap}>
           {name}
         </button>
       </h3>

@@ -24,7 +24,7 @@ export function Row({ title, onViewAll, hasBareArrow = false, children }: RowPro
     <section>
       {title && (
         <div className={styles.header}>
-          <h2 className={classNames(text.inkBold17, text.headline, styles.title)}>{title}</h2>
+          <h2 className={classNames(text.inkBold17, text.headline, text.twoLines)}>{title}</h2>
           {onViewAll && (
             <button
               type="button"

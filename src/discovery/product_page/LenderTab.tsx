@@ -88,7 +88,9 @@ function LenderCard({ lender }: { lender: LenderSummary }): ReactNode {
         <h2 className={classNames(text.inkBold15, text.oneLine)}>{lender.name}</h2>
         <ProductRating rating={roundToOneDecimal(lender.rating ?? 0)} />
         {lender.bio && (
-          <p className={classNames(text.inkRegular13, text.paragraph, styles.biography)}>{lender.bio}</p>
+          <p className={classNames(text.inkRegular13, text.paragraph, text.threeLines, styles.biography)}>
+            {lender.bio}
+          </p>
         )}
       </div>
     </div>

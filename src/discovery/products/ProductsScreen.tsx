@@ -23,7 +23,7 @@ export function ProductsScreen(list: PageArguments<'ProductsScreen'>): ReactNode
 
   const header = (
     <div className={styles.heading}>
-      <h1 className={classNames(text.blackBold20, text.headline, styles.title)}>
+      <h1 className={classNames(text.blackBold20, text.headline, text.twoLines, styles.title)}>
         {list.selectedCategoryName}
       </h1>
       <IconButton label={pair('Sort', 'الترتيب')} className={styles.sort} onPressed={() => void sort()}>

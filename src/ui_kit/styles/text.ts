@@ -111,6 +111,9 @@ export const text = {
   centred: styles.centred ?? '',
   /** To add to a style: cut with an ellipsis where the line ends. */
   oneLine: styles.oneLine ?? '',
+  /** To add to a style: cut with an ellipsis after so many lines. */
+  twoLines: styles.twoLines ?? '',
+  threeLines: styles.threeLines ?? '',
   /** To add to a style: for labels that `upperLabel` has made. */
   capitals: styles.capitals ?? '',
   /** To add to a style: Arabic in the middle of a pill, a badge or a row with an icon. */
