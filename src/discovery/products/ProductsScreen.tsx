@@ -1,5 +1,5 @@
 import ArrowDownUp from 'lucide-react/icons/arrow-down-up';
-import type { ReactNode } from 'react';
+import { useDeferredValue, type ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
@@ -20,6 +20,8 @@ import styles from './ProductsScreen.module.css';
 /** The items of a category, of several categories, of an offer, or of a lender. */
 export function ProductsScreen(list: PageArguments<'ProductsScreen'>): ReactNode {
   const { items, condition, loadMore, refresh, search, sort, sortCount } = useProductsList(list);
+  // The page itself comes first.
+  const showsLoader = useDeferredValue(condition === 'loading', false) && condition === 'loading';
 
   const header = (
     <div className={styles.heading}>
@@ -72,7 +74,7 @@ export function ProductsScreen(list: PageArguments<'ProductsScreen'>): ReactNode
         onRefresh={refresh}
         listKey={items[0]}
       />
-      {condition === 'loading' && (
+      {showsLoader && (
         <div className={styles.loading}>
           <Loader />
         </div>
