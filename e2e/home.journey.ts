@@ -121,6 +121,23 @@ test(
   },
 );
 
+test(
+  'the banners move on by themselves, and after the last comes the first',
+  { tag: '@own-device' },
+  async ({ page }) => {
+    await page.emulateMedia({ reducedMotion: 'no-preference' });
+    await page.clock.install();
+    await openApp(page, { preferences: settled, token: await signIn(page) });
+    const banners = page.getByRole('region', { name: 'Offers' }).getByRole('button');
+    await expect(banners).toHaveCount(3);
+    for (const next of [1, 2, 0, 1]) {
+      await page.clock.runFor(5000);
+      await page.evaluate(() => document.getAnimations().forEach((animation) => animation.finish()));
+      await expect(banners.nth(next)).toBeInViewport({ ratio: 0.95 });
+    }
+  },
+);
+
 test('a member is greeted, and can end the pause of their account', async ({ page }) => {
   const token = await signIn(page, 'lender');
   await page.request.post('/api/Account/PauseAccount', { headers: { token } });
