@@ -22,6 +22,7 @@ export function FavoriteButton({ isFavorite, itemName, onTap, className }: Favor
       className={classNames(styles.button, className)}
       aria-pressed={isFavorite}
       aria-label={pair('Favorite', 'المفضلة')}
+      // oxlint-disable-next-line jsx-a11y/role-supports-aria-props -- every role takes it; the rule is older than that
       aria-description={itemName ?? undefined}
       onClick={onTap}
       data-easy-tap
