@@ -113,10 +113,10 @@ for (const [failure, message] of [
 }
 
 test('an item is shared by its link, and a heart that is refused fills again', async ({ page, backend }) => {
-  await page.addInitScript(() => {
+  await openCamera(page);
+  await page.evaluate(() => {
     navigator.share = async (given) => console.log(`shared ${JSON.stringify(given)}`);
   });
-  await openCamera(page);
   await expect(page.getByRole('tabpanel')).toContainText('Details');
   const shared = page.waitForEvent('console', (message) => message.text().startsWith('shared'));
   await page.getByRole('button', { name: 'Share' }).click();

@@ -1,19 +1,21 @@
-import { type BrowserContext, expect, test as base } from '@playwright/test';
+import { type Page, expect, test as base } from '@playwright/test';
 
 import { type OwnBackend, startOwnBackend } from './local_backend.ts';
+import { forgetDevice } from './open_app.ts';
 
 export { expect };
 
 interface Device {
-  context?: BrowserContext;
+  page?: Page;
 }
 
 /**
  * A journey through the built app. Each worker has a local back end of its own with a fresh market; what one journey
  * changes there, a later one may find. An error that nothing in the page caught fails the journey.
  *
- * The journeys of a worker take place on one device, emptied in between, since a browser that knows the app's files
- * opens it much sooner. A journey that changes the device itself, such as its clock, has the tag "@own-device".
+ * The journeys of a worker take place in one page, emptied in between, since a browser that knows the app's files
+ * opens it much sooner. A journey that changes the device itself, such as its clock or its size, has the tag
+ * "@own-device".
  */
 export const test = base.extend<{ backend: OwnBackend }, { workerBackend: OwnBackend; device: Device }>({
   device: [
@@ -21,7 +23,7 @@ export const test = base.extend<{ backend: OwnBackend }, { workerBackend: OwnBac
     async ({}, provide) => {
       const device: Device = {};
       await provide(device);
-      await device.context?.close();
+      await device.page?.context().close();
     },
     { scope: 'worker' },
   ],
@@ -39,29 +41,36 @@ export const test = base.extend<{ backend: OwnBackend }, { workerBackend: OwnBac
     await workerBackend.send('/stand-ins/back-end/reset');
   },
   baseURL: async ({ backend }, provide) => provide(backend.address),
-  context: async ({ browser, device, baseURL }, provide, { tags }) => {
-    if (tags.includes('@own-device')) {
-      const own = await browser.newContext({ baseURL });
-      await provide(own);
-      await own.close();
-      return;
-    }
-    if (!device.context) {
-      device.context = await browser.newContext({ baseURL });
-      // As long as one page of the site is open, the next ones start in its process.
-      await (await device.context.newPage()).goto('/icon.svg');
-    }
-    await provide(device.context);
-    const [kept, ...opened] = device.context.pages();
-    await Promise.all(opened.map((page) => page.close()));
-    await kept?.evaluate(() => localStorage.clear());
-    await device.context.clearCookies();
-  },
-  page: async ({ context }, provide) => {
-    const page = await context.newPage();
+  page: async ({ browser, device, baseURL }, provide, { tags }) => {
+    const isShared = !tags.includes('@own-device');
+    const page = (isShared && device.page) || (await browser.newPage({ baseURL }));
+    if (isShared) device.page = page;
     const errors: Error[] = [];
     page.on('pageerror', (error) => errors.push(error));
     await provide(page);
+    await (isShared ? empty(page) : page.context().close());
     expect(errors, 'errors that nothing in the page caught').toEqual([]);
   },
 });
+
+/** Leaves nothing of a journey but the files that the browser has loaded. */
+async function empty(page: Page): Promise<void> {
+  const others = page
+    .context()
+    .pages()
+    .filter((other) => other !== page);
+  await Promise.all(others.map((other) => other.close()));
+  page.removeAllListeners();
+  await page.unrouteAll({ behavior: 'ignoreErrors' });
+  await forgetDevice(page);
+  await page.goto('/icon.svg');
+  await page.evaluate(() => {
+    localStorage.clear();
+    sessionStorage.clear();
+  });
+  await page.context().clearCookies();
+  // A browser keeps no more than 50 pages to go back to.
+  const browser = await page.context().newCDPSession(page);
+  await browser.send('Page.resetNavigationHistory');
+  await browser.detach();
+}

@@ -28,6 +28,14 @@ export const settled: Preferences = {
   cityId: 'riyadh',
 };
 
+/** What sets up the device at each load of a page. */
+const setups = new WeakMap<Page, Awaited<ReturnType<Page['addInitScript']>>>();
+
+export async function forgetDevice(page: Page): Promise<void> {
+  await setups.get(page)?.dispose();
+  setups.delete(page);
+}
+
 /** Opens the app on a device that keeps nothing but what is given here. */
 export async function openApp(
   page: Page,
@@ -35,7 +43,8 @@ export async function openApp(
 ): Promise<void> {
   const kept = Object.entries(preferences).map(([key, value]) => [`preference.${key}`, String(value)]);
   if (token) kept.push(['credential.token', token]);
-  await page.addInitScript(
+  await forgetDevice(page);
+  const setup = await page.addInitScript(
     ([answers, entries]) => {
       window.zumbalDevice = answers;
       // Later loads of the page find what the app itself has stored.
@@ -45,6 +54,7 @@ export async function openApp(
     },
     [{ splashMilliseconds: 0, ...device }, kept] as const,
   );
+  setups.set(page, setup);
   await page.goto(path);
 }
 
