@@ -30,6 +30,8 @@ export default defineConfig({
         '--disable-sync',
         // Pages of one site start in a process that is there already: see e2e/support/journey.ts.
         '--process-per-site',
+        // No journey is long enough to gain from better compiled code.
+        '--js-flags=--no-opt,--no-maglev',
       ],
     },
   },
