@@ -28,8 +28,6 @@ export default defineConfig({
         '--disable-background-networking',
         '--disable-component-update',
         '--disable-sync',
-        // Pages of one site start in a process that is there already: see e2e/support/journey.ts.
-        '--process-per-site',
         // No journey is long enough to gain from better compiled code.
         '--js-flags=--no-opt,--no-maglev',
       ],

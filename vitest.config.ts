@@ -6,5 +6,7 @@ export default defineConfig({
     environment: 'node',
     // Each file still gets its own modules, in a thread that starts faster than a process.
     pool: 'threads',
+    // What a passing test logs is of no use.
+    silent: 'passed-only',
   },
 });

@@ -35,8 +35,6 @@ function answerWith(body: unknown, status = 200): void {
 }
 
 beforeAll(async () => {
-  // Replies that can't be read are told to the developer.
-  vi.spyOn(console, 'debug').mockImplementation(() => {});
   await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));
 });
 

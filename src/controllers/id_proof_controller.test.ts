@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 
 import { currentMember, idProofImage } from '#core/app_state.ts';
 import { resetMember } from '#core/member_reset.ts';
@@ -10,8 +10,6 @@ import { hasIdProofFlag, userInfoController } from './user_info_controller.ts';
 let backend: BackendForTests;
 
 beforeAll(async () => {
-  // The analytics service has no address here, and says so each time.
-  vi.spyOn(console, 'debug').mockImplementation(() => {});
   backend = await startBackendForTests();
 });
 afterAll(() => backend.close());

@@ -118,9 +118,8 @@ function Title({ item, lines = 1, onOpen = () => openProductPage(item) }: TitleP
     <h3 className={classNames(text.inkRegular17, item.title && styles.title)}>
       <button
         type="button"
-        // A name in the other language is cut at its own end.
         dir="auto"
-        className={classNames(opening.open, styles.name, lines === 1 ? text.oneLine : text.twoLines)}
+        className={classNames(opening.open, lines === 1 ? text.oneLine : text.twoLines)}
         aria-label={item.title ? undefined : pair('Item', 'الغرض')}
         onClick={onOpen}
       >

@@ -29,7 +29,9 @@ export function AppCheckbox({ value, onTap, label, description }: AppCheckboxPro
       />
       <CheckMark value={value} />
       {label !== undefined && (
-        <span className={classNames(text.inkRegular14, text.paragraph, styles.label)}>{label}</span>
+        <span className={classNames(text.inkRegular14, text.paragraph, text.threeLines, styles.label)}>
+          {label}
+        </span>
       )}
     </label>
   );

@@ -53,8 +53,10 @@ function Banner({ banner, onTap }: { banner: BannerOffer; onTap: () => void }): 
     >
       <NetworkImageView url={banner.image}>
         <span className={styles.texts}>
-          <span className={classNames(text.brandBold18, styles.title)}>{title}</span>
-          {subTitle && <span className={classNames(text.blackRegular16, styles.subtitle)}>{subTitle}</span>}
+          <span className={classNames(text.brandBold18, text.threeLines, styles.words)}>{title}</span>
+          {subTitle && (
+            <span className={classNames(text.blackRegular16, text.twoLines, styles.words)}>{subTitle}</span>
+          )}
         </span>
         {actionLinkName && (
           <span className={classNames(text.whiteBold13, styles.action)}>{actionLinkName}</span>

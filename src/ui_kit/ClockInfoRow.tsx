@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 
 import styles from './ClockInfoRow.module.css';
 import { classNames } from './styles/class_names.ts';
+import { text } from './styles/text.ts';
 
 interface ClockInfoRowProps {
   title: string;
@@ -17,7 +18,7 @@ export function ClockInfoRow({ title, detail, textStyle }: ClockInfoRowProps): R
     <div className={classNames(textStyle, styles.row)}>
       <Clock className={styles.clock} size="20rem" strokeWidth={2.2} aria-hidden />
       <span>{title}</span>
-      <span className={styles.detail}>{detail}</span>
+      <span className={text.twoLines}>{detail}</span>
     </div>
   );
 }

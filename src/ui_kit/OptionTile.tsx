@@ -48,7 +48,9 @@ export function OptionTile({
     >
       <CheckMark value={value} className={styles.mark} />
       {picture}
-      <span className={classNames(text.brandBold13, text.headline, text.centred, styles.label)}>{label}</span>
+      <span className={classNames(text.brandBold13, text.headline, text.centred, text.threeLines)}>
+        {label}
+      </span>
     </button>
   );
 }

@@ -40,9 +40,8 @@ export function PageAppBar({
       end={action ?? <span className={styles.balance} />}
       heading={
         <>
-          {/* A member's own title may be written in the other direction: it is cut at its own end. */}
           {title && (
-            <h1 className={classNames(text.whiteBold20, text.oneLine, styles.title)} dir="auto">
+            <h1 className={classNames(text.whiteBold20, text.oneLine)} dir="auto">
               {title}
             </h1>
           )}

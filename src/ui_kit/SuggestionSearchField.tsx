@@ -100,7 +100,7 @@ export function SuggestionSearchField(props: SuggestionSearchFieldProps): ReactN
                 aria-selected={index === marked}
                 onClick={() => pick(entry)}
               >
-                <span className={styles.name}>{entry}</span>
+                <span className={classNames(text.twoLines, styles.name)}>{entry}</span>
               </div>
             ))}
           </div>

@@ -12,8 +12,8 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 import { VerifiedMark } from '#ui_kit/VerifiedMark.tsx';
 
-import styles from './code_pages.module.css';
 import { openTabsAnew } from '../open_tabs.ts';
+import styles from './code_pages.module.css';
 import { ResendRow } from './ResendRow.tsx';
 
 const successShowsMilliseconds = 2000;

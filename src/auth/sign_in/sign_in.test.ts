@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 
 import { reachBackendAt } from '#backend/client.ts';
 import { collections } from '#controllers/collections_controller.ts';
@@ -17,8 +17,6 @@ import { passwordController } from './password_controller.ts';
 let backend: RunningBackend;
 
 beforeAll(async () => {
-  // The analytics service has no address here, and says so each time.
-  vi.spyOn(console, 'debug').mockImplementation(() => {});
   backend = await startLocalBackend({ data: ':memory:', items: 5 });
   reachBackendAt(backend.url);
 });

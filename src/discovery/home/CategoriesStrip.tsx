@@ -7,8 +7,8 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import { CaptionedPicture } from '../CaptionedPicture.tsx';
 import { openSubcategories, openSubcategoryProducts } from '../categories/open_category.ts';
+import { Row } from '../Row.tsx';
 import styles from './CategoriesStrip.module.css';
-import { Row } from './Row.tsx';
 
 interface CategoriesStripProps {
   categories: readonly (Category | null)[] | null;

@@ -5,8 +5,8 @@ import { pair } from '#core/language.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { CaptionedPicture } from '../CaptionedPicture.tsx';
+import { Row } from '../Row.tsx';
 import styles from './OffersView.module.css';
-import { Row } from './Row.tsx';
 import { openShareLinkTarget } from './share_link_target.ts';
 
 interface OffersViewProps {

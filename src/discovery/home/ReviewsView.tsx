@@ -9,8 +9,8 @@ import { ProductRating } from '#ui_kit/ProductPrice.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
+import { Row } from '../Row.tsx';
 import styles from './ReviewsView.module.css';
-import { Row } from './Row.tsx';
 
 interface ReviewsViewProps {
   reviews: readonly (HomeReview | null)[] | null;

@@ -2,13 +2,14 @@ import type { ReactNode } from 'react';
 
 import styles from './Awaited.module.css';
 
-/** The place of something that is still on its way. It shows only when that takes a while. */
+/** The place of something that is still on its way. */
 export function Awaited({ width, height }: { width: number; height: number }): ReactNode {
   return (
     <span
       className={styles.awaited}
       style={{ inlineSize: `${width}rem`, blockSize: `${height}rem` }}
       aria-hidden
+      data-late
     />
   );
 }

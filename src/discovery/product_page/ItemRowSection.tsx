@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 
 import type { ProductListItem } from '#backend/models/lists.ts';
 
-import { Row } from '../home/Row.tsx';
 import { RowProductTile } from '../ProductTile.tsx';
+import { Row } from '../Row.tsx';
 import styles from './ItemRowSection.module.css';
 
 interface ItemRowSectionProps {

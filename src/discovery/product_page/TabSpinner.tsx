@@ -4,10 +4,10 @@ import { Spinner } from '#ui_kit/Spinner.tsx';
 
 import styles from './TabSpinner.module.css';
 
-/** A tab whose content is on its way. An answer that comes at once leaves it unseen. */
+/** A tab whose content is on its way. */
 export function TabSpinner(): ReactNode {
   return (
-    <div className={styles.place}>
+    <div className={styles.place} data-late>
       <Spinner />
     </div>
   );

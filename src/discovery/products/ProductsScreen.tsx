@@ -75,7 +75,7 @@ export function ProductsScreen(list: PageArguments<'ProductsScreen'>): ReactNode
         listKey={items[0]}
       />
       {showsLoader && (
-        <div className={styles.loading}>
+        <div className={styles.loading} data-late>
           <Loader />
         </div>
       )}

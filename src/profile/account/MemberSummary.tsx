@@ -56,8 +56,7 @@ function NameAndPhoto({ member }: { member: MemberInfo }): ReactNode {
   return (
     <header className={styles.header}>
       <UserAvatar photo={photo} size="large" />
-      {/* A name in the other language is cut at its own end. */}
-      <h1 className={classNames(text.brandBold22, text.headline, styles.name)} dir="auto">
+      <h1 className={classNames(text.brandBold22, text.headline, text.twoLines, styles.name)} dir="auto">
         {member.fullName}
       </h1>
     </header>

@@ -57,7 +57,6 @@ function Tile({ name, onTap, children }: TileProps): ReactNode {
   return (
     <button type="button" className={styles.tile} onClick={onTap}>
       <span className={styles.picture}>{children}</span>
-      {/* Members name their lists in either language; each is cut at its own end. */}
       <span className={classNames(text.inkRegular14, text.oneLine, styles.name)} dir="auto">
         {name}
       </span>

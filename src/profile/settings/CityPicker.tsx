@@ -4,12 +4,10 @@ import type { CityEntry } from '#backend/models/configuration.ts';
 import { accountController } from '#controllers/account_controller.ts';
 import { isSignedIn } from '#core/app_state.ts';
 import { keepCity } from '#core/chosen_city.ts';
-import { pair } from '#core/language.ts';
 import { popToFirstRoute, popUntilRouteNamed } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
-import { CityList } from '#ui_kit/CityList.tsx';
+import { CityListPage } from '#ui_kit/CityListPage.tsx';
 import { showErrorSheet, whileLoading } from '#ui_kit/feedback.tsx';
-import { HeaderPage } from '#ui_kit/HeaderPage.tsx';
 
 export function CityPicker({ cities, countryId }: PageArguments<'CityPicker'>): ReactNode {
   async function chooseCity(city: CityEntry): Promise<void> {
@@ -24,14 +22,6 @@ export function CityPicker({ cities, countryId }: PageArguments<'CityPicker'>): 
   }
 
   return (
-    <HeaderPage
-      title={pair('City', 'المدينة')}
-      subtitle={pair('Please select your city.', 'الرجاء تحديد مدينتك.')}
-      showBack
-      showClose
-      onClose={popToFirstRoute}
-    >
-      <CityList cities={cities} onChoose={(city) => void chooseCity(city)} />
-    </HeaderPage>
+    <CityListPage cities={cities} onChoose={(city) => void chooseCity(city)} onClose={popToFirstRoute} />
   );
 }

@@ -5,19 +5,28 @@ import { pair } from '#core/language.ts';
 
 import { AssetPicture } from './AssetPicture.tsx';
 import styles from './choice_lists.module.css';
+import { HeaderPage } from './HeaderPage.tsx';
 import { ListChoiceTile } from './ListChoiceTile.tsx';
 import { classNames } from './styles/class_names.ts';
 import { text } from './styles/text.ts';
 
-interface CityListProps {
+interface CityListPageProps {
   cities: readonly CityEntry[];
   onChoose: (city: CityEntry) => void;
+  /** In place of closing the page. */
+  onClose?: () => void;
 }
 
 /** The cities of a country; those that haven't opened yet can be seen, but not chosen. */
-export function CityList({ cities, onChoose }: CityListProps): ReactNode {
+export function CityListPage({ cities, onChoose, onClose }: CityListPageProps): ReactNode {
   return (
-    <>
+    <HeaderPage
+      title={pair('City', 'المدينة')}
+      subtitle={pair('Please select your city.', 'الرجاء تحديد مدينتك.')}
+      showBack
+      showClose
+      onClose={onClose}
+    >
       <ul className={styles.rows}>
         {cities.map((city) => {
           const name = pair(city.cityname ?? '', city.arabicCityName ?? '');
@@ -42,6 +51,6 @@ export function CityList({ cities, onChoose }: CityListProps): ReactNode {
         })}
       </ul>
       <AssetPicture name="images/country_img" width={335} className={styles.picture} />
-    </>
+    </HeaderPage>
   );
 }
