@@ -7,14 +7,18 @@ const floors = [
   ['core'],
   ['backend'],
   ['ui_kit'],
-  ['controllers'],
+  // What the whole app is about. Each knows only those before it.
+  ['member'],
+  ['places'],
+  ['items'],
+  ['orders'],
+  // The home load and the tabs, which fill and open all of them.
+  ['home'],
   [
     'auth',
     'discovery',
-    'location',
     'checkout',
     'payments',
-    'orders',
     'rentals',
     'listing',
     'my_items',
@@ -23,14 +27,6 @@ const floors = [
     'insights',
   ],
   ['app'],
-];
-
-/** What a feature offers to the others. Everything else of a feature is opened by its page's name. */
-const offeredModules = [
-  'discovery/ProductTile.tsx',
-  'auth/SignInPrompt.tsx',
-  'profile/FavouritesSheet.tsx',
-  'messaging/TodoListSheet.tsx',
 ];
 
 const nodeModules = { group: ['node:*'], message: 'The client runs in a web view, which has no Node.' };
@@ -61,7 +57,7 @@ const floorRules: OxlintOverride[] = floors.flatMap((floor, level) =>
       ...(beside.length > 0
         ? [
             {
-              group: [...importsFrom(beside), ...offeredModules.map((module) => `!\\#${module}`)],
+              group: importsFrom(beside),
               message:
                 'A feature opens the pages of another one by name (pushPage), it does not import them.',
             },

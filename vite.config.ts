@@ -79,7 +79,7 @@ export default defineConfig({
             {
               // What many pages use comes in one file instead of fifty; what is heavy stays with its pages.
               name: 'shared',
-              test: /\/src\/(?:backend|controllers|core|platform|ui_kit)\/|lucide-react/,
+              test: /\/src\/(?:backend|core|home|items|member|orders|places|platform|ui_kit)\/|lucide-react/,
               minShareCount: 6,
               maxModuleSize: 12_000,
             },

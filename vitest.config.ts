@@ -4,6 +4,7 @@ export default defineConfig({
   test: {
     include: ['src/**/*.test.{ts,tsx}', 'local_backend/**/*.test.ts'],
     environment: 'node',
+    setupFiles: 'scripts/unit_test_setup.ts',
     // Each file still gets its own modules, in a thread that starts faster than a process.
     pool: 'threads',
     // What a passing test logs is of no use.

@@ -77,7 +77,7 @@ test('a list is scrolled to its end, past a page that fails', async ({ page, bac
     return Number(await last.getAttribute('aria-posinset'));
   };
   await scrollDown();
-  await expect(page.getByRole('dialog')).toContainText('Service is unavailable');
+  await expect(list(page).getByRole('alert')).toContainText('Service is unavailable');
   await button(page, 'RETRY').click();
   await expect.poll(scrollDown, { intervals: [50], timeout: 10_000 }).toBeGreaterThan(100);
   expect(await tiles(page).count()).toBeLessThan(30);
@@ -86,12 +86,9 @@ test('a list is scrolled to its end, past a page that fails', async ({ page, bac
 test('a list that can’t be loaded is asked for again', async ({ page, backend }) => {
   await backend.failNext({ path: productsPath, refusal: 'This list is closed today', times: 2 });
   await openWholeMarket(page);
-  const sheet = page.getByRole('dialog');
-  await expect(sheet).toContainText('This list is closed today');
+  await expect(list(page).getByRole('alert')).toContainText('This list is closed today');
   await button(page, 'RETRY').click();
-  await expect(sheet).toContainText('This list is closed today');
-  await page.goBack();
-  await expect(sheet).toHaveCount(0);
+  await expect(list(page).getByRole('alert')).toContainText('This list is closed today');
   await button(page, 'RETRY').click();
   await expect(tiles(page).first()).toBeVisible();
 });

@@ -68,7 +68,7 @@ export function routesOf(backend: Backend, outside: OutsideServices, dist: strin
     },
   };
 
-  async function answerClient({ request, address, path }: Visit): Promise<Reply | undefined> {
+  async function answerClient({ request, response, address, path }: Visit): Promise<Reply | undefined> {
     const failure = standIns.takeFailure(path);
     const body = await readJson(request);
     if (failure?.silent) return undefined;
@@ -86,7 +86,10 @@ export function routesOf(backend: Backend, outside: OutsideServices, dist: strin
       origin: address.origin,
     });
     if (!answered) return missing(`${request.method} ${path}`);
-    return jsonReply(failure?.without ? withoutKey(answered, failure.without) : answered);
+    if (failure?.lost) return void response.destroy();
+    // A token that isn't valid any more is told by HTTP too.
+    const status = answered['status'] === 401 ? 401 : 200;
+    return jsonReply(failure?.without ? withoutKey(answered, failure.without) : answered, status);
   }
 
   /** Members reach the card gateway with the back end's key, each for their own customer record only. */

@@ -12,6 +12,8 @@ export interface Failure {
   readonly refusal?: string;
   /** Nothing is ever answered. */
   readonly silent?: boolean;
+  /** What was asked for is done, but the answer gets lost on its way. */
+  readonly lost?: boolean;
   /** The true answer without this key, however deep it lies: "responseRate". */
   readonly without?: string;
   /** How often; 1 when it isn't given. */

@@ -1,4 +1,4 @@
-import { appValues } from '#core/app_state.ts';
+import { startSession } from '#core/session.ts';
 import { reachBackendAt } from '#backend/client.ts';
 import { issueToken } from './credentials.ts';
 import { type RunningBackend, startLocalBackend } from './start.ts';
@@ -15,7 +15,7 @@ export async function startBackendForTests(): Promise<BackendForTests> {
   return {
     ...backend,
     callAs(firstName) {
-      appValues.tokenHeaderValue = firstName ? issueToken(backend.store, `member-${firstName}`) : '';
+      startSession(firstName ? issueToken(backend.store, `member-${firstName}`) : '');
     },
   };
 }

@@ -1,7 +1,8 @@
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test } from 'vitest';
+import { applyLanguageCode } from '#core/language.ts';
+import { SessionEnded, startSession } from '#core/session.ts';
 import { type BackendAnswer, callBackend } from '#backend/client.ts';
 import type { EndpointName } from '#backend/endpoints.ts';
-import { appValues } from '#core/app_state.ts';
 import type { LoginBody, ProductsFilter } from '#backend/models/requests.ts';
 import { demoPassword } from '../market/people.ts';
 import { type BackendForTests, startBackendForTests } from '../testing.ts';
@@ -14,12 +15,12 @@ beforeAll(async () => {
 });
 beforeEach(() => backend.callAs(null));
 afterEach(() => {
-  appValues.langHeaderValue = 'en';
+  applyLanguageCode('en');
 });
 afterAll(() => backend.close());
 
 function dataOf<Name extends EndpointName>(answer: BackendAnswer<Name>) {
-  if (!answer.ok) throw new Error(answer.message);
+  if (answer.kind !== 'done') throw new Error(answer.message);
   return answer.data;
 }
 
@@ -31,7 +32,7 @@ describe('signing in', () => {
     const signedIn = dataOf(
       await callBackend('login', { body: loginBody('Noura@Zumbal.example', demoPassword) }),
     );
-    appValues.tokenHeaderValue = signedIn?.token ?? '';
+    startSession(signedIn?.token ?? '');
     const member = dataOf(await callBackend('getUserInfo'));
     expect(member).toMatchObject({
       memberId: signedIn?.memberId,
@@ -46,10 +47,10 @@ describe('signing in', () => {
     ['an account of another provider', loginBody('noura@zumbal.example', demoPassword, 'Google')],
     ['a member without a password', loginBody('maha@zumbal.example', '')],
   ])('refuses %s in the member’s language', async (_case, body) => {
-    appValues.langHeaderValue = 'ar';
+    applyLanguageCode('ar');
     const answer = await callBackend('login', { body });
-    expect(answer).toMatchObject({ ok: false, status: 400 });
-    expect(answer.ok || answer.message).toMatch(/[\u0600-\u06ff]/);
+    expect(answer).toMatchObject({ kind: 'refused', status: 400 });
+    expect(answer.kind === 'done' || answer.message).toMatch(/[\u0600-\u06ff]/);
   });
 
   test('keeps neither passwords nor tokens in the clear', async () => {
@@ -67,24 +68,26 @@ describe('signing in', () => {
 
 describe('a refused token', () => {
   test('is told apart from being a guest, also where guests are welcome', async () => {
-    expect((await callBackend('getHome')).ok).toBe(true);
-    appValues.tokenHeaderValue = 'made-up';
-    expect(await callBackend('getHome')).toMatchObject({ ok: false, status: 401 });
-    expect(await callBackend('getUserInfo')).toMatchObject({ ok: false, status: 401 });
+    expect((await callBackend('getHome')).kind).toBe('done');
+    expect(await callBackend('getUserInfo')).toMatchObject({ kind: 'refused', status: 401 });
+    for (const name of ['getHome', 'getUserInfo'] as const) {
+      startSession('made-up');
+      await expect(callBackend(name)).rejects.toThrow(SessionEnded);
+    }
   });
 
   test('is one that has expired', async () => {
     backend.callAs('faisal');
     const [signIn] = backend.store.select(tokens, 'order by expiresAt desc limit 1');
     backend.store.update(tokens, signIn?.id ?? '', { expiresAt: '2020-01-01T00:00:00.000Z' });
-    expect(await callBackend('getUserInfo')).toMatchObject({ ok: false, status: 401 });
+    await expect(callBackend('getUserInfo')).rejects.toThrow(SessionEnded);
   });
 
   test('doesn’t keep anybody from signing in or loading the configuration', async () => {
-    appValues.tokenHeaderValue = 'made-up';
-    expect((await callBackend('getAllConfigurations')).ok).toBe(true);
-    expect((await callBackend('login', { body: loginBody('noura@zumbal.example', demoPassword) })).ok).toBe(
-      true,
+    startSession('made-up');
+    expect((await callBackend('getAllConfigurations')).kind).toBe('done');
+    expect((await callBackend('login', { body: loginBody('noura@zumbal.example', demoPassword) })).kind).toBe(
+      'done',
     );
   });
 });
@@ -109,7 +112,7 @@ test('the version check offers the update that was asked for', async () => {
 describe('the home feed', () => {
   test('has every section filled, in both languages', async () => {
     const english = dataOf(await callBackend('getHome'))?.homeItems;
-    appValues.langHeaderValue = 'ar';
+    applyLanguageCode('ar');
     const arabic = dataOf(await callBackend('getHome'))?.homeItems;
     for (const name of ['recommended', 'featured', 'newly', 'popular'] as const) {
       expect(english?.[name]?.items?.length, name).toBeGreaterThan(3);
@@ -302,9 +305,9 @@ describe('an item’s page', () => {
   test('of a draft is its lender’s alone', async () => {
     backend.store.update(products, 'home-projector', { status: 'draft' });
     const open = () => callBackend('getProduct', { body: { Id: 'home-projector' } });
-    expect(await open()).toMatchObject({ ok: false, status: 404 });
+    expect(await open()).toMatchObject({ kind: 'refused', status: 404 });
     backend.callAs('khalid');
-    expect((await open()).ok).toBe(true);
+    expect((await open()).kind).toBe('done');
   });
 });
 
@@ -337,7 +340,7 @@ test('what a signed-in member’s home needs besides is answered too', async () 
     pastRentalsFlag: false,
     orderId: null,
   };
-  expect((await callBackend('getRentals', { body: query })).ok).toBe(true);
+  expect((await callBackend('getRentals', { body: query })).kind).toBe('done');
   expect(dataOf(await callBackend('getCollectionsList'))?.[1]).toMatchObject({
     name: 'Desert weekend',
     itemsCount: 3,

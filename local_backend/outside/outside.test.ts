@@ -88,27 +88,33 @@ describe('the card gateway', () => {
     expect(await pay(declinedCard)).toMatchObject({ approved: false, response_code: '20005' });
     const refused = await callBackend('requestCardToken', { body: card('4242424242424241') });
     expect(refused).toMatchObject({
-      ok: false,
+      kind: 'refused',
       reply: { token: null, error_codes: ['card_number_invalid'] },
     });
   });
 
   test('knows a member as a customer once they are one', async () => {
-    expect(await callBackend('getCustomer', { pathEnd: email })).toMatchObject({ ok: false, status: 404 });
+    expect(await callBackend('getCustomer', { pathEnd: email })).toMatchObject({
+      kind: 'refused',
+      status: 404,
+    });
     const created = await callBackend('createCustomer', { body: { email, name: 'Faisal' } });
     expect(await callBackend('getCustomer', { pathEnd: email })).toMatchObject({
-      ok: true,
+      kind: 'done',
       reply: { id: created.reply?.id },
     });
   });
 
   test('is reached through the back end by members only, and for themselves only', async () => {
     expect(await callBackend('getCustomer', { pathEnd: 'noura@zumbal.example' })).toMatchObject({
-      ok: false,
+      kind: 'refused',
       status: 403,
     });
     backend.callAs(null);
-    expect(await callBackend('getCustomer', { pathEnd: email })).toMatchObject({ ok: false, status: 401 });
+    expect(await callBackend('getCustomer', { pathEnd: email })).toMatchObject({
+      kind: 'refused',
+      status: 401,
+    });
     const direct = await fetch(`${backend.url}/stand-ins/cards/customers/${email}`);
     expect(direct.status).toBe(401);
   });

@@ -1,14 +1,14 @@
 import Search from 'lucide-react/icons/search';
 import { useEffect, useRef, type CSSProperties, type PointerEvent, type ReactNode } from 'react';
 
-import { tabIndex } from '#controllers/main_tabs_controller.ts';
-import { coachMarkStep, homeCoachMarksFlag } from '#core/app_state.ts';
+import { tabIndex } from '#home/main_tabs_controller.ts';
+import { homeCoachMarksFlag } from '#core/hints.ts';
 import { currentTextDirection, pair, upperLabel } from '#core/language.ts';
 import { markHomeCoachMarksShown } from '#core/member_store.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
-import { useObservable } from '#core/observable.ts';
-import { AppButton } from '#ui_kit/AppButton.tsx';
-import { AssetPicture } from '#ui_kit/AssetPicture.tsx';
+import { ObservableValue, useObservable } from '#core/observable.ts';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -43,6 +43,9 @@ const slides: readonly Slide[] = [
     words: () => pair('Quick access to organize your rentals', 'الوصول سريعا لتنظيم الايجارات الخاصة بك'),
   },
 ];
+
+/** 0 to 3. */
+const coachMarkStep = new ObservableValue<number>(0);
 
 const leastSwipe = 40;
 

@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
 import { canGoBack, goBack, replaceAllPages } from '#core/navigation/navigation.ts';
-import { AppButton } from '#ui_kit/AppButton.tsx';
-import { BackButton } from '#ui_kit/IconButton.tsx';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { BackButton } from '#ui_kit/buttons/IconButton.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 

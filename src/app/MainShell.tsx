@@ -1,16 +1,15 @@
 import { useEffect, useLayoutEffect, useState, type ReactNode } from 'react';
 
-import { homeController, type HomeState } from '#controllers/home_controller.ts';
-import { mainTabsController } from '#controllers/main_tabs_controller.ts';
-import { signOut } from '#controllers/sign_out.ts';
-import { isSignedIn } from '#core/app_state.ts';
+import { homeController, type HomeState } from '#home/home_controller.ts';
+import { mainTabsController } from '#home/main_tabs_controller.ts';
 import { useControllerState } from '#core/controller.ts';
 import { pair } from '#core/language.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { onAppResume } from '#platform/app_visibility.ts';
-import { showErrorSnackbar } from '#ui_kit/feedback.tsx';
-import { LoadingView } from '#ui_kit/LoadingView.tsx';
-import { PoorConnectionPage } from '#ui_kit/PoorConnectionPage.tsx';
+import { showErrorSnackbar } from '#ui_kit/feedback/feedback.tsx';
+import { poorConnectionMessage } from '#ui_kit/feedback/FailureView.tsx';
+import { LoadingView } from '#ui_kit/feedback/LoadingView.tsx';
+import { PoorConnectionPage } from '#ui_kit/feedback/PoorConnectionPage.tsx';
 
 import styles from './MainShell.module.css';
 import { useMemberPrompts } from './member_prompts.ts';
@@ -21,10 +20,10 @@ export function MainShell(): ReactNode {
   const home = useControllerState(homeController);
   // Once the tabs are there, no failed load takes them away again, with all that the member has open in them.
   const [hasTabs, setHasTabs] = useState(false);
-  if (home.type === 'HomeLoaded' && !hasTabs) setHasTabs(true);
+  if ((home.type === 'HomeReady' || home.type === 'HomeLoaded') && !hasTabs) setHasTabs(true);
 
   useHomeFeed(home);
-  useExpiredSignIn(home);
+  useLaterFailure(home, hasTabs);
   useMemberPrompts(home);
   useLayoutEffect(() => {
     void mainTabsController.add({ type: 'MainPagesRequested' });
@@ -54,7 +53,7 @@ function useHomeFeed(home: HomeState): void {
   // Also beneath the page of a link that has started the app, so that the tabs are ready when the member goes back.
   useEffect(() => {
     // The splash may have begun with it.
-    if (!['HomeLoading', 'HomeLoaded'].includes(homeController.state.type)) loadHome(true);
+    if (!['HomeLoading', 'HomeReady', 'HomeLoaded'].includes(homeController.state.type)) loadHome(true);
     return onAppResume(() => loadHome(false));
   }, []);
 
@@ -64,13 +63,10 @@ function useHomeFeed(home: HomeState): void {
   }, [isTop, home]);
 }
 
-function useExpiredSignIn(home: HomeState): void {
-  const isExpired = home.type === 'HomeFailed' && home.signInExpired && isSignedIn();
-
+/** The feed stays, but the member may miss something in the tabs around it. */
+function useLaterFailure(home: HomeState, hasTabs: boolean): void {
+  const isMissed = hasTabs && home.type === 'HomeFailed' && !home.isSilent;
   useEffect(() => {
-    if (!isExpired) return;
-    void signOut().then(() =>
-      showErrorSnackbar(pair('Please sign in again.', 'الرجاء تسجيل الدخول من جديد.')),
-    );
-  }, [isExpired]);
+    if (isMissed) showErrorSnackbar(poorConnectionMessage(), pair('Poor Connection', 'اتصال ضعيف'));
+  }, [isMissed]);
 }

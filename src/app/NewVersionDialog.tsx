@@ -5,7 +5,7 @@ import { pair, upperLabel } from '#core/language.ts';
 import { showDialog } from '#core/navigation/overlays.ts';
 import { openAddress } from '#platform/address_opener.ts';
 import { endApp } from '#platform/app_exit.ts';
-import { AppButton } from '#ui_kit/AppButton.tsx';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 

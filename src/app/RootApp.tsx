@@ -1,15 +1,18 @@
 import { useEffect, useLayoutEffect, type ReactNode } from 'react';
 
-import { currentMember } from '#core/app_state.ts';
+import { currentMember } from '#core/current_member.ts';
 import { currentTextDirection, pair, useLanguage } from '#core/language.ts';
 import { systemBack } from '#core/navigation/navigation.ts';
 import { OverlayHost } from '#core/navigation/OverlayHost.tsx';
 import type { PageName } from '#core/navigation/pages.ts';
 import { loadPage, PageStack } from '#core/navigation/PageStack.tsx';
+import { onRefusedToken } from '#core/session.ts';
+import { followOtherTabs, signOut } from '#member/session.ts';
 import { onBackButton } from '#platform/back_button.ts';
 import { onLink } from '#platform/links.ts';
 import { keepTextSize, keepUpright } from '#platform/screen.ts';
-import { PoorConnectionPage } from '#ui_kit/PoorConnectionPage.tsx';
+import { showErrorSnackbar } from '#ui_kit/feedback/feedback.tsx';
+import { PoorConnectionPage } from '#ui_kit/feedback/PoorConnectionPage.tsx';
 
 import { onIncomingLink } from './links.ts';
 import styles from './RootApp.module.css';
@@ -35,6 +38,8 @@ export function RootApp(): ReactNode {
     return onBackButton(systemBack);
   }, []);
   useEffect(() => onLink(onIncomingLink), []);
+  useEffect(followOtherTabs, []);
+  useEffect(() => onRefusedToken(signOutWithNotice), []);
   useEffect(() => void loadPagesAhead(), []);
 
   return (
@@ -43,6 +48,12 @@ export function RootApp(): ReactNode {
       <OverlayHost />
     </div>
   );
+}
+
+/** The back end no longer knows who this is: nothing but a new sign-in helps. */
+function signOutWithNotice(): void {
+  void signOut();
+  showErrorSnackbar(pair('Please sign in again.', 'الرجاء تسجيل الدخول من جديد.'));
 }
 
 /** The splash has no text, so without this the first page would wait for its letters. */

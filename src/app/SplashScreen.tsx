@@ -1,11 +1,11 @@
 import { useEffect, type ReactNode } from 'react';
 
-import { configurationController } from '#controllers/configuration_controller.ts';
-import { homeController } from '#controllers/home_controller.ts';
-import { signedInFlag, isSignedIn } from '#core/app_state.ts';
+import { configurationController } from '#home/configuration_controller.ts';
+import { homeController } from '#home/home_controller.ts';
+import { signedInFlag, isSignedIn } from '#core/session.ts';
 import { useControllerState } from '#core/controller.ts';
 import { LogoAnimation } from '#ui_kit/art/LogoAnimation.tsx';
-import { showErrorSheet } from '#ui_kit/feedback.tsx';
+import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
 
 import { handleInitialLink } from './launch_link.ts';
 import { offerUpdate } from './NewVersionDialog.tsx';

@@ -1,21 +1,24 @@
 import { useEffect, type ReactNode } from 'react';
 
-import { showSignInPromptSheet } from '#auth/SignInPrompt.tsx';
-import { showEveryCategory } from '#controllers/categories_controller.ts';
-import { mainTabsController, tabIndex } from '#controllers/main_tabs_controller.ts';
-import { pastRentalsFlag, rentingFlag } from '#controllers/order_controller.ts';
-import { homeCoachMarksFlag, isSignedIn, rentalsTabResetSignal } from '#core/app_state.ts';
+import { showSignInPromptSheet } from '#member/SignInPrompt.tsx';
+import { showEveryCategory } from '#items/categories_controller.ts';
+import { homeController } from '#home/home_controller.ts';
+import { mainTabsController, tabIndex } from '#home/main_tabs_controller.ts';
+import { pastRentalsFlag, rentingFlag } from '#orders/order_controller.ts';
+import { homeCoachMarksFlag } from '#core/hints.ts';
+import { isSignedIn } from '#core/session.ts';
+import { rentalsTabResetSignal } from '#orders/order_controller.ts';
 import { useControllerState } from '#core/controller.ts';
 import { pair } from '#core/language.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
-import { FadingPageStack } from '#ui_kit/FadingPageStack.tsx';
+import { FadingPageStack } from '#ui_kit/frames/FadingPageStack.tsx';
 
 import { CoachMarksWalkthrough } from './CoachMarksWalkthrough.tsx';
 import { handleShellInitialLink } from './launch_link.ts';
 import { openHeldLinks } from './links.ts';
 import styles from './MainShell.module.css';
-import { openDraftsOrNewListing } from './new_listing.ts';
+import { openDraftsOrNewListing } from '#items/new_listing.ts';
 import { TabBar } from './TabBar.tsx';
 import { tabPages } from './tab_pages.tsx';
 
@@ -30,10 +33,14 @@ export function Tabs(): ReactNode {
     return true;
   });
 
+  // A link may name a category, and the categories come after the feed.
+  const { type: home } = useControllerState(homeController);
+  const isHomeSettled = home === 'HomeLoaded' || home === 'HomeFailed';
   useEffect(() => {
+    if (!isHomeSettled) return;
     void handleShellInitialLink();
     openHeldLinks();
-  }, []);
+  }, [isHomeSettled]);
 
   return (
     <>

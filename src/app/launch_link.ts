@@ -2,7 +2,8 @@ import { trackEvent } from '#core/analytics.ts';
 import { isPageOpen, replaceAllPages } from '#core/navigation/navigation.ts';
 import { readLaunchLink } from '#platform/links.ts';
 
-import { findPathTarget, openHeldLinks, openLinkTarget } from './links.ts';
+import { openLinkTarget } from '#home/destinations.ts';
+import { findPathTarget, openHeldLinks } from './links.ts';
 import { openStartPage } from './start_page.ts';
 
 /**

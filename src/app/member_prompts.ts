@@ -1,7 +1,8 @@
 import { useEffect, useRef } from 'react';
 
-import type { HomeState } from '#controllers/home_controller.ts';
-import { currentMember, homeCoachMarksFlag } from '#core/app_state.ts';
+import type { HomeState } from '#home/home_controller.ts';
+import { currentMember } from '#core/current_member.ts';
+import { homeCoachMarksFlag } from '#core/hints.ts';
 import { markNotificationPopupShown, readNotificationPopupShown } from '#core/member_store.ts';
 import { isPageOpen, pushPage, pushPageFromBottom } from '#core/navigation/navigation.ts';
 

@@ -74,7 +74,7 @@ export const routes: PageTable = {
   LanguagePicker: () => import('#profile/settings/LanguagePicker.tsx').then((file) => file.LanguagePicker),
   FaqPage: laterPage('FAQs', 'الأسئلة الشائعة'),
   ContactUsPage: laterPage('Contact Us', 'اتصل بنا'),
-  WebContentPage: () => import('#ui_kit/WebContentPage.tsx').then((file) => file.WebContentPage),
+  WebContentPage: () => import('#ui_kit/frames/WebContentPage.tsx').then((file) => file.WebContentPage),
 
   NotificationCategoriesPrompt: () =>
     import('#messaging/NotificationCategoriesPrompt.tsx').then((file) => file.NotificationCategoriesPrompt),

@@ -1,6 +1,6 @@
 import { afterEach, expect, test } from 'vitest';
 
-import { appValues } from '#core/app_state.ts';
+import { startSession } from '#core/session.ts';
 import { markOnboardingShown, markSetupDone, markTrackingPromptShown } from '#core/member_store.ts';
 import { browserStorage } from '#platform/browser_storage.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
@@ -9,7 +9,7 @@ import { chooseStartPage } from './start_page.ts';
 
 afterEach(() => {
   for (const key of browserStorage.keys()) browserStorage.removeItem(key);
-  appValues.cachedToken = '';
+  startSession('');
 });
 
 test.each([
@@ -25,6 +25,6 @@ test.each([
 });
 
 test('a member starts among the tabs', async () => {
-  appValues.cachedToken = 't1';
+  startSession('t1');
   await expect(chooseStartPage()).resolves.toBe('MainShell');
 });

@@ -1,4 +1,4 @@
-import { isSignedIn } from '#core/app_state.ts';
+import { isSignedIn } from '#core/session.ts';
 import { readShowOnboarding, readShowSetup, readTrackingPromptShown } from '#core/member_store.ts';
 import { replaceAllPages } from '#core/navigation/navigation.ts';
 import { isIos } from '#platform/platform_name.ts';

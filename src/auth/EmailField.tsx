@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
-import { AppFormField, type AppFormFieldProps } from '#ui_kit/AppFormField.tsx';
+import { AppFormField, type AppFormFieldProps } from '#ui_kit/fields/AppFormField.tsx';
 
 /** The address that a member signs in with. */
 export function EmailField(props: Omit<AppFormFieldProps, 'label'>): ReactNode {

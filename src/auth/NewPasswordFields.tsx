@@ -1,7 +1,7 @@
 import type { ReactNode, Ref } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
-import { PasswordField } from '#ui_kit/PasswordField.tsx';
+import { PasswordField } from '#ui_kit/fields/PasswordField.tsx';
 
 import { PasswordStrengthMeter } from './PasswordStrengthMeter.tsx';
 

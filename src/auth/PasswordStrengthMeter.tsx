@@ -1,7 +1,7 @@
 import { useEffect, useState, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
-import { ProgressBar } from '#ui_kit/ProgressBar.tsx';
+import { ProgressBar } from '#ui_kit/feedback/ProgressBar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 

@@ -1,4 +1,4 @@
-import { homeController } from '#controllers/home_controller.ts';
+import { homeController } from '#home/home_controller.ts';
 import { replaceAllPages } from '#core/navigation/navigation.ts';
 
 /** The tabs, with a feed that knows who the member is and what they have just verified and answered. */

@@ -1,12 +1,12 @@
 import { createServer, type IncomingHttpHeaders, type RequestListener } from 'node:http';
+import { onRefusedToken, SessionEnded, startSession } from '#core/session.ts';
 import type { AddressInfo } from 'node:net';
 
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 
-import { appValues } from '#core/app_state.ts';
 import { applyLanguageCode } from '#core/language.ts';
 
-import { callBackend, reachBackendAt } from './client.ts';
+import { callBackend, fetchData, reachBackendAt } from './client.ts';
 import { mapNetworkError } from './failure.ts';
 
 interface Received {
@@ -44,9 +44,8 @@ beforeEach(() => {
 });
 
 afterEach(() => {
-  vi.useRealTimers();
   applyLanguageCode('en');
-  Object.assign(appValues, { tokenHeaderValue: '', langHeaderValue: 'en' });
+  startSession('');
 });
 
 afterAll(() => {
@@ -64,33 +63,31 @@ const unavailable = 'Service is unavailable. Please try again later';
 describe('a failed call ends in a message', () => {
   const memberWithoutKeys = { status: 200, data: { memberId: 'm1' } };
   test.each([
-    ['refused connection', () => reachBackendAt('http://127.0.0.1:1'), noConnection, undefined],
-    ['HTTP 503', () => answerWith('', 503), [unavailable, unavailable], 503],
-    ['HTTP 502', () => answerWith({ status: 200 }, 502), unexpected, 502],
-    ['empty body', () => answerWith(''), unexpected, 200],
-    ['no JSON', () => answerWith('<html>'), unexpected, 200],
-    ['JSON null', () => answerWith('null'), unexpected, 200],
-    ['missing required key', () => answerWith(memberWithoutKeys), unexpected, 200],
-    ['refused token without a body', () => answerWith('', 401), unexpected, 401],
-    ['refusal without words', () => answerWith({ status: 400 }), unexpected, 400],
+    ['refused connection', () => reachBackendAt('http://127.0.0.1:1'), noConnection, 'unreachable'],
+    ['HTTP 503', () => answerWith('', 503), [unavailable, unavailable], 'unreachable'],
+    ['HTTP 502', () => answerWith({ status: 200 }, 502), unexpected, 'unreachable'],
+    ['empty body', () => answerWith(''), unexpected, 'unreachable'],
+    ['no JSON', () => answerWith('<html>'), unexpected, 'unreachable'],
+    ['JSON null', () => answerWith('null'), unexpected, 'unreachable'],
+    ['missing required key', () => answerWith(memberWithoutKeys), unexpected, 'unreachable'],
+    ['refusal without words', () => answerWith({ status: 400 }), unexpected, 'refused'],
     [
       'refusal',
       () => answerWith({ status: 400, success: true, message: 'Not today' }, 404),
       ['Not today', 'Not today'],
-      400,
+      'refused',
     ],
-  ])('%s', async (_case, prepare, [english, arabic], status) => {
+  ])('%s', async (_case, prepare, [english, arabic], kind) => {
     prepare();
-    expect(await callBackend('getUserInfo')).toMatchObject({ ok: false, message: english });
+    expect(await callBackend('getUserInfo')).toMatchObject({ kind, message: english });
     applyLanguageCode('ar');
-    const { reply: _reply, ...answer } = { reply: null, ...(await callBackend('getUserInfo')) };
-    expect(answer).toEqual({ ok: false, message: arabic, status });
+    expect(await callBackend('getUserInfo')).toMatchObject({ kind, message: arabic });
   });
 
   test('a wrong writing direction is named to the member', async () => {
     answerWith({ status: 200, data: { languages: [{ textDirection: 'RTL' }] } });
     const message = '`RTL` is not one of the supported values: rtl, ltr';
-    expect(await callBackend('getAllConfigurations')).toMatchObject({ ok: false, message });
+    expect(await callBackend('getAllConfigurations')).toMatchObject({ kind: 'unreachable', message });
   });
 
   test('a text is its own message, an empty one says nothing', () => {
@@ -99,36 +96,82 @@ describe('a failed call ends in a message', () => {
   });
 });
 
-describe('a silent back end', () => {
-  /** The request lies at the server, which never answers; only the clock of the app moves on. */
-  async function callSilentBackend(photo: string) {
-    let arrived = (): void => {};
-    const arrival = new Promise<void>((resolve) => (arrived = resolve));
-    respond = () => arrived();
-    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
-    const ended = vi.fn();
-    const call = callBackend('uploadIdProof', {
-      body: { uploadedImages: [{ filename: 'id.jpg', base64: photo }] },
-    });
-    void call.then(ended);
-    await arrival;
-    return { call, ended };
-  }
+test('who needs only the data takes it with whatever status it comes', async () => {
+  answerWith({ status: 500, data: { products: [] } });
+  const body = { pageNumber: 0 };
+  expect((await callBackend('getProducts', { body })).kind).toBe('refused');
+  expect(await fetchData('getProducts', { body })).toMatchObject({ kind: 'done', data: { products: [] } });
+  answerWith({ status: 200 });
+  expect((await callBackend('getProducts', { body })).kind).toBe('done');
+  expect((await fetchData('getProducts', { body })).kind).toBe('refused');
+});
 
-  test('is given up after 15 seconds', async () => {
-    const { call, ended } = await callSilentBackend('');
-    await vi.advanceTimersByTimeAsync(14_999);
-    expect(ended).not.toHaveBeenCalled();
-    await vi.advanceTimersByTimeAsync(1);
-    expect(await call).toEqual({ ok: false, message: noConnection[0] });
+describe('a session that is over', () => {
+  test.each([
+    ['another member', () => startSession('other')],
+    ['another language', () => applyLanguageCode('ar')],
+  ])('leaves nothing of what was under way: %s', async (_case, endSession) => {
+    startSession('abc');
+    respond = (_request, response) => {
+      endSession();
+      response.end('{"status":200}');
+    };
+    await expect(callBackend('getHome')).rejects.toThrow(SessionEnded);
   });
 
-  test('gets the time that a photo takes on a poor connection', async () => {
-    const { call, ended } = await callSilentBackend('x'.repeat(3_000_000));
-    await vi.advanceTimersByTimeAsync(180_000);
-    expect(ended).not.toHaveBeenCalled();
-    await vi.advanceTimersByTimeAsync(30_000);
-    expect(await call).toEqual({ ok: false, message: noConnection[0] });
+  test('sends nothing more of what waited for its turn', async () => {
+    startSession('abc');
+    respond = () => startSession('');
+    const remove = (productId: string) =>
+      callBackend('removeItemsFromCollection', { body: { productId }, line: 'heart' });
+    const calls = [remove('tent'), remove('lamp')];
+    for (const call of calls) await expect(call).rejects.toThrow(SessionEnded);
+    expect(received).toHaveLength(1);
+  });
+
+  test('begins with a refused token, which is told once', async () => {
+    const refusal = vi.fn(() => startSession(''));
+    onRefusedToken(refusal);
+    startSession('abc');
+    answerWith('', 401);
+    const calls = [callBackend('getHome'), callBackend('getCollectionsList')];
+    for (const call of calls) await expect(call).rejects.toThrow(SessionEnded);
+    expect(refusal).toHaveBeenCalledOnce();
+    // Nobody is signed in any more, so a wrong password is no refused token.
+    answerWith({ status: 400, message: 'Wrong password' }, 401);
+    expect(await callBackend('login', { body: { email: '', password: '' } })).toMatchObject({
+      kind: 'refused',
+      message: 'Wrong password',
+    });
+    expect(refusal).toHaveBeenCalledOnce();
+  });
+});
+
+describe('the order of requests', () => {
+  const paths = () => received.map(({ address }) => address?.split('/').at(-1));
+
+  test('an answer that a change has overtaken is asked for again', async () => {
+    const waiting: (() => void)[] = [];
+    respond = (request, response) => {
+      const answer = () => response.end('{"status":200}');
+      if (request.url?.endsWith('GetCollectionsList') && waiting.length === 0) waiting.push(answer);
+      else answer();
+    };
+    const lists = callBackend('getCollectionsList');
+    await expect.poll(() => waiting.length).toBe(1);
+    await callBackend('createCollection', { body: { name: 'Summer' } });
+    waiting[0]?.();
+    await lists;
+    expect(paths()).toEqual(['GetCollectionsList', 'CreateCollection', 'GetCollectionsList']);
+  });
+
+  test('changes wait for each other only in the same line', async () => {
+    respond = (_request, response) => void setTimeout(() => response.end('{"status":200}'), 20);
+    const change = (name: string, line: string) => callBackend('createCollection', { body: { name }, line });
+    const slow = [change('first', 'one'), change('second', 'one'), change('third', 'two')];
+    await Promise.all(slow);
+    const names = received.map(({ body }) => (JSON.parse(body) as { name: string }).name);
+    expect(names.at(-1)).toBe('second');
   });
 });
 
@@ -137,7 +180,8 @@ describe('what is sent', () => {
 
   test('the token and the language of the moment', async () => {
     await callBackend('getHome');
-    Object.assign(appValues, { tokenHeaderValue: 'abc', langHeaderValue: 'ar' });
+    startSession('abc');
+    applyLanguageCode('ar');
     await callBackend('getHome');
     expect(received.map(({ headers }) => [headers['token'], headers['lang']])).toEqual([
       ['', 'en'],
@@ -146,7 +190,7 @@ describe('what is sent', () => {
   });
 
   test('no header of one service reaches another', async () => {
-    appValues.tokenHeaderValue = 'abc';
+    startSession('abc');
     await callBackend('requestCardToken', {
       body: { type: 'applepay', token_data: {}, name: 'Sara', email: null },
     });
@@ -172,23 +216,16 @@ describe('what is sent', () => {
   });
 });
 
-test('a call can be given up', async () => {
-  const leaving = new AbortController();
-  respond = () => leaving.abort();
-  const answer = await callBackend('getHome', { signal: leaving.signal });
-  expect(answer).toEqual({ ok: false, message: 'Request cancelled.' });
-});
-
 test('a redirect is not followed', async () => {
   respond = (_request, response) => response.writeHead(302, { location: '/elsewhere' }).end('{"status":200}');
-  expect(await callBackend('getHome')).toMatchObject({ ok: true });
+  expect(await callBackend('getHome')).toMatchObject({ kind: 'done' });
   expect(received).toHaveLength(1);
 });
 
 test('the version check succeeds with a status of its own', async () => {
   answerWith({ status: 1, data: { softUpdate: true } });
   expect(await callBackend('getUpdate', { query: { v: '1.0.0', os: 'Android' } })).toMatchObject({
-    ok: true,
+    kind: 'done',
     data: { softUpdate: true, forceUpdate: null },
   });
 });

@@ -1,10 +1,11 @@
-import { appValues } from '#core/app_state.ts';
+import { type Session, currentSession, refuseToken } from '#core/session.ts';
 import { settings } from '#core/settings.ts';
 import { sendRequest } from '#platform/http.ts';
 
 import { type Endpoint, type EndpointName, endpoints } from './endpoints.ts';
 import { mapNetworkError, RefusedStatus } from './failure.ts';
 import { type Of, UnreadableValue } from './models/record.ts';
+import { inTurn, noteChange, untilUpToDate } from './order_of_requests.ts';
 
 type Endpoints = typeof endpoints;
 type ReplyOf<Name extends EndpointName> = Of<Endpoints[Name]['reply']>;
@@ -20,21 +21,52 @@ type QueryOf<Row> = Row extends { query: infer Query }
 type BodyOf<Row> = Row extends { body: { write(body: infer Body): unknown } } ? { body: Body } : unknown;
 type PathEndOf<Row> = Row extends { pathEnd: unknown } ? { pathEnd: string } : unknown;
 
+interface Sending {
+  /** Requests with the same word here are sent one after the other, in the order of the member's taps. */
+  line?: string;
+  /** Hears which share of a long body has been sent, 0 to 1. */
+  onSent?: (share: number) => void;
+}
+
 type Input<Name extends EndpointName> = QueryOf<Endpoints[Name]> &
   BodyOf<Endpoints[Name]> &
-  PathEndOf<Endpoints[Name]> & { signal?: AbortSignal };
+  PathEndOf<Endpoints[Name]> &
+  Sending;
+type Arguments<Name extends EndpointName> =
+  object extends Input<Name> ? [input?: Input<Name>] : [input: Input<Name>];
+
+export interface Done<Reply, Data> {
+  kind: 'done';
+  reply: Reply;
+  data: Data;
+}
+
+/** The back end has answered, but not with what was asked for. */
+export interface Refused<Reply = unknown> {
+  kind: 'refused';
+  /** Ready to show, in the language of the moment. What the back end itself has said, if anything, is in the reply. */
+  message: string;
+  /** The reply's own, or that of HTTP where a service has none. */
+  status: number | null;
+  reply: Reply;
+}
+
+/** No answer that the app can read: nobody knows whether the request was carried out. */
+export interface Unreachable {
+  kind: 'unreachable';
+  message: string;
+  reply?: undefined;
+}
 
 export type BackendAnswer<Name extends EndpointName> =
-  | { ok: true; reply: ReplyOf<Name>; data: DataOf<ReplyOf<Name>> }
-  | {
-      ok: false;
-      /** Ready to show, in the language of the moment. */
-      message: string;
-      /** 401 when the token is refused. None when no reply came. */
-      status?: number;
-      /** What the back end said, when it refused in its own words. */
-      reply?: ReplyOf<Name>;
-    };
+  | Done<ReplyOf<Name>, DataOf<ReplyOf<Name>>>
+  | Refused<ReplyOf<Name>>
+  | Unreachable;
+
+export type DataAnswer<Name extends EndpointName> =
+  | Done<ReplyOf<Name>, NonNullable<DataOf<ReplyOf<Name>>>>
+  | Refused<ReplyOf<Name>>
+  | Unreachable;
 
 let backendOrigin = withoutSlash(settings.backendAddress);
 
@@ -49,12 +81,9 @@ export function reachBackendAt(address: string): void {
 
 /** Each service gets its own headers and never those of another one. */
 const clients = {
-  backend: () => ({
-    address: '/',
-    headers: { token: appValues.tokenHeaderValue, lang: appValues.langHeaderValue },
-  }),
+  backend: ({ token, language }: Session) => ({ address: '/', headers: { token, lang: language } }),
   /** The back end hands these on to the card gateway, whose secret key only the back end has. */
-  cardRelay: () => ({ ...clients.backend(), address: '/api/CardGateway/' }),
+  cardRelay: (session: Session) => ({ ...clients.backend(session), address: '/api/CardGateway/' }),
   cardGateway: () => ({
     address: settings.cardGatewayAddress,
     headers: { authorization: settings.serviceKeys.checkout_public },
@@ -76,15 +105,18 @@ function pathSegment(text: string): string {
   return encodeURIComponent(text).replaceAll('%40', '@').replaceAll('%2B', '+');
 }
 
-interface AnyInput {
+interface AnyInput extends Sending {
   query?: Query;
   body?: never;
   pathEnd?: string;
-  signal?: AbortSignal;
 }
 
-async function request(endpoint: Endpoint, { query, body, pathEnd = '', signal }: AnyInput) {
-  const { address, headers } = clients[endpoint.service ?? 'backend']();
+async function request(
+  endpoint: Endpoint,
+  session: Session,
+  { query, body, pathEnd = '', onSent }: AnyInput,
+) {
+  const { address, headers } = clients[endpoint.service ?? 'backend'](session);
   const base = address.startsWith('/') ? backendOrigin + address : address;
   const isPost = endpoint.method === 'POST';
   const { status, body: text } = await sendRequest({
@@ -92,45 +124,86 @@ async function request(endpoint: Endpoint, { query, body, pathEnd = '', signal }
     address: base + endpoint.path + pathSegment(pathEnd) + queryText(endpoint, query),
     headers: isPost ? { 'content-type': 'application/json; charset=utf-8', ...headers } : headers,
     ...(isPost && { body: JSON.stringify(endpoint.body?.write(body as never) ?? {}) }),
-    ...(signal && { signal }),
+    signal: session.end,
+    onSent,
   });
-  if (status >= 500) throw new RefusedStatus(status);
   return { status, text };
 }
 
-function succeeded(endpoint: Endpoint, httpStatus: number, reply: unknown): boolean {
-  // The card gateway has no envelope: its HTTP status speaks.
-  if (endpoint.service) return httpStatus >= 200 && httpStatus < 300;
-  return (reply as { status: number | null }).status === (endpoint.succeedsWith ?? 200);
+/** What most replies have; the card gateway's have none of it. */
+interface Envelope {
+  message?: string | null;
+  status?: unknown;
+  data?: unknown;
 }
 
-/**
- * Calls an endpoint of the table. It never throws: whatever goes wrong comes back as an answer that isn't `ok`, with
- * the message to show.
- */
-export async function callBackend<Name extends EndpointName>(
-  name: Name,
-  ...[input]: object extends Input<Name> ? [input?: Input<Name>] : [input: Input<Name>]
-): Promise<BackendAnswer<Name>> {
+type Judgement = (endpoint: Endpoint, httpStatus: number, reply: Envelope) => boolean;
+
+const byStatus: Judgement = (endpoint, httpStatus, reply) =>
+  // The card gateway has no envelope: its HTTP status speaks.
+  endpoint.service ? httpStatus >= 200 && httpStatus < 300 : reply.status === (endpoint.succeedsWith ?? 200);
+
+const byData: Judgement = (_endpoint, _httpStatus, { data }) => data != null;
+
+type AnyAnswer = Done<unknown, unknown> | Refused | Unreachable;
+
+async function ask(
+  name: EndpointName,
+  session: Session,
+  input: AnyInput,
+  isDone: Judgement,
+): Promise<AnyAnswer> {
   const endpoint: Endpoint = endpoints[name];
-  let httpStatus: number | undefined;
   try {
-    const answered = await request(endpoint, (input ?? {}) as AnyInput);
-    httpStatus = answered.status;
-    const reply = endpoint.reply.read(JSON.parse(answered.text)) as ReplyOf<Name>;
-    if (succeeded(endpoint, httpStatus, reply)) {
-      return { ok: true, reply, data: (reply as { data?: unknown }).data as DataOf<ReplyOf<Name>> };
+    const { status: httpStatus, text } = await request(endpoint, session, input);
+    // At a sign-in the word means that the password is wrong, at the card relay that the card is.
+    if (httpStatus === 401 && !endpoint.service && name !== 'login') refuseToken(session);
+    session.end.throwIfAborted();
+    if (httpStatus >= 500) throw new RefusedStatus(httpStatus);
+    // Some refusals of the card gateway are nothing but an HTTP status.
+    const reply = endpoint.reply.read(JSON.parse(endpoint.service ? text || '{}' : text)) as Envelope;
+    if (httpStatus !== 401 && isDone(endpoint, httpStatus, reply)) {
+      return { kind: 'done', reply, data: reply.data };
     }
-    const { message, status } = reply as { message?: string | null; status?: unknown };
+    const { status = httpStatus } = reply;
     return {
-      ok: false,
-      message: mapNetworkError(message),
-      status: httpStatus !== 401 && typeof status === 'number' ? status : httpStatus,
+      kind: 'refused',
+      message: mapNetworkError(reply.message),
+      status: typeof status === 'number' ? status : null,
       reply,
     };
   } catch (error) {
+    session.end.throwIfAborted();
     if (error instanceof UnreadableValue) console.debug(`${name}: ${error.message} at "${error.place}"`);
-    const status = error instanceof RefusedStatus ? error.status : httpStatus;
-    return { ok: false, message: mapNetworkError(error), ...(status !== undefined && { status }) };
+    return { kind: 'unreachable', message: mapNetworkError(error) };
   }
+}
+
+async function askInSession(name: EndpointName, input: AnyInput = {}, isDone: Judgement): Promise<AnyAnswer> {
+  const session = currentSession();
+  const { changes, shows }: Endpoint = endpoints[name];
+  const send = (): Promise<AnyAnswer> => ask(name, session, input, isDone);
+  if (shows) return untilUpToDate(shows, send);
+  const answer = await (input.line ? inTurn(input.line, session, send) : send());
+  if (changes) noteChange(changes);
+  return answer;
+}
+
+/**
+ * Calls an endpoint of the table. What goes wrong comes back as an answer with the message to show; the only error
+ * that it throws is `SessionEnded`, so that whatever was to be done with the answer isn't done for somebody else.
+ */
+export function callBackend<Name extends EndpointName>(
+  name: Name,
+  ...[input]: Arguments<Name>
+): Promise<BackendAnswer<Name>> {
+  return askInSession(name, input as AnyInput, byStatus) as Promise<BackendAnswer<Name>>;
+}
+
+/** The same for whoever wants the data and nothing else: with it the call is done, whatever the reply's "status". */
+export function fetchData<Name extends EndpointName>(
+  name: Name,
+  ...[input]: Arguments<Name>
+): Promise<DataAnswer<Name>> {
+  return askInSession(name, input as AnyInput, byData) as Promise<DataAnswer<Name>>;
 }

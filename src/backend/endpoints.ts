@@ -80,6 +80,7 @@ import type {
   UploadedPhoto,
   WalletTokenRequest,
 } from './models/requests.ts';
+import type { Subject } from './order_of_requests.ts';
 
 /** How a body becomes the JSON that is sent. */
 interface BodyKind<Body> {
@@ -99,6 +100,10 @@ export interface Endpoint {
   readonly succeedsWith?: number;
   /** Whose endpoint it is, when not the back end's own. */
   readonly service?: 'cardGateway' | 'cardRelay';
+  /** What others tell about and this one changes. */
+  readonly changes?: Subject;
+  /** What this one tells about: it is asked again when that was changed while the answer was on its way. */
+  readonly shows?: readonly Subject[];
 }
 
 /** A body that goes out as it is given. */
@@ -113,13 +118,25 @@ type Id = string | null;
 
 /** The member is known by the "token" header: an endpoint without a body asks for what is theirs. */
 export const endpoints = {
-  activateAccount: { method: 'POST', path: 'api/Account/ActivateAccount', reply: ApiReply },
-  addAddress: { method: 'POST', path: 'api/Account/AddAddress', body: Address, reply: AddressesResponse },
+  activateAccount: {
+    method: 'POST',
+    path: 'api/Account/ActivateAccount',
+    reply: ApiReply,
+    changes: 'member',
+  },
+  addAddress: {
+    method: 'POST',
+    path: 'api/Account/AddAddress',
+    body: Address,
+    reply: AddressesResponse,
+    changes: 'addresses',
+  },
   addItemsToCollection: {
     method: 'POST',
     path: 'api/Account/AddItemsToCollection',
     body: json<{ collectionId: Id; productIds: Id[] }>(),
     reply: CollectionItemsResponse,
+    changes: 'wishLists',
   },
   addLenderPayout: {
     method: 'POST',
@@ -138,6 +155,7 @@ export const endpoints = {
     path: 'api/Account/CreateCollection',
     body: json<{ name: string }>(),
     reply: CollectionsResponse,
+    changes: 'wishLists',
   },
   deleteAccount: { method: 'POST', path: 'api/Account/DeleteAccount', reply: DeleteAccountResponse },
   deleteAddress: {
@@ -145,18 +163,21 @@ export const endpoints = {
     path: 'api/Account/DeleteAddress',
     body: json<{ id: Id }>(),
     reply: AddressesResponse,
+    changes: 'addresses',
   },
   deleteCollection: {
     method: 'POST',
     path: 'api/Account/DeleteCollection',
     body: json<{ collectionId: Id }>(),
     reply: CollectionsResponse,
+    changes: 'wishLists',
   },
   deleteIdProof: {
     method: 'POST',
     path: 'api/Account/DeleteIdProof',
     body: json<{ IdProofId: Id }>(),
     reply: ApiReply,
+    changes: 'member',
   },
   deleteLenderPayout: {
     method: 'POST',
@@ -169,6 +190,7 @@ export const endpoints = {
     path: 'api/Account/EditCollection',
     body: json<{ name: string; collectionId: Id }>(),
     reply: CollectionResponse,
+    changes: 'wishLists',
   },
   emailVerificationCode: { method: 'POST', path: 'api/Account/EmailVerificationCode', reply: ApiReply },
   forgotPassword: {
@@ -177,7 +199,12 @@ export const endpoints = {
     body: json<{ email: string }>(),
     reply: VerificationCodesResponse,
   },
-  getAllAddresses: { method: 'POST', path: 'api/Account/GetAllAddresses', reply: AddressesResponse },
+  getAllAddresses: {
+    method: 'POST',
+    path: 'api/Account/GetAllAddresses',
+    reply: AddressesResponse,
+    shows: ['addresses'],
+  },
   getAllNotifications: {
     method: 'POST',
     path: 'api/Account/GetAllNotifications',
@@ -188,8 +215,14 @@ export const endpoints = {
     path: 'api/Account/GetCollection',
     body: json<{ collectionId: Id }>(),
     reply: CollectionResponse,
+    shows: ['wishLists'],
   },
-  getCollectionsList: { method: 'GET', path: 'api/Account/GetCollectionsList', reply: CollectionsResponse },
+  getCollectionsList: {
+    method: 'GET',
+    path: 'api/Account/GetCollectionsList',
+    reply: CollectionsResponse,
+    shows: ['wishLists'],
+  },
   getLenderPayout: { method: 'GET', path: 'api/Account/GetLenderPayout', reply: LenderPayoutsResponse },
   getMyProducts: {
     method: 'POST',
@@ -210,7 +243,7 @@ export const endpoints = {
     reply: ProductsInsightsResponse,
   },
   getTodoList: { method: 'POST', path: 'api/Account/GetTodoList', reply: TodoListResponse },
-  getUserInfo: { method: 'GET', path: 'api/Account/GetUserInfo', reply: UserInfoResponse },
+  getUserInfo: { method: 'GET', path: 'api/Account/GetUserInfo', reply: UserInfoResponse, shows: ['member'] },
   getMemberInfo: {
     method: 'GET',
     path: 'api/Account/GetUserInfo',
@@ -234,6 +267,7 @@ export const endpoints = {
     path: 'api/Account/MakeAddressPrimary',
     body: json<{ id: Id }>(),
     reply: AddressesResponse,
+    changes: 'addresses',
   },
   makeLenderPayoutPrimary: {
     method: 'POST',
@@ -241,7 +275,7 @@ export const endpoints = {
     body: json<{ paymentId: Id }>(),
     reply: LenderPayoutsResponse,
   },
-  pauseAccount: { method: 'POST', path: 'api/Account/PauseAccount', reply: ApiReply },
+  pauseAccount: { method: 'POST', path: 'api/Account/PauseAccount', reply: ApiReply, changes: 'member' },
   register: {
     method: 'POST',
     path: 'api/Account/Register',
@@ -253,6 +287,7 @@ export const endpoints = {
     path: 'api/Account/RemoveItemsFromCollection',
     body: json<{ productId: Id }>(),
     reply: CollectionItemsResponse,
+    changes: 'wishLists',
   },
   reportMember: {
     method: 'POST',
@@ -289,6 +324,7 @@ export const endpoints = {
     path: 'api/Account/SavePreferredCategories',
     body: json<PreferredCategoriesBody>(),
     reply: CategoriesResponse,
+    changes: 'member',
   },
   sendOTP: {
     method: 'POST',
@@ -301,24 +337,28 @@ export const endpoints = {
     path: 'api/Account/UpdatePersonalInfo',
     body: json<PersonalInfoBody>(),
     reply: PersonalInfoResponse,
+    changes: 'member',
   },
   uploadIdProof: {
     method: 'POST',
     path: 'api/Account/UploadIdProof',
     body: json<{ uploadedImages: [UploadedPhoto] }>(),
     reply: IdProofUploadResponse,
+    changes: 'member',
   },
   verifyEmail: {
     method: 'POST',
     path: 'api/Account/VerifyEmail',
     body: json<{ Code: string }>(),
     reply: ApiReply,
+    changes: 'member',
   },
   verifyOTP: {
     method: 'POST',
     path: 'api/Account/VerifyOTP',
     body: json<{ mobile: string; otp: string }>(),
     reply: OtpResponse,
+    changes: 'member',
   },
 
   acceptRejectOrder: {
@@ -477,7 +517,7 @@ export const endpoints = {
     body: json<{ productId: Id; pageNumber: number }>(),
     reply: ReviewsResponse,
   },
-  getHome: { method: 'POST', path: 'api/Product/Home', reply: HomeResponse },
+  getHome: { method: 'POST', path: 'api/Product/Home', reply: HomeResponse, shows: ['wishLists'] },
   publishProduct: {
     method: 'POST',
     path: 'api/Product/PublishProduct',

@@ -1,12 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
+import { currentMemberId } from './current_member.ts';
 import type { MemberInfo } from '#backend/models/member.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 import { answerRequestsWith, type HttpRequest } from '#platform/http.ts';
 
 import { identifyUser, trackEvent } from './analytics.ts';
 import { trackApplicationExplored, trackLenderIdProofAdded, trackListingEvent } from './analytics_events.ts';
-import { appValues } from './app_state.ts';
 import { markTrackingPromptShown } from './member_store.ts';
 
 const pixel = {
@@ -22,7 +22,7 @@ const requests: HttpRequest[] = [];
 
 beforeEach(() => {
   requests.length = 0;
-  appValues.currentMemberId = '';
+  currentMemberId.publish('');
   Object.assign(deviceAnswers, pixel);
   answerRequestsWith(async (request) => {
     requests.push(request);
@@ -38,7 +38,7 @@ async function sentMessage() {
 }
 
 test('an event tells what happened, who did it and on which device', async () => {
-  appValues.currentMemberId = 'm1';
+  currentMemberId.publish('m1');
   await trackEvent('Product Viewed', { product_id: 'p1', category_id: null });
   expect(requests[0]?.address).toMatch(/\/track$/);
   expect(await sentMessage()).toEqual({

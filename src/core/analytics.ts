@@ -5,7 +5,8 @@ import { getDeviceId, readDeviceInformation } from '#platform/device_information
 import { sendRequest } from '#platform/http.ts';
 import { isAndroid, isIos } from '#platform/platform_name.ts';
 
-import { appValues } from './app_state.ts';
+import { appValues } from './app_values.ts';
+import { currentMemberId } from './current_member.ts';
 import { currentLanguageCode } from './language.ts';
 import { readTrackingPromptShown } from './member_store.ts';
 import { readPlainDate, writePlainDate } from './plain_date.ts';
@@ -21,7 +22,7 @@ export type EventProperties = Record<string, unknown>;
 export async function trackEvent(
   event: string,
   properties?: EventProperties,
-  userId: string = appValues.currentMemberId,
+  userId: string = currentMemberId.value ?? '',
 ): Promise<void> {
   await send('track', { event, properties, userId: userId || undefined, type: 'track' });
 }

@@ -1,6 +1,6 @@
 import type { CityEntry } from '#backend/models/configuration.ts';
 
-import { appValues } from './app_state.ts';
+import { appValues } from './app_values.ts';
 import { saveCityId, saveCityName } from './member_store.ts';
 
 /** The app speaks of this city from now on, but forgets it at the next start. */

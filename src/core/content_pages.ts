@@ -1,6 +1,6 @@
 import type { ContentItem } from '#backend/models/configuration.ts';
 
-import { appValues } from './app_state.ts';
+import { appValues } from './app_values.ts';
 import { pushPage } from './navigation/navigation.ts';
 
 /** The configured page with this key or English title, in whatever letter case. */

@@ -1,6 +1,7 @@
 import { useSyncExternalStore } from 'react';
 
 import { onMemberReset } from './member_reset.ts';
+import { SessionEnded } from './session.ts';
 
 interface Named {
   readonly type: string;
@@ -31,7 +32,10 @@ export interface ControllerDefinition<Event extends Named, State extends Named> 
 
 export interface Controller<Event extends Named, State extends Named> {
   readonly state: State;
-  /** Handles the event and gives the state that ended its handling to whoever sent it. */
+  /**
+   * Handles the event and gives the state that ended its handling to whoever sent it. When the session ends meanwhile,
+   * the handling stops, and the state of that moment is the answer.
+   */
   add(event: Event): Promise<State>;
   subscribe(listener: () => void): () => void;
   /** Back to the initial state; answers still under way are no longer shown. */
@@ -68,15 +72,20 @@ export function pageController<Event extends Named, State extends Named>(
         event: Event,
         handling: Handling<State>,
       ) => State | Promise<State>;
-      const answer = await handler(event, {
-        show,
-        isLatest,
-        get state() {
-          return state;
-        },
-      });
-      show(answer);
-      return answer;
+      try {
+        const answer = await handler(event, {
+          show,
+          isLatest,
+          get state() {
+            return state;
+          },
+        });
+        show(answer);
+        return answer;
+      } catch (error) {
+        if (error instanceof SessionEnded) return state;
+        throw error;
+      }
     },
     subscribe(listener) {
       listeners.add(listener);

@@ -1,10 +1,11 @@
 import { beforeEach, expect, test } from 'vitest';
 
+import { currentSession } from './session.ts';
 import { MemberInfo } from '#backend/models/member.ts';
 import { openCredentialStore } from '#platform/credential_store.ts';
 import { openPreferences } from '#platform/preferences.ts';
 
-import { appValues, currentMember } from './app_state.ts';
+import { currentMember } from './current_member.ts';
 import {
   hasSavedToken,
   loadSavedMember,
@@ -122,7 +123,7 @@ test("sign-out keeps the device's own choices and nothing of the member", async 
   await resetSavedSettings();
 
   expect((await preferences.keys()).toSorted()).toEqual(kept.toSorted());
-  expect(appValues.cachedToken).toBe('');
+  expect(currentSession().token).toBe('');
   expect(await credentials.read('token')).toBeNull();
   expect(await credentials.read('code')).toBeNull();
 });

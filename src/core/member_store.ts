@@ -1,8 +1,13 @@
 import { MemberInfo } from '#backend/models/member.ts';
-import { keepsPasswords, openCredentialStore } from '#platform/credential_store.ts';
+import {
+  keepsPasswords,
+  onCredentialChangedElsewhere,
+  openCredentialStore,
+} from '#platform/credential_store.ts';
 import { openPreferences } from '#platform/preferences.ts';
 
-import { appValues, currentMember } from './app_state.ts';
+import { appValues } from './app_values.ts';
+import { currentMember, currentMemberId } from './current_member.ts';
 import { supportedLanguages } from './language.ts';
 
 /** What the app keeps on the device between two runs. A value that is damaged counts as one that is absent. */
@@ -98,34 +103,35 @@ export async function clearSavedUser(): Promise<void> {
 }
 
 export async function saveMemberId(memberId: string | null): Promise<void> {
-  appValues.currentMemberId = memberId ?? '';
-  await storeText('memberID', appValues.currentMemberId);
+  currentMemberId.publish(memberId ?? '');
+  await storeText('memberID', memberId ?? '');
 }
 
 export async function readMemberId(): Promise<string | null> {
   const memberId = await readText('memberID');
-  appValues.currentMemberId = memberId ?? '';
+  currentMemberId.publish(memberId ?? '');
   return memberId;
 }
 
 export async function saveToken(token: string): Promise<void> {
-  appValues.cachedToken = token;
   await storeSecret('token', token);
 }
 
 export async function readToken(): Promise<string | null> {
-  const token = await readSecret('token');
-  appValues.cachedToken = token ?? '';
-  return token;
+  return readSecret('token');
 }
 
 export async function hasSavedToken(): Promise<boolean> {
   return Boolean(await readToken());
 }
 
+/** Another tab of the browser has signed in or out. */
+export function onTokenChangedElsewhere(listener: (token: string | null) => void): () => void {
+  return onCredentialChangedElsewhere('token', listener);
+}
+
 /** Forgets the sign-in and everything stored for the member; the device's own choices stay. */
 export async function resetSavedSettings(): Promise<void> {
-  appValues.cachedToken = '';
   const preferences = await openPreferences();
   const forgotten = (await preferences.keys()).filter((key) => !keptAtSignOut.has(key));
   await Promise.all([

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { NetworkImageView } from '#ui_kit/NetworkImageView.tsx';
+import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 

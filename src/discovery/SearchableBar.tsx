@@ -3,8 +3,8 @@ import X from 'lucide-react/icons/x';
 import { useEffect, useRef, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
-import { BackButton, IconButton } from '#ui_kit/IconButton.tsx';
-import { SearchBox } from '#ui_kit/SearchBox.tsx';
+import { BackButton, IconButton } from '#ui_kit/buttons/IconButton.tsx';
+import { SearchBox } from '#ui_kit/fields/SearchBox.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 
 import styles from './SearchableBar.module.css';

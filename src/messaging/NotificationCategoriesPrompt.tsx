@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
 
-import { setUpPush } from '#controllers/push.ts';
+import { setUpPush } from '#member/push.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { markNotificationPopupShown } from '#core/member_store.ts';
 import { useBackAction, usePage } from '#core/navigation/PageStack.tsx';
-import { AppButton } from '#ui_kit/AppButton.tsx';
-import { AssetPicture } from '#ui_kit/AssetPicture.tsx';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 

@@ -39,3 +39,16 @@ export function openCredentialStore(): Promise<CredentialStore> {
   opened ??= runsOnPhone ? openPhoneCredentials() : Promise.resolve(browserCredentials);
   return opened;
 }
+
+/** Hears what another tab of the browser has stored or removed. A phone has no other tabs. */
+export function onCredentialChangedElsewhere(
+  key: string,
+  listener: (value: string | null) => void,
+): () => void {
+  if (runsOnPhone) return () => {};
+  const hear = (event: StorageEvent): void => {
+    if (event.key === prefix + key) listener(event.newValue);
+  };
+  window.addEventListener('storage', hear);
+  return () => window.removeEventListener('storage', hear);
+}

@@ -9,6 +9,8 @@ export interface HttpRequest {
   /** JSON text. */
   body?: string;
   signal?: AbortSignal;
+  /** Hears which share of a long body has been sent, 0 to 1. A phone doesn't tell. */
+  onSent?: ((share: number) => void) | undefined;
 }
 
 export interface HttpReply {
@@ -34,40 +36,60 @@ export type HttpTransport = (request: HttpRequest) => Promise<HttpReply>;
 /** How long the other side may be silent. Sending the body takes as long as it takes. */
 const silenceLimit = 15_000;
 
-/**
- * The browser doesn't tell when a body has been sent, so a long one gets the time that a poor connection needs for it.
- */
-function sendingAllowance(body = ''): number {
-  const bytesASecond = 16_000;
-  return Math.floor(body.length / bytesASecond) * 1000;
-}
+/** Unlike `fetch`, this way to ask tells when a body has been sent, from when on the other side has to answer. */
+export const sendFromBrowser: HttpTransport = ({ method, address, headers, body, signal, onSent }) =>
+  new Promise((resolve, reject) => {
+    const request = new XMLHttpRequest();
+    let timer: ReturnType<typeof setTimeout> | undefined;
 
-/** Redirects aren't followed: a browser then shows no more than the status 0. */
-const sendFromBrowser: HttpTransport = async ({ method, address, headers, body, signal }) => {
-  const end = new AbortController();
-  const endLater = (delay: number) => setTimeout(() => end.abort('silence'), delay);
-  signal?.addEventListener('abort', () => end.abort('cancelled'));
-  let timer = endLater(silenceLimit + sendingAllowance(body));
-  try {
-    const reply = await fetch(address, {
-      method,
-      headers,
-      body: body ?? null,
-      redirect: 'manual',
-      signal: end.signal,
-    });
-    clearTimeout(timer);
-    timer = endLater(silenceLimit);
-    return { status: reply.status, headers: Object.fromEntries(reply.headers), body: await reply.text() };
-  } catch (error) {
-    throw new HttpFailure(
-      end.signal.aborted ? (end.signal.reason as HttpFailure['reason']) : 'no connection',
-      error,
-    );
-  } finally {
-    clearTimeout(timer);
-  }
-};
+    const expectSomething = (): void => {
+      clearTimeout(timer);
+      timer = setTimeout(() => end('silence'), silenceLimit);
+    };
+    const end = (reason: HttpFailure['reason']): void => {
+      settle(() => reject(new HttpFailure(reason)));
+      request.abort();
+    };
+    const settle = (tell: () => void): void => {
+      clearTimeout(timer);
+      signal?.removeEventListener('abort', cancel);
+      tell();
+    };
+    const cancel = (): void => end('cancelled');
+
+    request.open(method, address);
+    for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value);
+
+    request.upload.onprogress = ({ loaded, total }) => {
+      clearTimeout(timer);
+      if (total > 0) onSent?.(loaded / total);
+    };
+    request.upload.onload = expectSomething;
+    request.onprogress = expectSomething;
+    request.onerror = () => settle(() => reject(new HttpFailure('no connection')));
+    request.onload = () => settle(() => resolve(replyOf(request, address)));
+
+    if (signal?.aborted) return reject(new HttpFailure('cancelled'));
+    signal?.addEventListener('abort', cancel);
+    expectSomething();
+    request.send(body ?? null);
+  });
+
+function replyOf(request: XMLHttpRequest, address: string): HttpReply {
+  // A browser follows redirects by itself; what lies behind one is no answer of the service that was asked.
+  const wasLedElsewhere = request.responseURL !== new URL(address, location.href).href;
+  return {
+    status: wasLedElsewhere ? 302 : request.status,
+    headers: Object.fromEntries(
+      request
+        .getAllResponseHeaders()
+        .trim()
+        .split(/\r?\n/)
+        .map((line) => line.split(': ', 2) as [string, string]),
+    ),
+    body: wasLedElsewhere ? '' : request.responseText,
+  };
+}
 
 /** The phone's own client: the back end answers no question about origins, which a web view would ask first. */
 const sendFromPhone: HttpTransport = async ({ method, address, headers, body, signal }) => {
@@ -98,15 +120,20 @@ const sendFromPhone: HttpTransport = async ({ method, address, headers, body, si
   };
 };
 
-const deviceTransport = runsOnPhone ? sendFromPhone : sendFromBrowser;
-let transport = deviceTransport;
+let deviceTransport = runsOnPhone ? sendFromPhone : sendFromBrowser;
+let standIn: HttpTransport | undefined;
 
 /** Gives the reply, whatever its status, or throws an `HttpFailure`. */
 export function sendRequest(request: HttpRequest): Promise<HttpReply> {
-  return transport(request);
+  return (standIn ?? deviceTransport)(request);
 }
 
 /** For tests: what happens to each request from now on; without an argument, requests leave the device again. */
-export function answerRequestsWith(replacement: HttpTransport = deviceTransport): void {
-  transport = replacement;
+export function answerRequestsWith(replacement?: HttpTransport): void {
+  standIn = replacement;
+}
+
+/** For tests outside a browser: how requests leave the device there. */
+export function leaveDeviceThrough(transport: HttpTransport): void {
+  deviceTransport = transport;
 }

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 
-import { mainTabsController, tabIndex } from '#controllers/main_tabs_controller.ts';
+import { mainTabsController, tabIndex } from '#home/main_tabs_controller.ts';
 import { pair, upperLabel } from '#core/language.ts';
-import { EmptyStateCard } from '#ui_kit/EmptyStateCard.tsx';
-import { HeaderPage } from '#ui_kit/HeaderPage.tsx';
+import { EmptyStateCard } from '#ui_kit/feedback/EmptyStateCard.tsx';
+import { HeaderPage } from '#ui_kit/frames/HeaderPage.tsx';
 
 import styles from './MyRentalsScreen.module.css';
 

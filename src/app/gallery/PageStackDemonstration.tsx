@@ -12,7 +12,7 @@ import { OverlayHost } from '#core/navigation/OverlayHost.tsx';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { PageStack, usePage, type PageTable } from '#core/navigation/PageStack.tsx';
 import { onBackButton } from '#platform/back_button.ts';
-import { AppButton } from '#ui_kit/AppButton.tsx';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 
 import styles from './PageStackDemonstration.module.css';
 

@@ -2,10 +2,10 @@ import { useState, type ReactNode } from 'react';
 
 import { ProductListItem } from '#backend/models/lists.ts';
 import { pair } from '#core/language.ts';
-import { FavoriteProductCard } from '#ui_kit/FavoriteProductCard.tsx';
-import { ImageTile } from '#ui_kit/ImageTile.tsx';
-import { NetworkImageView } from '#ui_kit/NetworkImageView.tsx';
-import { ProductCard } from '#ui_kit/ProductCard.tsx';
+import { FavoriteProductCard } from '#ui_kit/cards/FavoriteProductCard.tsx';
+import { ImageTile } from '#ui_kit/cards/ImageTile.tsx';
+import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
+import { ProductCard } from '#ui_kit/cards/ProductCard.tsx';
 
 import { Sample } from './SampleFrames.tsx';
 

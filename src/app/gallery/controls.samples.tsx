@@ -1,17 +1,17 @@
 import { useState, type ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
-import { AppButton } from '#ui_kit/AppButton.tsx';
-import { AppCheckbox } from '#ui_kit/AppCheckbox.tsx';
-import { AssetPicture } from '#ui_kit/AssetPicture.tsx';
-import { CompactButton } from '#ui_kit/CompactButton.tsx';
-import { LabelledTextField } from '#ui_kit/LabelledTextField.tsx';
-import { OptionTile } from '#ui_kit/OptionTile.tsx';
-import { ProgressBar } from '#ui_kit/ProgressBar.tsx';
-import { ShadowCard } from '#ui_kit/ShadowCard.tsx';
-import { StatusChip } from '#ui_kit/StatusChip.tsx';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
+import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
+import { CompactButton } from '#ui_kit/buttons/CompactButton.tsx';
+import { LabelledTextField } from '#ui_kit/fields/LabelledTextField.tsx';
+import { OptionTile } from '#ui_kit/cards/OptionTile.tsx';
+import { ProgressBar } from '#ui_kit/feedback/ProgressBar.tsx';
+import { ShadowCard } from '#ui_kit/cards/ShadowCard.tsx';
+import { StatusChip } from '#ui_kit/cards/StatusChip.tsx';
 import { text } from '#ui_kit/styles/text.ts';
-import { YesNoToggle } from '#ui_kit/YesNoToggle.tsx';
+import { YesNoToggle } from '#ui_kit/fields/YesNoToggle.tsx';
 
 import { Sample } from './SampleFrames.tsx';
 

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
-import { AppButton } from '#ui_kit/AppButton.tsx';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import {
   ImagePromptSheet,
   MessageSheet,
@@ -10,8 +10,8 @@ import {
   showInfoSheet,
   showMessageSheet,
   whileLoading,
-} from '#ui_kit/feedback.tsx';
-import { PoorConnectionView } from '#ui_kit/PoorConnectionView.tsx';
+} from '#ui_kit/feedback/feedback.tsx';
+import { FailureView } from '#ui_kit/feedback/FailureView.tsx';
 
 import { Sample } from './SampleFrames.tsx';
 
@@ -88,8 +88,8 @@ export function SheetSamples(): ReactNode {
           onClose={nothing}
         />
       </Sample>
-      <Sample name="PoorConnectionView">
-        <PoorConnectionView onRetry={nothing} />
+      <Sample name="FailureView">
+        <FailureView failure={{ kind: 'unreachable', message: '' }} onRetry={nothing} />
       </Sample>
     </>
   );

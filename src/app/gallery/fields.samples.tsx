@@ -2,13 +2,13 @@ import CalendarDays from 'lucide-react/icons/calendar-days';
 import { useState, type ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
-import { AppButton } from '#ui_kit/AppButton.tsx';
-import { AppFormField } from '#ui_kit/AppFormField.tsx';
-import { AppForm, useFormChecks } from '#ui_kit/form_checks.tsx';
-import { PasswordField } from '#ui_kit/PasswordField.tsx';
-import { phoneNumberOf } from '#ui_kit/phone_number.ts';
-import { PhoneNumberField } from '#ui_kit/PhoneNumberField.tsx';
-import { SearchBox } from '#ui_kit/SearchBox.tsx';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
+import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
+import { PasswordField } from '#ui_kit/fields/PasswordField.tsx';
+import { phoneNumberOf } from '#ui_kit/fields/phone_number.ts';
+import { PhoneNumberField } from '#ui_kit/fields/PhoneNumberField.tsx';
+import { SearchBox } from '#ui_kit/fields/SearchBox.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
 function formLabel(english: string, arabic: string): string {

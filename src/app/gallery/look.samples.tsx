@@ -2,7 +2,7 @@ import type { CSSProperties, ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import { LogoAnimation } from '#ui_kit/art/LogoAnimation.tsx';
-import { AssetPicture } from '#ui_kit/AssetPicture.tsx';
+import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './look.module.css';

@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
-import { AppButton } from '#ui_kit/AppButton.tsx';
-import { HeaderPage } from '#ui_kit/HeaderPage.tsx';
-import { ListMenu } from '#ui_kit/ListMenu.tsx';
-import { LoadingPage } from '#ui_kit/LoadingView.tsx';
-import { PageAppBar } from '#ui_kit/PageAppBar.tsx';
-import { PoorConnectionPage } from '#ui_kit/PoorConnectionPage.tsx';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { HeaderPage } from '#ui_kit/frames/HeaderPage.tsx';
+import { ListMenu } from '#ui_kit/buttons/ListMenu.tsx';
+import { LoadingPage } from '#ui_kit/feedback/LoadingView.tsx';
+import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
+import { PoorConnectionPage } from '#ui_kit/feedback/PoorConnectionPage.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 

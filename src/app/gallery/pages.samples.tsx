@@ -1,13 +1,13 @@
 import type { ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
-import { AppButton } from '#ui_kit/AppButton.tsx';
-import { CollapsingHeaderPage } from '#ui_kit/CollapsingHeaderPage.tsx';
-import { ListChoiceTile } from '#ui_kit/ListChoiceTile.tsx';
-import { LargeTitlePageFrame } from '#ui_kit/LargeTitlePageFrame.tsx';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { CollapsingHeaderPage } from '#ui_kit/frames/CollapsingHeaderPage.tsx';
+import { ListChoiceTile } from '#ui_kit/cards/ListChoiceTile.tsx';
+import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
-import { WebContentPage } from '#ui_kit/WebContentPage.tsx';
+import { WebContentPage } from '#ui_kit/frames/WebContentPage.tsx';
 
 import { PhoneFrame } from './SampleFrames.tsx';
 

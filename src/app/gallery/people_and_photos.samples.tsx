@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
-import { BannerCarousel } from '#ui_kit/BannerCarousel.tsx';
-import { ClockInfoRow } from '#ui_kit/ClockInfoRow.tsx';
-import { PhotoCarousel } from '#ui_kit/PhotoCarousel.tsx';
-import { SliderThumb } from '#ui_kit/SliderThumb.tsx';
+import { BannerCarousel } from '#ui_kit/pictures/BannerCarousel.tsx';
+import { ClockInfoRow } from '#ui_kit/cards/ClockInfoRow.tsx';
+import { PhotoCarousel } from '#ui_kit/pictures/PhotoCarousel.tsx';
+import { SliderThumb } from '#ui_kit/fields/SliderThumb.tsx';
 import { text } from '#ui_kit/styles/text.ts';
-import { UserAvatar } from '#ui_kit/UserAvatar.tsx';
+import { UserAvatar } from '#ui_kit/pictures/UserAvatar.tsx';
 
 import { samplePhoto } from './sample_photo.ts';
 import { Sample } from './SampleFrames.tsx';

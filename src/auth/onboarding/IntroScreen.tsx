@@ -1,13 +1,13 @@
 import { useState, type ReactNode } from 'react';
 
 import type { IntroBanner } from '#backend/models/configuration.ts';
-import { appValues } from '#core/app_state.ts';
+import { appValues } from '#core/app_values.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { markOnboardingShown, readTrackingPromptShown } from '#core/member_store.ts';
 import { replaceAllPages } from '#core/navigation/navigation.ts';
 import { isIos } from '#platform/platform_name.ts';
-import { AppButton } from '#ui_kit/AppButton.tsx';
-import { AssetPicture } from '#ui_kit/AssetPicture.tsx';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 

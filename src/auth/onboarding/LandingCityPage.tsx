@@ -4,7 +4,7 @@ import type { CityEntry } from '#backend/models/configuration.ts';
 import { selectCity } from '#core/chosen_city.ts';
 import { saveCityId } from '#core/member_store.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
-import { CityListPage } from '#ui_kit/CityListPage.tsx';
+import { CityListPage } from '#ui_kit/lists/CityListPage.tsx';
 
 export function LandingCityPage({ cities }: { cities: CityEntry[] }): ReactNode {
   const { close } = usePage();

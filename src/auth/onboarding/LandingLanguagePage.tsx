@@ -1,11 +1,10 @@
 import type { ReactNode } from 'react';
 
-import { appValues } from '#core/app_state.ts';
 import { applyLanguageCode, pair, type LanguageCode } from '#core/language.ts';
 import { saveLanguageCode } from '#core/member_store.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
-import { HeaderPage } from '#ui_kit/HeaderPage.tsx';
-import { LanguageList } from '#ui_kit/LanguageList.tsx';
+import { HeaderPage } from '#ui_kit/frames/HeaderPage.tsx';
+import { LanguageList } from '#ui_kit/lists/LanguageList.tsx';
 
 /** The languages of the app. The whole app speaks the chosen one at once. */
 export function LandingLanguagePage(): ReactNode {
@@ -13,7 +12,6 @@ export function LandingLanguagePage(): ReactNode {
 
   function chooseSetupLanguage(code: LanguageCode): void {
     applyLanguageCode(code);
-    appValues.langHeaderValue = code;
     void saveLanguageCode(code);
     close();
   }

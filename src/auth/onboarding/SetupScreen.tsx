@@ -1,8 +1,8 @@
 import ChevronRight from 'lucide-react/icons/chevron-right';
 import { useReducer, useState, type ReactNode } from 'react';
 
-import { configurationController, type ConfigurationState } from '#controllers/configuration_controller.ts';
-import { appValues } from '#core/app_state.ts';
+import { configurationController, type ConfigurationState } from '#home/configuration_controller.ts';
+import { appValues } from '#core/app_values.ts';
 import { currentLanguageCode, pair, upperLabel } from '#core/language.ts';
 import {
   markSetupDone,
@@ -12,10 +12,10 @@ import {
   saveLanguageCode,
 } from '#core/member_store.ts';
 import { pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
-import { AppButton } from '#ui_kit/AppButton.tsx';
-import { CountryFlag } from '#ui_kit/CountryFlag.tsx';
-import { showErrorSheet, whileLoading } from '#ui_kit/feedback.tsx';
-import { HeaderPage } from '#ui_kit/HeaderPage.tsx';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { CountryFlag } from '#ui_kit/pictures/CountryFlag.tsx';
+import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { HeaderPage } from '#ui_kit/frames/HeaderPage.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -94,6 +94,5 @@ async function completeSetup(): Promise<ConfigurationState> {
   if (currentCityId) await saveCityId(currentCityId);
   await saveLanguageCode(currentLanguageCode());
   await markSetupDone();
-  appValues.langHeaderValue = currentLanguageCode();
   return configurationController.add({ type: 'ConfigurationRequested' });
 }

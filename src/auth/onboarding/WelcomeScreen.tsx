@@ -3,8 +3,8 @@ import type { ReactNode } from 'react';
 import { trackApplicationExplored } from '#core/analytics_events.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
-import { AppButton } from '#ui_kit/AppButton.tsx';
-import { AssetPicture } from '#ui_kit/AssetPicture.tsx';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 

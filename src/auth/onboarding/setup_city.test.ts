@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 
 import { CountryEntry } from '#backend/models/configuration.ts';
-import { appValues } from '#core/app_state.ts';
+import { appValues } from '#core/app_values.ts';
 
 import { pickDefaultCity } from './setup_city.ts';
 

@@ -1,5 +1,5 @@
 import type { CountryEntry } from '#backend/models/configuration.ts';
-import { appValues } from '#core/app_state.ts';
+import { appValues } from '#core/app_values.ts';
 import { selectCity } from '#core/chosen_city.ts';
 
 /** A new visitor starts with the first city that has opened, and may go on without choosing one. */

@@ -6,7 +6,7 @@ import { useState, type ReactNode } from 'react';
 import { formatDateForLanguage } from '#core/formatting.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import type { PlainDate } from '#core/plain_date.ts';
-import { IconButton } from '#ui_kit/IconButton.tsx';
+import { IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 

@@ -5,7 +5,7 @@ import { pair } from '#core/language.ts';
 import { showDialog, showSheet } from '#core/navigation/overlays.ts';
 import { type PlainDate, readPlainDate, writePlainDate } from '#core/plain_date.ts';
 import { isAndroid } from '#platform/platform_name.ts';
-import { AppFormField } from '#ui_kit/AppFormField.tsx';
+import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
 
 import { usualBirthDate } from './birth_days.ts';
 import { BirthDateCalendar } from './BirthDateCalendar.tsx';

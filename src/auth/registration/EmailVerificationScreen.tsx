@@ -1,12 +1,12 @@
 import { useState, type ReactNode } from 'react';
 
-import { signOut } from '#controllers/sign_out.ts';
+import { signOut } from '#member/session.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
-import { showErrorSheet, whileLoading } from '#ui_kit/feedback.tsx';
-import { HeaderPage } from '#ui_kit/HeaderPage.tsx';
-import { OtpPinField } from '#ui_kit/OtpPinField.tsx';
+import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { HeaderPage } from '#ui_kit/frames/HeaderPage.tsx';
+import { OtpPinField } from '#ui_kit/fields/OtpPinField.tsx';
 
 import styles from './code_pages.module.css';
 import { emailVerificationController, type EmailVerificationState } from './email_verification_controller.ts';

@@ -1,16 +1,16 @@
 import { useState, type ReactNode } from 'react';
 
-import { accountController } from '#controllers/account_controller.ts';
-import { signOut } from '#controllers/sign_out.ts';
+import { accountController } from '#member/account_controller.ts';
+import { signOut } from '#member/session.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
-import { AppButton } from '#ui_kit/AppButton.tsx';
-import { showErrorSheet, whileLoading } from '#ui_kit/feedback.tsx';
-import { AppForm } from '#ui_kit/form_checks.tsx';
-import { HeaderPage } from '#ui_kit/HeaderPage.tsx';
-import { phoneNumberOf, validatePhoneNumber } from '#ui_kit/phone_number.ts';
-import { PhoneNumberField } from '#ui_kit/PhoneNumberField.tsx';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { AppForm } from '#ui_kit/fields/form_checks.tsx';
+import { HeaderPage } from '#ui_kit/frames/HeaderPage.tsx';
+import { phoneNumberOf, validatePhoneNumber } from '#ui_kit/fields/phone_number.ts';
+import { PhoneNumberField } from '#ui_kit/fields/PhoneNumberField.tsx';
 
 import styles from './code_pages.module.css';
 

@@ -1,16 +1,16 @@
 import { useState, type ReactNode } from 'react';
 
-import { accountController, type AccountState } from '#controllers/account_controller.ts';
-import { isSignedIn } from '#core/app_state.ts';
+import { accountController, type AccountState } from '#member/account_controller.ts';
+import { isSignedIn } from '#core/session.ts';
 import { pair } from '#core/language.ts';
 import { popUntilRouteNamed, replaceAllPages } from '#core/navigation/navigation.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
-import { showErrorSheet, whileLoading } from '#ui_kit/feedback.tsx';
-import { OtpPinField } from '#ui_kit/OtpPinField.tsx';
-import { PageAppBar } from '#ui_kit/PageAppBar.tsx';
+import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { OtpPinField } from '#ui_kit/fields/OtpPinField.tsx';
+import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
-import { VerifiedMark } from '#ui_kit/VerifiedMark.tsx';
+import { VerifiedMark } from '#ui_kit/pictures/VerifiedMark.tsx';
 
 import { openTabsAnew } from '../open_tabs.ts';
 import styles from './code_pages.module.css';

@@ -1,8 +1,8 @@
 import { useState, type ReactNode } from 'react';
 
-import { categoriesFullList } from '#controllers/categories_controller.ts';
-import { appValues } from '#core/app_state.ts';
-import { showErrorSheet, whileLoading } from '#ui_kit/feedback.tsx';
+import { categoriesFullList } from '#items/categories_controller.ts';
+import { appValues } from '#core/app_values.ts';
+import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import { openTabsAnew } from '../open_tabs.ts';
 import { preferencesController } from './preferences_controller.ts';

@@ -2,8 +2,8 @@ import { useRef, useState, type ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
-import { AppButton } from '#ui_kit/AppButton.tsx';
-import { CollapsingHeaderPage } from '#ui_kit/CollapsingHeaderPage.tsx';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { CollapsingHeaderPage } from '#ui_kit/frames/CollapsingHeaderPage.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 

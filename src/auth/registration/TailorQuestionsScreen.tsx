@@ -1,11 +1,11 @@
 import { useState, type ReactNode } from 'react';
 
-import { accountController } from '#controllers/account_controller.ts';
-import { categoriesFullList } from '#controllers/categories_controller.ts';
-import { currentMember } from '#core/app_state.ts';
+import { accountController } from '#member/account_controller.ts';
+import { categoriesFullList } from '#items/categories_controller.ts';
+import { currentMember } from '#core/current_member.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
-import { showErrorSheet, whileLoading } from '#ui_kit/feedback.tsx';
+import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import { answersOf, categoriesBody, changedInfoBody, flagsOf, isCorporateMember } from './tailor_answers.ts';
 import { TailorQuestions } from './TailorQuestions.tsx';

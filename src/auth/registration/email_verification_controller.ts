@@ -1,4 +1,4 @@
-import { type BackendAnswer, callBackend } from '#backend/client.ts';
+import { callBackend, type Refused, type Unreachable } from '#backend/client.ts';
 import { appController } from '#core/controller.ts';
 
 type EmailVerificationEvent =
@@ -16,15 +16,15 @@ export const emailVerificationController = appController<EmailVerificationEvent,
   on: {
     async EmailCodeResendRequested() {
       const sent = await callBackend('emailVerificationCode');
-      return sent.ok ? { type: 'EmailCodeResent' } : failed(sent);
+      return sent.kind === 'done' ? { type: 'EmailCodeResent' } : failed(sent);
     },
     async EmailCodeSubmitted({ code }) {
       const verified = await callBackend('verifyEmail', { body: { Code: code } });
-      return verified.ok ? { type: 'EmailVerified' } : failed(verified);
+      return verified.kind === 'done' ? { type: 'EmailVerified' } : failed(verified);
     },
   },
 });
 
-function failed({ message }: BackendAnswer<'verifyEmail'> & { ok: false }): EmailVerificationState {
+function failed({ message }: Refused | Unreachable): EmailVerificationState {
   return { type: 'EmailVerificationFailed', message };
 }

@@ -23,8 +23,8 @@ export const preferencesController = appController<PreferencesEvent, Preferences
         callBackend('savePreferredCategories', { body: categoriesBody }),
         personalInfoBody && callBackend('updatePersonalInfo', { body: personalInfoBody }),
       ]);
-      const refused = saved.find((each) => each && !each.ok);
-      if (refused && !refused.ok) return { type: 'PreferencesFailed', message: refused.message };
+      const refused = saved.find((each) => each && each.kind !== 'done');
+      if (refused && refused.kind !== 'done') return { type: 'PreferencesFailed', message: refused.message };
       return { type: 'PreferencesSucceeded' };
     },
   },

@@ -2,10 +2,12 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest
 
 import { reachBackendAt } from '#backend/client.ts';
 import type { MemberInfo } from '#backend/models/member.ts';
-import { accountController } from '#controllers/account_controller.ts';
-import { userInfoController } from '#controllers/user_info_controller.ts';
-import { signOut } from '#controllers/sign_out.ts';
-import { appValues, currentMember, isSignedIn } from '#core/app_state.ts';
+import { accountController } from '#member/account_controller.ts';
+import { userInfoController } from '#member/user_info_controller.ts';
+import { signOut } from '#member/session.ts';
+import { appValues } from '#core/app_values.ts';
+import { currentMember } from '#core/current_member.ts';
+import { isSignedIn } from '#core/session.ts';
 import { readPushEnabled } from '#core/member_store.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 import { answerRequestsWith } from '#platform/http.ts';

@@ -3,7 +3,7 @@ import { mapNetworkError } from '#backend/failure.ts';
 import type { RegisterBody } from '#backend/models/requests.ts';
 import { collectDeviceProperties } from '#core/analytics.ts';
 import { trackRegistrationCompleted } from '#core/analytics_events.ts';
-import { appValues } from '#core/app_state.ts';
+import { appValues } from '#core/app_values.ts';
 import { appController } from '#core/controller.ts';
 import { type MemberType, type SocialType, socialTypeWords } from '#core/enumerations.ts';
 import { currentLanguageCode } from '#core/language.ts';
@@ -13,7 +13,7 @@ import { encodePassword } from '#core/password_encoding.ts';
 import { readAppInformation } from '#platform/app_information.ts';
 import { isAndroid } from '#platform/platform_name.ts';
 
-import { beginSession } from '../session.ts';
+import { signIn } from '#member/session.ts';
 
 /** What someone has filled in to join. */
 export interface Application {
@@ -45,10 +45,10 @@ export const registrationController = appController<RegistrationEvent, Registrat
   on: {
     async RegisterRequested({ application }) {
       const registered = await callBackend('register', { body: await makeRegisterBody(application) });
-      if (!registered.ok) return { type: 'RegistrationError', message: registered.message };
+      if (registered.kind !== 'done') return { type: 'RegistrationError', message: registered.message };
       if (!registered.data?.token) return { type: 'RegistrationError', message: mapNetworkError(null) };
       const { token, memberId } = registered.data;
-      await beginSession(token, memberId);
+      await signIn(token, memberId);
       await savePushEnabled(true);
       registeringIndividual.publish(application.memberType === 'individual');
       trackRegistrationCompleted(memberId ?? '', socialTypeWords[application.socialType]);

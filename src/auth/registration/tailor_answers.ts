@@ -1,7 +1,7 @@
 import type { Category } from '#backend/models/catalogue.ts';
 import type { MemberInfo } from '#backend/models/member.ts';
 import type { PersonalInfoBody, PreferredCategoriesBody } from '#backend/models/requests.ts';
-import { appValues } from '#core/app_state.ts';
+import { appValues } from '#core/app_values.ts';
 import { readPlainDate, writePlainDate } from '#core/plain_date.ts';
 
 export type MaritalStatus = 'Single' | 'Married' | 'Parent';

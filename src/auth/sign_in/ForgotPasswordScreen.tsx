@@ -2,9 +2,9 @@ import { useState, type ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
-import { AppButton } from '#ui_kit/AppButton.tsx';
-import { MessageSheet, showErrorSheet, whileLoading } from '#ui_kit/feedback.tsx';
-import { useFormChecks } from '#ui_kit/form_checks.tsx';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { MessageSheet, showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { useFormChecks } from '#ui_kit/fields/form_checks.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { EmailField } from '../EmailField.tsx';

@@ -1,14 +1,14 @@
 import { useState, type ReactNode } from 'react';
 
-import { appValues } from '#core/app_state.ts';
+import { appValues } from '#core/app_values.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { removeVerificationCode, saveRememberedPassword } from '#core/member_store.ts';
 import { canGoBack, replaceAllPages } from '#core/navigation/navigation.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { validatePassword } from '#core/validators.ts';
-import { AppButton } from '#ui_kit/AppButton.tsx';
-import { MessageSheet, showErrorSnackbar, whileLoading } from '#ui_kit/feedback.tsx';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { MessageSheet, showErrorSnackbar, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { NewPasswordFields } from '../NewPasswordFields.tsx';

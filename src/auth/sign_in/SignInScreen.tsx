@@ -1,7 +1,7 @@
 import { useEffect, useState, type ReactNode } from 'react';
 
 import { trackEvent } from '#core/analytics.ts';
-import { appValues } from '#core/app_state.ts';
+import { appValues } from '#core/app_values.ts';
 import { socialTypeWords } from '#core/enumerations.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import {
@@ -14,13 +14,13 @@ import { isPageOpen, pushPage } from '#core/navigation/navigation.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { isIos } from '#platform/platform_name.ts';
 import type { IdentityProvider } from '#platform/social_sign_in.ts';
-import { AppButton } from '#ui_kit/AppButton.tsx';
-import { AppCheckbox } from '#ui_kit/AppCheckbox.tsx';
-import { AssetPicture } from '#ui_kit/AssetPicture.tsx';
-import { showErrorSheet, whileLoading } from '#ui_kit/feedback.tsx';
-import { AppForm, useFormChecks } from '#ui_kit/form_checks.tsx';
-import { CloseButton } from '#ui_kit/IconButton.tsx';
-import { PasswordField } from '#ui_kit/PasswordField.tsx';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
+import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
+import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
+import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
+import { PasswordField } from '#ui_kit/fields/PasswordField.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 

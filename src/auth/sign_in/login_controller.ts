@@ -8,7 +8,7 @@ import { encodePassword } from '#core/password_encoding.ts';
 import { readAppInformation } from '#platform/app_information.ts';
 import { isAndroid } from '#platform/platform_name.ts';
 
-import { beginSession } from '../session.ts';
+import { signIn } from '#member/session.ts';
 
 export interface Credentials {
   socialType: SocialType;
@@ -29,10 +29,10 @@ export const loginController = appController<LoginEvent, LoginState>({
   on: {
     async LoginRequested({ credentials }) {
       const login = await callBackend('login', { body: await makeLoginBody(credentials) });
-      if (!login.ok) return { type: 'LoginFailed', message: login.message };
+      if (login.kind !== 'done') return { type: 'LoginFailed', message: login.message };
       if (!login.data?.token) return { type: 'LoginFailed', message: mapNetworkError(null) };
       const { token, memberId } = login.data;
-      await beginSession(token, memberId);
+      await signIn(token, memberId);
       return { type: 'LoginSucceeded', memberId };
     },
   },

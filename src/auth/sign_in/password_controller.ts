@@ -1,11 +1,11 @@
 import { type BackendAnswer, callBackend } from '#backend/client.ts';
 import { mapNetworkError } from '#backend/failure.ts';
-import { appValues } from '#core/app_state.ts';
+import { appValues } from '#core/app_values.ts';
 import { appController } from '#core/controller.ts';
 import { saveVerificationCode } from '#core/member_store.ts';
 import { encodePassword } from '#core/password_encoding.ts';
 
-import { beginSession } from '../session.ts';
+import { signIn } from '#member/session.ts';
 
 type PasswordEvent =
   /** Whether the address belongs to an account that has a password. */
@@ -37,7 +37,7 @@ export const passwordController = appController<PasswordEvent, PasswordState>({
 
     async ForgotPasswordRequested({ email }) {
       const sent = await callBackend('forgotPassword', { body: { email } });
-      if (!sent.ok) return failed(sent.message);
+      if (sent.kind !== 'done') return failed(sent.message);
       const code = sent.data?.passwordResetVerificationCode;
       if (!code) return failed(mapNetworkError(null));
       appValues.lastVerificationCode = code;
@@ -54,14 +54,14 @@ export const passwordController = appController<PasswordEvent, PasswordState>({
           confirmPassword: encodePassword(confirmation),
         },
       });
-      return changed.ok ? { type: 'PasswordRequestDone' } : failed(changed.message);
+      return changed.kind === 'done' ? { type: 'PasswordRequestDone' } : failed(changed.message);
     },
 
     async LoginAfterResetRequested({ email, password }) {
       const login = await callBackend('login', { body: { email, password: encodePassword(password) } });
-      if (!login.ok) return failed(login.message);
+      if (login.kind !== 'done') return failed(login.message);
       if (!login.data?.token) return failed(mapNetworkError(null));
-      await beginSession(login.data.token, login.data.memberId);
+      await signIn(login.data.token, login.data.memberId);
       return { type: 'LoginAfterResetSucceeded' };
     },
   },
@@ -73,10 +73,10 @@ function failed(message: string): PasswordState {
 
 /** A taken address is refused with status 400, but the refusal says how its account signs in. */
 function accountFound(check: BackendAnswer<'checkEmail'>): PasswordState {
-  if (!check.ok && (!check.reply || check.status !== 400)) return failed(check.message);
+  if (check.kind !== 'done' && (!check.reply || check.status !== 400)) return failed(check.message);
   const accountType = check.reply?.data?.accountType;
   if (accountType == null) return failed(mapNetworkError(null));
   if (accountType === '') return failed(mapNetworkError(check.reply?.message));
-  if (check.ok || accountType === 'Email') return { type: 'EmailAccountFound', accountType };
+  if (check.kind === 'done' || accountType === 'Email') return { type: 'EmailAccountFound', accountType };
   return { type: 'PasswordError', message: accountType, isSocialAccount: true, accountType };
 }

@@ -8,7 +8,7 @@ import {
   type ProviderAccount,
   type ProviderProblem,
 } from '#platform/social_sign_in.ts';
-import { showErrorSheet } from '#ui_kit/feedback.tsx';
+import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
 
 type Confirmed = ProviderAccount & { email: string };
 

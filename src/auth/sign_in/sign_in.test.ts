@@ -1,10 +1,12 @@
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 
 import { reachBackendAt } from '#backend/client.ts';
-import { collections } from '#controllers/collections_controller.ts';
-import { homeController, homeData } from '#controllers/home_controller.ts';
-import { signOut } from '#controllers/sign_out.ts';
-import { appValues, currentMember, favouriteProductIds, isSignedIn, signedInFlag } from '#core/app_state.ts';
+import { collections } from '#items/wish_lists/collections_controller.ts';
+import { homeController, homeFeed } from '#home/home_controller.ts';
+import { signOut } from '#member/session.ts';
+import { currentMember, currentMemberId } from '#core/current_member.ts';
+import { favouriteProductIds } from '#items/wish_lists/favourites.ts';
+import { isSignedIn, signedInFlag, currentSession } from '#core/session.ts';
 import { hasSavedToken, readMemberId, readSavedUser } from '#core/member_store.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 import { answerRequestsWith, type HttpRequest } from '#platform/http.ts';
@@ -113,11 +115,11 @@ test('after sign-out nothing of the member is left, also not what arrives late',
   await late;
 
   expect(currentMember.value ?? null).toBeNull();
-  expect(homeData.value ?? null).toBeNull();
+  expect(homeFeed.value ?? null).toBeNull();
   expect(homeController.state.type).toBe('HomeCleared');
-  expect([collections.value, favouriteProductIds.value ?? []]).toEqual([[], []]);
+  expect([collections.value, favouriteProductIds.value?.size]).toEqual([undefined, 0]);
   expect(signedInFlag.value ?? false).toBe(false);
-  expect([appValues.tokenHeaderValue, appValues.currentMemberId]).toEqual(['', '']);
+  expect([currentSession().token, currentMemberId.value]).toEqual(['', '']);
   expect([await hasSavedToken(), await readMemberId(), await readSavedUser()]).toEqual([false, null, null]);
 });
 
@@ -125,8 +127,12 @@ test('who signs in while someone else is signed in finds nothing of theirs', asy
   await signIn({});
   await homeController.add({ type: 'HomeRequested', showLoading: true });
   await signIn({ email: 'noura@zumbal.example' });
-  expect([currentMember.value ?? null, await readSavedUser(), collections.value]).toEqual([null, null, []]);
-  expect(appValues.currentMemberId).toBe('member-noura');
+  expect([currentMember.value ?? null, await readSavedUser(), collections.value]).toEqual([
+    null,
+    null,
+    undefined,
+  ]);
+  expect(currentMemberId.value).toBe('member-noura');
 });
 
 test.each([

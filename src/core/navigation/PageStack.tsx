@@ -17,7 +17,15 @@ import { glide } from './motion.ts';
 import { closePage } from './navigation.ts';
 import type { PageArguments, PageName } from './pages.ts';
 import styles from './PageStack.module.css';
-import { changeStack, currentStack, takeOverBack, topRoute, watchStack, type Route } from './stack.ts';
+import {
+  changeStack,
+  currentStack,
+  openRoutes,
+  takeOverBack,
+  topRoute,
+  watchStack,
+  type Route,
+} from './stack.ts';
 import { useSwipeBack } from './swipe_back.ts';
 
 /** Where each page lives; a page is loaded when it is first opened. */
@@ -181,8 +189,15 @@ function settle(key: number): void {
 
 const RouteKeyContext = createContext<number | null>(null);
 
-/** What a page may know of itself: whether it is on top, and how to close it with a result. */
-export function usePage<Result = void>(): { isTop: boolean; close: (result?: Result) => void } {
+interface PageHandle<Result> {
+  isTop: boolean;
+  /** False once it was closed or replaced, also while it is still to be seen. */
+  isOpen: () => boolean;
+  close: (result?: Result) => void;
+}
+
+/** What a page may know of itself. A sheet counts as open as long as it is there. */
+export function usePage<Result = void>(): PageHandle<Result> {
   const routeKey = use(RouteKeyContext);
   // Not from the context: a change there would be looked for in all of a long page.
   const isTop = useSyncExternalStore(watchStack, () => topRoute()?.key === routeKey);
@@ -192,7 +207,11 @@ export function usePage<Result = void>(): { isTop: boolean; close: (result?: Res
     },
     [routeKey],
   );
-  return { isTop, close };
+  const isOpen = useCallback(
+    () => routeKey === null || openRoutes().some((route) => route.key === routeKey),
+    [routeKey],
+  );
+  return { isTop, isOpen, close };
 }
 
 /** Lets the page answer the back button and the back gesture itself; `true` means that it has dealt with it. */

@@ -1,19 +1,15 @@
 import type { ReactNode } from 'react';
 
-import {
-  categoriesController,
-  categorySearchText,
-  filterCategories,
-} from '#controllers/categories_controller.ts';
-import { categoriesShownList } from '#core/app_state.ts';
+import { categoriesController, categorySearchText, filterCategories } from '#items/categories_controller.ts';
+import { categoriesShownList } from '#items/categories_controller.ts';
 import { pair } from '#core/language.ts';
 import { useObservable } from '#core/observable.ts';
-import { PullToRefresh } from '#ui_kit/PullToRefresh.tsx';
-import { SearchBox } from '#ui_kit/SearchBox.tsx';
+import { PullToRefresh } from '#ui_kit/lists/PullToRefresh.tsx';
+import { SearchBox } from '#ui_kit/fields/SearchBox.tsx';
 
 import styles from './CategoriesScreen.module.css';
 import { CategoryGrid, CategoryTile } from './CategoryTile.tsx';
-import { openSubcategories } from './open_category.ts';
+import { openSubcategories } from '#items/open_category.ts';
 
 /** The second tab: all categories, or those that the search finds. */
 export function CategoriesScreen(): ReactNode {

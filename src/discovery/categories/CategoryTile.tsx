@@ -4,7 +4,7 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { CaptionedPicture } from '../CaptionedPicture.tsx';
-import { NothingFound } from '../NothingFound.tsx';
+import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
 import styles from './CategoryTile.module.css';
 
 interface CategoryTileProps {
@@ -38,6 +38,6 @@ interface CategoryGridProps {
 }
 
 export function CategoryGrid({ emptyText, children }: CategoryGridProps): ReactNode {
-  if (children.length === 0) return <NothingFound message={emptyText} />;
+  if (children.length === 0) return <EmptyView message={emptyText} />;
   return <div className={styles.grid}>{children}</div>;
 }

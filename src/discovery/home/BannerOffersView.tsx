@@ -1,10 +1,10 @@
 import { memo, type ReactNode } from 'react';
 
 import type { BannerOffer } from '#backend/models/lists.ts';
-import { BannerCarousel } from '#ui_kit/BannerCarousel.tsx';
+import { BannerCarousel } from '#ui_kit/pictures/BannerCarousel.tsx';
 
 import styles from './BannerOffersView.module.css';
-import { openShareLinkTarget } from './share_link_target.ts';
+import { openShareLinkTarget } from '#home/destinations.ts';
 
 const bannerTime = 5000;
 

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 
-import { accountController } from '#controllers/account_controller.ts';
+import { accountController } from '#member/account_controller.ts';
 import { pair, upperLabel } from '#core/language.ts';
-import { AppButton } from '#ui_kit/AppButton.tsx';
-import { AssetPicture } from '#ui_kit/AssetPicture.tsx';
-import { showErrorSnackbar, showMessageSheet } from '#ui_kit/feedback.tsx';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
+import { showErrorSnackbar, showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 

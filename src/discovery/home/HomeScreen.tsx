@@ -2,13 +2,14 @@ import ListChecks from 'lucide-react/icons/list-checks';
 import { memo, startTransition, useEffect, useState, type ReactNode } from 'react';
 
 import type { HomeFeed } from '#backend/models/lists.ts';
-import { homeController, homeToDoList } from '#controllers/home_controller.ts';
-import { homeFeed, isSignedIn } from '#core/app_state.ts';
+import { homeController, homeToDoList } from '#home/home_controller.ts';
+import { homeFeed } from '#home/home_controller.ts';
+import { isSignedIn } from '#core/session.ts';
 import { useControllerState } from '#core/controller.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { useObservable } from '#core/observable.ts';
-import { showTodoListSheet } from '#messaging/TodoListSheet.tsx';
-import { AppButton } from '#ui_kit/AppButton.tsx';
+import { showTodoListSheet } from '#home/TodoListSheet.tsx';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 

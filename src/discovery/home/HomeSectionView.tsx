@@ -3,7 +3,7 @@ import { memo, type ComponentType, type ReactNode } from 'react';
 import type { HomeSection, ProductListItem } from '#backend/models/lists.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 
-import { CategorySectionCard, HomeProductCard } from '../ProductTile.tsx';
+import { CategorySectionCard, HomeProductCard } from '#items/ProductTile.tsx';
 import { Row } from '../Row.tsx';
 
 interface SectionProps {

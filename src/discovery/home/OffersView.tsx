@@ -7,7 +7,7 @@ import { text } from '#ui_kit/styles/text.ts';
 import { CaptionedPicture } from '../CaptionedPicture.tsx';
 import { Row } from '../Row.tsx';
 import styles from './OffersView.module.css';
-import { openShareLinkTarget } from './share_link_target.ts';
+import { openShareLinkTarget } from '#home/destinations.ts';
 
 interface OffersViewProps {
   offers: readonly (BannerOffer | null)[] | null;

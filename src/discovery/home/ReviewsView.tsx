@@ -3,9 +3,9 @@ import { memo, type ReactNode } from 'react';
 import type { HomeReview } from '#backend/models/lists.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import { AssetPicture } from '#ui_kit/AssetPicture.tsx';
-import { NetworkImageView } from '#ui_kit/NetworkImageView.tsx';
-import { ProductRating } from '#ui_kit/ProductPrice.tsx';
+import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
+import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
+import { ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 
 import type { ProductListItem } from '#backend/models/lists.ts';
 
-import { RowProductTile } from '../ProductTile.tsx';
+import { RowProductTile } from '#items/ProductTile.tsx';
 import { Row } from '../Row.tsx';
 import styles from './ItemRowSection.module.css';
 

@@ -10,7 +10,7 @@ import { useDeferredValue, type ComponentType, type ReactNode } from 'react';
 import type { Product, ProductAddress, ProductDetails } from '#backend/models/product.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import { ShowMoreText } from '#ui_kit/ShowMoreText.tsx';
+import { ShowMoreText } from '#ui_kit/texts/ShowMoreText.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 

@@ -3,10 +3,10 @@ import type { ReactNode } from 'react';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
-import { useCarousel } from '#ui_kit/carousel.ts';
-import { BackButton } from '#ui_kit/IconButton.tsx';
-import { NetworkImageView } from '#ui_kit/NetworkImageView.tsx';
-import { PageDots } from '#ui_kit/PageDots.tsx';
+import { useCarousel } from '#ui_kit/pictures/carousel.ts';
+import { BackButton } from '#ui_kit/buttons/IconButton.tsx';
+import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
+import { PageDots } from '#ui_kit/pictures/PageDots.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 

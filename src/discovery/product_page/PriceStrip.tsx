@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
 import type { Product } from '#backend/models/product.ts';
-import { appValues } from '#core/app_state.ts';
+import { appValues } from '#core/app_values.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 
 import { currentTextDirection, pair } from '#core/language.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
-import { BackButton } from '#ui_kit/IconButton.tsx';
+import { BackButton } from '#ui_kit/buttons/IconButton.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 

@@ -1,8 +1,9 @@
 import { useDeferredValue, useRef, useState, type ReactNode } from 'react';
 
-import { currentMember } from '#core/app_state.ts';
+import { currentMember } from '#core/current_member.ts';
+import { useObservable } from '#core/observable.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
-import { PullToRefresh } from '#ui_kit/PullToRefresh.tsx';
+import { PullToRefresh } from '#ui_kit/lists/PullToRefresh.tsx';
 
 import { LenderTab } from './LenderTab.tsx';
 import { OverviewTab } from './OverviewTab.tsx';
@@ -21,16 +22,17 @@ export function ProductDetailsScreen({
   item,
   openOnReviews = false,
 }: PageArguments<'ProductDetailsScreen'>): ReactNode {
-  const { loaded, reload } = useProductDetails(productId);
+  const { details, reviews, lender, reload } = useProductDetails(productId);
   const [preview] = useState(() => (item ? previewOf(item) : null));
   const [tab, setTab] = useState<ProductTab>(openOnReviews ? 'reviews' : 'overview');
   const tabsRef = useRef<HTMLElement>(null);
   // A tap is answered at once with the photo and the name. The rest follows while the page is still coming in.
   const isComplete = useDeferredValue(true, false);
 
-  const product = loaded?.product ?? preview;
-  const isLoading = !loaded && productId !== '';
-  const isOwnItem = (product?.details?.memberId ?? null) === (currentMember.value?.memberId ?? null);
+  const product = details.value ?? preview;
+  const isLoading = !details.value && productId !== '';
+  const member = useObservable(currentMember);
+  const isOwnItem = (product?.details?.memberId ?? null) === (member?.memberId ?? null);
 
   function showReviews(): void {
     setTab('reviews');
@@ -39,8 +41,8 @@ export function ProductDetailsScreen({
 
   const contents: Record<ProductTab, () => ReactNode> = {
     overview: () => <OverviewTab product={product} />,
-    reviews: () => <ReviewsTab product={product?.details ?? null} page={loaded?.reviewsPage ?? null} />,
-    lender: () => <LenderTab product={product?.details ?? null} profile={loaded?.lenderProfile ?? null} />,
+    reviews: () => <ReviewsTab product={product?.details ?? null} reviews={reviews} />,
+    lender: () => <LenderTab product={product?.details ?? null} lender={lender} />,
   };
 
   return (
@@ -60,7 +62,7 @@ export function ProductDetailsScreen({
           />
         </>
       )}
-      {loaded && isOwnItem && <div className={styles.endOfOwnItem} />}
+      {details.value && isOwnItem && <div className={styles.endOfOwnItem} />}
     </main>
   );
 }

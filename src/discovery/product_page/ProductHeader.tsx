@@ -3,20 +3,20 @@ import Share from 'lucide-react/icons/share';
 import type { ReactNode } from 'react';
 
 import type { ProductDetails } from '#backend/models/product.ts';
-import { useIsFavourite } from '#controllers/favourites.ts';
+import { useIsFavourite } from '#items/wish_lists/favourites.ts';
 import { pair } from '#core/language.ts';
 import { goBack, pushPage } from '#core/navigation/navigation.ts';
 import { shareText } from '#platform/share.ts';
-import { AssetPicture } from '#ui_kit/AssetPicture.tsx';
-import { Badge } from '#ui_kit/Badge.tsx';
-import { FavoriteButton } from '#ui_kit/FavoriteButton.tsx';
-import { showErrorSnackbar } from '#ui_kit/feedback.tsx';
-import { IconButton } from '#ui_kit/IconButton.tsx';
-import { PhotoCarousel } from '#ui_kit/PhotoCarousel.tsx';
+import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
+import { Badge } from '#ui_kit/cards/Badge.tsx';
+import { FavoriteButton } from '#ui_kit/buttons/FavoriteButton.tsx';
+import { showErrorSnackbar } from '#ui_kit/feedback/feedback.tsx';
+import { IconButton } from '#ui_kit/buttons/IconButton.tsx';
+import { PhotoCarousel } from '#ui_kit/pictures/PhotoCarousel.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { toggleTileFavourite } from '../ProductTile.tsx';
+import { toggleTileFavourite } from '#items/ProductTile.tsx';
 import styles from './ProductHeader.module.css';
 
 interface ProductHeaderProps {

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import type { Product } from '#backend/models/product.ts';
 import { formatDisplayDate } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
-import { LabelValueText } from '#ui_kit/LabelValueText.tsx';
+import { LabelValueText } from '#ui_kit/texts/LabelValueText.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 

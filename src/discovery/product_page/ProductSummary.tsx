@@ -4,7 +4,7 @@ import type { ReactNode } from 'react';
 
 import type { ItemConditionOption } from '#backend/models/configuration.ts';
 import type { Product } from '#backend/models/product.ts';
-import { appValues } from '#core/app_state.ts';
+import { appValues } from '#core/app_values.ts';
 import { toWholeAmount } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';

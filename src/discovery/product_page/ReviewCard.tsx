@@ -2,9 +2,9 @@ import type { ReactNode } from 'react';
 
 import type { HomeReview } from '#backend/models/lists.ts';
 import { formatDisplayDate, roundToOneDecimal } from '#core/formatting.ts';
-import { LabelValueText } from '#ui_kit/LabelValueText.tsx';
-import { NetworkImageView } from '#ui_kit/NetworkImageView.tsx';
-import { ProductRating } from '#ui_kit/ProductPrice.tsx';
+import { LabelValueText } from '#ui_kit/texts/LabelValueText.tsx';
+import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
+import { ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 

@@ -3,22 +3,33 @@ import type { ReactNode } from 'react';
 import type { ReviewsPage } from '#backend/models/lists.ts';
 import type { Product } from '#backend/models/product.ts';
 import { pair, upperLabel } from '#core/language.ts';
+import type { Loading } from '#core/loading.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
+import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { ProductReviewsFigure } from './ProductSummary.tsx';
 import { ReviewCard } from './ReviewCard.tsx';
 import styles from './ReviewsTab.module.css';
+import { TabSpinner } from './TabSpinner.tsx';
 
 interface ReviewsTabProps {
   product: Product | null;
-  page: ReviewsPage | null;
+  reviews: Loading<ReviewsPage>;
 }
 
 /** The latest reviews of the item. */
-export function ReviewsTab({ product, page }: ReviewsTabProps): ReactNode {
-  const reviews = page?.reviews ?? [];
+export function ReviewsTab({ product, reviews }: ReviewsTabProps): ReactNode {
+  return (
+    <LoadedView loading={reviews} loader={<TabSpinner />}>
+      {(page) => <TopReviews product={product} page={page} />}
+    </LoadedView>
+  );
+}
+
+function TopReviews({ product, page }: { product: Product | null; page: ReviewsPage }): ReactNode {
+  const reviews = page.reviews ?? [];
   if (reviews.length === 0) {
     return (
       <p className={classNames(text.inkRegular14, styles.none)}>
@@ -39,7 +50,7 @@ export function ReviewsTab({ product, page }: ReviewsTabProps): ReactNode {
           <ReviewCard key={index} review={review} />
         ))}
       </ul>
-      {page && product?.id && reviews.length > 3 && (
+      {product?.id && reviews.length > 3 && (
         <button
           type="button"
           className={classNames(text.brandBold12, text.capitals, styles.all)}

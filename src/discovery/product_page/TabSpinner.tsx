@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { Spinner } from '#ui_kit/Spinner.tsx';
+import { Spinner } from '#ui_kit/feedback/Spinner.tsx';
 
 import styles from './TabSpinner.module.css';
 

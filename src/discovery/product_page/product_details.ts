@@ -1,62 +1,68 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 
-import type { ProductListItem } from '#backend/models/lists.ts';
+import { fetchData } from '#backend/client.ts';
+import type { ProductListItem, ReviewsPage } from '#backend/models/lists.ts';
+import type { LenderProfile } from '#backend/models/member.ts';
 import { ProductDetails, type Product } from '#backend/models/product.ts';
 import { trackEvent } from '#core/analytics.ts';
+import { useLoading, type Loading } from '#core/loading.ts';
 import { popToFirstRoute } from '#core/navigation/navigation.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
-import { showErrorSheet } from '#ui_kit/feedback.tsx';
+import { learnFavourites } from '#items/wish_lists/favourites.ts';
+import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
 
-import { productController, type ProductState } from '../products/product_controller.ts';
-
-type LoadedProduct = Extract<ProductState, { type: 'ProductDetailsLoaded' }>;
-type FailedProduct = Extract<ProductState, { type: 'ProductFailed' }>;
-
-interface ProductDetailsOfPage {
-  loaded: LoadedProduct | undefined;
+interface ProductOfPage {
+  details: Loading<ProductDetails>;
+  reviews: Loading<ReviewsPage>;
+  lender: Loading<LenderProfile>;
   reload: () => Promise<void>;
 }
 
-/** The item of one page. Other pages may ask for theirs at the same time: each takes the answer to its own question. */
-export function useProductDetails(productId: string): ProductDetailsOfPage {
-  const [loaded, setLoaded] = useState<LoadedProduct>();
-  const [failure, setFailure] = useState<FailedProduct>();
+/** An item, then its reviews, then its lender: each is shown when it comes. */
+export function useProductDetails(productId: string): ProductOfPage {
+  const details = useLoading(async () => {
+    const answer = await fetchData('getProduct', { body: { Id: productId } });
+    if (answer.kind === 'done') {
+      learnFavourites([{ productId, isFavorite: answer.data.isFavorite }]);
+      trackProductViewed(answer.data.details);
+    }
+    return answer;
+  }, productId || null);
+
+  const reviews = useLoading(
+    () => fetchData('getReviews', { body: { productId, pageNumber: 0 } }),
+    details.value ? productId : null,
+  );
+  const lenderId = details.value?.details?.memberId ?? null;
+  const hasAskedForReviews = Boolean(reviews.value ?? reviews.failure);
+  const lender = useLoading(
+    () => fetchData('getMoreFromLender', { body: { lenderId } }),
+    hasAskedForReviews ? lenderId : null,
+  );
+
+  async function reload(): Promise<void> {
+    await details.load();
+    await reviews.load();
+    await lender.load();
+  }
+
+  useFailureSheet(details);
+  return { details, reviews, lender, reload };
+}
+
+/** Says that the item can't be had, when the member is on its page. */
+function useFailureSheet({ value, failure }: Loading<ProductDetails>): void {
   const { isTop, close } = usePage();
-  const isClosed = useRef(false);
-
-  const load = useCallback(async () => {
-    if (!productId) return;
-    const answer = await productController.add({
-      type: 'ProductDetailsRequested',
-      productId,
-      pageNumber: 0,
-    });
-    if (isClosed.current) return;
-    if (answer.type === 'ProductFailed') setFailure(answer);
-    if (answer.type !== 'ProductDetailsLoaded') return;
-    setLoaded(answer);
-    trackProductViewed(answer.product.details);
-  }, [productId]);
+  const reported = useRef<typeof failure>(undefined);
 
   useEffect(() => {
-    isClosed.current = false;
-    void load();
-    return () => {
-      isClosed.current = true;
-    };
-  }, [load]);
-
-  useEffect(() => {
-    // A page that failed below another one says so when the member is back on it.
-    if (!failure || !isTop) return;
-    setFailure(undefined);
+    if (!failure || !isTop || failure === reported.current) return;
+    reported.current = failure;
     void showErrorSheet({ message: failure.message }).then((pressed) => {
       if (pressed) popToFirstRoute();
-      else if (!loaded) close();
+      else if (!value) close();
     });
-  }, [failure, isTop, loaded, close]);
-
-  return { loaded, reload: load };
+  }, [failure, isTop, value, close]);
 }
 
 function trackProductViewed(product: Product | null): void {

@@ -1,5 +1,5 @@
 import type { Product } from '#backend/models/product.ts';
-import { appValues } from '#core/app_state.ts';
+import { appValues } from '#core/app_values.ts';
 import { toWholeAmount } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 

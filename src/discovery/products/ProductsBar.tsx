@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState, type ReactNode } from 'react';
 
 import { useBackAction } from '#core/navigation/PageStack.tsx';
-import { Debouncer } from '#ui_kit/debouncer.ts';
+import { Debouncer } from '#ui_kit/fields/debouncer.ts';
 
 import { SearchableBar } from '../SearchableBar.tsx';
 

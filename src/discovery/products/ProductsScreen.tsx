@@ -1,25 +1,24 @@
 import ArrowDownUp from 'lucide-react/icons/arrow-down-up';
 import { useDeferredValue, type ReactNode } from 'react';
 
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
-import { AppButton } from '#ui_kit/AppButton.tsx';
-import { EndlessGrid } from '#ui_kit/EndlessGrid.tsx';
-import { IconButton } from '#ui_kit/IconButton.tsx';
-import { Loader } from '#ui_kit/LoadingView.tsx';
-import { Spinner } from '#ui_kit/Spinner.tsx';
+import { ListFooter } from '#ui_kit/lists/ListFooter.tsx';
+import { EndlessGrid } from '#ui_kit/lists/EndlessGrid.tsx';
+import { IconButton } from '#ui_kit/buttons/IconButton.tsx';
+import { Loader } from '#ui_kit/feedback/LoadingView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { NothingFound } from '../NothingFound.tsx';
-import { ProductTile } from '../ProductTile.tsx';
+import { ProductTile } from '#items/ProductTile.tsx';
 import { useProductsList } from './products_list.ts';
 import { ProductsBar } from './ProductsBar.tsx';
 import styles from './ProductsScreen.module.css';
 
 /** The items of a category, of several categories, of an offer, or of a lender. */
 export function ProductsScreen(list: PageArguments<'ProductsScreen'>): ReactNode {
-  const { items, condition, loadMore, refresh, search, sort, sortCount } = useProductsList(list);
+  const { search, sort, sortCount, ...pages } = useProductsList(list);
+  const { items, condition, loadMore, reload } = pages;
   // The page itself comes first.
   const showsLoader = useDeferredValue(condition === 'loading', false) && condition === 'loading';
 
@@ -34,28 +33,6 @@ export function ProductsScreen(list: PageArguments<'ProductsScreen'>): ReactNode
     </div>
   );
 
-  const footers = {
-    loading: null,
-    refreshing: null,
-    failing: null,
-    'loading more': (
-      <div className={styles.more}>
-        <Spinner />
-      </div>
-    ),
-    failed: (
-      <div className={items.length > 0 ? styles.more : styles.empty}>
-        <AppButton
-          tone="light"
-          width={113}
-          label={upperLabel(pair('Retry', 'اعادة المحاولة'))}
-          onPressed={loadMore}
-        />
-      </div>
-    ),
-    still: items.length === 0 && <NothingFound message={pair('Coming Soon', 'قريبا')} />,
-  };
-
   return (
     <div className={styles.page}>
       <ProductsBar
@@ -69,9 +46,9 @@ export function ProductsScreen(list: PageArguments<'ProductsScreen'>): ReactNode
         // The cells are 163 wide for 230 high.
         rowHeight={229.3}
         header={header}
-        footer={footers[condition]}
+        footer={<ListFooter list={pages} emptyMessage={pair('Coming Soon', 'قريبا')} />}
         onEndNear={condition === 'still' ? loadMore : undefined}
-        onRefresh={refresh}
+        onRefresh={reload}
         listKey={items[0]}
       />
       {showsLoader && (

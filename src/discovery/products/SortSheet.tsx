@@ -3,9 +3,9 @@ import type { ReactNode } from 'react';
 import { pair, upperLabel } from '#core/language.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { useObservable, type ObservableValue } from '#core/observable.ts';
-import { AppButton } from '#ui_kit/AppButton.tsx';
-import { AppCheckbox } from '#ui_kit/AppCheckbox.tsx';
-import { CloseButton } from '#ui_kit/IconButton.tsx';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
+import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 

@@ -1,6 +1,6 @@
 import { useState, type ReactNode } from 'react';
 
-import { categoriesFullList } from '#controllers/categories_controller.ts';
+import { categoriesFullList } from '#items/categories_controller.ts';
 import { pair } from '#core/language.ts';
 
 import { ProductsScreen } from '../products/ProductsScreen.tsx';

@@ -1,15 +1,15 @@
 import { useEffect, useState, type ReactNode } from 'react';
 
-import { signOut } from '#controllers/sign_out.ts';
-import { isSignedIn } from '#core/app_state.ts';
+import { signOut } from '#member/session.ts';
+import { isSignedIn } from '#core/session.ts';
 import { openContentPage } from '#core/content_pages.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { settings } from '#core/settings.ts';
 import { openAddress } from '#platform/address_opener.ts';
 import { readAppInformation } from '#platform/app_information.ts';
-import { AppButton } from '#ui_kit/AppButton.tsx';
-import { AssetPicture } from '#ui_kit/AssetPicture.tsx';
-import { showMessageSheet } from '#ui_kit/feedback.tsx';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
+import { showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 

@@ -4,13 +4,15 @@ import MapPin from 'lucide-react/icons/map-pin';
 import type { ReactNode } from 'react';
 
 import type { MemberInfo } from '#backend/models/member.ts';
-import { appValues, currentMember, isSignedIn, signedInFlag } from '#core/app_state.ts';
+import { appValues } from '#core/app_values.ts';
+import { currentMember } from '#core/current_member.ts';
+import { isSignedIn, signedInFlag } from '#core/session.ts';
 import { openContentPage } from '#core/content_pages.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { useObservable } from '#core/observable.ts';
-import { AppButton } from '#ui_kit/AppButton.tsx';
-import { CountryFlag } from '#ui_kit/CountryFlag.tsx';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { CountryFlag } from '#ui_kit/pictures/CountryFlag.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { AccountFooter } from './AccountFooter.tsx';

@@ -6,16 +6,16 @@ import type { LucideIcon } from 'lucide-react';
 import type { ReactNode } from 'react';
 
 import type { MemberInfo } from '#backend/models/member.ts';
-import { appValues } from '#core/app_state.ts';
+import { appValues } from '#core/app_values.ts';
 import { formatThousands } from '#core/formatting.ts';
 import { currentLanguageCode, pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import { AssetPicture } from '#ui_kit/AssetPicture.tsx';
+import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
-import { UserAvatar } from '#ui_kit/UserAvatar.tsx';
+import { UserAvatar } from '#ui_kit/pictures/UserAvatar.tsx';
 
-import { useMemberPhoto } from '../member_photo.ts';
+import { useMemberPhoto } from '#member/member_photo.ts';
 import styles from './MemberSummary.module.css';
 
 /** The top of a member's tab. Until the record has come, only what needs no record is there. */

@@ -1,27 +1,26 @@
-import { lazy, Suspense, useCallback, useEffect, useState, type ReactNode } from 'react';
+import { lazy, Suspense, useEffect, useRef, type ReactNode } from 'react';
 
 import type { Collection } from '#backend/models/collections.ts';
 import type { ProductListItem } from '#backend/models/lists.ts';
-import { collections, collectionsController } from '#controllers/collections_controller.ts';
-import { useStillFavourites } from '#controllers/favourites.ts';
+import { collections, collectionsController } from '#items/wish_lists/collections_controller.ts';
+import { useStillFavourites } from '#items/wish_lists/favourites.ts';
 import { pair, upperLabel } from '#core/language.ts';
+import { useLoading, type Loading } from '#core/loading.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
-import { ProductTile } from '#discovery/ProductTile.tsx';
-import { AppButton } from '#ui_kit/AppButton.tsx';
-import { AssetPicture } from '#ui_kit/AssetPicture.tsx';
-import { showErrorSheet, showMessageSheet, whileLoading } from '#ui_kit/feedback.tsx';
-import { PageAppBar } from '#ui_kit/PageAppBar.tsx';
-import { classNames } from '#ui_kit/styles/class_names.ts';
-import { text } from '#ui_kit/styles/text.ts';
+import { ProductTile } from '#items/ProductTile.tsx';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
+import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
+import { showErrorSheet, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 
 import styles from './CollectionDetailsPage.module.css';
-import { renameWishList } from './list_name.tsx';
-import { Missing } from './Missing.tsx';
+import { renameWishList } from '#items/wish_lists/list_name.tsx';
 
 /** Its library is many times as large as this page, so the items don't wait for it. */
 const ListMenu = lazy(async () => {
-  const file = await import('#ui_kit/ListMenu.tsx');
+  const file = await import('#ui_kit/buttons/ListMenu.tsx');
   return { default: file.ListMenu };
 });
 
@@ -31,18 +30,18 @@ export function CollectionDetailsPage({ collection }: { collection: Collection }
   const lists = useObservable(collections) ?? [];
   const list = lists.find(({ id }) => id === collection.id) ?? collection;
   const isFirst = lists[0]?.id === list.id;
-  const { products, hasFailed, load } = useItemsOf(list);
+  const items = useItemsOf(list);
 
   async function deleteList(): Promise<void> {
     if (!(await confirmDeletion())) return;
     const deletion = collectionsController.add({
       type: 'CollectionDeleted',
       collectionId: list.id,
-      products: products ?? [],
+      products: items.value,
     });
     const deleted = await whileLoading(deletion);
     if (deleted.type === 'CollectionRemoved') close();
-    else if (deleted.type === 'CollectionsFailed') void showErrorSheet({ message: deleted.message });
+    else if (deleted.type === 'CollectionsFailed') void showErrorSheet({ message: deleted.failure.message });
   }
 
   return (
@@ -57,51 +56,39 @@ export function CollectionDetailsPage({ collection }: { collection: Collection }
         )
       }
     >
-      {products ? (
-        <Products products={products} />
-      ) : (
-        <Missing hasFailed={hasFailed} onRetry={() => void load()} />
-      )}
+      <LoadedView loading={items}>{(products) => <Products products={products} />}</LoadedView>
     </PageAppBar>
   );
 }
 
-interface LoadedItems {
-  products: ProductListItem[] | undefined;
-  hasFailed: boolean;
-  load: () => Promise<void>;
-}
-
 /** The items are loaded again whenever the page comes back to the top: some may have moved to another list. */
-function useItemsOf({ id }: Collection): LoadedItems {
+function useItemsOf({ id }: Collection): Loading<ProductListItem[]> {
   const { isTop } = usePage();
-  const [products, setProducts] = useState<ProductListItem[]>();
-  const [hasFailed, setHasFailed] = useState(false);
-
-  const load = useCallback(async () => {
-    setHasFailed(false);
+  const items = useLoading<ProductListItem[]>(async () => {
     const loaded = await collectionsController.add({ type: 'CollectionRequested', collectionId: id });
-    if (loaded.type === 'CollectionLoaded') setProducts(loaded.products);
-    setHasFailed(loaded.type === 'CollectionsFailed');
-  }, [id]);
+    if (loaded.type === 'CollectionLoaded') return { kind: 'done', data: loaded.products };
+    return loaded.type === 'CollectionsFailed' ? loaded.failure : { kind: 'done', data: [] };
+  }, id);
 
+  const { load } = items;
+  const wasTop = useRef(isTop);
   useEffect(() => {
-    if (isTop) void load();
+    if (isTop && !wasTop.current) void load();
+    wasTop.current = isTop;
   }, [isTop, load]);
-
-  return { products, hasFailed, load };
+  return items;
 }
 
 function Products({ products }: { products: ProductListItem[] }): ReactNode {
   const favourites = useStillFavourites(products);
   if (favourites.length === 0) {
     return (
-      <div className={styles.empty}>
-        <AssetPicture name="icons/no_items" width={200} height={170} />
-        <p className={classNames(text.inkRegular15, text.paragraph, text.centred, styles.message)}>
-          {pair('You have not added any product to this collection', 'لم تقم بإضافة أي غرض لهذه المجموعة')}
-        </p>
-      </div>
+      <EmptyView
+        message={pair(
+          'You have not added any product to this collection',
+          'لم تقم بإضافة أي غرض لهذه المجموعة',
+        )}
+      />
     );
   }
   return (

@@ -1,19 +1,20 @@
-import { useCallback, useEffect, useState, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
-import { collections, collectionsController } from '#controllers/collections_controller.ts';
-import { popularItems } from '#controllers/home_controller.ts';
+import { collections, collectionsController } from '#items/wish_lists/collections_controller.ts';
+import { popularItems } from '#home/home_controller.ts';
 import { pair } from '#core/language.ts';
+import { useLoading } from '#core/loading.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { useObservable } from '#core/observable.ts';
-import { HomeProductCard } from '#discovery/ProductTile.tsx';
-import { AssetPicture } from '#ui_kit/AssetPicture.tsx';
-import { PageAppBar } from '#ui_kit/PageAppBar.tsx';
+import { HomeProductCard } from '#items/ProductTile.tsx';
+import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
+import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
+import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './FavoritesPage.module.css';
-import { Missing } from './Missing.tsx';
-import { WishListsGrid } from './WishListsGrid.tsx';
+import { WishListsGrid } from '#items/wish_lists/WishListsGrid.tsx';
 
 export function FavoritesPage(): ReactNode {
   return (
@@ -23,11 +24,18 @@ export function FavoritesPage(): ReactNode {
   );
 }
 
+/** The home load brings the lists along; when it has failed, they are asked for here. */
 function WishLists(): ReactNode {
-  const lists = useObservable(collections) ?? [];
-  const [first] = lists;
-  if (!first) return <MissingLists />;
-  if (first.isEmpty && lists.length === 1) return <NoFavourites />;
+  const lists = useObservable(collections);
+  const loading = useLoading<true>(
+    async () => {
+      const loaded = await collectionsController.add({ type: 'CollectionsRequested' });
+      return loaded.type === 'CollectionsFailed' ? loaded.failure : { kind: 'done', data: true };
+    },
+    lists ? null : '',
+  );
+  if (!lists) return <LoadedView loading={loading}>{() => null}</LoadedView>;
+  if (lists.length === 1 && lists[0]?.isEmpty) return <NoFavourites />;
   return (
     <div className={styles.lists}>
       <WishListsGrid
@@ -36,23 +44,6 @@ function WishLists(): ReactNode {
       />
     </div>
   );
-}
-
-/** The home load brings the lists along; when it has failed, they are asked for here. */
-function MissingLists(): ReactNode {
-  const [hasFailed, setHasFailed] = useState(false);
-
-  const load = useCallback(async () => {
-    setHasFailed(false);
-    const loaded = await collectionsController.add({ type: 'CollectionsRequested' });
-    setHasFailed(loaded.type === 'CollectionsFailed');
-  }, []);
-
-  useEffect(() => {
-    void load();
-  }, [load]);
-
-  return <Missing hasFailed={hasFailed} onRetry={() => void load()} />;
 }
 
 function NoFavourites(): ReactNode {

@@ -1,13 +1,13 @@
 import type { ReactNode } from 'react';
 
 import type { CityEntry } from '#backend/models/configuration.ts';
-import { accountController } from '#controllers/account_controller.ts';
-import { isSignedIn } from '#core/app_state.ts';
+import { accountController } from '#member/account_controller.ts';
+import { isSignedIn } from '#core/session.ts';
 import { keepCity } from '#core/chosen_city.ts';
 import { popToFirstRoute, popUntilRouteNamed } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
-import { CityListPage } from '#ui_kit/CityListPage.tsx';
-import { showErrorSheet, whileLoading } from '#ui_kit/feedback.tsx';
+import { CityListPage } from '#ui_kit/lists/CityListPage.tsx';
+import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 export function CityPicker({ cities, countryId }: PageArguments<'CityPicker'>): ReactNode {
   async function chooseCity(city: CityEntry): Promise<void> {

@@ -2,12 +2,12 @@ import ChevronRight from 'lucide-react/icons/chevron-right';
 import type { ReactNode } from 'react';
 
 import type { CountryEntry } from '#backend/models/configuration.ts';
-import { appValues } from '#core/app_state.ts';
+import { appValues } from '#core/app_values.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import { AssetPicture } from '#ui_kit/AssetPicture.tsx';
-import { CountryFlag } from '#ui_kit/CountryFlag.tsx';
-import { PageAppBar } from '#ui_kit/PageAppBar.tsx';
+import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
+import { CountryFlag } from '#ui_kit/pictures/CountryFlag.tsx';
+import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 

@@ -1,10 +1,9 @@
-import { configurationController } from '#controllers/configuration_controller.ts';
-import { homeController } from '#controllers/home_controller.ts';
-import { appValues } from '#core/app_state.ts';
+import { configurationController } from '#home/configuration_controller.ts';
+import { homeController } from '#home/home_controller.ts';
 import { applyLanguageCode, currentLanguageCode, type LanguageCode } from '#core/language.ts';
 import { saveLanguageCode } from '#core/member_store.ts';
 import { replaceAllPages } from '#core/navigation/navigation.ts';
-import { whileLoading } from '#ui_kit/feedback.tsx';
+import { whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 const overlayMilliseconds = 1000;
 
@@ -19,6 +18,5 @@ async function restartIn(code: LanguageCode): Promise<void> {
   await homeController.add({ type: 'HomeReset' });
   await saveLanguageCode(code);
   applyLanguageCode(code);
-  appValues.langHeaderValue = code;
   replaceAllPages('SplashScreen');
 }

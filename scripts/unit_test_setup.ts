@@ -1,0 +1,17 @@
+import { HttpFailure, leaveDeviceThrough } from '../src/platform/http.ts';
+
+/** The unit tests run in Node, which has no `XMLHttpRequest`. */
+leaveDeviceThrough(async ({ method, address, headers, body, signal }) => {
+  try {
+    const reply = await fetch(address, {
+      method,
+      headers,
+      body: body ?? null,
+      redirect: 'manual',
+      ...(signal && { signal }),
+    });
+    return { status: reply.status, headers: Object.fromEntries(reply.headers), body: await reply.text() };
+  } catch (error) {
+    throw new HttpFailure(signal?.aborted ? 'cancelled' : 'no connection', error);
+  }
+});

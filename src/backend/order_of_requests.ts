@@ -1,0 +1,49 @@
+import type { Session } from '#core/session.ts';
+
+/** What several endpoints tell about and others change. */
+export type Subject = 'member' | 'wishLists' | 'addresses' | 'orders' | 'ownItems' | 'drafts';
+
+const lines = new Map<string, Promise<unknown>>();
+
+/** Sends a request when the one before it in the same line has been answered. After a sign-out it isn't sent at all. */
+export async function inTurn<Answer>(
+  line: string,
+  session: Session,
+  send: () => Promise<Answer>,
+): Promise<Answer> {
+  const before = lines.get(line);
+  const sent = (async () => {
+    await before?.catch(() => {});
+    session.end.throwIfAborted();
+    return send();
+  })();
+  lines.set(line, sent);
+  try {
+    return await sent;
+  } finally {
+    if (lines.get(line) === sent) lines.delete(line);
+  }
+}
+
+const changesSoFar = new Map<Subject, number>();
+
+/** A change has been answered. That holds for a lost answer too: the change may have been made. */
+export function noteChange(subject: Subject): void {
+  changesSoFar.set(subject, (changesSoFar.get(subject) ?? 0) + 1);
+}
+
+const mostAttempts = 4;
+
+/** Asks again when a change was made meanwhile, since nobody knows whether the answer is older than the change. */
+export async function untilUpToDate<Answer>(
+  subjects: readonly Subject[],
+  ask: () => Promise<Answer>,
+): Promise<Answer> {
+  const countChanges = (): number =>
+    subjects.reduce((sum, subject) => sum + (changesSoFar.get(subject) ?? 0), 0);
+  for (let attempt = 1; ; attempt += 1) {
+    const before = countChanges();
+    const answer = await ask();
+    if (countChanges() === before || attempt === mostAttempts) return answer;
+  }
+}

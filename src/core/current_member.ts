@@ -1,0 +1,9 @@
+import type { MemberInfo } from '#backend/models/member.ts';
+
+import { memberValue } from './observable.ts';
+
+/** The signed-in member as last loaded. */
+export const currentMember = memberValue<MemberInfo>();
+
+/** Known from the moment of the sign-in, before the record has come. */
+export const currentMemberId = memberValue<string>('');

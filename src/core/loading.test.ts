@@ -1,0 +1,14 @@
+import { expect, test } from 'vitest';
+
+import { mayHaveMore } from './loading.ts';
+
+test.each([
+  ['all there is', { total: 19, shown: 19, added: 19 }, false],
+  ['fewer', { total: 100, shown: 20, added: 20 }, true],
+  ['more than the back end counts', { total: 19, shown: 20, added: 20 }, true],
+  ['a page that brought nothing', { total: 19, shown: 20, added: 0 }, false],
+  ['no total', { total: null, shown: 20, added: 20 }, true],
+  ['an empty list', { total: 0, shown: 0, added: 0 }, false],
+])('whether a list goes on: %s', (_case, { total, shown, added }, expected) => {
+  expect(mayHaveMore(added, shown, total)).toBe(expected);
+});

@@ -1,0 +1,107 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+
+import { currentSession } from '#core/session.ts';
+import { appValues } from '#core/app_values.ts';
+import { homeCoachMarksFlag } from '#core/hints.ts';
+import { currentLanguageCode } from '#core/language.ts';
+import { saveCityId, saveCityName, saveLanguageCode, saveToken } from '#core/member_store.ts';
+import { browserStorage } from '#platform/browser_storage.ts';
+import { deviceAnswers } from '#platform/device_answers.ts';
+import { answerRequestsWith, HttpFailure } from '#platform/http.ts';
+
+import { configurationController } from './configuration_controller.ts';
+
+const riyadh = { id: 'riyadh', cityname: 'Riyadh', arabicCityName: 'الرياض', isAvailable: true };
+const farasan = { ...riyadh, id: 'farasan', cityname: 'Farasan', isAvailable: false };
+const saudiArabia = { id: 'sa', name: 'Saudi Arabia', cities: [farasan, riyadh] };
+
+const configurations = {
+  countries: [saudiArabia],
+  settings: [{ key: 'markuprate', value: '12' }],
+  orderStatuses: [{ title: 'On rent', value: 'OnRent' }],
+};
+
+function answerWith({ data = {}, status = 200, updateStatus = 1 } = {}): void {
+  answerRequestsWith(async ({ address }) => {
+    const reply = address.includes('/Update?')
+      ? { status: updateStatus, data: null }
+      : { status, data: { ...configurations, ...data }, message: 'Ask the office' };
+    return { status: 200, headers: {}, body: JSON.stringify(reply) };
+  });
+}
+
+const load = () => configurationController.add({ type: 'ConfigurationRequested' });
+
+beforeEach(() => {
+  deviceAnswers.splashMilliseconds = 0;
+  answerWith();
+});
+
+afterEach(() => {
+  for (const key of browserStorage.keys()) browserStorage.removeItem(key);
+  answerRequestsWith();
+});
+
+test('a new installation starts in English, in the first city that is open', async () => {
+  await expect(load()).resolves.toEqual({ type: 'ConfigurationLoaded', update: null });
+  expect(currentLanguageCode()).toBe('en');
+  expect(homeCoachMarksFlag.value).toBe(true);
+  expect(appValues).toMatchObject({
+    currentCountryName: 'Saudi Arabia',
+    currentCityName: '',
+    currentCityId: 'riyadh',
+    currencyCode: 'SAR',
+    markupRateSetting: '12',
+    zumbalDeliveryMarkupRateSetting: '0',
+  });
+  expect(appValues.configuredOrderStatuses.map(({ title }) => title)).toEqual(['All', 'On rent']);
+});
+
+test('the city chosen before a sign-out keeps its id', async () => {
+  await saveCityName('Farasan');
+  await load();
+  expect(appValues.currentCityId).toBe('farasan');
+});
+
+test('the chosen language and city are in force again', async () => {
+  await saveLanguageCode('ar');
+  await saveCityId('jeddah');
+  await load();
+  expect(appValues).toMatchObject({ currentCityId: 'jeddah' });
+  expect(currentSession().language).toBe('ar');
+  expect(appValues.configuredOrderStatuses[0]?.title).toBe('الكل');
+});
+
+test('where no city is open yet, the app starts all the same', async () => {
+  answerWith({ data: { countries: [{ ...saudiArabia, cities: [farasan] }] } });
+  await expect(load()).resolves.toMatchObject({ type: 'ConfigurationLoaded' });
+  expect(appValues.currentCityId).toBeNull();
+});
+
+test('the token goes out only after a load that succeeded', async () => {
+  await saveToken('t1');
+  answerWith({ status: 500 });
+  await load();
+  expect(currentSession().token).toBe('');
+  answerWith();
+  await load();
+  expect(currentSession().token).toBe('t1');
+});
+
+test.each([
+  ['a refused configuration', () => answerWith({ status: 400 }), 'error'],
+  ['a version check that answers like everything else', () => answerWith({ updateStatus: 200 }), 'error'],
+  [
+    'a configuration without countries',
+    () => answerWith({ data: { countries: [] } }),
+    'Unexpected error. Please try again later.',
+  ],
+  [
+    'no connection',
+    () => answerRequestsWith(() => Promise.reject(new HttpFailure('no connection'))),
+    'Please check your internet connection & try again.',
+  ],
+])('%s fails the load', async (_case, prepare, message) => {
+  prepare();
+  await expect(load()).resolves.toEqual({ type: 'ConfigurationFailed', message });
+});

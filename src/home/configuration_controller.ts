@@ -1,0 +1,158 @@
+import { callBackend, type Refused, type Unreachable } from '#backend/client.ts';
+import { mapNetworkError } from '#backend/failure.ts';
+import type { AppUpdateInfo, Configurations, CountryEntry } from '#backend/models/configuration.ts';
+import { appValues } from '#core/app_values.ts';
+import { availabilityCoachMarksFlag, homeCoachMarksFlag, tipsCoachMarksFlag } from '#core/hints.ts';
+import { appController } from '#core/controller.ts';
+import { applyLanguageCode, pair } from '#core/language.ts';
+import { startSession } from '#core/session.ts';
+import {
+  readAvailabilityCoachMarks,
+  readCity,
+  readCityId,
+  readCountry,
+  readHomeCoachMarks,
+  readLanguageCode,
+  readMemberId,
+  readRememberMe,
+  readSavedEmail,
+  readTipsCoachMarks,
+  readToken,
+  readVerificationCode,
+} from '#core/member_store.ts';
+import { readAppInformation } from '#platform/app_information.ts';
+import { deviceAnswers } from '#platform/device_answers.ts';
+import { isAndroid } from '#platform/platform_name.ts';
+
+type ConfigurationEvent =
+  | { type: 'ConfigurationRequested' }
+  /** What was loaded no longer holds, for instance after a change of language: the next splash loads again. */
+  | { type: 'ConfigurationStarted' };
+
+export type ConfigurationState =
+  | { type: 'ConfigurationReady' }
+  | { type: 'ConfigurationLoading' }
+  /** All has come, the member included; only the splash still wants its time. */
+  | { type: 'ConfigurationWaiting' }
+  | { type: 'ConfigurationLoaded'; update: AppUpdateInfo | null }
+  | { type: 'ConfigurationFailed'; message: string };
+
+/** It runs beside the requests. */
+const splashMilliseconds = 3000;
+
+export const configurationController = appController<ConfigurationEvent, ConfigurationState>({
+  initial: { type: 'ConfigurationReady' },
+  on: {
+    async ConfigurationStarted() {
+      applyLanguageCode(await readLanguageCode());
+      return { type: 'ConfigurationReady' };
+    },
+
+    async ConfigurationRequested(_event, { show }) {
+      const splashTime = new Promise((resolve) =>
+        setTimeout(resolve, deviceAnswers.splashMilliseconds ?? splashMilliseconds),
+      );
+      applyLanguageCode(await readLanguageCode());
+      startSession('');
+      show({ type: 'ConfigurationLoading' });
+
+      const { version } = await readAppInformation();
+      await restoreHints();
+      const loaded = await callBackend('getAllConfigurations');
+      if (loaded.kind !== 'done') return failed(loaded);
+      const checked = await callBackend('getUpdate', {
+        query: { v: version, os: isAndroid() ? 'Android' : 'iOS' },
+      });
+      if (checked.kind !== 'done') return failed(checked);
+
+      const configurations = loaded.data;
+      const country = configurations?.countries?.[0];
+      if (!configurations || !country) return { type: 'ConfigurationFailed', message: mapNetworkError(null) };
+      await restorePlace(country);
+      keepLists(configurations);
+      keepPrices(configurations, country);
+      await restoreMember();
+      show({ type: 'ConfigurationWaiting' });
+      await splashTime;
+      return { type: 'ConfigurationLoaded', update: checked.data };
+    },
+  },
+});
+
+/** The back end's own words for a refusal aren't meant for members. */
+function failed({ kind, message }: Refused | Unreachable): ConfigurationState {
+  return { type: 'ConfigurationFailed', message: kind === 'refused' ? 'error' : message };
+}
+
+async function restoreHints(): Promise<void> {
+  homeCoachMarksFlag.publish(await readHomeCoachMarks());
+  availabilityCoachMarksFlag.publish(await readAvailabilityCoachMarks());
+  tipsCoachMarksFlag.publish(await readTipsCoachMarks());
+}
+
+async function restorePlace(firstCountry: CountryEntry): Promise<void> {
+  appValues.currentCountryName = (await readCountry()) ?? firstCountry.name;
+  appValues.currentCountryId = firstCountry.id;
+  appValues.currentCityName = (await readCity()) ?? '';
+  const city = firstCountry.cities?.find((each) => each.cityname === appValues.currentCityName);
+  // Without any available city the app starts all the same: the member chooses one later.
+  const firstCity = firstCountry.cities?.find((each) => each.isAvailable);
+  // Of a city that was chosen before a sign-out, only the name is left.
+  appValues.currentCityId = (await readCityId()) ?? city?.id ?? firstCity?.id ?? null;
+  appValues.currentCityArabicName = city?.arabicCityName ?? appValues.currentCityName;
+}
+
+function keepLists(configurations: Configurations): void {
+  const everyStatus = {
+    title: pair('All', 'الكل'),
+    value: 'All',
+    image: null,
+    summary: null,
+    id: null,
+    color: null,
+    selected: true,
+    showLendingStatus: true,
+  };
+  Object.assign(appValues, {
+    configuredCountries: configurations.countries ?? [],
+    configuredBanners: configurations.bannerlist ?? [],
+    configuredProductConditions: configurations.productConditions ?? [],
+    configuredPackageDimensions: configurations.packageDimension ?? [],
+    configuredDeliveryMethods: configurations.deliveryMethods ?? [],
+    configuredOrderStatuses: [everyStatus, ...present(configurations.orderStatuses)],
+    configuredProductStatuses: present(configurations.productStatus),
+    configuredRejectionReasons: configurations.orderRejectionReason ?? [],
+    configuredReportReasons: configurations.reportUserReason ?? [],
+    configuredDisputeReasons: configurations.disputeReason ?? [],
+    configuredPaymentTypes: configurations.paymentTypes ?? [],
+    configuredPaymentMethods: configurations.paymentMethods ?? [],
+    configuredPayoutDetailTypes: configurations.lenderPayoutDetails ?? [],
+    configuredContentPages: configurations.content ?? [],
+    configuredFaqs: configurations.faQs ?? [],
+    configuredInquiryTypes: configurations.inquiryTypes ?? [],
+    configuredTips: configurations.tips ?? [],
+  } satisfies Partial<typeof appValues>);
+}
+
+function keepPrices({ settings }: Configurations, { currenciesList }: CountryEntry): void {
+  const setting = (key: string): string | null => {
+    if (!settings) return null;
+    const entry = settings.find((each) => each?.key?.toLowerCase() === key.toLowerCase());
+    return entry ? entry.value : '0';
+  };
+  appValues.currencyCode = currenciesList?.[0]?.currency?.toUpperCase() ?? appValues.baseCurrencyCode;
+  appValues.configuredMarkupRate = setting('MarkupRate');
+  appValues.zumbalDeliveryMarkupRateSetting = setting('ZumbalDeliveryMarkupRate');
+}
+
+async function restoreMember(): Promise<void> {
+  appValues.lastVerificationCode = (await readVerificationCode()) ?? '';
+  await readRememberMe();
+  await readSavedEmail();
+  await readMemberId();
+  startSession((await readToken()) ?? '');
+}
+
+function present<Entry>(entries: readonly (Entry | null)[] | null): Entry[] {
+  return (entries ?? []).filter((entry) => entry !== null);
+}

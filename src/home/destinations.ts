@@ -1,0 +1,153 @@
+import type { BannerOffer } from '#backend/models/lists.ts';
+import { trackCategoryViewed, trackSubcategoryViewed } from '#core/analytics_events.ts';
+import { openContentPage } from '#core/content_pages.ts';
+import { pair } from '#core/language.ts';
+import { popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
+import { isSignedIn } from '#core/session.ts';
+import { settings } from '#core/settings.ts';
+import { categoriesFullList } from '#items/categories_controller.ts';
+import { startNewListing } from '#items/new_listing.ts';
+import { showSignInPromptSheet } from '#member/SignInPrompt.tsx';
+import { rentingFlag } from '#orders/order_controller.ts';
+import { openAddress } from '#platform/address_opener.ts';
+
+import { mainTabsController, tabIndex } from './main_tabs_controller.ts';
+
+/**
+ * The back end names places in the app by words. Each source has its own words, and its own rule for those who aren't
+ * signed in. A word that the app doesn't know leads nowhere.
+ */
+
+const openEditProfile = (): void => void pushPage('EditProfilePage');
+
+function openTab(tab: keyof typeof tabIndex): void {
+  void mainTabsController.add({ type: 'MainTabSelected', index: tabIndex[tab] });
+}
+
+// Links
+
+interface LinkTarget {
+  /** The page opens above the first one, whatever was open before. */
+  fromFirstPage?: true;
+  /** For a guest the link does nothing. */
+  needsSignIn?: true;
+  /** Gets the link's path in its parts; the first one is any word. */
+  open(parts: readonly string[], link: URL): void;
+}
+
+/** By the second part of the path. */
+const linkTargets = new Map<string | undefined, LinkTarget>([
+  ['home', { fromFirstPage: true, open() {} }],
+  [
+    'my-rentals',
+    {
+      fromFirstPage: true,
+      needsSignIn: true,
+      open([, , side]) {
+        rentingFlag.publish(side?.toLowerCase() !== 'lending');
+        openTab('myRentals');
+      },
+    },
+  ],
+  ['my-account', { needsSignIn: true, open: openEditProfile }],
+  ['profile', { needsSignIn: true, open: openEditProfile }],
+  ['aboutus', { fromFirstPage: true, open: () => openContentPage('About Zumbal') }],
+  ['privacypolicy', { fromFirstPage: true, open: () => openContentPage('Privacy Policy') }],
+  ['faq', { fromFirstPage: true, open: () => void pushPage('FaqPage') }],
+  ['view', { fromFirstPage: true, open: () => openTab('categories') }],
+  ['contactus', { open: () => void pushPage('ContactUsPage') }],
+  ['payout', { needsSignIn: true, open: () => void pushPage('PayoutMethodsScreen') }],
+  ['search', { fromFirstPage: true, open: () => void pushPage('GlobalSearchScreen') }],
+  ['post', { fromFirstPage: true, needsSignIn: true, open: startNewListing }],
+  [
+    'orderdetails',
+    {
+      needsSignIn: true,
+      open(_parts, { searchParams }) {
+        const orderId = searchParams.get('orderId');
+        if (orderId) void pushPage('RequestDetailsScreen', { orderId });
+      },
+    },
+  ],
+  ['explore', { open: explore }],
+]);
+
+export function openLinkTarget(link: URL): void {
+  const parts = link.pathname.split('/').filter(Boolean).map(decodePart);
+  const target = linkTargets.get(parts[1]?.toLowerCase());
+  if (!target) return;
+  if (target.fromFirstPage) popToFirstRoute();
+  if (!target.needsSignIn || isSignedIn()) target.open(parts, link);
+}
+
+function decodePart(part: string): string {
+  try {
+    return decodeURIComponent(part);
+  } catch {
+    return part;
+  }
+}
+
+/** ".../explore/product/<name>/<id>", ".../explore/<name>/<category>" or ".../explore/<name>/<category>/<name>/<id>" */
+function explore([, , kind, categoryId, productId, subcategoryId]: readonly string[]): void {
+  if (kind?.toLowerCase() === 'product') {
+    if (productId && isSignedIn()) void pushPage('ProductDetailsScreen', { productId });
+    return;
+  }
+  const category = categoriesFullList.value?.find((each) => each.id === categoryId);
+  if (!category) return;
+  const subcategory = category.subCategories.find((each) => each.id === subcategoryId);
+  if (subcategory) {
+    trackSubcategoryViewed(category, subcategory);
+    void pushPage('ProductsScreen', {
+      selectedCategoryId: subcategory.id,
+      selectedCategoryName: subcategory.name,
+    });
+  } else {
+    trackCategoryViewed(category);
+    void pushPage('SubcategoriesScreen', { selectedCategory: category });
+  }
+}
+
+// Banners and offers
+
+const bannerTargets = new Map<string | null, (offer: BannerOffer) => void>([
+  ['PushNotifications', () => void pushPage('NotificationSettingsPage')],
+  ['PostItem', postItem],
+  ['WhatsApp', () => void openAddress(settings.supportChatAddress)],
+  ['Category', openProducts],
+  ['Product', ({ actionId }) => void pushPage('ProductDetailsScreen', { productId: actionId ?? '' })],
+  ['Offer', (offer) => openProducts(offer, true)],
+]);
+
+export function openShareLinkTarget(offer: BannerOffer): void {
+  bannerTargets.get(offer.action)?.(offer);
+}
+
+function openProducts({ actionId, title }: BannerOffer, isOffer = false): void {
+  void pushPage('ProductsScreen', {
+    selectedCategoryId: actionId,
+    selectedCategoryName: title ?? '',
+    ...(isOffer && { isOffer }),
+  });
+}
+
+function postItem(): void {
+  if (isSignedIn()) startNewListing();
+  else
+    void showSignInPromptSheet(
+      pair('Please login to start posting items', 'الرجاء تسجيل الدخول لبدء نشر الغرض'),
+    );
+}
+
+// The to-do list
+
+const todoTargets = new Map<string | undefined, () => void>([
+  ['editprofile', openEditProfile],
+  ['orderdetails', () => openTab('myRentals')],
+]);
+
+/** What a row of the to-do list does; none when it only tells something. */
+export function todoTarget(word: string | null | undefined): (() => void) | undefined {
+  return todoTargets.get(word?.toLowerCase());
+}

@@ -1,0 +1,139 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+
+import { startSession } from '#core/session.ts';
+import { MemberInfo } from '#backend/models/member.ts';
+import { appValues } from '#core/app_values.ts';
+import { currentMember, currentMemberId } from '#core/current_member.ts';
+import { hasDraftItemsFlag } from '#items/new_listing.ts';
+import { homeFeed } from './home_controller.ts';
+import { pushEnabledFlag } from '#member/push.ts';
+import { resetMember } from '#core/member_reset.ts';
+import { markIdProofAdded } from '#core/member_store.ts';
+import { browserStorage } from '#platform/browser_storage.ts';
+import { answerRequestsWith, HttpFailure } from '#platform/http.ts';
+
+import { categoriesFullList } from '#items/categories_controller.ts';
+import { homeController } from './home_controller.ts';
+import { hasIdProofFlag } from '#member/user_info_controller.ts';
+
+const sara = {
+  ...MemberInfo.write({
+    memberId: 'm1',
+    hasDraftItems: true,
+    customLenderMarkup: '7',
+    rentedItemsCount: 0,
+    lendedItemsCount: 0,
+    zumbalOwedAmount: 0,
+    reviewsCount: 0,
+    itemsForRentCount: 0,
+    approvedRentalsPercentage: 0,
+    revenue: 0,
+    hasItems: false,
+    responseRate: 0,
+    completeYourProfile: false,
+    promotionalEmails: false,
+    pushNotifications: false,
+    orderEmails: false,
+    newMessageFlag: false,
+    missingLenderPaymentFlag: false,
+    updateYourPreferencesFlag: false,
+  }),
+};
+
+const replies: Record<string, unknown> = {
+  Home: { status: 200, data: { homeItems: { trendingSearches: ['tent'] } } },
+  GetUserInfo: { status: 200, data: sara },
+  GetRentals: { status: 200, data: { rentals: [] } },
+  GetCollectionsList: { status: 200, data: [] },
+  GetAllCategories: { status: 200, data: { categoriesList: [{ id: 'camping' }] } },
+  GetTodoList: { status: 200, data: [] },
+};
+
+let asked: string[];
+
+/** Answers each endpoint by the last part of its path; "none" stands for a broken connection. */
+function answerWith(changed: Record<string, unknown> = {}): void {
+  answerRequestsWith(async ({ address }) => {
+    const name = address.split('/').at(-1) ?? '';
+    if (name === 'identify' || name === 'track') return { status: 200, headers: {}, body: '{}' };
+    asked.push(name);
+    const reply = name in changed ? changed[name] : replies[name];
+    if (reply === 'none') throw new HttpFailure('no connection');
+    return { status: 200, headers: {}, body: JSON.stringify(reply) };
+  });
+}
+
+const load = (showLoading = false) => homeController.add({ type: 'HomeRequested', showLoading });
+
+beforeEach(() => {
+  asked = [];
+  answerWith();
+});
+
+afterEach(() => {
+  resetMember();
+  for (const key of browserStorage.keys()) browserStorage.removeItem(key);
+});
+
+test('a guest gets the feed and the categories', async () => {
+  await expect(load()).resolves.toEqual({ type: 'HomeLoaded' });
+  expect(asked).toEqual(['Home', 'GetAllCategories']);
+  expect(homeFeed.value?.trendingSearches).toEqual(['tent']);
+  expect(categoriesFullList.value?.map(({ id }) => id)).toEqual(['camping']);
+  expect(currentMember.value).toBeNull();
+});
+
+test('a member gets what belongs to them as well, one call after the other', async () => {
+  startSession('t1');
+  await markIdProofAdded();
+  await expect(load()).resolves.toEqual({ type: 'HomeLoaded' });
+  expect(asked).toEqual([
+    'Home',
+    'GetUserInfo',
+    'GetRentals',
+    'GetCollectionsList',
+    'GetAllCategories',
+    'GetTodoList',
+  ]);
+  expect(currentMember.value?.memberId).toBe('m1');
+  expect([hasDraftItemsFlag.value, pushEnabledFlag.value, hasIdProofFlag.value]).toEqual([true, true, true]);
+  expect([currentMemberId.value, appValues.markupRateSetting]).toEqual(['m1', '7']);
+});
+
+const refused = (status: number) => ({ status, message: 'No' });
+
+test.each([
+  ['a feed that is refused', { Home: refused(500) }, { type: 'HomeLoaded' }],
+  ['rentals that are refused', { GetRentals: refused(400) }, { type: 'HomeFailed', isSilent: true }],
+  ['a member without a record', { GetUserInfo: { status: 200 } }, { type: 'HomeFailed', isSilent: true }],
+  ['no connection', { Home: 'none' }, { type: 'HomeFailed', isSilent: true }],
+])('%s', async (_case, changed, state) => {
+  startSession('t1');
+  answerWith(changed);
+  await expect(load()).resolves.toEqual(state);
+});
+
+test('a silent load never shows the loading state', async () => {
+  const states = vi.fn();
+  const stop = homeController.subscribe(() => states(homeController.state.type));
+  await load(true);
+  await load(false);
+  stop();
+  expect(states.mock.calls.flat()).toEqual([
+    'HomeLoading',
+    'HomeReady',
+    'HomeLoaded',
+    'HomeReady',
+    'HomeLoaded',
+  ]);
+});
+
+test('an answer that comes after the sign-out is not kept', async () => {
+  startSession('t1');
+  const loading = load();
+  startSession('');
+  resetMember();
+  await loading;
+  expect([homeFeed.value, currentMember.value]).toEqual([undefined, undefined]);
+  expect(homeController.state.type).toBe('HomeCleared');
+});

@@ -1,0 +1,133 @@
+import { callBackend, fetchData } from '#backend/client.ts';
+import type { TodoItem } from '#backend/models/collections.ts';
+import type { HomeData, HomeFeed, ProductListItem } from '#backend/models/lists.ts';
+import type { MemberInfo } from '#backend/models/member.ts';
+import { identifyUser } from '#core/analytics.ts';
+import { appController } from '#core/controller.ts';
+import { currentMember } from '#core/current_member.ts';
+import {
+  readIdProofFlag,
+  readNotificationPopupShown,
+  readPushEnabled,
+  saveMemberId,
+  saveSignedInUser,
+} from '#core/member_store.ts';
+import { memberValue } from '#core/observable.ts';
+import { isSignedIn } from '#core/session.ts';
+import { categoriesController } from '#items/categories_controller.ts';
+import { hasDraftItemsFlag } from '#items/new_listing.ts';
+import { collections } from '#items/wish_lists/collections_controller.ts';
+import { idProofImage } from '#member/id_proof_controller.ts';
+import { hasUnreadNotificationsFlag, pushEnabledFlag, setUpPush } from '#member/push.ts';
+import { hasIdProofFlag } from '#member/user_info_controller.ts';
+import { currentRentals } from '#orders/order_controller.ts';
+
+type HomeEvent =
+  /** Without the loading state, the screen stays as it is until the answer has come. */
+  | { type: 'HomeRequested'; showLoading: boolean }
+  /** Forgets the feed: it belongs to another language or to another member. */
+  | { type: 'HomeReset' };
+
+export type HomeState =
+  | { type: 'HomeCleared' }
+  | { type: 'HomeLoading' }
+  /** The feed and the member are there, and can be shown while the rest is on its way. */
+  | { type: 'HomeReady' }
+  | { type: 'HomeLoaded' }
+  /** "isSilent": nobody has asked for this load, and nobody waits for it. */
+  | { type: 'HomeFailed'; isSilent: boolean };
+
+/** What the last successful load brought; none before the first. */
+export const homeFeed = memberValue<HomeFeed>();
+export const popularItems = memberValue<ProductListItem[]>([]);
+export const homeToDoList = memberValue<TodoItem[]>([]);
+
+export const homeController = appController<HomeEvent, HomeState>({
+  initial: { type: 'HomeCleared' },
+  on: {
+    async HomeRequested({ showLoading }, { show }) {
+      if (showLoading) show({ type: 'HomeLoading' });
+      const load = isSignedIn() ? loadForMember : loadForGuest;
+      const isComplete = await load(() => show({ type: 'HomeReady' }));
+      return isComplete ? { type: 'HomeLoaded' } : { type: 'HomeFailed', isSilent: !showLoading };
+    },
+
+    HomeReset() {
+      homeFeed.clear();
+      return { type: 'HomeCleared' };
+    },
+  },
+});
+
+/**
+ * Loads and keeps one thing after the other, as the back end expects it. False: the rest could not be had, and what
+ * had come before stays.
+ */
+type Load = (onReady: () => void) => Promise<boolean>;
+
+const loadForGuest: Load = async (onReady) => {
+  const home = await fetchData('getHome');
+  if (home.kind === 'unreachable') return false;
+  if (home.kind === 'done') keepFeed(home.data);
+  currentMember.publish(null);
+  await saveMemberId(null);
+  onReady();
+  return loadCategories();
+};
+
+const loadForMember: Load = async (onReady) => {
+  // A feed that the back end can't offer today is no reason to keep the member out of the other tabs.
+  const home = await fetchData('getHome');
+  if (home.kind === 'unreachable') return false;
+  const member = await fetchData('getUserInfo');
+  if (member.kind !== 'done') return false;
+  if (home.kind === 'done') keepFeed(home.data);
+  await keepMember(member.data);
+  onReady();
+
+  const rentals = await callBackend('getRentals', {
+    body: {
+      rentingFlag: true,
+      productId: null,
+      orderStatus: null,
+      pageNumber: 0,
+      pastRentalsFlag: false,
+      orderId: null,
+    },
+  });
+  if (rentals.kind !== 'done') return false;
+  currentRentals.publish(rentals.data);
+  const wishLists = await callBackend('getCollectionsList');
+  if (wishLists.kind !== 'done') return false;
+  collections.publish(wishLists.data ?? []);
+  if (!(await loadCategories())) return false;
+  const todoList = await fetchData('getTodoList');
+  if (todoList.kind === 'unreachable') return false;
+  if (todoList.kind === 'done') homeToDoList.publish(todoList.data);
+  if (await readNotificationPopupShown()) await setUpPush();
+  return true;
+};
+
+async function loadCategories(): Promise<boolean> {
+  const loaded = await callBackend('getAllCategories');
+  if (loaded.kind !== 'done') return false;
+  const categories = loaded.data?.categoriesList ?? [];
+  await categoriesController.add({ type: 'CategoriesRestored', categories });
+  return true;
+}
+
+function keepFeed({ homeItems }: HomeData): void {
+  popularItems.publish((homeItems?.popular?.items ?? []).filter((item) => item !== null));
+  homeFeed.publish(homeItems);
+}
+
+async function keepMember(member: MemberInfo): Promise<void> {
+  void identifyUser(member.memberId ?? '', member);
+  idProofImage.publish(member.idProofImage);
+  hasUnreadNotificationsFlag.publish(member.hasUnreadNotifications ?? false);
+  hasDraftItemsFlag.publish(member.hasDraftItems ?? false);
+  await saveSignedInUser(member);
+  await saveMemberId(member.memberId);
+  pushEnabledFlag.publish((await readPushEnabled()) ?? true);
+  hasIdProofFlag.publish(member.hasIdProof || (await readIdProofFlag()) === true);
+}

@@ -1,0 +1,200 @@
+import type { ReactNode } from 'react';
+
+import { showAddToCollectionSheet } from './wish_lists/FavouritesSheet.tsx';
+import type { ProductListItem } from '#backend/models/lists.ts';
+import { collectionsController } from './wish_lists/collections_controller.ts';
+import { isFavourite, useIsFavourite } from './wish_lists/favourites.ts';
+import { appValues } from '#core/app_values.ts';
+import { formatThousands, roundToOneDecimal, toWholeAmount } from '#core/formatting.ts';
+import { pair } from '#core/language.ts';
+import { pushPage, replacePage } from '#core/navigation/navigation.ts';
+import { Badge } from '#ui_kit/cards/Badge.tsx';
+import { FavoriteButton } from '#ui_kit/buttons/FavoriteButton.tsx';
+import { showErrorSnackbar } from '#ui_kit/feedback/feedback.tsx';
+import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
+import opening from '#ui_kit/cards/OpeningCard.module.css';
+import { ProductPrice, ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import styles from './ProductTile.module.css';
+
+interface ItemProps {
+  item: ProductListItem;
+}
+
+/** An item in a grid: as wide as its place, and equally high whatever it lacks. */
+export function ProductTile({ item }: ItemProps): ReactNode {
+  return (
+    <article className={classNames(opening.card, styles.tile)}>
+      <div className={styles.photo}>
+        <NetworkImageView url={item.image} />
+        <Heart item={item} className={styles.heartAtEnd} />
+      </div>
+      <Title item={item} />
+      <div className={styles.facts}>
+        <DailyPrice item={item} />
+        <Rating item={item} />
+      </div>
+      <ProductBadges item={item} />
+    </article>
+  );
+}
+
+/** An item in a section of the home feed. The search shows the same sections without the category. */
+export function HomeProductCard({
+  item,
+  showsCategory = true,
+}: ItemProps & { showsCategory?: boolean }): ReactNode {
+  return (
+    <article className={classNames(opening.card, styles.card)}>
+      <RowPhoto item={item} chip={showsCategory ? item.categoryName : null} />
+      <Title item={item} />
+      <div className={classNames(styles.facts, styles.wide)}>
+        <DailyPrice item={item} />
+        {item.rating !== null && <ProductRating rating={String(item.rating)} />}
+      </div>
+      <ProductBadges item={item} />
+    </article>
+  );
+}
+
+/** An item in the home feed's section of one category. */
+export function CategorySectionCard({ item }: ItemProps): ReactNode {
+  return (
+    <article className={classNames(opening.card, styles.card)}>
+      <RowPhoto item={item} />
+      <Title item={item} lines={2} />
+      <div className={styles.facts}>
+        <Rating item={item} />
+        <DailyPrice item={item} />
+      </div>
+      <ProductBadges item={item} />
+    </article>
+  );
+}
+
+/** An item that the page of another item proposes. It takes that page's place. */
+export function RowProductTile({ item }: ItemProps): ReactNode {
+  return (
+    <article className={classNames(opening.card, styles.card)}>
+      <RowPhoto item={item} chip={item.subCategoryName} />
+      <Title
+        item={item}
+        onOpen={() => replacePage('ProductDetailsScreen', { productId: item.productId ?? '', item })}
+      />
+      <Rating item={item} />
+      <div className={styles.facts}>
+        <DailyPrice item={item} />
+      </div>
+      <ProductBadges item={item} freeDelivery={pair('Free delivery', 'توصيل مجاني')} />
+    </article>
+  );
+}
+
+/** The photo of a card in a row. Chip and heart keep their sides in both languages. */
+function RowPhoto({ item, chip }: ItemProps & { chip?: string | null }): ReactNode {
+  return (
+    <div className={classNames(styles.photo, styles.ofRow)}>
+      <NetworkImageView url={item.image} />
+      {chip && (
+        <span className={classNames(text.brandBold11, styles.chip)}>
+          <span className={classNames(text.oneLine, text.levelled)}>{chip}</span>
+        </span>
+      )}
+      <Heart item={item} className={styles.heartAtRight} />
+    </div>
+  );
+}
+
+interface TitleProps extends ItemProps {
+  lines?: 1 | 2;
+  onOpen?: () => void;
+}
+
+/** The name is the button that opens the item, and the whole card is its ground. */
+function Title({ item, lines = 1, onOpen = () => openProductPage(item) }: TitleProps): ReactNode {
+  return (
+    <h3 className={classNames(text.inkRegular17, item.title && styles.title)}>
+      <button
+        type="button"
+        dir="auto"
+        className={classNames(opening.open, lines === 1 ? text.oneLine : text.twoLines)}
+        aria-label={item.title ? undefined : pair('Item', 'الغرض')}
+        onClick={onOpen}
+      >
+        {item.title}
+      </button>
+    </h3>
+  );
+}
+
+export function openProductPage(item: ProductListItem): void {
+  void pushPage('ProductDetailsScreen', { productId: item.productId ?? '', item });
+}
+
+/** "1,234 SAR/day": the price without its fraction, unless a tenth more makes it whole. */
+export function DailyPrice({ item: { rentalPerDay } }: ItemProps): ReactNode {
+  if (rentalPerDay === null) return null;
+  return (
+    <ProductPrice
+      price={formatThousands(toWholeAmount(rentalPerDay, 1))}
+      unit={`${appValues.currencyCode}${pair('/day', '/يوم')}`}
+    />
+  );
+}
+
+function Rating({ item: { rating } }: ItemProps): ReactNode {
+  return rating !== null && <ProductRating rating={roundToOneDecimal(rating)} />;
+}
+
+interface ProductBadgesProps {
+  item: Pick<ProductListItem, 'freeDelivery' | 'featured'>;
+  freeDelivery?: string;
+}
+
+export function ProductBadges({
+  item,
+  freeDelivery = pair('Free Delivery', 'توصيل مجاني'),
+}: ProductBadgesProps): ReactNode {
+  return (
+    <div className={styles.badges}>
+      {item.freeDelivery && (
+        <Badge
+          label={freeDelivery}
+          color="var(--light-purple)"
+          labelStyle={classNames(text.blackBold9, styles.onPurple)}
+        />
+      )}
+      {item.featured && (
+        <Badge
+          label={pair('Featured', 'مروّج')}
+          color="var(--featured)"
+          labelStyle={classNames(text.blackBold9, styles.onYellow)}
+        />
+      )}
+    </div>
+  );
+}
+
+/** What a heart needs to know of an item. */
+type HeartItem = Pick<ProductListItem, 'productId' | 'isFavorite' | 'categoryId' | 'title'>;
+
+function Heart({ item, className }: { item: HeartItem; className: string | undefined }): ReactNode {
+  const isFilled = useIsFavourite(item.productId, item.isFavorite);
+  return (
+    <FavoriteButton
+      isFavorite={isFilled}
+      itemName={item.title}
+      onTap={() => void toggleTileFavourite(item)}
+      className={className}
+    />
+  );
+}
+
+/** A tap on a heart: an item is put into a wish list that the member chooses, or leaves its list at once. */
+export async function toggleTileFavourite(item: HeartItem): Promise<void> {
+  if (!isFavourite(item.productId, item.isFavorite)) return showAddToCollectionSheet(item);
+  const answer = await collectionsController.add({ type: 'CollectionItemRemoved', product: item });
+  if (answer.type === 'CollectionsFailed') showErrorSnackbar(answer.failure.message);
+}

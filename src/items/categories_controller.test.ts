@@ -1,0 +1,51 @@
+import { beforeEach, expect, test } from 'vitest';
+
+import { Category } from '#backend/models/catalogue.ts';
+import { categoriesShownList } from './categories_controller.ts';
+import { answerRequestsWith } from '#platform/http.ts';
+
+import {
+  categoriesController,
+  categoriesFullList,
+  categorySearchText,
+  filterCategories,
+  showEveryCategory,
+} from './categories_controller.ts';
+
+const list = (...names: (string | null)[]): Category[] =>
+  names.map((name) => Category.read({ id: name, name }));
+
+const restore = (...names: (string | null)[]) =>
+  categoriesController.add({ type: 'CategoriesRestored', categories: list(...names) });
+
+const shownNames = () => categoriesShownList.value?.map(({ name }) => name);
+
+beforeEach(async () => {
+  await restore('Camping', 'Kids', null);
+  showEveryCategory();
+});
+
+test('the search takes the text as it is typed', () => {
+  expect(shownNames()).toEqual(['Camping', 'Kids', null]);
+  filterCategories('am');
+  expect(shownNames()).toEqual(['Camping']);
+  filterCategories('camp');
+  expect(shownNames()).toEqual([]);
+  filterCategories('');
+  expect(shownNames()).toEqual(['Camping', 'Kids']);
+});
+
+test('a list that comes during a search is searched as well', async () => {
+  filterCategories('Ca');
+  await restore('Camping', 'Kids', 'Cars');
+  expect([categorySearchText.value, shownNames()]).toEqual(['Ca', ['Camping', 'Cars']]);
+});
+
+test('a reply without categories keeps those that are there', async () => {
+  answerRequestsWith(async () => ({ status: 200, headers: {}, body: '{"status":200}' }));
+  await expect(categoriesController.add({ type: 'CategoriesRequested' })).resolves.toEqual({
+    type: 'CategoriesFailed',
+    message: 'Unexpected error. Please try again later.',
+  });
+  expect(categoriesFullList.value).toHaveLength(3);
+});

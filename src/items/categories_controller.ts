@@ -1,0 +1,56 @@
+import { fetchData } from '#backend/client.ts';
+import type { Category } from '#backend/models/catalogue.ts';
+import { appController } from '#core/controller.ts';
+import { ObservableValue } from '#core/observable.ts';
+
+type CategoriesEvent =
+  | { type: 'CategoriesRequested' }
+  /** The home load brought the list along. */
+  | { type: 'CategoriesRestored'; categories: Category[] };
+
+export type CategoriesState =
+  | { type: 'CategoriesInitial' }
+  | { type: 'CategoriesLoading' }
+  | { type: 'CategoriesLoaded' }
+  | { type: 'CategoriesFailed'; message: string };
+
+/** Every category with its subcategories, whatever the categories tab's search shows. */
+export const categoriesFullList = new ObservableValue<Category[]>([]);
+/** What the categories tab shows: all of them, or those that its search found. */
+export const categoriesShownList = new ObservableValue<Category[]>();
+/** What is typed into the search field of the categories tab. */
+export const categorySearchText = new ObservableValue<string>('');
+
+export const categoriesController = appController<CategoriesEvent, CategoriesState>({
+  initial: { type: 'CategoriesInitial' },
+  on: {
+    async CategoriesRequested(_event, { show }) {
+      show({ type: 'CategoriesLoading' });
+      const reply = await fetchData('getAllCategories');
+      if (reply.kind !== 'done') return { type: 'CategoriesFailed', message: reply.message };
+      return keep(reply.data.categoriesList);
+    },
+    CategoriesRestored: ({ categories }) => keep(categories),
+  },
+});
+
+/** A list that comes while the member searches doesn't end the search. */
+function keep(categories: Category[]): CategoriesState {
+  categoriesFullList.publish(categories);
+  const typed = categorySearchText.value;
+  if (typed) filterCategories(typed);
+  else showEveryCategory();
+  return { type: 'CategoriesLoaded' };
+}
+
+/** Shows the categories whose names hold the text just as it is typed, capitals included. */
+export function filterCategories(typed: string): void {
+  categorySearchText.publish(typed);
+  categoriesShownList.publish((categoriesFullList.value ?? []).filter(({ name }) => name?.includes(typed)));
+}
+
+/** Ends a search of the categories tab. */
+export function showEveryCategory(): void {
+  categorySearchText.publish('');
+  categoriesShownList.publish(categoriesFullList.value);
+}

@@ -1,0 +1,131 @@
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
+
+import { favouriteProductIds } from './favourites.ts';
+import { resetMember } from '#core/member_reset.ts';
+import { startSession } from '#core/session.ts';
+
+import { type BackendForTests, startBackendForTests } from '../../../local_backend/testing.ts';
+import { collections, collectionsController } from './collections_controller.ts';
+import { isFavourite } from './favourites.ts';
+
+let backend: BackendForTests;
+
+beforeAll(async () => {
+  backend = await startBackendForTests();
+});
+afterAll(() => backend.close());
+beforeEach(async () => {
+  backend.callAs('faisal');
+  await collectionsController.add({ type: 'CollectionsRequested' });
+});
+afterEach(() => {
+  backend.standIns.reset();
+  resetMember();
+});
+
+const tent = 'family-tent-for-6';
+const kayak = 'kayak-for-two';
+const listNamed = (name: string) => collections.value?.find((each) => each.name === name);
+
+function add(productId: string, list = 'My favorites') {
+  return collectionsController.add({
+    type: 'CollectionItemsAdded',
+    collectionId: listNamed(list)?.id ?? null,
+    productId,
+    productName: 'Kayak for two',
+    categoryId: 'water',
+    categoryName: 'Water sports',
+  });
+}
+
+function remove(productId: string) {
+  return collectionsController.add({ type: 'CollectionItemRemoved', product: { productId } });
+}
+
+test('a new list takes an item, is renamed, and goes with all that is in it', async () => {
+  await collectionsController.add({ type: 'CollectionCreated', name: 'Summer' });
+  expect(listNamed('Summer')).toMatchObject({ itemsCount: 0, isEmpty: true });
+
+  await add(kayak, 'Summer');
+  expect(listNamed('Summer')).toMatchObject({ itemsCount: 1, isEmpty: false });
+  expect(listNamed('Summer')?.collectionImage).toMatch(/^http/);
+  expect([...(favouriteProductIds.value ?? [])]).toEqual([kayak]);
+
+  const collectionId = listNamed('Summer')?.id ?? null;
+  await collectionsController.add({ type: 'CollectionRenamed', collectionId, name: 'Winter' });
+  const loaded = await collectionsController.add({ type: 'CollectionRequested', collectionId });
+  const products = loaded.type === 'CollectionLoaded' ? loaded.products : [];
+  expect(products).toMatchObject([{ productId: kayak, isFavorite: true }]);
+
+  const deleted = await collectionsController.add({ type: 'CollectionDeleted', collectionId, products });
+  expect(deleted.type).toBe('CollectionRemoved');
+  expect(listNamed('Winter')).toBeUndefined();
+  expect(isFavourite(kayak, true)).toBe(false);
+});
+
+test('a heart changes at once, and back when the back end refuses', async () => {
+  backend.standIns.failNext({ path: 'api/Account/RemoveItemsFromCollection', status: 503 });
+  const removal = remove(tent);
+  expect(isFavourite(tent, true)).toBe(false);
+  expect((await removal).type).toBe('CollectionsFailed');
+  expect(isFavourite(tent, true)).toBe(true);
+
+  backend.standIns.failNext({ path: 'api/Account/AddItemsToCollection', refusal: 'Full' });
+  const addition = add(kayak);
+  expect(isFavourite(kayak, false)).toBe(true);
+  expect(await addition).toMatchObject({ type: 'CollectionsFailed', failure: { message: 'Full' } });
+  expect(isFavourite(kayak, false)).toBe(false);
+});
+
+test('of quick taps the last one counts, also when some of them fail', async () => {
+  backend.standIns.failNext({ path: 'api/Account/AddItemsToCollection', delay: 50 });
+  const taps = [add(kayak), remove(kayak), add(kayak)];
+  backend.standIns.failNext({ path: 'api/Account/RemoveItemsFromCollection', status: 503 });
+  expect(isFavourite(kayak, false)).toBe(true);
+  await Promise.all(taps.slice(0, 2));
+  expect(isFavourite(kayak, false)).toBe(true);
+  await taps[2];
+  expect(isFavourite(kayak, false)).toBe(true);
+  expect(listNamed('My favorites')).toMatchObject({ itemsCount: 1 });
+  await remove(kayak);
+  expect(listNamed('My favorites')).toMatchObject({ itemsCount: 0, isEmpty: true });
+});
+
+test('a refused list leaves the others as they were', async () => {
+  const before = collections.value;
+  const refused = await collectionsController.add({ type: 'CollectionCreated', name: 'desert WEEKEND' });
+  expect(refused).toMatchObject({
+    type: 'CollectionsFailed',
+    failure: { message: 'You already have a list with this name.' },
+  });
+  expect(collections.value).toBe(before);
+});
+
+test('after a sign-out nothing more is sent, and no late answer is kept', async () => {
+  const late = [add(kayak), collectionsController.add({ type: 'CollectionCreated', name: 'Too late' })];
+  startSession('');
+  resetMember();
+  backend.callAs('noura');
+  await Promise.all(late);
+  expect([collections.value, favouriteProductIds.value?.size, isFavourite(kayak, false)]).toEqual([
+    undefined,
+    0,
+    false,
+  ]);
+  await collectionsController.add({ type: 'CollectionsRequested' });
+  expect(collections.value?.map(({ name, itemsCount }) => [name, itemsCount])).toEqual([['My favorites', 0]]);
+});
+
+test('a change whose answer is lost is told as what it was', async () => {
+  backend.standIns.failNext({ path: 'api/Account/CreateCollection', lost: true });
+  const created = await collectionsController.add({ type: 'CollectionCreated', name: 'Lost and found' });
+  expect([created.type, listNamed('Lost and found')?.itemsCount]).toEqual(['CollectionsUpdated', 0]);
+
+  await add(kayak, 'Lost and found');
+  const collectionId = listNamed('Lost and found')?.id ?? null;
+  backend.standIns.failNext({ path: 'api/Account/DeleteCollection', lost: true });
+  // The page is left before its items have come: their hearts go with the list all the same.
+  const deleted = await collectionsController.add({ type: 'CollectionDeleted', collectionId });
+  expect([deleted.type, listNamed('Lost and found')]).toEqual(['CollectionRemoved', undefined]);
+  expect(isFavourite(kayak, true)).toBe(false);
+});

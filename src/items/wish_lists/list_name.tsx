@@ -1,0 +1,80 @@
+import { useEffect, useRef, useState, type ReactNode } from 'react';
+
+import type { Collection } from '#backend/models/collections.ts';
+import { collectionsController, type CollectionsState } from './collections_controller.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import { showSheet } from '#core/navigation/overlays.ts';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
+import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { text } from '#ui_kit/styles/text.ts';
+
+import styles from './list_name.module.css';
+
+const longestName = 50;
+
+export function createWishList(): Promise<void> {
+  return saveName({
+    title: () => pair('New List', 'قائمة جديدة'),
+    name: '',
+    save: (name) => collectionsController.add({ type: 'CollectionCreated', name }),
+  });
+}
+
+export function renameWishList({ id, name }: Collection): Promise<void> {
+  return saveName({
+    title: () => pair('Rename List', 'إعادة تسمية القائمة'),
+    name: name ?? '',
+    save: (typed) => collectionsController.add({ type: 'CollectionRenamed', collectionId: id, name: typed }),
+  });
+}
+
+interface Naming {
+  title: () => string;
+  name: string;
+  save: (name: string) => Promise<CollectionsState>;
+}
+
+/** A name of blanks changes nothing. A name that is refused can be mended. */
+async function saveName({ title, name, save }: Naming): Promise<void> {
+  const typed = await showSheet<string>(
+    (close) => <NameSheet title={title()} initialName={name} onDone={close} />,
+    { dismissible: true, draggable: true },
+  );
+  if (!typed?.trim()) return;
+  const saved = await whileLoading(save(typed));
+  if (saved.type !== 'CollectionsFailed') return;
+  const triesAgain = await showErrorSheet({ message: saved.failure.message, dismissible: true });
+  if (triesAgain) await saveName({ title, name: typed, save });
+}
+
+interface NameSheetProps {
+  title: string;
+  initialName: string;
+  onDone: (name: string) => void;
+}
+
+function NameSheet({ title, initialName, onDone }: NameSheetProps): ReactNode {
+  const [name, setName] = useState(initialName);
+  const fieldRef = useRef<HTMLInputElement>(null);
+
+  useEffect(() => fieldRef.current?.focus({ preventScroll: true }), []);
+
+  return (
+    <div className={styles.sheet}>
+      <h2 className={text.brandBold20}>{title}</h2>
+      <AppFormField
+        ref={fieldRef}
+        label=""
+        hint={title}
+        capitalize="words"
+        maxLength={longestName}
+        action="done"
+        value={name}
+        onChange={setName}
+        onAction={() => onDone(name)}
+      />
+      <AppButton label={upperLabel(pair('Done', 'تم'))} onPressed={() => onDone(name)} />
+    </div>
+  );
+}

@@ -1,0 +1,80 @@
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
+
+import { currentMember } from '#core/current_member.ts';
+import { resetMember } from '#core/member_reset.ts';
+import { answerRequestsWith } from '#platform/http.ts';
+
+import { type BackendForTests, startBackendForTests } from '../../local_backend/testing.ts';
+import { accountController } from './account_controller.ts';
+import { userInfoController } from './user_info_controller.ts';
+
+let backend: BackendForTests;
+
+beforeAll(async () => {
+  backend = await startBackendForTests();
+});
+afterAll(() => backend.close());
+beforeEach(async () => {
+  backend.callAs('faisal');
+  await userInfoController.add({ type: 'UserInfoRequested' });
+});
+afterEach(() => {
+  answerRequestsWith();
+  resetMember();
+});
+
+test.each([
+  [{ type: 'NameChanged', firstName: 'Fahad', lastName: 'Saleh' }, { fullName: 'Fahad Saleh' }],
+  [{ type: 'BiographyChanged', biography: '' }, { biography: '' }],
+  [{ type: 'PromotionalEmailsToggled', promotionalEmails: false }, { promotionalEmails: false }],
+  [{ type: 'CountryCityChanged', countryId: 'sa', cityId: 'jeddah' }, { cityId: 'jeddah' }],
+  [{ type: 'PauseAccountRequested' }, { isActive: false }],
+] as const)('%o changes the member here and in the back end', async (event, changes) => {
+  expect(await accountController.add(event)).toEqual({ type: 'AccountUpdated' });
+  expect(currentMember.value).toMatchObject(changes);
+  await userInfoController.add({ type: 'UserInfoRequested' });
+  expect({ ...currentMember.value, biography: currentMember.value?.biography ?? '' }).toMatchObject(changes);
+});
+
+test('a photo is sent whole and shown at once; taking it away sends null', async () => {
+  const bodies: unknown[] = [];
+  answerRequestsWith(async ({ body = '' }) => {
+    bodies.push(JSON.parse(body));
+    return { status: 200, headers: {}, body: '{"status":200}' };
+  });
+  const bytes = new Uint8Array(100_000).fill(255);
+  const image = new File([bytes], 'me.jpg');
+  await accountController.add({ type: 'UploadProfilePhotoRequested', image });
+  expect(currentMember.value).toMatchObject({ userImage: image, profileImage: null });
+  await accountController.add({ type: 'UploadProfilePhotoRequested', image: null });
+  expect(bodies).toEqual([
+    { uploadedImage: { base64: Buffer.from(bytes).toString('base64'), filename: 'me.jpg' } },
+    { uploadedImage: null },
+  ]);
+});
+
+test('a refusal tells why and changes nothing', async () => {
+  const password = { oldPassword: 'wrong', newPassword: 'Tovark2027', email: 'faisal@zumbal.example' };
+  expect(await accountController.add({ type: 'PasswordChangeRequested', ...password })).toEqual({
+    type: 'AccountFailed',
+    title: 'failed',
+    message: 'The current password is wrong.',
+  });
+  const before = currentMember.value;
+  await accountController.add({
+    type: 'MobileNumberChanged',
+    mobileCode: '+1',
+    mobileCodeIso: 'US',
+    mobile: '2',
+  });
+  expect(currentMember.value).toBe(before);
+});
+
+test('an answer that comes after a sign-out changes nobody', async () => {
+  const late = accountController.add({ type: 'NameChanged', firstName: 'Late', lastName: 'Answer' });
+  resetMember();
+  backend.callAs('noura');
+  await userInfoController.add({ type: 'UserInfoRequested' });
+  await late;
+  expect(currentMember.value?.firstName).toBe('Noura');
+});

@@ -1,0 +1,168 @@
+import { type BackendAnswer, callBackend } from '#backend/client.ts';
+import type { MemberInfo } from '#backend/models/member.ts';
+import type { PersonalInfoBody, PreferredCategoriesBody } from '#backend/models/requests.ts';
+import { encodePhoto } from '#backend/uploaded_photo.ts';
+import { identifyUser } from '#core/analytics.ts';
+import { currentMember } from '#core/current_member.ts';
+import { appController } from '#core/controller.ts';
+import { encodePassword } from '#core/password_encoding.ts';
+
+/** The member changes their own account. `mobile` with a dial code in front is a whole number: "+966512345678". */
+type AccountEvent =
+  /** Null takes the photo away. */
+  | { type: 'UploadProfilePhotoRequested'; image: File | null }
+  | { type: 'ActivateAccountRequested' }
+  | { type: 'PauseAccountRequested' }
+  | { type: 'PromotionalEmailsToggled'; promotionalEmails: boolean }
+  | { type: 'PushNotificationsToggled'; pushNotifications: boolean }
+  | { type: 'OrderEmailsToggled'; orderEmails: boolean }
+  | { type: 'CountryCityChanged'; countryId: string; cityId: string }
+  | { type: 'NotificationEmailChangeRequested'; notificationsEmail: string }
+  | { type: 'PasswordChangeRequested'; oldPassword: string; newPassword: string; email: string }
+  | { type: 'MobileOtpRequested'; mobile: string }
+  | { type: 'MobileOtpVerificationRequested'; otp: string; mobile: string }
+  /** Here "mobile" is the number without its dial code. */
+  | { type: 'MobileNumberChanged'; mobileCode: string; mobileCodeIso: string; mobile: string }
+  | ({ type: 'PreferencesSaved' } & Preferences)
+  | { type: 'BiographyChanged'; biography: string }
+  | { type: 'NameChanged'; firstName: string; lastName: string };
+
+type FamilyFlag = 'isSingle' | 'isMarried' | 'isParent' | 'isMale' | 'isFemale';
+
+interface Preferences extends Record<FamilyFlag, boolean> {
+  categoriesRequest: PreferredCategoriesBody;
+  personalInfo: PersonalInfoBody;
+  nationality: string;
+  nationalityCode: string;
+}
+
+export type AccountState =
+  | { type: 'AccountInitial' }
+  | { type: 'AccountUpdated' }
+  | { type: 'MobileVerified' }
+  | { type: 'MobileNumberSaved' }
+  /** Without a title the error sheet has its own. */
+  | { type: 'AccountFailed'; message: string; title?: string };
+
+/** What succeeds is also changed in `currentMember`, so that no page has to load the member again. */
+export const accountController = appController<AccountEvent, AccountState>({
+  initial: { type: 'AccountInitial' },
+  on: {
+    async UploadProfilePhotoRequested({ image }) {
+      const uploadedImage = image && (await encodePhoto(image));
+      // The photo itself stands in until the next load brings its address.
+      return saveDetails({ uploadedImage }, { userImage: image, profileImage: null });
+    },
+    ActivateAccountRequested: () => save(callBackend('activateAccount'), { isActive: true }),
+    PauseAccountRequested: () => save(callBackend('pauseAccount'), { isActive: false }),
+
+    PromotionalEmailsToggled: ({ promotionalEmails }) =>
+      saveDetails({ promotionalEmails }, { promotionalEmails }),
+    PushNotificationsToggled: ({ pushNotifications }) => saveDetails({ pushNotifications }, {}),
+    OrderEmailsToggled: ({ orderEmails }) => saveDetails({ orderEmails }, { orderEmails }),
+
+    CountryCityChanged: ({ countryId, cityId }) => saveDetails({ countryId, cityId }, { countryId, cityId }),
+    NotificationEmailChangeRequested: ({ notificationsEmail }) =>
+      saveDetails({ notificationsEmail }, { notificationsEmail }),
+    BiographyChanged: ({ biography }) => saveDetails({ biography }, { biography }),
+    NameChanged: ({ firstName, lastName }) =>
+      saveDetails({ firstName, lastName }, { firstName, lastName, fullName: `${firstName} ${lastName}` }),
+
+    async PasswordChangeRequested({ oldPassword, newPassword, email }) {
+      const changed = await callBackend('resetPasswordFromSettings', {
+        body: {
+          oldPassword: encodePassword(oldPassword),
+          email,
+          newPassword: encodePassword(newPassword),
+          confirmPassword: encodePassword(newPassword),
+        },
+      });
+      if (changed.kind === 'done') return { type: 'AccountUpdated' };
+      return changed.reply ? { ...failed(changed), title: 'failed' } : failed(changed);
+    },
+
+    async MobileOtpRequested({ mobile }) {
+      const sent = await callBackend('sendOTP', { body: { Mobile: mobile } });
+      return sent.kind === 'done' ? { type: 'AccountUpdated' } : failed(sent);
+    },
+
+    async MobileOtpVerificationRequested({ otp, mobile }) {
+      const verified = await callBackend('verifyOTP', { body: { mobile, otp } });
+      return verified.kind === 'done' ? { type: 'MobileVerified' } : failed(verified);
+    },
+
+    async MobileNumberChanged({ mobileCode, mobileCodeIso, mobile }) {
+      const saved = await saveDetails(
+        { mobileCodeIso, mobileCode, mobile },
+        {
+          mobileCodeIso,
+          mobileCode,
+          mobileNumber: mobile,
+          mobile: mobileCode + mobile,
+          mobileVerified: true,
+        },
+      );
+      return saved.type === 'AccountUpdated' ? { type: 'MobileNumberSaved' } : saved;
+    },
+
+    PreferencesSaved: savePreferences,
+  },
+});
+
+function failed({ message }: { message: string }): AccountState & { type: 'AccountFailed' } {
+  return { type: 'AccountFailed', message };
+}
+
+function saveDetails(details: PersonalInfoBody, changes: Partial<MemberInfo>): Promise<AccountState> {
+  return save(callBackend('updatePersonalInfo', { body: details }), changes);
+}
+
+type Saving = Promise<BackendAnswer<'updatePersonalInfo' | 'activateAccount' | 'pauseAccount'>>;
+
+async function save(request: Saving, changes: Partial<MemberInfo>): Promise<AccountState> {
+  const changeMember = memberToChange();
+  const saved = await request;
+  if (saved.kind !== 'done') return failed(saved);
+  changeMember(changes);
+  return { type: 'AccountUpdated' };
+}
+
+/** The member of this moment: an answer that comes after they have signed out changes nobody else. */
+export function memberToChange(): (changes: Partial<MemberInfo>) => MemberInfo | null {
+  const memberId = currentMember.value?.memberId;
+  return (changes) => {
+    const member = currentMember.value;
+    if (!member || member.memberId !== memberId) return null;
+    const changed = { ...member, ...changes };
+    currentMember.publish(changed);
+    return changed;
+  };
+}
+
+async function savePreferences({
+  categoriesRequest,
+  personalInfo,
+  type: _type,
+  ...answers
+}: { type: string } & Preferences): Promise<AccountState> {
+  const changeMember = memberToChange();
+  const [categories, info] = await Promise.all([
+    callBackend('savePreferredCategories', { body: categoriesRequest }),
+    callBackend('updatePersonalInfo', { body: personalInfo }),
+  ]);
+  if (categories.kind !== 'done') return failed(categories);
+  if (info.kind !== 'done') return failed(info);
+
+  const { gender = null, maritalStatus = null, birthDate = null } = info.data ?? {};
+  const isComplete = Boolean(gender && maritalStatus && birthDate && answers.nationalityCode);
+  const member = changeMember({
+    ...answers,
+    gender,
+    maritalStatus,
+    birthDate,
+    favoriteCategories: categoriesRequest.categoriesList.map(({ id }) => id ?? ''),
+    ...(isComplete && { updateYourPreferencesFlag: false }),
+  });
+  if (member) void identifyUser(member.memberId ?? '', member);
+  return { type: 'AccountUpdated' };
+}

@@ -1,0 +1,55 @@
+import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+
+import { currentMember } from '#core/current_member.ts';
+import { idProofImage } from './id_proof_controller.ts';
+import { resetMember } from '#core/member_reset.ts';
+
+import { type BackendForTests, startBackendForTests } from '../../local_backend/testing.ts';
+import { idProofController } from './id_proof_controller.ts';
+import { hasIdProofFlag, userInfoController } from './user_info_controller.ts';
+
+let backend: BackendForTests;
+
+beforeAll(async () => {
+  backend = await startBackendForTests();
+});
+afterAll(() => backend.close());
+afterEach(resetMember);
+
+const card = new File([new Uint8Array([0xff, 0xd8, 0xff, 0xe0])], 'card.jpg');
+
+function remove() {
+  return idProofController.add({
+    type: 'IdProofDeleted',
+    idProofId: currentMember.value?.idProofId ?? null,
+  });
+}
+
+test('a proof that was just added can be seen, and removed again', async () => {
+  backend.callAs('faisal');
+  await userInfoController.add({ type: 'UserInfoRequested' });
+  const wasVerified = currentMember.value?.isVerified;
+
+  const saved = await idProofController.add({ type: 'IdProofUploaded', photo: card, isBorrower: true });
+  expect(saved).toEqual({ type: 'IdProofSaved' });
+  expect(currentMember.value).toMatchObject({ hasIdProof: true, isVerified: wasVerified });
+  expect([idProofImage.value, hasIdProofFlag.value]).toEqual([card, true]);
+
+  expect(await remove()).toEqual({ type: 'IdProofRemoved' });
+  expect(currentMember.value).toMatchObject({ hasIdProof: false, idProofImage: null });
+  expect([idProofImage.value, hasIdProofFlag.value]).toEqual([null, false]);
+  expect(await remove()).toMatchObject({ type: 'IdProofFailed' });
+});
+
+test('what isn’t a picture is refused, and an upload that ends after a sign-out shows nobody’s card', async () => {
+  backend.callAs('faisal');
+  await userInfoController.add({ type: 'UserInfoRequested' });
+  const page = new File(['<html>'], 'card.jpg');
+  const refused = await idProofController.add({ type: 'IdProofUploaded', photo: page, isBorrower: false });
+  expect(refused).toMatchObject({ type: 'IdProofFailed' });
+
+  const late = idProofController.add({ type: 'IdProofUploaded', photo: card, isBorrower: false });
+  resetMember();
+  await late;
+  expect([idProofImage.value, currentMember.value]).toEqual([undefined, undefined]);
+});

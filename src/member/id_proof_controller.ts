@@ -1,0 +1,61 @@
+import { callBackend } from '#backend/client.ts';
+import type { MemberInfo } from '#backend/models/member.ts';
+import { encodePhoto } from '#backend/uploaded_photo.ts';
+import { trackBorrowerIdProofAdded, trackLenderIdProofAdded } from '#core/analytics_events.ts';
+import { appController } from '#core/controller.ts';
+import { memberValue } from '#core/observable.ts';
+
+import { memberToChange } from './account_controller.ts';
+import { hasIdProofFlag, userInfoController } from './user_info_controller.ts';
+
+type IdProofEvent =
+  /** "isBorrower" while an item is being rented, not while one is listed or the profile is edited. */
+  | { type: 'IdProofUploaded'; photo: File; isBorrower: boolean }
+  /** The id is the member's "idProofId". */
+  | { type: 'IdProofDeleted'; idProofId: string | null };
+
+/** The picture of the member's proof of identity: its address, or the photo just taken. Never a file on the device. */
+export const idProofImage = memberValue<string | Blob>();
+
+export type IdProofState =
+  | { type: 'IdProofInitial' }
+  | { type: 'IdProofSaved' }
+  | { type: 'IdProofRemoved' }
+  | { type: 'IdProofFailed'; message: string };
+
+/** One photo of an identity card proves who the member is. It is never written to the device. */
+export const idProofController = appController<IdProofEvent, IdProofState>({
+  initial: { type: 'IdProofInitial' },
+  on: {
+    async IdProofUploaded({ photo, isBorrower }) {
+      const changeMember = memberToChange();
+      const encoded = await encodePhoto(photo);
+      const uploaded = await callBackend('uploadIdProof', { body: { uploadedImages: [encoded] } });
+      if (uploaded.kind !== 'done') return { type: 'IdProofFailed', message: uploaded.message };
+
+      const image = uploaded.data?.image ?? null;
+      if (changeMember({ hasIdProof: true, idProofImage: image })) {
+        hasIdProofFlag.publish(true);
+        idProofImage.publish(photo);
+        // The new proof's id, without which it couldn't be removed, comes only with the member's record.
+        await userInfoController.add({ type: 'UserInfoRequested' });
+      }
+      if (isBorrower) trackBorrowerIdProofAdded();
+      else trackLenderIdProofAdded();
+      return { type: 'IdProofSaved' };
+    },
+
+    async IdProofDeleted({ idProofId }) {
+      const changeMember = memberToChange();
+      const deleted = await callBackend('deleteIdProof', { body: { IdProofId: idProofId } });
+      if (deleted.kind !== 'done') return { type: 'IdProofFailed', message: deleted.message };
+
+      const withoutProof: Partial<MemberInfo> = { hasIdProof: false, idProofId: null, idProofImage: null };
+      if (changeMember(withoutProof)) {
+        hasIdProofFlag.publish(false);
+        idProofImage.publish(null);
+      }
+      return { type: 'IdProofRemoved' };
+    },
+  },
+});

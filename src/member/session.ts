@@ -1,0 +1,38 @@
+import { resetMember } from '#core/member_reset.ts';
+import { onTokenChangedElsewhere, resetSavedSettings, saveMemberId, saveToken } from '#core/member_store.ts';
+import { replaceAllPages } from '#core/navigation/navigation.ts';
+import { currentSession, isSignedIn, signedInFlag, startSession } from '#core/session.ts';
+import { settings } from '#core/settings.ts';
+import { signOutOfProviders } from '#platform/social_sign_in.ts';
+
+/** From now on the device belongs to this member. Whoever was signed in before leaves nothing behind. */
+export async function signIn(token: string, memberId: string | null): Promise<void> {
+  if (isSignedIn()) {
+    resetMember();
+    await resetSavedSettings();
+  }
+  startSession(token);
+  signedInFlag.publish(true);
+  await Promise.all([saveToken(token), saveMemberId(memberId)]);
+}
+
+/** Signs the member out on this device; the welcome page is then the only page. */
+export async function signOut(): Promise<void> {
+  leaveMember();
+  await Promise.all([resetSavedSettings(), signOutOfProviders(settings.identityProviders)]);
+}
+
+function leaveMember(): void {
+  replaceAllPages('WelcomeScreen');
+  startSession('');
+  resetMember();
+}
+
+/** In a browser, whoever signs out in one tab has signed out in all. What is stored is the other tab's business. */
+export function followOtherTabs(): () => void {
+  return onTokenChangedElsewhere((token) => {
+    if (!isSignedIn() || token === currentSession().token) return;
+    leaveMember();
+    if (token) replaceAllPages('SplashScreen');
+  });
+}

@@ -1,0 +1,68 @@
+import type { ReactNode } from 'react';
+
+import styles from './AppButton.module.css';
+import { classNames } from '../styles/class_names.ts';
+import { text } from '../styles/text.ts';
+
+/** brand: the one thing to do on a page. light: what stands beside it. */
+export type ButtonTone = 'brand' | 'light';
+
+const labelStyles: Record<ButtonTone, string> = { brand: text.whiteBold13, light: text.brandBold13 };
+
+interface AppButtonProps {
+  /** Shown as it is: pass English labels through `upperLabel`. */
+  label: string;
+  /** Without it the button is disabled. */
+  onPressed?: (() => void) | undefined;
+  tone?: ButtonTone;
+  /** Units; as wide as its place and 45 high when absent. */
+  width?: number;
+  height?: number;
+  /** One of the text styles, in place of the tone's own. */
+  labelStyle?: string;
+  /** At the start edge. */
+  leadingIcon?: ReactNode;
+  /** Just before the label. */
+  labelIcon?: ReactNode;
+  /** At the end edge. */
+  trailingIcon?: ReactNode;
+  /** The keyboard's "done" key presses it too, when it stands in a form. */
+  submits?: boolean;
+  /** Room around the button, or another ground. */
+  className?: string | undefined;
+}
+
+export function AppButton({
+  label,
+  onPressed,
+  tone = 'brand',
+  width,
+  height,
+  labelStyle = labelStyles[tone],
+  leadingIcon,
+  labelIcon,
+  trailingIcon,
+  submits = false,
+  className,
+}: AppButtonProps): ReactNode {
+  return (
+    <button
+      type={submits ? 'submit' : 'button'}
+      className={classNames(styles.button, className)}
+      style={{
+        ...(width !== undefined && { inlineSize: `${width}rem` }),
+        ...(height !== undefined && { minBlockSize: `${height}rem` }),
+      }}
+      data-tone={tone}
+      disabled={!onPressed}
+      onClick={onPressed}
+    >
+      {leadingIcon}
+      <span className={styles.content}>
+        {labelIcon}
+        <span className={classNames(labelStyle, text.capitals, text.levelled, styles.label)}>{label}</span>
+      </span>
+      {trailingIcon}
+    </button>
+  );
+}

@@ -1,0 +1,56 @@
+import type { ReactNode } from 'react';
+
+import { CheckMark } from '../fields/AppCheckbox.tsx';
+import styles from './OptionTile.module.css';
+import { classNames } from '../styles/class_names.ts';
+import { text } from '../styles/text.ts';
+
+interface OptionTileProps {
+  /** The ground. */
+  color: string;
+  /** An `AssetPicture` or a `NetworkImageView`, 64 units high as a rule. */
+  picture: ReactNode;
+  /** Units between the picture and the label. */
+  pictureGap?: number;
+  label: string;
+  value: boolean;
+  /** What a tap on a chosen tile does is the page's to decide. */
+  onTap: () => void;
+  /** Units; a fifth of the screen's height when absent. */
+  width?: number;
+  height?: number;
+}
+
+/** A coloured tile to choose, with a picture, a label and a check mark in its corner. */
+export function OptionTile({
+  color,
+  picture,
+  pictureGap = 8,
+  label,
+  value,
+  onTap,
+  width,
+  height,
+}: OptionTileProps): ReactNode {
+  return (
+    <button
+      type="button"
+      role="checkbox"
+      aria-checked={value}
+      className={styles.tile}
+      style={{
+        background: color,
+        gap: `${pictureGap}rem`,
+        ...(width !== undefined && { inlineSize: `${width}rem` }),
+        ...(height !== undefined && { blockSize: `${height}rem` }),
+      }}
+      onClick={onTap}
+    >
+      <CheckMark value={value} className={styles.mark} />
+      {picture}
+      <span className={classNames(text.brandBold13, text.headline, text.centred, text.threeLines)}>
+        {label}
+      </span>
+    </button>
+  );
+}

@@ -1,0 +1,39 @@
+import Star from 'lucide-react/icons/star';
+import type { ReactNode } from 'react';
+
+import { appValues } from '#core/app_values.ts';
+import { pair } from '#core/language.ts';
+
+import styles from './ProductPrice.module.css';
+import { classNames } from '../styles/class_names.ts';
+import { text } from '../styles/text.ts';
+
+interface ProductPriceProps {
+  /** The price of a day, written for reading. */
+  price: string;
+  /** What stands after the amount; currency and day when absent. */
+  unit?: string;
+}
+
+/** An amount with its unit, never torn apart by the end of a line. */
+export function ProductPrice({ price, unit = dailyUnit() }: ProductPriceProps): ReactNode {
+  return (
+    <span className={classNames(text.brandBold15, styles.price)}>
+      {price} <span className={text.brandBold11}>{unit}</span>
+    </span>
+  );
+}
+
+function dailyUnit(): string {
+  return `${appValues.currencyCode}/${pair('Day', 'يوم')}`;
+}
+
+/** The star with the average of the reviews. */
+export function ProductRating({ rating }: { rating: string }): ReactNode {
+  return (
+    <span className={classNames(text.inkRegular12, styles.rating)}>
+      <Star size="12rem" fill="currentcolor" role="img" aria-label={pair('Rating', 'التقييم')} />
+      <span className={text.levelled}>{rating}</span>
+    </span>
+  );
+}

@@ -1,0 +1,15 @@
+import type { ReactNode } from 'react';
+
+import styles from './StatusChip.module.css';
+import { classNames } from '../styles/class_names.ts';
+import { text } from '../styles/text.ts';
+
+/** The condition of an order or an item, in that condition's colour. */
+export function StatusChip({ color, label }: { color: string; label: string }): ReactNode {
+  return (
+    <span className={classNames(text.blackBold9, styles.chip)} style={{ color }}>
+      <span className={styles.dot} />
+      <span className={text.levelled}>{label}</span>
+    </span>
+  );
+}

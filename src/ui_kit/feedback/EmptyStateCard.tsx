@@ -1,0 +1,54 @@
+import { useState, type ReactNode } from 'react';
+
+import { pair } from '#core/language.ts';
+
+import { AppButton } from '../buttons/AppButton.tsx';
+import { AssetPicture } from '../pictures/AssetPicture.tsx';
+import styles from './EmptyStateCard.module.css';
+import { classNames } from '../styles/class_names.ts';
+import { text } from '../styles/text.ts';
+import { tovarkFacts } from './tovark_facts.ts';
+
+interface EmptyStateCardProps {
+  /** What the member could do now. */
+  title: string;
+  /** Shown as it is: pass English labels through `upperLabel`. */
+  buttonLabel: string;
+  onPressed: () => void;
+  /** Above the mascot's line. */
+  heading: string;
+  /** Folder and name below assets/: "images/tips_img_1". */
+  picture: string;
+  /** Shows the link to the rentals of the past. */
+  onPastRentals?: (() => void) | undefined;
+  /** What lending brings, in place of a fact about the mascot. */
+  aboutLending?: boolean;
+}
+
+/** Fills a list that has nothing to show yet: what to do, the button for it, and the mascot. */
+export function EmptyStateCard(props: EmptyStateCardProps): ReactNode {
+  const [fact] = useState(() => tovarkFacts[Math.floor(Math.random() * tovarkFacts.length)]);
+  return (
+    <div className={styles.card}>
+      <p className={classNames(text.inkRegular16, text.paragraph, text.centred)}>{props.title}</p>
+      <AppButton className={styles.button} label={props.buttonLabel} onPressed={props.onPressed} />
+      {props.onPastRentals && (
+        <button
+          type="button"
+          className={classNames(text.brandBold14, styles.link)}
+          onClick={props.onPastRentals}
+          data-easy-tap
+        >
+          {pair('Past Rentals', 'الإيجارات القديمة >')}
+        </button>
+      )}
+      <section className={styles.panel}>
+        <h2 className={classNames(text.brandBold18, text.centred)}>{props.heading}</h2>
+        <p className={classNames(text.centred, styles.line)}>
+          {props.aboutLending ? pair('by lending out your stuff', 'حوّل زمبال إلى مهنتك الجديدة.') : fact?.()}
+        </p>
+        <AssetPicture name={props.picture} className={styles.picture} />
+      </section>
+    </div>
+  );
+}

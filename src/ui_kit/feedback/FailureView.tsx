@@ -1,0 +1,40 @@
+import type { ReactNode } from 'react';
+
+import type { LoadingFailure } from '#core/loading.ts';
+import { pair, upperLabel } from '#core/language.ts';
+
+import { AppButton } from '../buttons/AppButton.tsx';
+import { classNames } from '../styles/class_names.ts';
+import { text } from '../styles/text.ts';
+import { ErrorMark } from './ErrorMark.tsx';
+import styles from './FailureView.module.css';
+
+/** In place of a page's content that could not be loaded: why, and a way to try again. */
+export function FailureView({
+  failure,
+  onRetry,
+}: {
+  failure: LoadingFailure;
+  onRetry: () => void;
+}): ReactNode {
+  const isUnreachable = failure.kind === 'unreachable';
+  return (
+    <div className={styles.view} role="alert">
+      <ErrorMark />
+      <h2 className={classNames(text.errorBold20, text.headline, text.centred, styles.title)}>
+        {isUnreachable ? pair('Poor Connection', 'اتصال ضعيف') : pair('Error', 'لم تتم العملية')}
+      </h2>
+      <p className={classNames(text.inkRegular15, text.paragraph, text.centred, styles.message)}>
+        {isUnreachable ? poorConnectionMessage() : failure.message}
+      </p>
+      <AppButton label={upperLabel(pair('Retry', 'اعادة المحاولة'))} onPressed={onRetry} />
+    </div>
+  );
+}
+
+export function poorConnectionMessage(): string {
+  return pair(
+    'Poor network connection. Please check your connection.',
+    'اتصال ضعيف بشبكة الإنترنت. يرجى التحقق من اتصالك.',
+  );
+}

@@ -1,0 +1,94 @@
+import type { ReactNode } from 'react';
+
+import { AssetPicture } from '../pictures/AssetPicture.tsx';
+import { CloseButton } from '../buttons/IconButton.tsx';
+import styles from './MessageSheet.module.css';
+import { classNames } from '../styles/class_names.ts';
+import { text } from '../styles/text.ts';
+
+interface SheetTextProps {
+  title?: string | undefined;
+  /** One of the text styles; brand 22 bold when absent. */
+  titleStyle?: string | undefined;
+  /** A text, or a body of its own. */
+  description: ReactNode;
+  /** One fills the sheet's width; several stand side by side. */
+  buttons?: ReactNode;
+  /** Shows the cross in the corner. */
+  onClose?: (() => void) | undefined;
+}
+
+interface MessageSheetProps extends SheetTextProps {
+  /** Below assets/: "icons/ic_info". */
+  iconAsset?: string | undefined;
+  /** Units. */
+  iconWidth?: number | undefined;
+  iconHeight?: number | undefined;
+  /** Shows the picture as a large illustration at the end side. */
+  wideImage?: boolean;
+}
+
+/** What a sheet with a message holds. `showMessageSheet` opens one. */
+export function MessageSheet({
+  iconAsset,
+  iconWidth = 38,
+  iconHeight = 38,
+  wideImage = false,
+  ...texts
+}: MessageSheetProps): ReactNode {
+  return (
+    <SheetFrame {...texts}>
+      {iconAsset &&
+        (wideImage ? (
+          <AssetPicture name={iconAsset} className={styles.wideImage} />
+        ) : (
+          <AssetPicture name={iconAsset} width={iconWidth} height={iconHeight} />
+        ))}
+    </SheetFrame>
+  );
+}
+
+/** The same with a large picture above the title. */
+export function ImagePromptSheet({
+  imageAsset,
+  ...texts
+}: SheetTextProps & { imageAsset: string }): ReactNode {
+  return (
+    <SheetFrame {...texts}>
+      <AssetPicture name={imageAsset} className={styles.image} />
+    </SheetFrame>
+  );
+}
+
+function SheetFrame({
+  title,
+  titleStyle = text.brandBold22,
+  description,
+  buttons,
+  onClose,
+  children,
+}: SheetTextProps & { children: ReactNode }): ReactNode {
+  return (
+    <div className={styles.sheet}>
+      {onClose && (
+        <div className={styles.closeRow}>
+          <CloseButton onPressed={onClose} />
+        </div>
+      )}
+      {children}
+      <div className={styles.texts}>
+        {title && (
+          <h2 className={classNames(titleStyle, text.headline, text.centred, styles.title)}>{title}</h2>
+        )}
+        {typeof description === 'string' ? (
+          <p className={classNames(text.inkRegular15, text.paragraph, text.centred, styles.description)}>
+            {description}
+          </p>
+        ) : (
+          description
+        )}
+      </div>
+      {buttons && <div className={styles.buttons}>{buttons}</div>}
+    </div>
+  );
+}

@@ -1,0 +1,150 @@
+import type { ReactNode } from 'react';
+
+import { pair, upperLabel } from '#core/language.ts';
+import { currentRouteName } from '#core/navigation/navigation.ts';
+import { showBar, showDialogWhile, showSheet } from '#core/navigation/overlays.ts';
+import type { PageName } from '#core/navigation/pages.ts';
+
+import { AppButton } from '../buttons/AppButton.tsx';
+import { ErrorMark } from './ErrorMark.tsx';
+import styles from './feedback.module.css';
+import { CloseButton } from '../buttons/IconButton.tsx';
+import { LoadingPage } from './LoadingView.tsx';
+import { MessageSheet } from './MessageSheet.tsx';
+import { classNames } from '../styles/class_names.ts';
+import { text } from '../styles/text.ts';
+
+export { ImagePromptSheet, MessageSheet } from './MessageSheet.tsx';
+
+interface ErrorTexts {
+  title?: string;
+  message?: string;
+  /** "RETRY" when absent. */
+  buttonLabel?: string;
+  showCloseIcon?: boolean;
+  /** A tap beside the sheet closes it. */
+  dismissible?: boolean;
+}
+
+/**
+ * Says that something has failed. The button always closes the sheet; the answer tells whether it was pressed:
+ * `if (await showErrorSheet({ message })) load();`
+ */
+export async function showErrorSheet(texts: ErrorTexts = {}): Promise<boolean> {
+  const pressed = await showSheet<true>(
+    (close) => <ErrorSheet {...texts} onPressed={() => close(true)} onClose={() => close()} />,
+    { dismissible: texts.dismissible ?? false },
+  );
+  return pressed === true;
+}
+
+/** The same, unless the member has left the page in the meantime. */
+export async function showErrorSheetOnRoute(page: PageName, texts: ErrorTexts = {}): Promise<boolean> {
+  return currentRouteName() === page && showErrorSheet(texts);
+}
+
+interface ErrorSheetProps extends ErrorTexts {
+  onPressed: () => void;
+  onClose: () => void;
+}
+
+function ErrorSheet({
+  title = pair('Error', 'لم تتم العملية'),
+  message = upperLabel(pair('Error', 'لم تتم العملية')),
+  buttonLabel = upperLabel(pair('Retry', 'اعادة المحاولة')),
+  showCloseIcon = false,
+  onPressed,
+  onClose,
+}: ErrorSheetProps): ReactNode {
+  return (
+    <div className={styles.errorSheet}>
+      {showCloseIcon && <CloseButton onPressed={onClose} className={styles.close} />}
+      <ErrorMark />
+      <h2 className={classNames(text.errorBold20, text.headline, text.centred, styles.errorTitle)}>
+        {title}
+      </h2>
+      <p className={classNames(text.inkRegular15, text.paragraph, text.centred, styles.errorMessage)}>
+        {message}
+      </p>
+      <AppButton label={buttonLabel} onPressed={onPressed} className={styles.errorButton} />
+    </div>
+  );
+}
+
+interface MessageSheetOptions<Result> {
+  /** Below assets/: "icons/ic_info". */
+  iconAsset?: string;
+  /** Units; 38 each when absent. */
+  iconWidth?: number;
+  iconHeight?: number;
+  title?: string;
+  /** A text, or a body of its own. */
+  description: ReactNode;
+  /** They close the sheet with what the member has chosen. */
+  buttons?: (close: (result?: Result) => void) => ReactNode;
+  showCloseIcon?: boolean;
+  /** The member may pull it down. */
+  draggable?: boolean;
+  /** A tap beside it closes it. */
+  dismissible?: boolean;
+}
+
+/** Tells or asks something. The answer is what a button closed it with, or nothing. */
+export function showMessageSheet<Result = void>({
+  buttons,
+  showCloseIcon = false,
+  draggable = false,
+  dismissible = false,
+  ...content
+}: MessageSheetOptions<Result>): Promise<Result | undefined> {
+  return showSheet<Result>(
+    (close) => (
+      <MessageSheet
+        {...content}
+        buttons={buttons?.(close)}
+        onClose={showCloseIcon ? () => close() : undefined}
+      />
+    ),
+    { draggable, dismissible },
+  );
+}
+
+/** Explains something; it goes away by any gesture. */
+export function showInfoSheet(message: string, title: string): Promise<void> {
+  return showMessageSheet({
+    iconAsset: 'icons/ic_info',
+    title,
+    description: message,
+    showCloseIcon: true,
+    draggable: true,
+    dismissible: true,
+  });
+}
+
+/** A notice at the bottom of the screen, for failures that need no answer and for short confirmations. */
+export function showErrorSnackbar(message: string, title?: string): void {
+  showBar(() => (
+    <>
+      <p className={styles.barTitle}>{title ?? pair('Error', 'لم تتم العملية')}</p>
+      <p className={styles.barMessage}>{message}</p>
+    </>
+  ));
+}
+
+/** Covers the screen with the loader until the promise has ended, however it ends, and gives what it gave. */
+export function whileLoading<Value>(promise: Promise<Value>): Promise<Value> {
+  return showDialogWhile(promise, () => <LoadingOverlay />, {
+    label: pair('Loading...', 'جار التحميل...'),
+    ground: 'none',
+    barrierColor: 'rgb(0 0 0 / 54%)',
+    appearsLate: true,
+  });
+}
+
+function LoadingOverlay(): ReactNode {
+  return (
+    <div className={styles.loadingOverlay}>
+      <LoadingPage />
+    </div>
+  );
+}

@@ -1,0 +1,146 @@
+import {
+  useId,
+  useImperativeHandle,
+  useRef,
+  type HTMLAttributes,
+  type KeyboardEvent,
+  type ReactNode,
+  type Ref,
+} from 'react';
+
+import { currentTextDirection } from '#core/language.ts';
+import { validateField, type ValidatorType } from '#core/validators.ts';
+
+import styles from './AppFormField.module.css';
+import { FieldFrame, messageIdOf } from './FieldFrame.tsx';
+import { pressActionKey, type ActionKey } from './action_key.ts';
+import { useFieldCheck, type CheckTime, type TextCheck } from './form_checks.tsx';
+import { useKeepInSight } from './keep_in_sight.ts';
+import { classNames } from '../styles/class_names.ts';
+import { text } from '../styles/text.ts';
+import { formatAddressText, formatNumberText, takeTypedText, type TextFormat } from './typed_text.ts';
+
+const longestText = 100;
+
+type Keyboard = 'text' | 'email' | 'number';
+
+const inputModes: Record<Keyboard, HTMLAttributes<HTMLInputElement>['inputMode']> = {
+  text: 'text',
+  email: 'email',
+  number: 'numeric',
+};
+
+const formats: Partial<Record<Keyboard, TextFormat>> = { number: formatNumberText, email: formatAddressText };
+
+export interface AppFormFieldProps {
+  /** An empty one takes no place; name the field by its hint then. */
+  label: string;
+  /** One of the text styles; 16 ink when absent. */
+  labelStyle?: string;
+  labelGap?: number;
+  hint?: string;
+
+  value: string;
+  onChange?: (text: string) => void;
+
+  keyboard?: Keyboard;
+  capitalize?: 'words' | 'sentences';
+  /** What the device may fill in: "email", "given-name", "organization", "cc-number" and so on. */
+  autoComplete?: string;
+  /** Hides what is typed. For a password take `PasswordField`, which has the eye. */
+  obscure?: boolean;
+  /** Shapes the typed text, in place of the usual rules: digits for numbers, at most 100 characters otherwise. */
+  format?: TextFormat;
+  maxLength?: number;
+
+  /** The keyboard's action key. Without `onAction`, "next" goes on to the next field of the `AppForm`. */
+  action?: ActionKey;
+  onAction?: () => void;
+
+  validatorType?: ValidatorType;
+  /** Takes the place of the validator type's own check. */
+  validate?: TextCheck;
+  checkTime?: CheckTime;
+
+  /** For a field that a picker fills: it can't be typed into, a tap opens the picker. */
+  readOnly?: boolean;
+  onTap?: () => void;
+  /** The ground of the input; white when absent. */
+  fill?: string;
+  /** A unit such as "SAR" at the end. */
+  unit?: string;
+  /** An icon or a `FieldButton` at the end. */
+  end?: ReactNode;
+
+  ref?: Ref<HTMLInputElement>;
+}
+
+/** The labelled input that forms are built from. For phone numbers there is `PhoneNumberField`. */
+export function AppFormField(props: AppFormFieldProps): ReactNode {
+  const { value, keyboard = 'text', obscure = false, readOnly = false, action = 'next', onTap } = props;
+  const { format = formats[keyboard] } = props;
+  const { maxLength = props.format || keyboard === 'number' ? undefined : longestText } = props;
+  const { validate = (typed) => validateField(props.validatorType, typed) } = props;
+  const id = useId();
+  const inputRef = useRef<HTMLInputElement>(null);
+  useImperativeHandle(props.ref, () => inputRef.current as HTMLInputElement);
+  useKeepInSight(inputRef);
+  const { message, markEdited } = useFieldCheck(inputRef, value, validate, props.checkTime);
+
+  const pressKey = (event: KeyboardEvent<HTMLInputElement>): void => {
+    if (readOnly && onTap && (event.key === 'Enter' || event.key === ' ')) {
+      event.preventDefault();
+      onTap();
+    } else {
+      pressActionKey(event, action, props.onAction);
+    }
+  };
+
+  // In a right-to-left line "noura@" would read "@noura"; such texts keep their order and only stand at the right.
+  const isLatin = keyboard === 'email' || (props.autoComplete?.endsWith('password') ?? false);
+
+  return (
+    <FieldFrame
+      inputId={id}
+      label={props.label}
+      labelStyle={props.labelStyle}
+      labelGap={props.labelGap}
+      message={message}
+    >
+      <div className={styles.line} data-has-end={props.unit !== undefined || props.end !== undefined}>
+        <input
+          ref={inputRef}
+          id={id}
+          className={classNames(text.inkRegular14, styles.input)}
+          style={{ background: props.fill }}
+          type={obscure ? 'password' : 'text'}
+          dir={isLatin && value !== '' ? 'ltr' : currentTextDirection()}
+          value={value}
+          placeholder={props.hint}
+          inputMode={inputModes[keyboard]}
+          enterKeyHint={action}
+          autoCapitalize={props.capitalize ?? 'none'}
+          autoComplete={props.autoComplete ?? (keyboard === 'email' ? 'email' : 'off')}
+          autoCorrect="off"
+          spellCheck={false}
+          maxLength={maxLength}
+          readOnly={readOnly}
+          aria-haspopup={readOnly && onTap ? 'dialog' : undefined}
+          aria-invalid={message !== null}
+          aria-describedby={messageIdOf(id)}
+          onChange={(event) => {
+            markEdited();
+            props.onChange?.(takeTypedText(event.currentTarget, format));
+          }}
+          onClick={onTap}
+          onKeyDown={pressKey}
+        />
+        {props.unit === undefined ? (
+          props.end && <span className={styles.end}>{props.end}</span>
+        ) : (
+          <span className={classNames(text.greyRegular14, text.levelled, styles.end)}>{props.unit}</span>
+        )}
+      </div>
+    </FieldFrame>
+  );
+}

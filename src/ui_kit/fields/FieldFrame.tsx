@@ -1,0 +1,55 @@
+import type { ReactNode } from 'react';
+
+import styles from './FieldFrame.module.css';
+import { classNames } from '../styles/class_names.ts';
+import { text } from '../styles/text.ts';
+
+interface FieldFrameProps {
+  /** The id of the input inside, which also gets `aria-describedby={messageIdOf(id)}`. */
+  inputId: string;
+  /** An empty one takes no place. */
+  label: string;
+  /** One of the text styles; 16 ink when absent. */
+  labelStyle?: string | undefined;
+  /** Units between the label and the input. */
+  labelGap?: number | undefined;
+  /** What is wrong with the text, or null. */
+  message: string | null;
+  children: ReactNode;
+}
+
+/** What all fields share: the label above the input and the message under it. */
+export function FieldFrame({
+  inputId,
+  label,
+  labelStyle = text.inkRegular16,
+  labelGap = 8.5,
+  message,
+  children,
+}: FieldFrameProps): ReactNode {
+  return (
+    <div className={styles.frame}>
+      {label !== '' && (
+        <label
+          htmlFor={inputId}
+          className={classNames(labelStyle, styles.label)}
+          style={{ marginBlockEnd: `${labelGap}rem` }}
+        >
+          {label}
+        </label>
+      )}
+      {children}
+      <p
+        id={messageIdOf(inputId)}
+        className={classNames(text.errorRegular13, text.paragraph, styles.message)}
+        aria-live="polite"
+      >
+        {message}
+      </p>
+    </div>
+  );
+}
+
+export function messageIdOf(inputId: string): string {
+  return `${inputId}-message`;
+}

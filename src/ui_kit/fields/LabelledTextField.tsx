@@ -1,0 +1,84 @@
+import { useId, useRef, type ReactNode } from 'react';
+
+import { currentTextDirection } from '#core/language.ts';
+import { validateField, type ValidatorType } from '#core/validators.ts';
+
+import { FieldFrame, messageIdOf } from './FieldFrame.tsx';
+import { useFieldCheck, type CheckTime, type TextCheck } from './form_checks.tsx';
+import { useKeepInSight } from './keep_in_sight.ts';
+import styles from './LabelledTextField.module.css';
+import { classNames } from '../styles/class_names.ts';
+import { text } from '../styles/text.ts';
+
+const longestText = 200;
+
+interface LabelledTextFieldProps {
+  label: string;
+  /** One of the text styles; 16 ink when absent. */
+  labelStyle?: string;
+  labelGap?: number;
+  hint?: string;
+  value: string;
+  onChange: (text: string) => void;
+  /** The field grows up to so many lines, then it scrolls. */
+  maxLines: number;
+  capitalize?: 'none' | 'sentences';
+  /** One of the text styles; 16 ink when absent. */
+  inputStyle?: string;
+  validatorType?: ValidatorType;
+  /** Takes the place of the validator type's own check. */
+  validate?: TextCheck;
+  checkTime?: CheckTime;
+}
+
+/** A text of several lines with its label above. */
+export function LabelledTextField({
+  label,
+  labelStyle,
+  labelGap,
+  hint,
+  value,
+  onChange,
+  maxLines,
+  capitalize = 'sentences',
+  inputStyle = text.inkRegular16,
+  validatorType,
+  validate = (typed) => validateField(validatorType, typed),
+  checkTime = 'afterEdit',
+}: LabelledTextFieldProps): ReactNode {
+  const id = useId();
+  const fieldRef = useRef<HTMLTextAreaElement>(null);
+  useKeepInSight(fieldRef);
+  const { message, markEdited } = useFieldCheck(fieldRef, value, validate, checkTime);
+
+  return (
+    <FieldFrame inputId={id} label={label} labelStyle={labelStyle} labelGap={labelGap} message={message}>
+      <div
+        className={classNames(styles.box, inputStyle, text.paragraph)}
+        style={{ maxBlockSize: `calc(${maxLines} * 1.4em + 24rem)` }}
+        dir={currentTextDirection()}
+      >
+        {/* It takes the height of the text and gives it to the field, which has none of its own. */}
+        <div className={styles.measure} aria-hidden>
+          {value || hint}{' '}
+        </div>
+        <textarea
+          ref={fieldRef}
+          id={id}
+          className={styles.input}
+          rows={1}
+          value={value}
+          placeholder={hint}
+          maxLength={longestText}
+          autoCapitalize={capitalize}
+          aria-invalid={message !== null}
+          aria-describedby={messageIdOf(id)}
+          onChange={(event) => {
+            markEdited();
+            onChange(event.currentTarget.value);
+          }}
+        />
+      </div>
+    </FieldFrame>
+  );
+}

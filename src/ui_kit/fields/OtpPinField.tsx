@@ -1,0 +1,69 @@
+import { OTPInput } from 'input-otp';
+import type { ReactNode } from 'react';
+
+import { convertArabicDigits } from '#core/formatting.ts';
+import { pair } from '#core/language.ts';
+
+import styles from './OtpPinField.module.css';
+import { classNames } from '../styles/class_names.ts';
+import { text } from '../styles/text.ts';
+
+interface OtpPinFieldProps {
+  /** Six digits by mail, four by SMS. */
+  length: number;
+  value: string;
+  onChange: (code: string) => void;
+  /** Called once when the last cell is filled, and again when a full code was changed. */
+  onCompleted: (code: string) => void;
+  /** On a page of its own: the phone offers the code from a message only while the field has the focus. */
+  takesFocus?: boolean;
+}
+
+/** One cell for each digit of a code. The phone offers the code from its message. */
+export function OtpPinField({
+  length,
+  value,
+  onChange,
+  onCompleted,
+  takesFocus,
+}: OtpPinFieldProps): ReactNode {
+  const take = (typed: string): void => {
+    const code = convertArabicDigits(typed).replace(/\D/g, '').slice(0, length);
+    if (code === value) return;
+    onChange(code);
+    if (code.length === length) onCompleted(code);
+  };
+  return (
+    <OTPInput
+      containerClassName={styles.field ?? ''}
+      aria-label={pair('Verification code', 'رمز التحقق')}
+      dir="ltr"
+      maxLength={length}
+      // oxlint-disable-next-line jsx-a11y/no-autofocus -- it is what the page is for
+      autoFocus={takesFocus}
+      inputMode="numeric"
+      autoComplete="one-time-code"
+      enterKeyHint="done"
+      pasteTransformer={(pasted) => convertArabicDigits(pasted).replace(/\D/g, '')}
+      value={value}
+      onChange={take}
+      // A full code was refused: the next digit begins a new one.
+      onFocus={({ currentTarget }) => {
+        if (value.length === length) currentTarget.setSelectionRange(0, length);
+      }}
+      render={({ slots }) =>
+        slots.map(({ char, isActive, hasFakeCaret }, index) => (
+          <span
+            key={index}
+            className={classNames(text.brandBold16, styles.cell)}
+            data-filled={char !== null}
+            data-active={isActive}
+          >
+            {char !== null && <span className={classNames(text.levelled, styles.digit)}>{char}</span>}
+            {hasFakeCaret && <span className={styles.cursor} />}
+          </span>
+        ))
+      }
+    />
+  );
+}

@@ -1,0 +1,100 @@
+import ChevronDown from 'lucide-react/icons/chevron-down';
+import { useId, useRef, type ReactNode } from 'react';
+
+import { pair } from '#core/language.ts';
+
+import { pressActionKey, type ActionKey } from './action_key.ts';
+import { countryName } from './country_search.ts';
+import { CountryFlag } from '../pictures/CountryFlag.tsx';
+import { chooseCountry } from './CountryPicker.tsx';
+import { FieldFrame, messageIdOf } from './FieldFrame.tsx';
+import { useFieldCheck, type CheckTime } from './form_checks.tsx';
+import { useKeepInSight } from './keep_in_sight.ts';
+import {
+  phoneCountry,
+  phoneNumberIn,
+  readPhoneDigits,
+  validatePhoneNumber,
+  type PhoneNumber,
+} from './phone_number.ts';
+import styles from './PhoneNumberField.module.css';
+import { classNames } from '../styles/class_names.ts';
+import { text } from '../styles/text.ts';
+import { takeTypedText } from './typed_text.ts';
+
+interface PhoneNumberFieldProps {
+  label: string;
+  /** One of the text styles; 16 ink when absent. */
+  labelStyle?: string;
+  hint?: string;
+  /** `phoneNumberOf(isoCode, number)` makes the first one. */
+  value: PhoneNumber;
+  /** Called with an empty number when the member has chosen another country. */
+  onChange?: (phone: PhoneNumber) => void;
+  action?: ActionKey;
+  onAction?: () => void;
+  checkTime?: CheckTime;
+  /** Shows a number that can't be changed here. */
+  readOnly?: boolean;
+}
+
+/** `AppFormField` for a mobile number: its country, with the dial code, and the digits. It reads from left to right. */
+export function PhoneNumberField(props: PhoneNumberFieldProps): ReactNode {
+  const { value, onChange, action = 'next', readOnly = false } = props;
+  const country = phoneCountry(value.isoCode);
+  const id = useId();
+  const inputRef = useRef<HTMLInputElement>(null);
+  useKeepInSight(inputRef);
+  const check = (number: string): string | null => validatePhoneNumber({ ...value, number });
+  const { message, markEdited } = useFieldCheck(
+    inputRef,
+    value.number,
+    check,
+    props.checkTime ?? 'afterEdit',
+  );
+
+  const changeCountry = async (): Promise<void> => {
+    const chosen = await chooseCountry({ chosen: country.isoCode, withDialCodes: true });
+    if (chosen && chosen.isoCode !== country.isoCode) onChange?.(phoneNumberIn(chosen, ''));
+    if (chosen) inputRef.current?.focus();
+  };
+
+  return (
+    <FieldFrame inputId={id} label={props.label} labelStyle={props.labelStyle} message={message}>
+      <div className={styles.box} dir="ltr" data-read-only={readOnly}>
+        <button
+          type="button"
+          className={styles.country}
+          disabled={readOnly}
+          aria-label={`${pair('Country', 'الدولة')}: ${countryName(country)} ${country.dialCode}`}
+          aria-haspopup="dialog"
+          onClick={changeCountry}
+        >
+          <CountryFlag isoCode={country.isoCode} />
+          <ChevronDown size="13rem" strokeWidth={3} aria-hidden />
+          <span className={classNames(text.inkRegular14, text.levelled)}>{country.dialCode}</span>
+        </button>
+        <input
+          ref={inputRef}
+          id={id}
+          className={classNames(text.inkRegular14, styles.number)}
+          type="tel"
+          inputMode="tel"
+          autoComplete="tel-national"
+          enterKeyHint={action}
+          value={value.number}
+          placeholder={props.hint}
+          readOnly={readOnly}
+          aria-invalid={message !== null}
+          aria-describedby={messageIdOf(id)}
+          onChange={(event) => {
+            markEdited();
+            const number = takeTypedText(event.currentTarget, (typed) => readPhoneDigits(typed, country));
+            onChange?.(phoneNumberIn(country, number));
+          }}
+          onKeyDown={(event) => pressActionKey(event, action, props.onAction)}
+        />
+      </div>
+    </FieldFrame>
+  );
+}

@@ -1,0 +1,90 @@
+import { useEffect, useRef, useState, type CSSProperties, type ReactNode } from 'react';
+
+import { AssetPicture } from '../pictures/AssetPicture.tsx';
+import styles from './CollapsingFrame.module.css';
+import { useLightStatusBar } from './status_bar_icons.ts';
+import { classNames } from '../styles/class_names.ts';
+import { text } from '../styles/text.ts';
+
+interface CollapsingFrameProps {
+  /** From below the phone's status bar to where the white body begins: units, or a length of CSS. */
+  headerHeight: number | string;
+  /** Units by which the body's rounded top reaches up into the header. */
+  lipHeight: number;
+  /** Shown small between the buttons once the large one has scrolled away. */
+  title: string;
+  /** The buttons at the top; they stay when the page scrolls. */
+  start?: ReactNode;
+  end?: ReactNode;
+  /** Units above the buttons while the header is open. */
+  barGap: number;
+  /** The large title and what belongs to it. */
+  heading: ReactNode;
+  children: ReactNode;
+}
+
+/** A page that scrolls as a whole: its white body rises over an orange header, of which a narrow bar stays. */
+export function CollapsingFrame({
+  headerHeight,
+  lipHeight,
+  title,
+  start,
+  end,
+  barGap,
+  heading,
+  children,
+}: CollapsingFrameProps): ReactNode {
+  const pageRef = useRef<HTMLDivElement>(null);
+  const headingRef = useRef<HTMLDivElement>(null);
+  const [collapsed, setCollapsed] = useState(false);
+  useLightStatusBar();
+
+  useEffect(() => {
+    const [page, large] = [pageRef.current, headingRef.current];
+    if (!page || !large) return;
+    const barHeight = page.querySelector(`.${styles.strip}`)?.clientHeight ?? 0;
+    const observer = new IntersectionObserver(
+      ([entry]) => {
+        // A page that is hidden below another one has no size; it keeps its condition.
+        if (entry?.rootBounds?.height) setCollapsed(!entry.isIntersecting);
+      },
+      { root: page, rootMargin: `${-barHeight}px 0px 0px` },
+    );
+    observer.observe(large);
+    return () => observer.disconnect();
+  }, []);
+
+  const openHeight = typeof headerHeight === 'number' ? `${headerHeight}rem` : headerHeight;
+  const sizes = {
+    '--header-height': `calc(var(--safe-top) + ${openHeight})`,
+    '--lip-height': `${lipHeight}rem`,
+    '--bar-gap': `${barGap}rem`,
+  } as CSSProperties;
+
+  return (
+    <div ref={pageRef} className={styles.page} style={sizes} data-collapsed={collapsed}>
+      <div className={styles.ground}>
+        <HeaderGround />
+      </div>
+      {/* The same picture once more, above the body, so that the body disappears below the bar. */}
+      <div className={styles.strip}>
+        <HeaderGround />
+      </div>
+      <div className={styles.bar}>
+        {start}
+        <span className={classNames(text.whiteBold15, text.oneLine, styles.smallTitle)} aria-hidden>
+          {title}
+        </span>
+        {end}
+      </div>
+      <header className={styles.header}>
+        <div ref={headingRef}>{heading}</div>
+      </header>
+      <div className={styles.body}>{children}</div>
+    </div>
+  );
+}
+
+function HeaderGround(): ReactNode {
+  return <AssetPicture name="images/orange_bg" className={styles.picture} />;
+}

@@ -1,0 +1,55 @@
+import type { ReactNode } from 'react';
+
+import { CollapsingFrame } from './CollapsingFrame.tsx';
+import styles from './CollapsingHeaderPage.module.css';
+import { BackButton, CloseButton } from '../buttons/IconButton.tsx';
+import { classNames } from '../styles/class_names.ts';
+import { text } from '../styles/text.ts';
+
+interface CollapsingHeaderPageProps {
+  /** Units without the phone's status bar, or a share of the screen: `calc(var(--screen-height) * 0.25)`. */
+  headerHeight: number | string;
+  title?: string;
+  subtitle?: string;
+  showBack?: boolean;
+  showClose?: boolean;
+  /** The step back when absent. */
+  onBack?: () => void;
+  onClose?: () => void;
+  /** Units by which the white body reaches up into the header. */
+  lipHeight?: number;
+  children: ReactNode;
+}
+
+/** A page that scrolls as a whole: a white body that rises over an orange header with title and buttons. */
+export function CollapsingHeaderPage(props: CollapsingHeaderPageProps): ReactNode {
+  const { headerHeight, title = '', subtitle = '', showBack, showClose, lipHeight = 30, children } = props;
+  return (
+    <CollapsingFrame
+      headerHeight={headerHeight}
+      lipHeight={lipHeight}
+      barGap={15}
+      title={title}
+      start={showBack ? <BackButton onPressed={props.onBack} /> : <span className={styles.balance} />}
+      end={
+        showClose ? (
+          <CloseButton onPressed={props.onClose} className={styles.close} />
+        ) : (
+          <span className={styles.balance} />
+        )
+      }
+      heading={
+        (title !== '' || subtitle !== '') && (
+          <div className={styles.heading}>
+            {title && <h1 className={classNames(text.whiteBold22, text.headline)}>{title}</h1>}
+            {subtitle && (
+              <p className={classNames(text.whiteRegular15, text.headline, styles.subtitle)}>{subtitle}</p>
+            )}
+          </div>
+        )
+      }
+    >
+      {children}
+    </CollapsingFrame>
+  );
+}

@@ -1,0 +1,46 @@
+import type { ReactNode } from 'react';
+
+import { AssetPicture } from '../pictures/AssetPicture.tsx';
+import styles from './HeaderPage.module.css';
+import { BackButton, CloseButton } from '../buttons/IconButton.tsx';
+import { useLightStatusBar } from './status_bar_icons.ts';
+import { classNames } from '../styles/class_names.ts';
+import { text } from '../styles/text.ts';
+
+interface HeaderPageProps {
+  title?: string;
+  subtitle?: string;
+  showBack?: boolean;
+  showClose?: boolean;
+  /** The step back when absent. */
+  onClose?: () => void;
+  children: ReactNode;
+}
+
+/** A fixed page: an orange header, and a white panel with round corners that holds the body. */
+export function HeaderPage({
+  title,
+  subtitle,
+  showBack = false,
+  showClose = false,
+  onClose,
+  children,
+}: HeaderPageProps): ReactNode {
+  useLightStatusBar();
+  return (
+    <div className={styles.page} data-titled={Boolean(title)}>
+      <AssetPicture name="images/orange_bg" className={styles.ground} />
+      <header className={styles.header}>
+        <div className={styles.bar}>
+          {showBack && <BackButton />}
+          {showClose && <CloseButton onPressed={onClose} className={styles.close} />}
+        </div>
+        {title && <h1 className={classNames(text.whiteBold22, text.headline)}>{title}</h1>}
+        {subtitle && (
+          <p className={classNames(text.whiteRegular15, text.headline, styles.subtitle)}>{subtitle}</p>
+        )}
+      </header>
+      <main className={styles.panel}>{children}</main>
+    </div>
+  );
+}

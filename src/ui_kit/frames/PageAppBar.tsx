@@ -1,0 +1,58 @@
+import type { ReactNode } from 'react';
+
+import { CollapsingFrame } from './CollapsingFrame.tsx';
+import { BackButton } from '../buttons/IconButton.tsx';
+import styles from './PageAppBar.module.css';
+import { classNames } from '../styles/class_names.ts';
+import { text } from '../styles/text.ts';
+
+interface PageAppBarProps {
+  /** Units of the open header, without the phone's status bar; 150 to 205 look right. */
+  expandedHeight: number;
+  title?: string;
+  subtitle?: string;
+  /** Without the arrow while the page goes on by itself. */
+  showBack?: boolean;
+  /** At the end of the bar, for instance a `ListMenu`. */
+  action?: ReactNode;
+  /** Stays under the bar when the page scrolls. */
+  stickyHeader?: ReactNode;
+  children: ReactNode;
+}
+
+/** A page with an orange header that folds to a bar while the page scrolls. */
+export function PageAppBar({
+  expandedHeight,
+  title = '',
+  subtitle,
+  showBack = true,
+  action,
+  stickyHeader,
+  children,
+}: PageAppBarProps): ReactNode {
+  return (
+    <CollapsingFrame
+      headerHeight={expandedHeight}
+      lipHeight={20}
+      barGap={30}
+      title={title}
+      start={showBack ? <BackButton /> : <span className={styles.balance} />}
+      end={action ?? <span className={styles.balance} />}
+      heading={
+        <>
+          {title && (
+            <h1 className={classNames(text.whiteBold20, text.oneLine)} dir="auto">
+              {title}
+            </h1>
+          )}
+          {subtitle && (
+            <p className={classNames(text.peachRegular15, text.headline, styles.subtitle)}>{subtitle}</p>
+          )}
+        </>
+      }
+    >
+      {stickyHeader && <div className={styles.sticky}>{stickyHeader}</div>}
+      {children}
+    </CollapsingFrame>
+  );
+}

@@ -1,0 +1,51 @@
+import { useMemo, useState, type ReactNode, type SyntheticEvent } from 'react';
+
+import type { ContentItem } from '#backend/models/configuration.ts';
+import { pair, useLanguage } from '#core/language.ts';
+import { showWebPage } from '#platform/web_page.ts';
+
+import { LargeTitlePageFrame } from './LargeTitlePageFrame.tsx';
+import fontsAddress from '../styles/fonts.css?url';
+import { contentDocument, mayFollow } from './web_content.ts';
+import styles from './WebContentPage.module.css';
+
+/** One of the texts that the back end keeps, such as the privacy policy. */
+export function WebContentPage({ item }: { item: ContentItem }): ReactNode {
+  const language = useLanguage();
+  const [height, setHeight] = useState(0);
+  // The language is named because the text is drawn in it.
+  // oxlint-disable-next-line react/exhaustive-deps
+  const content = useMemo(() => contentDocument(item, fontsAddress), [item, language]);
+
+  const settle = (event: SyntheticEvent<HTMLIFrameElement>): void => {
+    const inside = event.currentTarget.contentDocument;
+    if (!inside) return;
+    // The frame is as high as its text, so that the page scrolls as a whole.
+    new ResizeObserver(() => setHeight(inside.body.offsetHeight)).observe(inside.body);
+    inside.addEventListener('click', (click) => followLink(click, inside));
+  };
+
+  return (
+    <LargeTitlePageFrame title={pair(item.title ?? '', item.arabicTitle ?? '')} tone="accent">
+      <iframe
+        key={language}
+        className={styles.content}
+        style={{ blockSize: height }}
+        title={pair(item.title ?? '', item.arabicTitle ?? '')}
+        sandbox="allow-same-origin"
+        srcDoc={content}
+        onLoad={settle}
+      />
+    </LargeTitlePageFrame>
+  );
+}
+
+/** Other pages open over the app, since most sites refuse to be shown in a frame. */
+function followLink(click: MouseEvent, inside: Document): void {
+  const link = (click.target as Element).closest('a');
+  const target = link?.getAttribute('href');
+  if (!link || !target) return;
+  click.preventDefault();
+  if (target.startsWith('#')) inside.getElementById(target.slice(1))?.scrollIntoView();
+  else if (mayFollow(link.href)) void showWebPage(link.href);
+}

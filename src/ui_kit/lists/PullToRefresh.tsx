@@ -1,0 +1,88 @@
+import { useEffect, useRef, useState, type ReactNode } from 'react';
+
+import styles from './PullToRefresh.module.css';
+import { Spinner } from '../feedback/Spinner.tsx';
+
+/** Of the way that the finger goes, in units. */
+const wayToRefresh = 130;
+
+interface PullToRefreshProps {
+  /** The sign stays until the promise has ended. */
+  onRefresh: () => Promise<unknown>;
+}
+
+/**
+ * Lets a page be pulled down to load it again. It stands inside the element that scrolls, where its sign is to appear;
+ * the content stands still, only the sign follows the finger.
+ */
+export function PullToRefresh({ onRefresh }: PullToRefreshProps): ReactNode {
+  const signRef = useRef<HTMLDivElement>(null);
+  const latest = useRef(onRefresh);
+  const [isRefreshing, setIsRefreshing] = useState(false);
+
+  useEffect(() => {
+    latest.current = onRefresh;
+  });
+
+  useEffect(() => {
+    const sign = signRef.current;
+    if (!sign || isRefreshing) return;
+    let scroller: HTMLElement = sign;
+    let start: Touch | undefined;
+    let pulled = 0;
+
+    const show = (share: number): void => {
+      pulled = share;
+      sign.style.setProperty('--pulled', String(share));
+      sign.toggleAttribute('data-pulled', share > 0);
+    };
+    const begin = ({ touches, target }: TouchEvent): void => {
+      // A page behind this one isn't meant, and asking for its styles would hold up the touch.
+      if (sign.closest('[inert]')) return;
+      // Looked for with each touch: asking for styles while the page opens would hold it up.
+      scroller = scrollerAround(sign);
+      const isMeant = scroller.contains(target as Node) && scroller.scrollTop <= 0 && touches.length === 1;
+      start = isMeant ? touches[0] : undefined;
+    };
+    const follow = ({ touches }: TouchEvent): void => {
+      const touch = touches[0];
+      if (!start || !touch) return;
+      const [across, down] = [Math.abs(touch.clientX - start.clientX), touch.clientY - start.clientY];
+      const isPull = scroller.scrollTop <= 0 && down > 0 && (pulled > 0 || down > across);
+      if (isPull) return show(Math.min((down / scroller.clientWidth) * (375 / wayToRefresh), 1.2));
+      start = undefined;
+      show(0);
+    };
+    const finish = (): void => {
+      start = undefined;
+      if (pulled >= 1) {
+        setIsRefreshing(true);
+        void latest.current().finally(() => setIsRefreshing(false));
+      }
+      show(0);
+    };
+
+    window.addEventListener('touchstart', begin, { passive: true });
+    window.addEventListener('touchmove', follow, { passive: true });
+    window.addEventListener('touchend', finish);
+    window.addEventListener('touchcancel', finish);
+    return () => {
+      window.removeEventListener('touchstart', begin);
+      window.removeEventListener('touchmove', follow);
+      window.removeEventListener('touchend', finish);
+      window.removeEventListener('touchcancel', finish);
+    };
+  }, [isRefreshing]);
+
+  return (
+    <div ref={signRef} className={styles.sign} data-refreshing={isRefreshing}>
+      <div className={styles.disc}>{isRefreshing ? <Spinner /> : <span className={styles.arc} />}</div>
+    </div>
+  );
+}
+
+function scrollerAround(element: HTMLElement): HTMLElement {
+  const parent = element.parentElement;
+  if (!parent) return element;
+  return /auto|scroll/.test(getComputedStyle(parent).overflowY) ? parent : scrollerAround(parent);
+}

@@ -1,0 +1,112 @@
+import { useLayoutEffect, useRef, useState, type ReactNode } from 'react';
+
+import { assetAddress } from './AssetPicture.tsx';
+import styles from './NetworkImageView.module.css';
+import { classNames } from '../styles/class_names.ts';
+
+interface NetworkImageViewProps {
+  url: string | null | undefined;
+  fit?: 'cover' | 'fill' | 'contain' | 'scale-down';
+  /** Units; as large as its place when absent. */
+  width?: number;
+  height?: number;
+  /** For a portrait: the drawing below assets/ that takes its place, a round one when it can't be had. */
+  placeholderAsset?: string;
+  /** The drawing below assets/ for any other picture that can't be had. */
+  errorAsset?: string;
+  /** What the picture shows; empty when the text beside it says the same. */
+  description?: string;
+  className?: string | undefined;
+  /** Drawn over the picture, once the picture is there. */
+  children?: ReactNode;
+}
+
+/** A picture from the back end. It keeps its place, is fetched when it comes near the screen, and fades in. */
+export function NetworkImageView({
+  url,
+  fit = 'cover',
+  width,
+  height,
+  placeholderAsset,
+  errorAsset,
+  description = '',
+  className,
+  children,
+}: NetworkImageViewProps): ReactNode {
+  const defaultAsset = placeholderAsset ?? 'images/ic_default_image';
+  return (
+    <span
+      className={classNames(styles.frame, className)}
+      style={{
+        ...(width !== undefined && { inlineSize: `${width}rem` }),
+        ...(height !== undefined && { blockSize: `${height}rem` }),
+      }}
+    >
+      <Picture
+        key={url}
+        url={url || null}
+        fit={fit}
+        waiting={assetAddress(defaultAsset)}
+        failed={assetAddress(placeholderAsset ?? errorAsset ?? defaultAsset)}
+        isPortrait={placeholderAsset !== undefined}
+        description={description}
+      >
+        {children}
+      </Picture>
+    </span>
+  );
+}
+
+interface PictureProps {
+  url: string | null;
+  fit: 'cover' | 'fill' | 'contain' | 'scale-down';
+  waiting: string;
+  failed: string;
+  isPortrait: boolean;
+  description: string;
+  children: ReactNode;
+}
+
+function Picture({ url, fit, waiting, failed, isPortrait, description, children }: PictureProps): ReactNode {
+  const imageRef = useRef<HTMLImageElement>(null);
+  const [condition, setCondition] = useState<'waiting' | 'fading' | 'shown' | 'failed'>(
+    url ? 'waiting' : 'failed',
+  );
+
+  useLayoutEffect(() => {
+    // A picture that the browser still has needs no fading in: lists that come back stand still.
+    const image = imageRef.current;
+    if (image?.complete && image.naturalWidth > 0) setCondition('shown');
+  }, []);
+
+  return (
+    <>
+      {condition !== 'shown' && (
+        <img
+          className={styles.standIn}
+          data-round={isPortrait && condition === 'failed'}
+          src={condition === 'failed' ? failed : waiting}
+          alt={condition === 'failed' ? description : ''}
+          draggable={false}
+        />
+      )}
+      {url && condition !== 'failed' && (
+        <img
+          ref={imageRef}
+          className={styles.picture}
+          style={{ objectFit: fit }}
+          data-condition={condition}
+          src={url}
+          alt={description}
+          loading="lazy"
+          decoding="async"
+          draggable={false}
+          onLoad={() => setCondition((before) => (before === 'waiting' ? 'fading' : before))}
+          onAnimationEnd={() => setCondition('shown')}
+          onError={() => setCondition('failed')}
+        />
+      )}
+      {(condition === 'fading' || condition === 'shown') && children}
+    </>
+  );
+}

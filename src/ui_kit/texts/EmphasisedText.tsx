@@ -1,0 +1,22 @@
+import type { ReactNode } from 'react';
+
+import { text } from '../styles/text.ts';
+
+/** What the back end writes in parentheses is emphasised; the parentheses themselves aren't shown. */
+export function EmphasisedText({ children }: { children: string | null }): ReactNode {
+  return emphasisedParts(children ?? '').map(({ words, isEmphasised }, index) => (
+    <span key={index} className={isEmphasised ? text.brandBold14 : text.blackRegular14}>
+      {words}
+    </span>
+  ));
+}
+
+interface Part {
+  words: string;
+  isEmphasised: boolean;
+}
+
+export function emphasisedParts(written: string): Part[] {
+  const enclosed = [...written.matchAll(/\((.+?)\)/g)].map((match) => match[1]);
+  return (written.match(/[^()]+/g) ?? []).map((words) => ({ words, isEmphasised: enclosed.includes(words) }));
+}

@@ -1,0 +1,22 @@
+import type { ReactNode } from 'react';
+
+import styles from './LabelValueText.module.css';
+import { classNames } from '../styles/class_names.ts';
+
+interface LabelValueTextProps {
+  /** With its colon and blank. */
+  label: string;
+  value: string;
+  /** One of the text styles. */
+  textStyle: string;
+}
+
+/** "Posted on: 12 Nov 2026" on one line, the label quieter than the value. */
+export function LabelValueText({ label, value, textStyle }: LabelValueTextProps): ReactNode {
+  return (
+    <p className={classNames(textStyle, styles.line)}>
+      <span className={styles.label}>{label}</span>
+      <bdi>{value}</bdi>
+    </p>
+  );
+}
