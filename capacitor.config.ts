@@ -1,11 +1,19 @@
 import type { CapacitorConfig } from '@capacitor/cli';
 
+import project from './package.json' with { type: 'json' };
+
 const config: CapacitorConfig = {
   appId: 'com.zumbal.app',
   appName: 'Zumbal',
   webDir: 'dist',
   // What shows behind a closing keyboard, also on a phone in its dark mode.
   backgroundColor: '#ffffff',
+  ios: {
+    // An iPhone's advertising id comes with the answer to the tracking question.
+    includePlugins: Object.keys(project.dependencies).filter(
+      (name) => name !== '@capacitor-community/advertising-id',
+    ),
+  },
   plugins: {
     FirebaseAuthentication: { providers: ['google.com', 'facebook.com', 'apple.com'] },
   },
