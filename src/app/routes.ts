@@ -54,6 +54,9 @@ export const routes: PageTable = {
   SubcategoriesScreen: () =>
     import('#discovery/categories/SubcategoriesScreen.tsx').then((file) => file.SubcategoriesScreen),
 
+  PhotoEditSheet: () => import('#ui_kit/photos/PhotoEditSheet.tsx').then((file) => file.PhotoEditSheet),
+  ImageCropScreen: () => import('#ui_kit/photos/ImageCropScreen.tsx').then((file) => file.ImageCropScreen),
+
   RequestDetailsScreen: laterPage('Request Details', 'تفاصيل الطلب'),
 
   AddItemCategoryStep: laterPage('Post an item', 'أضف غرضًا'),

@@ -14,6 +14,8 @@ export interface DeviceAnswers {
   advertisingId?: string;
   mailApps?: string[];
   notificationPermission?: 'granted' | 'denied';
+  /** The address of a photo that was taken while the system had ended the app. */
+  photoOfEndedRun?: string;
   /** How long the splash stays after all is loaded, in place of its three seconds. */
   splashMilliseconds?: number;
 }

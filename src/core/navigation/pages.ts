@@ -1,3 +1,5 @@
+import type { ReactNode } from 'react';
+
 import type { VerificationCodes } from '#backend/models/account.ts';
 import type { Category } from '#backend/models/catalogue.ts';
 import type { Collection } from '#backend/models/collections.ts';
@@ -64,6 +66,14 @@ export interface Pages {
     startsSearching?: boolean;
   }>;
   SubcategoriesScreen: Page<{ selectedCategory: Category }>;
+
+  /** Closes with all photos when one of them has changed. */
+  PhotoEditSheet: Page<
+    { photos: readonly File[]; index: number; isIdProof?: boolean; action?: () => ReactNode },
+    File[]
+  >;
+  /** Closes with the new photo. */
+  ImageCropScreen: Page<{ photo: File; quality?: number }, File>;
 
   RequestDetailsScreen: Page<{ orderId: string }>;
 

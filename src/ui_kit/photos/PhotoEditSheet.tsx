@@ -1,0 +1,80 @@
+import CropIcon from 'lucide-react/icons/crop';
+import Trash2 from 'lucide-react/icons/trash-2';
+import { useState, type ReactNode } from 'react';
+
+import { pair, upperLabel } from '#core/language.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
+import { usePage } from '#core/navigation/PageStack.tsx';
+
+import { AppButton } from '../buttons/AppButton.tsx';
+import { PageAppBar } from '../frames/PageAppBar.tsx';
+import { useBlobAddress } from '../pictures/blob_address.ts';
+import { text } from '../styles/text.ts';
+import styles from './PhotoEditSheet.module.css';
+
+interface PhotoEditSheetProps {
+  photos: readonly File[];
+  /** Which of them is edited. */
+  index: number;
+  /** One photo that proves who the member is: it has another title, and no cover. */
+  isIdProof?: boolean;
+  /** At the end of the header, such as tips. */
+  action?: () => ReactNode;
+}
+
+/** Edits one photo of several. It closes with all of them as they are then, or with nothing when nothing changes. */
+export function PhotoEditSheet({ photos, index, isIdProof = false, action }: PhotoEditSheetProps): ReactNode {
+  const { close } = usePage<File[]>();
+  const [photo, setPhoto] = useState(photos[index]);
+  const address = useBlobAddress(photo);
+  const others = photos.filter((_, at) => at !== index);
+  const mayBecomeCover = !isIdProof && index > 0;
+
+  async function crop(): Promise<void> {
+    const cropped = photo && (await pushPage('ImageCropScreen', { photo, quality: 0.75 }));
+    if (cropped) setPhoto(cropped);
+  }
+
+  function closeWithPhotoAt(place: number): void {
+    if (photo) close(others.toSpliced(place, 0, photo));
+  }
+
+  return (
+    <div className={styles.page}>
+      <PageAppBar
+        expandedHeight={150}
+        title={isIdProof ? pair('ID Proof', 'اثبات الهوية') : pair('Upload photos', 'حمل الصورة')}
+        action={action?.()}
+      >
+        <div className={styles.photo}>
+          {address && <img src={address} alt="" draggable={false} />}
+          {mayBecomeCover && (
+            <AppButton
+              label={upperLabel(pair('Make cover', 'حدد صورة الغلاف'))}
+              width={134}
+              onPressed={() => closeWithPhotoAt(0)}
+              className={styles.cover}
+            />
+          )}
+        </div>
+        <div className={styles.actions}>
+          <button type="button" onClick={() => void crop()}>
+            <CropIcon size="20rem" strokeWidth={2.2} aria-hidden />
+            <span className={text.brandBold13}>{pair('Crop/Rotate', 'عدّل')}</span>
+          </button>
+          <button type="button" onClick={() => close(others)}>
+            <Trash2 size="20rem" strokeWidth={2.2} aria-hidden />
+            <span className={text.brandBold13}>{pair('Delete', 'حذف')}</span>
+          </button>
+        </div>
+      </PageAppBar>
+      <footer className={styles.bar}>
+        <AppButton
+          label={upperLabel(pair('Save Changes', 'حفظ التغييرات'))}
+          width={187.5}
+          onPressed={() => closeWithPhotoAt(index)}
+        />
+      </footer>
+    </div>
+  );
+}

@@ -1,0 +1,91 @@
+import { pair } from '#core/language.ts';
+import { choosePhotos, photoOfEndedRun, takePhoto } from '#platform/camera.ts';
+import { editImage } from '#platform/image_editor.ts';
+import { openPreferences } from '#platform/preferences.ts';
+
+import { showErrorSnackbar, whileLoading } from '../feedback/feedback.tsx';
+
+/** Every photo that leaves the device fits into a square of this side, in pixels. */
+const longestSide = 1600;
+const quality = 0.82;
+
+/**
+ * What a photo is taken for. When the system ends the app while its camera is open, `photoOfEndedCamera` gives the
+ * photo to the page of the same purpose.
+ */
+export type PhotoPurpose = 'item' | 'identity proof' | 'dispute' | 'profile';
+
+const purposeKey = 'cameraPurpose';
+
+/** Opens the camera. Nothing when the member takes no photo. */
+export async function takeItemPhoto(purpose: PhotoPurpose): Promise<File | null> {
+  const preferences = await openPreferences();
+  await preferences.store(purposeKey, purpose);
+  const photo = await takePhoto({ longestSide });
+  await preferences.remove(purposeKey);
+  return photo && only(await prepare([photo]));
+}
+
+/** Lets the member choose several photos of the gallery, up to the limit. Empty when they choose none. */
+export async function pickItemPhotos(limit: number): Promise<File[]> {
+  const photos = await choosePhotos({ longestSide, limit });
+  return prepare(photos.slice(0, limit));
+}
+
+/** Lets the member choose one photo of the gallery. Nothing when they choose none. */
+export async function pickGalleryPhoto(): Promise<File | null> {
+  return only(await pickItemPhotos(1));
+}
+
+/**
+ * Android may end the app while its camera is open. A page that takes photos asks for that photo when it opens; it is
+ * given once, and only to the member who took it.
+ */
+export async function photoOfEndedCamera(purpose: PhotoPurpose): Promise<File | null> {
+  const preferences = await openPreferences();
+  if ((await preferences.read(purposeKey)) !== purpose) return null;
+  await preferences.remove(purposeKey);
+  const photo = await photoOfEndedRun();
+  return photo && only(await prepare([photo]));
+}
+
+function only(photos: readonly File[]): File | null {
+  return photos[0] ?? null;
+}
+
+/** Upright, small enough to send, and without what the camera noted in it. The member is told what can't be read. */
+async function prepare(photos: readonly File[]): Promise<File[]> {
+  if (photos.length === 0) return [];
+  const prepared = await whileLoading(prepareEach(photos));
+  if (prepared.length < photos.length) tellUnreadablePhotos(photos.length);
+  return prepared;
+}
+
+async function prepareEach(photos: readonly File[]): Promise<File[]> {
+  const prepared: File[] = [];
+  // One after the other, since each of them is large while it is open.
+  for (const photo of photos) {
+    const image = await editImage(photo, { longestSide, quality });
+    if (image) prepared.push(new File([image], jpegName(photo.name), { type: image.type }));
+  }
+  return prepared;
+}
+
+/** The number is that of all photos that were opened. */
+export function tellUnreadablePhotos(count: number): void {
+  showErrorSnackbar(
+    count === 1
+      ? pair(
+          'This photo can’t be opened. Please choose another one.',
+          'لا يمكن فتح هذه الصورة. الرجاء اختيار صورة أخرى.',
+        )
+      : pair(
+          'Some of the photos can’t be opened. Please choose others.',
+          'لا يمكن فتح بعض الصور. الرجاء اختيار صور أخرى.',
+        ),
+  );
+}
+
+function jpegName(name: string): string {
+  return `${name.replace(/\.\w+$/, '')}.jpg`;
+}
