@@ -4,6 +4,7 @@ import type { Part } from '#backend/models/record.ts';
 import type { ApiRequest } from './api_request.ts';
 import { findCategory, mainCategoryOf } from './market/categories.ts';
 import { findNamedList, offers } from './market/named_lists.ts';
+import { keywordsIn, searchable } from './search_words.ts';
 import type { Row, Store } from './store.ts';
 import { collectionItems, productCategories, products } from './tables.ts';
 
@@ -31,18 +32,20 @@ function joined(conditions: readonly Condition[]): { where: string; values: SQLI
 
 interface Selection {
   readonly conditions: readonly Condition[];
-  readonly order: string;
+  /** In SQL, with its values where it has some. */
+  readonly order: string | Condition;
   readonly limit: number;
   readonly offset?: number;
 }
 
 export function selectOffered(store: Store, { conditions, order, limit, offset = 0 }: Selection): Product[] {
   const { where, values } = joined(conditions);
+  const by = typeof order === 'string' ? { sql: order } : order;
   // The id settles ties: without it an item could come on two pages, or on none. Only ids are sorted, which is
   // several times as fast as sorting whole rows.
-  const ids = `select products.id from products where ${where} order by ${order}, products.id limit ? offset ?`;
+  const ids = `select products.id from products where ${where} order by ${by.sql}, products.id limit ? offset ?`;
   return store
-    .query(ids, ...values, limit, offset)
+    .query(ids, ...values, ...(by.values ?? []), limit, offset)
     .flatMap(({ id }) => store.find(products, String(id)) ?? []);
 }
 
@@ -75,36 +78,36 @@ export function inOffer(id: string | null): Condition {
   return { sql: meant.map(({ where }) => `(${where})`).join(' or ') || '0' };
 }
 
-const sameLetters: Readonly<Record<string, string>> = { أ: 'ا', إ: 'ا', آ: 'ا', ة: 'ه', ى: 'ي' };
-
-/** Small letters, and Arabic as people type it: without marks, one letter for those that are mixed up. */
-function searchable(value: string): string {
-  return value
-    .toLowerCase()
-    .replace(/[\u064b-\u0652\u0640]/g, '')
-    .replace(/[أإآةى]/g, (letter) => sameLetters[letter] ?? letter);
-}
-
 /** Each word stands somewhere in the item's names, categories, tags or descriptions. */
 export function matching(keyword: string): Condition {
-  const words = searchable(keyword).split(/\s+/).filter(Boolean);
+  const words = keywordsIn(keyword);
+  const isNothing = words.length === 0 && keyword.trim() !== '';
   return {
-    sql: words.map(() => 'instr(products.searchText, ?) > 0').join(' and ') || '1',
+    sql: words.map(() => 'instr(products.searchText, ?) > 0').join(' and ') || (isNothing ? '0' : '1'),
     values: words,
+  };
+}
+
+const endOfNames = '|';
+
+/** What bears the word in its name comes before what only mentions it, then what members like best. */
+export function byRelevance(keyword: string): Condition {
+  const [first = ''] = keywordsIn(keyword);
+  return {
+    sql: `instr(products.searchText, ?) > instr(products.searchText, '${endOfNames}'), products.rating desc nulls last`,
+    values: [first],
   };
 }
 
 function wordsOf(product: Product): string {
   const categories = [...product.categoryIds, ...product.subcategoryIds].map(findCategory);
-  return searchable(
-    [
-      product.name,
-      product.arabicName,
-      ...[...categories, ...product.tags].flatMap((each) => (each ? [each.name, each.arabicName] : [])),
-      product.description,
-      product.arabicDescription,
-    ].join(' '),
-  );
+  const others = [
+    ...[...categories, ...product.tags].flatMap((each) => (each ? [each.name, each.arabicName] : [])),
+    product.description,
+    product.arabicDescription,
+  ];
+  const names = searchable(`${product.name} ${product.arabicName}`);
+  return `${names} ${endOfNames}${searchable(others.join(' '))}`;
 }
 
 /** Call it after an item's names, texts, tags or categories have changed, or lists and search won't know. */

@@ -4,6 +4,7 @@ import type { ApiRequest } from '../api_request.ts';
 import { type Handlers, visitors } from '../handling.ts';
 import { nameOf, ratingOf } from '../members.ts';
 import {
+  byRelevance,
   type Condition,
   countOffered,
   inAnyOf,
@@ -17,13 +18,17 @@ import {
   viewedBy,
 } from '../product_lists.ts';
 import { refuse } from '../refusal.ts';
+import { keywordsIn, searchable } from '../search_words.ts';
 import { members } from '../tables.ts';
+
+/** A search shows little at first, and the rest page by page. */
+const searchPageSize = 5;
 
 export const browseEndpoints = {
   getProducts: visitors((request) => {
     const { store, optionalText } = request;
-    const keyword = optionalText('keyword');
-    const conditions = [listAskedFor(request), ...(keyword ? [matching(keyword)] : []), ...filters(request)];
+    const listed = [listAskedFor(request), matching(optionalText('keyword') ?? ''), ...filters(request)];
+    const conditions = [...listed, ...priceLimits(request)];
     const pageNumber = pageAskedFor(request);
     const found = countOffered(store, conditions);
     // Clients stop paging one short of the total, so the total of a list is one more than it holds.
@@ -33,7 +38,7 @@ export const browseEndpoints = {
         request,
         selectOffered(store, {
           conditions,
-          order: orderAskedFor(request),
+          order: orderAskedFor(request) ?? bestFirst,
           limit: pageSize,
           offset: pageNumber * pageSize,
         }),
@@ -43,35 +48,34 @@ export const browseEndpoints = {
       totalRecords: total,
       totalProducts: total,
       totalProductsRecords: total,
-      productsFilterGraph: priceChart(store, conditions),
+      productsFilterGraph: priceChart(store, listed),
     };
   }),
 
   searchProducts: visitors((request) => {
     const { store, optionalText, optionalFlag } = request;
     const keyword = optionalText('keyword') ?? '';
-    const conditions = [matching(keyword), ...filters(request)];
+    const matches = [matching(keyword), ...filters(request)];
+    const conditions = [...matches, ...priceLimits(request)];
     const pageNumber = pageAskedFor(request);
-    const page = { limit: pageSize, offset: pageNumber * pageSize };
-    const withProducts = optionalFlag('includeProducts') ?? false;
+    const offset = pageNumber * searchPageSize;
+    const includesProducts = optionalFlag('includeProducts') === true;
     const people = optionalFlag('includeMembers') ? membersCalled(request, keyword) : [];
-    const productsFound = withProducts ? countOffered(store, conditions) : 0;
+    const productsFound = includesProducts ? countOffered(store, conditions) : 0;
+    const order = orderAskedFor(request) ?? byRelevance(keyword);
     return {
-      products: withProducts
-        ? listItems(
-            request,
-            selectOffered(store, { conditions, order: 'products.rating desc nulls last', ...page }),
-          )
+      products: includesProducts
+        ? listItems(request, selectOffered(store, { conditions, order, limit: searchPageSize, offset }))
         : [],
-      members: people.slice(page.offset, page.offset + page.limit),
+      members: people.slice(offset, offset + searchPageSize),
       pageNumber,
-      pageSize,
+      pageSize: searchPageSize,
       totalRecords: productsFound + people.length,
       totalPeople: people.length,
       totalMembersRecords: people.length,
       totalProducts: productsFound,
       totalProductsRecords: productsFound,
-      productsFilterGraph: priceChart(store, conditions),
+      productsFilterGraph: priceChart(store, matches),
     };
   }),
 } satisfies Handlers;
@@ -90,7 +94,10 @@ function pageAskedFor({ optionalNumber }: ApiRequest): number {
   return Math.max(0, Math.trunc(optionalNumber('pageNumber') ?? 0));
 }
 
-function orderAskedFor({ language, optionalText }: ApiRequest): string {
+const bestFirst = 'products.featured desc, products.rating * min(products.reviewsCount, 10) desc';
+
+/** None when the client leaves it to the back end. */
+function orderAskedFor({ language, optionalText }: ApiRequest): string | undefined {
   const name = language === 'ar' ? 'arabicName' : 'name';
   const columns = {
     alphabeticalSort: `${name} collate nocase`,
@@ -103,7 +110,7 @@ function orderAskedFor({ language, optionalText }: ApiRequest): string {
     // Items without a price or a rating come last, whichever way the others go.
     return direction === 'desc' ? `products.${column} desc nulls last` : `products.${column} asc nulls last`;
   });
-  return orders.join(', ') || 'products.featured desc, products.rating * min(products.reviewsCount, 10) desc';
+  return orders.join(', ') || undefined;
 }
 
 /** A filter that is off is sent as false, and asks for nothing. */
@@ -112,12 +119,8 @@ function filters({ optionalFlag, optionalNumber, optionalText, texts }: ApiReque
   if (optionalFlag('hasSecurityDeposit')) conditions.push({ sql: 'products.securityDeposit > 0' });
   if (optionalFlag('freeDelivery')) conditions.push({ sql: 'products.freeDelivery = 1' });
 
-  const atLeast = (sql: string, value: number | null) => {
-    if (value !== null) conditions.push({ sql, values: [value] });
-  };
-  atLeast('products.quantity >= ?', optionalNumber('minOrderQuantity'));
-  atLeast('products.pricePerDay >= ?', optionalNumber('dailyRentalPriceFrom'));
-  atLeast('products.pricePerDay <= ?', optionalNumber('dailyRentalPriceTo'));
+  const quantity = optionalNumber('minOrderQuantity');
+  if (quantity !== null) conditions.push({ sql: 'products.quantity >= ?', values: [quantity] });
 
   const conditionIds = texts('itemConditionIds');
   if (conditionIds.length > 0) {
@@ -143,6 +146,16 @@ function filters({ optionalFlag, optionalNumber, optionalText, texts }: ApiReque
   if (latitude !== null && longitude !== null && distance !== null)
     conditions.push(within(distance, latitude, longitude));
   return conditions;
+}
+
+/** Apart from the other filters: the price chart shows what there is beyond the limits too, so that they can be moved. */
+function priceLimits({ optionalNumber }: ApiRequest): Condition[] {
+  const from = optionalNumber('dailyRentalPriceFrom');
+  const to = optionalNumber('dailyRentalPriceTo');
+  return [
+    ...(from === null ? [] : [{ sql: 'products.pricePerDay >= ?', values: [from] }]),
+    ...(to === null ? [] : [{ sql: 'products.pricePerDay <= ?', values: [to] }]),
+  ];
 }
 
 /** Kilometres on a flat map, which is exact enough within a country. */
@@ -174,14 +187,22 @@ function filterDay(sent: string | null): string | null {
 
 function membersCalled(request: ApiRequest, keyword: string): Part<MemberSearchHit>[] {
   const { store, picture } = request;
-  const like = `%${keyword.replace(/[\\%_]/g, '\\$&')}%`;
-  const names = `firstName || ' ' || lastName || ' ' || coalesce(arabicFirstName, '') || ' ' || coalesce(arabicLastName, '') || ' ' || coalesce(corporateName, '')`;
+  const words = keywordsIn(keyword);
+  if (words.length === 0 && keyword !== '') return [];
   return store
-    .select(
-      members,
-      `where isDeleted = 0 and isActive = 1 and ${names} like ? escape '\\' order by earlierLendings desc, id`,
-      like,
-    )
+    .select(members, 'where isDeleted = 0 and isActive = 1 order by earlierLendings desc, id')
+    .filter((member) => {
+      const names = searchable(
+        [
+          member.firstName,
+          member.lastName,
+          member.arabicFirstName,
+          member.arabicLastName,
+          member.corporateName,
+        ].join(' '),
+      );
+      return words.every((word) => names.includes(word));
+    })
     .map((member) => ({
       memberId: member.id,
       name: nameOf(request, member),

@@ -204,6 +204,8 @@ describe('lists of items', () => {
       expect(item.freeDelivery).toBe(true);
       expect(item.rentalPerDay).toBeLessThanOrEqual(50);
     }
+    // The price can be raised again: the chart still shows what lies beyond it.
+    expect(cheap?.productsFilterGraph?.numbers?.at(-1)).toBeGreaterThan(50);
 
     const near = await list({
       ...everything,
@@ -254,14 +256,19 @@ describe('the search', () => {
     },
   );
 
-  test('finds members by either name', async () => {
-    expect((await search('noura'))?.members?.[0]?.memberId).toBe('member-noura');
-    expect((await search('العتيبي'))?.members?.[0]?.memberId).toBe('member-noura');
+  test('shows first what is called so, and nothing that only has the letters', async () => {
+    for (const { title } of (await search('tent'))?.products ?? []) expect(title).toMatch(/tent/i);
+    expect((await search('arpet'))?.products).toEqual([]);
+  });
+
+  test.each(['noura', 'العتيبي', 'نوره عتيبي'])('finds the member called "%s"', async (name) => {
+    expect((await search(name))?.members?.map(({ memberId }) => memberId)).toEqual(['member-noura']);
   });
 
   test('takes what is typed as a text, whatever it holds', async () => {
     for (const keyword of ["' or 1=1 --", '%', '_', '"']) {
-      expect((await search(keyword))?.members, keyword).toEqual([]);
+      const found = await search(keyword);
+      expect([found?.members, found?.products], keyword).toEqual([[], []]);
     }
   });
 });

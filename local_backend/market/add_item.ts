@@ -77,6 +77,7 @@ export function addItem(store: Store, item: Item): void {
     createdDate: daysAgo(created),
     views: chance.whole(40, 900),
     earlierRentals: item.rated ? item.rated[1] + chance.whole(2, 24) : 0,
+    frozenPeriods: item.keptForDays ? [{ fromDate: daysAgo(0), toDate: daysAgo(-item.keptForDays) }] : [],
     ...hoursOf(item, chance),
     ...ratingOf(store, id, item, lender, chance, created),
   };
@@ -91,8 +92,14 @@ function deliveryOf({ size }: Item, isProperty: boolean): string[] {
     : ['delivery-zumbal', 'delivery-lender'];
 }
 
-function photosOfItem({ photos: [cover, ...others] }: Item): string[] {
-  return cover ? [...photosOf(cover), ...others.flatMap((each) => photosOf(each).slice(0, 1))] : [];
+function photosOfItem({ photos: [first, ...others], cover = 0 }: Item): string[] {
+  if (!first) return [];
+  const own = photosOf(first);
+  return [
+    ...own.slice(cover),
+    ...own.slice(0, cover),
+    ...others.flatMap((each) => photosOf(each).slice(0, 1)),
+  ];
 }
 
 /** Items by the hour come in all four kinds of schedule. */

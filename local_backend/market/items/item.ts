@@ -6,6 +6,8 @@ export interface Item {
   readonly about: Pair;
   /** Keys of the objects on its photos, the cover first. None: an item without photos. */
   readonly photos: readonly string[];
+  /** Begins with another photo of the first object, for things that more than one member lends. */
+  readonly cover?: number;
   readonly in: string | readonly string[];
   /** The lender's first name in small letters, see people.ts. */
   readonly lender: string;
@@ -34,4 +36,6 @@ export interface Item {
     arabic: string,
   ])[];
   readonly daysAgo?: number;
+  /** The lender keeps it for so many days from now on. */
+  readonly keptForDays?: number;
 }
