@@ -72,7 +72,7 @@ test(
     await button(page, 'NEXT').dblclick();
     await page.getByLabel('When is your birthday?').click();
     await page.getByLabel('Year').selectOption('1990');
-    await button(page, '14').click();
+    await button(page, '14 January 1990').click();
     await button(page, 'OK').click();
     await tick(page, 'Married').click();
     const saved = page.waitForRequest('**/SavePreferredCategories');

@@ -35,6 +35,11 @@ const englishMonths =
   'January February March April May June July August September October November December'.split(' ');
 const arabicMonths = 'يناير فبراير مارس أبريل مايو يونيو يوليو أغسطس سبتمبر أكتوبر نوفمبر ديسمبر'.split(' ');
 
+/** January is 1. */
+export function monthName(month: number): string {
+  return pair(englishMonths[month - 1] ?? '', arabicMonths[month - 1] ?? '');
+}
+
 /** "05 Mar 2024", in Arabic "5 مارس 2024". */
 export function formatDateForLanguage(date: PlainDate): string {
   const { year, month, day } = date;

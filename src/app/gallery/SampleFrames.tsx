@@ -5,10 +5,17 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './SampleFrames.module.css';
 
+interface SampleProps {
+  name: string;
+  /** For parts that reach from one side of a page to the other. */
+  isWide?: boolean;
+  children: ReactNode;
+}
+
 /** A named sample: what the part is in, and the part. */
-export function Sample({ name, children }: { name: string; children: ReactNode }): ReactNode {
+export function Sample({ name, isWide = false, children }: SampleProps): ReactNode {
   return (
-    <div className={styles.sample}>
+    <div className={styles.sample} data-wide={isWide}>
       <p className={classNames(text.slateRegular12, styles.name)} dir="ltr">
         {name}
       </p>

@@ -1,11 +1,12 @@
 import { useLayoutEffect, useRef, useState, type ReactNode } from 'react';
 
+import { monthName } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import type { PlainDate } from '#core/plain_date.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { birthYears, daysOf, lastBirthDate, monthName, monthsOf, nearestBirthDate } from './birth_days.ts';
+import { birthYears, daysOf, lastBirthDate, monthsOf, nearestBirthDate } from './birth_days.ts';
 import styles from './BirthDateWheels.module.css';
 
 interface BirthDateWheelsProps {

@@ -11,7 +11,8 @@ import { classNames } from '../styles/class_names.ts';
 interface IconButtonProps {
   /** What a screen reader says. */
   label: string;
-  onPressed: () => void;
+  /** Without it the button is disabled. */
+  onPressed: (() => void) | undefined;
   className?: string | undefined;
   children: ReactNode;
 }
@@ -23,6 +24,7 @@ export function IconButton({ label, onPressed, className, children }: IconButton
       type="button"
       className={classNames(styles.button, className)}
       aria-label={label}
+      disabled={!onPressed}
       onClick={onPressed}
       data-easy-tap
     >

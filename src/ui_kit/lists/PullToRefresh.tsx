@@ -2,6 +2,7 @@ import { useEffect, useRef, useState, type ReactNode } from 'react';
 
 import styles from './PullToRefresh.module.css';
 import { Spinner } from '../feedback/Spinner.tsx';
+import { scrollerAround } from './scroller_around.ts';
 
 /** Of the way that the finger goes, in units. */
 const wayToRefresh = 130;
@@ -79,10 +80,4 @@ export function PullToRefresh({ onRefresh }: PullToRefreshProps): ReactNode {
       <div className={styles.disc}>{isRefreshing ? <Spinner /> : <span className={styles.arc} />}</div>
     </div>
   );
-}
-
-function scrollerAround(element: HTMLElement): HTMLElement {
-  const parent = element.parentElement;
-  if (!parent) return element;
-  return /auto|scroll/.test(getComputedStyle(parent).overflowY) ? parent : scrollerAround(parent);
 }

@@ -1,0 +1,97 @@
+import type { ReactNode } from 'react';
+
+import { isSameDay, today } from '#core/day_arithmetic.ts';
+import { monthName } from '#core/formatting.ts';
+import { pair } from '#core/language.ts';
+import { writePlainDate, type PlainDate } from '#core/plain_date.ts';
+
+import { text } from '../styles/text.ts';
+import { weeksOf, type DayLook, type Month } from './month_days.ts';
+import styles from './MonthTable.module.css';
+import { weekdayNames } from './WeekdayRow.tsx';
+
+interface MonthTableProps {
+  month: Month;
+  lookOf: (day: PlainDate) => DayLook;
+  /** Without it the days are only shown. */
+  onPick?: ((day: PlainDate) => void) | undefined;
+  /** The one day that the keyboard's tab key reaches; the arrow keys lead on from there. */
+  reachable?: PlainDate | undefined;
+  tone?: 'brand' | 'violet';
+}
+
+/** The days of one month. Pages take a whole calendar: `ScrollingCalendar` or `PagedCalendar`. */
+export function MonthTable({ month, lookOf, onPick, reachable, tone = 'brand' }: MonthTableProps): ReactNode {
+  const now = today();
+  return (
+    <table className={styles.month} aria-label={monthTitle(month)} data-tone={tone}>
+      <thead className={styles.weekdays}>
+        <tr>
+          {weekdayNames().map((name) => (
+            <th key={name} scope="col">
+              {name}
+            </th>
+          ))}
+        </tr>
+      </thead>
+      <tbody>
+        {weeksOf(month).map((week, index) => (
+          <tr key={index}>
+            {week.map((day, place) => {
+              if (!day) return <td key={place} aria-hidden />;
+              const { kind, isBlocked, canBeChosen, band } = lookOf(day);
+              const isToday = isSameDay(day, now);
+              const figure = <span className={text.levelled}>{day.day}</span>;
+              return (
+                <td
+                  key={place}
+                  className={styles.day}
+                  data-kind={kind}
+                  data-blocked={isBlocked}
+                  data-band={band && [band.begins && 'begins', band.ends && 'ends'].filter(Boolean).join(' ')}
+                  data-today={isToday}
+                >
+                  {onPick ? (
+                    <button
+                      type="button"
+                      aria-label={dayTitle(day)}
+                      aria-pressed={kind === 'chosen' || kind === 'between'}
+                      aria-disabled={!canBeChosen}
+                      aria-current={isToday ? 'date' : undefined}
+                      // oxlint-disable-next-line jsx-a11y/role-supports-aria-props -- every role takes it; the rule is older than that
+                      aria-description={
+                        kind === 'current' ? pair('Current period', 'الفترة الحالية') : undefined
+                      }
+                      data-day={writePlainDate(day)}
+                      tabIndex={reachable && isSameDay(day, reachable) ? 0 : -1}
+                      onClick={() => canBeChosen && onPick(day)}
+                    >
+                      {figure}
+                    </button>
+                  ) : (
+                    <span role="img" aria-label={spokenDay(day, isBlocked)}>
+                      {figure}
+                    </span>
+                  )}
+                </td>
+              );
+            })}
+          </tr>
+        ))}
+      </tbody>
+    </table>
+  );
+}
+
+/** "December 2026". */
+export function monthTitle({ year, month }: Month): string {
+  return `${monthName(month)} ${year}`;
+}
+
+function dayTitle(day: PlainDate): string {
+  return `${day.day} ${monthTitle(day)}`;
+}
+
+function spokenDay(day: PlainDate, isBlocked: boolean): string {
+  return isBlocked ? `${dayTitle(day)}, ${pair('not available', 'غير متوفر')}` : dayTitle(day);
+}
