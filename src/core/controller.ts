@@ -23,6 +23,11 @@ type Handlers<Event extends Named, State> = {
   ) => State | Promise<State>;
 };
 
+/** One theme of a large controller: handlers that only answer. Several such tables make up its "on". */
+export type ThemeHandlers<Event extends Named, State> = {
+  readonly [Type in Event['type']]: (event: Extract<Event, { type: Type }>) => Promise<State>;
+};
+
 export interface ControllerDefinition<Event extends Named, State extends Named> {
   initial: State;
   on: Handlers<Event, State>;

@@ -59,6 +59,17 @@ export function formatDisplayDate(text: string | null | undefined): string {
   return pair(`${twoDigits(date.day)} ${englishMonths[date.month - 1]} ${date.year}`, arabicDate(date));
 }
 
+/** "5 March 2024", in Arabic "5 مارس 2024". */
+export function formatDisplayDateShort(date: PlainDate): string {
+  return pair(`${date.day} ${englishMonths[date.month - 1]} ${date.year}`, arabicDate(date));
+}
+
+/** "9:00 AM", in both languages. */
+export function formatTimeOfDay(hour: number, minute: number): string {
+  const halfOfDay = hour % 24 < 12 ? 'AM' : 'PM';
+  return `${hour % 12 || 12}:${twoDigits(minute)} ${halfOfDay}`;
+}
+
 /** "5 مارس 2024" in either language; empty when the text holds no date. */
 export function formatArabicMonthDate(text: string | null | undefined): string {
   const date = readPlainDate(text);

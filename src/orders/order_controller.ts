@@ -1,5 +1,18 @@
 import type { RentalsPage } from '#backend/models/rentals.ts';
+import { appController } from '#core/controller.ts';
 import { memberValue } from '#core/observable.ts';
+
+import { paymentHandlers, type PaymentEvent, type PaymentState } from './fees/payment_events.ts';
+import { requestHandlers, type RequestEvent, type RequestState } from './request/request_events.ts';
+
+export type OrderEvent = RequestEvent | PaymentEvent;
+export type OrderState = { type: 'OrderInitial' } | RequestState | PaymentState;
+
+/** Every change of an order goes through here. Each theme has its events, states and handlers in a file of its own. */
+export const orderController = appController<OrderEvent, OrderState>({
+  initial: { type: 'OrderInitial' },
+  on: { ...requestHandlers, ...paymentHandlers },
+});
 
 /** The side of "My Rentals" that is shown: true for what the member rents, false for what they lend. */
 export const rentingFlag = memberValue<boolean>(true);

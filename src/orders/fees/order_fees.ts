@@ -1,0 +1,57 @@
+import type { RentalOrder } from '#backend/models/order.ts';
+import type { PromoCodeResult } from '#backend/models/rentals.ts';
+import { toWholeAmount } from '#core/formatting.ts';
+
+import { deliveryKindOf, findDeliveryMethod } from '../request/delivery.ts';
+
+/** What the renter pays, in whole riyals. The security deposit stands apart: it is only held. */
+export interface Fees {
+  readonly rentalFee: number;
+  readonly deliveryFee: number;
+  readonly totalAmount: number;
+}
+
+export function feesOf({
+  rentalFees,
+  deliveryFees,
+  total,
+}: Pick<RentalOrder, 'rentalFees' | 'deliveryFees' | 'total'>): Fees {
+  return addingUp({
+    rentalFee: toWholeAmount(rentalFees, 1),
+    deliveryFee: toWholeAmount(deliveryFees, 1),
+    totalAmount: toWholeAmount(total, 1),
+  });
+}
+
+/**
+ * The order after a promo code. The platform's delivery may become cheaper with it, the lender's doesn't. The new
+ * amounts lose their decimals; the others are rounded.
+ */
+export function withPromoCode(
+  order: RentalOrder,
+  { rentalFee, zumbalDeliveryFee, total }: PromoCodeResult,
+  promoCode: string,
+): RentalOrder {
+  const isPlatformDelivery =
+    order.deliveryMethod !== '' && deliveryKindOf(findDeliveryMethod(order.deliveryMethod)) !== 'lender';
+  return {
+    ...order,
+    promoCode,
+    rentalFees: Math.trunc(rentalFee ?? order.rentalFees),
+    deliveryFees: isPlatformDelivery
+      ? Math.trunc(zumbalDeliveryFee ?? order.deliveryFees)
+      : order.deliveryFees,
+    total: Math.trunc(total ?? order.total),
+  };
+}
+
+/** Halves that were cut off on their own may be missing from the sum: the rental fee takes them up. */
+function addingUp(fees: Fees): Fees {
+  const missing = fees.totalAmount - fees.rentalFee - fees.deliveryFee;
+  return Math.abs(missing) === 1 ? { ...fees, rentalFee: fees.rentalFee + missing } : fees;
+}
+
+/** Written without decimals, but never a riyal short: 1499.996 is 1500. */
+export function securityDepositAmount(order: Pick<RentalOrder, 'securityDepositAmount'>): number {
+  return toWholeAmount(order.securityDepositAmount, 2);
+}

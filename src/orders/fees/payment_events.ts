@@ -1,0 +1,65 @@
+import { callBackend } from '#backend/client.ts';
+import type { RentalOrder } from '#backend/models/order.ts';
+import type { ThemeHandlers } from '#core/controller.ts';
+import { memberValue } from '#core/observable.ts';
+
+import { type OrderFailed, orderFailed } from '../order_failure.ts';
+import { lookupOrderStatusValue } from '../order_statuses.ts';
+import { withPromoCode } from './order_fees.ts';
+
+export type PaymentEvent =
+  | { type: 'PromoCodeSubmitted'; order: RentalOrder; code: string }
+  /** "Reserve": with the choice of payment the draft becomes a request, which the lender sees. */
+  | { type: 'OrderPaymentSubmitted'; orderId: string; paymentId: string | null; cardId: string | null };
+
+export type PaymentState =
+  /** The order as it costs now. */
+  | { type: 'PromoCodeApplied'; message: string | null; order: RentalOrder }
+  | { type: 'PromoCodeRejected'; message: string }
+  | { type: 'OrderStatusChanged' }
+  /** Nobody knows whether the back end has got it. Sending it again is safe: it looks first. */
+  | { type: 'OrderUnconfirmed'; message: string }
+  | OrderFailed;
+
+const refusedCode = new Set<number | null>([204, 404]);
+
+export const paymentHandlers: ThemeHandlers<PaymentEvent, PaymentState> = {
+  async PromoCodeSubmitted({ order, code }) {
+    const { orderId } = order;
+    const answer = await callBackend('submitPromoCode', { body: { orderId, code } });
+    if (answer.kind === 'done') {
+      const discounted = answer.data ? withPromoCode(order, answer.data, code) : order;
+      return { type: 'PromoCodeApplied', message: answer.reply.message, order: discounted };
+    }
+    const isRefusedCode = answer.kind === 'refused' && refusedCode.has(answer.status);
+    return isRefusedCode ? { type: 'PromoCodeRejected', message: answer.message } : orderFailed(answer);
+  },
+
+  async OrderPaymentSubmitted({ orderId, paymentId, cardId }) {
+    const isRepeated = unconfirmedOrders.value?.includes(orderId) ?? false;
+    if (isRepeated && (await isSent(orderId))) return confirmed(orderId);
+
+    const saved = await callBackend('saveOrderPayment', { body: { orderId, paymentId, cardId } });
+    // What has become of the order counts: the answer may be lost, or belong to a second attempt.
+    if (saved.kind === 'done' || (await isSent(orderId))) return confirmed(orderId);
+    if (saved.kind === 'refused') return orderFailed(saved);
+    unconfirmedOrders.publish([...(unconfirmedOrders.value ?? []), orderId]);
+    return { type: 'OrderUnconfirmed', message: saved.message };
+  },
+};
+
+/** Those for which "Reserve" was pressed and no answer came. */
+const unconfirmedOrders = memberValue<string[]>([]);
+
+function confirmed(orderId: string): PaymentState {
+  unconfirmedOrders.publish(unconfirmedOrders.value?.filter((id) => id !== orderId));
+  return { type: 'OrderStatusChanged' };
+}
+
+const statusesOfSentRequests: readonly string[] = ['pendingapproval', 'scheduledforrent'];
+
+async function isSent(orderId: string): Promise<boolean> {
+  const loaded = await callBackend('getOrderDetails', { body: { OrderId: orderId } });
+  if (loaded.kind !== 'done' || !loaded.data) return false;
+  return statusesOfSentRequests.includes(lookupOrderStatusValue(loaded.data.orderStatus));
+}

@@ -1,0 +1,39 @@
+import type { OrderStatusItem } from '#backend/models/configuration.ts';
+import { appValues } from '#core/app_values.ts';
+
+/** The words by which the app knows a status. Orders carry its id, and its title is in the member's language. */
+export type OrderStatusWord =
+  | 'draft'
+  | 'pendingapproval'
+  | 'scheduledforrent'
+  | 'onrent'
+  | 'pendingreturn'
+  | 'extendrequest'
+  | 'ondispute'
+  | 'completed'
+  | 'cancelled'
+  | 'cancelledbyzumbal'
+  | 'rejected'
+  | 'expired'
+  | 'void';
+
+/** What an order carries whose status is not configured. */
+const noStatusId = '00000000-0000-0000-0000-000000000000';
+
+function wordOf(status: OrderStatusItem | undefined): string {
+  return status?.value?.toLowerCase() ?? '';
+}
+
+/** The status word of an order, by the id that it carries; empty when that is not configured. */
+export function lookupOrderStatusValue(statusId: string | null): OrderStatusWord | '' {
+  return wordOf(appValues.configuredOrderStatuses.find(({ id }) => id === statusId)) as OrderStatusWord | '';
+}
+
+export function orderStatusIdOf(word: OrderStatusWord): string {
+  return appValues.configuredOrderStatuses.find((status) => wordOf(status) === word)?.id ?? noStatusId;
+}
+
+/** Rentals of these statuses are among the past ones. */
+export function isFinalOrderStatus(status: OrderStatusItem | undefined): boolean {
+  return ['cancelled', 'completed', 'rejected'].includes(wordOf(status));
+}

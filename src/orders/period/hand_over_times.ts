@@ -1,0 +1,35 @@
+import type { HourSlot } from '#backend/models/order.ts';
+import { formatTimeOfDay } from '#core/formatting.ts';
+
+import { readHour } from './availability.ts';
+
+/** A part of the day in which the renter would like to get or return the item. */
+export interface TimeSlot {
+  /** The same in both languages. */
+  readonly label: string;
+  readonly from: string;
+  readonly to: string;
+}
+
+export const timeSlots: readonly TimeSlot[] = [
+  { label: '9 AM - 12 PM', from: '09:00', to: '12:00' },
+  { label: '12 PM - 3 PM', from: '12:00', to: '15:00' },
+  { label: '3 PM - 6 PM', from: '15:00', to: '18:00' },
+  { label: 'After 6 PM', from: '18:00', to: '23:00' },
+];
+
+export function isSlotAmong(slot: TimeSlot, times: readonly (HourSlot | null)[]): boolean {
+  return times.some((time) => readHour(time?.fromHour) === readHour(slot.from));
+}
+
+/** As they are sent, in the order of the day. */
+export function hourSlotsOf(slots: readonly TimeSlot[]): HourSlot[] {
+  return timeSlots
+    .filter((slot) => slots.includes(slot))
+    .map(({ from, to }) => ({ fromHour: from, toHour: to }));
+}
+
+/** "9:00 AM - 12:00 PM". */
+export function timeLabel({ fromHour, toHour }: HourSlot): string {
+  return [fromHour, toHour].map((text) => formatTimeOfDay(readHour(text) ?? 0, 0)).join(' - ');
+}

@@ -1,0 +1,165 @@
+import { afterEach, expect, test } from 'vitest';
+
+import { ProductDetails } from '#backend/models/product.ts';
+import { appValues } from '#core/app_values.ts';
+import { readPlainDate, type PlainDate } from '#core/plain_date.ts';
+
+import { type RentalItem, rentalItemOf } from '../request/rental_item.ts';
+import { availabilityOf, buildHourCells, isExcluded } from './availability.ts';
+import { toggleHour } from './hour_choice.ts';
+import { daysPeriodProblem, hoursPeriod, selectedLengthText } from './rental_period.ts';
+import {
+  applyPriceMarkup,
+  computeMarkedUpRentalPrice,
+  computeRentalPrice,
+  splitRentalDays,
+} from './rental_price.ts';
+
+afterEach(() => {
+  appValues.configuredMarkupRate = null;
+});
+
+function itemWith(details: object, around: object = {}): RentalItem {
+  return rentalItemOf(ProductDetails.read({ details, ...around }));
+}
+
+function day(text: string): PlainDate {
+  const date = readPlainDate(text);
+  if (!date) throw new Error(`"${text}" is no date`);
+  return date;
+}
+
+const priced = itemWith({
+  rentalPerHour: 14.2,
+  rentalPerDay: 49.2,
+  rentalPerWeek: 300.01,
+  rentalPerMonth: 1000,
+});
+
+test.each([
+  [1, 50],
+  [6, 300],
+  [7, 301],
+  [8, 351],
+  [14, 602],
+  [27, 3 * 301 + 6 * 50],
+  [28, 1000],
+  [29, 1050],
+  [35, 1301],
+  [56, 2000],
+])('%d days cost whole months, weeks and days: %d', (days, price) => {
+  expect(computeRentalPrice(priced, { days })).toBe(price);
+});
+
+test('hours cost the price of an hour each, rounded up', () => {
+  expect(computeRentalPrice(priced, { hours: 3 })).toBe(45);
+});
+
+test.each([
+  ['15', 100, 115, 100],
+  ['10', 333, 367, 333],
+  ['12', 99.2, 112, 100],
+  [null, 100, 100, 100],
+  ['much', 100, 100, 100],
+])('a markup of %s raises what a renter sees', (rate, pricePerDay, marked, unmarked) => {
+  appValues.configuredMarkupRate = rate;
+  const item = itemWith({ rentalPerDay: pricePerDay });
+  expect(computeMarkedUpRentalPrice(item, 1)).toBe(marked);
+  expect(computeRentalPrice(item, { days: 1 })).toBe(unmarked);
+});
+
+test('a price with its markup keeps one decimal', () => {
+  appValues.configuredMarkupRate = '10';
+  expect([0, 10.01, 50].map(applyPriceMarkup)).toEqual([0, 12.1, 55]);
+});
+
+test.each([
+  [5, { months: 0, weeks: 0, days: 5 }],
+  [14, { months: 0, weeks: 2, days: 0 }],
+  [30, { months: 1, weeks: 0, days: 2 }],
+  [111, { months: 3, weeks: 3, days: 6 }],
+])('%d days are split into months of four weeks', (days, split) => {
+  expect(splitRentalDays(days)).toEqual(split);
+});
+
+const week = itemWith(
+  {
+    rentalPerHourFlag: true,
+    minRental: 2,
+    maxRental: 5,
+    nonAvailableDates: ['2026-12-09T00:00:00'],
+    nonAvailableDateHours: [{ date: '2026-12-07T00:00:00', hours: [10] }],
+  },
+  {
+    // Sunday to Thursday, with a break at noon on Mondays.
+    Days: [0, 1, 2, 3, 4].map((dayNumber) => ({
+      dayNumber,
+      hours:
+        dayNumber === 1
+          ? [
+              { from: '09:30', to: '12:45' },
+              { from: '14:00', to: '16:00' },
+            ]
+          : [{ from: '09:00', to: '11:00' }],
+    })),
+  },
+);
+
+test.each([
+  ['a day of the week that the lender offers', '2026-12-06', false],
+  ['a day of the week that they don’t offer', '2026-12-11', true],
+  ['a day that is taken', '2026-12-09', true],
+  ['a day on which that many can’t be had', '2026-12-10', true],
+])('%s', (_case, text, excluded) => {
+  const availability = availabilityOf(week, ['2026-12-10']);
+  expect(isExcluded(availability, day(text))).toBe(excluded);
+});
+
+test.each([
+  ['of a coming day, without the break and what is taken', '2026-12-07', '2026-12-01T20:00', [9, 11, 14, 15]],
+  ['of today, without those that have begun', '2026-12-07', '2026-12-07T11:25', [14, 15]],
+  ['of an excluded day', '2026-12-09', '2026-12-01T20:00', []],
+])('the hours %s', (_case, text, now, hours) => {
+  const cells = buildHourCells(availabilityOf(week), day(text), new Date(now));
+  expect(cells.filter(({ available }) => available).map(({ hour }) => hour)).toEqual(hours);
+});
+
+const tooShortOrLong = 'Minimum rent period: 2 days.\nMaximum rent period: 5 days.';
+
+test.each([
+  ['2026-12-06', '2026-12-08', null],
+  ['2026-12-06', '2026-12-06', tooShortOrLong],
+  ['2026-12-06', '2026-12-12', tooShortOrLong],
+  ['2026-12-08', '2026-12-10', 'You can only book consecutive days'],
+  // Free when it was picked, but no longer in the quantity that is wanted now.
+  ['2026-12-09', '2026-12-10', 'You can only book consecutive days'],
+])('from %s to %s: %s', (fromDate, toDate, problem) => {
+  const period = { rentForDays: true, fromDate, toDate } as const;
+  expect(daysPeriodProblem(period, week, availabilityOf(week))).toBe(problem);
+});
+
+test.each([
+  ['the first one', [], 10, [10]],
+  ['the one before', [10, 11], 9, [9, 10, 11]],
+  ['one that leaves a gap', [10, 11], 13, null],
+  ['a chosen one: it goes, with those after it', [9, 10, 11], 10, [9]],
+  ['the first chosen one', [10, 11], 10, []],
+])('a tap on %s', (_case, chosen, hour, expected) => {
+  expect(toggleHour(chosen, hour)).toEqual(expected);
+});
+
+test('hours are kept in their order, whatever the order of the taps', () => {
+  expect(hoursPeriod(day('2026-12-07'), [11, 10]).rentalHours).toEqual([
+    { fromHour: '10:00', toHour: '11:00' },
+    { fromHour: '11:00', toHour: '12:00' },
+  ]);
+});
+
+test('the length of a period says whether it is one or several', () => {
+  expect([{ days: 1 }, { days: 5 }, { hours: 1 }, { hours: 3 }].map(selectedLengthText)).toEqual([
+    '1 selected day',
+    '5 selected days',
+    '1 selected hour',
+    '3 selected hours',
+  ]);
+});

@@ -1,0 +1,93 @@
+import type { HourSlot } from '#backend/models/order.ts';
+import { pair } from '#core/language.ts';
+import { dayNumberOf, type PlainDate, readPlainDate, writePlainDate } from '#core/plain_date.ts';
+
+import { type Availability, countExcludedDays, isExcluded, readHour } from './availability.ts';
+import type { RentalItem } from '../request/rental_item.ts';
+
+/** From one day to another, both included, or consecutive hours of one day. The dates are "yyyy-MM-dd". */
+export type RentalPeriod = DaysPeriod | HoursPeriod;
+
+export interface DaysPeriod {
+  readonly rentForDays: true;
+  readonly fromDate: string;
+  readonly toDate: string;
+}
+
+export interface HoursPeriod {
+  readonly rentForDays: false;
+  readonly rentalDay: string;
+  /** One for each hour, in their order. */
+  readonly rentalHours: readonly HourSlot[];
+}
+
+export function daysPeriod(from: PlainDate, to: PlainDate): DaysPeriod {
+  return { rentForDays: true, fromDate: writePlainDate(from), toDate: writePlainDate(to) };
+}
+
+export function hoursPeriod(day: PlainDate, hours: readonly number[]): HoursPeriod {
+  const inOrder = hours.toSorted((one, other) => one - other);
+  return {
+    rentForDays: false,
+    rentalDay: writePlainDate(day),
+    rentalHours: inOrder.map((hour) => ({ fromHour: `${hour}:00`, toHour: `${hour + 1}:00` })),
+  };
+}
+
+export type RentalLength = { readonly days: number } | { readonly hours: number };
+
+export function lengthOf(period: RentalPeriod): RentalLength {
+  return period.rentForDays ? { days: countDays(period) } : { hours: period.rentalHours.length };
+}
+
+/** Both ends count. */
+export function countDays({ fromDate, toDate }: DaysPeriod): number {
+  const [from, to] = [readPlainDate(fromDate), readPlainDate(toDate)];
+  return from && to ? dayNumberOf(to) - dayNumberOf(from) + 1 : 0;
+}
+
+/** By the hour at which each begins. One that can't be read comes first. */
+export function compareHourSlots(one: HourSlot, other: HourSlot): number {
+  return (readHour(one.fromHour) ?? -1) - (readHour(other.fromHour) ?? -1);
+}
+
+/** "3 selected days", "1 selected hour". */
+export function selectedLengthText(length: RentalLength): string {
+  if ('days' in length) {
+    const unit = length.days === 1 ? pair('selected day', 'يوم') : pair('selected days', 'ايام');
+    return `${length.days} ${unit}`;
+  }
+  const unit = length.hours === 1 ? pair('selected hour', 'ساعة') : pair('selected hours', 'ساعات');
+  return `${length.hours} ${unit}`;
+}
+
+/** Why so many days can't be asked for, ready to show; null when they can. */
+export function daysPeriodProblem(
+  period: DaysPeriod,
+  { minRentalDays, maxRentalDays }: Pick<RentalItem, 'minRentalDays' | 'maxRentalDays'>,
+  availability: Availability,
+): string | null {
+  const count = countDays(period);
+  if (count < minRentalDays || count > maxRentalDays) {
+    const shortest = pair('Minimum rent period:', 'الحد الأدنى لفترة الايجار هو');
+    const longest = pair('Maximum rent period:', 'الحد الأقصى لفترة الايجار هو');
+    return `${shortest} ${daysText(minRentalDays)}.\n${longest} ${daysText(maxRentalDays)}.`;
+  }
+  return hasExcludedDays(period, availability) ? consecutiveDaysText() : null;
+}
+
+export function hasExcludedDays({ fromDate, toDate }: DaysPeriod, availability: Availability): boolean {
+  const [from, to] = [readPlainDate(fromDate), readPlainDate(toDate)];
+  if (!from || !to) return false;
+  return (
+    [from, to].some((end) => isExcluded(availability, end)) || countExcludedDays(availability, from, to) > 0
+  );
+}
+
+export function consecutiveDaysText(): string {
+  return pair('You can only book consecutive days', 'يمكنك حجز أيام متتالية فقط');
+}
+
+function daysText(count: number): string {
+  return `${count} ${count === 1 ? pair('day', 'يوم') : pair('days', 'أيام')}`;
+}

@@ -1,0 +1,83 @@
+import type { DeliveryMethodOption } from '#backend/models/configuration.ts';
+import { appValues } from '#core/app_values.ts';
+import { pair } from '#core/language.ts';
+
+import type { Point, RentalItem } from './rental_item.ts';
+
+/** The kind of a configured delivery: the platform's own, the lender's, or neither. */
+export type DeliveryKind = 'zumbal' | 'lender' | '';
+
+export function deliveryKindOf(option: DeliveryMethodOption | undefined): DeliveryKind {
+  const word = option?.type?.toLowerCase();
+  return word === 'zumbal' || word === 'lender' ? word : '';
+}
+
+/** None for an item that the renter picks up. */
+export function findDeliveryMethod(id: string | null): DeliveryMethodOption | undefined {
+  return appValues.configuredDeliveryMethods.find((option) => option.id === id);
+}
+
+/** How the item gets to the renter, in the renter's words. */
+export function deliveryMethodTitle(id: string | null): string {
+  return findDeliveryMethod(id)?.borrowerTitle ?? pickupTitle();
+}
+
+export function pickupTitle(): string {
+  return pair('I will pick up the item', 'استلام وإعادة الغرض شخصيا');
+}
+
+/** What the fee is called; empty for a pickup. */
+export function deliveryFeeLabel(id: string | null): string {
+  const labels: Record<DeliveryKind, string> = {
+    lender: pair('Lender Delivery Fee', 'رسوم توصيل المؤجر'),
+    zumbal: pair('Zumbal Delivery Fee', 'رسوم توصيل زمبال'),
+    '': '',
+  };
+  return labels[deliveryKindOf(findDeliveryMethod(id))];
+}
+
+/** What a choice of delivery costs, before the address is known; empty when there is nothing to say. */
+export function deliveryOptionSubtitle(option: DeliveryMethodOption, item: RentalItem): string {
+  const currency = appValues.currencyCode;
+  const bothRides = pair('for both rides', 'للجولتين');
+  if (deliveryKindOf(option) === 'lender') {
+    if (item.freeDelivery) return pair('Free delivery', 'توصيل مجاني');
+    const { deliveryFeeUnder25Km: near, deliveryFeeFrom25Km: far } = item;
+    return `${near} ${currency} - ${far} ${currency} ${bothRides}`;
+  }
+  const fee = platformDeliveryFee(option);
+  return fee === 0 ? '' : `${fee} ${currency} ${bothRides}`;
+}
+
+function platformDeliveryFee({ amount, deliveryFee }: DeliveryMethodOption): number {
+  if (!amount || !deliveryFee) return 0;
+  const markup = Number(appValues.zumbalDeliveryMarkupRateSetting ?? 0);
+  return Math.round(Math.trunc(amount) * (1 + (Number.isFinite(markup) ? markup : 0) / 100));
+}
+
+const farKilometres = 25;
+
+/** The lender's fee for an address. One whose place isn't known counts as far away. */
+export function lenderDeliveryFeeTo(destination: Point | null, item: RentalItem): number {
+  if (item.freeDelivery) return 0;
+  const isNear =
+    destination !== null &&
+    item.itemPoint !== null &&
+    metresBetween(destination, item.itemPoint) < farKilometres * 1000;
+  return isNear ? item.deliveryFeeUnder25Km : item.deliveryFeeFrom25Km;
+}
+
+const earthRadiusInMetres = 6_378_137;
+
+/** As the crow flies, by the haversine formula. */
+export function metresBetween(one: Point, other: Point): number {
+  const [latitude, otherLatitude] = [radians(one.latitude), radians(other.latitude)];
+  const halfHeight = Math.sin((otherLatitude - latitude) / 2);
+  const halfWidth = Math.sin(radians(other.longitude - one.longitude) / 2);
+  const share = halfHeight ** 2 + Math.cos(latitude) * Math.cos(otherLatitude) * halfWidth ** 2;
+  return 2 * earthRadiusInMetres * Math.asin(Math.min(1, Math.sqrt(share)));
+}
+
+function radians(degrees: number): number {
+  return (degrees * Math.PI) / 180;
+}

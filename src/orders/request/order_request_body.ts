@@ -1,0 +1,71 @@
+import type { RentalOrderRequest } from '#backend/models/order.ts';
+import { Address } from '#backend/models/member.ts';
+
+import { deliveryKindOf, findDeliveryMethod } from './delivery.ts';
+import { orderStatusIdOf, type OrderStatusWord } from '../order_statuses.ts';
+import { compareHourSlots, lengthOf } from '../period/rental_period.ts';
+import type { RentalRequest } from './rental_request.ts';
+
+interface OrderRequestOptions {
+  /** What becomes of the order: a new one is a draft until it is paid for. */
+  orderStatus: Extract<OrderStatusWord, 'draft' | 'pendingapproval'>;
+  /** How the order is paid, for one that has got beyond the draft. */
+  paymentId?: string | null;
+  cardId?: string | null;
+  extension?: boolean;
+}
+
+/** The whole order as a request, an edit and an extension send it. The back end computes the fees itself. */
+export function buildOrderRequestBody(
+  request: RentalRequest,
+  { orderStatus, paymentId = null, cardId = null, extension = false }: OrderRequestOptions,
+): RentalOrderRequest {
+  const { item, period, deliveryAddress } = request;
+  const length = period ? lengthOf(period) : { days: 0 };
+  const days = period?.rentForDays ? period : { fromDate: '', toDate: '' };
+  const hours = period && !period.rentForDays ? period : { rentalDay: '', rentalHours: [] };
+  const rentalHours = hours.rentalHours.toSorted(compareHourSlots);
+  return {
+    orderId: request.orderId,
+    orderStatus: orderStatusIdOf(orderStatus),
+    productId: item.productId,
+    productMaxRentalDays: item.maxRentalDays,
+    securityDepositAmount: item.securityDeposit,
+    quantity: request.quantity,
+
+    rentForDaysFlag: hours.rentalDay === '',
+    fromDate: days.fromDate,
+    toDate: days.toDate,
+    rentalDaysCount: 'days' in length ? length.days : 0,
+    day: hours.rentalDay,
+    rentalHours,
+    rentalHoursCount: rentalHours.length,
+
+    borrowerPickupFlag: request.borrowerPickup,
+    deliveryMethod: request.deliveryMethod,
+    deliveryFees: orderDeliveryFee(request),
+    deliveryAddress: deliveryAddress ? Address.write(deliveryAddress) : {},
+    addToMyAddress: request.addToMyAddresses,
+
+    flexibleFlag: request.flexibleTimes,
+    preferredRecieveProductTime: [...request.preferredReceiveTimes],
+    preferredReturnProductTime: [...request.preferredReturnTimes],
+
+    paymentId,
+    cardId,
+    paymentMethodId: '',
+    lenderPayoutIsPrimary: false,
+    serviceFees: 0,
+    subTotal: 0,
+    total: 0,
+
+    extension,
+    extendAndChangeToOnline: extension,
+    ExtensionFlag: extension,
+  };
+}
+
+/** Only the lender's own fee is told to the back end; it knows that of the platform. */
+export function orderDeliveryFee({ deliveryMethod, lenderDeliveryFee }: RentalRequest): number {
+  return deliveryKindOf(findDeliveryMethod(deliveryMethod)) === 'lender' ? lenderDeliveryFee : 0;
+}

@@ -1,0 +1,101 @@
+import type { CategoryRef } from '#backend/models/catalogue.ts';
+import type { Address } from '#backend/models/member.ts';
+import type { DateHours, ProductDetails, WeekdaySchedule } from '#backend/models/product.ts';
+
+const propertyCategoryId = '128ad892-df1c-4ce4-2a9c-08d563ccc3c9';
+
+/** What a request has to know of the item: the back end's record with everything that it may leave out filled in. */
+export interface RentalItem {
+  readonly productId: string;
+  readonly productName: string;
+  readonly firstImage: string;
+  readonly itemStreet: string;
+  readonly itemRating: number;
+  /** Null where the back end doesn't know the place. */
+  readonly itemPoint: Point | null;
+  readonly categories: readonly CategoryRef[];
+
+  readonly availableQuantity: number;
+  readonly isHourly: boolean;
+  /** A place to stay: nobody hands it over, so nobody is asked how and when. */
+  readonly isProperty: boolean;
+
+  readonly pricePerHour: number;
+  readonly pricePerDay: number;
+  readonly pricePerWeek: number;
+  readonly pricePerMonth: number;
+  readonly securityDeposit: number;
+
+  readonly minimumHours: number;
+  readonly minRentalDays: number;
+  readonly maxRentalDays: number;
+  readonly weekdaySchedules: readonly WeekdaySchedule[];
+  readonly nonAvailableDates: readonly string[];
+  readonly nonAvailableDateHours: readonly DateHours[];
+
+  readonly pickupAllowed: boolean;
+  readonly freeDelivery: boolean;
+  readonly deliveryFeeUnder25Km: number;
+  readonly deliveryFeeFrom25Km: number;
+  /** The ids of the configured delivery methods that it offers. */
+  readonly deliveryMethods: readonly string[];
+  readonly deliveryAddress: Address | null;
+}
+
+export interface Point {
+  readonly latitude: number;
+  readonly longitude: number;
+}
+
+export function rentalItemOf({
+  details,
+  address,
+  images,
+  Days,
+  deliveryMethods,
+}: ProductDetails): RentalItem {
+  const categories = details?.categories?.filter((category) => category !== null) ?? [];
+  return {
+    productId: details?.id ?? '',
+    productName: details?.name ?? '',
+    firstImage: images?.[0] ?? '',
+    itemStreet: address?.street ?? '',
+    itemRating: details?.rating ?? 0,
+    itemPoint: readPoint(address?.latitude, address?.longitude),
+    categories,
+
+    availableQuantity: details?.quantity ?? 1,
+    isHourly: details?.rentalPerHourFlag ?? false,
+    isProperty: categories.some(({ id }) => id === propertyCategoryId),
+
+    pricePerHour: details?.rentalPerHour ?? 0,
+    pricePerDay: details?.rentalPerDay ?? 0,
+    pricePerWeek: details?.rentalPerWeek ?? 0,
+    pricePerMonth: details?.rentalPerMonth ?? 0,
+    securityDeposit: Math.trunc(details?.securityDepositValue ?? 0),
+
+    minimumHours: details?.minRentalPeriod ?? 1,
+    minRentalDays: details?.minRental ?? 1,
+    maxRentalDays: details?.maxRental ?? 90,
+    weekdaySchedules: Days?.filter((day) => day !== null) ?? [],
+    nonAvailableDates: details?.nonAvailableDates ?? [],
+    nonAvailableDateHours: details?.nonAvailableDateHours ?? [],
+
+    pickupAllowed: details?.borrowerPickupFlag ?? false,
+    freeDelivery: details?.freeDeliveryFlag ?? false,
+    deliveryFeeUnder25Km: Math.trunc(details?.deliveryFeesLessThen25 ?? 0),
+    deliveryFeeFrom25Km: Math.trunc(details?.deliveryFeesMoreThen25 ?? 0),
+    deliveryMethods: deliveryMethods.filter((id) => id !== null),
+    deliveryAddress: details?.deliveryAddress ?? null,
+  };
+}
+
+/** Coordinates travel as texts; null when there is no place to be read from them. */
+export function readPoint(
+  latitude: string | null | undefined,
+  longitude: string | null | undefined,
+): Point | null {
+  if (!latitude?.trim() || !longitude?.trim()) return null;
+  const point = { latitude: Number(latitude), longitude: Number(longitude) };
+  return Number.isFinite(point.latitude) && Number.isFinite(point.longitude) ? point : null;
+}

@@ -1,0 +1,96 @@
+import type { HourSlot, RentalOrder } from '#backend/models/order.ts';
+import { Address } from '#backend/models/member.ts';
+
+import { deliveryKindOf, findDeliveryMethod } from './delivery.ts';
+import type { RentalItem } from './rental_item.ts';
+import type { RentalPeriod } from '../period/rental_period.ts';
+
+/**
+ * What a member asks for. A value that never changes: each step of a request makes the next one from it, so that a step
+ * that is left half-way has changed nothing.
+ */
+export interface RentalRequest {
+  readonly item: RentalItem;
+  /** The order that it changes; empty until the back end knows it. */
+  readonly orderId: string;
+
+  readonly quantity: number;
+  /** The days on which that many can't be had. */
+  readonly blockedDays: readonly string[];
+  readonly period: RentalPeriod | null;
+
+  readonly borrowerPickup: boolean;
+  /** The id of the chosen delivery; empty when the renter picks the item up. */
+  readonly deliveryMethod: string;
+  readonly deliveryAddress: Address | null;
+  /** Depends on how far away the address is; it counts only when the lender delivers. */
+  readonly lenderDeliveryFee: number;
+  readonly addToMyAddresses: boolean;
+
+  readonly flexibleTimes: boolean;
+  readonly preferredReceiveTimes: readonly HourSlot[];
+  readonly preferredReturnTimes: readonly HourSlot[];
+}
+
+export function newRentalRequest(item: RentalItem): RentalRequest {
+  return {
+    item,
+    orderId: '',
+    quantity: 1,
+    blockedDays: [],
+    period: null,
+    ...noDelivery,
+    deliveryAddress: item.deliveryAddress,
+    borrowerPickup: false,
+    flexibleTimes: true,
+    preferredReceiveTimes: [],
+    preferredReturnTimes: [],
+  };
+}
+
+const noDelivery = {
+  deliveryMethod: '',
+  deliveryAddress: null,
+  lenderDeliveryFee: 0,
+  addToMyAddresses: false,
+} satisfies Partial<RentalRequest>;
+
+/** Nothing of an earlier address is kept when the renter fetches the item. */
+export const pickup: Partial<RentalRequest> = { ...noDelivery, borrowerPickup: true };
+
+/** What was asked for with an order that exists, to change it. */
+export function requestOfOrder(order: RentalOrder, item: RentalItem): RentalRequest {
+  const isFromLender = deliveryKindOf(findDeliveryMethod(order.deliveryMethod)) === 'lender';
+  return {
+    item: { ...item, securityDeposit: Math.trunc(order.securityDepositAmount) },
+    orderId: order.orderId,
+    quantity: order.quantity,
+    blockedDays: [],
+    period: periodOfOrder(order),
+    borrowerPickup: order.borrowerPickupFlag ?? false,
+    deliveryMethod: order.deliveryMethod,
+    deliveryAddress: addressOfOrder(order),
+    lenderDeliveryFee: isFromLender ? Math.round(order.deliveryFees) : 0,
+    addToMyAddresses: false,
+    flexibleTimes: order.flexibleFlag ?? true,
+    preferredReceiveTimes: order.preferredRecieveProductTime?.filter((time) => time !== null) ?? [],
+    preferredReturnTimes: order.preferredReturnProductTime?.filter((time) => time !== null) ?? [],
+  };
+}
+
+/** None for an order that the renter picks up: there it is an empty object. */
+export function addressOfOrder({ deliveryAddress }: RentalOrder): Address | null {
+  return Object.keys(deliveryAddress ?? {}).length > 0 ? Address.read(deliveryAddress) : null;
+}
+
+export function periodOfOrder({
+  rentForDaysFlag,
+  fromDate,
+  toDate,
+  day,
+  rentalHours,
+}: RentalOrder): RentalPeriod {
+  return rentForDaysFlag
+    ? { rentForDays: true, fromDate, toDate }
+    : { rentForDays: false, rentalDay: day, rentalHours: rentalHours ?? [] };
+}

@@ -1,0 +1,75 @@
+import { callBackend, fetchData } from '#backend/client.ts';
+import { mapNetworkError } from '#backend/failure.ts';
+import type { ThemeHandlers } from '#core/controller.ts';
+
+import { type OrderFailed, orderFailed } from '../order_failure.ts';
+import { buildOrderRequestBody } from './order_request_body.ts';
+import { type RentalItem, rentalItemOf } from './rental_item.ts';
+import type { RentalRequest } from './rental_request.ts';
+
+export type RequestEvent =
+  /** The item that somebody wants to ask for, as it is now. */
+  | { type: 'OrderProductRequested'; productId: string }
+  /** The days on which so many of it can't be had. */
+  | { type: 'BlockedDaysRequested'; productId: string; quantity: number }
+  /** Keeps the request as a draft, which only the renter sees. */
+  | { type: 'ReservationRequested'; request: RentalRequest }
+  /** Changes an order that the lender hasn't accepted yet. */
+  | { type: 'OrderEditSubmitted'; request: RentalRequest; paymentId: string | null; cardId: string | null }
+  /** Asks the lender for a longer period. */
+  | {
+      type: 'DateExtensionSubmitted';
+      request: RentalRequest;
+      paymentId: string | null;
+      cardId: string | null;
+    };
+
+export type RequestState =
+  | { type: 'OrderLoaded'; item: RentalItem }
+  | { type: 'BlockedDaysLoaded'; blockedDays: readonly string[] }
+  | { type: 'BlockedDaysFailed'; message: string }
+  | { type: 'ReservationCreated'; orderId: string }
+  | { type: 'OrderEdited' }
+  | { type: 'DatesExtended' }
+  | OrderFailed;
+
+export const requestHandlers: ThemeHandlers<RequestEvent, RequestState> = {
+  async OrderProductRequested({ productId }) {
+    const loaded = await fetchData('getProduct', { body: { Id: productId } });
+    if (loaded.kind !== 'done') return orderFailed(loaded);
+    return { type: 'OrderLoaded', item: rentalItemOf(loaded.data) };
+  },
+
+  async BlockedDaysRequested({ productId, quantity }) {
+    const query = { productId, requestedQuantity: quantity };
+    const loaded = await callBackend('getProductBlockedDays', { query });
+    if (loaded.kind !== 'done') return { type: 'BlockedDaysFailed', message: loaded.message };
+    return { type: 'BlockedDaysLoaded', blockedDays: loaded.data?.blockedDates ?? [] };
+  },
+
+  async ReservationRequested({ request }) {
+    const body = buildOrderRequestBody(request, { orderStatus: 'draft' });
+    const saved = await callBackend('requestOrder', { body });
+    if (saved.kind !== 'done') return orderFailed(saved);
+    const orderId = saved.data?.orderId || request.orderId;
+    if (!orderId) return orderFailed({ message: mapNetworkError(saved.reply.message) });
+    return { type: 'ReservationCreated', orderId };
+  },
+
+  async OrderEditSubmitted({ request, paymentId, cardId }) {
+    const body = buildOrderRequestBody(request, { orderStatus: 'pendingapproval', paymentId, cardId });
+    const edited = await callBackend('editOrderDetails', { body });
+    return edited.kind === 'done' ? { type: 'OrderEdited' } : orderFailed(edited);
+  },
+
+  async DateExtensionSubmitted({ request, paymentId, cardId }) {
+    const body = buildOrderRequestBody(request, {
+      orderStatus: 'pendingapproval',
+      paymentId,
+      cardId,
+      extension: true,
+    });
+    const extended = await callBackend('editOrderDetails', { body });
+    return extended.kind === 'done' ? { type: 'DatesExtended' } : orderFailed(extended);
+  },
+};

@@ -1,0 +1,247 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+
+import { endpoints } from '#backend/endpoints.ts';
+import { DeliveryMethodOption, OrderStatusItem } from '#backend/models/configuration.ts';
+import { Address } from '#backend/models/member.ts';
+import { RentalOrder } from '#backend/models/order.ts';
+import { ProductDetails } from '#backend/models/product.ts';
+import { appValues } from '#core/app_values.ts';
+
+import { daysPeriod, hoursPeriod } from '../period/rental_period.ts';
+import { deliveryFeeLabel, deliveryOptionSubtitle, lenderDeliveryFeeTo, metresBetween } from './delivery.ts';
+import { buildOrderRequestBody } from './order_request_body.ts';
+import { rentalItemOf } from './rental_item.ts';
+import { newRentalRequest, pickup, type RentalRequest, requestOfOrder } from './rental_request.ts';
+import { countRentalRequestSteps, numberOfStep } from './request_steps.ts';
+
+const [platform, lender] = [
+  { id: 'by-zumbal', type: 'Zumbal', amount: 45, deliveryFee: '45', borrowerTitle: 'Delivery by Zumbal' },
+  { id: 'by-lender', type: 'LENDER', amount: 0, deliveryFee: '', borrowerTitle: 'Delivery by the lender' },
+].map((option) => DeliveryMethodOption.read(option)) as [DeliveryMethodOption, DeliveryMethodOption];
+
+beforeEach(() => {
+  appValues.configuredDeliveryMethods = [platform, lender];
+  appValues.configuredOrderStatuses = [
+    { id: 'wrong', title: 'PendingApproval', value: 'Other' },
+    { id: 'status-1', title: 'مسودة', value: 'Draft' },
+    { id: 'status-2', title: 'بانتظار الموافقة', value: 'PendingApproval' },
+  ].map((status) => OrderStatusItem.read(status));
+});
+
+afterEach(() => {
+  appValues.configuredDeliveryMethods = [];
+  appValues.configuredOrderStatuses = [];
+});
+
+const drill = rentalItemOf(
+  ProductDetails.read({
+    details: {
+      id: 'drill',
+      quantity: 2,
+      maxRental: 30,
+      securityDepositValue: 99.9,
+      deliveryFeesLessThen25: 20,
+      deliveryFeesMoreThen25: 35,
+    },
+    address: { latitude: '24.7', longitude: '46.7' },
+  }),
+);
+const request = newRentalRequest(drill);
+const home = Address.read({ cityName: 'Riyadh', latitude: '24.7', longitude: '46.7' });
+
+/** The JSON that goes out, as the back end reads it. */
+function sent(
+  changes: Partial<RentalRequest>,
+  options?: Partial<Parameters<typeof buildOrderRequestBody>[1]>,
+) {
+  const body = buildOrderRequestBody({ ...request, ...changes }, { orderStatus: 'draft', ...options });
+  return JSON.parse(JSON.stringify(endpoints.requestOrder.body.write(body))) as Record<string, unknown>;
+}
+
+const unfilledKeys = [
+  'orderDate productCategories referenceNumber detailsId rentalFees promoCode isPaymentOnline cardDetails',
+  'discountedRentalFee discountedDeliveryFee discountPercentage discountedTotal discountedSubTotal memberName',
+  'memberId memberRating rating memberImage isVerified canMessage canReport canReview extendDates cancelRequest',
+  'acceptRequest rejectRequest confirmReturnItem raiseDispute hasQRCode cancelDispute productName productImage',
+  'markedUpPerDay markedUpPerWeek markedUpPerMonth changeDates showAddressFlag showReferenceId lenderPayoutName',
+  'discountedAmount orderStatusStr totalWithoutCoupon isCashOnDelivery periodUnit period periodHours',
+  'deliveryMethods lenderId borrowerId paymentMode extensionHistoryList qrCode isLender xHours xDays xWeeks',
+  'xMonths durationText',
+].flatMap((line) => line.split(' '));
+
+test('a request for days has every key of an order, those without a value as null', () => {
+  const from = { year: 2026, month: 12, day: 8 };
+  const body = sent({
+    quantity: 2,
+    period: daysPeriod(from, { ...from, day: 12 }),
+    deliveryMethod: 'by-zumbal',
+    deliveryAddress: home,
+    lenderDeliveryFee: 20,
+    addToMyAddresses: true,
+    flexibleTimes: false,
+    preferredReceiveTimes: [{ fromHour: '09:00', toHour: '12:00' }],
+  });
+  expect(body).toEqual({
+    ...Object.fromEntries(unfilledKeys.map((key) => [key, null])),
+    orderId: '',
+    productId: 'drill',
+    quantity: 2,
+    borrowerPickupFlag: false,
+    deliveryMethod: 'by-zumbal',
+    deliveryFees: 0,
+    securityDepositAmount: 99,
+    paymentMethodId: '',
+    productMaxRentalDays: 30,
+    addToMyAddress: true,
+    deliveryAddress: Address.write(home),
+    flexibleFlag: false,
+    rentForDaysFlag: true,
+    fromDate: '2026-12-08',
+    toDate: '2026-12-12',
+    day: '',
+    rentalHours: [],
+    preferredRecieveProductTime: [{ fromHour: '09:00', toHour: '12:00' }],
+    preferredReturnProductTime: [],
+    orderStatus: 'status-1',
+    rentalDaysCount: 5,
+    rentalHoursCount: 0,
+    total: 0,
+    subTotal: 0,
+    ExtensionFlag: false,
+    lenderPayoutIsPrimary: false,
+    serviceFees: 0,
+    extendAndChangeToOnline: false,
+    paymentId: null,
+    cardId: null,
+    extension: false,
+  });
+  expect(Object.keys(body).slice(0, 6)).toEqual([
+    'orderDate',
+    'productCategories',
+    'referenceNumber',
+    'detailsId',
+    'orderId',
+    'productId',
+  ]);
+});
+
+test('a request for hours sends them in their order, and no days', () => {
+  const period = hoursPeriod({ year: 2026, month: 12, day: 8 }, [15, 14, 16]);
+  expect(sent({ period: { ...period, rentalHours: period.rentalHours.toReversed() } })).toMatchObject({
+    rentForDaysFlag: false,
+    day: '2026-12-08',
+    fromDate: '',
+    toDate: '',
+    rentalDaysCount: 0,
+    rentalHoursCount: 3,
+    rentalHours: [
+      { fromHour: '14:00', toHour: '15:00' },
+      { fromHour: '15:00', toHour: '16:00' },
+      { fromHour: '16:00', toHour: '17:00' },
+    ],
+  });
+});
+
+test('an extension names the status by its word and carries its payment', () => {
+  const options = {
+    orderStatus: 'pendingapproval',
+    paymentId: 'online',
+    cardId: 'card',
+    extension: true,
+  } as const;
+  expect(sent({}, options)).toMatchObject({
+    orderStatus: 'status-2',
+    paymentId: 'online',
+    cardId: 'card',
+    extension: true,
+    extendAndChangeToOnline: true,
+    ExtensionFlag: true,
+  });
+  appValues.configuredOrderStatuses = [];
+  expect(sent({}, options)['orderStatus']).toBe('00000000-0000-0000-0000-000000000000');
+});
+
+test.each([
+  ['the lender', { deliveryMethod: 'by-lender' }, 35],
+  ['the platform', { deliveryMethod: 'by-zumbal' }, 0],
+  ['a method that is not configured', { deliveryMethod: 'by-camel' }, 0],
+  ['the renter, who picks it up', pickup, 0],
+])('the fee that is sent when the item is carried by %s', (_who, changes, fee) => {
+  expect(sent({ lenderDeliveryFee: 35, ...changes })['deliveryFees']).toBe(fee);
+});
+
+test('a pickup keeps nothing of an address that was chosen before', () => {
+  expect(sent({ deliveryAddress: home, addToMyAddresses: true, ...pickup })).toMatchObject({
+    deliveryAddress: {},
+    addToMyAddress: false,
+    borrowerPickupFlag: true,
+  });
+});
+
+test('an order that is changed keeps the lender’s delivery fee and its own deposit', () => {
+  const order = RentalOrder.read({
+    orderId: 'order-1',
+    quantity: 2,
+    deliveryMethod: 'by-lender',
+    deliveryFees: 35,
+    deliveryAddress: Address.write(home),
+    securityDepositAmount: 50,
+    rentForDaysFlag: true,
+    fromDate: '2026-12-08T00:00:00',
+    toDate: '2026-12-09T00:00:00',
+  });
+  const edited = requestOfOrder(order, drill);
+  expect(sent(edited)).toMatchObject({
+    orderId: 'order-1',
+    quantity: 2,
+    deliveryFees: 35,
+    securityDepositAmount: 50,
+    deliveryAddress: Address.write(home),
+    fromDate: '2026-12-08T00:00:00',
+    rentalDaysCount: 2,
+  });
+});
+
+const atItem = { latitude: 24.7, longitude: 46.7 };
+
+test.each([
+  ['near by', { ...atItem, latitude: 24.9 }, 20],
+  ['25 km away or more', { ...atItem, latitude: 24.925 }, 35],
+  ['of an address without a place', null, 35],
+])('the lender’s fee %s', (_case, destination, fee) => {
+  expect(lenderDeliveryFeeTo(destination, drill)).toBe(fee);
+  expect(lenderDeliveryFeeTo(destination, { ...drill, freeDelivery: true })).toBe(0);
+});
+
+test('a degree of latitude is about 111 km', () => {
+  expect(metresBetween(atItem, { ...atItem, latitude: 25.7 })).toBeCloseTo(111_319.49, 1);
+});
+
+test('each delivery tells its price and names its fee', () => {
+  expect(deliveryOptionSubtitle(platform, drill)).toBe('45 SAR for both rides');
+  expect(deliveryOptionSubtitle(lender, drill)).toBe('20 SAR - 35 SAR for both rides');
+  expect(deliveryOptionSubtitle(lender, { ...drill, freeDelivery: true })).toBe('Free delivery');
+  expect(['by-zumbal', 'by-lender', ''].map(deliveryFeeLabel)).toEqual([
+    'Zumbal Delivery Fee',
+    'Lender Delivery Fee',
+    '',
+  ]);
+});
+
+test.each([
+  // property, quantity, pickup, proof: steps
+  [true, 3, true, true, 3],
+  [true, 1, false, false, 4],
+  [false, 2, false, false, 8],
+  [false, 2, true, true, 6],
+  [false, 1, false, false, 7],
+  [false, 1, true, true, 5],
+])(
+  'property %s, quantity %d, pickup %s, proof %s: %d steps',
+  (isProperty, quantity, isPickup, hasProof, steps) => {
+    const asked = { item: { isProperty, availableQuantity: quantity }, borrowerPickup: isPickup };
+    expect(countRentalRequestSteps(asked, hasProof)).toBe(steps);
+    expect(numberOfStep('payment', asked, hasProof)).toBe(steps);
+    expect(numberOfStep('period', asked, hasProof)).toBe(quantity === 1 ? 1 : 2);
+  },
+);
