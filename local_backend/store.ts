@@ -29,6 +29,16 @@ export const flag: Column<boolean> = {
   fromStored: (stored) => Number(stored) === 1,
 };
 
+/** One of a few words. */
+export function word<Word extends string>(initial: Word): Column<Word> {
+  return {
+    type: 'text',
+    initial,
+    toStored: (value) => value,
+    fromStored: (stored) => String(stored) as Word,
+  };
+}
+
 /** A value that may be missing: null until it is set. */
 export function optional<Value>(column: Column<Value>): Column<Value | null> {
   return {

@@ -1,5 +1,9 @@
-import type { HourSpan } from './availability.ts';
-import { flag, json, number, optional, table, text } from './store.ts';
+import type { HourSlot } from '#backend/models/order.ts';
+import type { Address } from '#backend/models/member.ts';
+import type { HourSpan } from './orders/availability.ts';
+import { type Extension, noFees } from './orders/fees.ts';
+import type { OrderStatus } from './orders/status.ts';
+import { flag, json, number, optional, table, text, word } from './store.ts';
 
 // Dates are ISO 8601 texts in UTC ("2026-11-12T08:30:00.000Z"), days are "2026-11-12". They sort as they stand.
 
@@ -216,6 +220,40 @@ export const memberReviews = table(
     createdDate: text,
   },
   ['memberId'],
+);
+
+export const orders = table(
+  'orders',
+  {
+    referenceNumber: text,
+    productId: text,
+    renterId: text,
+    lenderId: text,
+    status: word<OrderStatus>('draft'),
+    quantity: number,
+    fromDate: text,
+    toDate: text,
+    /** Whole hours; none for a rental by the day. */
+    fromHour: optional(number),
+    toHour: optional(number),
+    /** None when the renter fetches the item. */
+    deliveryMethodId: optional(text),
+    deliveryAddress: json<Address | null>(null),
+    savesAddress: flag,
+    hasFlexibleTimes: flag,
+    receiveTimes: json<HourSlot[]>([]),
+    returnTimes: json<HourSlot[]>([]),
+    fees: json(noFees),
+    paymentId: optional(text),
+    cardId: optional(text),
+    /** Those that the lender has accepted, and the one that waits for an answer. */
+    extensions: json<Extension[]>([]),
+    askedExtension: json<Extension | null>(null),
+    createdDate: text,
+    /** When it reached its status. */
+    changedDate: text,
+  },
+  ['renterId', 'lenderId', 'productId'],
 );
 
 /** Who looked at which item last, for "recently viewed". */

@@ -1,5 +1,6 @@
 import { startSession } from '#core/session.ts';
-import { reachBackendAt } from '#backend/client.ts';
+import { type BackendAnswer, reachBackendAt } from '#backend/client.ts';
+import type { EndpointName } from '#backend/endpoints.ts';
 import { issueToken } from './credentials.ts';
 import { type RunningBackend, startLocalBackend } from './start.ts';
 
@@ -18,4 +19,10 @@ export async function startBackendForTests(): Promise<BackendForTests> {
       startSession(firstName ? issueToken(backend.store, `member-${firstName}`) : '');
     },
   };
+}
+
+/** What a call brought; one that went wrong fails the test with its message. */
+export function dataOf<Name extends EndpointName>(answer: BackendAnswer<Name>) {
+  if (answer.kind !== 'done') throw new Error(answer.message);
+  return answer.data;
 }

@@ -1,11 +1,10 @@
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test } from 'vitest';
 import { applyLanguageCode } from '#core/language.ts';
 import { SessionEnded, startSession } from '#core/session.ts';
-import { type BackendAnswer, callBackend } from '#backend/client.ts';
-import type { EndpointName } from '#backend/endpoints.ts';
+import { callBackend } from '#backend/client.ts';
 import type { LoginBody, ProductsFilter } from '#backend/models/requests.ts';
 import { demoPassword } from '../market/people.ts';
-import { type BackendForTests, startBackendForTests } from '../testing.ts';
+import { type BackendForTests, dataOf, startBackendForTests } from '../testing.ts';
 import { products, tokens } from '../tables.ts';
 
 let backend: BackendForTests;
@@ -18,11 +17,6 @@ afterEach(() => {
   applyLanguageCode('en');
 });
 afterAll(() => backend.close());
-
-function dataOf<Name extends EndpointName>(answer: BackendAnswer<Name>) {
-  if (answer.kind !== 'done') throw new Error(answer.message);
-  return answer.data;
-}
 
 const loginBody = (email: string, password: string, socialType = 'Email') =>
   ({ email, password: Buffer.from(password).toString('base64url'), socialType }) as LoginBody;

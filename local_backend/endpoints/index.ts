@@ -8,10 +8,10 @@ import { homeEndpoints } from './home.ts';
 import { idProofEndpoints } from './id_proof.ts';
 import { joiningEndpoints } from './joining.ts';
 import { memberEndpoints } from './member.ts';
+import { orderEndpoints } from './orders.ts';
 import { passwordEndpoints } from './passwords.ts';
 import { personalInfoEndpoints } from './personal_info.ts';
 import { productEndpoints } from './product.ts';
-import { rentalEndpoints } from './rentals.ts';
 import { todoEndpoints } from './todo.ts';
 
 /** One line a theme. */
@@ -25,9 +25,9 @@ export const handlers: Handlers = {
   ...idProofEndpoints,
   ...joiningEndpoints,
   ...memberEndpoints,
+  ...orderEndpoints,
   ...passwordEndpoints,
   ...personalInfoEndpoints,
   ...productEndpoints,
-  ...rentalEndpoints,
   ...todoEndpoints,
 };

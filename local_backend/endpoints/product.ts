@@ -1,10 +1,10 @@
 import type { Product as ProductRecord } from '#backend/models/product.ts';
 import type { Part } from '#backend/models/record.ts';
 import type { ApiRequest } from '../api_request.ts';
-import { blockedDays } from '../availability.ts';
 import { type Handlers, visitors } from '../handling.ts';
 import { findCategory } from '../market/categories.ts';
 import { cityOf, countryId } from '../market/cities.ts';
+import { blockedDays, blockedHours } from '../orders/availability.ts';
 import { inAnyOf, listItems, type Product, selectOffered } from '../product_lists.ts';
 import { refuse } from '../refusal.ts';
 import { listedReview } from '../reviews.ts';
@@ -71,8 +71,13 @@ export const productEndpoints = {
 
   getProductBlockedDays: visitors((request) => {
     const product = findVisibleProduct(request, request.text('productId'));
-    const hasTheRequestedQuantity = (request.optionalNumber('requestedQuantity') ?? 1) <= product.quantity;
-    return { status: 200, success: true, hasTheRequestedQuantity, blockedDates: blockedDays(product) };
+    const quantity = request.optionalNumber('requestedQuantity') ?? 1;
+    return {
+      status: 200,
+      success: true,
+      hasTheRequestedQuantity: quantity <= product.quantity,
+      blockedDates: blockedDays(request.store, product, quantity),
+    };
   }),
 } satisfies Handlers;
 
@@ -155,8 +160,8 @@ export function productRecord(request: ApiRequest, product: Product): Part<Produ
     rentalsCount: product.earlierRentals,
     isFreezedForever: product.frozenForever,
     freezedDatesRanges: product.frozenPeriods,
-    nonAvailableDates: blockedDays(product),
-    nonAvailableDateHours: [],
+    nonAvailableDates: blockedDays(request.store, product),
+    nonAvailableDateHours: blockedHours(request.store, product),
     showAvailabilityFlag: product.status === 'available' && !product.frozenForever,
     shareLink: `${request.origin}/productdetails?productid=${encodeURIComponent(product.id)}`,
   };

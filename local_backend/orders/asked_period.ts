@@ -1,0 +1,83 @@
+import type { RentalOrder } from '#backend/models/order.ts';
+import { readPlainDate, writePlainDate } from '#core/plain_date.ts';
+import type { Product } from '../product_lists.ts';
+import { refuse } from '../refusal.ts';
+import { offeredHours } from './availability.ts';
+import { addDays, hourText, isHourly, lengthOf, type Period } from './period.ts';
+
+type Asked = Pick<RentalOrder, 'rentForDaysFlag' | 'fromDate' | 'toDate' | 'day' | 'rentalHours'>;
+
+/** The days or hours of a request, or a refusal when they make no sense or aren't offered. */
+export function readPeriod(asked: Asked, product: Product): Period {
+  const period = asked.rentForDaysFlag === false ? readHours(asked, product) : readDays(asked);
+  confirmLength(period, product);
+  return period;
+}
+
+function readDays({ fromDate, toDate }: Asked): Period {
+  const from = dateIn(fromDate);
+  const to = toDate ? dateIn(toDate) : from;
+  if (to < from) refuse('The last day comes before the first.', 'اليوم الأخير يسبق اليوم الأول.');
+  return { fromDate: from, toDate: to, fromHour: null, toHour: null };
+}
+
+function readHours({ day, rentalHours }: Asked, product: Product): Period {
+  if (product.pricePerHour === null) {
+    refuse('This item isn’t rented by the hour.', 'هذا الغرض لا يؤجر بالساعة.');
+  }
+  const date = dateIn(day);
+  const hours = (rentalHours ?? [])
+    .map(({ fromHour }) => parseInt(fromHour ?? '', 10))
+    .toSorted((a, b) => a - b);
+  const [first] = hours;
+  if (first === undefined || hours.some((hour, index) => hour !== first + index)) {
+    refuse('Please choose consecutive hours.', 'الرجاء اختيار ساعات متتالية.');
+  }
+  const offered = new Set(offeredHours(product, date));
+  if (!hours.every((hour) => offered.has(hour))) {
+    refuse('The item isn’t offered at these hours.', 'هذا الغرض غير متاح في هذه الساعات.');
+  }
+  return { fromDate: date, toDate: date, fromHour: first, toHour: first + hours.length };
+}
+
+function confirmLength(period: Period, { minimumDays, maximumDays, minimumHours }: Product): void {
+  const length = lengthOf(period);
+  if (isHourly(period)) {
+    const least = minimumHours ?? 1;
+    if (length < least) refuse(`Rent it for at least ${least} hours.`, `أقل مدة للإيجار ${least} ساعات.`);
+    return;
+  }
+  if (length < minimumDays || length > maximumDays) {
+    refuse(
+      `This item is rented for ${minimumDays} to ${maximumDays} days.`,
+      `يؤجر هذا الغرض من ${minimumDays} إلى ${maximumDays} يوماً.`,
+    );
+  }
+}
+
+/** What a running rental is to be extended by: days or hours that go on where it ends. */
+export function readExtension(asked: Asked, order: Period, product: Product): Period {
+  const added = isHourly(order) ? readHours(asked, product) : readDays(asked);
+  const goesOn = isHourly(order)
+    ? added.fromDate === order.toDate && added.fromHour === order.toHour
+    : added.fromDate === addDays(order.toDate, 1);
+  if (!goesOn) {
+    refuse('An extension begins where the rental ends.', 'يجب أن يبدأ التمديد من نهاية فترة الإيجار.');
+  }
+  confirmLength({ ...order, toDate: added.toDate, toHour: added.toHour }, product);
+  return added;
+}
+
+function dateIn(text: string): string {
+  const date = readPlainDate(text);
+  return date ? writePlainDate(date) : refuse('Please choose the days first.', 'الرجاء اختيار الأيام أولاً.');
+}
+
+/** Each hour of a rental by the hour, as the client counts them. */
+export function hourSlots({ fromHour, toHour }: Pick<Period, 'fromHour' | 'toHour'>) {
+  if (fromHour === null || toHour === null) return [];
+  return Array.from({ length: toHour - fromHour }, (_, index) => ({
+    fromHour: hourText(fromHour + index),
+    toHour: hourText(fromHour + index + 1),
+  }));
+}

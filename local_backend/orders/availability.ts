@@ -1,0 +1,105 @@
+import type { Product } from '../product_lists.ts';
+import type { Store } from '../store.ts';
+import { orders } from '../tables.ts';
+import { occupyingStatuses } from './status.ts';
+import { addDays, daysFrom, overlap, type Period, today, weekDayOf } from './period.ts';
+
+/** Whole hours as "09:00". */
+export interface HourSpan {
+  from: string;
+  to: string;
+}
+
+interface Booking extends Period {
+  readonly quantity: number;
+}
+
+const plannedDays = 365;
+const wholeDay = Array.from({ length: 24 }, (_, hour) => hour);
+
+/** The hours of a day in which an item by the hour is offered; all 24 for other items. */
+export function offeredHours({ weekHours }: Pick<Product, 'weekHours'>, date: string): number[] {
+  if (weekHours.length === 0) return wholeDay;
+  const spans = weekHours.find(({ dayNumber }) => dayNumber === weekDayOf(date))?.hours ?? [];
+  return wholeDay.filter((hour) =>
+    spans.some(({ from, to }) => parseInt(from, 10) <= hour && hour < parseInt(to, 10)),
+  );
+}
+
+/** The days of the coming year on which nobody can have so many of the item, not even for an hour. */
+export function blockedDays(store: Store, product: Product, quantity = 1): string[] {
+  const booked = bookingsOf(store, product.id);
+  const bookedDays = booked.flatMap(({ fromDate, toDate }) => daysFrom(fromDate, toDate));
+  const full = bookedDays.filter((date) => {
+    const hours = offeredHours(product, date);
+    return (hours.length > 0 ? hours : wholeDay).every(
+      (hour) => unitsTaken(booked, date, hour) + quantity > product.quantity,
+    );
+  });
+  return [...new Set([...frozenDays(product), ...full])].filter((date) => date >= today()).toSorted();
+}
+
+/** The hours that are taken on days of which something is left. Nobody can have the item for such a whole day. */
+export function blockedHours(store: Store, product: Product): { date: string; hours: number[] }[] {
+  const booked = bookingsOf(store, product.id);
+  const blocked = new Set(blockedDays(store, product));
+  const days = new Set(booked.flatMap(({ fromDate, toDate }) => daysFrom(fromDate, toDate)));
+  return [...days]
+    .filter((date) => date >= today() && !blocked.has(date))
+    .toSorted()
+    .map((date) => ({
+      date,
+      hours: wholeDay.filter((hour) => unitsTaken(booked, date, hour) >= product.quantity),
+    }))
+    .filter(({ hours }) => hours.length > 0);
+}
+
+/** Whether so many of the item can be had for the whole period, beside all other orders. */
+export function isFree(
+  store: Store,
+  product: Product,
+  { quantity, ...period }: Booking,
+  besides: string,
+): boolean {
+  const days = daysFrom(period.fromDate, period.toDate);
+  const frozen = new Set(frozenDays(product));
+  if (days.some((date) => frozen.has(date))) return false;
+  const booked = bookingsOf(store, product.id, besides).filter((each) => overlap(each, period));
+  const hours = wholeDay.slice(period.fromHour ?? 0, period.toHour ?? 24);
+  return days.every((date) =>
+    hours.every((hour) => unitsTaken(booked, date, hour) + quantity <= product.quantity),
+  );
+}
+
+function frozenDays({ frozenForever, frozenPeriods }: Product): string[] {
+  const first = today();
+  const last = addDays(first, plannedDays);
+  const periods = frozenForever ? [{ fromDate: first, toDate: last }] : frozenPeriods;
+  return periods.flatMap(({ fromDate, toDate }) =>
+    daysFrom(fromDate < first ? first : fromDate.slice(0, 10), toDate > last ? last : toDate.slice(0, 10)),
+  );
+}
+
+/** What is promised to renters. An extension that waits for its answer holds its days too. */
+function bookingsOf(store: Store, productId: string, besides = ''): Booking[] {
+  const marks = occupyingStatuses.map(() => '?').join(', ');
+  return store
+    .select(
+      orders,
+      `where productId = ? and id <> ? and toDate >= ? and status in (${marks})`,
+      productId,
+      besides,
+      addDays(today(), -1),
+      ...occupyingStatuses,
+    )
+    .map(({ askedExtension, ...order }) => ({
+      ...order,
+      toDate: askedExtension?.added.toDate ?? order.toDate,
+      toHour: askedExtension?.added.toHour ?? order.toHour,
+    }));
+}
+
+function unitsTaken(bookings: readonly Booking[], date: string, hour: number): number {
+  const thatHour = { fromDate: date, toDate: date, fromHour: hour, toHour: hour + 1 };
+  return bookings.filter((each) => overlap(each, thatHour)).reduce((sum, { quantity }) => sum + quantity, 0);
+}

@@ -1,0 +1,93 @@
+import type { Product } from '../product_lists.ts';
+import { isHourly, lengthOf, type Period } from './period.ts';
+
+/** Riyals for one of the item, as its lender set them. */
+export type Prices = Pick<Product, 'pricePerHour' | 'pricePerDay' | 'pricePerWeek' | 'pricePerMonth'>;
+
+const daysInWeek = 7;
+const daysInMonth = 28;
+/** What Zumbal keeps of the lender's price. */
+const serviceRate = 0.1;
+/** Zumbal's van, there and back. Beyond 25 km it costs more, as it does with lenders. */
+const zumbalDelivery = { near: 45, far: 70 };
+const nearKilometres = 25;
+
+/** Whole months and weeks cost less than their days, whatever the days would come to. */
+export function splitDays(days: number) {
+  return {
+    months: Math.floor(days / daysInMonth),
+    weeks: Math.floor((days % daysInMonth) / daysInWeek),
+    days: (days % daysInMonth) % daysInWeek,
+  };
+}
+
+function priceOf(prices: Prices, period: Period): number {
+  const [perHour, perDay, perWeek, perMonth] = [
+    prices.pricePerHour,
+    prices.pricePerDay,
+    prices.pricePerWeek,
+    prices.pricePerMonth,
+  ].map((price) => Math.ceil(price ?? 0)) as [number, number, number, number];
+  const length = lengthOf(period);
+  if (isHourly(period)) return length * perHour;
+  const { months, weeks, days } = splitDays(length);
+  return months * perMonth + weeks * perWeek + days * perDay;
+}
+
+/** Adds so many per cent; the next whole riyal counts. */
+export function markUp(price: number, rate: number): number {
+  // To one decimal first, or 110.00000000000001 would become 111.
+  return Math.ceil(Number((price * (1 + rate / 100)).toFixed(1)));
+}
+
+export interface RentalFees {
+  /** For the renter, all units together. */
+  readonly rental: number;
+  /** The same for the lender, without Zumbal's markup. */
+  readonly lenderRental: number;
+  /** Kept back from the lender. */
+  readonly service: number;
+}
+
+export function rentalFees(prices: Prices, period: Period, quantity: number, markup: number): RentalFees {
+  const price = priceOf(prices, period);
+  const lenderRental = price * quantity;
+  return {
+    rental: markUp(price, markup) * quantity,
+    lenderRental,
+    service: Math.round(lenderRental * serviceRate),
+  };
+}
+
+/** What the longer period costs more. Nobody gets money back for reaching a cheaper week. */
+export function extensionFees(shorter: RentalFees, longer: RentalFees): RentalFees {
+  const more = (key: keyof RentalFees) => Math.max(0, longer[key] - shorter[key]);
+  return { rental: more('rental'), lenderRental: more('lenderRental'), service: more('service') };
+}
+
+interface Place {
+  readonly latitude: string | null;
+  readonly longitude: string | null;
+}
+
+/** `type` is the delivery method's word; without one the renter fetches the item. */
+export function deliveryFee(
+  type: string | undefined,
+  item: Pick<Product, 'freeDelivery' | 'deliveryFeeUnder25' | 'deliveryFeeFrom25'> & Place,
+  address: Place | null,
+): number {
+  if (!type || item.freeDelivery) return 0;
+  const fees =
+    type === 'Zumbal' ? zumbalDelivery : { near: item.deliveryFeeUnder25, far: item.deliveryFeeFrom25 };
+  return kilometresBetween(item, address) < nearKilometres ? fees.near : fees.far;
+}
+
+/** Not a number when one of the places is unknown, which counts as far. */
+function kilometresBetween(one: Place, other: Place | null): number {
+  const radians = (degrees: string | null | undefined) => (parseFloat(degrees ?? '') * Math.PI) / 180;
+  const [north, south] = [radians(one.latitude), radians(other?.latitude)];
+  const across = radians(other?.longitude) - radians(one.longitude);
+  const half = Math.sin((south - north) / 2) ** 2;
+  const chord = half + Math.cos(north) * Math.cos(south) * Math.sin(across / 2) ** 2;
+  return 2 * 6378.137 * Math.asin(Math.sqrt(chord));
+}

@@ -1,0 +1,216 @@
+import { Address } from '#backend/models/member.ts';
+import type { OrderExtension, RentalOrder } from '#backend/models/order.ts';
+import type { Part } from '#backend/models/record.ts';
+import type { OrderFees as FeesRecord, RentalListItem } from '#backend/models/rentals.ts';
+import type { ApiRequest, MemberRequest } from '../api_request.ts';
+import { listedCategories } from '../endpoints/categories.ts';
+import { cityOf } from '../market/cities.ts';
+import { statusId } from '../market/configuration/statuses.ts';
+import { nameOf, ratingOf } from '../members.ts';
+import type { Product } from '../product_lists.ts';
+import { members, products } from '../tables.ts';
+import { hourSlots } from './asked_period.ts';
+import { billOf, type Extension, type Order } from './fees.ts';
+import { hourText, isHourly, lengthOf } from './period.ts';
+import { markUp, splitDays } from './prices.ts';
+import { configuredStatus } from './status.ts';
+
+export type Side = 'renter' | 'lender';
+
+export const sideOf = ({ member }: MemberRequest, { lenderId }: Order): Side =>
+  member.id === lenderId ? 'lender' : 'renter';
+
+/** The whole order, as this member may see it. */
+export function orderRecord(request: MemberRequest, order: Order): Part<RentalOrder> {
+  const { store, say, picture } = request;
+  const side = sideOf(request, order);
+  const product = store.find(products, order.productId);
+  const other = store.find(members, side === 'lender' ? order.renterId : order.lenderId);
+  const { discounts, securityDeposit } = order.fees;
+  const bill = billOf(order, side);
+  const status = configuredStatus(order.status);
+  const isOnline = order.paymentId === 'payment-online';
+  const discounted = discounts.rental + discounts.delivery;
+  return {
+    ...periodRecord(request, order),
+    ...pricesRecord(order),
+    orderId: order.id,
+    orderDate: order.createdDate,
+    referenceNumber: order.referenceNumber,
+    orderStatus: status.id,
+    orderStatusStr: say(status.title, status.arabicTitle),
+    isLender: side === 'lender',
+    lenderId: order.lenderId,
+    borrowerId: order.renterId,
+
+    productId: order.productId,
+    productName: product ? productName(request, product) : null,
+    productImage: picture(product?.photos[0]),
+    productAddress: product ? placeOf(request, product) : null,
+    productCategories: listedCategories(request).filter(({ id }) => id && product?.categoryIds.includes(id)),
+    productMaxRentalDays: product?.maximumDays ?? null,
+    quantity: order.quantity,
+
+    memberId: other?.id ?? null,
+    memberName: other ? nameOf(request, other) : null,
+    memberImage: picture(other?.profileImage),
+    memberRating: other ? ratingOf(store, other.id) : null,
+    rating: other ? ratingOf(store, other.id) : null,
+    isVerified: other?.emailVerified ?? false,
+
+    borrowerPickupFlag: order.deliveryMethodId === null,
+    deliveryMethod: order.deliveryMethodId,
+    deliveryMethods: product?.deliveryMethodIds ?? [],
+    deliveryAddress: order.deliveryAddress && Address.write(order.deliveryAddress),
+    flexibleFlag: order.hasFlexibleTimes,
+    preferredRecieveProductTime: order.receiveTimes,
+    preferredReturnProductTime: order.returnTimes,
+
+    rentalFees: bill.rental,
+    deliveryFees: bill.delivery,
+    serviceFees: bill.service,
+    subTotal: bill.rental,
+    total: bill.total,
+    securityDepositAmount: securityDeposit,
+    extensionHistoryList: order.extensions.map((each, index) => ({
+      ...extensionRecord(each),
+      total: bill.extensions[index] ?? null,
+    })),
+    ...(side === 'renter' && {
+      promoCode: discounts.code,
+      discountPercentage: discounts.percent,
+      discountedAmount: discounted,
+      discountedRentalFee: bill.rental,
+      discountedDeliveryFee: bill.delivery,
+      discountedSubTotal: bill.rental,
+      discountedTotal: bill.total,
+      totalWithoutCoupon: bill.total + discounted,
+    }),
+
+    paymentId: order.paymentId,
+    paymentMethodId: order.paymentId,
+    cardId: side === 'renter' ? order.cardId : null,
+    isPaymentOnline: isOnline,
+    isCashOnDelivery: order.paymentId !== null && !isOnline,
+    paymentMode: order.paymentId && (isOnline ? 'Online' : 'Cash'),
+  };
+}
+
+function periodRecord({ say }: ApiRequest, order: Order): Part<RentalOrder> {
+  const length = lengthOf(order);
+  if (isHourly(order)) {
+    return {
+      rentForDaysFlag: false,
+      day: order.fromDate,
+      rentalHours: hourSlots(order),
+      rentalHoursCount: length,
+      rentalDaysCount: 0,
+      xHours: length,
+      period: String(length),
+      periodUnit: 'Hours',
+      periodHours: hourSlots(order)
+        .map(({ fromHour }) => fromHour)
+        .join(', '),
+    };
+  }
+  const { months, weeks, days } = splitDays(length);
+  const counted = [
+    months > 0 && say(`${months} ${months === 1 ? 'Month' : 'Months'}`, `${months} شهر`),
+    weeks > 0 && say(`${weeks} ${weeks === 1 ? 'Week' : 'Weeks'}`, `${weeks} أسبوع`),
+    days > 0 && say(`${days} ${days === 1 ? 'Day' : 'Days'}`, `${days} يوم`),
+  ];
+  return {
+    rentForDaysFlag: true,
+    fromDate: order.fromDate,
+    toDate: order.toDate,
+    rentalHours: [],
+    rentalDaysCount: length,
+    xHours: 0,
+    xDays: days,
+    xWeeks: weeks,
+    xMonths: months,
+    // Below a week it would repeat the count of days.
+    durationText: months + weeks > 0 ? counted.filter(Boolean).join(' + ') : null,
+    period: String(length),
+    periodUnit: 'Days',
+  };
+}
+
+function pricesRecord({ fees: { prices, markup } }: Order): Part<RentalOrder> {
+  return {
+    markedUpPerDay: markUp(prices.pricePerDay ?? 0, markup),
+    markedUpPerWeek: markUp(prices.pricePerWeek ?? 0, markup),
+    markedUpPerMonth: markUp(prices.pricePerMonth ?? 0, markup),
+  };
+}
+
+function extensionRecord({ added, fees }: Extension): Part<OrderExtension> {
+  const times = isHourly(added)
+    ? {
+        extensionHours: lengthOf(added),
+        fromHour: hourText(added.fromHour ?? 0),
+        toHour: hourText(added.toHour ?? 0),
+      }
+    : { extensionDays: lengthOf(added) };
+  return {
+    ...times,
+    fromDay: added.fromDate,
+    toDay: added.toDate,
+    lenderEarnings: fees.lenderRental - fees.service,
+    serviceFees: fees.service,
+  };
+}
+
+const productName = ({ say }: ApiRequest, { name, arabicName }: Product) =>
+  say(name || arabicName, arabicName || name);
+
+function placeOf({ say }: ApiRequest, { region, arabicRegion, cityId }: Product): string {
+  const city = cityOf(cityId);
+  return [say(region, arabicRegion || region), city && say(city.name, city.arabicName)]
+    .filter(Boolean)
+    .join(say(', ', '، '));
+}
+
+/** A row of "My Rentals". `requestCount` tells how many requests for the item stand behind it. */
+export function rentalRow(request: MemberRequest, order: Order, requestCount = 1): Part<RentalListItem> {
+  const { store, say, picture } = request;
+  const product = store.find(products, order.productId);
+  const status = configuredStatus(order.status);
+  const days = isHourly(order)
+    ? {
+        rentDay: order.fromDate,
+        fromHour: hourText(order.fromHour ?? 0),
+        toHour: hourText(order.toHour ?? 0),
+      }
+    : { from: order.fromDate, to: order.toDate };
+  return {
+    ...days,
+    id: order.id,
+    referenceNumber: order.referenceNumber,
+    name: product ? productName(request, product) : null,
+    secondName: product && (say(product.arabicName, product.name) || null),
+    productId: order.productId,
+    image: picture(product?.photos[0]),
+    orderStatus: status.id,
+    orderStatusName: say(status.title, status.arabicTitle),
+    totalFees: billOf(order, sideOf(request, order)).total,
+    requestCount,
+  };
+}
+
+/** What an edit or an extension answers. */
+export function feesRecord(order: Order): Part<FeesRecord> {
+  const bill = billOf(order, 'renter');
+  const { prices } = order.fees;
+  return {
+    rentalFees: bill.rental,
+    deliveryFees: bill.delivery,
+    serviceFess: bill.service,
+    total: bill.total,
+    rentalPerHour: prices.pricePerHour,
+    rentalPerDay: prices.pricePerDay,
+    rentalPerWeek: prices.pricePerWeek,
+    rentalPerMonth: prices.pricePerMonth,
+    orderStatus: statusId(order.status),
+  };
+}

@@ -1,0 +1,170 @@
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test } from 'vitest';
+import { callBackend } from '#backend/client.ts';
+import type { RentalOrderRequest } from '#backend/models/order.ts';
+import { applyLanguageCode } from '#core/language.ts';
+import { orders, products } from '../tables.ts';
+import { type BackendForTests, dataOf, startBackendForTests } from '../testing.ts';
+import { addDays, today, weekDayOf } from './period.ts';
+
+let backend: BackendForTests;
+
+beforeAll(async () => {
+  backend = await startBackendForTests();
+});
+beforeEach(() => backend.callAs('faisal'));
+afterEach(() => {
+  backend.store.remove(orders, '1');
+  applyLanguageCode('en');
+});
+afterAll(() => backend.close());
+
+const camera = 'mirrorless-camera-with-two-lenses';
+const first = addDays(today(), 3);
+/** The camera is offered by the hour on some days of the week only. */
+const hourlyDay = () => {
+  const offered = backend.store.find(products, camera)?.weekHours.map(({ dayNumber }) => dayNumber) ?? [];
+  return [1, 2, 3, 4, 5, 6, 7]
+    .map((count) => addDays(today(), count))
+    .find((date) => offered.includes(weekDayOf(date))) as string;
+};
+
+/** Three days with pickup, unless something else is asked for. */
+const body = (asked: Partial<RentalOrderRequest> = {}) =>
+  ({
+    productId: camera,
+    quantity: 1,
+    borrowerPickupFlag: true,
+    deliveryMethod: '',
+    flexibleFlag: true,
+    rentForDaysFlag: true,
+    fromDate: first,
+    toDate: addDays(first, 2),
+    rentalHours: [],
+    rentalHoursCount: 0,
+    orderId: '',
+    ...asked,
+  }) as RentalOrderRequest;
+
+const hourly = (...hours: number[]) => ({
+  rentForDaysFlag: false,
+  fromDate: '',
+  toDate: '',
+  day: hourlyDay(),
+  rentalHours: hours.map((hour) => ({ fromHour: `${hour}:00`, toHour: `${hour + 1}:00` })),
+});
+
+async function ask(asked?: Partial<RentalOrderRequest>): Promise<string> {
+  return dataOf(await callBackend('requestOrder', { body: body(asked) }))?.orderId ?? '';
+}
+
+async function pay(orderId: string) {
+  return callBackend('saveOrderPayment', { body: { orderId, paymentId: 'payment-cash', cardId: null } });
+}
+
+const detailsOf = async (orderId: string) =>
+  dataOf(await callBackend('getOrderDetails', { body: { OrderId: orderId } }));
+
+const rentals = async (rentingFlag: boolean) =>
+  dataOf(await callBackend('getRentals', { body: { rentingFlag } }))?.rentals;
+
+const address = { cityName: 'Riyadh', latitude: '24.70', longitude: '46.68' };
+
+test('a request reaches the lender once it is paid for, and is one order however often it is sent', async () => {
+  const orderId = await ask();
+  expect(await ask({ toDate: addDays(first, 4) })).toBe(orderId);
+  backend.callAs('noura');
+  expect(await rentals(false)).toEqual([]);
+
+  backend.callAs('faisal');
+  expect((await pay(orderId)).kind).toBe('done');
+  expect((await pay(orderId)).kind).toBe('done');
+  expect(await rentals(true)).toMatchObject([{ id: orderId, totalFees: 750 }]);
+  backend.callAs('noura');
+  expect(await rentals(false)).toMatchObject([{ id: orderId, requestCount: 1, from: first }]);
+  expect(await detailsOf(orderId)).toMatchObject({
+    isLender: true,
+    memberName: 'Faisal Al-Harbi',
+    rentalDaysCount: 5,
+    rentalFees: 750,
+    serviceFees: 75,
+    total: 675,
+  });
+  backend.callAs('maha');
+  expect(await callBackend('getOrderDetails', { body: { OrderId: orderId } })).toMatchObject({ status: 404 });
+});
+
+test('the amounts of an order add up, also with a promo code', async () => {
+  backend.store.update(products, camera, { freeDelivery: false });
+  const orderId = await ask({
+    borrowerPickupFlag: false,
+    deliveryMethod: 'delivery-zumbal',
+    deliveryAddress: address,
+  });
+  expect(await detailsOf(orderId)).toMatchObject({ rentalFees: 450, deliveryFees: 45, total: 495 });
+  const promo = await callBackend('submitPromoCode', { body: { orderId, code: 'welcome10' } });
+  expect(dataOf(promo)).toMatchObject({ rentalFee: 405, zumbalDeliveryFee: 45, total: 450 });
+  expect(await detailsOf(orderId)).toMatchObject({
+    rentalFees: 405,
+    deliveryFees: 45,
+    total: 450,
+    discountedAmount: 45,
+    totalWithoutCoupon: 495,
+    promoCode: 'WELCOME10',
+    securityDepositAmount: 500,
+  });
+  const unknown = await callBackend('submitPromoCode', { body: { orderId, code: 'nothing' } });
+  expect(unknown).toMatchObject({ kind: 'refused', status: 404 });
+});
+
+describe('a request that makes no sense is refused', () => {
+  test.each<[string, () => Partial<RentalOrderRequest>]>([
+    ['for yesterday', () => ({ fromDate: addDays(today(), -1) })],
+    ['that ends before it begins', () => ({ toDate: addDays(first, -1) })],
+    ['for a day that doesn’t exist', () => ({ fromDate: '2027-02-30' })],
+    ['longer than the item is rented', () => ({ toDate: addDays(first, 14) })],
+    ['for more than there are', () => ({ quantity: 2 })],
+    ['for none', () => ({ quantity: 0 })],
+    ['with gaps between its hours', () => hourly(17, 19)],
+    ['without hours', () => hourly()],
+    ['for hours that aren’t offered', () => hourly(2, 3, 4)],
+    ['with an unknown delivery', () => ({ borrowerPickupFlag: false, deliveryMethod: 'by-camel' })],
+    ['with delivery to nowhere', () => ({ borrowerPickupFlag: false, deliveryMethod: 'delivery-zumbal' })],
+    ['for an item that is gone', () => ({ productId: 'flying-carpet' })],
+    ['by the hour for an item by the day', () => ({ ...hourly(17, 18, 19), productId: 'family-tent-for-6' })],
+  ])('%s', async (_case, asked) => {
+    applyLanguageCode('ar');
+    const answer = await callBackend('requestOrder', { body: body(asked()) });
+    expect(answer.kind).toBe('refused');
+    expect(answer.kind === 'done' || answer.message).toMatch(/^[^a-z]*$/);
+  });
+
+  test('when the item is one’s own', async () => {
+    backend.callAs('noura');
+    expect((await callBackend('requestOrder', { body: body() })).kind).toBe('refused');
+  });
+});
+
+test('accepted days and hours are taken for others', async () => {
+  const promise = async (asked: Partial<RentalOrderRequest>) => {
+    const id = await ask(asked);
+    await pay(id);
+    backend.store.update(orders, id, { status: 'scheduledforrent' });
+  };
+  await promise({ fromDate: addDays(first, 10), toDate: addDays(first, 11) });
+  await promise(hourly(17, 18, 19));
+
+  backend.callAs('maha');
+  const blocked = await callBackend('getProductBlockedDays', {
+    query: { productId: camera, requestedQuantity: 1 },
+  });
+  expect(dataOf(blocked)?.blockedDates).toEqual([addDays(first, 10), addDays(first, 11)]);
+  const item = dataOf(await callBackend('getProduct', { body: { Id: camera } }))?.details;
+  expect(item?.nonAvailableDateHours).toEqual([{ date: hourlyDay(), hours: [17, 18, 19] }]);
+
+  const answers = async (asked: Partial<RentalOrderRequest>) =>
+    (await callBackend('requestOrder', { body: body(asked) })).kind;
+  expect(await answers({ fromDate: addDays(first, 9), toDate: addDays(first, 10) })).toBe('refused');
+  expect(await answers({ fromDate: hourlyDay(), toDate: hourlyDay() })).toBe('refused');
+  expect(await answers(hourly(18, 19, 20))).toBe('refused');
+  expect(await answers(hourly(20, 21))).toBe('done');
+});

@@ -1,0 +1,188 @@
+import { randomUUID } from 'node:crypto';
+import { Address } from '#backend/models/member.ts';
+import { RentalOrder } from '#backend/models/order.ts';
+import { type Model, UnreadableValue } from '#backend/models/record.ts';
+import type { MemberRequest } from '../api_request.ts';
+import { cities, countryId } from '../market/cities.ts';
+import { settings } from '../market/configuration/options.ts';
+import { isOffered, type Product } from '../product_lists.ts';
+import { refuse } from '../refusal.ts';
+import { addresses, orders, products } from '../tables.ts';
+import { readExtension, readPeriod } from './asked_period.ts';
+import { isFree } from './availability.ts';
+import { computeFees, type Extension, type Order } from './fees.ts';
+import { hasBegun, overlap, type Period } from './period.ts';
+import { extensionFees, rentalFees } from './prices.ts';
+
+type Sent = RentalOrder;
+
+export const readOrder = (body: unknown): Sent => readAs(RentalOrder, body);
+
+function readAs<Value>(model: Model<Value>, sent: unknown): Value {
+  try {
+    return model.read(sent);
+  } catch (failure) {
+    if (!(failure instanceof UnreadableValue)) throw failure;
+    refuse(`The request can’t be read: ${failure.place}.`, `تعذرت قراءة الطلب: ${failure.place}.`);
+  }
+}
+
+/**
+ * Keeps what a renter asks for as a draft, which the lender doesn't see yet. There is one for each renter and item: a
+ * request that is sent twice, or sent again after a change, is still one order.
+ */
+export function saveDraft(request: MemberRequest, sent: Sent): Order {
+  const { store, member } = request;
+  const product = findOffered(request, sent.productId);
+  if (product.memberId === member.id) refuse('This item is your own.', 'هذا الغرض ملكك.');
+  const draft = store.first(
+    orders,
+    `productId = ? and renterId = ? and status = 'draft'`,
+    product.id,
+    member.id,
+  );
+  const asked = readAsked(request, product, sent, draft);
+  const changedDate = new Date().toISOString();
+  if (draft) {
+    store.update(orders, draft.id, { ...asked, changedDate });
+    return { ...draft, ...asked, changedDate };
+  }
+  return store.insert(orders, {
+    ...asked,
+    id: randomUUID(),
+    referenceNumber: `ZB-${10_000 + store.count(orders)}`,
+    productId: product.id,
+    renterId: member.id,
+    lenderId: product.memberId,
+    createdDate: changedDate,
+    changedDate,
+  });
+}
+
+/** What a renter changes about a request that the lender hasn't accepted. */
+export function readChange(request: MemberRequest, sent: Sent, order: Order): Partial<Order> {
+  return readAsked(request, findOffered(request, order.productId), sent, order);
+}
+
+/** The renter has chosen how to pay: the lender is asked. */
+export function sendDraft(
+  request: MemberRequest,
+  order: Order,
+  payment: Pick<Order, 'paymentId' | 'cardId'>,
+) {
+  confirmPossible(request, findOffered(request, order.productId), order, order.id);
+  if (order.savesAddress && order.deliveryAddress) keepAddress(request, order.deliveryAddress);
+  request.store.update(orders, order.id, {
+    ...payment,
+    status: 'pendingapproval',
+    savesAddress: false,
+    changedDate: new Date().toISOString(),
+  });
+}
+
+function keepAddress({ store, member }: MemberRequest, address: Address): void {
+  const named = cities.find(({ id, name, arabicName }) =>
+    [id, name, arabicName].includes(address.cityId || address.cityName || ''),
+  );
+  const texts = Object.fromEntries(Object.entries(address).filter(([, value]) => typeof value === 'string'));
+  store.insert(addresses, {
+    ...texts,
+    id: randomUUID(),
+    memberId: member.id,
+    countryId,
+    cityId: named?.id ?? null,
+    isDefault: store.count(addresses, 'where memberId = ?', member.id) === 0,
+  });
+}
+
+function findOffered({ store }: MemberRequest, id: string | null): Product {
+  const product = store.find(products, id);
+  return product && isOffered(product)
+    ? product
+    : refuse('This item is no longer available.', 'هذا الغرض لم يعد متوفراً.', 404);
+}
+
+function readAsked(request: MemberRequest, product: Product, sent: Sent, earlier: Order | undefined) {
+  const asked = { ...readPeriod(sent, product), quantity: sent.quantity, ...readDelivery(product, sent) };
+  if (asked.quantity < 1 || asked.quantity > product.quantity) {
+    refuse(
+      `The lender has ${product.quantity} of this item.`,
+      `لدى المؤجر ${product.quantity} من هذا الغرض.`,
+    );
+  }
+  confirmPossible(request, product, asked, earlier?.id);
+  return {
+    ...asked,
+    hasFlexibleTimes: sent.flexibleFlag ?? true,
+    receiveTimes: (sent.preferredRecieveProductTime ?? []).filter((each) => each !== null),
+    returnTimes: (sent.preferredReturnProductTime ?? []).filter((each) => each !== null),
+    fees: computeFees(product, asked, markupFor(request), earlier?.fees.discounts.code ?? ''),
+  };
+}
+
+function confirmPossible(
+  { store, member }: MemberRequest,
+  product: Product,
+  asked: Period & { quantity: number },
+  orderId = '',
+): void {
+  if (hasBegun(asked)) refuse('This time has passed already.', 'هذا الوقت قد مضى.');
+  if (!isFree(store, product, asked, orderId)) refuseTaken();
+  const isAskedAlready = store
+    .select(
+      orders,
+      `where productId = ? and renterId = ? and status = 'pendingapproval' and id <> ?`,
+      product.id,
+      member.id,
+      orderId,
+    )
+    .some((each) => overlap(each, asked));
+  if (isAskedAlready) {
+    refuse('You have already asked for this item at this time.', 'لقد طلبت هذا الغرض في هذه الفترة من قبل.');
+  }
+}
+
+function refuseTaken(): never {
+  refuse(
+    'The item is taken at this time. Please choose another one.',
+    'هذا الغرض محجوز في هذه الفترة. الرجاء اختيار فترة أخرى.',
+  );
+}
+
+function readDelivery({ borrowerPickup, deliveryMethodIds }: Product, sent: Sent) {
+  const isPickup = sent.borrowerPickupFlag === true || sent.deliveryMethod === '';
+  if (isPickup) {
+    if (!borrowerPickup) refuse('This item can only be delivered.', 'هذا الغرض متاح بالتوصيل فقط.');
+    return { deliveryMethodId: null, deliveryAddress: null, savesAddress: false };
+  }
+  if (!deliveryMethodIds.includes(sent.deliveryMethod)) {
+    refuse('The item isn’t delivered this way.', 'طريقة التوصيل هذه غير متاحة لهذا الغرض.');
+  }
+  const deliveryAddress = readAs(Address, sent.deliveryAddress ?? {});
+  if (!deliveryAddress.cityName && !deliveryAddress.latitude) {
+    refuse('Please tell where to bring the item.', 'الرجاء تحديد عنوان التوصيل.');
+  }
+  return {
+    deliveryMethodId: sent.deliveryMethod,
+    deliveryAddress,
+    savesAddress: sent.addToMyAddress ?? false,
+  };
+}
+
+function markupFor({ member }: MemberRequest): number {
+  const configured = settings.find(({ key }) => key === 'MarkupRate')?.value;
+  return Number(member.customLenderMarkup || configured) || 0;
+}
+
+/** More days or hours for a running rental, with what they cost more. */
+export function readLonger(request: MemberRequest, sent: Sent, order: Order): Extension {
+  const { store } = request;
+  const product = store.find(products, order.productId);
+  if (!product) refuse('This item is no longer available.', 'هذا الغرض لم يعد متوفراً.', 404);
+  const added = readExtension(sent, order, product);
+  const { quantity, fees } = order;
+  if (!isFree(store, product, { ...added, quantity }, order.id)) refuseTaken();
+  const feesFor = (period: Period) => rentalFees(fees.prices, period, quantity, fees.markup);
+  const longer = { ...order, toDate: added.toDate, toHour: added.toHour };
+  return { added, fees: extensionFees(feesFor(order), feesFor(longer)) };
+}
