@@ -1,4 +1,4 @@
-import { randomUUID } from 'node:crypto';
+import { createHash } from 'node:crypto';
 import { refuse } from './refusal.ts';
 import type { Store } from './store.ts';
 import { uploads } from './tables.ts';
@@ -32,8 +32,11 @@ export function openPictures(store: Store): Pictures {
           'This picture can’t be read. Please choose another one.',
           'تعذرت قراءة الصورة. يرجى اختيار صورة أخرى.',
         );
-      const id = randomUUID();
-      store.insert(uploads, { id, mediaType, content: content.toString('base64') });
+      // The same picture keeps its address, however often an item is saved.
+      const id = createHash('sha256').update(content).digest('hex');
+      if (store.count(uploads, 'where id = ?', id) === 0) {
+        store.insert(uploads, { id, mediaType, content: content.toString('base64') });
+      }
       return `uploads/${id}`;
     },
     read(id) {

@@ -1,8 +1,8 @@
 import type { HourSlot } from '#backend/models/order.ts';
 import type { Address } from '#backend/models/member.ts';
-import type { HourSpan } from './orders/availability.ts';
 import { type Extension, noFees } from './orders/fees.ts';
 import type { OrderStatus } from './orders/status.ts';
+import type { DayHours } from './week_hours.ts';
 import { flag, json, number, optional, table, text, word } from './store.ts';
 
 // Dates are ISO 8601 texts in UTC ("2026-11-12T08:30:00.000Z"), days are "2026-11-12". They sort as they stand.
@@ -142,7 +142,7 @@ export const products = table(
     scheduleType: text,
     minimumHours: optional(number),
     hasDefaultHours: flag,
-    weekHours: json<{ dayNumber: number; hours: HourSpan[] }[]>([]),
+    weekHours: json<DayHours[]>([]),
     borrowerPickup: flag,
     freeDelivery: flag,
     deliveryMethodIds: json<string[]>([]),
@@ -153,6 +153,8 @@ export const products = table(
     arabicRegion: text,
     street: text,
     building: text,
+    zipCode: text,
+    /** Empty until the lender of a draft has chosen its place. */
     latitude: text,
     longitude: text,
     featured: flag,

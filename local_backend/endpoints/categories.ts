@@ -12,12 +12,12 @@ export function listedCategories({ store, say, picture }: ApiRequest): Part<Cate
   const filled = new Set(
     store.query('select distinct categoryId from productCategories').map((each) => each['categoryId']),
   );
-  const listed = ({ id, name, arabicName, image }: MarketCategory) => ({
+  const listed = ({ id, name, arabicName, image, tags }: MarketCategory) => ({
     id,
     name: say(name, arabicName),
     image: picture(image),
     analyticsName: name,
-    tags: [],
+    tags: tags.map((tag) => ({ id: tag.id, name: say(tag.name, tag.arabicName) })),
     selected: false,
   });
   return categories.map((category) => ({

@@ -7,8 +7,10 @@ import { configurationEndpoints } from './configuration.ts';
 import { homeEndpoints } from './home.ts';
 import { idProofEndpoints } from './id_proof.ts';
 import { joiningEndpoints } from './joining.ts';
+import { listingEndpoints } from './listing.ts';
 import { memberEndpoints } from './member.ts';
 import { orderEndpoints } from './orders.ts';
+import { myProductEndpoints } from './my_products.ts';
 import { passwordEndpoints } from './passwords.ts';
 import { personalInfoEndpoints } from './personal_info.ts';
 import { productEndpoints } from './product.ts';
@@ -24,8 +26,10 @@ export const handlers: Handlers = {
   ...homeEndpoints,
   ...idProofEndpoints,
   ...joiningEndpoints,
+  ...listingEndpoints,
   ...memberEndpoints,
   ...orderEndpoints,
+  ...myProductEndpoints,
   ...passwordEndpoints,
   ...personalInfoEndpoints,
   ...productEndpoints,

@@ -8,6 +8,7 @@ import { blockedDays, blockedHours } from '../orders/availability.ts';
 import { inAnyOf, listItems, type Product, selectOffered } from '../product_lists.ts';
 import { refuse } from '../refusal.ts';
 import { listedReview } from '../reviews.ts';
+import { hoursForLender } from '../week_hours.ts';
 import { collectionItems, productReviews, products, productViews } from '../tables.ts';
 import { listedCategories } from './categories.ts';
 
@@ -41,10 +42,12 @@ export const productEndpoints = {
         region: say(product.region, product.arabicRegion || product.region),
         street: product.street,
         building: product.building,
+        floor: product.building,
+        zipCode: product.zipCode,
         latitude: product.latitude,
         longitude: product.longitude,
       },
-      Days: product.weekHours,
+      Days: member?.id === product.memberId ? hoursForLender(product.weekHours) : product.weekHours,
       deliveryMethods: product.deliveryMethodIds,
       similarItems: listItems(request, similarTo(request, product)),
     };
@@ -102,7 +105,9 @@ export function productRecord(request: ApiRequest, product: Product): Part<Produ
       analyticsName: category?.name ?? null,
     };
   };
-  const inOtherLanguage = (english: string, arabic: string) => (language === 'ar' ? english : arabic) || null;
+  // A text that was given in one language only stands for both.
+  const inOtherLanguage = (english: string, arabic: string) =>
+    english && arabic ? (language === 'ar' ? english : arabic) : null;
   return {
     id: product.id,
     memberId: product.memberId,

@@ -1,3 +1,4 @@
+import { daysOfSchedule, defaultHours } from '../week_hours.ts';
 import { fileProduct, type Product } from '../product_lists.ts';
 import type { Store } from '../store.ts';
 import { productReviews, products } from '../tables.ts';
@@ -9,6 +10,7 @@ import { daysAgo } from './days.ts';
 import type { Item } from './items/index.ts';
 import { people, type Person, personId } from './people.ts';
 import { itemWords } from './reviews.ts';
+import { tagOf } from './tags.ts';
 
 const rounded = (amount: number) => Math.round(amount / 5) * 5;
 
@@ -44,11 +46,7 @@ export function addItem(store: Store, item: Item): void {
     arabicDescription: item.about[1],
     categoryIds,
     subcategoryIds,
-    tags: (item.tags ?? []).map(([tag, arabicTag]) => ({
-      id: `tag-${tag.toLowerCase()}`,
-      name: tag,
-      arabicName: arabicTag,
-    })),
+    tags: (item.tags ?? []).map(tagOf),
     photos: photosOfItem(item),
     conditionId: `condition-${item.condition ?? 'good'}`,
     packageDimensionId: item.size === 'truck' ? truckSizeId : item.size ? `size-${item.size}` : null,
@@ -106,22 +104,15 @@ function photosOfItem({ photos: [first, ...others], cover = 0 }: Item): string[]
 function hoursOf({ hour }: Item, chance: Chance): Partial<Product> {
   if (!hour) return {};
   const scheduleType = chance.pick(['Daily', 'Weekdays', 'Weekends', 'Customized']);
-  // 0 is Sunday. The weekend is Friday and Saturday.
-  const days = { Daily: [0, 1, 2, 3, 4, 5, 6], Weekdays: [0, 1, 2, 3, 4], Weekends: [5, 6] }[
-    scheduleType
-  ] ?? [1, 3, 5];
   const hasDefaultHours = scheduleType === 'Daily';
-  const hours = hasDefaultHours
-    ? [{ from: '09:00', to: '21:00' }]
-    : [
-        { from: '10:00', to: '13:00' },
-        { from: '16:00', to: '22:00' },
-      ];
+  const evening = { from: '16:00', to: '22:00' };
+  const ownHours = scheduleType === 'Customized' ? [{ from: '10:00', to: '13:00' }, evening] : [evening];
+  const days = daysOfSchedule[scheduleType] ?? [1, 3, 5];
   return {
     scheduleType,
     hasDefaultHours,
     minimumHours: chance.whole(1, 3),
-    weekHours: days.map((dayNumber) => ({ dayNumber, hours })),
+    weekHours: days.map((dayNumber) => ({ dayNumber, hours: hasDefaultHours ? [defaultHours] : ownHours })),
   };
 }
 

@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { type MarketTag, tagsOf } from './tags.ts';
 
 export interface Category {
   readonly id: string;
@@ -7,6 +8,8 @@ export interface Category {
   readonly arabicName: string;
   /** A picture's key; none when nobody has drawn it yet. */
   readonly image: string | null;
+  /** Proposed to members who list something here. */
+  readonly tags: readonly MarketTag[];
 }
 
 export interface MainCategory extends Category {
@@ -38,11 +41,13 @@ function category([key, name, arabicName]: Named, subcategories: readonly Named[
     name,
     arabicName,
     image: drawingOf('category', key),
+    tags: tagsOf(key),
     subcategories: subcategories.map(([subKey, subName, subArabicName]) => ({
       id: subKey,
       name: subName,
       arabicName: subArabicName,
       image: drawingOf('subcategory', subKey),
+      tags: tagsOf(subKey),
     })),
   };
 }

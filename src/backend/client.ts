@@ -126,6 +126,7 @@ async function request(
     ...(isPost && { body: JSON.stringify(endpoint.body?.write(body as never) ?? {}) }),
     signal: session.end,
     onSent,
+    patience: endpoint.patience,
   });
   return { status, text };
 }

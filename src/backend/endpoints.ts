@@ -100,6 +100,8 @@ export interface Endpoint {
   readonly succeedsWith?: number;
   /** Whose endpoint it is, when not the back end's own. */
   readonly service?: 'cardGateway' | 'cardRelay';
+  /** Milliseconds that the answer may take once all is sent, when more than usual. */
+  readonly patience?: number;
   /** What others tell about and this one changes. */
   readonly changes?: Subject;
   /** What this one tells about: it is asked again when that was changed while the answer was on its way. */
@@ -229,6 +231,7 @@ export const endpoints = {
     path: 'api/Account/GetMyProducts',
     body: json<MyProductsFilter>(),
     reply: MyProductsReply,
+    shows: ['ownItems'],
   },
   getProductInsightsDetails: {
     method: 'POST',
@@ -474,7 +477,12 @@ export const endpoints = {
     body: json<FreezeRequest>(),
     reply: FreezeResponse,
   },
-  getDraftProducts: { method: 'GET', path: 'api/Product/GetDraftProducts', reply: DraftProductsResponse },
+  getDraftProducts: {
+    method: 'GET',
+    path: 'api/Product/GetDraftProducts',
+    reply: DraftProductsResponse,
+    shows: ['ownItems'],
+  },
   getMoreFromLender: {
     method: 'POST',
     path: 'api/Product/GetMoreFromLender',
@@ -523,18 +531,21 @@ export const endpoints = {
     path: 'api/Product/PublishProduct',
     body: json<{ id: Id; publish: boolean }>(),
     reply: ApiReply,
+    changes: 'ownItems',
   },
   removeDraftProduct: {
     method: 'POST',
     path: 'api/Product/RemoveProduct',
     body: json<{ Id: Id }>(),
     reply: DraftProductsResponse,
+    changes: 'ownItems',
   },
   removeProduct: {
     method: 'POST',
     path: 'api/Product/RemoveProduct',
     body: json<{ id: Id }>(),
     reply: ApiReply,
+    changes: 'ownItems',
   },
   reviewItem: {
     method: 'POST',
@@ -547,6 +558,9 @@ export const endpoints = {
     path: 'api/Product/SaveProduct',
     body: json<SaveProductRequest>(),
     reply: SaveProductResponse,
+    // It stores up to ten photos.
+    patience: 60_000,
+    changes: 'ownItems',
   },
   unfreezeProduct: {
     method: 'POST',

@@ -1,6 +1,7 @@
 import { callBackend, type Refused, type Unreachable } from '#backend/client.ts';
 import { mapNetworkError } from '#backend/failure.ts';
 import type { AppUpdateInfo, Configurations, CountryEntry } from '#backend/models/configuration.ts';
+import { present } from '#backend/models/record.ts';
 import { appValues } from '#core/app_values.ts';
 import { availabilityCoachMarksFlag, homeCoachMarksFlag, tipsCoachMarksFlag } from '#core/hints.ts';
 import { appController } from '#core/controller.ts';
@@ -151,8 +152,4 @@ async function restoreMember(): Promise<void> {
   await readSavedEmail();
   await readMemberId();
   startSession((await readToken()) ?? '');
-}
-
-function present<Entry>(entries: readonly (Entry | null)[] | null): Entry[] {
-  return (entries ?? []).filter((entry) => entry !== null);
 }

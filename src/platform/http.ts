@@ -11,6 +11,8 @@ export interface HttpRequest {
   signal?: AbortSignal;
   /** Hears which share of a long body has been sent, 0 to 1. A phone doesn't tell. */
   onSent?: ((share: number) => void) | undefined;
+  /** Milliseconds that the other side may be silent, where it has more to do than usual. */
+  patience?: number | undefined;
 }
 
 export interface HttpReply {
@@ -33,18 +35,26 @@ export class HttpFailure extends Error {
 
 export type HttpTransport = (request: HttpRequest) => Promise<HttpReply>;
 
-/** How long the other side may be silent. Sending the body takes as long as it takes. */
-const silenceLimit = 15_000;
+/** Milliseconds that the other side may be silent. Sending the body takes as long as it takes. */
+const usualPatience = 15_000;
 
 /** Unlike `fetch`, this way to ask tells when a body has been sent, from when on the other side has to answer. */
-export const sendFromBrowser: HttpTransport = ({ method, address, headers, body, signal, onSent }) =>
+export const sendFromBrowser: HttpTransport = ({
+  method,
+  address,
+  headers,
+  body,
+  signal,
+  onSent,
+  patience = usualPatience,
+}) =>
   new Promise((resolve, reject) => {
     const request = new XMLHttpRequest();
     let timer: ReturnType<typeof setTimeout> | undefined;
 
     const expectSomething = (): void => {
       clearTimeout(timer);
-      timer = setTimeout(() => end('silence'), silenceLimit);
+      timer = setTimeout(() => end('silence'), patience);
     };
     const end = (reason: HttpFailure['reason']): void => {
       settle(() => reject(new HttpFailure(reason)));
@@ -92,7 +102,14 @@ function replyOf(request: XMLHttpRequest, address: string): HttpReply {
 }
 
 /** The phone's own client: the back end answers no question about origins, which a web view would ask first. */
-const sendFromPhone: HttpTransport = async ({ method, address, headers, body, signal }) => {
+const sendFromPhone: HttpTransport = async ({
+  method,
+  address,
+  headers,
+  body,
+  signal,
+  patience = usualPatience,
+}) => {
   const failed = (error: unknown): never => {
     const kind = (error as { code?: string }).code ?? '';
     // A reply that calls itself JSON and isn't comes back as an error too.
@@ -106,8 +123,8 @@ const sendFromPhone: HttpTransport = async ({ method, address, headers, body, si
     data: body,
     responseType: 'text',
     disableRedirects: true,
-    connectTimeout: silenceLimit,
-    readTimeout: silenceLimit,
+    connectTimeout: usualPatience,
+    readTimeout: patience,
   }).catch(failed);
   if (signal?.aborted) throw new HttpFailure('cancelled');
   return {

@@ -228,7 +228,7 @@ export const settings = [
   { key: 'ZumbalDeliveryMarkupRate', value: '0' },
   { key: 'LenderDeliveryMarkupRate', value: '0' },
   { key: 'DefaultWorkingHourFrom', value: '09:00' },
-  { key: 'DefaultWorkingHourTo', value: '21:00' },
+  { key: 'DefaultWorkingHourTo', value: '18:00' },
   { key: 'MinRentalPeriod', value: '1' },
   { key: 'MaxRentalPeriod', value: '90' },
 ];

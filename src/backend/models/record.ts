@@ -121,6 +121,11 @@ export function listOrNull<Element>(element: Kind<Element>): Kind<Element[] | nu
   return array(element, true);
 }
 
+/** Those that are there, of a list that may have empty entries or be missing. */
+export function present<Element>(entries: readonly Element[] | null | undefined): NonNullable<Element>[] {
+  return (entries ?? []).filter((entry) => entry != null);
+}
+
 /** A key without which the whole reply can't be read. */
 export function req<Value>(kind: Kind<Value>): Kind<NonNullable<Value>> {
   return {

@@ -6,6 +6,14 @@ export type TextFormat = (typed: string) => string;
 /** Digits typed on an Arabic or a Persian keyboard count as the digits that the back end reads. */
 export const formatNumberText: TextFormat = convertArabicDigits;
 
+/** For amounts without a fraction: "1,200.50" gives "1200". Longer ones than this many digits are cut. */
+export function formatWholeNumberText(digits: number): TextFormat {
+  return (typed) => {
+    const [whole = ''] = /\d+/.exec(convertArabicDigits(typed).replace(/[,\u066c\s]/g, '')) ?? [];
+    return whole.slice(0, digits);
+  };
+}
+
 /** A phone's keyboard adds a blank after the address that it proposes; nobody sees it, and it makes the address wrong. */
 export const formatAddressText: TextFormat = (typed) => typed.replace(/\s/g, '');
 

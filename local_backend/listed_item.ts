@@ -1,0 +1,203 @@
+import { isObject, type JsonObject, type MemberRequest } from './api_request.ts';
+import type { HourSpan } from './orders/availability.ts';
+import { mainCategoryOf, propertyId } from './market/categories.ts';
+import { cities, type City, cityOf } from './market/cities.ts';
+import { deliveryMethods, itemConditions, packageDimensions } from './market/configuration/options.ts';
+import { findTag } from './market/tags.ts';
+import type { Product } from './product_lists.ts';
+import { refuse } from './refusal.ts';
+import { type DayHours, daysOfSchedule, defaultHours, wholeHour } from './week_hours.ts';
+
+const mostPhotos = 10;
+
+/** An item as its lender sends it. `before` is the same item as it was, if there was one. */
+export function readListedItem(request: MemberRequest, before: Product | undefined) {
+  return {
+    ...readTexts(request, before),
+    ...readCategories(request),
+    ...readDetails(request),
+    ...readPrices(request),
+    ...readHours(request),
+    ...readPlace(request.body['address']),
+    ...readDelivery(request),
+    photos: readPhotos(request),
+    stepNumber: request.number('stepNumber'),
+    doneSteps: request.texts('DoneStepsList').map(Number),
+  } satisfies Partial<Product>;
+}
+
+export type ListedItem = ReturnType<typeof readListedItem>;
+
+/** An item that renters see has all that they need to know. */
+export function confirmComplete(item: ListedItem): void {
+  const isProperty = item.categoryIds.includes(propertyId);
+  const missing: readonly (readonly [isMissing: boolean, english: string, arabic: string])[] = [
+    [!item.name && !item.arabicName, 'a name', 'الاسم'],
+    [!item.description && !item.arabicDescription, 'a description', 'الوصف'],
+    [item.subcategoryIds.length === 0, 'a category', 'الفئة'],
+    [!item.conditionId, 'its condition', 'الحالة'],
+    [!item.pricePerDay || !item.pricePerWeek || !item.pricePerMonth, 'its prices', 'الأسعار'],
+    [item.pricePerHour !== null && item.weekHours.length === 0, 'its hours', 'الساعات'],
+    [item.photos.length === 0, 'a photo', 'صورة'],
+    [!item.latitude || !item.longitude, 'its location', 'العنوان'],
+    [
+      !isProperty && !item.borrowerPickup && item.deliveryMethodIds.length === 0,
+      'a delivery method',
+      'طريقة التوصيل',
+    ],
+  ];
+  const first = missing.find(([isMissing]) => isMissing);
+  if (first) refuse(`This item still needs ${first[1]}.`, `ينقص هذا الغرض: ${first[2]}.`);
+}
+
+function textOf(value: unknown): string {
+  return typeof value === 'string' || typeof value === 'number' ? String(value).trim() : '';
+}
+
+/** "name" is in the language in which the lender uses the app, "secondName" in the other one. */
+function readTexts({ language, optionalText, objects }: MemberRequest, before: Product | undefined) {
+  const inBoth = (own: string, other: string) => {
+    const texts = [optionalText(own) ?? '', optionalText(other) ?? ''];
+    return language === 'ar' ? texts.toReversed() : texts;
+  };
+  const [name = '', arabicName = ''] = inBoth('name', 'secondName');
+  const [description = '', arabicDescription = ''] = inBoth('description', 'secondDescription');
+  const tags = objects('tags').map((tag) => {
+    const [id, typed] = [textOf(tag['id']), textOf(tag['name'])];
+    const known = findTag(id) ?? before?.tags.find((each) => each.id === id);
+    return known ?? { id: `tag-${typed.toLowerCase()}`, name: typed, arabicName: typed };
+  });
+  return { name, arabicName, description, arabicDescription, tags };
+}
+
+/** Only subcategories are sent; each tells its category. */
+function readCategories({ texts }: MemberRequest) {
+  const subcategoryIds = texts('categoryIds');
+  const categoryIds = subcategoryIds.map(
+    (id) => mainCategoryOf(id)?.id ?? refuse('This category is gone.', 'هذه الفئة لم تعد متوفرة.'),
+  );
+  return { subcategoryIds, categoryIds: [...new Set(categoryIds)] };
+}
+
+function readDetails({ optionalText, optionalNumber }: MemberRequest) {
+  const known = (options: readonly { id: string }[], name: string) =>
+    options.find(({ id }) => id === optionalText(name))?.id ?? null;
+  const count = (name: string, otherwise: number) =>
+    Math.max(1, Math.trunc(optionalNumber(name) ?? otherwise));
+  const [minimumDays, maximumDays] = [count('minRental', 1), count('maxRental', 90)];
+  if (minimumDays > maximumDays) {
+    refuse('The shortest rental period is longer than the longest one.', 'أقصر مدة إيجار أطول من أطول مدة.');
+  }
+  return {
+    conditionId: known(itemConditions, 'itemConditionId'),
+    packageDimensionId: known(packageDimensions, 'packageDimensions'),
+    quantity: count('Quantity', 1),
+    minimumDays,
+    maximumDays,
+  };
+}
+
+function readPrices({ optionalNumber, optionalFlag }: MemberRequest) {
+  const amount = (name: string) => {
+    const sent = optionalNumber(name);
+    return sent !== null && sent < 0 ? refuse('A price is less than 0.', 'أحد الأسعار أقل من صفر.') : sent;
+  };
+  return {
+    pricePerDay: amount('rentalPerDay'),
+    pricePerWeek: amount('rentalPerWeek'),
+    pricePerMonth: amount('rentalPerMonth'),
+    pricePerHour: optionalFlag('rentalPerHourFlag') ? (amount('rentalPerHour') ?? 0) : null,
+    retailPrice: amount('retailPrice'),
+    securityDeposit: optionalFlag('SecurityDepositFlag') ? (amount('SecurityDepositValue') ?? 0) : 0,
+  };
+}
+
+/** Own hours for all days come as one span, customized ones day by day. */
+function readHours({ optionalText, optionalNumber, optionalFlag, objects }: MemberRequest) {
+  const scheduleType = optionalText('scheduleType') ?? '';
+  const hasDefaultHours = optionalFlag('defaultWorkingHourFlag') ?? false;
+  const ownHours = readSpan(optionalText('from'), optionalText('to'));
+  const hours = hasDefaultHours ? defaultHours : ownHours;
+  const customized = objects('days').map(({ DayNumber, Hours }): DayHours => ({
+    dayNumber: Number(DayNumber),
+    hours: (Array.isArray(Hours) ? Hours.filter(isObject) : []).flatMap(
+      ({ From, To }) => readSpan(String(From), String(To)) ?? [],
+    ),
+  }));
+  const everyDay = hours ? (daysOfSchedule[scheduleType] ?? []) : [];
+  return {
+    scheduleType,
+    hasDefaultHours,
+    minimumHours: optionalNumber('minRentalPeriod'),
+    weekHours:
+      scheduleType === 'Customized'
+        ? customized
+        : everyDay.map((dayNumber) => ({ dayNumber, hours: hours ? [hours] : [] })),
+  };
+}
+
+/** From "9:0" and "17:59:00" alike. */
+function readSpan(from: string | null, to: string | null): HourSpan | null {
+  const [start, end] = [from, to].map((time) => {
+    const [, hour, minute] = /^(\d{1,2}):(\d{1,2})/.exec(time ?? '') ?? [];
+    return hour && minute ? `${hour.padStart(2, '0')}:${minute.padStart(2, '0')}` : null;
+  });
+  if (!start || !end) return null;
+  return start < end
+    ? { from: start, to: wholeHour(end) }
+    : refuse('These hours end before they begin.', 'تنتهي هذه الساعات قبل أن تبدأ.');
+}
+
+/** The app writes the keys of an address in two ways. */
+function readPlace(address: unknown) {
+  const given = isObject(address) ? address : {};
+  const written = new Map(Object.entries(given).map(([key, value]) => [key.toLowerCase(), value]));
+  const text = (name: string) => textOf(written.get(name));
+  const [latitude, longitude] = [text('latitude'), text('longitude')];
+  const city = cityOf(text('cityid')) ?? cityCalled(text('cityname')) ?? nearestCity(latitude, longitude);
+  const area = city?.areas.find(({ name, arabicName }) => [name, arabicName].includes(text('region')));
+  return {
+    cityId: city?.id ?? '',
+    region: area?.name ?? text('region'),
+    arabicRegion: area?.arabicName ?? text('region'),
+    street: text('street'),
+    building: text('building'),
+    zipCode: text('zipcode'),
+    latitude,
+    longitude,
+  };
+}
+
+function cityCalled(name: string): City | undefined {
+  return cities.find((city) => [city.name, city.arabicName].includes(name));
+}
+
+function nearestCity(latitude: string, longitude: string): City | undefined {
+  if (!latitude || !longitude) return undefined;
+  const distance = (city: City) =>
+    Math.hypot(city.latitude - Number(latitude), city.longitude - Number(longitude));
+  return cities.toSorted((one, other) => distance(one) - distance(other))[0];
+}
+
+function readDelivery({ texts, optionalFlag, optionalNumber }: MemberRequest) {
+  return {
+    borrowerPickup: optionalFlag('BorrowerPickupFlag') ?? true,
+    freeDelivery: optionalFlag('FreeDeliveryFlag') ?? false,
+    deliveryMethodIds: texts('DeliveryMethodIds').filter((id) =>
+      deliveryMethods.some((each) => each.id === id),
+    ),
+    deliveryFeeUnder25: optionalNumber('DeliveryFeesLessThen25') ?? 0,
+    deliveryFeeFrom25: optionalNumber('DeliveryFeesMoreThen25') ?? 0,
+  };
+}
+
+function readPhotos({ objects, pictures }: MemberRequest): string[] {
+  const sent = objects('UploadedImages');
+  if (sent.length > mostPhotos) {
+    refuse(`An item has ${mostPhotos} photos at most.`, `للغرض ${mostPhotos} صور كحد أقصى.`);
+  }
+  const isCover = (photo: JsonObject) => (photo['isCoverImage'] === true ? 0 : 1);
+  return sent
+    .toSorted((one, other) => isCover(one) - isCover(other))
+    .map(({ base64 }) => pictures.keep(String(base64)));
+}

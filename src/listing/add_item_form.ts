@@ -1,0 +1,132 @@
+import type { Category, Tag } from '#backend/models/catalogue.ts';
+import type { JsonObject } from '#backend/models/record.ts';
+
+import { type CategoryRules, categoryRules, needsTruck } from './category_rules.ts';
+import { type HourlyAvailability, noAvailability } from './hourly_availability.ts';
+
+/** A listing that the back end doesn't know yet has this id. */
+export const newItemId = '00000000-0000-0000-0000-000000000000';
+
+/** The back end's numbers. Those that the lender sees count only the steps that apply to the item. */
+export type StepNumber = 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 9 | 10;
+
+/** A photo on this device, or the address of one that the back end has. */
+export type ListingPhoto = File | string;
+
+/**
+ * One listing as far as the lender has come with it. It never changes: each confirmed step makes the next one. Prices
+ * and counts are texts, as they are typed and sent.
+ */
+export interface AddItemForm {
+  readonly id: string;
+  /** Where the lender took it up: anew, from the drafts, or from the market, which it left for the changes. */
+  readonly origin: 'new' | 'draft' | 'published';
+  readonly openedFromMyItems: boolean;
+  /** The furthest step that the lender has reached. */
+  readonly stepNumber: StepNumber;
+  /** Those that the lender has confirmed, and that have all they ask for. */
+  readonly doneSteps: readonly StepNumber[];
+  /** Holds something that the back end hasn't got yet. */
+  readonly hasUnsavedChanges: boolean;
+  /** The lender's other items when this one was first sent: one that isn't among them is this one. */
+  readonly itemsBefore?: readonly string[];
+
+  readonly selectedCategories: readonly Category[];
+  /** The chosen subcategories. */
+  readonly categoryIds: readonly string[];
+
+  readonly name: string;
+  readonly description: string;
+  /** The same in the other language, when the lender has given it. */
+  readonly secondName: string;
+  readonly secondDescription: string;
+
+  readonly tags: readonly Tag[];
+
+  readonly itemConditionId: string;
+  readonly quantity: string;
+  readonly packageDimensions: string;
+  /** Days. */
+  readonly minRental: string;
+  readonly maxRental: string;
+
+  readonly rentalPerDay: string;
+  readonly rentalPerWeek: string;
+  readonly rentalPerMonth: string;
+  readonly rentalPerHourFlag: boolean;
+  readonly rentalPerHour: string;
+  readonly retailPrice: string;
+  readonly securityDepositFlag: boolean;
+  readonly securityDepositValue: string;
+
+  readonly availability: HourlyAvailability;
+
+  /** The first one is the cover. */
+  readonly photos: readonly ListingPhoto[];
+
+  /** As it is sent; empty until the lender has given one. */
+  readonly address: JsonObject;
+  readonly latitude: number;
+  readonly longitude: number;
+  readonly addAddressToMemberAddressesFlag: boolean;
+
+  readonly borrowerPickupFlag: boolean;
+  readonly deliveryMethodIds: readonly string[];
+  /** What the lender takes for their own delivery; null until they have said so. */
+  readonly lenderDelivery: 'free' | 'charged' | null;
+  readonly deliveryFeesLessThen25: string;
+  readonly deliveryFeesMoreThen25: string;
+}
+
+export type FormChanges = Partial<AddItemForm>;
+
+/** Where the map opens while the item has no place: the middle of Riyadh. */
+export const defaultMapPoint = { latitude: 24.71248443846319, longitude: 46.67482629418373 };
+
+export const emptyForm: AddItemForm = {
+  id: newItemId,
+  origin: 'new',
+  openedFromMyItems: false,
+  stepNumber: 1,
+  doneSteps: [],
+  hasUnsavedChanges: false,
+  selectedCategories: [],
+  categoryIds: [],
+  name: '',
+  description: '',
+  secondName: '',
+  secondDescription: '',
+  tags: [],
+  itemConditionId: '',
+  quantity: '',
+  packageDimensions: '',
+  minRental: '',
+  maxRental: '',
+  rentalPerDay: '',
+  rentalPerWeek: '',
+  rentalPerMonth: '',
+  rentalPerHourFlag: false,
+  rentalPerHour: '',
+  retailPrice: '',
+  securityDepositFlag: false,
+  securityDepositValue: '',
+  availability: noAvailability,
+  photos: [],
+  address: {},
+  ...defaultMapPoint,
+  addAddressToMemberAddressesFlag: false,
+  borrowerPickupFlag: true,
+  deliveryMethodIds: [],
+  lenderDelivery: null,
+  deliveryFeesLessThen25: '',
+  deliveryFeesMoreThen25: '',
+};
+
+/** What the chosen categories and the item's size make of the questions. */
+export function rulesOf({ selectedCategories, packageDimensions }: AddItemForm): CategoryRules {
+  const rules = categoryRules(selectedCategories);
+  return {
+    ...rules,
+    platformDeliveryAllowed: rules.platformDeliveryAllowed && !needsTruck(packageDimensions),
+  };
+}

@@ -1,0 +1,176 @@
+import { currentMember } from '#core/current_member.ts';
+import { pair } from '#core/language.ts';
+import { validateItemDescription, validateItemTitle } from '#core/validators.ts';
+import { hasIdProofFlag } from '#member/user_info_controller.ts';
+
+import { type AddItemForm, emptyForm, type FormChanges, rulesOf, type StepNumber } from './add_item_form.ts';
+import { isDeliveryComplete, offersDelivery, withoutDelivery } from './delivery_methods.ts';
+import { isAvailabilityComplete } from './hourly_availability.ts';
+import { arePricesComplete } from './prices.ts';
+import { areDetailsComplete } from './item_details.ts';
+
+export interface AddItemStep {
+  readonly number: StepNumber;
+  readonly title: () => string;
+  readonly page:
+    | 'AddItemCategoryStep'
+    | 'AddItemDescriptionStep'
+    | 'AddItemTagsStep'
+    | 'AddItemDetailsStep'
+    | 'AddItemPriceStep'
+    | 'HourlyAvailabilityStep'
+    | 'AddItemPhotosStep'
+    | 'AddItemLocationStep'
+    | 'AddItemDeliveryStep'
+    | 'AddItemIdProofStep';
+  readonly applies: (form: AddItemForm) => boolean;
+  /** All that the step asks for is there. */
+  readonly isComplete: (form: AddItemForm) => boolean;
+  /** An item can be published without it. */
+  readonly isOptional?: true;
+}
+
+const always = (): boolean => true;
+
+const steps: readonly AddItemStep[] = [
+  {
+    number: 1,
+    title: () => pair('Category', 'الفئة'),
+    page: 'AddItemCategoryStep',
+    applies: always,
+    isComplete: ({ categoryIds }) => categoryIds.length > 0,
+  },
+  {
+    number: 2,
+    title: () => pair('Description', 'الوصف'),
+    page: 'AddItemDescriptionStep',
+    applies: always,
+    isComplete: ({ name, description }) => !validateItemTitle(name) && !validateItemDescription(description),
+  },
+  {
+    number: 3,
+    title: () => pair('Tags', 'العلامات'),
+    page: 'AddItemTagsStep',
+    applies: always,
+    isComplete: ({ tags }) => tags.length > 0,
+    isOptional: true,
+  },
+  {
+    number: 4,
+    title: () => pair('Item Details', 'تفاصيل الغرض'),
+    page: 'AddItemDetailsStep',
+    applies: always,
+    isComplete: areDetailsComplete,
+  },
+  {
+    number: 5,
+    title: () => pair('Price', 'السعر'),
+    page: 'AddItemPriceStep',
+    applies: always,
+    isComplete: arePricesComplete,
+  },
+  {
+    number: 6,
+    title: () => pair('Hourly Availability', 'التوافر بالساعة '),
+    page: 'HourlyAvailabilityStep',
+    applies: ({ rentalPerHourFlag }) => rentalPerHourFlag,
+    isComplete: ({ availability }) => isAvailabilityComplete(availability),
+  },
+  {
+    number: 7,
+    title: () => pair('Photos', 'الصور'),
+    page: 'AddItemPhotosStep',
+    applies: always,
+    isComplete: ({ photos }) => photos.length > 0,
+  },
+  {
+    number: 8,
+    title: () => pair('Location', 'العنوان'),
+    page: 'AddItemLocationStep',
+    applies: always,
+    isComplete: ({ address }) => Object.keys(address).length > 0,
+  },
+  {
+    number: 9,
+    title: () => pair('Delivery Methods', 'طرق التوصيل'),
+    page: 'AddItemDeliveryStep',
+    applies: (form) => rulesOf(form).deliveryStepApplies,
+    isComplete: isDeliveryComplete,
+  },
+  {
+    number: 10,
+    title: () => pair('ID Proof', 'اثبات الهوية'),
+    page: 'AddItemIdProofStep',
+    // Once there is one, nobody is asked again.
+    applies: () => !isKnownMember(),
+    isComplete: isKnownMember,
+  },
+];
+
+/** A lender who is verified or has given a proof of identity. */
+export function isKnownMember(): boolean {
+  const { isVerified, hasIdProof } = currentMember.value ?? {};
+  return Boolean(isVerified || hasIdProof || hasIdProofFlag.value);
+}
+
+/** The steps that the lender goes through for this item. How many there are is the step total. */
+export function stepsOf(form: AddItemForm): AddItemStep[] {
+  return steps.filter(({ applies }) => applies(form));
+}
+
+/** The one after this step; none after the last. */
+export function stepAfter(form: AddItemForm, number: StepNumber): AddItemStep | undefined {
+  return stepsOf(form).find((step) => step.number > number);
+}
+
+/** What is still missing before the item can be published. */
+export function nextToDo(form: AddItemForm): AddItemStep | undefined {
+  return stepsOf(form).find(({ number, isOptional }) => !isOptional && !form.doneSteps.includes(number));
+}
+
+/** The lender may go back to any step, and on to the next one. */
+export function mayOpenStep(form: AddItemForm, { number }: AddItemStep): boolean {
+  return number <= (stepAfter(form, form.stepNumber)?.number ?? form.stepNumber);
+}
+
+/** The listing after the lender has answered a step: without what no longer applies, and with true marks. */
+export function withAnswers(form: AddItemForm, number: StepNumber, changes: FormChanges): AddItemForm {
+  const changed = keepToRules({ ...form, ...changes });
+  return {
+    ...changed,
+    hasUnsavedChanges: true,
+    stepNumber: furthestStep(form.stepNumber, number),
+    doneSteps: doneStepsAmong([...changed.doneSteps, number], changed),
+  };
+}
+
+/** Of steps that the lender has been through, those that have all they ask for. */
+export function doneStepsAmong(answered: readonly number[], form: AddItemForm): StepNumber[] {
+  return steps
+    .filter(({ number, isComplete }) => answered.includes(number) && isComplete(form))
+    .map(({ number }) => number);
+}
+
+export function furthestStep(...numbers: readonly number[]): StepNumber {
+  const furthest = Math.max(...numbers);
+  return steps.findLast(({ number }) => number <= furthest)?.number ?? 1;
+}
+
+/** What the lender answered before another category or size ruled it out. */
+function keepToRules(form: AddItemForm): AddItemForm {
+  const { packageDimensionsApply, deliveryStepApplies, platformDeliveryAllowed } = rulesOf(form);
+  const packageDimensions = packageDimensionsApply ? form.packageDimensions : '';
+  if (!deliveryStepApplies) {
+    const { deliveryMethodIds, lenderDelivery, deliveryFeesLessThen25, deliveryFeesMoreThen25 } = emptyForm;
+    const delivery = { deliveryMethodIds, lenderDelivery, deliveryFeesLessThen25, deliveryFeesMoreThen25 };
+    return { ...form, packageDimensions, ...delivery, borrowerPickupFlag: false };
+  }
+  if (platformDeliveryAllowed || !offersDelivery(form, 'zumbal')) return { ...form, packageDimensions };
+  // The lender has to say anew how renters get the item.
+  return {
+    ...form,
+    packageDimensions,
+    deliveryMethodIds: withoutDelivery(form, 'zumbal'),
+    doneSteps: form.doneSteps.filter((step) => step !== 9),
+  };
+}

@@ -1,0 +1,96 @@
+import { callBackend, type DataAnswer, fetchData } from '#backend/client.ts';
+import { mapNetworkError } from '#backend/failure.ts';
+import { present } from '#backend/models/record.ts';
+import { encodePhoto } from '#backend/uploaded_photo.ts';
+import { currentSession } from '#core/session.ts';
+import { HttpFailure } from '#platform/http.ts';
+import { downloadPicture } from '#platform/download.ts';
+
+import { type AddItemForm, type ListingPhoto, newItemId } from './add_item_form.ts';
+import { buildSaveProductRequest } from './save_request.ts';
+
+interface Saving {
+  publishes: boolean;
+  /** Hears which share has been sent, 0 to 1. A phone doesn't tell. */
+  onSent?: ((share: number) => void) | undefined;
+}
+
+/** The form as it is afterwards: also a save that fails may have found out something about the item. */
+interface SavingEnd {
+  form: AddItemForm;
+  /** Why it isn't saved; absent when it is. */
+  message?: string;
+}
+
+/**
+ * Sends the listing to the back end. A new item must not become two: when an answer gets lost, the lender's own items
+ * tell whether the item is there, at once or, if they can't be had either, before it is sent again.
+ */
+export async function saveItem(given: AddItemForm, { publishes, onSent }: Saving): Promise<SavingEnd> {
+  const session = currentSession();
+  const photos = await loadPhotos(given.photos);
+  session.end.throwIfAborted();
+  if (!photos) return { form: given, message: mapNetworkError(new HttpFailure('no connection')) };
+
+  const known = await findEarlierSave({ ...given, photos });
+  if (known.message !== undefined) return known;
+  const { form } = known;
+
+  const encoded = await Promise.all(photos.map(encodePhoto));
+  session.end.throwIfAborted();
+  const body = buildSaveProductRequest(form, encoded, publishes);
+  const answer = await callBackend('saveProduct', { body, onSent });
+  if (answer.kind === 'done') return { form: savedForm(form, answer.data) };
+  if (answer.kind === 'refused') return { form, message: answer.reply.errors?.[0] || answer.message };
+
+  const { message } = answer;
+  if (form.id === newItemId) {
+    const found = await findEarlierSave(form);
+    return found.form.id === newItemId ? { form, message } : { form: savedForm(found.form, found.form.id) };
+  }
+  return publishes && (await isPublished(form.id)) ? { form: savedForm(form, form.id) } : { form, message };
+}
+
+function savedForm(form: AddItemForm, id: string | null): AddItemForm {
+  // The address is added to the member's own ones only once.
+  return { ...form, id: id || form.id, addAddressToMemberAddressesFlag: false, hasUnsavedChanges: false };
+}
+
+/** Those that the back end has go out again with the others. Nothing when one of them can't be had. */
+async function loadPhotos(photos: readonly ListingPhoto[]): Promise<File[] | null> {
+  const files = await Promise.all(photos.map(loadPhoto));
+  return files.every((file) => file !== null) ? files : null;
+}
+
+async function loadPhoto(photo: ListingPhoto, index: number): Promise<File | null> {
+  if (photo instanceof File) return photo;
+  const picture = await downloadPicture(photo);
+  return picture && new File([picture], `photo${index + 1}`, { type: picture.type });
+}
+
+/** Before the first save it notes which items there are; after one without an answer, a further one is this item. */
+async function findEarlierSave(form: AddItemForm): Promise<SavingEnd> {
+  if (form.id !== newItemId) return { form };
+  const own = await listOwnItems();
+  if (own.kind !== 'done') return { form, message: own.message };
+  if (!form.itemsBefore) return { form: { ...form, itemsBefore: own.ids } };
+  const arrived = own.ids.find((id) => !form.itemsBefore?.includes(id));
+  return { form: arrived ? { ...form, id: arrived } : form };
+}
+
+async function listOwnItems() {
+  const [drafts, items] = await Promise.all([
+    fetchData('getDraftProducts'),
+    fetchData('getMyProducts', { body: {} }),
+  ]);
+  if (drafts.kind !== 'done') return drafts;
+  if (items.kind !== 'done') return items;
+  const draftIds = present(drafts.data.draftProducts).map(({ id }) => id);
+  const itemIds = present(items.data.products).map(({ productId }) => productId);
+  return { kind: 'done', ids: present([...draftIds, ...itemIds]) } as const;
+}
+
+async function isPublished(id: string): Promise<boolean> {
+  const item: DataAnswer<'getProduct'> = await fetchData('getProduct', { body: { Id: id } });
+  return item.kind === 'done' && item.data.details?.published === true;
+}

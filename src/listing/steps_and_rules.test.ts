@@ -1,0 +1,94 @@
+import { beforeEach, expect, test } from 'vitest';
+
+import { Category } from '#backend/models/catalogue.ts';
+import { MemberInfo } from '#backend/models/member.ts';
+import { appValues } from '#core/app_values.ts';
+import { currentMember } from '#core/current_member.ts';
+
+import { type AddItemForm, emptyForm, rulesOf } from './add_item_form.ts';
+import { nextToDo, stepsOf, withAnswers } from './add_item_steps.ts';
+import { heavyEquipmentCategoryId, largeItemCategoryId, propertyCategoryId } from './category_rules.ts';
+
+const truckSizeId = '35c81012-fb2a-479a-a930-1491b3b2dc0c';
+
+function inCategories(...ids: string[]): AddItemForm {
+  return { ...emptyForm, selectedCategories: ids.map((id) => Category.read({ id })), categoryIds: ids };
+}
+
+function signIn(hasIdProof: boolean): void {
+  currentMember.publish({ ...({} as MemberInfo), hasIdProof, isVerified: false });
+}
+
+beforeEach(() => {
+  appValues.configuredDeliveryMethods = [
+    { id: 'by-zumbal', type: 'Zumbal' },
+    { id: 'by-lender', type: 'Lender' },
+  ] as typeof appValues.configuredDeliveryMethods;
+  signIn(false);
+});
+
+test.each([
+  ['an ordinary item', inCategories('cameras'), 9, 8],
+  ['one by the hour', { ...inCategories('cameras'), rentalPerHourFlag: true }, 10, 9],
+  ['property', inCategories(propertyCategoryId), 8, 7],
+  ['property by the hour', { ...inCategories(propertyCategoryId), rentalPerHourFlag: true }, 9, 8],
+  ['heavy equipment', inCategories(heavyEquipmentCategoryId), 9, 8],
+])('%s has as many steps as the lender goes through', (_case, form, without, withProof) => {
+  expect(stepsOf(form)).toHaveLength(without);
+  signIn(true);
+  expect(stepsOf(form)).toHaveLength(withProof);
+});
+
+test.each([
+  [['cameras'], 'quantity, size, delivery, platform'],
+  [[propertyCategoryId], ''],
+  [[heavyEquipmentCategoryId], 'quantity, delivery'],
+  [[largeItemCategoryId], 'quantity, delivery'],
+  [[largeItemCategoryId, heavyEquipmentCategoryId], 'quantity, delivery'],
+  [[heavyEquipmentCategoryId, 'cameras'], 'quantity, size, delivery, platform'],
+])('what is asked of items in %j: %s', (ids, asked) => {
+  const rules = rulesOf(inCategories(...ids));
+  const names = {
+    quantity: rules.quantityApplies,
+    size: rules.packageDimensionsApply,
+    delivery: rules.deliveryStepApplies,
+    platform: rules.platformDeliveryAllowed,
+  };
+  expect(
+    Object.entries(names)
+      .flatMap(([name, applies]) => (applies ? name : []))
+      .join(', '),
+  ).toBe(asked);
+});
+
+test('a size that needs a truck takes the platform’s delivery back, and asks for another one', () => {
+  const before = {
+    ...inCategories('cameras'),
+    packageDimensions: 'small',
+    deliveryMethodIds: ['by-zumbal'],
+    doneSteps: [1, 9] as const,
+  };
+  const after = withAnswers(before, 4, { itemConditionId: 'new', packageDimensions: truckSizeId });
+  expect(after.deliveryMethodIds).toEqual([]);
+  expect(after.doneSteps).toEqual([1, 4]);
+});
+
+test('an item is ready when every step that applies is done, but for the tags', () => {
+  const answers: [Parameters<typeof withAnswers>[1], Partial<AddItemForm>][] = [
+    [1, inCategories(propertyCategoryId)],
+    [2, { name: 'Chalet', description: 'With a pool and a garden' }],
+    [3, {}],
+    [4, { itemConditionId: 'new' }],
+    [5, { rentalPerDay: '500', rentalPerWeek: '3000', rentalPerMonth: '9000' }],
+    [7, { photos: ['https://zumbal.example/photo.jpg'] }],
+    [8, { address: { street: 'Corniche' } }],
+  ];
+  signIn(true);
+  let form = emptyForm;
+  for (const [step, changes] of answers) {
+    expect(nextToDo(form)).toBeDefined();
+    form = withAnswers(form, step, changes);
+  }
+  expect(nextToDo(form)).toBeUndefined();
+  expect(nextToDo(withAnswers(form, 7, { photos: [] }))?.page).toBe('AddItemPhotosStep');
+});
