@@ -1,11 +1,18 @@
 import type { ReactNode } from 'react';
 
+import { addDays, today } from '#core/day_arithmetic.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
+import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
+import { ScrollingCalendar } from '#ui_kit/calendar/ScrollingCalendar.tsx';
+import { BarTotal, BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { HeaderPage } from '#ui_kit/frames/HeaderPage.tsx';
 import { ListMenu } from '#ui_kit/buttons/ListMenu.tsx';
 import { LoadingPage } from '#ui_kit/feedback/LoadingView.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
+import { PlainPage } from '#ui_kit/frames/PlainPage.tsx';
+import { StepPage } from '#ui_kit/frames/StepPage.tsx';
 import { PoorConnectionPage } from '#ui_kit/feedback/PoorConnectionPage.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -14,12 +21,15 @@ import { PhoneFrame } from './SampleFrames.tsx';
 
 const nothing = (): void => {};
 
-export function PageAppBarSamples(): ReactNode {
-  const rows = Array.from({ length: 30 }, (_, index) => (
+function sampleRows(): ReactNode {
+  return Array.from({ length: 30 }, (_, index) => (
     <p key={index} className={text.inkRegular15} style={{ padding: '16rem 20rem' }}>
       {pair('Row', 'صف')} {index + 1}
     </p>
   ));
+}
+
+export function PageAppBarSamples(): ReactNode {
   return (
     <PhoneFrame>
       <PageAppBar
@@ -33,7 +43,7 @@ export function PageAppBarSamples(): ReactNode {
           </p>
         }
       >
-        {rows}
+        {sampleRows()}
       </PageAppBar>
     </PhoneFrame>
   );
@@ -71,6 +81,73 @@ export function LoadingPageSamples(): ReactNode {
   return (
     <PhoneFrame>
       <LoadingPage />
+    </PhoneFrame>
+  );
+}
+
+export function StepPageSamples(): ReactNode {
+  return (
+    <PhoneFrame>
+      <StepPage
+        title={pair('Choose Rental Period', 'اختر فترة الايجار')}
+        step={{ number: 2, total: 6 }}
+        end={<CloseButton onPressed={nothing} />}
+        footer={
+          <BottomBar start={<BarTotal caption={pair('17 selected days', '17 ايام')} amount="745" />}>
+            <AppButton
+              label={upperLabel(pair('Choose Delivery Method', 'اختر طرق التوصيل'))}
+              onPressed={nothing}
+            />
+          </BottomBar>
+        }
+      >
+        <ScrollingCalendar first={today()} last={addDays(today(), 90)} onPick={nothing} />
+      </StepPage>
+    </PhoneFrame>
+  );
+}
+
+export function WhiteFoldingStepSamples(): ReactNode {
+  return (
+    <PhoneFrame>
+      <StepPage
+        title={pair('Price your item', 'حدد سعر غرضك')}
+        step={{ number: 5, total: 9 }}
+        end={<TextButton label={upperLabel(pair('Save and Exit', 'حفظ وخروج'))} onPressed={nothing} />}
+        foldedTone="white"
+        footer={
+          <BottomBar
+            start={<TextButton label={upperLabel(pair('Preview Item', 'عرض الغرض'))} onPressed={nothing} />}
+          >
+            <AppButton
+              label={upperLabel(pair('Upload photos', 'تحميل صور'))}
+              width={169}
+              onPressed={nothing}
+            />
+          </BottomBar>
+        }
+      >
+        {sampleRows()}
+      </StepPage>
+    </PhoneFrame>
+  );
+}
+
+export function PlainPageSamples(): ReactNode {
+  return (
+    <PhoneFrame>
+      <PlainPage
+        title={pair('Choose a place', 'اختر مكانًا')}
+        end={<CloseButton onPressed={nothing} />}
+        footer={
+          <BottomBar>
+            <AppButton label={upperLabel(pair('Confirm Return', 'تأكيد الإرجاع'))} onPressed={nothing} />
+            <AppButton label={upperLabel(pair('Extend Dates', 'تمديد التواريخ'))} onPressed={nothing} />
+          </BottomBar>
+        }
+      >
+        {sampleRows()}
+      </PlainPage>
     </PhoneFrame>
   );
 }

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { CollapsingHeaderPage } from '#ui_kit/frames/CollapsingHeaderPage.tsx';
 import { ListChoiceTile } from '#ui_kit/cards/ListChoiceTile.tsx';
 import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
@@ -87,7 +88,12 @@ export function LargeTitleSamples(): ReactNode {
       <LargeTitlePageFrame
         title={pair('My items', 'أغراضي')}
         footer={
-          <AppButton label={upperLabel(pair('Add A New Item', 'أضف غرض جديد'))} onPressed={() => undefined} />
+          <BottomBar>
+            <AppButton
+              label={upperLabel(pair('Add A New Item', 'أضف غرض جديد'))}
+              onPressed={() => undefined}
+            />
+          </BottomBar>
         }
       >
         <div style={{ display: 'grid', gap: '20rem', padding: '10rem 20rem 20rem' }}>

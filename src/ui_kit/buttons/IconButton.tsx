@@ -48,7 +48,7 @@ export function BackButton({ onPressed = () => goBack(), className }: EdgeButton
   );
 }
 
-/** The cross at the end of a page or sheet: accent on white, or the colour that a class gives it. */
+/** The cross at the end of a page or sheet: accent on white, white in an orange header. */
 export function CloseButton({ onPressed = () => goBack(), className }: EdgeButtonProps): ReactNode {
   return (
     <IconButton

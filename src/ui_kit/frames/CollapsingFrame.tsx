@@ -20,6 +20,11 @@ interface CollapsingFrameProps {
   barGap: number;
   /** The large title and what belongs to it. */
   heading: ReactNode;
+  /** What becomes of the header once the page has scrolled: white bars may have a line at their foot. */
+  foldedTone?: 'orange' | 'white';
+  foldedLine?: ReactNode;
+  /** A `BottomBar`. */
+  footer?: ReactNode;
   children: ReactNode;
 }
 
@@ -32,15 +37,21 @@ export function CollapsingFrame({
   end,
   barGap,
   heading,
+  foldedTone = 'orange',
+  foldedLine,
+  footer,
   children,
 }: CollapsingFrameProps): ReactNode {
   const pageRef = useRef<HTMLDivElement>(null);
   const headingRef = useRef<HTMLDivElement>(null);
   const [collapsed, setCollapsed] = useState(false);
-  useLightStatusBar();
+  const isWhite = collapsed && foldedTone === 'white';
+  useLightStatusBar(!isWhite);
 
   useEffect(() => {
-    const [page, large] = [pageRef.current, headingRef.current];
+    const page = pageRef.current;
+    // A white bar has to wait until the white body has reached it.
+    const large = foldedTone === 'white' ? headingRef.current?.parentElement : headingRef.current;
     if (!page || !large) return;
     const barHeight = page.querySelector(`.${styles.strip}`)?.clientHeight ?? 0;
     const observer = new IntersectionObserver(
@@ -52,7 +63,7 @@ export function CollapsingFrame({
     );
     observer.observe(large);
     return () => observer.disconnect();
-  }, []);
+  }, [foldedTone]);
 
   const openHeight = typeof headerHeight === 'number' ? `${headerHeight}rem` : headerHeight;
   const sizes = {
@@ -62,25 +73,36 @@ export function CollapsingFrame({
   } as CSSProperties;
 
   return (
-    <div ref={pageRef} className={styles.page} style={sizes} data-collapsed={collapsed}>
-      <div className={styles.ground}>
-        <HeaderGround />
+    <div className={styles.frame}>
+      <div
+        ref={pageRef}
+        className={styles.page}
+        style={sizes}
+        data-collapsed={collapsed}
+        data-white-bar={isWhite}
+        data-has-footer={Boolean(footer)}
+      >
+        <div className={styles.ground}>
+          <HeaderGround />
+        </div>
+        {/* The same picture once more, above the body, so that the body disappears below the bar. */}
+        <div className={styles.strip}>
+          <HeaderGround />
+          <div className={styles.line}>{foldedLine}</div>
+        </div>
+        <div className={styles.bar}>
+          {start}
+          <span className={classNames(text.whiteBold15, text.oneLine, styles.smallTitle)} aria-hidden>
+            {title}
+          </span>
+          {end}
+        </div>
+        <header className={styles.header}>
+          <div ref={headingRef}>{heading}</div>
+        </header>
+        <div className={styles.body}>{children}</div>
       </div>
-      {/* The same picture once more, above the body, so that the body disappears below the bar. */}
-      <div className={styles.strip}>
-        <HeaderGround />
-      </div>
-      <div className={styles.bar}>
-        {start}
-        <span className={classNames(text.whiteBold15, text.oneLine, styles.smallTitle)} aria-hidden>
-          {title}
-        </span>
-        {end}
-      </div>
-      <header className={styles.header}>
-        <div ref={headingRef}>{heading}</div>
-      </header>
-      <div className={styles.body}>{children}</div>
+      {footer}
     </div>
   );
 }

@@ -18,6 +18,8 @@ interface CollapsingHeaderPageProps {
   onClose?: () => void;
   /** Units by which the white body reaches up into the header. */
   lipHeight?: number;
+  /** A `BottomBar`. */
+  footer?: ReactNode;
   children: ReactNode;
 }
 
@@ -30,14 +32,9 @@ export function CollapsingHeaderPage(props: CollapsingHeaderPageProps): ReactNod
       lipHeight={lipHeight}
       barGap={15}
       title={title}
+      footer={props.footer}
       start={showBack ? <BackButton onPressed={props.onBack} /> : <span className={styles.balance} />}
-      end={
-        showClose ? (
-          <CloseButton onPressed={props.onClose} className={styles.close} />
-        ) : (
-          <span className={styles.balance} />
-        )
-      }
+      end={showClose ? <CloseButton onPressed={props.onClose} /> : <span className={styles.balance} />}
       heading={
         (title !== '' || subtitle !== '') && (
           <div className={styles.heading}>

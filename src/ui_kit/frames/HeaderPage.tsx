@@ -32,8 +32,8 @@ export function HeaderPage({
       <AssetPicture name="images/orange_bg" className={styles.ground} />
       <header className={styles.header}>
         <div className={styles.bar}>
-          {showBack && <BackButton />}
-          {showClose && <CloseButton onPressed={onClose} className={styles.close} />}
+          {showBack ? <BackButton /> : <span />}
+          {showClose && <CloseButton onPressed={onClose} />}
         </div>
         {title && <h1 className={classNames(text.whiteBold22, text.headline)}>{title}</h1>}
         {subtitle && (

@@ -2,6 +2,8 @@ import { useEffect, useRef, useState, type ReactNode } from 'react';
 
 import { BackButton } from '../buttons/IconButton.tsx';
 import styles from './LargeTitlePageFrame.module.css';
+import { PageBar } from './PageBar.tsx';
+import page from './PlainPage.module.css';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
 
@@ -10,17 +12,20 @@ interface LargeTitlePageFrameProps {
   subtitle?: string;
   /** The colour of the back arrow; brand when absent. */
   tone?: 'brand' | 'accent';
+  /** The way out, at the start of the bar: the back arrow when absent, null for none. */
+  start?: ReactNode;
   /** At the end of the bar. */
   action?: ReactNode;
-  /** Stays at the foot of the page while the body scrolls. */
+  /** A `BottomBar`. */
   footer?: ReactNode;
   children: ReactNode;
 }
 
 /** A white page: a bar with the back arrow that stays, a large title that scrolls away with the body. */
 export function LargeTitlePageFrame(props: LargeTitlePageFrameProps): ReactNode {
-  const { title, subtitle, tone = 'brand', action, footer, children } = props;
-  const scrollRef = useRef<HTMLDivElement>(null);
+  const { title, subtitle, tone, action, footer, children } = props;
+  const { start = <BackButton className={tone === 'accent' ? styles.accent : undefined} /> } = props;
+  const scrollRef = useRef<HTMLElement>(null);
   const titleRef = useRef<HTMLHeadingElement>(null);
   const [isTitleGone, setIsTitleGone] = useState(false);
 
@@ -39,15 +44,9 @@ export function LargeTitlePageFrame(props: LargeTitlePageFrameProps): ReactNode 
   }, []);
 
   return (
-    <div className={styles.page} data-tone={tone}>
-      <div className={styles.bar} data-raised={isTitleGone}>
-        <BackButton className={styles.back} />
-        <span className={classNames(text.inkBold16, text.oneLine, styles.smallTitle)} aria-hidden>
-          {title}
-        </span>
-        <span className={styles.action}>{action}</span>
-      </div>
-      <div ref={scrollRef} className={styles.scroll}>
+    <div className={page.page}>
+      <PageBar title={title} start={start} end={action} isRaised={isTitleGone} hasLargeTitle />
+      <main ref={scrollRef} className={page.body}>
         <header className={styles.header}>
           <h1 ref={titleRef} className={classNames(text.brandBold22, text.headline)}>
             {title}
@@ -55,8 +54,8 @@ export function LargeTitlePageFrame(props: LargeTitlePageFrameProps): ReactNode 
           {subtitle && <p className={classNames(text.inkRegular15, text.paragraph)}>{subtitle}</p>}
         </header>
         {children}
-      </div>
-      {footer && <div className={styles.footer}>{footer}</div>}
+      </main>
+      {footer}
     </div>
   );
 }

@@ -17,6 +17,8 @@ interface PageAppBarProps {
   action?: ReactNode;
   /** Stays under the bar when the page scrolls. */
   stickyHeader?: ReactNode;
+  /** A `BottomBar`. */
+  footer?: ReactNode;
   children: ReactNode;
 }
 
@@ -28,6 +30,7 @@ export function PageAppBar({
   showBack = true,
   action,
   stickyHeader,
+  footer,
   children,
 }: PageAppBarProps): ReactNode {
   return (
@@ -36,6 +39,7 @@ export function PageAppBar({
       lipHeight={20}
       barGap={30}
       title={title}
+      footer={footer}
       start={showBack ? <BackButton /> : <span className={styles.balance} />}
       end={action ?? <span className={styles.balance} />}
       heading={

@@ -1,0 +1,31 @@
+import type { ReactNode } from 'react';
+
+import { classNames } from '../styles/class_names.ts';
+import { text } from '../styles/text.ts';
+import styles from './TextButton.module.css';
+
+interface TextButtonProps {
+  /** Shown as it is: pass English labels through `upperLabel`. */
+  label: string;
+  /** Without it the button is disabled. */
+  onPressed: (() => void) | undefined;
+  /** Before the label; 20 units. */
+  icon?: ReactNode;
+  className?: string | undefined;
+}
+
+/** What can be done beside the filled button: skip, clear, reject. It has the colour of the header it stands in. */
+export function TextButton({ label, onPressed, icon, className }: TextButtonProps): ReactNode {
+  return (
+    <button
+      type="button"
+      className={classNames(text.brandBold13, text.capitals, styles.button, className)}
+      disabled={!onPressed}
+      onClick={onPressed}
+      data-easy-tap
+    >
+      {icon}
+      <span className={text.levelled}>{label}</span>
+    </button>
+  );
+}

@@ -1,0 +1,33 @@
+import { useState, type ReactNode } from 'react';
+
+import { PageBar } from './PageBar.tsx';
+import styles from './PlainPage.module.css';
+
+interface PlainPageProps {
+  /** In the bar. For a large one that scrolls with the page take `LargeTitlePageFrame`. */
+  title?: string;
+  /** The way out, at the start of the bar: the back arrow when absent, null for none. */
+  start?: ReactNode;
+  /** What else can be done, at the end of the bar. */
+  end?: ReactNode;
+  /** A `BottomBar`. */
+  footer?: ReactNode;
+  children: ReactNode;
+}
+
+/** A white page: a bar that stays, a body that scrolls when it is higher than its place, and what stays at the foot. */
+export function PlainPage({ title, start, end, footer, children }: PlainPageProps): ReactNode {
+  const [isScrolled, setIsScrolled] = useState(false);
+  return (
+    <div className={styles.page}>
+      <PageBar title={title} start={start} end={end} isRaised={isScrolled} />
+      <main
+        className={styles.body}
+        onScroll={({ currentTarget }) => setIsScrolled(currentTarget.scrollTop > 0)}
+      >
+        {children}
+      </main>
+      {footer}
+    </div>
+  );
+}
