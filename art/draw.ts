@@ -110,6 +110,8 @@ const drawings: [string, string, string][] = [
   ['icons/ic_google', 'Google', icons.houseMark('google')],
   ['icons/ic_fb', 'Facebook', icons.houseMark('facebook')],
   ['icons/ic_apple', 'Apple', icons.houseMark('apple')],
+  ['icons/ic_apple_pay', 'Apple Pay', icons.applePay()],
+  ['icons/ic_google_pay_2', 'Google Pay', icons.houseMark('google')],
   ['icons/ic_insta', 'Instagram', icons.houseMark('instagram')],
   ['icons/ic_tiktok', 'TikTok', icons.houseMark('tiktok')],
   ['icons/ic_whatsapp', 'WhatsApp', icons.houseMark('whatsapp')],

@@ -120,6 +120,9 @@ export function houseMark(
 export const houseLogo = (name: 'visa', colour: string) =>
   at(10, 2, body(simpleIcons, name).replaceAll('currentColor', colour), { scale: 28 / 24 });
 
+/** The wallet's own word mark. */
+export const applePay = () => picture(56, 23, body(logos, 'apple-pay'), '0 0 512 211');
+
 export const quotation = (closing = false) => {
   const stroke = 'M0 29.5V15C0 6 6 0 14.5 0V6.3C10.5 6.8 8.2 9.5 8 13.5H14.5V29.5Z';
   const marks = shape(stroke, palette.warmOrange) + at(23, 0, shape(stroke, palette.warmOrange));

@@ -4,12 +4,12 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { answerCall } from './api.ts';
 import { isObject } from './api_request.ts';
 import type { Backend } from './backend.ts';
+import { relayToGateway } from './card_relay.ts';
 import { memberOfToken } from './credentials.ts';
 import { readJson, UnreadableBody } from './http/body.ts';
 import { type Folder, serveFolder } from './http/files.ts';
 import { jsonReply, pageReply, type Reply, send } from './http/reply.ts';
 import { outboxPage } from './outbox.ts';
-import { relayToGateway } from './outside/cards.ts';
 import type { OutsideServices } from './outside/index.ts';
 import { type Failure, withoutKey } from './stand_ins.ts';
 
@@ -92,20 +92,16 @@ export function routesOf(backend: Backend, outside: OutsideServices, dist: strin
     return jsonReply(failure?.without ? withoutKey(answered, failure.without) : answered, status);
   }
 
-  /** Members reach the card gateway with the back end's key, each for their own customer record only. */
   async function relay({ request, path }: Visit): Promise<Reply> {
     const member = memberOfToken(backend.store, String(request.headers['token'] ?? ''));
     if (!member) return jsonReply({ message: 'Please sign in first.', status: 401 }, 401);
-    const body = await readJson(request);
-    const called = path.slice('api/CardGateway/'.length);
-    const named =
-      called === 'customers' && isObject(body) ? body['email'] : /^customers\/(.*)$/.exec(called)?.[1];
-    const isOwn = typeof named === 'string' && named.toLowerCase() === member.email;
-    if (called.startsWith('customers') && !isOwn) return { status: 403 };
-    const reply = await relayToGateway(outside.cards, {
+    const failure = standIns.takeFailure(path);
+    const failed = failure && failedReply(failure);
+    if (failed) return failed;
+    const reply = await relayToGateway(backend.store, outside.cards, member, {
       method: request.method ?? 'GET',
-      path: called,
-      body,
+      path: path.slice('api/CardGateway/'.length),
+      body: await readJson(request),
     });
     return reply ?? missing(`${request.method} ${path}`);
   }

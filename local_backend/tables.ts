@@ -287,3 +287,54 @@ export const messagesSent = table('messagesSent', {
 
 /** Pictures that members uploaded, as base64. */
 export const uploads = table('uploads', { mediaType: text, content: text });
+
+/** The cards that members pay with. Nobody keeps a number or a security code: the gateway has them. */
+export const paymentCards = table(
+  'paymentCards',
+  {
+    memberId: text,
+    customerId: optional(text),
+    /** The configured payment type: a card, or the wallet it lies in. */
+    cardTypeId: optional(text),
+    scheme: text,
+    last4: number,
+    expiryDate: text,
+    isPrimary: flag,
+    /** The same for the same card. */
+    fingerprint: text,
+    createdDate: text,
+  },
+  ['memberId'],
+);
+
+/** Cards that the gateway has approved for a member and that aren't saved yet. The id is the payment's. */
+export const verifiedCards = table('verifiedCards', {
+  memberId: text,
+  customerId: optional(text),
+  scheme: text,
+  last4: number,
+  expiryDate: text,
+  fingerprint: text,
+});
+
+/** Where lenders get their money: one account of each kind. */
+export const payouts = table(
+  'payouts',
+  {
+    memberId: text,
+    /** The id of the configured payout method. */
+    type: text,
+    fullName: text,
+    mobile: text,
+    isoCode: optional(text),
+    bankName: text,
+    swiftNumber: text,
+    iban: text,
+    username: text,
+    customerId: text,
+    currency: text,
+    isPrimary: flag,
+    createdDate: text,
+  },
+  ['memberId'],
+);

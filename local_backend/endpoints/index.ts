@@ -1,6 +1,7 @@
 import type { Handlers } from '../handling.ts';
 import { accountEndpoints } from './account.ts';
 import { browseEndpoints } from './browse.ts';
+import { cardEndpoints } from './cards.ts';
 import { categoryEndpoints } from './categories.ts';
 import { collectionEndpoints } from './collections.ts';
 import { configurationEndpoints } from './configuration.ts';
@@ -12,6 +13,7 @@ import { memberEndpoints } from './member.ts';
 import { orderEndpoints } from './orders.ts';
 import { myProductEndpoints } from './my_products.ts';
 import { passwordEndpoints } from './passwords.ts';
+import { payoutEndpoints } from './payouts.ts';
 import { personalInfoEndpoints } from './personal_info.ts';
 import { productEndpoints } from './product.ts';
 import { todoEndpoints } from './todo.ts';
@@ -20,6 +22,7 @@ import { todoEndpoints } from './todo.ts';
 export const handlers: Handlers = {
   ...accountEndpoints,
   ...browseEndpoints,
+  ...cardEndpoints,
   ...categoryEndpoints,
   ...collectionEndpoints,
   ...configurationEndpoints,
@@ -31,6 +34,7 @@ export const handlers: Handlers = {
   ...orderEndpoints,
   ...myProductEndpoints,
   ...passwordEndpoints,
+  ...payoutEndpoints,
   ...personalInfoEndpoints,
   ...productEndpoints,
   ...todoEndpoints,

@@ -1,6 +1,6 @@
 import { hashPassword } from '../credentials.ts';
 import type { Store } from '../store.ts';
-import { collectionItems, collections, members, products } from '../tables.ts';
+import { collectionItems, collections, members, paymentCards, payouts, products } from '../tables.ts';
 import { addItem } from './add_item.ts';
 import { addPerson } from './add_person.ts';
 import { chanceOf } from './chance.ts';
@@ -21,6 +21,7 @@ export async function fillMarket(store: Store, count = items.length): Promise<vo
       if (item) addItem(store, round === 0 ? item : repeated(item, round));
     }
     addWishList(store);
+    addMoneyMatters(store);
   });
   await joinWithProviders(store);
 }
@@ -39,6 +40,36 @@ function repeated(item: Item, round: number): Item {
     ...(item.rated && { rated: [chance.whole(3, 5), 1] as const }),
     daysAgo: (item.daysAgo ?? 100) + round,
   };
+}
+
+/** The renter of the demo has two cards, the lender an account to be paid to. */
+function addMoneyMatters(store: Store): void {
+  const nextYear = String(new Date().getFullYear() + 1).slice(-2);
+  const cards = [
+    { scheme: 'Visa', last4: 6035, expiryDate: `08/${nextYear}`, isPrimary: true },
+    { scheme: 'Mastercard', last4: 8210, expiryDate: `11/${nextYear}`, isPrimary: false },
+  ];
+  for (const card of cards) {
+    store.insert(paymentCards, {
+      ...card,
+      id: `card-${card.last4}`,
+      memberId: 'member-faisal',
+      cardTypeId: 'type-card',
+      fingerprint: String(card.last4),
+      createdDate: daysAgo(card.isPrimary ? 60 : 30),
+    });
+  }
+  store.insert(payouts, {
+    id: 'payout-noura',
+    memberId: 'member-noura',
+    type: 'payout-bank',
+    bankName: 'Najd National Bank',
+    fullName: 'Noura Al-Otaibi',
+    swiftNumber: 'NJDBSARI',
+    iban: 'SA4420000001234567891234',
+    isPrimary: true,
+    createdDate: daysAgo(300),
+  });
 }
 
 /** The renter of the demo has a few favourites already. */

@@ -1,13 +1,15 @@
-import { randomUUID } from 'node:crypto';
+import { createHash, randomUUID } from 'node:crypto';
 import { isObject, type JsonObject } from '../api_request.ts';
 import { jsonReply, type Reply } from '../http/reply.ts';
 import type { OutsideService } from './service.ts';
 
 /** The back end's own key at the gateway. The app never has it. */
-const secretKey = process.env['CARD_GATEWAY_SECRET'] ?? 'sk_local';
+export const secretKey = process.env['CARD_GATEWAY_SECRET'] ?? 'sk_local';
 
 /** Its payment is declined; every other card with right check digits is approved. */
 export const declinedCard = '4000000000000002';
+/** A wallet gives the card another number than the one that is printed on it. */
+const cardInWallet = '4111111111111111';
 
 interface Card {
   readonly number: string;
@@ -37,6 +39,16 @@ function hasRightCheckDigit(number: string): boolean {
   return /^\d{12,19}$/.test(number) && sum % 10 === 0;
 }
 
+/** 29 and 2029 are the same year. */
+function fullYear(year: number): number {
+  return year < 100 ? year + 2000 : year;
+}
+
+/** The browser's stand-in for a wallet signs with the answer that it wants. */
+function numberInWallet(token: unknown): string {
+  return isObject(token) && token['signature'] === 'refused' ? declinedCard : cardInWallet;
+}
+
 function schemeOf(number: string): string {
   return number.startsWith('4') ? 'Visa' : /^5[1-5]|^2[2-7]/.test(number) ? 'Mastercard' : 'Mada';
 }
@@ -48,9 +60,9 @@ export function makeCardGateway(): OutsideService {
 
   function createToken(body: JsonObject): Reply {
     const isWallet = body['type'] !== 'card';
-    const number = isWallet ? '4242424242424242' : textOf(body['number']).replaceAll(' ', '');
+    const number = isWallet ? numberInWallet(body['token_data']) : textOf(body['number']).replaceAll(' ', '');
     const month = isWallet ? 12 : Number(body['expiry_month']);
-    const year = isWallet ? new Date().getFullYear() + 2 : Number(body['expiry_year']);
+    const year = isWallet ? new Date().getFullYear() + 2 : fullYear(Number(body['expiry_year']));
     const codes = [
       !hasRightCheckDigit(number) && 'card_number_invalid',
       !(month >= 1 && month <= 12) && 'card_expiry_month_invalid',
@@ -133,20 +145,9 @@ function described({ number, month, year, name, scheme }: Card) {
     name,
     scheme,
     last4: number.slice(-4),
+    fingerprint: createHash('sha256').update(number).digest('hex'),
     bin: number.slice(0, 6),
     card_type: 'Credit',
     issuer_country: 'SA',
   };
-}
-
-/** The three calls that need the secret key, which the back end makes for the app. */
-const relayed = /^(?:POST (?:customers|payments)|GET customers\/[^/]+)$/;
-
-/** Passes a signed-in member's call on, and the gateway's answer back as it is. */
-export async function relayToGateway(
-  gateway: OutsideService,
-  call: { method: string; path: string; body: unknown },
-): Promise<Reply | undefined> {
-  if (!relayed.test(`${call.method} ${call.path}`)) return undefined;
-  return gateway.answer({ ...call, query: new URLSearchParams(), headers: { authorization: secretKey } });
 }

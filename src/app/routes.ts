@@ -62,6 +62,11 @@ export const routes: PageTable = {
   AddItemCategoryStep: laterPage('Post an item', 'أضف غرضًا'),
   DraftsPage: laterPage('Drafts', 'المسودات'),
 
+  AddCardScreen: () => import('#payments/cards/AddCardScreen.tsx').then((file) => file.AddCardScreen),
+  PaymentMenuSection: () =>
+    import('#payments/PaymentMenuSection.tsx').then((file) => file.PaymentMenuSection),
+  SavedCardsScreen: () =>
+    import('#payments/cards/SavedCardsScreen.tsx').then((file) => file.SavedCardsScreen),
   PayoutMethodsScreen: laterPage('Payout Methods', 'طرق استلام الدفعات'),
 
   MyItemsScreen: laterPage('My items', 'أغراضي'),

@@ -375,6 +375,7 @@ export const endpoints = {
     path: 'api/Order/AddPaymentCard',
     body: json<CardPaymentResponse | Record<string, never>>(),
     reply: AddPaymentCardResponse,
+    changes: 'cards',
   },
   cancelDispute: {
     method: 'POST',
@@ -413,13 +414,19 @@ export const endpoints = {
     body: json<{ OrderId: Id }>(),
     reply: OrderDetailsResponse,
   },
-  getPaymentCardsList: { method: 'GET', path: 'api/Order/GetPaymentCardsList', reply: PaymentCardsResponse },
+  getPaymentCardsList: {
+    method: 'GET',
+    path: 'api/Order/GetPaymentCardsList',
+    reply: PaymentCardsResponse,
+    shows: ['cards'],
+  },
   getRentals: { method: 'POST', path: 'api/Order/GetRentals', body: RentalsQuery, reply: RentalsResponse },
   makeCardPrimary: {
     method: 'POST',
     path: 'api/Order/MakeCardPrimary',
     body: json<{ id: Id }>(),
     reply: ApiReply,
+    changes: 'cards',
   },
   raiseDispute: {
     method: 'POST',
@@ -427,7 +434,13 @@ export const endpoints = {
     body: json<{ orderId: Id; reason: string; reasonId: Id; uploadedImages: UploadedPhoto[] }>(),
     reply: ApiReply,
   },
-  removeCard: { method: 'POST', path: 'api/Order/RemoveCard', body: json<{ id: Id }>(), reply: ApiReply },
+  removeCard: {
+    method: 'POST',
+    path: 'api/Order/RemoveCard',
+    body: json<{ id: Id }>(),
+    reply: ApiReply,
+    changes: 'cards',
+  },
   requestOrder: {
     method: 'POST',
     path: 'api/Order/RequestOrder',

@@ -1,7 +1,7 @@
 import type { Session } from '#core/session.ts';
 
 /** What several endpoints tell about and others change. */
-export type Subject = 'member' | 'wishLists' | 'addresses' | 'orders' | 'ownItems' | 'drafts';
+export type Subject = 'member' | 'wishLists' | 'addresses' | 'orders' | 'ownItems' | 'drafts' | 'cards';
 
 const lines = new Map<string, Promise<unknown>>();
 

@@ -14,6 +14,8 @@ export interface DeviceAnswers {
   advertisingId?: string;
   mailApps?: string[];
   notificationPermission?: 'granted' | 'denied';
+  /** What comes of paying with Apple Pay or Google Pay; without it a small sheet asks. */
+  wallet?: 'accepted' | 'refused' | 'dismissed';
   /** The address of a photo that was taken while the system had ended the app. */
   photoOfEndedRun?: string;
   /** How long the splash stays after all is loaded, in place of its three seconds. */

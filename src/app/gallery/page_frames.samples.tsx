@@ -7,8 +7,8 @@ import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
 import { ScrollingCalendar } from '#ui_kit/calendar/ScrollingCalendar.tsx';
 import { BarTotal, BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { MoreMenu } from '#ui_kit/buttons/MoreMenu.tsx';
 import { HeaderPage } from '#ui_kit/frames/HeaderPage.tsx';
-import { ListMenu } from '#ui_kit/buttons/ListMenu.tsx';
 import { LoadingPage } from '#ui_kit/feedback/LoadingView.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 import { PlainPage } from '#ui_kit/frames/PlainPage.tsx';
@@ -36,7 +36,14 @@ export function PageAppBarSamples(): ReactNode {
         expandedHeight={180}
         title={pair('Weekend trips', 'رحلات نهاية الأسبوع')}
         subtitle={pair('12 items', '12 غرضًا')}
-        action={<ListMenu onRename={nothing} onDelete={nothing} />}
+        action={
+          <MoreMenu
+            entries={[
+              { label: pair('Rename List', 'إعادة تسمية القائمة'), onChosen: nothing },
+              { label: pair('Delete List', 'حذف القائمة'), onChosen: undefined },
+            ]}
+          />
+        }
         stickyHeader={
           <p className={text.inkBold15} style={{ padding: '16rem 20rem' }}>
             {pair('All items', 'كل الأغراض')}

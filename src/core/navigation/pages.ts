@@ -80,6 +80,10 @@ export interface Pages {
   AddItemCategoryStep: Page<{ editing: boolean }>;
   DraftsPage: Page;
 
+  /** Closes with the id of the card that was saved. */
+  AddCardScreen: Page<NoArguments, string | null>;
+  PaymentMenuSection: Page;
+  SavedCardsScreen: Page;
   PayoutMethodsScreen: Page;
 
   MyItemsScreen: Page;

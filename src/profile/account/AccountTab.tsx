@@ -1,3 +1,4 @@
+import CreditCard from 'lucide-react/icons/credit-card';
 import Globe from 'lucide-react/icons/globe';
 import Info from 'lucide-react/icons/info';
 import MapPin from 'lucide-react/icons/map-pin';
@@ -28,6 +29,17 @@ export function AccountTab(): ReactNode {
     <>
       <main className={styles.page}>
         {isSignedIn() ? <MemberSummary member={member} /> : <GuestInvitation />}
+
+        {isSignedIn() && (
+          <AccountSection title={pair('My Account', 'حسابي')}>
+            <AccountRow
+              Icon={CreditCard}
+              label={pair('Payments', 'طرق الدفع')}
+              hasNews={member?.missingLenderPaymentFlag ?? false}
+              onTap={() => void pushPage('PaymentMenuSection')}
+            />
+          </AccountSection>
+        )}
 
         <AccountSection title={pair('Settings', 'الإعدادات')}>
           <AccountRow

@@ -1,4 +1,4 @@
-import { lazy, Suspense, useEffect, useRef, type ReactNode } from 'react';
+import { useEffect, useRef, type ReactNode } from 'react';
 
 import type { Collection } from '#backend/models/collections.ts';
 import type { ProductListItem } from '#backend/models/lists.ts';
@@ -10,6 +10,7 @@ import { usePage } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
 import { ProductTile } from '#items/ProductTile.tsx';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { MoreMenu } from '#ui_kit/buttons/MoreMenu.tsx';
 import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { showErrorSheet, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
@@ -17,12 +18,6 @@ import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 
 import styles from './CollectionDetailsPage.module.css';
 import { renameWishList } from '#items/wish_lists/list_name.tsx';
-
-/** Its library is many times as large as this page, so the items don't wait for it. */
-const ListMenu = lazy(async () => {
-  const file = await import('#ui_kit/buttons/ListMenu.tsx');
-  return { default: file.ListMenu };
-});
 
 /** One wish list with its items. An item leaves it at the tap on its heart. */
 export function CollectionDetailsPage({ collection }: { collection: Collection }): ReactNode {
@@ -50,9 +45,15 @@ export function CollectionDetailsPage({ collection }: { collection: Collection }
       title={list.name ?? ''}
       action={
         isFirst ? undefined : (
-          <Suspense>
-            <ListMenu onRename={() => void renameWishList(list)} onDelete={() => void deleteList()} />
-          </Suspense>
+          <MoreMenu
+            entries={[
+              {
+                label: pair('Rename List', 'إعادة تسمية القائمة'),
+                onChosen: () => void renameWishList(list),
+              },
+              { label: pair('Delete List', 'حذف القائمة'), onChosen: () => void deleteList() },
+            ]}
+          />
         )
       }
     >

@@ -96,8 +96,9 @@ export function AppFormField(props: AppFormFieldProps): ReactNode {
     }
   };
 
-  // In a right-to-left line "noura@" would read "@noura"; such texts keep their order and only stand at the right.
-  const isLatin = keyboard === 'email' || (props.autoComplete?.endsWith('password') ?? false);
+  // In a right-to-left line "noura@" would read "@noura", and "4242 0001" would begin with 0001; such texts keep their
+  // order and only stand at the right.
+  const isLatin = keyboard !== 'text' || (props.autoComplete?.endsWith('password') ?? false);
 
   return (
     <FieldFrame

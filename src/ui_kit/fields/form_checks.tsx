@@ -3,8 +3,11 @@ import { createContext, use, useEffect, useRef, useState, type ReactNode, type R
 /** The message to show for a text, or nothing when the text is fine. */
 export type TextCheck = (text: string) => string | null | undefined;
 
-/** When a field says what is wrong with it: only once its form was asked, from the first edit on, or at any time. */
-export type CheckTime = 'whenAsked' | 'afterEdit' | 'always';
+/**
+ * When a field says what is wrong with it: only once its form was asked, when the member has left it after an edit,
+ * from the first edit on, or at any time.
+ */
+export type CheckTime = 'whenAsked' | 'whenLeft' | 'afterEdit' | 'always';
 
 interface CheckedField {
   element: HTMLElement;
@@ -73,9 +76,18 @@ export function useFieldCheck(
 ): FieldCheck {
   const checks = use(FormChecksContext);
   const [edited, setEdited] = useState(false);
+  const [left, setLeft] = useState(false);
   const [asked, setAsked] = useState(false);
   const message = check(text) || null;
-  const isShown = time === 'always' || asked || (time === 'afterEdit' && edited);
+  const isShown =
+    time === 'always' || asked || (edited && (time === 'afterEdit' || (time === 'whenLeft' && left)));
+
+  useEffect(() => {
+    const element = elementRef.current;
+    const leave = (): void => setLeft(true);
+    element?.addEventListener('focusout', leave);
+    return () => element?.removeEventListener('focusout', leave);
+  }, [elementRef]);
 
   const latestMessage = useRef(message);
   useEffect(() => {

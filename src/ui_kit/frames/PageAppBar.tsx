@@ -13,7 +13,7 @@ interface PageAppBarProps {
   subtitle?: string;
   /** Without the arrow while the page goes on by itself. */
   showBack?: boolean;
-  /** At the end of the bar, for instance a `ListMenu`. */
+  /** At the end of the bar, for instance a `MoreMenu`. */
   action?: ReactNode;
   /** Stays under the bar when the page scrolls. */
   stickyHeader?: ReactNode;

@@ -1,0 +1,72 @@
+import Banknote from 'lucide-react/icons/banknote';
+import CircleAlert from 'lucide-react/icons/circle-alert';
+import CreditCard from 'lucide-react/icons/credit-card';
+import type { ReactNode } from 'react';
+
+import type { RentalOrder } from '#backend/models/order.ts';
+import { pair } from '#core/language.ts';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { mayBePaidOnDelivery, withCash, type PaymentChoice } from './payment_choice.ts';
+import { PaymentOptionRow } from './PaymentOptionRow.tsx';
+import styles from './PaymentMethodSheet.module.css';
+import { SavedCardFace } from './SavedCardFace.tsx';
+import { usePaymentSteps, type ChangeChoice } from './payment_steps.ts';
+import { WalletOptionsRow } from './WalletOptionsRow.tsx';
+
+interface PaymentMethodSheetProps {
+  order: RentalOrder;
+  /** More days or hours of an order that is under way. */
+  forExtension?: boolean;
+  /** It begins as `nothingChosen`, and the page keeps it: `useState(nothingChosen)`. */
+  payment: PaymentChoice;
+  onChange: ChangeChoice;
+}
+
+/** How a request or an extension is paid: a saved card, a new one, cash, or the phone's wallet. */
+export function PaymentMethodSheet({
+  order,
+  forExtension = false,
+  payment,
+  onChange,
+}: PaymentMethodSheetProps): ReactNode {
+  const steps = usePaymentSteps(order, onChange);
+  const { option, card } = payment;
+  const question = pair('How would you like to pay?', 'كيف تريد أن تدفع؟');
+
+  return (
+    <section className={styles.options}>
+      <h2 className={classNames(text.inkBold17, text.headline)}>{question}</h2>
+      <PaymentOptionRow
+        icon={<CreditCard size="22rem" strokeWidth={2} aria-hidden />}
+        label={pair('Bank Card', 'البطاقة')}
+        isChosen={option === 'card'}
+        onTap={steps.chooseBankCard}
+      >
+        {card && (
+          <SavedCardFace
+            card={card}
+            menu={[{ label: pair('Remove Card', 'إزالة البطاقة'), onChosen: steps.unselectSavedCard }]}
+          />
+        )}
+      </PaymentOptionRow>
+
+      {!forExtension && mayBePaidOnDelivery(order) ? (
+        <PaymentOptionRow
+          icon={<Banknote size="22rem" strokeWidth={2} aria-hidden />}
+          label={pair('Cash On Delivery', 'الدفع عند الاستلام')}
+          isChosen={option === 'cash'}
+          onTap={() => onChange(withCash)}
+        />
+      ) : (
+        <p className={classNames(text.inkRegular14, text.paragraph, styles.notice)}>
+          <CircleAlert size="18rem" strokeWidth={2} aria-hidden />
+          {pair('Cash on delivery is not available.', 'الدفع عند الاستلام غير متوفر لهذا الغرض')}
+        </p>
+      )}
+
+      <WalletOptionsRow chosen={option} onTap={steps.payWithWallet} />
+    </section>
+  );
+}

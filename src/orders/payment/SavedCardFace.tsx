@@ -1,0 +1,58 @@
+import type { ReactNode } from 'react';
+
+import type { SavedCard } from '#backend/models/cards.ts';
+import { pair } from '#core/language.ts';
+import { MoreMenu, type MoreMenuProps } from '#ui_kit/buttons/MoreMenu.tsx';
+import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { PrimaryBadge } from './PrimaryBadge.tsx';
+import styles from './SavedCardFace.module.css';
+
+interface SavedCardFaceProps {
+  card: SavedCard;
+  /** What can be done with it, behind three dots. */
+  menu: MoreMenuProps['entries'];
+  /** Makes all but the menu a button. */
+  onTap?: () => void;
+}
+
+/** A saved card as its owner knows it: the house, the last digits and when it expires. */
+export function SavedCardFace({ card, menu, onTap }: SavedCardFaceProps): ReactNode {
+  const isVisa = card.scheme?.toLowerCase() === 'visa';
+  const face = (
+    <>
+      <AssetPicture
+        name={isVisa ? 'images/visa' : 'images/mastercard'}
+        width={42}
+        height={28}
+        description={isVisa ? 'Visa' : 'Mastercard'}
+      />
+      <span className={styles.texts}>
+        <span className={classNames(text.inkBold14, styles.number)} dir="ltr">
+          <span className={styles.mask} aria-hidden>
+            **** **** ****
+          </span>{' '}
+          {card.last4}
+        </span>
+        <span className={classNames(text.inkRegular12, styles.expiry)}>
+          {pair('Expires', 'تنتهي في')} <bdi>{card.expiryDate}</bdi>
+        </span>
+      </span>
+      {card.isPrimary && <PrimaryBadge />}
+    </>
+  );
+  return (
+    <div className={styles.card}>
+      {onTap ? (
+        <button type="button" className={styles.face} onClick={onTap}>
+          {face}
+        </button>
+      ) : (
+        <div className={styles.face}>{face}</div>
+      )}
+      <MoreMenu entries={menu} className={styles.menu} />
+    </div>
+  );
+}

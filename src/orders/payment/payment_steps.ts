@@ -1,0 +1,105 @@
+import { useCallback, useEffect, useState, type Dispatch, type SetStateAction } from 'react';
+
+import type { SavedCard } from '#backend/models/cards.ts';
+import type { RentalOrder } from '#backend/models/order.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
+import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+
+import {
+  nothingChosen,
+  onHold,
+  paymentTypeId,
+  withCard,
+  withWallet,
+  type PaymentChoice,
+} from './payment_choice.ts';
+import { paymentsController, savedCards } from './payments_controller.ts';
+import { showSavedCardsSheet } from './SavedCardsSheet.tsx';
+import { confirmInWallet, walletKinds, type Wallet } from './wallet_payment.ts';
+
+export type ChangeChoice = Dispatch<SetStateAction<PaymentChoice>>;
+
+interface PaymentSteps {
+  chooseBankCard: () => void;
+  unselectSavedCard: () => void;
+  payWithWallet: (wallet: Wallet) => void;
+}
+
+/** What happens at the taps of a payment page. When it opens, the member's primary card is chosen for them. */
+export function usePaymentSteps(order: RentalOrder, change: ChangeChoice): PaymentSteps {
+  const [isInWallet, setIsInWallet] = useState(false);
+
+  /** The request can't be sent until the member has chosen again. */
+  const tellFailure = useCallback(
+    async (message: string): Promise<void> => {
+      change(onHold);
+      await showErrorSheet({ message, buttonLabel: upperLabel(pair('Close', 'إغلاق')) });
+    },
+    [change],
+  );
+
+  useEffect(() => {
+    void (async () => {
+      const loaded = await paymentsController.add({ type: 'SavedCardsRequested' });
+      if (loaded.type === 'PaymentsFailed') return tellFailure(loaded.message);
+      const primary = primaryCard();
+      // Whoever was quicker than the list keeps their own choice.
+      if (primary) change((before) => (before === nothingChosen ? withCard(before, primary) : before));
+    })();
+  }, [change, tellFailure]);
+
+  function choosePrimaryCard(): void {
+    const primary = primaryCard();
+    change((before) => (primary ? withCard(before, primary) : nothingChosen));
+  }
+
+  async function openSavedCardsSheet(): Promise<void> {
+    const answer = await showSavedCardsSheet();
+    if (answer?.action === 'pick') change((before) => withCard(before, answer.card));
+    else if (answer?.action === 'add') await addCard();
+    else if (answer) await changeCard(answer.action, answer.card);
+  }
+
+  async function addCard(): Promise<void> {
+    if (!(await pushPage('AddCardScreen'))) return;
+    choosePrimaryCard();
+    await openSavedCardsSheet();
+  }
+
+  async function changeCard(action: 'makePrimary' | 'delete', { id }: SavedCard): Promise<void> {
+    const type = action === 'delete' ? 'CardRemovalRequested' : 'PrimaryCardRequested';
+    const changed = await whileLoading(paymentsController.add({ type, id }));
+    if (changed.type === 'PaymentsFailed') void tellFailure(changed.message);
+    else choosePrimaryCard();
+  }
+
+  async function payWithWallet(wallet: Wallet): Promise<void> {
+    if (isInWallet) return;
+    // Whatever was chosen before must not be sent when the member leaves the wallet without paying.
+    change(onHold);
+    setIsInWallet(true);
+    const card = await confirmInWallet(wallet, order);
+    setIsInWallet(false);
+    if (!card) return;
+    const cardTypeId = paymentTypeId(walletKinds[wallet].word);
+    const saved = await whileLoading(
+      paymentsController.add({ type: 'CardTokenRequested', card, cardTypeId }),
+    );
+    if (saved.type === 'CardSaved') change((before) => withWallet(before, wallet, saved.data));
+    else if (saved.type === 'PaymentsFailed') void tellFailure(saved.message);
+  }
+
+  return {
+    chooseBankCard() {
+      change(nothingChosen);
+      void openSavedCardsSheet();
+    },
+    unselectSavedCard: () => change(nothingChosen),
+    payWithWallet: (wallet) => void payWithWallet(wallet),
+  };
+}
+
+function primaryCard(): SavedCard | undefined {
+  return savedCards.value?.find(({ isPrimary }) => isPrimary);
+}

@@ -1,0 +1,83 @@
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+
+import type { CardTokenRequest } from '#backend/models/cards.ts';
+import { resetMember } from '#core/member_reset.ts';
+import { userInfoController } from '#member/user_info_controller.ts';
+
+import { declinedCard } from '../../../local_backend/outside/cards.ts';
+import { type BackendForTests, startBackendForTests } from '../../../local_backend/testing.ts';
+import { paymentsController, savedCards } from './payments_controller.ts';
+
+let backend: BackendForTests;
+
+beforeAll(async () => {
+  backend = await startBackendForTests();
+});
+afterAll(() => backend.close());
+beforeEach(async () => {
+  resetMember();
+  backend.callAs('noura');
+  await userInfoController.add({ type: 'UserInfoRequested' });
+  await paymentsController.add({ type: 'SavedCardsRequested' });
+});
+
+const card: CardTokenRequest = {
+  type: 'card',
+  name: 'Noura Al-Otaibi',
+  email: 'noura@zumbal.example',
+  number: '4242424242424242',
+  expiry_month: '7',
+  expiry_year: String((new Date().getFullYear() + 2) % 100),
+  cvv: '012',
+  billing_address: null,
+};
+
+function enrol(changes: Partial<CardTokenRequest> = {}) {
+  return paymentsController.add({
+    type: 'CardTokenRequested',
+    card: { ...card, ...changes },
+    cardTypeId: 'type-card',
+  });
+}
+
+const digits = () => savedCards.value?.map(({ last4 }) => last4);
+
+test('a card is saved once, also when it is entered again, and the first one is primary', async () => {
+  const saved = await enrol();
+  expect(saved).toEqual({ type: 'CardSaved', data: savedCards.value?.[0]?.id });
+  expect(savedCards.value).toMatchObject([{ last4: 4242, isPrimary: true, scheme: 'Visa' }]);
+  expect(await enrol()).toEqual(saved);
+
+  const other = await enrol({ number: '5555555555554444' });
+  const id = other.type === 'CardSaved' ? other.data : null;
+  await paymentsController.add({ type: 'PrimaryCardRequested', id });
+  expect(savedCards.value?.map(({ isPrimary }) => isPrimary)).toEqual([false, true]);
+  await paymentsController.add({ type: 'CardRemovalRequested', id });
+  expect(savedCards.value).toMatchObject([{ last4: 4242, isPrimary: true }]);
+});
+
+test('a lost answer isn’t told as a failure when the card was saved, or removed', async () => {
+  backend.standIns.failNext({ path: 'api/Order/AddPaymentCard', lost: true });
+  const saved = await enrol({ number: '4000000000000077' });
+  expect(saved).toMatchObject({ type: 'CardSaved' });
+  expect(digits()).toContain(77);
+
+  backend.standIns.failNext({ path: 'api/Order/RemoveCard', lost: true });
+  const id = saved.type === 'CardSaved' ? saved.data : null;
+  expect(await paymentsController.add({ type: 'CardRemovalRequested', id })).toEqual({ type: 'CardUpdated' });
+  expect(digits()).not.toContain(77);
+});
+
+test.each([
+  ['is declined', { number: declinedCard }, 'Your bank has declined this card. Please use another one.'],
+  ['can’t be right', { number: '4242424242424241', cvv: '1' }, 'Card is invalid, CVV is invalid'],
+  [
+    'belongs to nobody that can be written to',
+    { email: '' },
+    'Please add an e-mail address to your account first.',
+  ],
+])('a card that %s is not saved, and the member learns why', async (_case, changes, message) => {
+  const before = digits();
+  expect(await enrol(changes)).toEqual({ type: 'PaymentsFailed', message });
+  expect(digits()).toEqual(before);
+});

@@ -1,0 +1,172 @@
+import { callBackend, type BackendAnswer } from '#backend/client.ts';
+import type {
+  CardPaymentRequest,
+  CardPaymentResponse,
+  CardTokenRequest,
+  PaymentCustomerRef,
+  SavedCard,
+} from '#backend/models/cards.ts';
+import type { WalletTokenRequest } from '#backend/models/requests.ts';
+import { mapNetworkError } from '#backend/failure.ts';
+import { appController } from '#core/controller.ts';
+import { currentMember } from '#core/current_member.ts';
+import { pair } from '#core/language.ts';
+import type { Outcome } from '#core/loading.ts';
+import { memberValue } from '#core/observable.ts';
+
+type PaymentsEvent =
+  | { type: 'SavedCardsRequested' }
+  | { type: 'PrimaryCardRequested'; id: string | null }
+  | { type: 'CardRemovalRequested'; id: string | null }
+  /**
+   * Makes a saved card out of a typed one, or of a wallet's. "cardTypeId" is the configured payment type's. The number
+   * and the security code go to the gateway and nowhere else: never log or keep this event.
+   */
+  | { type: 'CardTokenRequested'; card: CardTokenRequest | WalletTokenRequest; cardTypeId: string | null };
+
+export type PaymentsState =
+  | { type: 'PaymentsInitial' }
+  | { type: 'SavedCardsLoaded' }
+  | { type: 'CardUpdated' }
+  /** The data is the new card's id. */
+  | { type: 'CardSaved'; data: string | null }
+  | { type: 'PaymentsFailed'; message: string };
+
+/** The member's cards, as they were last loaded. */
+export const savedCards = memberValue<readonly SavedCard[]>();
+
+/** What the card gateway says when it accepts a payment. */
+const approvedCode = '10000';
+
+export const paymentsController = appController<PaymentsEvent, PaymentsState>({
+  initial: { type: 'PaymentsInitial' },
+  on: {
+    async SavedCardsRequested() {
+      const loaded = await loadSavedCards();
+      return loaded.kind === 'done' ? { type: 'SavedCardsLoaded' } : failed(loaded.message);
+    },
+
+    PrimaryCardRequested: ({ id }) =>
+      changeCards(callBackend('makeCardPrimary', { body: { id } }), (cards) =>
+        cards.some((card) => card.id === id && card.isPrimary),
+      ),
+
+    CardRemovalRequested: ({ id }) =>
+      changeCards(callBackend('removeCard', { body: { id } }), (cards) =>
+        cards.every((card) => card.id !== id),
+      ),
+
+    async CardTokenRequested({ card, cardTypeId }) {
+      if (!card.email) return failed(emailIsMissing());
+      const [customer, token] = await Promise.all([
+        findOrCreateCustomer(card.email, card.name),
+        callBackend('requestCardToken', { body: card }),
+      ]);
+      if ('message' in customer) return failed(customer.message);
+      if (!token.reply?.token) return failed(gatewayMessage(token));
+
+      const verification = await callBackend('requestPayment', {
+        body: buildZeroAmountPayment(token.reply.token, customer.found),
+      });
+      if (verification.reply?.response_code !== approvedCode) return failed(gatewayMessage(verification));
+      return saveCard({ ...verification.reply, cardTypeId });
+    },
+  },
+});
+
+function emailIsMissing(): string {
+  return pair(
+    'Please add an e-mail address to your account first.',
+    'الرجاء إضافة بريد إلكتروني إلى حسابك أولاً.',
+  );
+}
+
+function failed(message: string): PaymentsState {
+  return { type: 'PaymentsFailed', message };
+}
+
+/** For a page that shows them with `useLoading`. They are in `savedCards` too, where later changes arrive. */
+export async function loadSavedCards(): Promise<Outcome<readonly SavedCard[]>> {
+  const answer = await callBackend('getPaymentCardsList');
+  if (answer.kind !== 'done') return answer;
+  const cards = answer.data?.cardsList ?? [];
+  savedCards.publish(cards);
+  return { kind: 'done', data: cards };
+}
+
+/** Loads the cards again after a change. They also tell whether it was made when its own answer was lost. */
+async function changeCards(
+  change: Promise<BackendAnswer<'makeCardPrimary' | 'removeCard'>>,
+  isMade: (cards: readonly SavedCard[]) => boolean,
+): Promise<PaymentsState> {
+  const changed = await change;
+  if (changed.kind === 'refused') return failed(changed.message);
+  const cards = await loadSavedCards();
+  if (changed.kind === 'done' || (cards.kind === 'done' && isMade(cards.data)))
+    return { type: 'CardUpdated' };
+  return failed(changed.message);
+}
+
+type CustomerSearch = { found: PaymentCustomerRef | null } | { message: string };
+
+/** The gateway knows its customers by their e-mail. A card can also be checked when it makes no new one. */
+async function findOrCreateCustomer(email: string, typedName: string): Promise<CustomerSearch> {
+  const known = await callBackend('getCustomer', { pathEnd: email });
+  if (known.kind === 'unreachable') return known;
+  if (known.kind === 'done') {
+    const { id, email: knownEmail, name } = known.reply;
+    return { found: { id, email: knownEmail, name } };
+  }
+  const name = currentMember.value?.fullName || typedName;
+  const created = await callBackend('createCustomer', { body: { email, name } });
+  if (created.kind === 'unreachable') return created;
+  return { found: created.kind === 'done' ? { id: created.reply.id, email, name } : null };
+}
+
+/** It costs nothing and shows whether the bank lets the card be charged later. */
+function buildZeroAmountPayment(token: string, customer: PaymentCustomerRef | null): CardPaymentRequest {
+  return {
+    source: { type: 'token', token, billing_address: null },
+    customer,
+    amount: 0,
+    currency: 'SAR',
+    reference: '',
+    payment_type: 'Recurring',
+    capture: false,
+  };
+}
+
+async function saveCard(verified: CardPaymentResponse): Promise<PaymentsState> {
+  const earlier = savedCards.value;
+  const saved = await callBackend('addPaymentCard', { body: verified });
+  if (saved.kind === 'refused') return failed(saved.message);
+  const cards = await loadSavedCards();
+  if (saved.kind === 'done') return { type: 'CardSaved', data: saved.data };
+
+  // The answer was lost. A card that wasn't there before tells that this one was saved.
+  const added =
+    cards.kind === 'done' && earlier && cards.data.find(({ id }) => earlier.every((card) => card.id !== id));
+  return added ? { type: 'CardSaved', data: added.id } : failed(saved.message);
+}
+
+/** What the member can mend of what the gateway complains about. Other complaints are shown as they come. */
+const complaints: Readonly<Record<string, () => string>> = {
+  card_number_invalid: () => pair('Card is invalid', 'رقم البطاقة غير صالح'),
+  card_expired: () => pair('Card has expired', 'انتهت صلاحية البطاقة'),
+  card_expiry_month_invalid: () => pair('Expiry month is invalid', 'شهر الانتهاء غير صالح'),
+  card_expiry_year_invalid: () => pair('Expiry year is invalid', 'سنة الانتهاء غير صالحة'),
+  cvv_invalid: () => pair('CVV is invalid', 'رمز CVV غير صالح'),
+};
+
+function gatewayMessage(answer: BackendAnswer<'requestCardToken' | 'requestPayment'>): string {
+  if (answer.kind === 'unreachable') return answer.message;
+  const codes = answer.reply.error_codes ?? [];
+  if (codes.length > 0) return codes.map((code) => complaints[code ?? '']?.() ?? code).join(', ');
+  if ('response_code' in answer.reply && answer.reply.response_code) {
+    return pair(
+      'Your bank has declined this card. Please use another one.',
+      'رفض البنك هذه البطاقة. الرجاء استخدام بطاقة أخرى.',
+    );
+  }
+  return mapNetworkError(null);
+}

@@ -1,0 +1,83 @@
+import type { ReactNode } from 'react';
+
+import type { SavedCard } from '#backend/models/cards.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import { useLoading } from '#core/loading.ts';
+import { useObservable } from '#core/observable.ts';
+import { loadSavedCards, paymentsController, savedCards } from '#orders/payment/payments_controller.ts';
+import { SavedCardFace } from '#orders/payment/SavedCardFace.tsx';
+import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
+import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
+import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { confirmRemoval } from '../confirm_removal.tsx';
+import styles from './SavedCardsScreen.module.css';
+
+/** The cards that the member pays with. New ones are added while paying. */
+export function SavedCardsScreen(): ReactNode {
+  const loading = useLoading(loadSavedCards);
+  const cards = useObservable(savedCards) ?? [];
+  return (
+    <PageAppBar
+      expandedHeight={cards.length > 0 ? 175 : 150}
+      title={pair('Payment', 'طرق الدفع')}
+      {...(cards.length > 0 && { subtitle: pair('View your payment details', 'عرض وتعديل طرق الدفع') })}
+    >
+      <LoadedView loading={loading}>
+        {() => (cards.length > 0 ? <Cards cards={cards} /> : <NoCards />)}
+      </LoadedView>
+    </PageAppBar>
+  );
+}
+
+function Cards({ cards }: { cards: readonly SavedCard[] }): ReactNode {
+  return (
+    <ul className={styles.cards}>
+      {cards.map((card) => (
+        <li key={card.id}>
+          <SavedCardFace
+            card={card}
+            menu={[
+              {
+                label: pair('Make Primary', 'الاساسي'),
+                onChosen: card.isPrimary ? undefined : () => void changeCard('PrimaryCardRequested', card),
+              },
+              { label: pair('Delete Card', 'حذف البطاقة'), onChosen: () => void deleteCard(card) },
+            ]}
+          />
+        </li>
+      ))}
+    </ul>
+  );
+}
+
+async function deleteCard(card: SavedCard): Promise<void> {
+  if (await confirmRemoval()) await changeCard('CardRemovalRequested', card);
+}
+
+async function changeCard(
+  type: 'PrimaryCardRequested' | 'CardRemovalRequested',
+  { id }: SavedCard,
+): Promise<void> {
+  const changed = await whileLoading(paymentsController.add({ type, id }));
+  if (changed.type === 'PaymentsFailed') {
+    void showErrorSheet({ message: changed.message, buttonLabel: upperLabel(pair('Close', 'إغلاق')) });
+  }
+}
+
+function NoCards(): ReactNode {
+  return (
+    <div className={styles.empty}>
+      <AssetPicture name="icons/ic_no_saved_cards" width={120} height={92} />
+      <p className={classNames(text.inkRegular15, text.paragraph, text.centred)}>
+        {pair(
+          "You don't have any saved cards yet. \nAdd your card details in your future requests.",
+          'ليس لديك أي بطاقات محفوظة حتى الآن. يمكنك أضافة البطاقة عند طلبك القادم.',
+        )}
+      </p>
+    </div>
+  );
+}
