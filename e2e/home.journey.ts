@@ -82,7 +82,7 @@ for (const [language, words] of Object.entries(languages)) {
     await page.goBack();
 
     await button(page, words.search).click();
-    await page.getByRole('searchbox').fill(words.keyword);
+    await opened(page, 'GlobalSearchScreen').getByRole('textbox').fill(words.keyword);
     await page.keyboard.press('Enter');
     await button(page, words.found).click();
     await expect(opened(page, 'ProductDetailsScreen')).toContainText(words.found);

@@ -38,6 +38,10 @@ export const routes: PageTable = {
 
   GlobalSearchScreen: () =>
     import('#discovery/search/GlobalSearchScreen.tsx').then((file) => file.GlobalSearchScreen),
+  ItemResultsScreen: () =>
+    import('#discovery/search/ItemResultsScreen.tsx').then((file) => file.ItemResultsScreen),
+  PeopleResultsScreen: () =>
+    import('#discovery/search/PeopleResultsScreen.tsx').then((file) => file.PeopleResultsScreen),
   ProductDetailsScreen: () =>
     import('#discovery/product_page/ProductDetailsScreen.tsx').then((file) => file.ProductDetailsScreen),
   ProductDescriptionScreen: () =>
@@ -72,6 +76,7 @@ export const routes: PageTable = {
   MyItemsScreen: laterPage('My items', 'أغراضي'),
   PreviousRentalsScreen: laterPage('Past rentals', 'الإيجارات القديمة'),
 
+  MemberProfilePage: laterPage('Profile', 'الملف الشخصي'),
   EditProfilePage: laterPage('Edit Profile', 'تعديل الملف الشخصي'),
   FavoritesPage: () => import('#profile/favourites/FavoritesPage.tsx').then((file) => file.FavoritesPage),
   CollectionDetailsPage: () =>

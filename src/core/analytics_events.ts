@@ -110,3 +110,11 @@ export function trackSubcategoryViewed(category: ViewedCategory, subcategory: Vi
     subcategory_id: subcategory.id,
   });
 }
+
+/** Tells a search that was typed from one that was proposed. */
+export function trackApplicationSearched(keyword: string, wasSuggested: boolean): void {
+  void trackEvent('Application Searched', {
+    search_query: keyword,
+    search_suggestion_clicked: wasSuggested ? 'Yes' : 'No',
+  });
+}

@@ -23,18 +23,27 @@ interface ItemProps {
   item: ProductListItem;
 }
 
+interface ProductTileProps extends ItemProps {
+  /** In place of the usual price and rating. */
+  facts?: ReactNode;
+}
+
 /** An item in a grid: as wide as its place, and equally high whatever it lacks. */
-export function ProductTile({ item }: ItemProps): ReactNode {
+export function ProductTile({ item, facts }: ProductTileProps): ReactNode {
   return (
     <article className={classNames(opening.card, styles.tile)}>
       <div className={styles.photo}>
         <NetworkImageView url={item.image} />
-        <Heart item={item} className={styles.heartAtEnd} />
+        <ItemHeart item={item} className={styles.heartAtEnd} />
       </div>
-      <Title item={item} />
+      <ItemTitle item={item} />
       <div className={styles.facts}>
-        <DailyPrice item={item} />
-        <Rating item={item} />
+        {facts ?? (
+          <>
+            <DailyPrice item={item} />
+            <Rating item={item} />
+          </>
+        )}
       </div>
       <ProductBadges item={item} />
     </article>
@@ -49,7 +58,7 @@ export function HomeProductCard({
   return (
     <article className={classNames(opening.card, styles.card)}>
       <RowPhoto item={item} chip={showsCategory ? item.categoryName : null} />
-      <Title item={item} />
+      <ItemTitle item={item} />
       <div className={classNames(styles.facts, styles.wide)}>
         <DailyPrice item={item} />
         {item.rating !== null && <ProductRating rating={String(item.rating)} />}
@@ -64,7 +73,7 @@ export function CategorySectionCard({ item }: ItemProps): ReactNode {
   return (
     <article className={classNames(opening.card, styles.card)}>
       <RowPhoto item={item} />
-      <Title item={item} lines={2} />
+      <ItemTitle item={item} lines={2} />
       <div className={styles.facts}>
         <Rating item={item} />
         <DailyPrice item={item} />
@@ -79,7 +88,7 @@ export function RowProductTile({ item }: ItemProps): ReactNode {
   return (
     <article className={classNames(opening.card, styles.card)}>
       <RowPhoto item={item} chip={item.subCategoryName} />
-      <Title
+      <ItemTitle
         item={item}
         onOpen={() => replacePage('ProductDetailsScreen', { productId: item.productId ?? '', item })}
       />
@@ -102,18 +111,22 @@ function RowPhoto({ item, chip }: ItemProps & { chip?: string | null }): ReactNo
           <span className={classNames(text.oneLine, text.levelled)}>{chip}</span>
         </span>
       )}
-      <Heart item={item} className={styles.heartAtRight} />
+      <ItemHeart item={item} className={styles.heartAtRight} />
     </div>
   );
 }
 
-interface TitleProps extends ItemProps {
+interface ItemTitleProps extends ItemProps {
   lines?: 1 | 2;
   onOpen?: () => void;
 }
 
 /** The name is the button that opens the item, and the whole card is its ground. */
-function Title({ item, lines = 1, onOpen = () => openProductPage(item) }: TitleProps): ReactNode {
+export function ItemTitle({
+  item,
+  lines = 1,
+  onOpen = () => openProductPage(item),
+}: ItemTitleProps): ReactNode {
   return (
     <h3 className={classNames(text.inkRegular17, item.title && styles.title)}>
       <button
@@ -180,7 +193,13 @@ export function ProductBadges({
 /** What a heart needs to know of an item. */
 type HeartItem = Pick<ProductListItem, 'productId' | 'isFavorite' | 'categoryId' | 'title'>;
 
-function Heart({ item, className }: { item: HeartItem; className: string | undefined }): ReactNode {
+export function ItemHeart({
+  item,
+  className,
+}: {
+  item: HeartItem;
+  className: string | undefined;
+}): ReactNode {
   const isFilled = useIsFavourite(item.productId, item.isFavorite);
   return (
     <FavoriteButton

@@ -4,7 +4,7 @@ import type { VerificationCodes } from '#backend/models/account.ts';
 import type { Category } from '#backend/models/catalogue.ts';
 import type { Collection } from '#backend/models/collections.ts';
 import type { CityEntry, ContentItem } from '#backend/models/configuration.ts';
-import type { ProductListItem, ReviewsPage } from '#backend/models/lists.ts';
+import type { FilterGraph, MemberSearchHit, ProductListItem, ReviewsPage } from '#backend/models/lists.ts';
 import type { Product } from '#backend/models/product.ts';
 import type { ProviderAccount } from '#platform/social_sign_in.ts';
 
@@ -48,6 +48,9 @@ export interface Pages {
   TailorQuestionsScreen: Page;
 
   GlobalSearchScreen: Page;
+  /** Both begin with what the search has found already. */
+  ItemResultsScreen: Page<{ keyword: string; items: ProductListItem[]; priceChart: FilterGraph | null }>;
+  PeopleResultsScreen: Page<{ keyword: string; members: MemberSearchHit[]; total: number }>;
   /** Shows at once what the item's card in a list knows, when it is opened with that. */
   ProductDetailsScreen: Page<{ productId: string; item?: ProductListItem; openOnReviews?: boolean }>;
   /** "other" shows the description in the lender's other language. */
@@ -62,8 +65,6 @@ export interface Pages {
     selectedCategoryIds?: string[];
     lenderId?: string;
     isOffer?: boolean;
-    /** Opens with its search field ready. */
-    startsSearching?: boolean;
   }>;
   SubcategoriesScreen: Page<{ selectedCategory: Category }>;
 
@@ -89,6 +90,7 @@ export interface Pages {
   MyItemsScreen: Page;
   PreviousRentalsScreen: Page;
 
+  MemberProfilePage: Page<{ memberId: string }>;
   EditProfilePage: Page;
   FavoritesPage: Page;
   CollectionDetailsPage: Page<{ collection: Collection }>;

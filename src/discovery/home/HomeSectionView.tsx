@@ -15,6 +15,15 @@ export const HomeSectionView = memo(function HomeSectionView({ section }: Sectio
   return <Section section={section} Card={HomeProductCard} />;
 });
 
+/** The same without categories on the photos, as the search shows it. */
+export function PlainSectionView({ section }: SectionProps): ReactNode {
+  return <Section section={section} Card={PlainCard} />;
+}
+
+function PlainCard({ item }: { item: ProductListItem }): ReactNode {
+  return <HomeProductCard item={item} showsCategory={false} />;
+}
+
 /** The home feed's items of one category. */
 export const CategorySectionView = memo(function CategorySectionView({ section }: SectionProps): ReactNode {
   return <Section section={section} Card={CategorySectionCard} />;

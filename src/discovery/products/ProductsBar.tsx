@@ -8,21 +8,19 @@ import { SearchableBar } from '../SearchableBar.tsx';
 const shortestKeyword = 3;
 
 interface ProductsBarProps {
-  /** The page was opened to search: a step back leaves it, as long as nothing is typed. */
-  startsSearching?: boolean | undefined;
   /** An empty keyword asks for the whole list again. */
   onSearch: (keyword: string) => void;
 }
 
 /** The bar of a list of items. */
-export function ProductsBar({ startsSearching = false, onSearch }: ProductsBarProps): ReactNode {
-  const [typed, setTyped] = useState<string | null>(startsSearching ? '' : null);
+export function ProductsBar({ onSearch }: ProductsBarProps): ReactNode {
+  const [typed, setTyped] = useState<string | null>(null);
   const [debouncer] = useState(() => new Debouncer());
   const searchedFor = useRef('');
 
   useEffect(() => () => debouncer.cancel(), [debouncer]);
   useBackAction(() => {
-    if (typed === null || (startsSearching && typed === '')) return false;
+    if (typed === null) return false;
     endSearch();
     return true;
   });

@@ -17,7 +17,7 @@ import styles from './ProductsScreen.module.css';
 
 /** The items of a category, of several categories, of an offer, or of a lender. */
 export function ProductsScreen(list: PageArguments<'ProductsScreen'>): ReactNode {
-  const { search, sort, sortCount, ...pages } = useProductsList(list);
+  const { search, sort, choiceCount, ...pages } = useProductsList(list);
   const { items, condition, loadMore, reload } = pages;
   // The page itself comes first.
   const showsLoader = useDeferredValue(condition === 'loading', false) && condition === 'loading';
@@ -35,11 +35,7 @@ export function ProductsScreen(list: PageArguments<'ProductsScreen'>): ReactNode
 
   return (
     <div className={styles.page}>
-      <ProductsBar
-        key={sortCount}
-        startsSearching={list.startsSearching && sortCount === 0}
-        onSearch={search}
-      />
+      <ProductsBar key={choiceCount} onSearch={search} />
       <EndlessGrid
         items={items}
         Tile={ProductTile}

@@ -1,19 +1,15 @@
-import type { ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
-import { useObservable, type ObservableValue } from '#core/observable.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import type { BrowseChoices } from './browse_choices.ts';
+import type { BrowseChoices, Sort, SortName } from './browse_choices.ts';
 import styles from './SortSheet.module.css';
-
-type SortName = 'priceSort' | 'ratingSort' | 'alphabeticalSort';
-type Sorts = Pick<BrowseChoices, SortName>;
 
 const sortNames: readonly SortName[] = ['priceSort', 'ratingSort', 'alphabeticalSort'];
 
@@ -44,34 +40,31 @@ const sortTexts: Record<SortName, SortTexts> = {
   },
 };
 
-/** Lets the member choose one sort at most. The answer tells whether the list is to be shown in that order now. */
-export async function showSortSheet(sorts: Sorts): Promise<boolean> {
-  if (sortNames.every((name) => sorts[name].value === undefined)) sorts.priceSort.publish(true);
-  const shows = await showSheet<true>(
-    (close) => <SortSheet sorts={sorts} onShow={() => close(true)} onClose={() => close()} />,
+const proposedSort: Sort = { by: 'priceSort', isAscending: true };
+
+/** Lets the member choose one sort at most. Gives the new choices once the list is to be shown in that order. */
+export function showSortSheet(choices: BrowseChoices): Promise<BrowseChoices | undefined> {
+  const { sort = proposedSort } = choices;
+  return showSheet<BrowseChoices>(
+    (close) => (
+      <SortSheet
+        sort={sort}
+        onShow={(chosen) => close({ ...choices, sort: chosen })}
+        onClose={() => close()}
+      />
+    ),
     { dismissible: true, draggable: true },
   );
-  if (!shows) clearSorts(sorts);
-  return shows === true;
-}
-
-function clearSorts(sorts: Sorts): void {
-  for (const name of sortNames) sorts[name].publish(null);
-}
-
-function toggle(sorts: Sorts, name: SortName, value: boolean): void {
-  const wasChosen = sorts[name].value === value;
-  clearSorts(sorts);
-  if (!wasChosen) sorts[name].publish(value);
 }
 
 interface SortSheetProps {
-  sorts: Sorts;
-  onShow: () => void;
+  sort: Sort | null;
+  onShow: (sort: Sort | null) => void;
   onClose: () => void;
 }
 
-function SortSheet({ sorts, onShow, onClose }: SortSheetProps): ReactNode {
+function SortSheet({ sort, onShow, onClose }: SortSheetProps): ReactNode {
+  const [chosen, setChosen] = useState(sort);
   return (
     <div className={styles.sheet}>
       <div className={styles.handle} />
@@ -80,41 +73,51 @@ function SortSheet({ sorts, onShow, onClose }: SortSheetProps): ReactNode {
         <CloseButton onPressed={onClose} />
       </div>
       {sortNames.map((name) => (
-        <SortCard
-          key={name}
-          texts={sortTexts[name]}
-          holder={sorts[name]}
-          onTap={(value) => toggle(sorts, name, value)}
-        />
+        <SortCard key={name} name={name} chosen={chosen} onChoose={setChosen} />
       ))}
       <div className={styles.buttons}>
         <button
           type="button"
           className={classNames(text.brandBold13, text.capitals)}
-          onClick={() => clearSorts(sorts)}
+          onClick={() => setChosen(null)}
           data-easy-tap
         >
           {upperLabel(pair('Clear Selection', 'مسح الاختيار'))}
         </button>
-        <AppButton label={upperLabel(pair('Show result', 'إظهار النتيجة'))} width={160} onPressed={onShow} />
+        <AppButton
+          label={upperLabel(pair('Show result', 'إظهار النتيجة'))}
+          width={160}
+          onPressed={() => onShow(chosen)}
+        />
       </div>
     </div>
   );
 }
 
 interface SortCardProps {
-  texts: SortTexts;
-  holder: ObservableValue<boolean>;
-  onTap: (value: boolean) => void;
+  name: SortName;
+  chosen: Sort | null;
+  onChoose: (sort: Sort | null) => void;
 }
 
-function SortCard({ texts, holder, onTap }: SortCardProps): ReactNode {
-  const chosen = useObservable(holder);
+/** The two directions of a sort. A tap on the chosen one takes it back. */
+function SortCard({ name, chosen, onChoose }: SortCardProps): ReactNode {
+  const { heading, ascending, descending } = sortTexts[name];
+  const option = (isAscending: boolean, label: string): ReactNode => {
+    const isChosen = chosen?.by === name && chosen.isAscending === isAscending;
+    return (
+      <AppCheckbox
+        value={isChosen}
+        onTap={() => onChoose(isChosen ? null : { by: name, isAscending })}
+        label={label}
+      />
+    );
+  };
   return (
     <fieldset className={styles.card}>
-      <legend className={classNames(text.inkBold15, styles.heading)}>{texts.heading()}</legend>
-      <AppCheckbox value={chosen === true} onTap={() => onTap(true)} label={texts.ascending()} />
-      <AppCheckbox value={chosen === false} onTap={() => onTap(false)} label={texts.descending()} />
+      <legend className={classNames(text.inkBold15, styles.heading)}>{heading()}</legend>
+      {option(true, ascending())}
+      {option(false, descending())}
     </fieldset>
   );
 }

@@ -1,79 +1,70 @@
 import type { ProductFilters } from '#backend/models/requests.ts';
-import { ObservableValue } from '#core/observable.ts';
 import { twoDigits, type PlainDate } from '#core/plain_date.ts';
+
+export type SortName = 'alphabeticalSort' | 'priceSort' | 'ratingSort';
+
+export interface Sort {
+  readonly by: SortName;
+  readonly isAscending: boolean;
+}
 
 /** Bounds of the daily rent. */
 export interface PriceRange {
-  from: number;
-  to: number;
+  readonly from: number;
+  readonly to: number;
 }
 
 export interface RentalDateRange {
-  start: PlainDate | null;
-  end: PlainDate | null;
+  readonly start: PlainDate | null;
+  readonly end: PlainDate | null;
 }
 
-/** Sorts are true for ascending and false for descending. */
-export function makeBrowseChoices() {
-  return {
-    alphabeticalSort: new ObservableValue<boolean>(),
-    priceSort: new ObservableValue<boolean>(),
-    ratingSort: new ObservableValue<boolean>(),
+/** A place on the map, with the words that tell the member where it is. */
+export interface NamedPosition {
+  readonly latitude: number;
+  readonly longitude: number;
+  readonly name: string;
+}
 
-    securityDepositFilter: new ObservableValue<boolean>(),
-    freeDeliveryFilter: new ObservableValue<boolean>(),
-    minOrderQuantityFilter: new ObservableValue<number>(),
-    itemConditionFilter: new ObservableValue<string[]>(),
-    userPositionFilter: new ObservableValue<{ latitude: number; longitude: number }>(),
-    /** Kilometres. */
-    distanceLimitFilter: new ObservableValue<number>(),
-    dailyPriceRangeFilter: new ObservableValue<PriceRange>(),
-    rentalDateRangeFilter: new ObservableValue<RentalDateRange>(),
-  };
+/** What was never touched is left out, which is not the same as switched off. */
+export interface ItemFilters {
+  readonly hasSecurityDeposit?: boolean;
+  readonly freeDelivery?: boolean;
+  readonly minOrderQuantity?: number;
+  readonly itemConditionIds?: readonly string[];
+  readonly dailyPrice?: PriceRange;
+  readonly rentalDates?: RentalDateRange;
+  readonly position?: NamedPosition;
+  /** Kilometres around the position. */
+  readonly distance?: number;
 }
 
 /** How the member wants a list of items sorted and narrowed down. */
-export type BrowseChoices = ReturnType<typeof makeBrowseChoices>;
-
-export function clearChoices(choices: BrowseChoices): void {
-  for (const choice of Object.values(choices)) choice.publish(null);
+export interface BrowseChoices {
+  /** Null: none is wanted. Undefined: the member was never asked, so the sort sheet proposes one. */
+  readonly sort?: Sort | null;
+  readonly filters: ItemFilters;
 }
 
 /** The choices as the back end reads them; one that was never made, or taken back, has no key. */
-export function buildBrowseFilterBody(choices: BrowseChoices): ProductFilters {
-  const alphabeticalSort = sortOrder(choices.alphabeticalSort);
-  const priceSort = sortOrder(choices.priceSort);
-  const ratingSort = sortOrder(choices.ratingSort);
-  const hasSecurityDeposit = choices.securityDepositFilter.value;
-  const freeDelivery = choices.freeDeliveryFilter.value;
-  const minOrderQuantity = choices.minOrderQuantityFilter.value;
-  const itemConditionIds = choices.itemConditionFilter.value;
-  const price = choices.dailyPriceRangeFilter.value;
-  const dates = choices.rentalDateRangeFilter.value;
-  const position = choices.userPositionFilter.value;
-  const distance = choices.distanceLimitFilter.value;
+export function buildBrowseFilterBody({ sort, filters }: BrowseChoices): ProductFilters {
+  const { hasSecurityDeposit, freeDelivery, minOrderQuantity, itemConditionIds } = filters;
+  const { dailyPrice, rentalDates, position, distance } = filters;
   return {
-    ...(alphabeticalSort && { alphabeticalSort }),
-    ...(priceSort && { priceSort }),
-    ...(ratingSort && { ratingSort }),
-    ...(hasSecurityDeposit != null && { hasSecurityDeposit }),
-    ...(freeDelivery != null && { freeDelivery }),
+    ...(sort && { [sort.by]: sort.isAscending ? 'asc' : 'desc' }),
+    ...(hasSecurityDeposit !== undefined && { hasSecurityDeposit }),
+    ...(freeDelivery !== undefined && { freeDelivery }),
     ...(minOrderQuantity && { minOrderQuantity }),
-    ...(itemConditionIds?.length && { itemConditionIds }),
-    ...(price && { dailyRentalPriceFrom: price.from, dailyRentalPriceTo: price.to }),
-    ...(dates?.start && { rentalDateRangeFrom: formatFilterDate(dates.start) }),
-    ...(dates?.end && { rentalDateRangeTo: formatFilterDate(dates.end) }),
+    ...(itemConditionIds?.length && { itemConditionIds: [...itemConditionIds] }),
+    ...(dailyPrice && { dailyRentalPriceFrom: dailyPrice.from, dailyRentalPriceTo: dailyPrice.to }),
+    ...(rentalDates?.start && { rentalDateRangeFrom: formatFilterDate(rentalDates.start) }),
+    ...(rentalDates?.end && { rentalDateRangeTo: formatFilterDate(rentalDates.end) }),
     ...(position && {
       userLatitude: decimalText(position.latitude),
       userLongitude: decimalText(position.longitude),
     }),
-    ...(distance != null && { distanceFrom: 0, distanceTo: Math.trunc(distance) }),
+    ...(distance !== undefined && { distanceFrom: 0, distanceTo: Math.trunc(distance) }),
   };
-}
-
-function sortOrder({ value }: ObservableValue<boolean>): 'asc' | 'desc' | null {
-  if (value == null) return null;
-  return value ? 'asc' : 'desc';
 }
 
 /** "03-05-2025" is the fifth of March. */

@@ -1,22 +1,23 @@
 import { expect, test } from 'vitest';
 
-import { buildBrowseFilterBody, clearChoices, makeBrowseChoices } from './browse_choices.ts';
+import type { BrowseChoices } from './browse_choices.ts';
 import { productsBody } from './products_list.ts';
 
 test('sorts and filters travel as the back end reads them', () => {
-  const choices = makeBrowseChoices();
-  const bodyOf = (source: { lenderId: string } | { offerId: string }, keyword = '') =>
-    productsBody({ source, keyword, filters: buildBrowseFilterBody(choices) }, 0);
-  choices.ratingSort.publish(false);
-  choices.securityDepositFilter.publish(false);
-  choices.freeDeliveryFilter.publish(true);
-  choices.minOrderQuantityFilter.publish(2);
-  choices.itemConditionFilter.publish(['new']);
-  choices.dailyPriceRangeFilter.publish({ from: 10, to: 99.5 });
-  choices.rentalDateRangeFilter.publish({ start: { year: 2025, month: 3, day: 5 }, end: null });
-  choices.userPositionFilter.publish({ latitude: 24.5, longitude: 46 });
-  choices.distanceLimitFilter.publish(12.9);
-  expect(Object.entries(bodyOf({ lenderId: 'noura' }))).toEqual([
+  const choices: BrowseChoices = {
+    sort: { by: 'ratingSort', isAscending: false },
+    filters: {
+      hasSecurityDeposit: false,
+      freeDelivery: true,
+      minOrderQuantity: 2,
+      itemConditionIds: ['new'],
+      dailyPrice: { from: 10, to: 99.5 },
+      rentalDates: { start: { year: 2025, month: 3, day: 5 }, end: null },
+      position: { latitude: 24.5, longitude: 46, name: 'Riyadh' },
+      distance: 12.9,
+    },
+  };
+  expect(Object.entries(productsBody({ source: { lenderId: 'noura' }, keyword: '', choices }, 0))).toEqual([
     ['lenderId', 'noura'],
     ['pageNumber', 0],
     ['ratingSort', 'desc'],
@@ -33,8 +34,10 @@ test('sorts and filters travel as the back end reads them', () => {
     ['distanceTo', 12],
   ]);
 
-  clearChoices(choices);
-  choices.minOrderQuantityFilter.publish(0);
-  choices.itemConditionFilter.publish([]);
-  expect(bodyOf({ offerId: '' }, 'tent')).toEqual({ offerId: '', keyword: 'tent', pageNumber: 0 });
+  const without: BrowseChoices = { sort: null, filters: { minOrderQuantity: 0, itemConditionIds: [] } };
+  expect(productsBody({ source: { offerId: '' }, keyword: 'tent', choices: without }, 0)).toEqual({
+    offerId: '',
+    keyword: 'tent',
+    pageNumber: 0,
+  });
 });

@@ -2,12 +2,12 @@ import { useState } from 'react';
 
 import { fetchData } from '#backend/client.ts';
 import type { ProductListItem } from '#backend/models/lists.ts';
-import type { ProductFilters, ProductsFilter } from '#backend/models/requests.ts';
+import type { ProductsFilter } from '#backend/models/requests.ts';
 import { useLoadingPages, type LoadingPages } from '#core/loading.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { learnFavourites } from '#items/wish_lists/favourites.ts';
 
-import { buildBrowseFilterBody, clearChoices, makeBrowseChoices } from './browse_choices.ts';
+import { buildBrowseFilterBody, type BrowseChoices } from './browse_choices.ts';
 import { showSortSheet } from './SortSheet.tsx';
 
 type ListArguments = PageArguments<'ProductsScreen'>;
@@ -17,47 +17,43 @@ interface ListQuery {
   readonly source: { lenderId: string } | { offerId: string } | { categoriesIds: string[] };
   /** Empty for the whole list. */
   readonly keyword: string;
-  readonly filters: ProductFilters;
+  readonly choices: BrowseChoices;
 }
+
+const noChoices: BrowseChoices = { sort: null, filters: {} };
 
 interface ProductsList extends LoadingPages<ProductListItem> {
   /** An empty keyword brings the whole list back. */
   search: (keyword: string) => void;
   sort: () => Promise<void>;
-  /** Each sort shows the whole list: a search ends with it. */
-  sortCount: number;
+  /** What is chosen counts for the whole list: a search ends with it. */
+  choiceCount: number;
 }
 
 /** The list of a products page, and what the member does with it. */
 export function useProductsList(list: ListArguments): ProductsList {
-  const [choices] = useState(() => {
-    const made = makeBrowseChoices();
-    // None chosen, which is not the same as never asked: the sort sheet proposes a sort only then.
-    clearChoices(made);
-    return made;
-  });
   const [query, setQuery] = useState(() => openingQuery(list));
-  const [sortCount, setSortCount] = useState(0);
-  const pages = useProductPages(query, sortCount);
+  const [choiceCount, setChoiceCount] = useState(0);
+  const pages = useProductPages(query, choiceCount);
+  const { choices } = query ?? { choices: noChoices };
 
   async function refresh(): Promise<void> {
-    clearChoices(choices);
-    if (!query || Object.keys(query.filters).length === 0) return pages.reload();
-    setQuery({ ...query, filters: {} });
+    if (!query || query.choices === noChoices) return pages.reload();
+    setQuery({ ...query, choices: noChoices });
   }
 
-  async function sort(): Promise<void> {
-    if (!(await showSortSheet(choices)) || !query) return;
-    setQuery({ source: sortedSource(list), keyword: '', filters: buildBrowseFilterBody(choices) });
-    setSortCount((count) => count + 1);
+  function show(chosen: BrowseChoices | undefined): void {
+    if (!chosen || !query) return;
+    setQuery({ source: chosenSource(list), keyword: '', choices: chosen });
+    setChoiceCount((count) => count + 1);
   }
 
   return {
     ...pages,
     reload: refresh,
     search: (keyword) => setQuery((before) => before && { ...before, keyword }),
-    sort,
-    sortCount,
+    sort: async () => show(await showSortSheet(choices)),
+    choiceCount,
   };
 }
 
@@ -76,8 +72,8 @@ function useProductPages(query: ListQuery | null, listNumber: number): LoadingPa
   );
 }
 
-export function productsBody({ source, keyword, filters }: ListQuery, pageNumber: number): ProductsFilter {
-  return { ...source, ...(keyword && { keyword }), pageNumber, ...filters };
+export function productsBody({ source, keyword, choices }: ListQuery, pageNumber: number): ProductsFilter {
+  return { ...source, ...(keyword && { keyword }), pageNumber, ...buildBrowseFilterBody(choices) };
 }
 
 function categoryIdsOf({ selectedCategoryIds, selectedCategoryId }: ListArguments): string[] {
@@ -88,11 +84,11 @@ function categoryIdsOf({ selectedCategoryIds, selectedCategoryId }: ListArgument
 function openingQuery(list: ListArguments): ListQuery | null {
   if (!list.lenderId && categoryIdsOf(list).length === 0) return null;
   // The back end finds the offer by itself.
-  const source = list.isOffer && !list.lenderId ? { offerId: '' } : sortedSource(list);
-  return { source, keyword: '', filters: {} };
+  const source = list.isOffer && !list.lenderId ? { offerId: '' } : chosenSource(list);
+  return { source, keyword: '', choices: noChoices };
 }
 
-/** A sorted offer is asked for like a category. */
-function sortedSource(list: ListArguments): ListQuery['source'] {
+/** Once the member has chosen something, an offer is asked for like a category. */
+function chosenSource(list: ListArguments): ListQuery['source'] {
   return list.lenderId ? { lenderId: list.lenderId } : { categoriesIds: categoryIdsOf(list) };
 }

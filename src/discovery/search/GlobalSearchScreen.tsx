@@ -1,18 +1,88 @@
-import { useState, type ReactNode } from 'react';
+import { useEffect, useRef, type ReactNode } from 'react';
 
-import { categoriesFullList } from '#items/categories_controller.ts';
 import { pair } from '#core/language.ts';
+import { useLoading } from '#core/loading.ts';
+import { homeFeed } from '#home/home_controller.ts';
+import { useObservable } from '#core/observable.ts';
+import { BackButton } from '#ui_kit/buttons/IconButton.tsx';
+import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
+import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
 
-import { ProductsScreen } from '../products/ProductsScreen.tsx';
+import { find } from './find.ts';
+import styles from './GlobalSearchScreen.module.css';
+import { ProposedItems, SearchProposals } from './SearchProposals.tsx';
+import { SearchResults } from './SearchResults.tsx';
+import { useSearchText } from './search_text.ts';
 
-/** The start of the search: it finds items, of all categories. */
+/** Finds items and members by a word. Before there is one, it proposes what others look for. */
 export function GlobalSearchScreen(): ReactNode {
-  const [categoryIds] = useState(() => (categoriesFullList.value ?? []).flatMap(({ id }) => id ?? []));
+  const fieldRef = useRef<HTMLInputElement>(null);
+  const { typed, keyword, isSearching, type, submit, pickSuggestion } = useSearchText(fieldRef);
+  const feed = useObservable(homeFeed);
+  const found = useLoading(
+    () => find({ keyword: keyword ?? '', includeMembers: true, includeProducts: true, pageNumber: 0 }),
+    keyword,
+  );
+
+  useEffect(() => fieldRef.current?.focus({ preventScroll: true }), []);
+
+  function clear(): void {
+    type('');
+    fieldRef.current?.focus();
+  }
+
   return (
-    <ProductsScreen
-      selectedCategoryName={pair('What are you looking for?', 'عن ماذا تبحث؟')}
-      selectedCategoryIds={categoryIds}
-      startsSearching
-    />
+    <main className={styles.page}>
+      <header className={styles.header}>
+        <BackButton className={styles.back} />
+        <h1 className={classNames(text.inkRegular22, text.headline, styles.title)}>
+          {pair('What are you looking for?', 'عن ماذا تبحث؟')}
+        </h1>
+      </header>
+      <div className={styles.field}>
+        <AppFormField
+          ref={fieldRef}
+          label=""
+          hint={`${pair('Search', 'البحث')}...`}
+          value={typed}
+          onChange={type}
+          capitalize="sentences"
+          action="search"
+          onAction={submit}
+          end={typed && <ClearButton onTap={clear} />}
+        />
+      </div>
+      {isSearching ? (
+        <LoadedView loading={found}>
+          {(result) => (
+            <SearchResults
+              key={keyword}
+              keyword={keyword ?? ''}
+              result={result}
+              proposals={<ProposedItems feed={feed} />}
+            />
+          )}
+        </LoadedView>
+      ) : (
+        <SearchProposals feed={feed} onPick={pickSuggestion} />
+      )}
+    </main>
+  );
+}
+
+/** Empties the field, which keeps the keyboard. */
+function ClearButton({ onTap }: { onTap: () => void }): ReactNode {
+  return (
+    <button
+      type="button"
+      className={classNames(text.brandBold13, text.levelled, styles.clear)}
+      onMouseDown={(event) => event.preventDefault()}
+      onClick={onTap}
+      data-easy-tap
+    >
+      {pair('Clear', 'مسح')}
+    </button>
   );
 }

@@ -1,0 +1,51 @@
+import ArrowDownUp from 'lucide-react/icons/arrow-down-up';
+import { useState, type ReactNode } from 'react';
+
+import { pair } from '#core/language.ts';
+import { useLoadingPages } from '#core/loading.ts';
+import type { PageArguments } from '#core/navigation/pages.ts';
+
+import { buildBrowseFilterBody, type BrowseChoices } from '../products/browse_choices.ts';
+import { showSortSheet } from '../products/SortSheet.tsx';
+import { find, pageOf } from './find.ts';
+import { FoundItemTile } from './result_rows.tsx';
+import { ResultsButton, ResultsPage } from './ResultsPage.tsx';
+
+const noChoices: BrowseChoices = { filters: {} };
+
+/** All items that a search has found, to sort and to narrow down. */
+export function ItemResultsScreen({ keyword, items }: PageArguments<'ItemResultsScreen'>): ReactNode {
+  const [choices, setChoices] = useState(noChoices);
+  const list = useLoadingPages(async (pageNumber) => {
+    if (pageNumber === 0 && choices === noChoices && items.length > 0) return pageOf(items);
+    const answer = await find({
+      keyword,
+      includeMembers: false,
+      includeProducts: true,
+      pageNumber,
+      ...buildBrowseFilterBody(choices),
+    });
+    return answer.kind === 'done' ? pageOf(answer.data?.products) : answer;
+  }, JSON.stringify(choices));
+
+  async function choose(sheet: Promise<BrowseChoices | undefined>): Promise<void> {
+    const chosen = await sheet;
+    if (chosen) setChoices(chosen);
+  }
+
+  return (
+    <ResultsPage
+      title={pair('Items', 'أغراض')}
+      count={list.items.length}
+      list={list}
+      Tile={FoundItemTile}
+      // The cells are 163 wide for 211 high.
+      rowHeight={220.3}
+      titleButton={
+        <ResultsButton label={pair('Sort', 'الترتيب')} onPressed={() => void choose(showSortSheet(choices))}>
+          <ArrowDownUp size="18rem" strokeWidth={2.2} aria-hidden />
+        </ResultsButton>
+      }
+    />
+  );
+}

@@ -1,0 +1,32 @@
+import type { ReactNode } from 'react';
+
+import { pair } from '#core/language.ts';
+import { useLoadingPages } from '#core/loading.ts';
+import type { PageArguments } from '#core/navigation/pages.ts';
+
+import { find, pageOf } from './find.ts';
+import { PersonTile } from './result_rows.tsx';
+import { ResultsPage } from './ResultsPage.tsx';
+
+/** All members that a search has found. */
+export function PeopleResultsScreen({
+  keyword,
+  members,
+  total,
+}: PageArguments<'PeopleResultsScreen'>): ReactNode {
+  const list = useLoadingPages(async (pageNumber) => {
+    if (pageNumber === 0 && members.length > 0) return pageOf(members);
+    const answer = await find({ keyword, includeMembers: true, includeProducts: false, pageNumber });
+    return answer.kind === 'done' ? pageOf(answer.data?.members) : answer;
+  });
+  return (
+    <ResultsPage
+      title={pair('People', 'المستخدمين')}
+      count={total}
+      list={list}
+      Tile={PersonTile}
+      // Square cells.
+      rowHeight={172.5}
+    />
+  );
+}

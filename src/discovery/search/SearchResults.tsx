@@ -1,0 +1,98 @@
+import ChevronRight from 'lucide-react/icons/chevron-right';
+import { useState, type ReactNode } from 'react';
+
+import type { GlobalSearchResult } from '#backend/models/lists.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { ItemRow, PersonRow } from './result_rows.tsx';
+import styles from './SearchResults.module.css';
+
+interface SearchResultsProps {
+  keyword: string;
+  result: GlobalSearchResult | null;
+  /** Shown when nothing was found. */
+  proposals: ReactNode;
+}
+
+/** The first items and members that a search has found, and the ways to the others. */
+export function SearchResults({ keyword, result, proposals }: SearchResultsProps): ReactNode {
+  const [chosen, setChosen] = useState(0);
+  const lists = listsOf(keyword, result);
+  const list = lists[chosen];
+  if (!list) {
+    return (
+      <div className={styles.nothing}>
+        <p className={classNames(text.inkRegular17, text.centred)} role="status">
+          {pair('No results found', 'لا يوجد نتائج')}
+        </p>
+        {proposals}
+      </div>
+    );
+  }
+
+  return (
+    <>
+      <div className={styles.tabs} role="tablist">
+        {lists.map(({ label }, index) => (
+          <button
+            key={label}
+            type="button"
+            role="tab"
+            aria-selected={index === chosen}
+            className={classNames(text.capitals, styles.tab)}
+            onClick={() => setChosen(index)}
+          >
+            <span className={text.levelled}>{upperLabel(label)}</span>
+          </button>
+        ))}
+      </div>
+      <div key={list.label} className={styles.list} role="tabpanel" aria-label={list.label}>
+        {list.rows}
+        {list.rows.length < list.total && (
+          <button
+            type="button"
+            className={classNames(text.brandBold13, text.capitals, styles.viewAll)}
+            onClick={list.viewAll}
+            data-easy-tap
+          >
+            <span className={text.levelled}>{upperLabel(pair('View All Result', 'عرض جميع النتائج'))}</span>
+            <ChevronRight size="16rem" strokeWidth={2.6} aria-hidden data-mirrored />
+          </button>
+        )}
+      </div>
+    </>
+  );
+}
+
+interface FoundList {
+  label: string;
+  rows: ReactNode[];
+  total: number;
+  viewAll: () => void;
+}
+
+/** Items before people. What has found nothing has no list. */
+function listsOf(keyword: string, result: GlobalSearchResult | null): FoundList[] {
+  const items = result?.products ?? [];
+  const members = result?.members ?? [];
+  const priceChart = result?.productsFilterGraph ?? null;
+  const lists: FoundList[] = [
+    {
+      label: pair('Items', 'أغراض'),
+      rows: items.map((item, index) => <ItemRow key={item.productId ?? index} item={item} />),
+      total: result?.totalProductsRecords ?? 0,
+      viewAll: () => void pushPage('ItemResultsScreen', { keyword, items, priceChart }),
+    },
+    {
+      label: pair('People', 'المستخدمين'),
+      rows: members.map((member, index) => <PersonRow key={member.memberId ?? index} member={member} />),
+      total: result?.totalMembersRecords ?? 0,
+      viewAll: () =>
+        void pushPage('PeopleResultsScreen', { keyword, members, total: result?.totalPeople ?? 0 }),
+    },
+  ];
+  return lists.filter(({ rows }) => rows.length > 0);
+}

@@ -1,0 +1,16 @@
+import { callBackend, type BackendAnswer } from '#backend/client.ts';
+import type { SearchQuery } from '#backend/models/requests.ts';
+import type { Outcome, PageOfItems } from '#core/loading.ts';
+import { learnFavourites } from '#items/wish_lists/favourites.ts';
+
+/** Asks for items, members or both by a word. */
+export async function find(query: SearchQuery): Promise<BackendAnswer<'searchProducts'>> {
+  const answer = await callBackend('searchProducts', { body: query });
+  if (answer.kind === 'done') learnFavourites(answer.data?.products ?? []);
+  return answer;
+}
+
+/** One page of what was found. The back end tells the end of a search by a page without anything. */
+export function pageOf<Item>(items: readonly Item[] | null | undefined): Outcome<PageOfItems<Item>> {
+  return { kind: 'done', data: { items: items ?? [], total: null } };
+}

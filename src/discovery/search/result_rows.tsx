@@ -1,0 +1,130 @@
+import type { ReactNode } from 'react';
+
+import type { MemberSearchHit, ProductListItem } from '#backend/models/lists.ts';
+import { formatThousands, toWholeAmount } from '#core/formatting.ts';
+import { pair } from '#core/language.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
+import { ItemHeart, ItemTitle, ProductTile } from '#items/ProductTile.tsx';
+import { Badge } from '#ui_kit/cards/Badge.tsx';
+import opening from '#ui_kit/cards/OpeningCard.module.css';
+import { ProductPrice, ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
+import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
+import { UserAvatar } from '#ui_kit/pictures/UserAvatar.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import styles from './result_rows.module.css';
+
+/** An item that a search has found. */
+export function ItemRow({ item }: { item: ProductListItem }): ReactNode {
+  const { subCategoryName, featured, freeDelivery } = item;
+  return (
+    <article className={classNames(opening.card, styles.row)}>
+      <div className={styles.photo}>
+        <NetworkImageView url={item.image} />
+        <ItemHeart item={item} className={styles.heart} />
+      </div>
+      <div className={styles.words}>
+        <div className={styles.top}>
+          <span className={classNames(text.brandBold11, subCategoryName && styles.category)}>
+            <span className={classNames(text.oneLine, text.levelled)}>{subCategoryName}</span>
+          </span>
+          <FoundPrice item={item} />
+        </div>
+        <ItemTitle item={item} />
+        <div className={styles.facts}>
+          <FoundRating rating={item.rating} />
+          {featured && <RowBadge label={pair('Featured', 'مروّج')} color="var(--featured)" />}
+          {freeDelivery && (
+            <RowBadge label={pair('Free Delivery', 'توصيل مجاني')} color="var(--warm-orange)" />
+          )}
+        </div>
+      </div>
+    </article>
+  );
+}
+
+function RowBadge({ label, color }: { label: string; color: string }): ReactNode {
+  return <Badge label={label} color={color} labelStyle={classNames(text.blackBold9, styles.badgeText)} />;
+}
+
+/** A member that a search has found. */
+export function PersonRow({ member }: { member: MemberSearchHit }): ReactNode {
+  return (
+    <article className={classNames(opening.card, styles.row, styles.person)}>
+      <UserAvatar photo={member.image} isVerified={member.isVerified} size="small" />
+      <div className={styles.personWords}>
+        <PersonFacts member={member} />
+      </div>
+    </article>
+  );
+}
+
+/** A member among all those that a search has found. */
+export function PersonTile({ item }: { item: MemberSearchHit }): ReactNode {
+  return (
+    <article className={classNames(opening.card, styles.personTile)}>
+      <UserAvatar photo={item.image} isVerified={item.isVerified} size="small" />
+      <PersonFacts member={item} />
+    </article>
+  );
+}
+
+/** The name opens the member's profile; the whole card is its ground. */
+function PersonFacts({
+  member: { memberId, name, rating, isQuickReplies },
+}: {
+  member: MemberSearchHit;
+}): ReactNode {
+  return (
+    <>
+      <h3 className={classNames(text.inkRegular17, styles.name)}>
+        <button
+          type="button"
+          dir="auto"
+          className={classNames(text.oneLine, opening.open)}
+          onClick={() => memberId && void pushPage('MemberProfilePage', { memberId })}
+        >
+          {name}
+        </button>
+      </h3>
+      <FoundRating rating={rating} />
+      {isQuickReplies && (
+        <Badge
+          label={pair('Quick Replies', 'ردود سريعة')}
+          color="var(--light-purple)"
+          labelStyle={text.whiteBold8}
+        />
+      )}
+    </>
+  );
+}
+
+/** An item among all those that a search has found. */
+export function FoundItemTile({ item }: { item: ProductListItem }): ReactNode {
+  return (
+    <ProductTile
+      item={item}
+      facts={
+        <>
+          <FoundPrice item={item} />
+          <FoundRating rating={item.rating} />
+        </>
+      }
+    />
+  );
+}
+
+function FoundPrice({ item: { rentalPerDay } }: { item: ProductListItem }): ReactNode {
+  return rentalPerDay !== null && <ProductPrice price={formatThousands(toWholeAmount(rentalPerDay, 1))} />;
+}
+
+function FoundRating({ rating }: { rating: number | null }): ReactNode {
+  return (
+    rating !== null && (
+      <span className={styles.rating}>
+        <ProductRating rating={rating.toFixed(2)} />
+      </span>
+    )
+  );
+}
