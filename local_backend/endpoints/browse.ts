@@ -1,8 +1,10 @@
 import type { MemberSearchHit } from '#backend/models/lists.ts';
 import type { Part } from '#backend/models/record.ts';
+import { readPlainDate, writePlainDate } from '#core/plain_date.ts';
 import type { ApiRequest } from '../api_request.ts';
 import { type Handlers, visitors } from '../handling.ts';
 import { nameOf, ratingOf } from '../members.ts';
+import { bookedOut } from '../orders/availability.ts';
 import {
   byRelevance,
   type Condition,
@@ -114,7 +116,7 @@ function orderAskedFor({ language, optionalText }: ApiRequest): string | undefin
 }
 
 /** A filter that is off is sent as false, and asks for nothing. */
-function filters({ optionalFlag, optionalNumber, optionalText, texts }: ApiRequest): Condition[] {
+function filters({ store, optionalFlag, optionalNumber, optionalText, texts }: ApiRequest): Condition[] {
   const conditions: Condition[] = [];
   if (optionalFlag('hasSecurityDeposit')) conditions.push({ sql: 'products.securityDeposit > 0' });
   if (optionalFlag('freeDelivery')) conditions.push({ sql: 'products.freeDelivery = 1' });
@@ -130,14 +132,24 @@ function filters({ optionalFlag, optionalNumber, optionalText, texts }: ApiReque
     });
   }
 
-  const from = filterDay(optionalText('rentalDateRangeFrom'));
-  const to = filterDay(optionalText('rentalDateRangeTo')) ?? from;
-  if (from && to) {
-    conditions.push({
-      sql: `not exists (select 1 from json_each(products.frozenPeriods)
-        where substr(value ->> 'fromDate', 1, 10) <= ? and substr(value ->> 'toDate', 1, 10) >= ?)`,
-      values: [to, from],
+  const fromDate = filterDay(optionalText('rentalDateRangeFrom'));
+  const toDate = filterDay(optionalText('rentalDateRangeTo')) ?? fromDate;
+  if (fromDate && toDate) {
+    const taken = bookedOut(store, {
+      fromDate,
+      toDate,
+      fromHour: null,
+      toHour: null,
+      quantity: quantity ?? 1,
     });
+    conditions.push(
+      {
+        sql: `not exists (select 1 from json_each(products.frozenPeriods)
+        where substr(value ->> 'fromDate', 1, 10) <= ? and substr(value ->> 'toDate', 1, 10) >= ?)`,
+        values: [toDate, fromDate],
+      },
+      { sql: `products.id not in (${taken.map(() => '?').join(', ')})`, values: taken },
+    );
   }
 
   const latitude = optionalNumber('userLatitude');
@@ -181,8 +193,8 @@ function within(distance: number, latitude: number, longitude: number): Conditio
 /** "03-05-2025" is the fifth of March. */
 function filterDay(sent: string | null): string | null {
   if (sent === null) return null;
-  const [, month, day, year] = /^(\d\d)-(\d\d)-(\d{4})$/.exec(sent) ?? [];
-  return year ? `${year}-${month}-${day}` : refuse('The dates can’t be read.', 'تعذرت قراءة التواريخ.');
+  const date = readPlainDate(sent.replace(/^(\d\d-\d\d)-(\d{4})$/, '$2-$1'));
+  return date ? writePlainDate(date) : refuse('The dates can’t be read.', 'تعذرت قراءة التواريخ.');
 }
 
 function membersCalled(request: ApiRequest, keyword: string): Part<MemberSearchHit>[] {

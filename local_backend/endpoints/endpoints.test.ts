@@ -5,7 +5,7 @@ import { callBackend } from '#backend/client.ts';
 import type { LoginBody, ProductsFilter } from '#backend/models/requests.ts';
 import { demoPassword } from '../market/people.ts';
 import { type BackendForTests, dataOf, startBackendForTests } from '../testing.ts';
-import { products, tokens } from '../tables.ts';
+import { orders, products, tokens } from '../tables.ts';
 
 let backend: BackendForTests;
 
@@ -212,16 +212,22 @@ describe('lists of items', () => {
     for (const item of near?.products ?? []) expect(Number(item.latitude)).toBeCloseTo(21.54, 0);
   });
 
-  test('leave out what is frozen on the wanted days', async () => {
-    backend.store.update(products, 'kayak-for-two', {
+  test('leave out what is frozen or promised to others on the wanted days', async () => {
+    const productId = 'kayak-for-two';
+    const { quantity = 0 } = backend.store.find(products, productId) ?? {};
+    backend.store.update(products, productId, {
       frozenPeriods: [{ fromDate: '2030-03-04', toDate: '2030-03-06' }],
     });
+    const promised = { productId, quantity, fromDate: '2030-03-10', toDate: '2030-03-11' };
+    backend.store.insert(orders, { id: 'promised', status: 'scheduledforrent', ...promised });
     const found = async (from: string, to: string) => {
       const page = await list({ categoriesIds: ['water'], rentalDateRangeFrom: from, rentalDateRangeTo: to });
-      return page?.products?.some(({ productId }) => productId === 'kayak-for-two');
+      return page?.products?.some((each) => each.productId === productId);
     };
     expect(await found('03-06-2030', '03-09-2030')).toBe(false);
     expect(await found('03-07-2030', '03-09-2030')).toBe(true);
+    expect(await found('03-07-2030', '03-10-2030')).toBe(false);
+    backend.store.remove(orders, 'id = ?', 'promised');
   });
 
   test('follow a lender, an offer, or both kinds of category', async () => {

@@ -1,6 +1,6 @@
 import type { Product } from '../product_lists.ts';
 import type { Store } from '../store.ts';
-import { orders } from '../tables.ts';
+import { orders, products } from '../tables.ts';
 import { occupyingStatuses } from './status.ts';
 import { addDays, daysFrom, overlap, type Period, today, weekDayOf } from './period.ts';
 
@@ -69,6 +69,16 @@ export function isFree(
   return days.every((date) =>
     hours.every((hour) => unitsTaken(booked, date, hour) + quantity <= product.quantity),
   );
+}
+
+/** The items of which so many can't be had for the whole period, because of other orders. */
+export function bookedOut(store: Store, asked: Booking): string[] {
+  const marks = occupyingStatuses.map(() => '?').join(', ');
+  return store
+    .query(`select distinct productId from orders where status in (${marks})`, ...occupyingStatuses)
+    .flatMap(({ productId }) => store.find(products, String(productId)) ?? [])
+    .filter((product) => !isFree(store, product, asked, ''))
+    .map(({ id }) => id);
 }
 
 function frozenDays({ frozenForever, frozenPeriods }: Product): string[] {
