@@ -79,7 +79,11 @@ test('a list is scrolled to its end, past a page that fails', async ({ page, bac
   await scrollDown();
   await expect(list(page).getByRole('alert')).toContainText('Service is unavailable');
   await button(page, 'RETRY').click();
-  await expect.poll(scrollDown, { intervals: [50], timeout: 10_000 }).toBeGreaterThan(100);
+  // A tile may go while it is being scrolled to.
+  await expect(async () => expect(await scrollDown()).toBeGreaterThan(100)).toPass({
+    intervals: [50],
+    timeout: 10_000,
+  });
   expect(await tiles(page).count()).toBeLessThan(30);
 });
 
