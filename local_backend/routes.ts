@@ -10,6 +10,7 @@ import { readJson, UnreadableBody } from './http/body.ts';
 import { type Folder, serveFolder } from './http/files.ts';
 import { jsonReply, pageReply, type Reply, send } from './http/reply.ts';
 import { outboxPage } from './outbox.ts';
+import { letDaysPass } from './orders/time.ts';
 import type { OutsideServices } from './outside/index.ts';
 import { type Failure, withoutKey } from './stand_ins.ts';
 
@@ -121,6 +122,9 @@ export function routesOf(backend: Backend, outside: OutsideServices, dist: strin
         standIns.update = kind;
         break;
       }
+      case 'days':
+        letDaysPass(backend, Number(order['count'] ?? 1));
+        break;
       case 'reset':
         standIns.reset();
         break;

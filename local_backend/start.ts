@@ -4,6 +4,7 @@ import type { AddressInfo } from 'node:net';
 import { dirname } from 'node:path';
 import type { Backend } from './backend.ts';
 import { fillMarket } from './market/fill.ts';
+import { startTime } from './orders/time.ts';
 import { openOutbox } from './outbox.ts';
 import { type Analytics, outsideServices } from './outside/index.ts';
 import { openPictures } from './pictures.ts';
@@ -43,6 +44,7 @@ export async function startLocalBackend(options: StartOptions): Promise<RunningB
     pictures: openPictures(store),
     standIns: makeStandIns(),
   };
+  const stopTime = startTime(backend);
   const outside = outsideServices();
   const answer = routesOf(backend, outside, options.dist);
   const server = createServer((request, response) => void answer(request, response));
@@ -59,6 +61,7 @@ export async function startLocalBackend(options: StartOptions): Promise<RunningB
       const closed = new Promise((resolve) => server.close(resolve));
       server.closeAllConnections();
       await closed;
+      stopTime();
       store.close();
     },
   };

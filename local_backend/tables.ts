@@ -251,12 +251,29 @@ export const orders = table(
     /** Those that the lender has accepted, and the one that waits for an answer. */
     extensions: json<Extension[]>([]),
     askedExtension: json<Extension | null>(null),
+    /** The renter says so; the lender hasn't confirmed it yet. */
+    isBroughtBack: flag,
     createdDate: text,
     /** When it reached its status. */
     changedDate: text,
   },
   ['renterId', 'lenderId', 'productId'],
 );
+
+/** What a lender complains about, with the keys of the photos. */
+export const disputes = table(
+  'disputes',
+  { orderId: text, reasonId: text, reason: text, photos: json<string[]>([]), createdDate: text },
+  ['orderId'],
+);
+
+export const memberReports = table('memberReports', {
+  memberId: text,
+  reporterId: text,
+  reasonId: text,
+  reason: text,
+  createdDate: text,
+});
 
 /** Who looked at which item last, for "recently viewed". */
 export const productViews = table('productViews', { memberId: text, productId: text, viewedDate: text }, [

@@ -10,6 +10,7 @@ import { idProofEndpoints } from './id_proof.ts';
 import { joiningEndpoints } from './joining.ts';
 import { listingEndpoints } from './listing.ts';
 import { memberEndpoints } from './member.ts';
+import { orderActionEndpoints } from './order_actions.ts';
 import { orderEndpoints } from './orders.ts';
 import { myProductEndpoints } from './my_products.ts';
 import { passwordEndpoints } from './passwords.ts';
@@ -31,6 +32,7 @@ export const handlers: Handlers = {
   ...joiningEndpoints,
   ...listingEndpoints,
   ...memberEndpoints,
+  ...orderActionEndpoints,
   ...orderEndpoints,
   ...myProductEndpoints,
   ...passwordEndpoints,

@@ -3,15 +3,14 @@ import type { MemberRequest } from '../api_request.ts';
 import { Answer, type Handlers, members } from '../handling.ts';
 import { paymentMethods } from '../market/configuration/options.ts';
 import { discountsOf, type Order } from '../orders/fees.ts';
+import { findOrder, findOrderAs } from '../orders/find_order.ts';
+import { confirmOffered, moveOn } from '../orders/life.ts';
 import { listRentals } from '../orders/lists.ts';
 import { feesRecord, orderRecord } from '../orders/records.ts';
 import { readChange, readLonger, readOrder, saveDraft, sendDraft } from '../orders/requests.ts';
-import { currentStatuses, type OrderStatus } from '../orders/status.ts';
+import { currentStatuses } from '../orders/status.ts';
 import { Refusal, refuse } from '../refusal.ts';
 import { orders, products } from '../tables.ts';
-
-const changeable: readonly OrderStatus[] = ['draft', 'pendingapproval', 'expired'];
-const extendable: readonly OrderStatus[] = ['scheduledforrent', 'onrent'];
 
 export const orderEndpoints = {
   getRentals: members(listRentals),
@@ -25,7 +24,7 @@ export const orderEndpoints = {
 
   submitPromoCode: members((request) => {
     const { store, text } = request;
-    const order = findRented(request, text('orderId'));
+    const order = findOrderAs('renter', request, text('orderId'));
     const product = store.find(products, order.productId);
     if (!product || order.status !== 'draft') {
       refuse('This request has been sent already.', 'لقد تم إرسال هذا الطلب من قبل.');
@@ -51,63 +50,45 @@ export const orderEndpoints = {
   }),
 
   saveOrderPayment: members((request) => {
-    const order = findRented(request, request.text('orderId'));
-    const paymentId = request.text('paymentId');
-    if (!paymentMethods.some(({ id }) => id === paymentId)) {
-      refuse('Please choose how to pay.', 'الرجاء اختيار طريقة الدفع.');
-    }
+    const order = findOrderAs('renter', request, request.text('orderId'));
+    const payment = readPayment(request.text('paymentId'), request.optionalText('cardId'));
     // Sent again, for instance because the first answer got lost.
     if (currentStatuses.includes(order.status)) return null;
     if (order.status !== 'draft' && order.status !== 'expired') {
       refuse('This request has ended. Please ask again.', 'انتهى هذا الطلب. الرجاء إرسال طلب جديد.');
     }
-    sendDraft(request, order, { paymentId, cardId: request.optionalText('cardId') });
+    sendDraft(request, order, payment);
     return null;
   }),
 
   editOrderDetails: members((request) => {
     const sent = readOrder(request.body);
-    const order = findRented(request, sent.orderId);
+    const order = findOrderAs('renter', request, sent.orderId);
     return feesRecord(sent.extension ? askForLonger(request, order, sent) : change(request, order, sent));
   }),
 } satisfies Handlers;
 
-function findOrder({ store, member }: MemberRequest, id: string): Order {
-  const order = store.find(orders, id);
-  const isTheirs = order && [order.renterId, order.lenderId].includes(member.id);
-  return isTheirs ? order : refuse('There is no such order.', 'لا يوجد طلب بهذا الرقم.', 404);
-}
-
-function findRented(request: MemberRequest, id: string): Order {
-  const order = findOrder(request, id);
-  return order.renterId === request.member.id
-    ? order
-    : refuse('Only the renter can do this.', 'هذا متاح للمستأجر فقط.', 403);
+function readPayment(paymentId: string | null, cardId: string | null): Pick<Order, 'paymentId' | 'cardId'> {
+  return paymentMethods.some(({ id }) => id === paymentId)
+    ? { paymentId, cardId }
+    : refuse('Please choose how to pay.', 'الرجاء اختيار طريقة الدفع.');
 }
 
 function change(request: MemberRequest, order: Order, sent: RentalOrder): Order {
-  if (!changeable.includes(order.status)) {
-    refuse('This request can’t be changed any more.', 'لم يعد بالإمكان تعديل هذا الطلب.');
-  }
-  const status = order.status === 'draft' ? 'draft' : 'pendingapproval';
+  if (order.status !== 'draft') confirmOffered('changeDates', 'renter', order);
   const changes = {
     ...readChange(request, sent, order),
-    status,
-    changedDate: new Date().toISOString(),
+    status: order.status === 'draft' ? 'draft' : 'pendingapproval',
   } as const;
-  request.store.update(orders, order.id, changes);
-  return { ...order, ...changes };
+  return moveOn(request, order, { kind: 'changed', by: 'renter', changes });
 }
 
 function askForLonger(request: MemberRequest, order: Order, sent: RentalOrder): Order {
-  if (!extendable.includes(order.status)) {
-    refuse('This rental can’t be extended now.', 'لا يمكن تمديد هذا الإيجار الآن.');
-  }
+  confirmOffered('extendDates', 'renter', order);
   const changes = {
+    ...(sent.paymentId && readPayment(sent.paymentId, sent.cardId)),
     askedExtension: readLonger(request, sent, order),
     status: 'extendrequest',
-    changedDate: new Date().toISOString(),
   } as const;
-  request.store.update(orders, order.id, changes);
-  return { ...order, ...changes };
+  return moveOn(request, order, { kind: 'extensionRequested', by: 'renter', changes });
 }

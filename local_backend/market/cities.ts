@@ -85,3 +85,7 @@ export const cities: readonly City[] = [
 ];
 
 export const cityOf = (id: string | null): City | undefined => cities.find((each) => each.id === id);
+
+/** By its id or by its name in either language. */
+export const findCity = (called: string | null): City | undefined =>
+  cities.find(({ id, name, arabicName }) => [id, name, arabicName].includes(called ?? ''));

@@ -6,6 +6,7 @@ import { addPerson } from './add_person.ts';
 import { chanceOf } from './chance.ts';
 import { daysAgo } from './days.ts';
 import { type Item, items } from './items/index.ts';
+import { addOrders } from './orders.ts';
 import { demoPassword, people } from './people.ts';
 import { joinWithProviders } from './provider_members.ts';
 
@@ -22,6 +23,7 @@ export async function fillMarket(store: Store, count = items.length): Promise<vo
     }
     addWishList(store);
     addMoneyMatters(store);
+    addOrders(store);
   });
   await joinWithProviders(store);
 }

@@ -5,8 +5,8 @@ import { statusId } from '../market/configuration/statuses.ts';
 import type { Store } from '../store.ts';
 import { orders } from '../tables.ts';
 import type { Order } from './fees.ts';
-import { rentalRow, type Side } from './records.ts';
-import { currentStatuses, type OrderStatus, pastStatuses } from './status.ts';
+import { rentalRow } from './records.ts';
+import { currentStatuses, type OrderStatus, pastStatuses, type Side } from './status.ts';
 
 const pageSize = 10;
 

@@ -19,6 +19,11 @@ export const today = (): string => dayOf(Date.now());
 export const addDays = (date: string, count: number): string =>
   new Date(Date.parse(date) + count * day).toISOString().slice(0, 10);
 
+export const movedBy = (days: number, { fromDate, toDate }: Pick<Period, 'fromDate' | 'toDate'>) => ({
+  fromDate: addDays(fromDate, days),
+  toDate: addDays(toDate, days),
+});
+
 /** 0 is Sunday. */
 export const weekDayOf = (date: string): number => new Date(date).getUTCDay();
 

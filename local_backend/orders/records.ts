@@ -4,21 +4,19 @@ import type { Part } from '#backend/models/record.ts';
 import type { OrderFees as FeesRecord, RentalListItem } from '#backend/models/rentals.ts';
 import type { ApiRequest, MemberRequest } from '../api_request.ts';
 import { listedCategories } from '../endpoints/categories.ts';
-import { cityOf } from '../market/cities.ts';
+import { cityOf, findCity } from '../market/cities.ts';
 import { statusId } from '../market/configuration/statuses.ts';
 import { nameOf, ratingOf } from '../members.ts';
 import type { Product } from '../product_lists.ts';
 import { members, products } from '../tables.ts';
 import { hourSlots } from './asked_period.ts';
 import { billOf, type Extension, type Order } from './fees.ts';
+import { sideOf } from './find_order.ts';
+import { offeredActions } from './life.ts';
 import { hourText, isHourly, lengthOf } from './period.ts';
 import { markUp, splitDays } from './prices.ts';
-import { configuredStatus } from './status.ts';
-
-export type Side = 'renter' | 'lender';
-
-export const sideOf = ({ member }: MemberRequest, { lenderId }: Order): Side =>
-  member.id === lenderId ? 'lender' : 'renter';
+import { missingReviews } from './reviews.ts';
+import { configuredStatus, currentStatuses, occupyingStatuses } from './status.ts';
 
 /** The whole order, as this member may see it. */
 export function orderRecord(request: MemberRequest, order: Order): Part<RentalOrder> {
@@ -39,6 +37,8 @@ export function orderRecord(request: MemberRequest, order: Order): Part<RentalOr
     referenceNumber: order.referenceNumber,
     orderStatus: status.id,
     orderStatusStr: say(status.title, status.arabicTitle),
+    ...offeredActions(side, order),
+    ...permissions(request, order),
     isLender: side === 'lender',
     lenderId: order.lenderId,
     borrowerId: order.renterId,
@@ -61,7 +61,7 @@ export function orderRecord(request: MemberRequest, order: Order): Part<RentalOr
     borrowerPickupFlag: order.deliveryMethodId === null,
     deliveryMethod: order.deliveryMethodId,
     deliveryMethods: product?.deliveryMethodIds ?? [],
-    deliveryAddress: order.deliveryAddress && Address.write(order.deliveryAddress),
+    deliveryAddress: order.deliveryAddress && addressRecord(request, order.deliveryAddress),
     flexibleFlag: order.hasFlexibleTimes,
     preferredRecieveProductTime: order.receiveTimes,
     preferredReturnProductTime: order.returnTimes,
@@ -93,6 +93,17 @@ export function orderRecord(request: MemberRequest, order: Order): Part<RentalOr
     isPaymentOnline: isOnline,
     isCashOnDelivery: order.paymentId !== null && !isOnline,
     paymentMode: order.paymentId && (isOnline ? 'Online' : 'Cash'),
+  };
+}
+
+/** What the member may do besides moving the order on. */
+function permissions(request: MemberRequest, order: Order): Part<RentalOrder> {
+  const { status } = order;
+  return {
+    canMessage: currentStatuses.includes(status) || status === 'completed',
+    canReport: status !== 'draft',
+    canReview: missingReviews(request, order).length > 0,
+    showAddressFlag: order.deliveryAddress !== null && occupyingStatuses.includes(status),
   };
 }
 
@@ -159,6 +170,18 @@ function extensionRecord({ added, fees }: Extension): Part<OrderExtension> {
     lenderEarnings: fees.lenderRental - fees.service,
     serviceFees: fees.service,
   };
+}
+
+/** Places that are known have their name in the reader's language. */
+function addressRecord({ say }: ApiRequest, address: Address) {
+  const city = findCity(address.cityId || address.cityName);
+  const area = city?.areas.find(({ name, arabicName }) => [name, arabicName].includes(address.region));
+  return Address.write({
+    ...address,
+    countryName: say('Saudi Arabia', 'المملكة العربية السعودية'),
+    cityName: city ? say(city.name, city.arabicName) : address.cityName,
+    region: area ? say(area.name, area.arabicName) : address.region,
+  });
 }
 
 const productName = ({ say }: ApiRequest, { name, arabicName }: Product) =>

@@ -5,11 +5,13 @@ import { applyLanguageCode } from '#core/language.ts';
 import { orders, products } from '../tables.ts';
 import { type BackendForTests, dataOf, startBackendForTests } from '../testing.ts';
 import { addDays, today, weekDayOf } from './period.ts';
+import { camera, draft, firstDay, orderOf, pay, requestFor } from './testing.ts';
 
 let backend: BackendForTests;
 
 beforeAll(async () => {
   backend = await startBackendForTests();
+  backend.store.remove(orders, '1');
 });
 beforeEach(() => backend.callAs('faisal'));
 afterEach(() => {
@@ -18,8 +20,7 @@ afterEach(() => {
 });
 afterAll(() => backend.close());
 
-const camera = 'mirrorless-camera-with-two-lenses';
-const first = addDays(today(), 3);
+const first = firstDay();
 /** The camera is offered by the hour on some days of the week only. */
 const hourlyDay = () => {
   const offered = backend.store.find(products, camera)?.weekHours.map(({ dayNumber }) => dayNumber) ?? [];
@@ -27,23 +28,6 @@ const hourlyDay = () => {
     .map((count) => addDays(today(), count))
     .find((date) => offered.includes(weekDayOf(date))) as string;
 };
-
-/** Three days with pickup, unless something else is asked for. */
-const body = (asked: Partial<RentalOrderRequest> = {}) =>
-  ({
-    productId: camera,
-    quantity: 1,
-    borrowerPickupFlag: true,
-    deliveryMethod: '',
-    flexibleFlag: true,
-    rentForDaysFlag: true,
-    fromDate: first,
-    toDate: addDays(first, 2),
-    rentalHours: [],
-    rentalHoursCount: 0,
-    orderId: '',
-    ...asked,
-  }) as RentalOrderRequest;
 
 const hourly = (...hours: number[]) => ({
   rentForDaysFlag: false,
@@ -53,25 +37,14 @@ const hourly = (...hours: number[]) => ({
   rentalHours: hours.map((hour) => ({ fromHour: `${hour}:00`, toHour: `${hour + 1}:00` })),
 });
 
-async function ask(asked?: Partial<RentalOrderRequest>): Promise<string> {
-  return dataOf(await callBackend('requestOrder', { body: body(asked) }))?.orderId ?? '';
-}
-
-async function pay(orderId: string) {
-  return callBackend('saveOrderPayment', { body: { orderId, paymentId: 'payment-cash', cardId: null } });
-}
-
-const detailsOf = async (orderId: string) =>
-  dataOf(await callBackend('getOrderDetails', { body: { OrderId: orderId } }));
-
 const rentals = async (rentingFlag: boolean) =>
   dataOf(await callBackend('getRentals', { body: { rentingFlag } }))?.rentals;
 
 const address = { cityName: 'Riyadh', latitude: '24.70', longitude: '46.68' };
 
 test('a request reaches the lender once it is paid for, and is one order however often it is sent', async () => {
-  const orderId = await ask();
-  expect(await ask({ toDate: addDays(first, 4) })).toBe(orderId);
+  const orderId = await draft();
+  expect(await draft({ toDate: addDays(first, 4) })).toBe(orderId);
   backend.callAs('noura');
   expect(await rentals(false)).toEqual([]);
 
@@ -81,7 +54,7 @@ test('a request reaches the lender once it is paid for, and is one order however
   expect(await rentals(true)).toMatchObject([{ id: orderId, totalFees: 750 }]);
   backend.callAs('noura');
   expect(await rentals(false)).toMatchObject([{ id: orderId, requestCount: 1, from: first }]);
-  expect(await detailsOf(orderId)).toMatchObject({
+  expect(await orderOf(orderId)).toMatchObject({
     isLender: true,
     memberName: 'Faisal Al-Harbi',
     rentalDaysCount: 5,
@@ -95,15 +68,15 @@ test('a request reaches the lender once it is paid for, and is one order however
 
 test('the amounts of an order add up, also with a promo code', async () => {
   backend.store.update(products, camera, { freeDelivery: false });
-  const orderId = await ask({
+  const orderId = await draft({
     borrowerPickupFlag: false,
     deliveryMethod: 'delivery-zumbal',
     deliveryAddress: address,
   });
-  expect(await detailsOf(orderId)).toMatchObject({ rentalFees: 450, deliveryFees: 45, total: 495 });
+  expect(await orderOf(orderId)).toMatchObject({ rentalFees: 450, deliveryFees: 45, total: 495 });
   const promo = await callBackend('submitPromoCode', { body: { orderId, code: 'welcome10' } });
   expect(dataOf(promo)).toMatchObject({ rentalFee: 405, zumbalDeliveryFee: 45, total: 450 });
-  expect(await detailsOf(orderId)).toMatchObject({
+  expect(await orderOf(orderId)).toMatchObject({
     rentalFees: 405,
     deliveryFees: 45,
     total: 450,
@@ -133,20 +106,20 @@ describe('a request that makes no sense is refused', () => {
     ['by the hour for an item by the day', () => ({ ...hourly(17, 18, 19), productId: 'family-tent-for-6' })],
   ])('%s', async (_case, asked) => {
     applyLanguageCode('ar');
-    const answer = await callBackend('requestOrder', { body: body(asked()) });
+    const answer = await callBackend('requestOrder', { body: requestFor(asked()) });
     expect(answer.kind).toBe('refused');
     expect(answer.kind === 'done' || answer.message).toMatch(/^[^a-z]*$/);
   });
 
   test('when the item is one’s own', async () => {
     backend.callAs('noura');
-    expect((await callBackend('requestOrder', { body: body() })).kind).toBe('refused');
+    expect((await callBackend('requestOrder', { body: requestFor() })).kind).toBe('refused');
   });
 });
 
 test('accepted days and hours are taken for others', async () => {
   const promise = async (asked: Partial<RentalOrderRequest>) => {
-    const id = await ask(asked);
+    const id = await draft(asked);
     await pay(id);
     backend.store.update(orders, id, { status: 'scheduledforrent' });
   };
@@ -162,7 +135,7 @@ test('accepted days and hours are taken for others', async () => {
   expect(item?.nonAvailableDateHours).toEqual([{ date: hourlyDay(), hours: [17, 18, 19] }]);
 
   const answers = async (asked: Partial<RentalOrderRequest>) =>
-    (await callBackend('requestOrder', { body: body(asked) })).kind;
+    (await callBackend('requestOrder', { body: requestFor(asked) })).kind;
   expect(await answers({ fromDate: addDays(first, 9), toDate: addDays(first, 10) })).toBe('refused');
   expect(await answers({ fromDate: hourlyDay(), toDate: hourlyDay() })).toBe('refused');
   expect(await answers(hourly(18, 19, 20))).toBe('refused');

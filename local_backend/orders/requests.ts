@@ -3,7 +3,7 @@ import { Address } from '#backend/models/member.ts';
 import { RentalOrder } from '#backend/models/order.ts';
 import { type Model, UnreadableValue } from '#backend/models/record.ts';
 import type { MemberRequest } from '../api_request.ts';
-import { cities, countryId } from '../market/cities.ts';
+import { countryId, findCity } from '../market/cities.ts';
 import { settings } from '../market/configuration/options.ts';
 import { isOffered, type Product } from '../product_lists.ts';
 import { refuse } from '../refusal.ts';
@@ -11,6 +11,7 @@ import { addresses, orders, products } from '../tables.ts';
 import { readExtension, readPeriod } from './asked_period.ts';
 import { isFree } from './availability.ts';
 import { computeFees, type Extension, type Order } from './fees.ts';
+import { moveOn } from './life.ts';
 import { hasBegun, overlap, type Period } from './period.ts';
 import { extensionFees, rentalFees } from './prices.ts';
 
@@ -50,7 +51,7 @@ export function saveDraft(request: MemberRequest, sent: Sent): Order {
   return store.insert(orders, {
     ...asked,
     id: randomUUID(),
-    referenceNumber: `ZB-${10_000 + store.count(orders)}`,
+    referenceNumber: String(20_000 + store.count(orders)),
     productId: product.id,
     renterId: member.id,
     lenderId: product.memberId,
@@ -72,25 +73,18 @@ export function sendDraft(
 ) {
   confirmPossible(request, findOffered(request, order.productId), order, order.id);
   if (order.savesAddress && order.deliveryAddress) keepAddress(request, order.deliveryAddress);
-  request.store.update(orders, order.id, {
-    ...payment,
-    status: 'pendingapproval',
-    savesAddress: false,
-    changedDate: new Date().toISOString(),
-  });
+  const changes = { ...payment, status: 'pendingapproval', savesAddress: false } as const;
+  moveOn(request, order, { kind: 'requested', by: 'renter', changes });
 }
 
 function keepAddress({ store, member }: MemberRequest, address: Address): void {
-  const named = cities.find(({ id, name, arabicName }) =>
-    [id, name, arabicName].includes(address.cityId || address.cityName || ''),
-  );
   const texts = Object.fromEntries(Object.entries(address).filter(([, value]) => typeof value === 'string'));
   store.insert(addresses, {
     ...texts,
     id: randomUUID(),
     memberId: member.id,
     countryId,
-    cityId: named?.id ?? null,
+    cityId: findCity(address.cityId || address.cityName)?.id ?? null,
     isDefault: store.count(addresses, 'where memberId = ?', member.id) === 0,
   });
 }

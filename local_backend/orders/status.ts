@@ -1,5 +1,7 @@
 import { orderStatuses, statusId } from '../market/configuration/statuses.ts';
 
+export type Side = 'renter' | 'lender';
+
 export type OrderStatus =
   | 'draft'
   | 'pendingapproval'

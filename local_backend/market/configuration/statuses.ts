@@ -29,6 +29,7 @@ function status(
   };
 }
 
+/** One colour for each kind of condition: waiting, somebody's turn, under way, finished, ended without a rental. */
 export const orderStatuses: readonly Status[] = [
   status('Draft', ['Draft', 'مسودة'], ['Not sent yet', 'لم يُرسل بعد'], '0xff888888', false),
   status(
@@ -41,43 +42,43 @@ export const orderStatuses: readonly Status[] = [
     'ScheduledForRent',
     ['Scheduled for rent', 'مقرّر إيجاره'],
     ['Accepted and paid', 'تمت الموافقة والدفع'],
-    '0xff685EA3',
+    '0xff4B8B5A',
   ),
   status(
     'OnRent',
     ['On rent', 'قيد الإيجار'],
     ['The item is with the renter', 'الغرض لدى المستأجر'],
-    '0xff42368C',
+    '0xff4B8B5A',
   ),
   status(
     'PendingReturn',
     ['Pending return', 'بانتظار إعادته'],
     ['The item is on its way back', 'الغرض في طريق العودة'],
-    '0xffF19574',
+    '0xffE84E17',
   ),
   status(
     'ExtendRequest',
     ['Extension requested', 'طلب تمديد'],
     ['The renter asks for more days', 'طلب المستأجر أياماً إضافية'],
-    '0xffF9B51F',
+    '0xffE84E17',
   ),
   status(
     'OnDispute',
     ['On dispute', 'تحت شكوى'],
     ['Our team looks into it', 'فريقنا يتابع الشكوى'],
-    '0xffF44336',
+    '0xffE84E17',
   ),
   status(
     'Completed',
     ['Completed', 'مكتمل'],
     ['Returned and closed', 'أعيد الغرض وأُغلق الطلب'],
-    '0xff4B8B5A',
+    '0xff42368C',
     false,
   ),
   status(
     'Cancelled',
     ['Cancelled', 'ملغى'],
-    ['Cancelled by the renter', 'ألغاه المستأجر'],
+    ['Called off before it began', 'أُلغي قبل أن يبدأ'],
     '0xff888888',
     false,
   ),
@@ -88,7 +89,7 @@ export const orderStatuses: readonly Status[] = [
     '0xff888888',
     false,
   ),
-  status('Rejected', ['Rejected', 'مرفوض'], ['The lender said no', 'رفضه المؤجر'], '0xffF44336', false),
+  status('Rejected', ['Rejected', 'مرفوض'], ['The lender said no', 'رفضه المؤجر'], '0xff888888', false),
   status(
     'Expired',
     ['Expired', 'منتهي'],

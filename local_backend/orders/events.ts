@@ -1,0 +1,42 @@
+import type { Backend } from '../backend.ts';
+import type { Order } from './fees.ts';
+import { mailAboutOrder } from './mails.ts';
+import type { Side } from './status.ts';
+
+/** What happens to an order, by a member or by time. */
+export type OrderEventKind =
+  | 'requested'
+  | 'changed'
+  | 'accepted'
+  | 'rejected'
+  | 'cancelled'
+  | 'cancelledByZumbal'
+  | 'expired'
+  | 'remindedOfExpiry'
+  | 'begun'
+  | 'due'
+  | 'returned'
+  | 'completed'
+  | 'extensionRequested'
+  | 'extensionAccepted'
+  | 'extensionRejected'
+  | 'disputed'
+  | 'disputeCancelled'
+  | 'closed'
+  | 'reviewed';
+
+export interface OrderEvent {
+  readonly kind: OrderEventKind;
+  /** As it is afterwards. */
+  readonly order: Order;
+  readonly by: Side | 'time';
+}
+
+type Listener = (backend: Backend, event: OrderEvent) => void;
+
+/** Whoever has to know when an order moves on, such as mails and notifications, gets a line here. */
+const listeners: readonly Listener[] = [mailAboutOrder];
+
+export function tellOfOrder(backend: Backend, event: OrderEvent): void {
+  for (const listener of listeners) listener(backend, event);
+}

@@ -1,0 +1,24 @@
+import type { MemberRequest } from '../api_request.ts';
+import { refuse } from '../refusal.ts';
+import { orders } from '../tables.ts';
+import type { Order } from './fees.ts';
+import type { Side } from './status.ts';
+import { keepUp } from './time.ts';
+
+export const sideOf = ({ member }: MemberRequest, { lenderId }: Order): Side =>
+  member.id === lenderId ? 'lender' : 'renter';
+
+/** The order as it is at this moment. Only its two members know it. */
+export function findOrder(request: MemberRequest, id: string): Order {
+  const order = request.store.find(orders, id);
+  const isTheirs = order && [order.renterId, order.lenderId].includes(request.member.id);
+  return isTheirs ? keepUp(request, order) : refuse('There is no such order.', 'لا يوجد طلب بهذا الرقم.', 404);
+}
+
+export function findOrderAs(side: Side, request: MemberRequest, id: string): Order {
+  const order = findOrder(request, id);
+  if (sideOf(request, order) === side) return order;
+  return side === 'renter'
+    ? refuse('Only the renter can do this.', 'هذا متاح للمستأجر فقط.', 403)
+    : refuse('Only the lender can do this.', 'هذا متاح للمؤجر فقط.', 403);
+}

@@ -1,0 +1,36 @@
+import type { Backend } from '../backend.ts';
+import { members, products } from '../tables.ts';
+import type { OrderEvent, OrderEventKind } from './events.ts';
+import type { Side } from './status.ts';
+
+type Pair = readonly [english: string, arabic: string];
+
+/** Whom a mail goes to, and its subject. What isn't here goes without a mail. */
+const mails: { readonly [Kind in OrderEventKind]?: readonly [to: Side, subject: Pair] } = {
+  requested: ['lender', ['Somebody would like to rent your item', 'هناك من يرغب في استئجار غرضك']],
+  accepted: ['renter', ['Your request has been accepted', 'تم قبول طلبك']],
+  rejected: ['renter', ['Your request has been rejected', 'تم رفض طلبك']],
+  cancelledByZumbal: ['renter', ['The item went to somebody else', 'تم تأجير الغرض لشخص آخر']],
+  expired: ['renter', ['Your request has expired', 'انتهت صلاحية طلبك']],
+  due: ['renter', ['Time to bring the item back', 'حان وقت إعادة الغرض']],
+  extensionRequested: [
+    'lender',
+    ['The renter would like to keep your item longer', 'يرغب المستأجر في تمديد الإيجار'],
+  ],
+  extensionAccepted: ['renter', ['You can keep the item longer', 'تم قبول طلب التمديد']],
+  extensionRejected: ['renter', ['The extension has been rejected', 'تم رفض طلب التمديد']],
+};
+
+/** To members who want mails about their orders, in their own language. */
+export function mailAboutOrder({ store, outbox }: Backend, { kind, order }: OrderEvent): void {
+  const [side, subject] = mails[kind] ?? [];
+  const member = side && store.find(members, side === 'lender' ? order.lenderId : order.renterId);
+  const product = store.find(products, order.productId);
+  if (!subject || !product || !member?.email || !member.orderEmails) return;
+  const isArabic = member.languageId === 'ar';
+  outbox.mail({
+    to: member.notificationsEmail ?? member.email,
+    subject: subject[isArabic ? 1 : 0],
+    text: `${isArabic ? product.arabicName : product.name} · ${order.referenceNumber}`,
+  });
+}

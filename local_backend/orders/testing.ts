@@ -1,0 +1,51 @@
+import { callBackend } from '#backend/client.ts';
+import type { RentalOrder, RentalOrderRequest } from '#backend/models/order.ts';
+import type { BackendForTests } from '../testing.ts';
+import { dataOf } from '../testing.ts';
+import { addDays, today } from './period.ts';
+
+export const camera = 'mirrorless-camera-with-two-lenses';
+export const firstDay = () => addDays(today(), 3);
+
+/** Noura's camera for three days with pickup, unless something else is asked for. */
+export const requestFor = (asked: Partial<RentalOrderRequest> = {}) =>
+  ({
+    productId: camera,
+    quantity: 1,
+    borrowerPickupFlag: true,
+    deliveryMethod: '',
+    flexibleFlag: true,
+    rentForDaysFlag: true,
+    fromDate: firstDay(),
+    toDate: addDays(firstDay(), 2),
+    rentalHours: [],
+    rentalHoursCount: 0,
+    orderId: '',
+    ...asked,
+  }) as RentalOrderRequest;
+
+export async function draft(asked?: Partial<RentalOrderRequest>): Promise<string> {
+  return dataOf(await callBackend('requestOrder', { body: requestFor(asked) }))?.orderId ?? '';
+}
+
+export async function pay(orderId: string) {
+  return callBackend('saveOrderPayment', { body: { orderId, paymentId: 'payment-cash', cardId: null } });
+}
+
+/** The order as the member sees it in whose name calls go out. */
+export async function orderOf(orderId: string): Promise<RentalOrder> {
+  const order = dataOf(await callBackend('getOrderDetails', { body: { OrderId: orderId } }));
+  if (!order) throw new Error(`There is no order "${orderId}".`);
+  return order;
+}
+
+/** A request of Faisal's that waits for Noura's answer. */
+export async function askNoura(
+  backend: BackendForTests,
+  asked?: Partial<RentalOrderRequest>,
+): Promise<string> {
+  backend.callAs('faisal');
+  const orderId = await draft(asked);
+  await pay(orderId);
+  return orderId;
+}
