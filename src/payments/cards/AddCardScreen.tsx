@@ -7,10 +7,10 @@ import { usePage } from '#core/navigation/PageStack.tsx';
 import { paymentTypeId } from '#orders/payment/payment_choice.ts';
 import { paymentsController } from '#orders/payment/payments_controller.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { BackButton } from '#ui_kit/buttons/IconButton.tsx';
 import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
 import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
+import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -64,9 +64,7 @@ export function AddCardScreen(): ReactNode {
 
   const look = { labelStyle: text.inkRegular12, checkTime: 'whenLeft' } as const;
   return (
-    <main className={styles.page}>
-      <BackButton className={styles.back} />
-      <h1 className={text.brandBold20}>{pair('Add card', 'اضف بطاقة')}</h1>
+    <LargeTitlePageFrame title={pair('Add card', 'اضف بطاقة')}>
       <AppForm checks={checks} className={styles.form}>
         <AppFormField
           {...look}
@@ -122,7 +120,7 @@ export function AddCardScreen(): ReactNode {
           onPressed={() => void submitCardForm()}
         />
       </AppForm>
-    </main>
+    </LargeTitlePageFrame>
   );
 }
 

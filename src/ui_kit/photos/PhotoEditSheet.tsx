@@ -7,7 +7,8 @@ import { pushPage } from '#core/navigation/navigation.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 
 import { AppButton } from '../buttons/AppButton.tsx';
-import { PageAppBar } from '../frames/PageAppBar.tsx';
+import { BottomBar } from '../frames/BottomBar.tsx';
+import { StepPage } from '../frames/StepPage.tsx';
 import { useBlobAddress } from '../pictures/blob_address.ts';
 import { text } from '../styles/text.ts';
 import styles from './PhotoEditSheet.module.css';
@@ -40,41 +41,40 @@ export function PhotoEditSheet({ photos, index, isIdProof = false, action }: Pho
   }
 
   return (
-    <div className={styles.page}>
-      <PageAppBar
-        expandedHeight={150}
-        title={isIdProof ? pair('ID Proof', 'اثبات الهوية') : pair('Upload photos', 'حمل الصورة')}
-        action={action?.()}
-      >
-        <div className={styles.photo}>
-          {address && <img src={address} alt="" draggable={false} />}
-          {mayBecomeCover && (
-            <AppButton
-              label={upperLabel(pair('Make cover', 'حدد صورة الغلاف'))}
-              width={134}
-              onPressed={() => closeWithPhotoAt(0)}
-              className={styles.cover}
-            />
-          )}
-        </div>
-        <div className={styles.actions}>
-          <button type="button" onClick={() => void crop()}>
-            <CropIcon size="20rem" strokeWidth={2.2} aria-hidden />
-            <span className={text.brandBold13}>{pair('Crop/Rotate', 'عدّل')}</span>
-          </button>
-          <button type="button" onClick={() => close(others)}>
-            <Trash2 size="20rem" strokeWidth={2.2} aria-hidden />
-            <span className={text.brandBold13}>{pair('Delete', 'حذف')}</span>
-          </button>
-        </div>
-      </PageAppBar>
-      <footer className={styles.bar}>
-        <AppButton
-          label={upperLabel(pair('Save Changes', 'حفظ التغييرات'))}
-          width={187.5}
-          onPressed={() => closeWithPhotoAt(index)}
-        />
-      </footer>
-    </div>
+    <StepPage
+      title={isIdProof ? pair('ID Proof', 'اثبات الهوية') : pair('Upload photos', 'حمل الصورة')}
+      end={action?.()}
+      footer={
+        <BottomBar>
+          <AppButton
+            label={upperLabel(pair('Save Changes', 'حفظ التغييرات'))}
+            width={187.5}
+            onPressed={() => closeWithPhotoAt(index)}
+          />
+        </BottomBar>
+      }
+    >
+      <div className={styles.photo}>
+        {address && <img src={address} alt="" draggable={false} />}
+        {mayBecomeCover && (
+          <AppButton
+            label={upperLabel(pair('Make cover', 'حدد صورة الغلاف'))}
+            width={134}
+            onPressed={() => closeWithPhotoAt(0)}
+            className={styles.cover}
+          />
+        )}
+      </div>
+      <div className={styles.actions}>
+        <button type="button" onClick={() => void crop()}>
+          <CropIcon size="20rem" strokeWidth={2.2} aria-hidden />
+          <span className={text.brandBold13}>{pair('Crop/Rotate', 'عدّل')}</span>
+        </button>
+        <button type="button" onClick={() => close(others)}>
+          <Trash2 size="20rem" strokeWidth={2.2} aria-hidden />
+          <span className={text.brandBold13}>{pair('Delete', 'حذف')}</span>
+        </button>
+      </div>
+    </StepPage>
   );
 }

@@ -1,0 +1,69 @@
+import { currentMember } from '#core/current_member.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import { memberValue } from '#core/observable.ts';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { showErrorSheet, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+
+import { idProofController, type IdProofState } from './id_proof_controller.ts';
+
+/**
+ * The photo that the member has chosen and not sent yet. `IdProofView` shows it, and a page's main button sends it with
+ * `uploadPickedIdProof`. It stays while the member looks elsewhere, and is gone once it is sent.
+ */
+export const pickedIdProof = memberValue<File>();
+
+/** True when the proof is with the back end. The member is told otherwise, and can send the photo again. */
+export async function uploadPickedIdProof(isBorrower: boolean): Promise<boolean> {
+  const photo = pickedIdProof.value;
+  if (!photo) return false;
+  const sent = idProofController.add({ type: 'IdProofUploaded', photo, isBorrower });
+  if (!(await isDone(sent, 'IdProofSaved'))) return false;
+  pickedIdProof.publish(null);
+  return true;
+}
+
+/** Takes the proof back from the back end, if that is what the member wants. */
+export async function removeIdProof(): Promise<void> {
+  if (!(await confirmRemoval())) return;
+  const idProofId = currentMember.value?.idProofId ?? null;
+  const removed = idProofController.add({ type: 'IdProofDeleted', idProofId });
+  if (!(await isDone(removed, 'IdProofRemoved'))) return;
+  await showMessageSheet({
+    iconAsset: 'icons/ic_done',
+    iconWidth: 56,
+    iconHeight: 56,
+    title: pair('Remove ID', 'إزالة الهوية'),
+    description: pair('Your ID has been removed successfully', 'تم إزالة هويتك بنجاح'),
+    dismissible: true,
+    buttons: (close) => (
+      <AppButton label={upperLabel(pair('Go back', 'عد الى الوراء'))} onPressed={() => close()} />
+    ),
+  });
+}
+
+async function isDone(asked: Promise<IdProofState>, success: IdProofState['type']): Promise<boolean> {
+  const state = await whileLoading(asked);
+  if (state.type === 'IdProofFailed') void showErrorSheet({ message: state.message });
+  return state.type === success;
+}
+
+async function confirmRemoval(): Promise<boolean> {
+  const isConfirmed = await showMessageSheet<boolean>({
+    iconAsset: 'icons/ic_delete_dialog',
+    iconWidth: 56,
+    iconHeight: 56,
+    title: pair('ID Proof', 'اثبات الهوية'),
+    description: pair(
+      'Are you sure you want to remove your ID proof?',
+      'هل أنت متأكد من أنك تريد إزالة إثبات الهوية الخاص بك؟',
+    ),
+    dismissible: true,
+    buttons: (close) => (
+      <>
+        <AppButton tone="light" label={upperLabel(pair('No', 'لا'))} onPressed={() => close(false)} />
+        <AppButton label={upperLabel(pair('Yes', 'نعم'))} onPressed={() => close(true)} />
+      </>
+    ),
+  });
+  return isConfirmed === true;
+}
