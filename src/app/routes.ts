@@ -60,6 +60,7 @@ export const routes: PageTable = {
 
   PhotoEditSheet: () => import('#ui_kit/photos/PhotoEditSheet.tsx').then((file) => file.PhotoEditSheet),
   ImageCropScreen: () => import('#ui_kit/photos/ImageCropScreen.tsx').then((file) => file.ImageCropScreen),
+  MapSearchScreen: () => import('#discovery/maps/MapSearchScreen.tsx').then((file) => file.MapSearchScreen),
 
   RequestDetailsScreen: laterPage('Request Details', 'تفاصيل الطلب'),
 

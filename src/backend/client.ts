@@ -88,6 +88,7 @@ const clients = {
     address: settings.cardGatewayAddress,
     headers: { authorization: settings.serviceKeys.checkout_public },
   }),
+  maps: () => ({ address: settings.mapsAddress, headers: {} }),
 };
 
 type Query = Readonly<Record<string, string | number | boolean | null>>;

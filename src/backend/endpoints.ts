@@ -60,6 +60,12 @@ import {
   RequestOrderResponse,
 } from './models/order.ts';
 import { ProductDetailsResponse } from './models/product.ts';
+import {
+  GeocodingReply,
+  PlaceCandidatesReply,
+  PlaceDetailsReply,
+  SuggestionsReply,
+} from './models/places.ts';
 import { ApiReply, bool, int, type Kind, type Model, text } from './models/record.ts';
 import { OrderFeesResponse, PromoCodeResponse, RentalsQuery, RentalsResponse } from './models/rentals.ts';
 import type {
@@ -99,7 +105,7 @@ export interface Endpoint {
   /** The reply's own "status" when all went well; 200 for nearly every endpoint. */
   readonly succeedsWith?: number;
   /** Whose endpoint it is, when not the back end's own. */
-  readonly service?: 'cardGateway' | 'cardRelay';
+  readonly service?: 'cardGateway' | 'cardRelay' | 'maps';
   /** Milliseconds that the answer may take once all is sent, when more than usual. */
   readonly patience?: number;
   /** What others tell about and this one changes. */
@@ -634,6 +640,35 @@ export const endpoints = {
     path: 'payments',
     body: json<CardPaymentRequest>(),
     reply: CardPaymentResponse,
+  },
+
+  suggestPlaces: {
+    service: 'maps',
+    method: 'GET',
+    path: 'maps/api/place/autocomplete/json',
+    query: { input: text, key: text, components: text },
+    reply: SuggestionsReply,
+  },
+  findPlace: {
+    service: 'maps',
+    method: 'GET',
+    path: 'maps/api/place/findplacefromtext/json',
+    query: { input: text, inputtype: text, key: text },
+    reply: PlaceCandidatesReply,
+  },
+  getPlaceDetails: {
+    service: 'maps',
+    method: 'GET',
+    path: 'maps/api/place/details/json',
+    query: { placeid: text, key: text },
+    reply: PlaceDetailsReply,
+  },
+  geocodePoint: {
+    service: 'maps',
+    method: 'GET',
+    path: 'maps/api/geocode/json',
+    query: { latlng: text, sensor: bool, key: text, language: text },
+    reply: GeocodingReply,
   },
 } as const satisfies Record<string, Endpoint>;
 

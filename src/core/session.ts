@@ -15,6 +15,13 @@ export class SessionEnded extends Error {
   override readonly name = 'SessionEnded';
 }
 
+/** For work that nobody waits for: the end of its session stops it without a word. */
+export function untilSessionEnds(work: Promise<unknown>): void {
+  work.catch((error: unknown) => {
+    if (!(error instanceof SessionEnded)) throw error;
+  });
+}
+
 let ending = new AbortController();
 let session: Session = { token: '', language: currentLanguageCode(), end: ending.signal };
 

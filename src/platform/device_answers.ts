@@ -18,6 +18,8 @@ export interface DeviceAnswers {
   wallet?: 'accepted' | 'refused' | 'dismissed';
   /** The address of a photo that was taken while the system had ended the app. */
   photoOfEndedRun?: string;
+  /** Where the device is, or why it doesn't tell. */
+  position?: { latitude: number; longitude: number } | 'refused' | 'not found';
   /** How long the splash stays after all is loaded, in place of its three seconds. */
   splashMilliseconds?: number;
 }

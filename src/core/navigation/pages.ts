@@ -67,6 +67,8 @@ export interface Pages {
     isOffer?: boolean;
   }>;
   SubcategoriesScreen: Page<{ selectedCategory: Category }>;
+  /** Shows the first thirty of a list on the map. */
+  MapSearchScreen: Page<{ items: readonly ProductListItem[] }>;
 
   /** Closes with all photos when one of them has changed. */
   PhotoEditSheet: Page<

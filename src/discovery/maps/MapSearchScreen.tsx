@@ -1,0 +1,112 @@
+import { useEffect, useMemo, useRef, useState, type ReactNode } from 'react';
+
+import type { ProductListItem } from '#backend/models/lists.ts';
+import { appValues } from '#core/app_values.ts';
+import { formatThousands } from '#core/formatting.ts';
+import { pair } from '#core/language.ts';
+import { openProductPage, toggleTileFavourite } from '#items/ProductTile.tsx';
+import { useIsFavourite } from '#items/wish_lists/favourites.ts';
+import { LocationSearchField } from '#places/LocationSearchField.tsx';
+import { MapPins } from '#places/map/MapPins.tsx';
+import { MapView } from '#places/map/MapView.tsx';
+import type { OpenMap } from '#places/map/open_map.ts';
+import { defaultMapPoint, readPoint } from '#places/point.ts';
+import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
+import { FavoriteProductCard } from '#ui_kit/cards/FavoriteProductCard.tsx';
+import { useCarousel } from '#ui_kit/pictures/carousel.ts';
+import carousel from '#ui_kit/pictures/Carousel.module.css';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import styles from './MapSearchScreen.module.css';
+
+const mostCards = 30;
+
+/** The items of a list on the map, and their cards below it. The card in front and its pin belong together. */
+export function MapSearchScreen({ items }: { items: readonly ProductListItem[] }): ReactNode {
+  const cards = useMemo(() => items.slice(0, mostCards), [items]);
+  const points = useMemo(() => cards.map(readPoint), [cards]);
+  const [map, setMap] = useState<OpenMap | null>(null);
+  const { viewportRef, current, show } = useCarousel({ centred: true });
+
+  const lastShown = useRef(current);
+  useEffect(() => {
+    if (lastShown.current === current) return;
+    lastShown.current = current;
+    const point = points[current];
+    if (point) map?.show({ point, zoom: 14 });
+  }, [map, points, current]);
+
+  return (
+    <main className={styles.page}>
+      <section className={styles.map}>
+        <MapView ref={setMap} start={{ point: points[0] ?? defaultMapPoint, zoom: 10 }} zooms={[10, 14]}>
+          <MapPins points={points} raised={current}>
+            {(card) => <PricePin item={cards[card]} isChosen={card === current} onTap={() => show(card)} />}
+          </MapPins>
+        </MapView>
+        <div className={styles.top}>
+          <CloseButton className={styles.close} />
+          <LocationSearchField onFound={(point) => map?.show({ point, zoom: 10 })} />
+        </div>
+      </section>
+
+      <h1 className={classNames(text.inkBold17, styles.count)}>
+        {cards.length} {cards.length > 1 ? pair('Items', 'أغراض') : pair('Item', 'غرض')}
+      </h1>
+      <p className={classNames(text.inkRegular14, styles.area)}>
+        {pair('to show in this area', 'لتظهر في هذه المنطقة')}
+      </p>
+
+      <div ref={viewportRef} className={classNames(carousel.viewport, styles.cards)}>
+        <ul className={classNames(carousel.track, styles.track)}>
+          {cards.map((item, index) => (
+            <li key={item.productId ?? index} className={styles.card} data-front={index === current}>
+              <ItemCard item={item} />
+            </li>
+          ))}
+        </ul>
+      </div>
+    </main>
+  );
+}
+
+interface PricePinProps {
+  item: ProductListItem | undefined;
+  isChosen: boolean;
+  onTap: () => void;
+}
+
+function PricePin({ item, isChosen, onTap }: PricePinProps): ReactNode {
+  const price = formatThousands(Math.round(item?.rentalPerDay ?? 0));
+  return (
+    <button
+      type="button"
+      className={styles.pin}
+      data-chosen={isChosen}
+      aria-label={`${item?.title ?? ''}, ${price} ${appValues.currencyCode}`}
+      onClick={onTap}
+    >
+      <span className={text.levelled}>
+        {price} <small>{appValues.currencyCode}</small>
+      </span>
+    </button>
+  );
+}
+
+function ItemCard({ item }: { item: ProductListItem }): ReactNode {
+  const isFavorite = useIsFavourite(item.productId, item.isFavorite);
+  return (
+    <FavoriteProductCard
+      imageUrl={item.image}
+      name={item.title ?? ''}
+      priceText={formatThousands(Math.round(item.rentalPerDay ?? 0))}
+      ratingText={item.rating === null ? undefined : String(item.rating)}
+      featured={item.featured}
+      freeDelivery={item.freeDelivery}
+      isFavorite={isFavorite}
+      onTap={() => openProductPage(item)}
+      onFavoriteTap={() => void toggleTileFavourite(item)}
+    />
+  );
+}

@@ -1,0 +1,79 @@
+import LocateFixed from 'lucide-react/icons/locate-fixed';
+import { useEffect, useState, type ReactNode } from 'react';
+
+import { pair } from '#core/language.ts';
+import { untilSessionEnds } from '#core/session.ts';
+import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { LocationSearchField } from './LocationSearchField.tsx';
+import { MapView } from './map/MapView.tsx';
+import type { OpenMap } from './map/open_map.ts';
+import { type MapPin, startOfPin } from './map_pin.ts';
+import { pickMyPosition } from './my_location.tsx';
+import styles from './PinMap.module.css';
+import type { MapPoint } from './point.ts';
+
+const zoomOfStreets = 15;
+
+/**
+ * A map that moves under a fixed pin, with a field that finds places and a button that finds the member. It fills its
+ * place. What the pin stands on is in `pin`.
+ */
+export function PinMap({ pin }: { pin: MapPin }): ReactNode {
+  const [map, setMap] = useState<OpenMap | null>(null);
+  const [placeName, setPlaceName] = useState('');
+  const [start] = useState(() => startOfPin(pin));
+
+  useEffect(() => {
+    if (!map) return;
+    // What is seen is what is chosen, also when the map was never touched.
+    pin.put(startOfPin(pin));
+    return map.onMove((middle, isByMember) => isByMember && pin.put(middle));
+  }, [map, pin]);
+
+  /** The map may stop a little beside a place at its edge; the pin's point is the place itself. */
+  function showPlace(point: MapPoint, name: string): void {
+    if (!pin.put(point)) return;
+    setPlaceName(name);
+    map?.show({ point, zoom: zoomOfStreets });
+  }
+
+  async function showMyself(): Promise<void> {
+    const position = await pickMyPosition();
+    if (position) showPlace(position, pair('My Location', 'موقعي'));
+  }
+
+  return (
+    <div className={styles.map}>
+      <MapView
+        ref={setMap}
+        start={{ point: start, zoom: 10 }}
+        zooms={[5, 20]}
+        withoutMap={pair(
+          'This phone can’t show maps. Search for your place by its name.',
+          'لا يمكن لهذا الهاتف عرض الخرائط. ابحث عن مكانك بالاسم.',
+        )}
+      />
+      {map ? (
+        <AssetPicture name="icons/ic_pin_map" width={40} className={styles.pin} />
+      ) : (
+        <p className={classNames(text.brandBold16, text.headline, text.centred, styles.placeName)}>
+          {placeName}
+        </p>
+      )}
+      <div className={styles.search}>
+        <LocationSearchField onFound={showPlace} />
+      </div>
+      <button
+        type="button"
+        className={styles.locate}
+        aria-label={pair('My Location', 'موقعي')}
+        onClick={() => untilSessionEnds(showMyself())}
+      >
+        <LocateFixed size="22rem" strokeWidth={2.2} aria-hidden />
+      </button>
+    </div>
+  );
+}

@@ -1,0 +1,67 @@
+import { LngLat, Map as LibraryMap, Marker, setWorkerUrl } from 'maplibre-gl';
+
+import { type MapPoint, serviceBox } from '../point.ts';
+import { drawNamesOf } from './map_names.ts';
+import { mapStyle } from './map_style.ts';
+// oxlint-disable-next-line import/default -- the build makes it
+import workerAddress from './map_worker.ts?worker&url';
+import type { Camera, MapOptions, OpenMap } from './open_map.ts';
+
+setWorkerUrl(workerAddress);
+
+/** The app counts as maps on phones do, where the world is 256 pixels wide at first; for the library it is 512. */
+const libraryZoom = (zoom: number): number => zoom - 1;
+
+const positionOf = ({ latitude, longitude }: MapPoint): LngLat => new LngLat(longitude, latitude);
+
+const longestGlide = 40_000;
+
+/** Opens a map in an element that has its size. Throws on a device that can't draw one. */
+export function openMap(container: HTMLElement, { start, zooms, isStill = false }: MapOptions): OpenMap {
+  const unit = container.clientWidth / 375;
+  const map = new LibraryMap({
+    container,
+    style: mapStyle(unit),
+    center: positionOf(start.point),
+    zoom: libraryZoom(start.zoom),
+    minZoom: libraryZoom(zooms[0]),
+    maxZoom: libraryZoom(zooms[1]),
+    maxBounds: [serviceBox.west, serviceBox.south, serviceBox.east, serviceBox.north],
+    interactive: !isStill,
+    dragRotate: false,
+    pitchWithRotate: false,
+    touchPitch: false,
+    attributionControl: false,
+    fadeDuration: isStill ? 0 : 200,
+  });
+  map.touchZoomRotate.disableRotation();
+  map.keyboard.disableRotation();
+  drawNamesOf(map, unit);
+
+  return {
+    get zoom() {
+      return map.getZoom() + 1;
+    },
+    show({ point, zoom }: Camera) {
+      const center = positionOf(point);
+      const target = { center, zoom: libraryZoom(zoom) };
+      // A glide to another city would load all that lies between.
+      if (center.distanceTo(map.getCenter()) > longestGlide) map.jumpTo(target);
+      else map.easeTo({ ...target, duration: 500 });
+    },
+    keepAt(element, point, { anchor, isRaised }) {
+      element.style.zIndex = isRaised ? '1' : '';
+      const marker = new Marker({ element, anchor }).setLngLat(positionOf(point)).addTo(map);
+      return () => marker.remove();
+    },
+    onMove(listener) {
+      const subscription = map.on('move', ({ originalEvent }) => {
+        const { lat: latitude, lng: longitude } = map.getCenter();
+        listener({ latitude, longitude }, originalEvent !== undefined);
+      });
+      return () => subscription.unsubscribe();
+    },
+    drawn: () => new Promise((resolve) => void map.once('idle', () => resolve(map.getCanvas()))),
+    close: () => map.remove(),
+  };
+}

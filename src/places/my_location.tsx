@@ -1,0 +1,77 @@
+import type { GeocodingResult } from '#backend/models/places.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import { findPosition } from '#platform/position.ts';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { showErrorSnackbar, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+
+import { reverseGeocode } from './places_client.ts';
+import type { MapPoint } from './point.ts';
+
+export interface MyLocation {
+  readonly point: MapPoint;
+  /** The areas and the country around it; empty when nobody could name them. */
+  readonly description: string;
+}
+
+/** Where the member is, with a few words about it. None when the device doesn't tell; the member then knows why. */
+export async function pickMyLocation(): Promise<MyLocation | null> {
+  const location = await whileLoading(describedPosition());
+  return typeof location === 'string' ? explain(location) : location;
+}
+
+/** The same without the words. */
+export async function pickMyPosition(): Promise<MapPoint | null> {
+  const position = await whileLoading(findPosition());
+  return typeof position === 'string' ? explain(position) : position;
+}
+
+async function describedPosition() {
+  const point = await findPosition();
+  if (typeof point === 'string') return point;
+  const places = await reverseGeocode(point);
+  return { point, description: places.kind === 'done' ? describeLocation(places.data) : '' };
+}
+
+const wideAreas = [
+  'country',
+  'administrative_area_level_1',
+  'administrative_area_level_2',
+  'administrative_area_level_3',
+];
+
+/** "Riyadh, Riyadh Province, Saudi Arabia": an address has no place in it. An incomplete answer says nothing. */
+export function describeLocation(results: readonly GeocodingResult[]): string {
+  if (results.some(({ types }) => !types)) return '';
+  return results
+    .filter(({ types }) => types?.some((type) => wideAreas.includes(type)))
+    .map((result) => result.formatted_address)
+    .join(', ');
+}
+
+function explain(reason: 'refused' | 'not found'): null {
+  if (reason === 'refused') void showLocationSettingsPrompt();
+  else {
+    showErrorSnackbar(
+      pair(
+        'Your position could not be found. Please try again.',
+        'تعذر تحديد موقعك. يرجى المحاولة مرة أخرى.',
+      ),
+    );
+  }
+  return null;
+}
+
+function showLocationSettingsPrompt(): Promise<void> {
+  return showMessageSheet({
+    iconAsset: 'images/setup_img',
+    iconWidth: 76,
+    iconHeight: 76,
+    title: pair('Location', 'العنوان'),
+    description: pair(
+      'Please enable access to location from your settings.',
+      'يرجى تمكين الوصول إلى الموقع من الإعدادات الخاصة بك.',
+    ),
+    buttons: (close) => <AppButton label={upperLabel(pair('Close', 'إغلاق'))} onPressed={() => close()} />,
+    dismissible: true,
+  });
+}

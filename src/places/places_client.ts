@@ -1,0 +1,66 @@
+import { callBackend, type BackendAnswer } from '#backend/client.ts';
+import type { GeocodingResult } from '#backend/models/places.ts';
+import { currentLanguageCode, pair } from '#core/language.ts';
+import type { Outcome } from '#core/loading.ts';
+import { settings } from '#core/settings.ts';
+
+import { type MapPoint, writeDegrees } from './point.ts';
+
+const key = settings.serviceKeys.maps;
+
+/** The names of places in Saudi Arabia that fit what was typed. Each can be given to `findPlacePoint` as it is. */
+export async function autocompletePlaces(typed: string): Promise<Outcome<string[]>> {
+  const query = { input: typed, key, components: 'country:sa' };
+  const answer = judged(await callBackend('suggestPlaces', { query }));
+  if (answer.kind !== 'done') return answer;
+  return { kind: 'done', data: answer.data.predictions.map(({ description }) => description ?? '') };
+}
+
+/** Where a place lies, by its name. */
+export async function findPlacePoint(name: string): Promise<Outcome<MapPoint>> {
+  const found = judged(
+    await callBackend('findPlace', { query: { input: name, inputtype: 'textquery', key } }),
+  );
+  if (found.kind !== 'done') return found;
+  const [place] = found.data.candidates;
+  if (!place) return notFound();
+  const details = judged(await callBackend('getPlaceDetails', { query: { placeid: place.place_id, key } }));
+  if (details.kind !== 'done') return details;
+  const { lat, lng } = details.data.result?.geometry?.location ?? {};
+  return lat == null || lng == null ? notFound() : { kind: 'done', data: { latitude: lat, longitude: lng } };
+}
+
+/** What lies at a point, from its address to its country; nothing in the sea. */
+export async function reverseGeocode({ latitude, longitude }: MapPoint): Promise<Outcome<GeocodingResult[]>> {
+  const latlng = `${writeDegrees(latitude)},${writeDegrees(longitude)}`;
+  const query = { latlng, sensor: false, key, language: currentLanguageCode() };
+  const answer = judged(await callBackend('geocodePoint', { query }));
+  return answer.kind === 'done' ? { kind: 'done', data: answer.data.results } : answer;
+}
+
+type PlacesEndpoint = 'suggestPlaces' | 'findPlace' | 'getPlaceDetails' | 'geocodePoint';
+type PlacesReply<Name extends PlacesEndpoint> = Extract<BackendAnswer<Name>, { kind: 'done' }>['reply'];
+
+/** The service answers every question with success; how it went stands in its own status. */
+function judged<Name extends PlacesEndpoint>(answer: BackendAnswer<Name>): Outcome<PlacesReply<Name>> {
+  if (answer.kind !== 'done') return answer;
+  const reply = answer.reply as PlacesReply<Name>;
+  // What it says about the app's key is not for members.
+  return ['OK', 'ZERO_RESULTS'].includes(reply.status ?? '') ? { kind: 'done', data: reply } : notAvailable();
+}
+
+function notFound(): Outcome<never> {
+  const message = pair(
+    'This place could not be found. Please try another name.',
+    'تعذر العثور على هذا المكان. يرجى تجربة اسم آخر.',
+  );
+  return { kind: 'refused', message };
+}
+
+function notAvailable(): Outcome<never> {
+  const message = pair(
+    'The place search is not available at the moment. Please try again later.',
+    'البحث عن الأماكن غير متاح حالياً. يرجى المحاولة لاحقاً.',
+  );
+  return { kind: 'refused', message };
+}

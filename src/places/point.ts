@@ -1,0 +1,34 @@
+/** A place on the globe, in degrees. */
+export interface MapPoint {
+  readonly latitude: number;
+  readonly longitude: number;
+}
+
+/** Where maps begin while no place is known: the middle of Riyadh. */
+export const defaultMapPoint: MapPoint = { latitude: 24.71248443846319, longitude: 46.67482629418373 };
+
+/** Zumbal serves one country. Maps stay within this box around it. */
+export const serviceBox = { south: 16, west: 34.4, north: 32.3, east: 55.8 } as const;
+
+export function isInServiceBox({ latitude, longitude }: MapPoint): boolean {
+  const { south, west, north, east } = serviceBox;
+  return latitude >= south && latitude <= north && longitude >= west && longitude <= east;
+}
+
+interface WrittenPoint {
+  readonly latitude?: string | null;
+  readonly longitude?: string | null;
+}
+
+/** The point of an item or an address, which travels as two texts; none where either is missing or no number. */
+export function readPoint(written: WrittenPoint | null | undefined): MapPoint | null {
+  const [latitude, longitude] = [written?.latitude, written?.longitude].map((text) =>
+    text?.trim() ? Number(text) : Number.NaN,
+  ) as [number, number];
+  return Number.isFinite(latitude) && Number.isFinite(longitude) ? { latitude, longitude } : null;
+}
+
+/** The same back again, always with a decimal point. */
+export function writeDegrees(degrees: number): string {
+  return Number.isInteger(degrees) ? degrees.toFixed(1) : String(degrees);
+}

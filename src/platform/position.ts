@@ -1,0 +1,47 @@
+import { deviceAnswers, runsOnPhone } from './device_answers.ts';
+
+export interface Position {
+  readonly latitude: number;
+  readonly longitude: number;
+}
+
+/** Why there is none. "refused": the member doesn't want to tell the app, or has switched off the device's own service. */
+export type NoPosition = 'refused' | 'not found';
+
+const patience = 12_000;
+
+/** Where the device is, after the system has asked the member whether the app may know. */
+export async function findPosition(): Promise<Position | NoPosition> {
+  if (deviceAnswers.position) return deviceAnswers.position;
+  return runsOnPhone ? askPhone() : askBrowser();
+}
+
+async function askPhone(): Promise<Position | NoPosition> {
+  const { Geolocation } = await import('@capacitor/geolocation');
+  try {
+    let allowed = await Geolocation.checkPermissions();
+    // A rough position is allowed on its own. Who has refused for good isn't asked again.
+    if (allowed.coarseLocation.startsWith('prompt')) allowed = await Geolocation.requestPermissions();
+    if (allowed.coarseLocation !== 'granted') return 'refused';
+  } catch {
+    // The device's own service is off.
+    return 'refused';
+  }
+  try {
+    const { coords } = await Geolocation.getCurrentPosition({ enableHighAccuracy: true, timeout: patience });
+    return coords;
+  } catch {
+    return 'not found';
+  }
+}
+
+function askBrowser(): Promise<Position | NoPosition> {
+  if (!navigator.geolocation) return Promise.resolve('refused');
+  return new Promise((resolve) => {
+    navigator.geolocation.getCurrentPosition(
+      ({ coords }) => resolve(coords),
+      ({ code }) => resolve(code === GeolocationPositionError.PERMISSION_DENIED ? 'refused' : 'not found'),
+      { enableHighAccuracy: true, timeout: patience },
+    );
+  });
+}
