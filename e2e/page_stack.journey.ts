@@ -60,6 +60,26 @@ test('a new beginning leaves nothing to go back to', async ({ page }) => {
   await expect(heading(page, 'Item 1')).toHaveCount(0);
 });
 
+test('what can’t be drawn says so and leads back, whether page, tab or sheet', async ({ page }) => {
+  await page.goto('/gallery.html?stack');
+  await page.getByRole('button', { name: 'Item 1', exact: true }).click();
+  for (const part of ['Broken page', 'Broken tab']) {
+    await page.getByRole('button', { name: part }).click();
+    await expect(page.getByText('Unexpected error. Please try again later.')).toBeVisible();
+    if (part === 'Broken tab') await expect(heading(page, 'Beside the tabs')).toBeVisible();
+    await page.getByRole('button', { name: 'GO BACK' }).click();
+    await expect(heading(page, 'Item 1')).toBeVisible();
+  }
+
+  await page.getByRole('button', { name: 'العربية' }).click();
+  await page.getByRole('button', { name: 'ورقة معطلة' }).click();
+  const sheet = page.getByRole('dialog');
+  await expect(sheet).toContainText('حصل خطأ');
+  await sheet.getByRole('button', { name: 'إغلاق' }).click();
+  await expect(sheet).toHaveCount(0);
+  await expect(heading(page, 'غرض 1')).toBeVisible();
+});
+
 for (const language of ['en', 'ar']) {
   test.describe(`with motion, ${language}`, { tag: '@own-device' }, () => {
     test.use({ contextOptions: { reducedMotion: 'no-preference' } });

@@ -3,18 +3,17 @@ import { useEffect, useLayoutEffect, type ReactNode } from 'react';
 import { currentMember } from '#core/current_member.ts';
 import { currentTextDirection, pair, useLanguage } from '#core/language.ts';
 import { systemBack } from '#core/navigation/navigation.ts';
-import { OverlayHost } from '#core/navigation/OverlayHost.tsx';
 import type { PageName } from '#core/navigation/pages.ts';
-import { loadPage, PageStack } from '#core/navigation/PageStack.tsx';
+import { loadPage } from '#core/navigation/PageStack.tsx';
 import { onRefusedToken } from '#core/session.ts';
 import { followOtherTabs, signOut } from '#member/session.ts';
 import { onBackButton } from '#platform/back_button.ts';
 import { onLink } from '#platform/links.ts';
 import { keepTextSize, keepUpright } from '#platform/screen.ts';
 import { showErrorSnackbar } from '#ui_kit/feedback/feedback.tsx';
-import { PoorConnectionPage } from '#ui_kit/feedback/PoorConnectionPage.tsx';
 
 import { onIncomingLink } from './links.ts';
+import { OpenPages } from './OpenPages.tsx';
 import styles from './RootApp.module.css';
 import { routes } from './routes.ts';
 import { chooseStartPage } from './start_page.ts';
@@ -44,8 +43,7 @@ export function RootApp(): ReactNode {
 
   return (
     <div className={styles.column}>
-      <PageStack pages={routes} failure={(retry) => <PoorConnectionPage onRetry={retry} />} />
-      <OverlayHost />
+      <OpenPages pages={routes} />
     </div>
   );
 }

@@ -8,6 +8,7 @@ import { LogoAnimation } from '#ui_kit/art/LogoAnimation.tsx';
 import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
 
 import { handleInitialLink } from './launch_link.ts';
+import { openAwaitedPage } from './MissingPage.tsx';
 import { offerUpdate } from './NewVersionDialog.tsx';
 
 /** Every run begins here: it loads the configuration and leads to the first page. */
@@ -39,4 +40,5 @@ async function start(): Promise<void> {
   signedInFlag.publish(isSignedIn());
   if (state.type === 'ConfigurationLoaded' && state.update) await offerUpdate(state.update);
   await handleInitialLink();
+  openAwaitedPage();
 }

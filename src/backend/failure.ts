@@ -20,7 +20,7 @@ const noConnection = (): string =>
     'لا يوجد اتصال بالإنترنت. يرجى التحقق والمحاولة من جديد.',
   );
 
-const unexpectedError = (): string =>
+export const unexpectedError = (): string =>
   pair('Unexpected error. Please try again later.', 'حصل خطأ, الرجاء اعادة المحاولة');
 
 const unauthorised = (): string => 'Unauthorized request.';

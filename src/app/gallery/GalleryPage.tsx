@@ -2,6 +2,7 @@ import { useLayoutEffect, type ComponentType, type ReactNode } from 'react';
 
 import { applyLanguageCode, currentTextDirection, supportedLanguages, useLanguage } from '#core/language.ts';
 import { OverlayHost } from '#core/navigation/OverlayHost.tsx';
+import { BrokenSheet } from '#ui_kit/feedback/BrokenPage.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './GalleryPage.module.css';
@@ -60,7 +61,7 @@ export function GalleryPage(): ReactNode {
         </div>
       </div>
       <div className={styles.overlays}>
-        <OverlayHost />
+        <OverlayHost brokenContent={(close) => <BrokenSheet onClose={close} />} />
       </div>
     </>
   );

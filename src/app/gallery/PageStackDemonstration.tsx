@@ -8,12 +8,13 @@ import {
   replaceAllPages,
   systemBack,
 } from '#core/navigation/navigation.ts';
-import { OverlayHost } from '#core/navigation/OverlayHost.tsx';
 import { showSheet } from '#core/navigation/overlays.ts';
-import { PageStack, usePage, type PageTable } from '#core/navigation/PageStack.tsx';
+import { usePage, type PageTable } from '#core/navigation/PageStack.tsx';
 import { onBackButton } from '#platform/back_button.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { FadingPageStack } from '#ui_kit/frames/FadingPageStack.tsx';
 
+import { OpenPages } from '../OpenPages.tsx';
 import styles from './PageStackDemonstration.module.css';
 
 /** Plain pages under the names of real ones, to try the page stack with nothing else around it. */
@@ -21,6 +22,8 @@ const pages: Partial<PageTable> = {
   ProductsScreen: async () => List,
   ProductDetailsScreen: async () => Item,
   FaqPage: async () => Fresh,
+  ContactUsPage: async () => Broken,
+  MainShell: async () => BrokenTab,
 };
 
 const numbers = Array.from({ length: 60 }, (_, index) => String(index + 1));
@@ -38,8 +41,7 @@ export function PageStackDemonstration(): ReactNode {
 
   return (
     <div className={styles.column}>
-      <PageStack pages={pages} failure={() => null} />
-      <OverlayHost />
+      <OpenPages pages={pages} />
     </div>
   );
 }
@@ -81,6 +83,12 @@ function Item({ productId }: { productId: string }): ReactNode {
         label={pair('To the list', 'إلى القائمة')}
         onPressed={() => popUntilRouteNamed('ProductsScreen')}
       />
+      <AppButton label={pair('Broken page', 'صفحة معطلة')} onPressed={() => void pushPage('ContactUsPage')} />
+      <AppButton label={pair('Broken tab', 'تبويب معطل')} onPressed={() => void pushPage('MainShell')} />
+      <AppButton
+        label={pair('Broken sheet', 'ورقة معطلة')}
+        onPressed={() => void showSheet(() => <Broken />)}
+      />
       <AppButton label={pair('Begin anew', 'ابدأ من جديد')} onPressed={() => replaceAllPages('FaqPage')} />
       <AppButton label={pair('العربية', 'English')} onPressed={() => applyLanguageCode(pair('ar', 'en'))} />
     </div>
@@ -93,6 +101,19 @@ function Question(): ReactNode {
       <h2>{pair('Are you sure?', 'هل أنت متأكد؟')}</h2>
       <AppButton label={pair('Yes', 'نعم')} onPressed={() => goBack()} />
     </div>
+  );
+}
+
+function Broken(): never {
+  throw new Error('This can never be drawn.');
+}
+
+function BrokenTab(): ReactNode {
+  return (
+    <>
+      <FadingPageStack index={0} pages={[<Broken key="broken" />]} />
+      <h1 className={styles.besideTabs}>{pair('Beside the tabs', 'بجانب التبويبات')}</h1>
+    </>
   );
 }
 

@@ -14,6 +14,7 @@ import { useLanguage } from '../language.ts';
 import { glide, prefersStillness } from './motion.ts';
 import styles from './OverlayHost.module.css';
 import { useDragDown } from './drag_down.ts';
+import { DrawingBoundary } from './DrawingBoundary.tsx';
 import {
   changeStack,
   closeBar,
@@ -30,8 +31,13 @@ const barGlidesMilliseconds = 1000;
 const sheetLeavesMilliseconds = 200;
 const lateMilliseconds = 200;
 
+interface OverlayHostProps {
+  /** Stands for the content of a sheet or dialog that could not be drawn. */
+  brokenContent: (close: () => void) => ReactNode;
+}
+
 /** Draws the sheets and dialogs that belong to the page on top, and one notice bar at a time. */
-export function OverlayHost(): ReactNode {
+export function OverlayHost({ brokenContent }: OverlayHostProps): ReactNode {
   const { overlays, bars } = useSyncExternalStore(watchStack, currentStack);
   useLanguage();
   const topKey = topRoute()?.key ?? null;
@@ -44,6 +50,7 @@ export function OverlayHost(): ReactNode {
         <OverlayFrame
           key={overlay.key}
           overlay={overlay}
+          brokenContent={brokenContent}
           isHidden={overlay.routeKey !== topKey}
           isInert={overlay !== uppermost}
         />
@@ -53,13 +60,13 @@ export function OverlayHost(): ReactNode {
   );
 }
 
-interface OverlayFrameProps {
+interface OverlayFrameProps extends OverlayHostProps {
   overlay: Overlay;
   isHidden: boolean;
   isInert: boolean;
 }
 
-function OverlayFrame({ overlay, isHidden, isInert }: OverlayFrameProps): ReactNode {
+function OverlayFrame({ overlay, brokenContent, isHidden, isInert }: OverlayFrameProps): ReactNode {
   const { key, kind, leaving, label, dismissible, draggable, ground, barrierColor, refusesBack } = overlay;
   const panelRef = useRef<HTMLDivElement>(null);
   const barrierRef = useRef<HTMLDivElement>(null);
@@ -139,10 +146,17 @@ function OverlayFrame({ overlay, isHidden, isInert }: OverlayFrameProps): ReactN
         aria-labelledby={label ? undefined : labelledBy}
         tabIndex={-1}
       >
-        {overlay.content(close)}
+        <DrawingBoundary instead={() => brokenContent(close)}>
+          <Content draw={() => overlay.content(close)} />
+        </DrawingBoundary>
       </div>
     </div>
   );
+}
+
+/** A boundary contains only what is drawn below it. */
+function Content({ draw }: { draw: () => ReactNode }): ReactNode {
+  return draw();
 }
 
 function BarFrame({ bar }: { bar: Bar }): ReactNode {
@@ -165,7 +179,9 @@ function BarFrame({ bar }: { bar: Bar }): ReactNode {
   const duration = { '--glide': `${barGlidesMilliseconds}ms` } as CSSProperties;
   return (
     <div ref={ref} className={styles.bar} data-leaving={bar.leaving} style={duration} role="alert">
-      {bar.content()}
+      <DrawingBoundary instead={() => null}>
+        <Content draw={bar.content} />
+      </DrawingBoundary>
     </div>
   );
 }

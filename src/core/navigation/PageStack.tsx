@@ -13,6 +13,7 @@ import {
 } from 'react';
 
 import { useLanguage } from '../language.ts';
+import { DrawingBoundary } from './DrawingBoundary.tsx';
 import { glide } from './motion.ts';
 import { closePage } from './navigation.ts';
 import type { PageArguments, PageName } from './pages.ts';
@@ -35,8 +36,10 @@ export type PageTable = {
 
 interface PageStackProps {
   pages: Partial<PageTable>;
-  /** What a page shows whose code could not be loaded. */
-  failure: (retry: () => void) => ReactNode;
+  /** Stands for a page whose code could not be loaded. */
+  missingPage: (retry: () => Promise<void>) => ReactNode;
+  /** Stands for a page that could not be drawn. */
+  brokenPage: (redraw: () => void) => ReactNode;
 }
 
 const loadedPages = new Map<PageName, ComponentType<object>>();
@@ -52,7 +55,7 @@ export async function loadPage(pages: Partial<PageTable>, name: PageName): Promi
   return page;
 }
 
-export function PageStack({ pages, failure }: PageStackProps): ReactNode {
+export function PageStack(props: PageStackProps): ReactNode {
   const { routes, overlays } = useSyncExternalStore(watchStack, currentStack);
   const top = routes.findLast((route) => route.phase === 'open');
   const topIsCovered = overlays.some((each) => !each.leaving && each.routeKey === top?.key);
@@ -68,9 +71,8 @@ export function PageStack({ pages, failure }: PageStackProps): ReactNode {
       {routes.map((route) => (
         <PageFrame
           key={route.key}
+          {...props}
           route={route}
-          pages={pages}
-          failure={failure}
           isTop={route === top}
           isShown={route === top || route.phase !== 'open' || (moving && route === below)}
           isInert={route === top ? topIsCovered : !(isArriving && route === below)}
@@ -89,29 +91,38 @@ interface PageFrameProps extends PageStackProps {
   isInert: boolean;
 }
 
-function PageFrame({ route, pages, failure, isTop, isShown, isInert }: PageFrameProps): ReactNode {
+function PageFrame({
+  route,
+  pages,
+  missingPage,
+  brokenPage,
+  isTop,
+  isShown,
+  isInert,
+}: PageFrameProps): ReactNode {
   const language = useLanguage();
   const frameRef = useRef<HTMLDivElement>(null);
   const [page, setPage] = useState(() => loadedPages.get(route.name));
-  const [failed, setFailed] = useState(false);
+  const [isMissing, setIsMissing] = useState(false);
   const arrived = route.hasArrived === true;
-  const ready = page !== undefined || failed;
+  const ready = page !== undefined || isMissing;
 
-  const load = useCallback(() => {
-    setFailed(false);
-    loadPage(pages, route.name).then(
-      (loaded) => setPage(() => loaded),
-      () => setFailed(true),
-    );
-  }, [pages, route.name]);
+  const load = useCallback(
+    () =>
+      loadPage(pages, route.name).then(
+        (loaded) => setPage(() => loaded),
+        () => setIsMissing(true),
+      ),
+    [pages, route.name],
+  );
 
   useEffect(() => {
-    if (!page) load();
+    if (!page) void load();
   }, [page, load]);
 
   useLayoutEffect(() => {
     const frame = frameRef.current;
-    if (!frame || !ready || arrived) return;
+    if (!frame || !ready || arrived || route.phase !== 'open') return;
     const isFirst = currentStack().routes[0]?.key === route.key;
     void glide(frame, isFirst ? 'none' : route.transition, 'in').then(() => settle(route.key));
   }, [ready, arrived, route]);
@@ -125,12 +136,11 @@ function PageFrame({ route, pages, failure, isTop, isShown, isInert }: PageFrame
   useFocusOfPage(frameRef, isTop && arrived, isInert);
 
   const content = useMemo(() => {
-    if (failed) return failure(load);
     const Page = page;
-    return Page && <Page {...route.arguments} />;
+    return Page ? <Page {...route.arguments} /> : isMissing && missingPage(load);
     // The language is named so that every text of the page is drawn again when it changes.
     // oxlint-disable-next-line react-hooks/exhaustive-deps
-  }, [page, failed, failure, load, route.arguments, language]);
+  }, [page, isMissing, missingPage, load, route.arguments, language]);
 
   return (
     <div
@@ -142,7 +152,9 @@ function PageFrame({ route, pages, failure, isTop, isShown, isInert }: PageFrame
       inert={isInert}
       tabIndex={-1}
     >
-      <RouteKeyContext value={route.key}>{content}</RouteKeyContext>
+      <RouteKeyContext value={route.key}>
+        <DrawingBoundary instead={brokenPage}>{content}</DrawingBoundary>
+      </RouteKeyContext>
     </div>
   );
 }

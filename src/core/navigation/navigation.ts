@@ -112,20 +112,22 @@ export function canGoBack(): boolean {
   return openRoutes().length > 1;
 }
 
-/** Closes pages from the top until one of this name is there; the first page always stays. */
+/** Goes back to the uppermost page of this name, or to the first page. */
 export function popUntilRouteNamed(name: PageName): void {
-  const routes = openRoutes();
-  const index = Math.max(
-    routes.findLastIndex((route) => route.name === name),
-    0,
-  );
-  const closing = new Set(routes.slice(index + 1));
-  closeRoutes((route) => closing.has(route), 'leaving');
+  goBackTo(openRoutes().findLastIndex((route) => route.name === name));
 }
 
 export function popToFirstRoute(): void {
-  const [first] = openRoutes();
-  closeRoutes((route) => route !== first, 'leaving');
+  goBackTo(0);
+}
+
+/** Closes what is open above the page, sheets and dialogs among them; a loading overlay stays as long as it has to. */
+function goBackTo(index: number): void {
+  const above = new Set(openRoutes().slice(Math.max(index, 0) + 1));
+  closeRoutes((route) => above.has(route), 'leaving');
+  for (const { key, refusesBack } of openOverlays()) {
+    if (!refusesBack) closeOverlay(key);
+  }
 }
 
 /** The page on top; sheets, dialogs and bars above it don't count. */

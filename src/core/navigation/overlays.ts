@@ -33,18 +33,30 @@ export function showDialog<Result = void>(
   return open('dialog', content, look).result;
 }
 
-/** A dialog that stays until the promise has ended, however it ends. Never stacked on another dialog. */
+/** How many promises each dialog of `showDialogWhile` still waits for. */
+const awaited = new Map<number, number>();
+
+/** A dialog that stays until the promise has ended, however it ends. A further promise prolongs it. */
 export async function showDialogWhile<Value>(
   promise: Promise<Value>,
   content: () => ReactNode,
   look: OverlayLook,
 ): Promise<Value> {
-  if (isDialogOpen()) return promise;
-  const { key } = open('dialog', content, { ...look, refusesBack: true });
+  const uppermost = openOverlays().at(-1);
+  const { key } =
+    uppermost && awaited.has(uppermost.key)
+      ? uppermost
+      : open('dialog', content, { ...look, refusesBack: true });
+  awaited.set(key, (awaited.get(key) ?? 0) + 1);
   try {
     return await promise;
   } finally {
-    closeOverlay(key);
+    const others = (awaited.get(key) ?? 1) - 1;
+    if (others > 0) awaited.set(key, others);
+    else {
+      awaited.delete(key);
+      closeOverlay(key);
+    }
   }
 }
 

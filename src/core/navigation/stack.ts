@@ -126,7 +126,9 @@ export function closeRoutes(
   const keys = new Set(closing.map((route) => route.key));
   const orphans = stack.overlays.filter((each) => each.routeKey !== null && keys.has(each.routeKey));
   changeStack({
-    routes: stack.routes.map((route) => (keys.has(route.key) ? { ...route, phase } : route)),
+    routes: takeReplacedAlong(
+      stack.routes.map((route) => (keys.has(route.key) ? { ...route, phase } : route)),
+    ),
     overlays: stack.overlays.filter((overlay) => !orphans.includes(overlay)),
   });
   for (const overlay of orphans) answer(overlay.key, undefined);
@@ -134,6 +136,16 @@ export function closeRoutes(
     backActions.delete(route.key);
     answer(route.key, result);
   }
+}
+
+/** A page that was to take another one's place, and is left before it has come in, takes that one along. */
+function takeReplacedAlong(routes: readonly Route[]): readonly Route[] {
+  return routes.map((route, index) => {
+    const successor = routes.slice(index + 1).find(({ phase }) => phase !== 'replaced');
+    return route.phase === 'replaced' && successor?.phase === 'leaving'
+      ? { ...route, phase: 'leaving' }
+      : route;
+  });
 }
 
 export function closeOverlay(key: number, result?: unknown): void {

@@ -48,7 +48,7 @@ interface ErrorSheetProps extends ErrorTexts {
   onClose: () => void;
 }
 
-function ErrorSheet({
+export function ErrorSheet({
   title = pair('Error', 'لم تتم العملية'),
   message = upperLabel(pair('Error', 'لم تتم العملية')),
   buttonLabel = upperLabel(pair('Retry', 'اعادة المحاولة')),

@@ -1,5 +1,8 @@
 import { startTransition, useEffect, useState, type ReactNode } from 'react';
 
+import { DrawingBoundary } from '#core/navigation/DrawingBoundary.tsx';
+
+import { BrokenPage } from '../feedback/BrokenPage.tsx';
 import styles from './FadingPageStack.module.css';
 import { SelectedTabContext } from './page_in_sight.ts';
 
@@ -18,7 +21,9 @@ export function FadingPageStack({ index, pages }: FadingPageStackProps): ReactNo
   return pages.map((page, position) => (
     <div key={position} className={styles.page} data-selected={position === index} inert={position !== index}>
       <SelectedTabContext value={position === index}>
-        {(othersBuilt || position === index) && page}
+        <DrawingBoundary instead={(redraw) => <BrokenPage onRedraw={redraw} />}>
+          {(othersBuilt || position === index) && page}
+        </DrawingBoundary>
       </SelectedTabContext>
     </div>
   ));

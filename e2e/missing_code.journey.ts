@@ -1,0 +1,31 @@
+import { expect, test } from './support/journey.ts';
+import { openApp, opened, settled, signIn, tab } from './support/open_app.ts';
+
+test('a page whose code can’t be had comes with the network, or with the newer build of the app', async ({
+  page,
+}) => {
+  await openApp(page, { preferences: settled, token: await signIn(page) });
+  await tab(page, 'Account').click();
+
+  const settingsCode = '**/CountryCityPage-*.js';
+  await page.route(settingsCode, (route) => route.abort());
+  await page.getByRole('button', { name: 'Country & City' }).last().click();
+  await expect(page.getByRole('heading', { name: 'Poor Connection' })).toBeVisible();
+  await page.unroute(settingsCode);
+  await page.evaluate(() => window.dispatchEvent(new Event('online')));
+  await expect(opened(page, 'CountryCityPage').getByRole('button', { name: 'Saudi Arabia' })).toBeVisible();
+  await page.goBack();
+
+  const favouritesCode = '**/FavoritesPage-*.js';
+  await page.route(favouritesCode, (route) => route.fulfill({ status: 404 }));
+  await page.route('/', (route) =>
+    route.fulfill({ body: '<script type="module" src="/newer.js"></script>' }),
+  );
+  await page.getByRole('button', { name: 'Favorites' }).click();
+  await expect(page.getByRole('heading', { name: 'New Update!' })).toBeVisible();
+  await page.unrouteAll();
+  await page.getByRole('button', { name: 'UPDATE' }).click();
+  await expect(opened(page, 'FavoritesPage').getByRole('heading', { name: 'Favorites' })).toBeVisible();
+  await page.goBack();
+  await expect(opened(page, 'MainShell')).toBeVisible();
+});

@@ -1,0 +1,54 @@
+import { useCallback, useEffect, useState, type ReactNode } from 'react';
+
+import { pair, upperLabel } from '#core/language.ts';
+import { canGoBack, pushPage } from '#core/navigation/navigation.ts';
+import { topRoute, type Route } from '#core/navigation/stack.ts';
+import { onConnected } from '#platform/connection.ts';
+import { restartApp, serverHasNewerBuild, takeHandedOver } from '#platform/newer_build.ts';
+import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
+import { whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { PoorConnectionPage } from '#ui_kit/feedback/PoorConnectionPage.tsx';
+import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
+
+interface MissingPageProps {
+  /** Ends when the page has come, or has failed to come once more. */
+  onRetry: () => Promise<void>;
+}
+
+/** Stands for a page whose code can't be had: there is no network, or the server has a newer build of the app. */
+export function MissingPage({ onRetry }: MissingPageProps): ReactNode {
+  const [reason, setReason] = useState<'no connection' | 'newer build'>();
+
+  const findReason = useCallback(
+    async () => setReason((await serverHasNewerBuild()) ? 'newer build' : 'no connection'),
+    [],
+  );
+  const tryAgain = useCallback(() => onRetry().then(findReason), [onRetry, findReason]);
+
+  useEffect(() => void findReason(), [findReason]);
+  useEffect(() => onConnected(() => void tryAgain()), [tryAgain]);
+
+  if (!reason) return null;
+  if (reason === 'no connection') return <PoorConnectionPage onRetry={() => void whileLoading(tryAgain())} />;
+  return (
+    <LargeTitlePageFrame title={pair('New Update!', 'تحديث جديد!')}>
+      <EmptyView
+        message={pair('There is a newer version of Zumbal.', 'يتوفر إصدار أحدث من زمبال.')}
+        button={{ label: upperLabel(pair('Update', 'تحديث')), onPressed: updateApp }}
+      />
+    </LargeTitlePageFrame>
+  );
+}
+
+type AwaitedPage = Pick<Route, 'name' | 'arguments'>;
+
+/** The page that was missing opens again in the newer build. */
+function updateApp(): void {
+  const { name, arguments: given } = topRoute() ?? {};
+  restartApp(canGoBack() ? ({ name, arguments: given } as AwaitedPage) : null);
+}
+
+export function openAwaitedPage(): void {
+  const awaited = takeHandedOver() as AwaitedPage | null | undefined;
+  if (awaited) void pushPage(awaited.name, awaited.arguments as never);
+}
