@@ -50,6 +50,7 @@ const drawings: [string, string, string][] = [
   ['images/biography_image', 'Below the field where members tell about themselves', scenes.biography()],
   ['images/ic_sharing', 'Thanks for telling', scenes.sharing()],
   ['images/calculation_img', 'Ground of the sums of an order, for white text', scenes.calculation()],
+  ['images/request_sent', 'A request has reached the lender', scenes.requestSent()],
   ['images/add_photo_tips_img', 'How to take a better photo', scenes.photoTips()],
   ['images/empty_image', 'An item without a photo, wide', scenes.defaultPicture(375, 294)],
   ['images/slider_bg', 'From worn to new', scenes.conditionBar()],

@@ -560,6 +560,31 @@ export function sharing(): string {
   );
 }
 
+/** Tovark celebrates at the edge of a white sheet, half above it. */
+export function requestSent(): string {
+  const [x, y, radius] = [120, 94, 70];
+  const scale = 0.68;
+  const happy = tovark({
+    eyes: 'happy',
+    mouth: 'laugh',
+    ears: 24,
+    leftArm: 'raised',
+    rightArm: 'raised',
+    tail: 'down',
+  });
+  return picture(
+    240,
+    172,
+    disc(x, y, radius + 7, palette.white) +
+      stage('stage', x, y, radius, palette.peach, dune(240, 140, 9, 172, '#F7BDA6')) +
+      spark(30, 62, 8, palette.warmOrange) +
+      spark(206, 44, 8, palette.warmOrange) +
+      spark(47, 24, 5.5, palette.white) +
+      spark(186, 16, 5.5, palette.white) +
+      at(x - 100 * scale, 154 - 208 * scale, happy, { scale }),
+  );
+}
+
 /** Behind white sums: the brand's colour, with its rings in the far corner. */
 export function calculation(): string {
   return picture(

@@ -22,6 +22,7 @@ export const settled: Preferences = {
   showOnboarding: false,
   attShowed: true,
   showHomeCoachMarks: false,
+  availabilityCoachMarks: false,
   notificationPopupShowed: true,
   country: 'Saudi Arabia',
   city: 'Riyadh',

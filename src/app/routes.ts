@@ -62,6 +62,24 @@ export const routes: PageTable = {
   ImageCropScreen: () => import('#ui_kit/photos/ImageCropScreen.tsx').then((file) => file.ImageCropScreen),
   MapSearchScreen: () => import('#discovery/maps/MapSearchScreen.tsx').then((file) => file.MapSearchScreen),
 
+  RentalRequestScreen: () =>
+    import('#checkout/steps/RentalRequestScreen.tsx').then((file) => file.RentalRequestScreen),
+  RentalPeriodTypeStep: () =>
+    import('#checkout/steps/RentalPeriodTypeStep.tsx').then((file) => file.RentalPeriodTypeStep),
+  RentalDatesSheet: () =>
+    import('#checkout/steps/RentalDatesSheet.tsx').then((file) => file.RentalDatesSheet),
+  RentalPeriodChooser: () =>
+    import('#checkout/steps/RentalPeriodChooser.tsx').then((file) => file.RentalPeriodChooser),
+  DeliveryMethodStep: () =>
+    import('#checkout/steps/DeliveryMethodStep.tsx').then((file) => file.DeliveryMethodStep),
+  LocationChooserSheet: laterPage('Choose your Location', 'اختر عنوانك'),
+  PickupTimeScreen: () =>
+    import('#checkout/steps/PickupTimeScreen.tsx').then((file) => file.PickupTimeScreen),
+  IdProofStep: () => import('#checkout/steps/IdProofStep.tsx').then((file) => file.IdProofStep),
+  OrderSummaryScreen: () =>
+    import('#checkout/summary/OrderSummaryScreen.tsx').then((file) => file.OrderSummaryScreen),
+  PaymentScreen: () => import('#checkout/payment/PaymentScreen.tsx').then((file) => file.PaymentScreen),
+
   RequestDetailsScreen: laterPage('Request Details', 'تفاصيل الطلب'),
 
   AddItemCategoryStep: laterPage('Post an item', 'أضف غرضًا'),

@@ -30,19 +30,6 @@ export function trackFavoriteAdded(properties: FavoriteProperties): void {
   void trackEvent('Favorites Added', { ...properties });
 }
 
-export interface ReserveProperties extends FavoriteProperties {
-  user_id: Text;
-  dailyrent_price: unknown;
-  selling_price: unknown;
-  purchase_amount: unknown;
-  coupon_code_applied: unknown;
-  coupon_code_applied_value: unknown;
-}
-
-export function trackReserveClicked(properties: ReserveProperties): void {
-  void trackEvent('Reserve Button Clicked', { ...properties });
-}
-
 export type ListingEvent =
   | 'Category Selected'
   | 'Product Description Added'

@@ -29,25 +29,3 @@ export function writePlainDate({ year, month, day }: PlainDate): string {
 export function twoDigits(number: number): string {
   return String(number).padStart(2, '0');
 }
-
-const dayMilliseconds = 86_400_000;
-
-/** Days since 1970: whole numbers to count with, which no change to summer time can shift. */
-export function dayNumberOf({ year, month, day }: PlainDate): number {
-  return Date.UTC(year, month - 1, day) / dayMilliseconds;
-}
-
-export function dateOfDayNumber(dayNumber: number): PlainDate {
-  const date = new Date(dayNumber * dayMilliseconds);
-  return { year: date.getUTCFullYear(), month: date.getUTCMonth() + 1, day: date.getUTCDate() };
-}
-
-/** Sunday is 0. */
-export function weekdayOf(date: PlainDate): number {
-  return new Date(dayNumberOf(date) * dayMilliseconds).getUTCDay();
-}
-
-/** The day that it is where the member is. */
-export function todayOf(now: Date): PlainDate {
-  return { year: now.getFullYear(), month: now.getMonth() + 1, day: now.getDate() };
-}

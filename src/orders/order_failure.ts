@@ -1,9 +1,10 @@
-/** Nothing has changed at the back end, or it is only known that the answer got lost. The message is ready to show. */
-export interface OrderFailed {
+import type { LoadingFailure } from '#core/loading.ts';
+
+/** "refused": nothing has changed. "unreachable": nobody knows. */
+export interface OrderFailed extends LoadingFailure {
   readonly type: 'OrderFailed';
-  readonly message: string;
 }
 
-export function orderFailed({ message }: { readonly message: string }): OrderFailed {
-  return { type: 'OrderFailed', message };
+export function orderFailed({ kind, message }: LoadingFailure): OrderFailed {
+  return { type: 'OrderFailed', kind, message };
 }

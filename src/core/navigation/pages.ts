@@ -5,6 +5,7 @@ import type { Category } from '#backend/models/catalogue.ts';
 import type { Collection } from '#backend/models/collections.ts';
 import type { CityEntry, ContentItem } from '#backend/models/configuration.ts';
 import type { FilterGraph, MemberSearchHit, ProductListItem, ReviewsPage } from '#backend/models/lists.ts';
+import type { RentalOrder } from '#backend/models/order.ts';
 import type { Product } from '#backend/models/product.ts';
 import type { ProviderAccount } from '#platform/social_sign_in.ts';
 
@@ -12,7 +13,8 @@ import type { MemberType, SocialType } from '../enumerations.ts';
 
 /**
  * Every page of the app: its name, what it is opened with, and the result that it is closed with.
- * `src/app/routes.ts` tells where each one lives.
+ * `src/app/routes.ts` tells where each one lives. The steps of a rental request are in
+ * `src/orders/request/request_pages.ts`.
  */
 export interface Pages {
   SplashScreen: Page;
@@ -78,6 +80,8 @@ export interface Pages {
   /** Closes with the new photo. */
   ImageCropScreen: Page<{ photo: File; quality?: number }, File>;
 
+  /** How a request is paid. It loads the order unless it is opened with it. */
+  PaymentScreen: Page<{ orderId: string; order?: RentalOrder; stepCount?: number }>;
   RequestDetailsScreen: Page<{ orderId: string }>;
 
   AddItemCategoryStep: Page<{ editing: boolean }>;
@@ -115,7 +119,7 @@ export type PageResult<Name extends PageName> = Pages[Name]['result'];
 
 type NoArguments = Record<never, never>;
 
-interface Page<Arguments extends object = NoArguments, Result = void> {
+export interface Page<Arguments extends object = NoArguments, Result = void> {
   arguments: Arguments;
   result: Result;
 }

@@ -1,14 +1,17 @@
 import { useDeferredValue, useRef, useState, type ReactNode } from 'react';
 
 import { currentMember } from '#core/current_member.ts';
+import { availabilityCoachMarksFlag } from '#core/hints.ts';
 import { useObservable } from '#core/observable.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { PullToRefresh } from '#ui_kit/lists/PullToRefresh.tsx';
 
+import { AvailabilityCoachMark } from './AvailabilityCoachMark.tsx';
 import { LenderTab } from './LenderTab.tsx';
 import { OverviewTab } from './OverviewTab.tsx';
 import { previewOf, useProductDetails } from './product_details.ts';
 import { PriceStrip } from './PriceStrip.tsx';
+import { CheckAvailabilityButton, ProductActionBar } from './ProductActionBar.tsx';
 import styles from './ProductDetailsScreen.module.css';
 import { ProductHeader } from './ProductHeader.tsx';
 import { ProductSummary } from './ProductSummary.tsx';
@@ -34,6 +37,9 @@ export function ProductDetailsScreen({
   const member = useObservable(currentMember);
   const isOwnItem = (product?.details?.memberId ?? null) === (member?.memberId ?? null);
 
+  const asked = !isOwnItem && details.value?.details?.showAvailabilityFlag ? details.value.details : null;
+  const coachMark = useObservable(availabilityCoachMarksFlag);
+
   function showReviews(): void {
     setTab('reviews');
     tabsRef.current?.scrollIntoView();
@@ -46,23 +52,29 @@ export function ProductDetailsScreen({
   };
 
   return (
-    <main className={styles.page}>
-      <div className={styles.refreshing}>{isComplete && <PullToRefresh onRefresh={reload} />}</div>
-      <div className={styles.statusBar} />
-      <ProductHeader product={product} isLoading={isLoading} />
-      <ProductSummary product={product?.details ?? null} isLoading={isLoading} onReviews={showReviews} />
-      {isComplete && (
-        <>
-          <PriceStrip product={product?.details ?? null} isLoading={isLoading} />
-          <ProductTabs
-            ref={tabsRef}
-            selected={tab}
-            onSelect={setTab}
-            content={(each) => (isLoading ? <TabSpinner /> : contents[each]())}
-          />
-        </>
+    <div className={styles.frame}>
+      <main className={styles.page}>
+        <div className={styles.refreshing}>{isComplete && <PullToRefresh onRefresh={reload} />}</div>
+        <div className={styles.statusBar} />
+        <ProductHeader product={product} isLoading={isLoading} />
+        <ProductSummary product={product?.details ?? null} isLoading={isLoading} onReviews={showReviews} />
+        {isComplete && (
+          <>
+            <PriceStrip product={product?.details ?? null} isLoading={isLoading} />
+            <ProductTabs
+              ref={tabsRef}
+              selected={tab}
+              onSelect={setTab}
+              content={(each) => (isLoading ? <TabSpinner /> : contents[each]())}
+            />
+          </>
+        )}
+        {details.value && isOwnItem && <div className={styles.endOfOwnItem} />}
+      </main>
+      {asked && <ProductActionBar product={asked} />}
+      {details.value && coachMark !== false && (
+        <AvailabilityCoachMark litButton={asked && <CheckAvailabilityButton product={asked} />} />
       )}
-      {details.value && isOwnItem && <div className={styles.endOfOwnItem} />}
-    </main>
+    </div>
   );
 }

@@ -1,13 +1,6 @@
 import type { WeekdaySchedule } from '#backend/models/product.ts';
-import {
-  dateOfDayNumber,
-  dayNumberOf,
-  type PlainDate,
-  readPlainDate,
-  todayOf,
-  weekdayOf,
-  writePlainDate,
-} from '#core/plain_date.ts';
+import { addDays, daysBetween, daysOfRange, today, weekdayOf } from '#core/day_arithmetic.ts';
+import { type PlainDate, readPlainDate, writePlainDate } from '#core/plain_date.ts';
 
 import type { RentalItem } from '../request/rental_item.ts';
 
@@ -24,11 +17,22 @@ export interface Availability {
   readonly weekdaySchedules: readonly WeekdaySchedule[];
 }
 
-/** "blockedDays" are those on which the wanted quantity can't be had. */
-export function availabilityOf(item: RentalItem, blockedDays: readonly string[] = []): Availability {
+/**
+ * For a rental by the day or by the hour: who wants a whole day can't have one of which some hours are taken.
+ * "blockedDays" are those on which the wanted quantity can't be had.
+ */
+export function availabilityOf(
+  item: RentalItem,
+  unit: 'days' | 'hours',
+  blockedDays: readonly string[] = [],
+): Availability {
+  const excludedHours = new Map(
+    item.nonAvailableDateHours.map(({ date, hours }) => [dayText(date), hours ?? []]),
+  );
+  const partlyTaken = unit === 'days' ? [...excludedHours.keys()] : [];
   return {
-    excludedDays: new Set([...item.nonAvailableDates, ...blockedDays].map(dayText)),
-    excludedHours: new Map(item.nonAvailableDateHours.map(({ date, hours }) => [dayText(date), hours ?? []])),
+    excludedDays: new Set([...item.nonAvailableDates, ...blockedDays, ...partlyTaken].map(dayText)),
+    excludedHours,
     weekdaySchedules: item.isHourly ? item.weekdaySchedules : [],
   };
 }
@@ -48,19 +52,16 @@ function scheduleOf(schedules: readonly WeekdaySchedule[], day: PlainDate): Week
   return schedules.find(({ dayNumber }) => dayNumber === weekdayOf(day));
 }
 
-/** The first and the last day that a calendar offers. */
-export function rentableDays(now: Date): { first: PlainDate; last: PlainDate } {
-  const first = todayOf(now);
-  return { first, last: dateOfDayNumber(dayNumberOf(first) + plannedDays) };
+/** What a calendar offers: from today on, as far ahead as an item can be rented, without the days that are taken. */
+export function calendarDaysOf(availability: Availability) {
+  const range = { first: today(), last: addDays(today(), plannedDays) };
+  return { ...range, blocked: daysOfRange(range).filter((day) => isExcluded(availability, day)) };
 }
 
 /** How many days between two others can't be had. The two themselves don't count. */
 export function countExcludedDays(availability: Availability, from: PlainDate, to: PlainDate): number {
-  let count = 0;
-  for (let day = dayNumberOf(from) + 1; day < dayNumberOf(to); day += 1) {
-    if (isExcluded(availability, dateOfDayNumber(day))) count += 1;
-  }
-  return count;
+  const between = daysOfRange({ first: from, last: to }).slice(1, -1);
+  return between.filter((day) => isExcluded(availability, day)).length;
 }
 
 /** One hour of a day: 9 is from nine to ten o'clock. */
@@ -70,7 +71,7 @@ export interface HourCell {
 }
 
 /** Every hour from the first that is offered on that day to the last, with those between that can't be had. */
-export function buildHourCells(availability: Availability, day: PlainDate, now: Date): HourCell[] {
+export function buildHourCells(availability: Availability, day: PlainDate, now = new Date()): HourCell[] {
   if (isExcluded(availability, day)) return [];
   const spans = (scheduleOf(availability.weekdaySchedules, day)?.hours ?? []).flatMap((span) => {
     const [from, to] = [readHour(span?.from), readHour(span?.to)];
@@ -81,7 +82,7 @@ export function buildHourCells(availability: Availability, day: PlainDate, now: 
   const first = Math.min(...spans.map(({ from }) => from));
   const end = Math.max(...spans.map(({ to }) => to));
   const taken = availability.excludedHours.get(writePlainDate(day)) ?? [];
-  const daysAhead = dayNumberOf(day) - dayNumberOf(todayOf(now));
+  const daysAhead = daysBetween(today(now), day);
   const lastPastHour = daysAhead > 0 ? -1 : daysAhead < 0 ? 24 : now.getHours();
   return Array.from({ length: end - first }, (_, index) => {
     const hour = first + index;

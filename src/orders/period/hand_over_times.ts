@@ -1,5 +1,6 @@
 import type { HourSlot } from '#backend/models/order.ts';
 import { formatTimeOfDay } from '#core/formatting.ts';
+import { pair } from '#core/language.ts';
 
 import { readHour } from './availability.ts';
 
@@ -32,4 +33,19 @@ export function hourSlotsOf(slots: readonly TimeSlot[]): HourSlot[] {
 /** "9:00 AM - 12:00 PM". */
 export function timeLabel({ fromHour, toHour }: HourSlot): string {
   return [fromHour, toHour].map((text) => formatTimeOfDay(readHour(text) ?? 0, 0)).join(' - ');
+}
+
+export function flexibleTimesText(): string {
+  return pair(
+    'I am flexible with time to\nreceive and return the item.',
+    'أنا مرن مع وقت استلام الغرض وإرجاعه.',
+  );
+}
+
+export function receiveTimeTitle(): string {
+  return pair('Preferred time to receive the item', 'الوقت المفضل لاستلام الغرض');
+}
+
+export function returnTimeTitle(): string {
+  return pair('Preferred time to return the item', 'الوقت المفضل لإرجاع الغرض');
 }

@@ -111,8 +111,14 @@ test.each([
   ['a day that is taken', '2026-12-09', true],
   ['a day on which that many can’t be had', '2026-12-10', true],
 ])('%s', (_case, text, excluded) => {
-  const availability = availabilityOf(week, ['2026-12-10']);
+  const availability = availabilityOf(week, 'days', ['2026-12-10']);
   expect(isExcluded(availability, day(text))).toBe(excluded);
+});
+
+test('a day of which an hour is taken is still there for other hours, but not as a whole', () => {
+  const partlyTaken = day('2026-12-07');
+  expect(isExcluded(availabilityOf(week, 'hours'), partlyTaken)).toBe(false);
+  expect(isExcluded(availabilityOf(week, 'days'), partlyTaken)).toBe(true);
 });
 
 test.each([
@@ -120,22 +126,23 @@ test.each([
   ['of today, without those that have begun', '2026-12-07', '2026-12-07T11:25', [14, 15]],
   ['of an excluded day', '2026-12-09', '2026-12-01T20:00', []],
 ])('the hours %s', (_case, text, now, hours) => {
-  const cells = buildHourCells(availabilityOf(week), day(text), new Date(now));
+  const cells = buildHourCells(availabilityOf(week, 'hours'), day(text), new Date(now));
   expect(cells.filter(({ available }) => available).map(({ hour }) => hour)).toEqual(hours);
 });
 
 const tooShortOrLong = 'Minimum rent period: 2 days.\nMaximum rent period: 5 days.';
 
 test.each([
-  ['2026-12-06', '2026-12-08', null],
-  ['2026-12-06', '2026-12-06', tooShortOrLong],
+  ['2026-12-13', '2026-12-15', null],
+  ['2026-12-13', '2026-12-13', tooShortOrLong],
   ['2026-12-06', '2026-12-12', tooShortOrLong],
   ['2026-12-08', '2026-12-10', 'You can only book consecutive days'],
   // Free when it was picked, but no longer in the quantity that is wanted now.
   ['2026-12-09', '2026-12-10', 'You can only book consecutive days'],
+  [null, null, tooShortOrLong],
 ])('from %s to %s: %s', (fromDate, toDate, problem) => {
-  const period = { rentForDays: true, fromDate, toDate } as const;
-  expect(daysPeriodProblem(period, week, availabilityOf(week))).toBe(problem);
+  const period = fromDate && toDate ? ({ rentForDays: true, fromDate, toDate } as const) : null;
+  expect(daysPeriodProblem(period, week, availabilityOf(week, 'days'))).toBe(problem);
 });
 
 test.each([

@@ -1,6 +1,7 @@
 import type { HourSlot } from '#backend/models/order.ts';
+import { daysBetween } from '#core/day_arithmetic.ts';
 import { pair } from '#core/language.ts';
-import { dayNumberOf, type PlainDate, readPlainDate, writePlainDate } from '#core/plain_date.ts';
+import { type PlainDate, readPlainDate, writePlainDate } from '#core/plain_date.ts';
 
 import { type Availability, countExcludedDays, isExcluded, readHour } from './availability.ts';
 import type { RentalItem } from '../request/rental_item.ts';
@@ -43,7 +44,7 @@ export function lengthOf(period: RentalPeriod): RentalLength {
 /** Both ends count. */
 export function countDays({ fromDate, toDate }: DaysPeriod): number {
   const [from, to] = [readPlainDate(fromDate), readPlainDate(toDate)];
-  return from && to ? dayNumberOf(to) - dayNumberOf(from) + 1 : 0;
+  return from && to ? daysBetween(from, to) + 1 : 0;
 }
 
 /** By the hour at which each begins. One that can't be read comes first. */
@@ -63,12 +64,12 @@ export function selectedLengthText(length: RentalLength): string {
 
 /** Why so many days can't be asked for, ready to show; null when they can. */
 export function daysPeriodProblem(
-  period: DaysPeriod,
+  period: DaysPeriod | null,
   { minRentalDays, maxRentalDays }: Pick<RentalItem, 'minRentalDays' | 'maxRentalDays'>,
   availability: Availability,
 ): string | null {
-  const count = countDays(period);
-  if (count < minRentalDays || count > maxRentalDays) {
+  const count = period ? countDays(period) : 0;
+  if (!period || count < minRentalDays || count > maxRentalDays) {
     const shortest = pair('Minimum rent period:', 'الحد الأدنى لفترة الايجار هو');
     const longest = pair('Maximum rent period:', 'الحد الأقصى لفترة الايجار هو');
     return `${shortest} ${daysText(minRentalDays)}.\n${longest} ${daysText(maxRentalDays)}.`;

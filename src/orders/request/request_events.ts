@@ -52,7 +52,7 @@ export const requestHandlers: ThemeHandlers<RequestEvent, RequestState> = {
     const saved = await callBackend('requestOrder', { body });
     if (saved.kind !== 'done') return orderFailed(saved);
     const orderId = saved.data?.orderId || request.orderId;
-    if (!orderId) return orderFailed({ message: mapNetworkError(saved.reply.message) });
+    if (!orderId) return orderFailed({ kind: 'refused', message: mapNetworkError(saved.reply.message) });
     return { type: 'ReservationCreated', orderId };
   },
 

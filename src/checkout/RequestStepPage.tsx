@@ -1,0 +1,36 @@
+import type { ReactNode } from 'react';
+
+import { usePage } from '#core/navigation/PageStack.tsx';
+import type { RentalDraft } from '#orders/request/rental_draft.ts';
+import { closeRequestFlow, hasIdProof } from '#orders/request/request_flow.ts';
+import { countRentalRequestSteps, numberOfStep, type RequestStep } from '#orders/request/request_steps.ts';
+import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
+import { StepPage } from '#ui_kit/frames/StepPage.tsx';
+
+interface RequestStepPageProps {
+  draft: RentalDraft;
+  step: RequestStep;
+  title: string;
+  /** A `BottomBar` with the way on. */
+  footer?: ReactNode;
+  children: ReactNode;
+}
+
+/** A page on the way to a rental: it tells how far the renter has come, and its cross gives the request up. */
+export function RequestStepPage({ draft, step, title, footer, children }: RequestStepPageProps): ReactNode {
+  const { close } = usePage();
+  const hasProof = hasIdProof();
+  return (
+    <StepPage
+      title={title}
+      step={{
+        number: numberOfStep(step, draft.request, hasProof),
+        total: countRentalRequestSteps(draft.request, hasProof),
+      }}
+      end={<CloseButton onPressed={() => closeRequestFlow(draft, close)} />}
+      footer={footer}
+    >
+      {children}
+    </StepPage>
+  );
+}

@@ -1,0 +1,95 @@
+import { useState, type ReactNode } from 'react';
+
+import { fetchData } from '#backend/client.ts';
+import type { RentalOrder } from '#backend/models/order.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import { useLoading } from '#core/loading.ts';
+import { popToFirstRoute } from '#core/navigation/navigation.ts';
+import type { PageArguments } from '#core/navigation/pages.ts';
+import { feesOf } from '#orders/fees/order_fees.ts';
+import { orderController } from '#orders/order_controller.ts';
+import { nothingChosen } from '#orders/payment/payment_choice.ts';
+import { PaymentMethodSheet } from '#orders/payment/PaymentMethodSheet.tsx';
+import { lengthOf, selectedLengthText } from '#orders/period/rental_period.ts';
+import { periodOfOrder } from '#orders/request/rental_request.ts';
+import { showOrderFailure } from '#orders/request/request_flow.ts';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
+import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
+import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { BarTotal, BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { StepPage } from '#ui_kit/frames/StepPage.tsx';
+
+import styles from './PaymentScreen.module.css';
+import { trackReserveClicked } from './reserve_analytics.ts';
+import { showRequestSentSheet } from './RequestSentSheet.tsx';
+
+/** How the request is paid. "Reserve" sends it to the lender. */
+export function PaymentScreen({ orderId, order, stepCount }: PageArguments<'PaymentScreen'>): ReactNode {
+  const loading = useLoading(
+    () => fetchData('getOrderDetails', { body: { OrderId: orderId } }),
+    order ? null : orderId,
+  );
+  const [payment, setPayment] = useState(nothingChosen);
+  const shown = order ?? loading.value;
+
+  async function reserve(paid: RentalOrder): Promise<void> {
+    const sent = await whileLoading(
+      orderController.add({
+        type: 'OrderPaymentSubmitted',
+        orderId,
+        paymentId: payment.chosenPaymentMethodId,
+        cardId: payment.chosenCardId,
+      }),
+    );
+    if (sent.type === 'OrderStatusChanged') {
+      trackReserveClicked(paid);
+      await showRequestSentSheet();
+    } else if (sent.type === 'OrderFailed') {
+      await showOrderFailure(sent);
+    } else if (sent.type === 'OrderUnconfirmed') {
+      const looksAgain = await showErrorSheet({
+        title: pair('No answer yet', 'لم يصل الرد بعد'),
+        message: sent.message,
+        showCloseIcon: true,
+      });
+      if (looksAgain) await reserve(paid);
+    }
+  }
+
+  return (
+    <StepPage
+      title={pair('Choose payment method', 'اختر طريقة الدفع')}
+      {...(stepCount && { step: { number: stepCount, total: stepCount } })}
+      end={<CloseButton onPressed={popToFirstRoute} />}
+      footer={
+        shown && (
+          <ReserveBar
+            order={shown}
+            onReserve={payment.reserveEnabled ? () => void reserve(shown) : undefined}
+          />
+        )
+      }
+    >
+      <div className={styles.payment}>
+        <LoadedView loading={{ ...loading, value: shown }}>
+          {(paid) => <PaymentMethodSheet order={paid} payment={payment} onChange={setPayment} />}
+        </LoadedView>
+      </div>
+    </StepPage>
+  );
+}
+
+interface ReserveBarProps {
+  order: RentalOrder;
+  onReserve: (() => void) | undefined;
+}
+
+function ReserveBar({ order, onReserve }: ReserveBarProps): ReactNode {
+  const caption = selectedLengthText(lengthOf(periodOfOrder(order)));
+  return (
+    <BottomBar start={<BarTotal caption={caption} amount={String(feesOf(order).totalAmount)} />}>
+      <AppButton label={upperLabel(pair('Reserve', 'اطلب الغرض'))} onPressed={onReserve} />
+    </BottomBar>
+  );
+}

@@ -1,0 +1,71 @@
+import Handshake from 'lucide-react/icons/handshake';
+import type { ReactNode } from 'react';
+
+import type { DeliveryMethodOption } from '#backend/models/configuration.ts';
+import { appValues } from '#core/app_values.ts';
+import { pair } from '#core/language.ts';
+import { deliveryKindOf, deliveryOptionSubtitle, pickupTitle } from '#orders/request/delivery.ts';
+import type { RentalDraft } from '#orders/request/rental_draft.ts';
+import { pickup } from '#orders/request/rental_request.ts';
+import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
+import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
+
+import { useProceed } from '../request_step.ts';
+import { RequestStepPage } from '../RequestStepPage.tsx';
+import styles from './choices.module.css';
+import { StepChoice } from './StepChoice.tsx';
+
+/** How the item gets to the renter. What the lender doesn't offer says so. */
+export function DeliveryMethodStep({ draft }: { draft: RentalDraft }): ReactNode {
+  const { item } = draft.request;
+  const proceed = useProceed(draft, 'delivery method');
+  const pickupIcon = <Handshake size="19rem" strokeWidth={2.1} aria-hidden />;
+
+  function deliveryChoice(option: DeliveryMethodOption): ReactNode {
+    const deliveryMethod = option.id ?? '';
+    const icon = <NetworkImageView url={option.image} width={20} height={20} fit="contain" />;
+    if (!item.deliveryMethods.includes(deliveryMethod)) {
+      return <StepChoice key={deliveryMethod} icon={icon} title={notOffered(option)} />;
+    }
+    return (
+      <StepChoice
+        key={deliveryMethod}
+        icon={icon}
+        title={option.borrowerTitle ?? ''}
+        detail={deliveryOptionSubtitle(option, item)}
+        onChosen={() => void proceed({ deliveryMethod, borrowerPickup: false })}
+      />
+    );
+  }
+
+  return (
+    <RequestStepPage
+      draft={draft}
+      step="delivery method"
+      title={pair('Choose Delivery Method', 'اختر طرق التوصيل')}
+    >
+      <div className={styles.choices}>
+        {item.pickupAllowed && (
+          <StepChoice icon={pickupIcon} title={pickupTitle()} onChosen={() => void proceed(pickup)} />
+        )}
+        {appValues.configuredDeliveryMethods.map(deliveryChoice)}
+        {!item.pickupAllowed && (
+          <StepChoice
+            icon={pickupIcon}
+            title={pair(
+              'Borrower pickup is not available for this item',
+              'استلام المستأجر غير متوفر لهذا الغرض',
+            )}
+          />
+        )}
+      </div>
+      <AssetPicture name="images/onboarding3" mirrored className={styles.art ?? ''} />
+    </RequestStepPage>
+  );
+}
+
+function notOffered(option: DeliveryMethodOption): string {
+  return deliveryKindOf(option) === 'zumbal'
+    ? pair('Zumbal delivery is not available for this item.', 'التوصيل عبر زمبال غير متوفر لهذا الغرض')
+    : pair('Lender delivery is not available for this item', 'توصيل المؤجر غير متوفر لهذا الغرض');
+}

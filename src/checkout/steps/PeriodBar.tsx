@@ -1,0 +1,32 @@
+import type { ReactNode } from 'react';
+
+import { pair, upperLabel } from '#core/language.ts';
+import { type RentalLength, selectedLengthText } from '#orders/period/rental_period.ts';
+import { computeRentalPrice } from '#orders/period/rental_price.ts';
+import type { RentalDraft } from '#orders/request/rental_draft.ts';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { BarTotal, BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+
+import { updateLabel } from './confirm_update.tsx';
+
+interface PeriodBarProps {
+  draft: RentalDraft;
+  length: RentalLength;
+  onPressed: (() => void) | undefined;
+}
+
+/** What the chosen time costs, and the way on. */
+export function PeriodBar({ draft, length, onPressed }: PeriodBarProps): ReactNode {
+  const { item } = draft.request;
+  const total = computeRentalPrice(item, length);
+  return (
+    <BottomBar start={total >= 1 && <BarTotal caption={selectedLengthText(length)} amount={String(total)} />}>
+      <AppButton label={upperLabel(nextLabel(draft))} onPressed={onPressed} />
+    </BottomBar>
+  );
+}
+
+function nextLabel({ purpose, request }: RentalDraft): string {
+  if (request.item.isProperty) return pair('Proceed to order summary', 'التقدم الى ملخص الطلب');
+  return purpose === 'new request' ? pair('Choose Delivery Method', 'اختر طرق التوصيل') : updateLabel();
+}

@@ -1,0 +1,80 @@
+import Minus from 'lucide-react/icons/minus';
+import Plus from 'lucide-react/icons/plus';
+import { useState, type ReactNode } from 'react';
+
+import { isNotEnglish, pair, upperLabel } from '#core/language.ts';
+import { orderController } from '#orders/order_controller.ts';
+import type { RentalDraft } from '#orders/request/rental_draft.ts';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { IconButton } from '#ui_kit/buttons/IconButton.tsx';
+import { showErrorSnackbar, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { useProceed } from '../request_step.ts';
+import { RequestStepPage } from '../RequestStepPage.tsx';
+import { updateLabel } from './confirm_update.tsx';
+import styles from './RentalRequestScreen.module.css';
+
+/** How many of the item the renter wants; only asked when the lender has several. */
+export function RentalRequestScreen({ draft }: { draft: RentalDraft }): ReactNode {
+  const { productId, availableQuantity } = draft.request.item;
+  const [quantity, setQuantity] = useState(draft.request.quantity);
+  const proceed = useProceed(draft, 'quantity');
+
+  async function chooseDates(): Promise<void> {
+    const loaded = await whileLoading(
+      orderController.add({ type: 'BlockedDaysRequested', productId, quantity }),
+    );
+    if (loaded.type === 'BlockedDaysLoaded') void proceed({ quantity, blockedDays: loaded.blockedDays });
+    else if (loaded.type === 'BlockedDaysFailed') showErrorSnackbar(loaded.message);
+  }
+
+  return (
+    <RequestStepPage
+      draft={draft}
+      step="quantity"
+      title={pair('Quantity', 'الكمية')}
+      footer={
+        <BottomBar>
+          <AppButton
+            label={upperLabel(
+              draft.purpose === 'new request'
+                ? pair('Choose Rental Dates', 'اختر فترة الايجار')
+                : updateLabel(),
+            )}
+            onPressed={() => void chooseDates()}
+          />
+        </BottomBar>
+      }
+    >
+      <div className={styles.question}>
+        <h2 className={classNames(text.inkBold17, text.headline)}>
+          {pair('How many items would you like to rent?', 'كم عدد الاغراض التي ترغب في استئجارها؟')}
+        </h2>
+        <div className={styles.stepper}>
+          <IconButton
+            label={pair('Less', 'أقل')}
+            onPressed={quantity > 1 ? () => setQuantity(quantity - 1) : undefined}
+          >
+            <Minus size="20rem" strokeWidth={2.6} aria-hidden />
+          </IconButton>
+          <output className={styles.quantity}>{quantity}</output>
+          <IconButton
+            label={pair('More', 'أكثر')}
+            onPressed={quantity < availableQuantity ? () => setQuantity(quantity + 1) : undefined}
+          >
+            <Plus size="20rem" strokeWidth={2.6} aria-hidden />
+          </IconButton>
+        </div>
+        <p className={classNames(text.inkRegular12, styles.available)}>{availableText(availableQuantity)}</p>
+      </div>
+    </RequestStepPage>
+  );
+}
+
+function availableText(count: number): string {
+  if (isNotEnglish()) return `عدد ${count} متوفر`;
+  return count < 2 ? `${count} item available.` : `${count} items available.`;
+}

@@ -1,0 +1,133 @@
+import { useEffect, useRef, useState, type ReactNode } from 'react';
+
+import { fetchData } from '#backend/client.ts';
+import type { RentalOrder } from '#backend/models/order.ts';
+import type { EditType } from '#core/enumerations.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import { useLoading, type Loading } from '#core/loading.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
+import { breakdownOf } from '#orders/fees/fee_breakdown.ts';
+import { showFeeBreakdown } from '#orders/fees/FeeBreakdownSheet.tsx';
+import { orderController } from '#orders/order_controller.ts';
+import type { RentalDraft } from '#orders/request/rental_draft.ts';
+import { changeRentalRequest, hasIdProof, showOrderFailure } from '#orders/request/request_flow.ts';
+import { countRentalRequestSteps } from '#orders/request/request_steps.ts';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
+import { Spinner } from '#ui_kit/feedback/Spinner.tsx';
+import { showErrorSheet, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+
+import { RequestStepPage } from '../RequestStepPage.tsx';
+import { OrderFeesSummary } from './OrderFeesSummary.tsx';
+import styles from './OrderSummaryScreen.module.css';
+import { RequestedItem, RequestRecords } from './RequestRecords.tsx';
+import { trackOrderSummaryReached } from './summary_analytics.ts';
+
+/** Everything that the renter asks for, and what it costs, before they pay. Each answer can be changed from here. */
+export function OrderSummaryScreen({ draft }: { draft: RentalDraft }): ReactNode {
+  const { request } = draft;
+  const { order, reload, setDiscounted } = useSavedOrder(draft);
+
+  async function change(edited: EditType): Promise<void> {
+    const changed = await changeRentalRequest(draft.request, edited);
+    if (!changed) return;
+    draft.answer(changed);
+    reload();
+  }
+
+  async function redeem(code: string, before: RentalOrder): Promise<void> {
+    const answer = await whileLoading(
+      orderController.add({ type: 'PromoCodeSubmitted', order: before, code }),
+    );
+    if (answer.type === 'PromoCodeApplied') {
+      setDiscounted(answer.order);
+      void showSuccess(answer.message);
+    } else if (answer.type === 'PromoCodeRejected') {
+      void showErrorSheet({ title: pair('Coupon Code', 'كود خصم'), message: answer.message });
+    } else if (answer.type === 'OrderFailed') {
+      void showOrderFailure(answer);
+    }
+  }
+
+  function choosePayment(saved: RentalOrder): void {
+    const stepCount = countRentalRequestSteps(request, hasIdProof());
+    void pushPage('PaymentScreen', { orderId: saved.orderId, order: saved, stepCount });
+  }
+
+  return (
+    <RequestStepPage
+      draft={draft}
+      step="summary"
+      title={pair('Order Summary', 'ملخص الطلب')}
+      footer={
+        <BottomBar>
+          <AppButton
+            label={upperLabel(pair('Choose payment method', 'اختر طريقة الدفع'))}
+            onPressed={order.value && (() => order.value && choosePayment(order.value))}
+          />
+        </BottomBar>
+      }
+    >
+      <div className={styles.summary}>
+        <RequestedItem item={request.item} />
+        <RequestRecords request={request} onEdit={(edited) => void change(edited)} />
+        <LoadedView
+          loading={order}
+          loader={
+            <div className={styles.loader}>
+              <Spinner />
+            </div>
+          }
+        >
+          {(saved) => (
+            <OrderFeesSummary
+              order={saved}
+              onRedeem={(code) => void redeem(code, saved)}
+              onBreakdown={() => void showFeeBreakdown(breakdownOf(request, saved))}
+            />
+          )}
+        </LoadedView>
+      </div>
+    </RequestStepPage>
+  );
+}
+
+/** The request as the back end has saved it, with its fees. After each change there are none until the new ones come. */
+function useSavedOrder(draft: RentalDraft) {
+  const { orderId } = draft.request;
+  const [changes, setChanges] = useState(0);
+  const [discounted, setDiscounted] = useState<RentalOrder | null>(null);
+  const loading = useLoading(
+    () => fetchData('getOrderDetails', { body: { OrderId: orderId } }),
+    `${orderId} ${changes}`,
+  );
+  const loaded = loading.value;
+
+  const isTracked = useRef(false);
+  useEffect(() => {
+    if (!loaded || isTracked.current) return;
+    isTracked.current = true;
+    trackOrderSummaryReached(draft.request, loaded);
+  }, [draft, loaded]);
+
+  const order: Loading<RentalOrder> = { ...loading, value: (loaded && discounted) ?? loaded };
+  const reload = (): void => {
+    setDiscounted(null);
+    setChanges(changes + 1);
+  };
+  return { order, reload, setDiscounted };
+}
+
+function showSuccess(message: string | null): Promise<void> {
+  return showMessageSheet({
+    iconAsset: 'icons/ic_done',
+    iconWidth: 56,
+    iconHeight: 56,
+    title: message ?? pair('Coupon Code', 'كود خصم'),
+    description: '',
+    buttons: (close) => <AppButton label={upperLabel(pair('Close', 'إغلاق'))} onPressed={() => close()} />,
+    draggable: true,
+    dismissible: true,
+  });
+}

@@ -1,0 +1,37 @@
+import type { RentalOrder } from '#backend/models/order.ts';
+import { trackEvent } from '#core/analytics.ts';
+import { currentMember } from '#core/current_member.ts';
+import { feesOf } from '#orders/fees/order_fees.ts';
+import { deliveryKindOf, findDeliveryMethod } from '#orders/request/delivery.ts';
+import type { RentalRequest } from '#orders/request/rental_request.ts';
+
+export function trackOrderSummaryReached(request: RentalRequest, order: RentalOrder): void {
+  const { item, quantity, period, deliveryAddress } = request;
+  void trackEvent('Order Summary Reached', {
+    category_name: order.productCategories.map(({ analyticsName }) => analyticsName),
+    category_id: order.productCategories.map(({ id }) => id),
+    product_name: item.productName,
+    product_id: item.productId,
+    user_id: bothSides(order),
+    dailyrent_price: String(Math.trunc(item.pricePerDay)),
+    selling_price: `${Math.round(order.subTotal)} SAR`,
+    purchase_amount: order.total,
+    quantity,
+    rent_dates: period?.rentForDays ? `${order.fromDate} - ${order.toDate}` : order.day,
+    period_hours: order.periodHours,
+    period: order.period,
+    period_unit: order.periodUnit,
+    pick_up_time: period?.rentForDays && request.flexibleTimes ? 'Flexible' : 'Not Flexible',
+    delivery_method: deliveryWords[deliveryKindOf(findDeliveryMethod(request.deliveryMethod))],
+    my_address: `${deliveryAddress?.cityName ?? ''},${deliveryAddress?.region ?? ''}`,
+    delivery_fees: `${feesOf(order).deliveryFee} SAR`,
+    securityDeposit: `${order.securityDepositAmount} SAR`,
+  });
+}
+
+const deliveryWords = { zumbal: 'Zumbal deliver', lender: 'Lender delivery', '': 'Self-pickup' } as const;
+
+/** Who rents from whom. */
+export function bothSides({ lenderId }: RentalOrder): string {
+  return `Borrower: ${currentMember.value?.memberId ?? ''} - Lender: ${lenderId ?? ''}`;
+}

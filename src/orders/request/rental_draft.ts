@@ -1,0 +1,34 @@
+import type { RentalOrder } from '#backend/models/order.ts';
+
+import type { RentalRequest } from './rental_request.ts';
+
+/**
+ * One way through the steps of a request, from the page that asked for it. It keeps what was answered for whoever goes
+ * back and on again. A step tells its answer when the renter goes on, never before.
+ */
+export interface RentalDraft {
+  readonly request: RentalRequest;
+  /** The steps follow each other, or one was opened to change a draft or an order that the lender hasn't accepted. */
+  readonly purpose: 'new request' | 'change of draft' | 'change of order';
+  /** The order that is changed. */
+  readonly order: RentalOrder | null;
+  answer(changes: Partial<RentalRequest>): void;
+}
+
+export function rentalDraft(
+  start: RentalRequest,
+  purpose: RentalDraft['purpose'],
+  order: RentalOrder | null = null,
+): RentalDraft {
+  let request = start;
+  return {
+    get request() {
+      return request;
+    },
+    purpose,
+    order,
+    answer(changes) {
+      request = { ...request, ...changes };
+    },
+  };
+}

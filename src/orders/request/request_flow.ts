@@ -1,0 +1,127 @@
+import type { RentalOrder } from '#backend/models/order.ts';
+import { currentMember } from '#core/current_member.ts';
+import type { EditType } from '#core/enumerations.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import { popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
+import { topRoute } from '#core/navigation/stack.ts';
+import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+
+import { orderController, type OrderEvent } from '../order_controller.ts';
+import type { OrderFailed } from '../order_failure.ts';
+import { type RentalDraft, rentalDraft } from './rental_draft.ts';
+import type { RentalItem } from './rental_item.ts';
+import { newRentalRequest, type RentalRequest, requestOfOrder } from './rental_request.ts';
+import type { StepPageName } from './request_pages.ts';
+import type { RequestStep } from './request_steps.ts';
+
+/** Begins a request for an item, above the page that asks for it. */
+export async function startRentalRequest(productId: string): Promise<void> {
+  const asking = topRoute();
+  const loaded = await whileLoading(orderController.add({ type: 'OrderProductRequested', productId }));
+  if (topRoute()?.key !== asking?.key) return;
+  if (loaded.type === 'OrderLoaded') {
+    const draft = rentalDraft(newRentalRequest(loaded.item), 'new request');
+    void openStep(loaded.item.availableQuantity > 1 ? 'quantity' : 'period', draft);
+  } else if (loaded.type === 'OrderFailed') {
+    const pressed = await showErrorSheet({ message: loaded.message, showCloseIcon: true });
+    if (pressed && loaded.kind === 'unreachable') await startRentalRequest(productId);
+    // An item that is gone leads home, here as on its own page.
+    else if (pressed) popToFirstRoute();
+  }
+}
+
+/** Opens one step to change a request that has been saved. Gives the changed one, unless the renter leaves it be. */
+export async function changeRentalRequest(
+  request: RentalRequest,
+  edited: EditType,
+): Promise<RentalRequest | undefined> {
+  const draft = rentalDraft(request, 'change of draft');
+  return (await openStep(stepOfEdit[edited], draft)) && draft.request;
+}
+
+/** The same for an order that the lender hasn't accepted. True when it was changed. */
+export async function changeOrder(order: RentalOrder, item: RentalItem, edited: EditType): Promise<boolean> {
+  const draft = rentalDraft(requestOfOrder(order, item), 'change of order', order);
+  return (await openStep(stepOfEdit[edited], draft)) === true;
+}
+
+/** The steps that ask for something. */
+export type Question = Extract<
+  RequestStep,
+  'quantity' | 'period' | 'delivery method' | 'address' | 'preferred times'
+>;
+
+const stepOfEdit: Record<EditType, Question> = {
+  qtyEdit: 'quantity',
+  rentalDaysEdit: 'period',
+  deliveryMethodEdit: 'delivery method',
+  addressEdit: 'address',
+  pickUpTimeEdit: 'preferred times',
+};
+
+const pageOfStep: Record<Question, (request: RentalRequest) => StepPageName> = {
+  quantity: () => 'RentalRequestScreen',
+  period: ({ item }) => (item.isHourly ? 'RentalPeriodTypeStep' : 'RentalDatesSheet'),
+  'delivery method': () => 'DeliveryMethodStep',
+  address: () => 'LocationChooserSheet',
+  'preferred times': () => 'PickupTimeScreen',
+};
+
+function openStep(step: Question, draft: RentalDraft): Promise<true | undefined> {
+  return pushPage(pageOfStep[step](draft.request), { draft });
+}
+
+/**
+ * Goes on from a step that was answered: to the next one, or to the back end after the last. True when that has saved a
+ * change: then the step closes, and the page that asked for the change is there again.
+ */
+export async function goOnFrom(step: Question, draft: RentalDraft): Promise<true | undefined> {
+  const next = stepAfter(step, draft);
+  return next ? openStep(next, draft) : save(draft);
+}
+
+/** Null after the last one. */
+export function stepAfter(step: Question, { request, purpose }: RentalDraft): Question | null {
+  const isWhole = purpose === 'new request' && !request.item.isProperty;
+  // Hours say by themselves when the item is handed over.
+  const times = isWhole && request.period?.rentForDays ? 'preferred times' : null;
+  const next: Record<Question, Question | null> = {
+    quantity: 'period',
+    period: isWhole ? 'delivery method' : null,
+    'delivery method': request.borrowerPickup ? times : 'address',
+    address: times,
+    'preferred times': null,
+  };
+  return next[step];
+}
+
+async function save(draft: RentalDraft): Promise<true | undefined> {
+  const saved = await whileLoading(orderController.add(savingOf(draft)));
+  if (saved.type === 'OrderFailed') void showOrderFailure(saved);
+  if (saved.type === 'OrderEdited') return true;
+  if (saved.type !== 'ReservationCreated') return undefined;
+  draft.answer({ orderId: saved.orderId });
+  if (draft.purpose === 'change of draft') return true;
+  void pushPage(hasIdProof() ? 'OrderSummaryScreen' : 'IdProofStep', { draft });
+  return undefined;
+}
+
+function savingOf({ request, order }: RentalDraft): OrderEvent {
+  if (!order) return { type: 'ReservationRequested', request };
+  return { type: 'OrderEditSubmitted', request, paymentId: order.paymentId, cardId: order.cardId };
+}
+
+export function hasIdProof(): boolean {
+  return currentMember.value?.hasIdProof === true;
+}
+
+/** Everything that was chosen is still there, so the renter can change it or try again. */
+export function showOrderFailure({ message }: OrderFailed): Promise<boolean> {
+  return showErrorSheet({ message, buttonLabel: upperLabel(pair('Close', 'إغلاق')), dismissible: true });
+}
+
+/** The cross of each step: gives up a new request, or only the change. */
+export function closeRequestFlow({ purpose }: RentalDraft, closeStep: () => void): void {
+  if (purpose === 'new request') popToFirstRoute();
+  else closeStep();
+}

@@ -1,0 +1,32 @@
+import type { Page } from '#core/navigation/pages.ts';
+
+import type { RentalDraft } from './rental_draft.ts';
+
+/** True when a change was saved from this page or from one above it. */
+type StepPage = Page<{ draft: RentalDraft }, true>;
+
+export type StepPageName =
+  | 'RentalRequestScreen'
+  | 'RentalPeriodTypeStep'
+  | 'RentalDatesSheet'
+  | 'RentalPeriodChooser'
+  | 'DeliveryMethodStep'
+  | 'LocationChooserSheet'
+  | 'PickupTimeScreen';
+
+/** Here, and not in the list itself, since that lies below all that is known about orders. */
+declare module '#core/navigation/pages.ts' {
+  interface Pages {
+    /** How many. */
+    RentalRequestScreen: StepPage;
+    /** For days or for hours. */
+    RentalPeriodTypeStep: StepPage;
+    RentalDatesSheet: StepPage;
+    RentalPeriodChooser: StepPage;
+    DeliveryMethodStep: StepPage;
+    LocationChooserSheet: StepPage;
+    PickupTimeScreen: StepPage;
+    IdProofStep: Page<{ draft: RentalDraft }>;
+    OrderSummaryScreen: Page<{ draft: RentalDraft }>;
+  }
+}
