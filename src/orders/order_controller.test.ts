@@ -1,0 +1,178 @@
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
+
+import { callBackend } from '#backend/client.ts';
+import { Address } from '#backend/models/member.ts';
+import type { RentalOrder } from '#backend/models/order.ts';
+import { addDays, today } from '#core/day_arithmetic.ts';
+import { configurationController } from '#home/configuration_controller.ts';
+import { deviceAnswers } from '#platform/device_answers.ts';
+
+import { type BackendForTests, dataOf, startBackendForTests } from '../../local_backend/testing.ts';
+import { orders } from '../../local_backend/tables.ts';
+import { breakdownOf } from './fees/fee_breakdown.ts';
+import { feesOf } from './fees/order_fees.ts';
+import { orderController } from './order_controller.ts';
+import { availabilityOf, buildHourCells, calendarDaysOf } from './period/availability.ts';
+import { daysPeriod, hoursPeriod } from './period/rental_period.ts';
+import type { RentalItem } from './request/rental_item.ts';
+import { newRentalRequest, pickup, type RentalRequest } from './request/rental_request.ts';
+
+let backend: BackendForTests;
+
+beforeAll(async () => {
+  backend = await startBackendForTests();
+  deviceAnswers.splashMilliseconds = 0;
+  await configurationController.add({ type: 'ConfigurationRequested' });
+});
+beforeEach(() => backend.callAs('faisal'));
+afterEach(() => {
+  backend.standIns.reset();
+  backend.store.remove(orders, '1');
+});
+afterAll(() => backend.close());
+
+async function find(productId: string): Promise<RentalItem> {
+  const loaded = await orderController.add({ type: 'OrderProductRequested', productId });
+  if (loaded.type !== 'OrderLoaded') throw new Error(`${productId}: ${loaded.type}`);
+  return loaded.item;
+}
+
+async function save(request: RentalRequest): Promise<RentalOrder> {
+  const saved = await orderController.add({ type: 'ReservationRequested', request });
+  if (saved.type !== 'ReservationCreated') throw new Error(JSON.stringify(saved));
+  return detailsOf(saved.orderId);
+}
+
+async function detailsOf(orderId: string): Promise<RentalOrder> {
+  const order = dataOf(await callBackend('getOrderDetails', { body: { OrderId: orderId } }));
+  if (!order) throw new Error(`There is no order ${orderId}`);
+  return order;
+}
+
+const reserve = ({ orderId }: RentalOrder) =>
+  orderController.add({
+    type: 'OrderPaymentSubmitted',
+    orderId,
+    paymentId: 'payment-online',
+    cardId: null,
+  });
+
+async function requestsFor(lender: string): Promise<unknown[]> {
+  backend.callAs(lender);
+  const rentals = dataOf(await callBackend('getRentals', { body: { rentingFlag: false } }))?.rentals;
+  backend.callAs('faisal');
+  return rentals?.map((rental) => rental?.id) ?? [];
+}
+
+const delivery = {
+  deliveryMethod: 'delivery-lender',
+  deliveryAddress: Address.read({ cityName: 'Riyadh', latitude: '24.7', longitude: '46.7' }),
+};
+
+async function tentRequest(): Promise<RentalRequest> {
+  const tent = await find('family-tent-for-6');
+  const first = addDays(today(), 30);
+  return { ...newRentalRequest(tent), ...delivery, period: daysPeriod(first, addDays(first, 4)) };
+}
+
+async function drillRequest(): Promise<RentalRequest> {
+  const drill = await find('cordless-drill-with-60-bits');
+  const availability = availabilityOf(drill, 'hours');
+  const { last } = calendarDaysOf(availability);
+  const day = [0, 1, 2, 3, 4, 5, 6]
+    .map((days) => addDays(last, -days))
+    .find((each) => buildHourCells(availability, each).length > 3);
+  if (!day) throw new Error('The drill is never offered by the hour.');
+  const hours = buildHourCells(availability, day)
+    .slice(0, 3)
+    .map(({ hour }) => hour);
+  return { ...newRentalRequest(drill), ...pickup, period: hoursPeriod(day, hours) };
+}
+
+test('a tent for five days and a drill for three hours reach their lenders once they are paid for', async () => {
+  const tent = await save(await tentRequest());
+  const drill = await save(await drillRequest());
+  expect(tent).toMatchObject({ rentalDaysCount: 5, deliveryMethod: 'delivery-lender' });
+  expect(drill).toMatchObject({ rentalHoursCount: 3, borrowerPickupFlag: true });
+  expect(await requestsFor('abdulrahman')).not.toContain(tent.orderId);
+
+  expect(await reserve(tent)).toEqual({ type: 'OrderStatusChanged' });
+  expect(await reserve(drill)).toEqual({ type: 'OrderStatusChanged' });
+  expect(await requestsFor('abdulrahman')).toContain(tent.orderId);
+  expect(await requestsFor('khalid')).toContain(drill.orderId);
+});
+
+/** What a member gets who checks the breakdown in the head. */
+function addUp(request: RentalRequest, order: RentalOrder): number {
+  const { prices, rows } = breakdownOf(request, order);
+  const amounts = rows
+    .filter(({ value }) => value.endsWith('SAR'))
+    .map(({ value }) => Number(value.replace(/[,SAR ]/g, '')));
+  const rental = prices.reduce((sum, { price, times }) => sum + price * times, 0);
+  return amounts.reduce((sum, amount) => sum + amount, rental * request.quantity);
+}
+
+const lasting = (days: number) => {
+  const first = addDays(today(), 60);
+  return { period: daysPeriod(first, addDays(first, days - 1)) };
+};
+
+test.each([
+  ['five days, fetched', () => tentRequest(), { ...lasting(5), ...pickup }, ''],
+  ['17 days of two tents, with a code', () => tentRequest(), { ...lasting(17), quantity: 2 }, 'WELCOME10'],
+  ['30 days', () => tentRequest(), lasting(30), ''],
+  ['three hours', () => drillRequest(), {}, ''],
+  ['a telescope brought by its lender', () => telescopeRequest('delivery-lender'), lasting(8), ''],
+  ['one brought by Zumbal for nothing', () => telescopeRequest('delivery-zumbal'), lasting(2), 'FREERIDE'],
+])('what is shown adds up to the total: %s', async (_case, begin, changes, code) => {
+  const request = { ...(await begin()), ...changes };
+  let order = await save(request);
+  if (code) {
+    const redeemed = await orderController.add({ type: 'PromoCodeSubmitted', order, code });
+    if (redeemed.type !== 'PromoCodeApplied') throw new Error(JSON.stringify(redeemed));
+    expect(redeemed.order.total).toBeLessThan(order.total);
+    order = redeemed.order;
+  }
+  const { rentalFee, deliveryFee, totalAmount } = feesOf(order);
+  expect(totalAmount).toBeGreaterThan(0);
+  expect(rentalFee + deliveryFee).toBe(totalAmount);
+  expect(addUp(request, order)).toBe(totalAmount);
+});
+
+async function telescopeRequest(deliveryMethod: string): Promise<RentalRequest> {
+  return { ...newRentalRequest(await find('star-telescope')), ...delivery, deliveryMethod };
+}
+
+test('a code that can’t be used changes nothing, and says why', async () => {
+  const order = await save({ ...(await tentRequest()), ...lasting(2) });
+  expect(await orderController.add({ type: 'PromoCodeSubmitted', order, code: 'SUMMER15' })).toEqual({
+    type: 'PromoCodeRejected',
+    message: 'This code has ended.',
+  });
+  expect((await detailsOf(order.orderId)).total).toBe(order.total);
+});
+
+test('an answer that gets lost after "Reserve" is no failure, and makes no second order', async () => {
+  const order = await save({ ...(await tentRequest()), ...lasting(3) });
+  backend.standIns.failNext({ path: 'api/Order/SaveOrderPayment', lost: true });
+  expect(await reserve(order)).toEqual({ type: 'OrderStatusChanged' });
+  expect((await requestsFor('abdulrahman')).filter((id) => id === order.orderId)).toHaveLength(1);
+});
+
+test('when nobody knows what became of "Reserve", the next attempt looks before it sends', async () => {
+  const order = await save({ ...(await telescopeRequest('delivery-lender')), ...lasting(4) });
+  backend.standIns.failNext({ path: 'api/Order/SaveOrderPayment', lost: true });
+  backend.standIns.failNext({ path: 'api/Order/GetOrderDetails', lost: true });
+  expect(await reserve(order)).toMatchObject({ type: 'OrderUnconfirmed' });
+
+  // Whoever sent it again would meet this refusal.
+  backend.standIns.failNext({ path: 'api/Order/SaveOrderPayment', refusal: 'Sent twice' });
+  expect(await reserve(order)).toEqual({ type: 'OrderStatusChanged' });
+});
+
+test('a refused "Reserve" says so and leaves the draft', async () => {
+  const order = await save({ ...(await drillRequest()), ...lasting(1) });
+  backend.standIns.failNext({ path: 'api/Order/SaveOrderPayment', refusal: 'Your card was declined.' });
+  expect(await reserve(order)).toMatchObject({ type: 'OrderFailed', message: 'Your card was declined.' });
+  expect(await requestsFor('khalid')).not.toContain(order.orderId);
+});
