@@ -6,7 +6,7 @@ import { cityOf } from '../market/cities.ts';
 import { addressesOf, firstNameOf, lastNameOf, mobileOf, nameOf, ratingOf, reviewsOf } from '../members.ts';
 import { countOffered, listItems, selectOffered } from '../product_lists.ts';
 import { refuse } from '../refusal.ts';
-import { members, productReviews, products } from '../tables.ts';
+import { members, payouts, productReviews, products } from '../tables.ts';
 import { listedReview } from '../reviews.ts';
 
 export const memberEndpoints = {
@@ -129,6 +129,9 @@ function privateRecord(request: ApiRequest, member: Member): Part<MemberInfo> {
     isParent: answers ? answers === 'parent' : null,
     userFamily: member.userFamily,
     favoriteCategories: member.favoriteCategories,
+    missingLenderPaymentFlag:
+      store.count(products, 'where memberId = ?', member.id) > 0 &&
+      store.count(payouts, 'where memberId = ?', member.id) === 0,
     notificationsEmail: member.notificationsEmail,
     promotionalEmails: member.promotionalEmails,
     pushNotifications: member.pushNotifications,

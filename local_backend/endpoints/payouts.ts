@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { isIban, isSwift } from '#payments/payouts/bank_numbers.ts';
 import type { LenderPayout } from '#backend/models/collections.ts';
 import type { MemberRequest } from '../api_request.ts';
 import { type Handlers, members } from '../handling.ts';
@@ -30,7 +31,7 @@ export const payoutEndpoints = {
     if (account['iban'] && !isIban(account['iban'])) {
       refuse('This IBAN is not valid. Please check it.', 'رقم الآيبان غير صالح. الرجاء التحقق منه.');
     }
-    if (account['swiftNumber'] && !/^[A-Z]{6}[A-Z0-9]{2}([A-Z0-9]{3})?$/i.test(account['swiftNumber'])) {
+    if (account['swiftNumber'] && !isSwift(account['swiftNumber'])) {
       refuse('This SWIFT number is not valid. Please check it.', 'رقم السويفت غير صالح. الرجاء التحقق منه.');
     }
 
@@ -79,14 +80,4 @@ function findPayout(request: MemberRequest): Payout {
   const id = request.text('paymentId');
   const payout = payoutsOf(request).find((each) => each.id === id);
   return payout ?? refuse('This account is gone.', 'هذا الحساب لم يعد موجوداً.', 404);
-}
-
-/** The letters count as numbers, 10 to 35, and the whole leaves 1 when it is divided by 97. */
-function isIban(text: string): boolean {
-  const iban = text.replaceAll(/\s/g, '').toUpperCase();
-  if (!/^[A-Z]{2}\d{2}[A-Z0-9]{11,30}$/.test(iban)) return false;
-  const digits = `${iban.slice(4)}${iban.slice(0, 4)}`.replaceAll(/[A-Z]/g, (letter) =>
-    String(Number.parseInt(letter, 36)),
-  );
-  return BigInt(digits) % 97n === 1n;
 }

@@ -90,7 +90,12 @@ export const routes: PageTable = {
     import('#payments/PaymentMenuSection.tsx').then((file) => file.PaymentMenuSection),
   SavedCardsScreen: () =>
     import('#payments/cards/SavedCardsScreen.tsx').then((file) => file.SavedCardsScreen),
-  PayoutMethodsScreen: laterPage('Payout Methods', 'طرق استلام الدفعات'),
+  PayoutMethodsScreen: () =>
+    import('#payments/payouts/PayoutMethodsScreen.tsx').then((file) => file.PayoutMethodsScreen),
+  StcPayPayoutForm: () => import('#payments/payouts/PayoutForm.tsx').then((file) => file.StcPayPayoutForm),
+  BankPayoutForm: () => import('#payments/payouts/PayoutForm.tsx').then((file) => file.BankPayoutForm),
+  PayoneerPayoutForm: () =>
+    import('#payments/payouts/PayoutForm.tsx').then((file) => file.PayoneerPayoutForm),
 
   MyItemsScreen: laterPage('My items', 'أغراضي'),
   PreviousRentalsScreen: laterPage('Past rentals', 'الإيجارات القديمة'),

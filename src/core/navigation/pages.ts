@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 
 import type { VerificationCodes } from '#backend/models/account.ts';
 import type { Category } from '#backend/models/catalogue.ts';
-import type { Collection } from '#backend/models/collections.ts';
+import type { Collection, LenderPayout } from '#backend/models/collections.ts';
 import type { CityEntry, ContentItem } from '#backend/models/configuration.ts';
 import type { FilterGraph, MemberSearchHit, ProductListItem, ReviewsPage } from '#backend/models/lists.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
@@ -92,6 +92,9 @@ export interface Pages {
   PaymentMenuSection: Page;
   SavedCardsScreen: Page;
   PayoutMethodsScreen: Page;
+  StcPayPayoutForm: PayoutPage;
+  BankPayoutForm: PayoutPage;
+  PayoneerPayoutForm: PayoutPage;
 
   MyItemsScreen: Page;
   PreviousRentalsScreen: Page;
@@ -123,3 +126,6 @@ export interface Page<Arguments extends object = NoArguments, Result = void> {
   arguments: Arguments;
   result: Result;
 }
+
+/** The id is the configured payout method's; the item is the account to change, if there is one. */
+type PayoutPage = Page<{ id: string | null; payoutItem?: LenderPayout }>;

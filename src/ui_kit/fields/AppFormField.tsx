@@ -44,7 +44,7 @@ export interface AppFormFieldProps {
   onChange?: (text: string) => void;
 
   keyboard?: Keyboard;
-  capitalize?: 'words' | 'sentences';
+  capitalize?: 'words' | 'sentences' | 'characters';
   /** What the device may fill in: "email", "given-name", "organization", "cc-number" and so on. */
   autoComplete?: string;
   /** Hides what is typed. For a password take `PasswordField`, which has the eye. */

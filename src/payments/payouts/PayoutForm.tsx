@@ -1,0 +1,135 @@
+import ChevronDown from 'lucide-react/icons/chevron-down';
+import { useState, type ReactNode } from 'react';
+
+import type { LenderPayout } from '#backend/models/collections.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import { popUntilRouteNamed } from '#core/navigation/navigation.ts';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { showErrorSheet, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
+import { AppForm } from '#ui_kit/fields/form_checks.tsx';
+import { phoneNumberOf } from '#ui_kit/fields/phone_number.ts';
+import { PhoneNumberField } from '#ui_kit/fields/PhoneNumberField.tsx';
+import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { payoneerCurrency, payoutKinds, type PayoutField, type PayoutKindWord } from './payout_kinds.ts';
+import styles from './PayoutForm.module.css';
+import { payoutsController, type PayoutDetails } from './payouts_controller.ts';
+
+interface PayoutPageProps {
+  /** The configured payout method's. */
+  id: string | null;
+  /** The account that is changed; none while one is added. */
+  payoutItem?: LenderPayout;
+}
+
+export const StcPayPayoutForm = pageOf('stc_pay');
+export const BankPayoutForm = pageOf('bank_account');
+export const PayoneerPayoutForm = pageOf('payoneer_id');
+
+function pageOf(kindWord: PayoutKindWord): (props: PayoutPageProps) => ReactNode {
+  return (props) => <PayoutForm {...props} kindWord={kindWord} />;
+}
+
+/** Takes the details of one account. Saving one that exists changes it. */
+function PayoutForm({ id, payoutItem, kindWord }: PayoutPageProps & { kindWord: PayoutKindWord }): ReactNode {
+  const { title, subtitle, fields } = payoutKinds()[kindWord];
+  const [details, setDetails] = useState(() => detailsOf(payoutItem, fields));
+  const canSave = fields.every(({ name }) => details[name]);
+
+  async function save(): Promise<void> {
+    const saving = payoutsController.add({ type: 'PayoutSubmitted', methodId: id, details });
+    const saved = await whileLoading(saving);
+    if (saved.type === 'PayoutsFailed') {
+      void showErrorSheet({ message: saved.message, buttonLabel: upperLabel(pair('Close', 'إغلاق')) });
+    } else {
+      await tellSaved(title);
+      popUntilRouteNamed('PayoutMethodsScreen');
+    }
+  }
+
+  return (
+    <PageAppBar
+      expandedHeight={175}
+      title={title}
+      subtitle={subtitle}
+      footer={
+        <BottomBar>
+          <AppButton
+            label={upperLabel(pair('Save Payment Details', 'حفظ تفاصيل الدفع'))}
+            onPressed={canSave ? () => void save() : undefined}
+          />
+        </BottomBar>
+      }
+    >
+      <AppForm className={styles.form}>
+        {fields.map((field) => (
+          <DetailField
+            key={field.name}
+            field={field}
+            details={details}
+            onChange={(changes) => setDetails((before) => ({ ...before, ...changes }))}
+          />
+        ))}
+      </AppForm>
+    </PageAppBar>
+  );
+}
+
+interface DetailFieldProps {
+  field: PayoutField;
+  details: PayoutDetails;
+  onChange: (changes: PayoutDetails) => void;
+}
+
+function DetailField({ field, details, onChange }: DetailFieldProps): ReactNode {
+  const { name, label, hint, input, format, check } = field;
+  const value = details[name] ?? '';
+  if (input === 'phone') {
+    return (
+      <PhoneNumberField
+        label={`${label}*`}
+        labelStyle={text.inkRegular12}
+        hint={hint}
+        value={phoneNumberOf(details.isoCode, value)}
+        onChange={({ number, isoCode }) => onChange({ [name]: number, isoCode })}
+      />
+    );
+  }
+  return (
+    <AppFormField
+      label={`${upperLabel(label)}*`}
+      labelStyle={text.inkRegular12}
+      hint={hint}
+      capitalize={format ? 'characters' : 'words'}
+      {...(format ? { format } : { maxLength: 50 })}
+      {...(check && { validate: check, checkTime: 'whenLeft' })}
+      {...(input === 'fixed' && { readOnly: true, end: <ChevronDown size="20rem" aria-hidden /> })}
+      value={format?.(value) ?? value}
+      // The blanks of a bank number are there for reading only.
+      onChange={(typed) => onChange({ [name]: format ? typed.replaceAll(' ', '') : typed })}
+    />
+  );
+}
+
+function detailsOf(account: LenderPayout | undefined, fields: readonly PayoutField[]): PayoutDetails {
+  const details: PayoutDetails = {};
+  for (const { name, input } of fields) {
+    details[name] = input === 'fixed' ? payoneerCurrency : (account?.[name] ?? '');
+    if (input === 'phone') details.isoCode = phoneNumberOf(account?.isoCode).isoCode;
+  }
+  return details;
+}
+
+function tellSaved(title: string): Promise<void> {
+  return showMessageSheet({
+    iconAsset: 'icons/ic_payout',
+    iconWidth: 56,
+    iconHeight: 56,
+    title,
+    description: pair('Your payout details have been saved', 'تم حفظ تفاصيل الدفع الخاص بك'),
+    buttons: (close) => <AppButton label={upperLabel(pair('Ok', 'تم'))} onPressed={() => close()} />,
+  });
+}

@@ -1,0 +1,53 @@
+import type { ReactNode } from 'react';
+
+import type { LenderPayout } from '#backend/models/collections.ts';
+import type { PayoutMethodOption } from '#backend/models/configuration.ts';
+import { appValues } from '#core/app_values.ts';
+import { pair } from '#core/language.ts';
+import { useLoading } from '#core/loading.ts';
+import { useObservable } from '#core/observable.ts';
+import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
+import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
+
+import { PayoutKindCard } from './PayoutKindCard.tsx';
+import styles from './PayoutMethodsScreen.module.css';
+import { loadPayouts, payouts } from './payouts_controller.ts';
+
+/** Where a lender's earnings go: one account of each kind, of which the primary one is paid. */
+export function PayoutMethodsScreen(): ReactNode {
+  const loading = useLoading(loadPayouts);
+  const accounts = useObservable(payouts);
+  return (
+    <PageAppBar
+      expandedHeight={175}
+      title={pair('Lender Payout Details', 'طرق الدفع للمؤجر')}
+      subtitle={pair('How would you like to be paid?', 'أي طريقة تحويل تفضل؟')}
+    >
+      {accounts ? (
+        <div className={styles.kinds}>
+          {methodsWithAccounts(accounts).map(({ method, account }) => (
+            <PayoutKindCard key={method.id} method={method} account={account} />
+          ))}
+        </div>
+      ) : (
+        <LoadedView loading={loading}>{() => null}</LoadedView>
+      )}
+    </PageAppBar>
+  );
+}
+
+interface MethodWithAccount {
+  method: PayoutMethodOption;
+  account: LenderPayout | undefined;
+}
+
+/** The one that is paid comes first. */
+function methodsWithAccounts(accounts: readonly LenderPayout[]): MethodWithAccount[] {
+  const methods = appValues.configuredPayoutDetailTypes.map((method) => ({
+    method,
+    account: accounts.find(({ type }) => type === method.id),
+  }));
+  return methods.toSorted(
+    (one, other) => Number(other.account?.isPrimary ?? false) - Number(one.account?.isPrimary ?? false),
+  );
+}

@@ -1,0 +1,32 @@
+import { settings } from '#core/settings.ts';
+import { openAddress } from '#platform/address_opener.ts';
+import { showInfoSheet, showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import type { PayoutKind } from './payout_kinds.ts';
+import styles from './payout_fees.module.css';
+
+/** Tells what being paid this way costs; for Payoneer also where to get an account. */
+export function showPayoutFees({ page, title, fees }: PayoutKind): void {
+  if (page !== 'PayoneerPayoutForm') return void showInfoSheet(fees, title);
+  void showMessageSheet({
+    iconAsset: 'icons/ic_info',
+    title,
+    description: (
+      <p className={classNames(text.inkRegular15, text.paragraph, text.centred)}>
+        {fees}
+        <button
+          type="button"
+          className={styles.link}
+          onClick={() => void openAddress(settings.payoutProviderAccountsUrl)}
+        >
+          <bdi>{settings.payoutProviderAccountsUrl}</bdi>
+        </button>
+      </p>
+    ),
+    showCloseIcon: true,
+    draggable: true,
+    dismissible: true,
+  });
+}

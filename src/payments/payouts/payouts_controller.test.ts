@@ -1,0 +1,55 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+
+import { type BackendForTests, startBackendForTests } from '../../../local_backend/testing.ts';
+import { loadPayouts, payouts, payoutsController, type PayoutDetails } from './payouts_controller.ts';
+
+let backend: BackendForTests;
+
+beforeAll(async () => {
+  backend = await startBackendForTests();
+  backend.callAs('noura');
+  await loadPayouts();
+});
+afterAll(() => backend.close());
+
+const bankAccount: PayoutDetails = {
+  bankName: 'Bank of the Desert',
+  fullName: 'Noura Al-Otaibi',
+  swiftNumber: 'NJDBSARI',
+  iban: 'SA4420000001234567891234',
+};
+
+function submit(methodId: string, details: PayoutDetails) {
+  return payoutsController.add({ type: 'PayoutSubmitted', methodId, details });
+}
+
+const accounts = () => payouts.value?.map(({ type, isPrimary }) => [type, isPrimary]);
+
+test('a lender has one account of each kind, and one of them is paid', async () => {
+  await submit('payout-bank', bankAccount);
+  await submit('payout-stc', { fullName: 'Noura Al-Otaibi', mobile: '501234567', isoCode: 'SA' });
+  expect(payouts.value).toMatchObject([{ bankName: 'Bank of the Desert' }, { mobile: '501234567' }]);
+
+  const paymentId = payouts.value?.[1]?.id ?? null;
+  await payoutsController.add({ type: 'PayoutPrimaryRequested', paymentId });
+  expect(accounts()).toEqual([
+    ['payout-bank', false],
+    ['payout-stc', true],
+  ]);
+  await payoutsController.add({ type: 'PayoutDeleteRequested', paymentId });
+  expect(accounts()).toEqual([['payout-bank', true]]);
+});
+
+test('a wrong IBAN is refused and the account stays; a lost answer is looked up', async () => {
+  const wrong = await submit('payout-bank', { ...bankAccount, iban: 'SA4420000001234567891243' });
+  expect(wrong).toEqual({ type: 'PayoutsFailed', message: 'This IBAN is not valid. Please check it.' });
+  expect(payouts.value?.[0]?.iban).toBe(bankAccount.iban);
+
+  const change = { ...bankAccount, bankName: 'Najd National Bank' };
+  const path = 'api/Account/AddLenderPayout';
+  backend.standIns.failNext({ path, status: 503 });
+  expect(await submit('payout-bank', change)).toMatchObject({ type: 'PayoutsFailed' });
+  backend.standIns.failNext({ path, lost: true });
+  expect(await submit('payout-bank', change)).toEqual({ type: 'PayoutsLoaded' });
+  expect(payouts.value).toMatchObject([change]);
+});
