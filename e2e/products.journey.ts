@@ -62,7 +62,7 @@ test('the list shows what was searched for last, however late an earlier answer 
   await expect(tiles(page).filter({ hasText: 'telescope' })).toHaveCount(0);
 
   await field.fill('there is no such thing');
-  await expect(list(page)).toContainText('Coming Soon');
+  await expect(list(page)).toContainText('No results found');
   await button(page, 'Close').click();
   await expect(tiles(page).first()).toHaveText(before ?? '');
 });

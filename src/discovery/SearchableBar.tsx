@@ -1,3 +1,4 @@
+import type { LucideIcon } from 'lucide-react';
 import Search from 'lucide-react/icons/search';
 import X from 'lucide-react/icons/x';
 import { useEffect, useRef, type ReactNode } from 'react';
@@ -18,11 +19,13 @@ interface SearchableBarProps {
   onClose: () => void;
   /** The back arrow's colour, brand when absent. */
   backClassName?: string | undefined;
+  /** `BarAction`s behind the one that opens the search. */
+  actions?: ReactNode;
 }
 
 /** The bar of a page that can be searched. The field takes the place of the actions while it is open. */
 export function SearchableBar(props: SearchableBarProps): ReactNode {
-  const { typed, onChange, onSubmit, onOpen, onClose, backClassName } = props;
+  const { typed, onChange, onSubmit, onOpen, onClose, backClassName, actions } = props;
   const fieldRef = useRef<HTMLInputElement>(null);
   const isOpen = typed !== null;
   useEffect(() => {
@@ -42,15 +45,30 @@ export function SearchableBar(props: SearchableBarProps): ReactNode {
             onChange={onChange}
             {...(onSubmit && { onSubmit })}
           />
-          <IconButton label={pair('Close', 'إغلاق')} className={styles.action} onPressed={onClose}>
-            <X size="15rem" strokeWidth={2.4} aria-hidden />
-          </IconButton>
+          <BarAction label={pair('Close', 'إغلاق')} onPressed={onClose} Icon={X} />
         </>
       ) : (
-        <IconButton label={pair('Search', 'البحث')} className={styles.action} onPressed={onOpen}>
-          <Search size="15rem" strokeWidth={2.4} aria-hidden />
-        </IconButton>
+        <>
+          <BarAction label={pair('Search', 'البحث')} onPressed={onOpen} Icon={Search} />
+          {actions}
+        </>
       )}
     </header>
+  );
+}
+
+interface BarActionProps {
+  label: string;
+  /** Without it the button is disabled. */
+  onPressed: (() => void) | undefined;
+  Icon: LucideIcon;
+}
+
+/** A round button at the end of the bar. */
+export function BarAction({ label, onPressed, Icon }: BarActionProps): ReactNode {
+  return (
+    <IconButton label={label} className={styles.action} onPressed={onPressed}>
+      <Icon size="15rem" strokeWidth={2.4} aria-hidden />
+    </IconButton>
   );
 }

@@ -1,19 +1,22 @@
+import SlidersHorizontal from 'lucide-react/icons/sliders-horizontal';
 import { useEffect, useRef, useState, type ReactNode } from 'react';
 
+import { pair } from '#core/language.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
 import { Debouncer } from '#ui_kit/fields/debouncer.ts';
 
-import { SearchableBar } from '../SearchableBar.tsx';
+import { BarAction, SearchableBar } from '../SearchableBar.tsx';
 
 const shortestKeyword = 3;
 
 interface ProductsBarProps {
   /** An empty keyword asks for the whole list again. */
   onSearch: (keyword: string) => void;
+  onFilter: () => void;
 }
 
 /** The bar of a list of items. */
-export function ProductsBar({ onSearch }: ProductsBarProps): ReactNode {
+export function ProductsBar({ onSearch, onFilter }: ProductsBarProps): ReactNode {
   const [typed, setTyped] = useState<string | null>(null);
   const [debouncer] = useState(() => new Debouncer());
   const searchedFor = useRef('');
@@ -50,6 +53,7 @@ export function ProductsBar({ onSearch }: ProductsBarProps): ReactNode {
       onChange={type}
       onSubmit={() => typed && typed.length >= shortestKeyword && search(typed)}
       onClose={endSearch}
+      actions={<BarAction label={pair('Filter', 'فلتر')} onPressed={onFilter} Icon={SlidersHorizontal} />}
     />
   );
 }

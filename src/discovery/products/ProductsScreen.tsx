@@ -17,11 +17,12 @@ import styles from './ProductsScreen.module.css';
 
 /** The items of a category, of several categories, of an offer, or of a lender. */
 export function ProductsScreen(list: PageArguments<'ProductsScreen'>): ReactNode {
-  const { search, sort, choiceCount, ...pages } = useProductsList(list);
+  const { search, sort, filter, isNarrowed, choiceCount, ...pages } = useProductsList(list);
   const { items, condition, loadMore, reload } = pages;
   // The page itself comes first.
   const showsLoader = useDeferredValue(condition === 'loading', false) && condition === 'loading';
 
+  const emptyMessage = isNarrowed ? pair('No results found', 'لا يوجد نتائج') : pair('Coming Soon', 'قريبا');
   const header = (
     <div className={styles.heading}>
       <h1 className={classNames(text.blackBold20, text.headline, text.twoLines, styles.title)}>
@@ -35,14 +36,14 @@ export function ProductsScreen(list: PageArguments<'ProductsScreen'>): ReactNode
 
   return (
     <div className={styles.page}>
-      <ProductsBar key={choiceCount} onSearch={search} />
+      <ProductsBar key={choiceCount} onSearch={search} onFilter={() => void filter()} />
       <EndlessGrid
         items={items}
         Tile={ProductTile}
         // The cells are 163 wide for 230 high.
         rowHeight={229.3}
         header={header}
-        footer={<ListFooter list={pages} emptyMessage={pair('Coming Soon', 'قريبا')} />}
+        footer={<ListFooter list={pages} emptyMessage={emptyMessage} />}
         onEndNear={condition === 'still' ? loadMore : undefined}
         onRefresh={reload}
         listKey={items[0]}

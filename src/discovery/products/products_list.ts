@@ -1,14 +1,19 @@
 import { useState } from 'react';
 
 import { fetchData } from '#backend/client.ts';
-import type { ProductListItem } from '#backend/models/lists.ts';
+import type { FilterGraph, ProductListItem } from '#backend/models/lists.ts';
 import type { ProductsFilter } from '#backend/models/requests.ts';
 import { useLoadingPages, type LoadingPages } from '#core/loading.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { learnFavourites } from '#items/wish_lists/favourites.ts';
 
-import { buildBrowseFilterBody, type BrowseChoices } from './browse_choices.ts';
-import { showSortSheet } from './SortSheet.tsx';
+import {
+  buildBrowseFilterBody,
+  type BrowseChoices,
+  type ItemFilters,
+} from '../sort_and_filter/browse_choices.ts';
+import { showFilterSheet } from '../sort_and_filter/FilterSheet.tsx';
+import { showSortSheet } from '../sort_and_filter/SortSheet.tsx';
 
 type ListArguments = PageArguments<'ProductsScreen'>;
 
@@ -22,10 +27,21 @@ interface ListQuery {
 
 const noChoices: BrowseChoices = { sort: null, filters: {} };
 
+/** Once the member has been to the filter, the back end hears of each switch of a list, also when it is off. */
+const switchedOff: ItemFilters = {
+  hasSecurityDeposit: false,
+  freeDelivery: false,
+  minOrderQuantity: 1,
+  distance: 1,
+};
+
 interface ProductsList extends LoadingPages<ProductListItem> {
   /** An empty keyword brings the whole list back. */
   search: (keyword: string) => void;
   sort: () => Promise<void>;
+  filter: () => Promise<void>;
+  /** Not all of the list is wanted: there is a keyword, or a filter. */
+  isNarrowed: boolean;
   /** What is chosen counts for the whole list: a search ends with it. */
   choiceCount: number;
 }
@@ -34,7 +50,7 @@ interface ProductsList extends LoadingPages<ProductListItem> {
 export function useProductsList(list: ListArguments): ProductsList {
   const [query, setQuery] = useState(() => openingQuery(list));
   const [choiceCount, setChoiceCount] = useState(0);
-  const pages = useProductPages(query, choiceCount);
+  const { priceChart, ...pages } = useProductPages(query, choiceCount);
   const { choices } = query ?? { choices: noChoices };
 
   async function refresh(): Promise<void> {
@@ -48,21 +64,37 @@ export function useProductsList(list: ListArguments): ProductsList {
     setChoiceCount((count) => count + 1);
   }
 
+  async function filter(): Promise<void> {
+    const filters = { ...switchedOff, ...choices.filters };
+    show(await showFilterSheet({ ...choices, filters }, priceChart));
+  }
+
   return {
     ...pages,
     reload: refresh,
     search: (keyword) => setQuery((before) => before && { ...before, keyword }),
     sort: async () => show(await showSortSheet(choices)),
+    filter,
+    isNarrowed: query !== null && (query.keyword !== '' || Object.keys(choices.filters).length > 0),
     choiceCount,
   };
 }
 
-function useProductPages(query: ListQuery | null, listNumber: number): LoadingPages<ProductListItem> {
-  return useLoadingPages(
+interface ProductPages extends LoadingPages<ProductListItem> {
+  /** How the prices of the whole list are spread; none until the first page has come. */
+  priceChart: FilterGraph | null;
+}
+
+function useProductPages(query: ListQuery | null, listNumber: number): ProductPages {
+  // By their queries, since an answer can come after the list has changed.
+  const [priceCharts] = useState(() => new WeakMap<ListQuery, FilterGraph | null>());
+  const pages = useLoadingPages(
     async (pageNumber) => {
-      const answer = await fetchData('getProducts', { body: productsBody(query as ListQuery, pageNumber) });
+      if (!query) throw new Error('Nothing is asked for without a query.');
+      const answer = await fetchData('getProducts', { body: productsBody(query, pageNumber) });
       if (answer.kind !== 'done') return answer;
-      const { products, totalProductsRecords } = answer.data;
+      const { products, totalProductsRecords, productsFilterGraph } = answer.data;
+      priceCharts.set(query, productsFilterGraph);
       learnFavourites(products ?? []);
       // The back end counts one more than there are.
       const total = Math.max((totalProductsRecords ?? 0) - 1, 0);
@@ -70,6 +102,7 @@ function useProductPages(query: ListQuery | null, listNumber: number): LoadingPa
     },
     query && JSON.stringify([query, listNumber]),
   );
+  return { ...pages, priceChart: (query && priceCharts.get(query)) ?? null };
 }
 
 export function productsBody({ source, keyword, choices }: ListQuery, pageNumber: number): ProductsFilter {

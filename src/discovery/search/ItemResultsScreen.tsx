@@ -1,12 +1,14 @@
 import ArrowDownUp from 'lucide-react/icons/arrow-down-up';
+import SlidersHorizontal from 'lucide-react/icons/sliders-horizontal';
 import { useState, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import { useLoadingPages } from '#core/loading.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 
-import { buildBrowseFilterBody, type BrowseChoices } from '../products/browse_choices.ts';
-import { showSortSheet } from '../products/SortSheet.tsx';
+import { buildBrowseFilterBody, type BrowseChoices } from '../sort_and_filter/browse_choices.ts';
+import { showFilterSheet } from '../sort_and_filter/FilterSheet.tsx';
+import { showSortSheet } from '../sort_and_filter/SortSheet.tsx';
 import { find, pageOf } from './find.ts';
 import { FoundItemTile } from './result_rows.tsx';
 import { ResultsButton, ResultsPage } from './ResultsPage.tsx';
@@ -14,7 +16,11 @@ import { ResultsButton, ResultsPage } from './ResultsPage.tsx';
 const noChoices: BrowseChoices = { filters: {} };
 
 /** All items that a search has found, to sort and to narrow down. */
-export function ItemResultsScreen({ keyword, items }: PageArguments<'ItemResultsScreen'>): ReactNode {
+export function ItemResultsScreen({
+  keyword,
+  items,
+  priceChart,
+}: PageArguments<'ItemResultsScreen'>): ReactNode {
   const [choices, setChoices] = useState(noChoices);
   const list = useLoadingPages(async (pageNumber) => {
     if (pageNumber === 0 && choices === noChoices && items.length > 0) return pageOf(items);
@@ -41,6 +47,14 @@ export function ItemResultsScreen({ keyword, items }: PageArguments<'ItemResults
       Tile={FoundItemTile}
       // The cells are 163 wide for 211 high.
       rowHeight={220.3}
+      barButtons={
+        <ResultsButton
+          label={pair('Filter', 'فلتر')}
+          onPressed={() => void choose(showFilterSheet(choices, priceChart))}
+        >
+          <SlidersHorizontal size="18rem" strokeWidth={2.2} aria-hidden />
+        </ResultsButton>
+      }
       titleButton={
         <ResultsButton label={pair('Sort', 'الترتيب')} onPressed={() => void choose(showSortSheet(choices))}>
           <ArrowDownUp size="18rem" strokeWidth={2.2} aria-hidden />

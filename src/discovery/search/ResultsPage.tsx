@@ -62,7 +62,6 @@ export function ResultsPage<Item>(props: ResultsPageProps<Item>): ReactNode {
 interface ResultsButtonProps {
   label: string;
   onPressed: () => void;
-  /** An icon of 15 units. */
   children: ReactNode;
 }
 

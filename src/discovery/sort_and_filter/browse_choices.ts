@@ -1,4 +1,5 @@
 import type { ProductFilters } from '#backend/models/requests.ts';
+import type { DayRange } from '#core/day_arithmetic.ts';
 import { twoDigits, type PlainDate } from '#core/plain_date.ts';
 
 export type SortName = 'alphabeticalSort' | 'priceSort' | 'ratingSort';
@@ -14,11 +15,6 @@ export interface PriceRange {
   readonly to: number;
 }
 
-export interface RentalDateRange {
-  readonly start: PlainDate | null;
-  readonly end: PlainDate | null;
-}
-
 /** A place on the map, with the words that tell the member where it is. */
 export interface NamedPosition {
   readonly latitude: number;
@@ -28,15 +24,15 @@ export interface NamedPosition {
 
 /** What was never touched is left out, which is not the same as switched off. */
 export interface ItemFilters {
-  readonly hasSecurityDeposit?: boolean;
-  readonly freeDelivery?: boolean;
-  readonly minOrderQuantity?: number;
-  readonly itemConditionIds?: readonly string[];
-  readonly dailyPrice?: PriceRange;
-  readonly rentalDates?: RentalDateRange;
-  readonly position?: NamedPosition;
+  readonly hasSecurityDeposit?: boolean | undefined;
+  readonly freeDelivery?: boolean | undefined;
+  readonly minOrderQuantity?: number | undefined;
+  readonly itemConditionIds?: readonly string[] | undefined;
+  readonly dailyPrice?: PriceRange | undefined;
+  readonly rentalDates?: DayRange | undefined;
+  readonly position?: NamedPosition | undefined;
   /** Kilometres around the position. */
-  readonly distance?: number;
+  readonly distance?: number | undefined;
 }
 
 /** How the member wants a list of items sorted and narrowed down. */
@@ -57,8 +53,8 @@ export function buildBrowseFilterBody({ sort, filters }: BrowseChoices): Product
     ...(minOrderQuantity && { minOrderQuantity }),
     ...(itemConditionIds?.length && { itemConditionIds: [...itemConditionIds] }),
     ...(dailyPrice && { dailyRentalPriceFrom: dailyPrice.from, dailyRentalPriceTo: dailyPrice.to }),
-    ...(rentalDates?.start && { rentalDateRangeFrom: formatFilterDate(rentalDates.start) }),
-    ...(rentalDates?.end && { rentalDateRangeTo: formatFilterDate(rentalDates.end) }),
+    ...(rentalDates && { rentalDateRangeFrom: formatFilterDate(rentalDates.first) }),
+    ...(rentalDates?.last && { rentalDateRangeTo: formatFilterDate(rentalDates.last) }),
     ...(position && {
       userLatitude: decimalText(position.latitude),
       userLongitude: decimalText(position.longitude),

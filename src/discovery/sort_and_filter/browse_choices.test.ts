@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 
 import type { BrowseChoices } from './browse_choices.ts';
-import { productsBody } from './products_list.ts';
+import { productsBody } from '../products/products_list.ts';
 
 test('sorts and filters travel as the back end reads them', () => {
   const choices: BrowseChoices = {
@@ -12,7 +12,7 @@ test('sorts and filters travel as the back end reads them', () => {
       minOrderQuantity: 2,
       itemConditionIds: ['new'],
       dailyPrice: { from: 10, to: 99.5 },
-      rentalDates: { start: { year: 2025, month: 3, day: 5 }, end: null },
+      rentalDates: { first: { year: 2025, month: 3, day: 5 }, last: null },
       position: { latitude: 24.5, longitude: 46, name: 'Riyadh' },
       distance: 12.9,
     },

@@ -2,13 +2,13 @@ import { useState, type ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
-import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import type { BrowseChoices, Sort, SortName } from './browse_choices.ts';
+import { SelectionSheet, selectionSheetLook } from './SelectionSheet.tsx';
 import styles from './SortSheet.module.css';
 
 const sortNames: readonly SortName[] = ['priceSort', 'ratingSort', 'alphabeticalSort'];
@@ -53,7 +53,7 @@ export function showSortSheet(choices: BrowseChoices): Promise<BrowseChoices | u
         onClose={() => close()}
       />
     ),
-    { dismissible: true, draggable: true },
+    selectionSheetLook,
   );
 }
 
@@ -66,8 +66,11 @@ interface SortSheetProps {
 function SortSheet({ sort, onShow, onClose }: SortSheetProps): ReactNode {
   const [chosen, setChosen] = useState(sort);
   return (
-    <div className={styles.sheet}>
-      <div className={styles.handle} />
+    <SelectionSheet
+      onClear={() => setChosen(null)}
+      doneLabel={upperLabel(pair('Show result', 'إظهار النتيجة'))}
+      onDone={() => onShow(chosen)}
+    >
       <div className={styles.top}>
         <h2 className={classNames(text.blackBold20, styles.title)}>{pair('Sort', 'الترتيب')}</h2>
         <CloseButton onPressed={onClose} />
@@ -75,22 +78,7 @@ function SortSheet({ sort, onShow, onClose }: SortSheetProps): ReactNode {
       {sortNames.map((name) => (
         <SortCard key={name} name={name} chosen={chosen} onChoose={setChosen} />
       ))}
-      <div className={styles.buttons}>
-        <button
-          type="button"
-          className={classNames(text.brandBold13, text.capitals)}
-          onClick={() => setChosen(null)}
-          data-easy-tap
-        >
-          {upperLabel(pair('Clear Selection', 'مسح الاختيار'))}
-        </button>
-        <AppButton
-          label={upperLabel(pair('Show result', 'إظهار النتيجة'))}
-          width={160}
-          onPressed={() => onShow(chosen)}
-        />
-      </div>
-    </div>
+    </SelectionSheet>
   );
 }
 

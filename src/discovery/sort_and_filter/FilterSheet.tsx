@@ -1,0 +1,101 @@
+import { useState, type ReactNode } from 'react';
+
+import type { FilterGraph } from '#backend/models/lists.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import { showSheet } from '#core/navigation/overlays.ts';
+import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
+import { YesNoToggle } from '#ui_kit/fields/YesNoToggle.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import type { BrowseChoices, ItemFilters } from './browse_choices.ts';
+import styles from './FilterSheet.module.css';
+import { ItemConditionRow } from './ItemConditionRow.tsx';
+import { QuantityStepper } from './QuantityStepper.tsx';
+import { RentalDatesField } from './RentalDatesField.tsx';
+import { SelectionSheet, selectionSheetLook } from './SelectionSheet.tsx';
+
+/** Lets the member narrow a list down. Gives the new choices once the list is to be shown by them. */
+export async function showFilterSheet(
+  choices: BrowseChoices,
+  priceChart: FilterGraph | null,
+): Promise<BrowseChoices | undefined> {
+  const filters = await showSheet<ItemFilters>(
+    (close) => <FilterSheet filters={choices.filters} priceChart={priceChart} onClose={close} />,
+    selectionSheetLook,
+  );
+  return filters && { ...choices, filters };
+}
+
+interface FilterSheetProps {
+  filters: ItemFilters;
+  /** How the prices of the list are spread. */
+  priceChart: FilterGraph | null;
+  onClose: (chosen?: ItemFilters) => void;
+}
+
+function FilterSheet({ filters, onClose }: FilterSheetProps): ReactNode {
+  const [chosen, setChosen] = useState(filters);
+  const choose = (part: ItemFilters): void => setChosen((before) => ({ ...before, ...part }));
+  return (
+    <SelectionSheet
+      onClear={() => onClose({})}
+      doneLabel={upperLabel(pair('Show result', 'إظهار النتيجة'))}
+      onDone={() => onClose(chosen)}
+    >
+      <div className={styles.head}>
+        <h2 className={text.brandBold20}>{pair('Filter', 'فلتر')}</h2>
+        <CloseButton onPressed={() => onClose()} className={styles.close} />
+      </div>
+      <section className={styles.section}>
+        <RentalDatesField dates={chosen.rentalDates} onChoose={(rentalDates) => choose({ rentalDates })} />
+      </section>
+      <Section title={pair('Minimum Available Quantity ', 'الحد الأدنى للكمية المطلوبة ')}>
+        <QuantityStepper
+          value={chosen.minOrderQuantity ?? 1}
+          onChange={(minOrderQuantity) => choose({ minOrderQuantity })}
+        />
+      </Section>
+      <Section title={pair('Item Condition', 'حالة الغرض')}>
+        <ItemConditionRow
+          chosenIds={chosen.itemConditionIds ?? []}
+          onChoose={(itemConditionIds) => choose({ itemConditionIds })}
+        />
+      </Section>
+      <SwitchSection
+        title={pair('Show items with free delivery', 'عرض أغراض مع  توصيل مجاني')}
+        value={chosen.freeDelivery}
+        onToggle={(freeDelivery) => choose({ freeDelivery })}
+      />
+      <SwitchSection
+        title={pair('Items with Security Deposit', 'أغراض مع مبلغ تأمين')}
+        value={chosen.hasSecurityDeposit}
+        onToggle={(hasSecurityDeposit) => choose({ hasSecurityDeposit })}
+      />
+    </SelectionSheet>
+  );
+}
+
+function Section({ title, children }: { title: string; children: ReactNode }): ReactNode {
+  return (
+    <section className={styles.section}>
+      <h3 className={classNames(text.inkBold16, styles.title)}>{title}</h3>
+      {children}
+    </section>
+  );
+}
+
+interface SwitchSectionProps {
+  title: string;
+  value: boolean | undefined;
+  onToggle: (value: boolean) => void;
+}
+
+function SwitchSection({ title, value = false, onToggle }: SwitchSectionProps): ReactNode {
+  return (
+    <section className={classNames(styles.section, styles.switch)}>
+      <h3 className={classNames(text.inkBold16, text.headline)}>{title}</h3>
+      <YesNoToggle label={title} value={value} onToggle={onToggle} />
+    </section>
+  );
+}

@@ -1,0 +1,67 @@
+import { useState, type ReactNode } from 'react';
+
+import { addDays, today, type DayRange } from '#core/day_arithmetic.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import { showSheet } from '#core/navigation/overlays.ts';
+import { pickInRange } from '#ui_kit/calendar/month_days.ts';
+import { ScrollingCalendar } from '#ui_kit/calendar/ScrollingCalendar.tsx';
+
+import styles from './RentalDatesSheet.module.css';
+import { SelectionSheet, selectionSheetLook } from './SelectionSheet.tsx';
+
+const daysAhead = 150;
+
+interface RentalDates {
+  dates: DayRange | undefined;
+  /** Also called with nothing, as soon as the member has cleared the days. */
+  onChoose: (dates: DayRange | undefined) => void;
+}
+
+/** Lets the member choose the days of a rental. */
+export function showRentalDatesSheet(given: RentalDates): void {
+  void showSheet((close) => <RentalDatesSheet {...given} onClose={() => close()} />, {
+    ...selectionSheetLook,
+    label: pair('Rental Date Range', 'فترة الإيجار'),
+  });
+}
+
+function RentalDatesSheet({ dates, onChoose, onClose }: RentalDates & { onClose: () => void }): ReactNode {
+  const [range, setRange] = useState<DayRange | null>(dates ?? null);
+  // Cleared days can be saved as well as chosen ones, only half a range can't.
+  const [isComplete, setIsComplete] = useState(dates !== undefined);
+  const first = today();
+
+  function pick(day: DayRange['first']): void {
+    const next = pickInRange(range, day);
+    setRange(next);
+    setIsComplete(next.last !== null);
+  }
+
+  function clear(): void {
+    setRange(null);
+    onChoose(undefined);
+  }
+
+  function save(): void {
+    if (range) onChoose(range);
+    onClose();
+  }
+
+  return (
+    <SelectionSheet
+      onClear={clear}
+      doneLabel={upperLabel(pair('Save Selection', 'حفظ'))}
+      onDone={isComplete ? save : undefined}
+    >
+      <div className={styles.months}>
+        <ScrollingCalendar
+          first={first}
+          last={addDays(first, daysAhead)}
+          chosen={range}
+          onPick={pick}
+          tone="violet"
+        />
+      </div>
+    </SelectionSheet>
+  );
+}
