@@ -10,7 +10,7 @@ import { feesRecord, orderRecord } from '../orders/records.ts';
 import { readChange, readLonger, readOrder, saveDraft, sendDraft } from '../orders/requests.ts';
 import { currentStatuses } from '../orders/status.ts';
 import { Refusal, refuse } from '../refusal.ts';
-import { orders, products } from '../tables.ts';
+import { orders, paymentCards, products } from '../tables.ts';
 
 export const orderEndpoints = {
   getRentals: members(listRentals),
@@ -51,7 +51,7 @@ export const orderEndpoints = {
 
   saveOrderPayment: members((request) => {
     const order = findOrderAs('renter', request, request.text('orderId'));
-    const payment = readPayment(request.text('paymentId'), request.optionalText('cardId'));
+    const payment = readPayment(request, request.text('paymentId'), request.optionalText('cardId'));
     // Sent again, for instance because the first answer got lost.
     if (currentStatuses.includes(order.status)) return null;
     if (order.status !== 'draft' && order.status !== 'expired') {
@@ -68,10 +68,21 @@ export const orderEndpoints = {
   }),
 } satisfies Handlers;
 
-function readPayment(paymentId: string | null, cardId: string | null): Pick<Order, 'paymentId' | 'cardId'> {
-  return paymentMethods.some(({ id }) => id === paymentId)
-    ? { paymentId, cardId }
-    : refuse('Please choose how to pay.', 'الرجاء اختيار طريقة الدفع.');
+function readPayment(
+  { store, member }: MemberRequest,
+  paymentId: string | null,
+  cardId: string | null,
+): Pick<Order, 'paymentId' | 'cardId'> {
+  if (!paymentMethods.some(({ id }) => id === paymentId)) {
+    refuse('Please choose how to pay.', 'الرجاء اختيار طريقة الدفع.');
+  }
+  if (cardId && store.find(paymentCards, cardId)?.memberId !== member.id) {
+    refuse(
+      'This card is no longer saved. Please choose another one.',
+      'هذه البطاقة لم تعد محفوظة. الرجاء اختيار بطاقة أخرى.',
+    );
+  }
+  return { paymentId, cardId };
 }
 
 function change(request: MemberRequest, order: Order, sent: RentalOrder): Order {
@@ -86,7 +97,7 @@ function change(request: MemberRequest, order: Order, sent: RentalOrder): Order 
 function askForLonger(request: MemberRequest, order: Order, sent: RentalOrder): Order {
   confirmOffered('extendDates', 'renter', order);
   const changes = {
-    ...(sent.paymentId && readPayment(sent.paymentId, sent.cardId)),
+    ...(sent.paymentId && readPayment(request, sent.paymentId, sent.cardId)),
     askedExtension: readLonger(request, sent, order),
     status: 'extendrequest',
   } as const;

@@ -56,7 +56,7 @@ const samples: readonly Sample[] = [
     delivery: 'zumbal',
     more: { quantity: 2 },
   },
-  { item: 'tablet-with-a-pen', status: 'extendrequest', from: -3, days: 5, since: 0.3, isPaidInCash: true },
+  { item: 'tablet-with-a-pen', status: 'extendrequest', from: -3, days: 5, since: 0.3 },
   { item: 'studio-microphone-for-podcasts', status: 'pendingreturn', from: -3, days: 3, since: 0.4 },
   { item: 'coffee-machine', status: 'ondispute', from: -6, days: 3, since: 2 },
   { item: 'mirrorless-camera-with-two-lenses', status: 'completed', from: -12, days: 4, since: 8 },
@@ -74,7 +74,15 @@ const samples: readonly Sample[] = [
   { item: 'coffee-machine', status: 'void', from: -20, days: 1, since: 12 },
 
   { item: 'star-telescope', status: 'pendingapproval', from: 8, days: 2, since: 0.4 },
-  { item: 'home-projector', status: 'scheduledforrent', from: 4, days: 1, since: 1, delivery: 'zumbal' },
+  {
+    item: 'home-projector',
+    status: 'scheduledforrent',
+    from: 4,
+    days: 1,
+    since: 1,
+    delivery: 'zumbal',
+    isPaidInCash: true,
+  },
   { item: 'igloo-tent-for-3', status: 'onrent', from: -1, days: 4, since: 1 },
   ...['family-tent-for-6', 'kabsa-pot-for-20', 'game-console-with-two-controllers', 'charcoal-grill'].map(
     (item, index): Sample => ({
@@ -116,6 +124,7 @@ function addOrder(store: Store, sample: Sample): void {
     hasFlexibleTimes: true,
     fees: computeFees(product, asked, 0, ''),
     paymentId: isPaidInCash ? 'payment-cash' : 'payment-online',
+    cardId: renter === 'faisal' && !isPaidInCash ? 'card-6035' : null,
     createdDate: daysAgo(since + 1),
     changedDate: daysAgo(since),
     ...more,

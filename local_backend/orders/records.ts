@@ -5,10 +5,11 @@ import type { OrderFees as FeesRecord, RentalListItem } from '#backend/models/re
 import type { ApiRequest, MemberRequest } from '../api_request.ts';
 import { listedCategories } from '../endpoints/categories.ts';
 import { cityOf, findCity } from '../market/cities.ts';
+import { payoutMethods } from '../market/configuration/options.ts';
 import { statusId } from '../market/configuration/statuses.ts';
 import { nameOf, ratingOf } from '../members.ts';
 import type { Product } from '../product_lists.ts';
-import { members, products } from '../tables.ts';
+import { members, payouts, products } from '../tables.ts';
 import { hourSlots } from './asked_period.ts';
 import { billOf, type Extension, type Order } from './fees.ts';
 import { sideOf } from './find_order.ts';
@@ -90,9 +91,20 @@ export function orderRecord(request: MemberRequest, order: Order): Part<RentalOr
     paymentId: order.paymentId,
     paymentMethodId: order.paymentId,
     cardId: side === 'renter' ? order.cardId : null,
+    ...(side === 'lender' && payoutRecord(request)),
     isPaymentOnline: isOnline,
     isCashOnDelivery: order.paymentId !== null && !isOnline,
     paymentMode: order.paymentId && (isOnline ? 'Online' : 'Cash'),
+  };
+}
+
+/** Where the lender's money goes. */
+function payoutRecord({ store, member, say }: MemberRequest): Part<RentalOrder> {
+  const payout = store.first(payouts, 'memberId = ? and isPrimary = 1', member.id);
+  const method = payoutMethods.find(({ id }) => id === payout?.type);
+  return {
+    lenderPayoutName: payout?.bankName || (method && say(...method.title)) || null,
+    lenderPayoutIsPrimary: payout !== undefined,
   };
 }
 

@@ -80,7 +80,11 @@ export const routes: PageTable = {
     import('#checkout/summary/OrderSummaryScreen.tsx').then((file) => file.OrderSummaryScreen),
   PaymentScreen: () => import('#checkout/payment/PaymentScreen.tsx').then((file) => file.PaymentScreen),
 
+  OrderDetailsScreen: laterPage('Request Details', 'تفاصيل الطلب'),
   RequestDetailsScreen: laterPage('Request Details', 'تفاصيل الطلب'),
+  ItemRequestsScreen: () =>
+    import('#rentals/my_rentals/ItemRequestsScreen.tsx').then((file) => file.ItemRequestsScreen),
+  PastRentalDetailsScreen: laterPage('Past rental', 'إيجار سابق'),
 
   AddItemCategoryStep: laterPage('Post an item', 'أضف غرضًا'),
   DraftsPage: laterPage('Drafts', 'المسودات'),

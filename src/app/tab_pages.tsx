@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { CategoriesScreen } from '#discovery/categories/CategoriesScreen.tsx';
 import { HomeScreen } from '#discovery/home/HomeScreen.tsx';
 import { AccountTab } from '#profile/account/AccountTab.tsx';
-import { MyRentalsScreen } from '#rentals/MyRentalsScreen.tsx';
+import { MyRentalsScreen } from '#rentals/my_rentals/MyRentalsScreen.tsx';
 
 import styles from './tab_pages.module.css';
 

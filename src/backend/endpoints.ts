@@ -321,6 +321,7 @@ export const endpoints = {
     path: 'api/Account/ReviewMember',
     body: json<{ memberId: Id; rating: number; review: string; orderId: Id }>(),
     reply: ApiReply,
+    changes: 'orders',
   },
   saveAppleDetails: {
     method: 'POST',
@@ -375,6 +376,7 @@ export const endpoints = {
     path: 'api/Order/AcceptRejectOrder',
     body: json<{ orderId: Id; accept: boolean; extend: boolean; rejectionReason: string; reasonId?: Id }>(),
     reply: ApiReply,
+    changes: 'orders',
   },
   addPaymentCard: {
     method: 'POST',
@@ -388,12 +390,14 @@ export const endpoints = {
     path: 'api/Order/CancelDispute',
     body: json<{ orderId: Id }>(),
     reply: ApiReply,
+    changes: 'orders',
   },
   confirmReturn: {
     method: 'POST',
     path: 'api/Order/ConfirmReturn',
     body: json<{ orderId: Id }>(),
     reply: ApiReply,
+    changes: 'orders',
   },
   deleteMessage: {
     method: 'POST',
@@ -406,6 +410,7 @@ export const endpoints = {
     path: 'api/Order/EditOrderDetails',
     body: orderRequest,
     reply: OrderFeesResponse,
+    changes: 'orders',
   },
   getAllMessages: { method: 'POST', path: 'api/Order/GetAllMessages', reply: ConversationsResponse },
   getMessages: {
@@ -419,6 +424,7 @@ export const endpoints = {
     path: 'api/Order/GetOrderDetails',
     body: json<{ OrderId: Id }>(),
     reply: OrderDetailsResponse,
+    shows: ['orders'],
   },
   getPaymentCardsList: {
     method: 'GET',
@@ -426,7 +432,13 @@ export const endpoints = {
     reply: PaymentCardsResponse,
     shows: ['cards'],
   },
-  getRentals: { method: 'POST', path: 'api/Order/GetRentals', body: RentalsQuery, reply: RentalsResponse },
+  getRentals: {
+    method: 'POST',
+    path: 'api/Order/GetRentals',
+    body: RentalsQuery,
+    reply: RentalsResponse,
+    shows: ['orders'],
+  },
   makeCardPrimary: {
     method: 'POST',
     path: 'api/Order/MakeCardPrimary',
@@ -439,6 +451,7 @@ export const endpoints = {
     path: 'api/Order/RaiseDispute',
     body: json<{ orderId: Id; reason: string; reasonId: Id; uploadedImages: UploadedPhoto[] }>(),
     reply: ApiReply,
+    changes: 'orders',
   },
   removeCard: {
     method: 'POST',
@@ -458,6 +471,7 @@ export const endpoints = {
     path: 'api/Order/SaveOrderPayment',
     body: json<{ orderId: Id; paymentId: Id; cardId: Id }>(),
     reply: ApiReply,
+    changes: 'orders',
   },
   sendMessage: {
     method: 'POST',
@@ -488,6 +502,7 @@ export const endpoints = {
       cancel: boolean;
     }>(),
     reply: ApiReply,
+    changes: 'orders',
   },
 
   freezeProduct: {
@@ -571,6 +586,7 @@ export const endpoints = {
     path: 'api/Product/ReviewItem',
     body: json<{ productId: Id; rating: number; review: string; orderId: Id }>(),
     reply: ApiReply,
+    changes: 'orders',
   },
   saveProduct: {
     method: 'POST',

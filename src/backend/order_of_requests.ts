@@ -27,9 +27,21 @@ export async function inTurn<Answer>(
 
 const changesSoFar = new Map<Subject, number>();
 
+type ChangeListener = (subject: Subject) => void;
+const changeListeners = new Set<ChangeListener>();
+
 /** A change has been answered. That holds for a lost answer too: the change may have been made. */
 export function noteChange(subject: Subject): void {
   changesSoFar.set(subject, (changesSoFar.get(subject) ?? 0) + 1);
+  for (const listener of [...changeListeners]) listener(subject);
+}
+
+/** For whoever shows something that is changed elsewhere. Gives the way to stop. */
+export function onChange(listener: ChangeListener): () => void {
+  changeListeners.add(listener);
+  return () => {
+    changeListeners.delete(listener);
+  };
 }
 
 const mostAttempts = 4;

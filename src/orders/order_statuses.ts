@@ -37,3 +37,13 @@ export function orderStatusIdOf(word: OrderStatusWord): string {
 export function isFinalOrderStatus(status: OrderStatusItem | undefined): boolean {
   return ['cancelled', 'completed', 'rejected'].includes(wordOf(status));
 }
+
+/** Of a status that isn't configured, or has no colour. */
+const plainStatusColor = '#f9b51f';
+
+/** Configured as "0xffF9B51F". */
+export function orderStatusColor(statusId: string | null): string {
+  const configured = appValues.configuredOrderStatuses.find(({ id }) => id === statusId)?.color;
+  const digits = /^0x[0-9a-f]{2}([0-9a-f]{6})$/i.exec(configured ?? '')?.[1];
+  return digits ? `#${digits}` : plainStatusColor;
+}

@@ -6,6 +6,7 @@ import type { Collection, LenderPayout } from '#backend/models/collections.ts';
 import type { CityEntry, ContentItem } from '#backend/models/configuration.ts';
 import type { FilterGraph, MemberSearchHit, ProductListItem, ReviewsPage } from '#backend/models/lists.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
+import type { RentalListItem } from '#backend/models/rentals.ts';
 import type { Product } from '#backend/models/product.ts';
 import type { ProviderAccount } from '#platform/social_sign_in.ts';
 
@@ -82,7 +83,13 @@ export interface Pages {
 
   /** How a request is paid. It loads the order unless it is opened with it. */
   PaymentScreen: Page<{ orderId: string; order?: RentalOrder; stepCount?: number }>;
+  /** An order's page. From a list it shows at once what the order's card knows. */
+  OrderDetailsScreen: Page<{ orderId: string; rental?: RentalListItem }>;
+  /** The same page, opened by a link or a push. */
   RequestDetailsScreen: Page<{ orderId: string }>;
+  /** The requests for one item in one status, of which the list has told the count. */
+  ItemRequestsScreen: Page<{ productId: string | null; orderStatus: string | null; count: number }>;
+  PastRentalDetailsScreen: Page<{ orderId: string }>;
 
   AddItemCategoryStep: Page<{ editing: boolean }>;
   DraftsPage: Page;

@@ -1,0 +1,96 @@
+import ChevronRight from 'lucide-react/icons/chevron-right';
+import Inbox from 'lucide-react/icons/inbox';
+import type { CSSProperties, ReactNode } from 'react';
+
+import type { RentalListItem } from '#backend/models/rentals.ts';
+import { appValues } from '#core/app_values.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import { orderStatusColor } from '#orders/order_statuses.ts';
+import { StatusChip } from '#ui_kit/cards/StatusChip.tsx';
+import opening from '#ui_kit/cards/OpeningCard.module.css';
+import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import styles from './RentalCard.module.css';
+import { periodTexts } from './rental_texts.ts';
+
+interface RentalCardProps {
+  rental: RentalListItem;
+  /** In whole riyals. */
+  price: number;
+  actionLabel: string;
+  /** Past rentals all look alike: their cards have neither status nor colour. */
+  isPlain?: boolean;
+  onPressed: () => void;
+}
+
+/** One rental or request in a list. */
+export function RentalCard({
+  rental,
+  price,
+  actionLabel,
+  isPlain = false,
+  onPressed,
+}: RentalCardProps): ReactNode {
+  return (
+    <article
+      className={classNames(opening.card, styles.card)}
+      style={{ '--status': orderStatusColor(rental.orderStatus) } as CSSProperties}
+      data-plain={isPlain || undefined}
+    >
+      <div className={styles.top}>
+        <div className={styles.about}>
+          {!isPlain && <RentalBadge rental={rental} />}
+          <button type="button" className={opening.open} onClick={onPressed}>
+            <h3 className={classNames(text.blackRegular17, text.oneLine, styles.name)} dir="auto">
+              {rental.name}
+            </h3>
+          </button>
+        </div>
+        <NetworkImageView url={rental.image} width={93} height={74} className={styles.photo} />
+      </div>
+      <dl className={styles.period}>
+        {periodTexts(rental).map(({ label, value }) => (
+          <div key={label}>
+            <dt className={classNames(text.inkRegular11, text.capitals)}>{upperLabel(label)}</dt>
+            <dd className={text.inkRegular14}>
+              <bdi>{value}</bdi>
+            </dd>
+          </div>
+        ))}
+      </dl>
+      <div className={styles.foot}>
+        <div>
+          <p className={classNames(text.inkRegular11, text.capitals, styles.caption)}>
+            {upperLabel(pair('Total Fees', 'المجموع'))}
+          </p>
+          <p className={classNames(text.brandBold12, styles.price)}>
+            <strong>{price}</strong> {appValues.currencyCode}
+          </p>
+        </div>
+        <span className={classNames(text.brandBold13, text.capitals, styles.action)} aria-hidden>
+          <span className={text.levelled}>{upperLabel(actionLabel)}</span>
+          <ChevronRight size="16rem" strokeWidth={2.8} data-mirrored />
+        </span>
+      </div>
+    </article>
+  );
+}
+
+/** Several requests for one item stand behind one card; their statuses are told on their own page. */
+function RentalBadge({ rental }: { rental: RentalListItem }): ReactNode {
+  const { requestCount, orderStatus, orderStatusName } = rental;
+  if (requestCount !== null && requestCount > 1) {
+    return (
+      <span className={classNames(text.whiteBold12, styles.requests)}>
+        <Inbox size="14rem" strokeWidth={2.4} aria-hidden />
+        <span className={text.levelled}>
+          {pair('Requests available', 'طلبات الايجار')}({requestCount})
+        </span>
+      </span>
+    );
+  }
+  if (requestCount !== null && requestCount < 1) return null;
+  return <StatusChip color={orderStatusColor(orderStatus)} label={orderStatusName ?? ''} />;
+}

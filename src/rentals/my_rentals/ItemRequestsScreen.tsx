@@ -1,0 +1,47 @@
+import type { ReactNode } from 'react';
+
+import { toWholeAmount } from '#core/formatting.ts';
+import { pair } from '#core/language.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
+import type { PageArguments } from '#core/navigation/pages.ts';
+import { Loader } from '#ui_kit/feedback/LoadingView.tsx';
+import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
+import { EndOfList } from '#ui_kit/lists/EndOfList.tsx';
+import { ListFooter } from '#ui_kit/lists/ListFooter.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { statusActionLabel } from '../cards/rental_texts.ts';
+import { RentalCard } from '../cards/RentalCard.tsx';
+import styles from './ItemRequestsScreen.module.css';
+import { useItemRequests } from './rentals_list.ts';
+
+/** Everybody who has asked for one item. */
+export function ItemRequestsScreen({ count, ...item }: PageArguments<'ItemRequestsScreen'>): ReactNode {
+  const requests = useItemRequests(item);
+  return (
+    <PageAppBar expandedHeight={150} title={pair('All Requests', 'كل الطلبات')}>
+      <p className={classNames(text.inkRegular14, styles.count)}>
+        ({count}) {pair('Requests available for this item', 'طلبات الايجار لهذا الغرض')}
+      </p>
+      <div className={styles.cards}>
+        {requests.condition === 'loading' && (
+          <div data-late>
+            <Loader />
+          </div>
+        )}
+        {requests.items.map((rental) => (
+          <RentalCard
+            key={rental.id}
+            rental={rental}
+            price={toWholeAmount(rental.totalFees ?? 0, 1)}
+            actionLabel={statusActionLabel(rental, 'requests')}
+            onPressed={() => void pushPage('OrderDetailsScreen', { orderId: rental.id ?? '', rental })}
+          />
+        ))}
+        <ListFooter list={requests} emptyMessage={pair('No results found', 'لا يوجد نتائج')} />
+        <EndOfList list={requests} />
+      </div>
+    </PageAppBar>
+  );
+}

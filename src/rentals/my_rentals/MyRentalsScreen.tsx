@@ -1,0 +1,117 @@
+import { useEffect, useState, type ReactNode } from 'react';
+
+import { pair } from '#core/language.ts';
+import { useBackAction } from '#core/navigation/PageStack.tsx';
+import { useObservable } from '#core/observable.ts';
+import { signedInFlag } from '#core/session.ts';
+import { showSignInPromptSheet } from '#member/SignInPrompt.tsx';
+import { pastRentalsFlag, rentalsTabResetSignal, rentingFlag } from '#orders/order_controller.ts';
+import { BackButton } from '#ui_kit/buttons/IconButton.tsx';
+import { CollapsingFrame } from '#ui_kit/frames/CollapsingFrame.tsx';
+import { useIsInSight } from '#ui_kit/frames/page_in_sight.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import styles from './MyRentalsScreen.module.css';
+import { LendSomething, RentalsList, RentSomething } from './RentalsList.tsx';
+import { SideSwitch } from './SideSwitch.tsx';
+
+/** The tab "My Rentals". */
+export function MyRentalsScreen(): ReactNode {
+  return useObservable(signedInFlag) ? <RentalsTabView /> : <GuestRentals />;
+}
+
+function RentalsTabView(): ReactNode {
+  const isRenting = useObservable(rentingFlag) ?? true;
+  const isPast = useObservable(pastRentalsFlag) ?? false;
+  const isInSight = useIsInSight();
+  const visits = useVisits();
+
+  useBackAction(() => {
+    if (!isInSight || !isPast) return false;
+    leavePastRentals();
+    return true;
+  });
+
+  return (
+    <RentalsFrame
+      title={isPast ? pair('Past Rentals', 'الإيجارات القديمة') : pair('My Rentals', 'طلباتي')}
+      start={isPast && <BackButton onPressed={leavePastRentals} />}
+      isRenting={isRenting}
+      onChoose={(side) => rentingFlag.publish(side)}
+    >
+      <RentalsList key={`${isRenting} ${isPast} ${visits}`} isRenting={isRenting} isPast={isPast} />
+    </RentalsFrame>
+  );
+}
+
+function leavePastRentals(): void {
+  pastRentalsFlag.publish(false);
+}
+
+/** Counts the taps on the tab's button: with each the lists are as they are at first. */
+function useVisits(): number {
+  const [visits, setVisits] = useState(0);
+  const isAskedToReturn = useObservable(rentalsTabResetSignal) ?? false;
+  useEffect(() => {
+    if (!isAskedToReturn) return;
+    rentalsTabResetSignal.publish(false);
+    setVisits((before) => before + 1);
+  }, [isAskedToReturn]);
+  return visits;
+}
+
+/** What a guest would find here, once they have signed in. */
+function GuestRentals(): ReactNode {
+  const [isRenting, setIsRenting] = useState(true);
+  return (
+    <RentalsFrame title={pair('My Rentals', 'طلباتي')} isRenting={isRenting} onChoose={setIsRenting}>
+      <div className={styles.guest} data-side={isRenting ? 'renting' : 'lending'}>
+        <div inert={!isRenting}>
+          <RentSomething onPressed={signInToRent} />
+        </div>
+        <div inert={isRenting}>
+          <LendSomething onPressed={signInToLend} />
+        </div>
+      </div>
+    </RentalsFrame>
+  );
+}
+
+function signInToRent(): void {
+  void showSignInPromptSheet(
+    pair('Please login to start renting items', 'الرجاء تسجيل الدخول لبدء تأجير الغرض'),
+  );
+}
+
+function signInToLend(): void {
+  void showSignInPromptSheet(
+    pair('Please login to start posting items', 'الرجاء تسجيل الدخول لبدء نشر الغرض'),
+  );
+}
+
+interface RentalsFrameProps {
+  title: string;
+  start?: ReactNode;
+  isRenting: boolean;
+  onChoose: (isRenting: boolean) => void;
+  children: ReactNode;
+}
+
+function RentalsFrame({ title, start, isRenting, onChoose, children }: RentalsFrameProps): ReactNode {
+  return (
+    <CollapsingFrame
+      headerHeight={116}
+      lipHeight={20}
+      barGap={20}
+      title={title}
+      start={start || <span className={styles.balance} />}
+      end={<span className={styles.balance} />}
+      heading={<h1 className={text.whiteBold20}>{title}</h1>}
+    >
+      <div className={styles.sides}>
+        <SideSwitch isRenting={isRenting} onChoose={onChoose} />
+      </div>
+      <div className={styles.body}>{children}</div>
+    </CollapsingFrame>
+  );
+}

@@ -1,0 +1,71 @@
+import { useState } from 'react';
+
+import { callBackend } from '#backend/client.ts';
+import type { OrderStatusItem } from '#backend/models/configuration.ts';
+import type { Part } from '#backend/models/record.ts';
+import type { RentalListItem, RentalsPage, RentalsQuery } from '#backend/models/rentals.ts';
+import { appValues } from '#core/app_values.ts';
+import { type LoadingPages, type Outcome, type PageOfItems, useLoadingPages } from '#core/loading.ts';
+import { isFinalOrderStatus, type OrderStatusWord } from '#orders/order_statuses.ts';
+import { useOrderChanges } from '#orders/use_order_changes.ts';
+
+export interface RentalsSide {
+  readonly isRenting: boolean;
+  readonly isPast: boolean;
+}
+
+export interface RentalsOfSide extends LoadingPages<RentalListItem> {
+  /** The chosen chip; none for all statuses. */
+  readonly status: OrderStatusItem | null;
+  readonly chooseStatus: (status: OrderStatusItem | null) => void;
+  /** The member has rentals that are over, on this side. */
+  readonly hasPastRentals: boolean;
+}
+
+/** One side's rentals, current or past ones, page by page. */
+export function useRentals({ isRenting, isPast }: RentalsSide): RentalsOfSide {
+  const [status, chooseStatus] = useState<OrderStatusItem | null>(null);
+  const [hasPastRentals, setHasPastRentals] = useState(false);
+  const list = useRentalPages(
+    {
+      rentingFlag: isRenting,
+      orderStatus: status?.id ?? null,
+      pastRentalsFlag: status ? isFinalOrderStatus(status) : isPast,
+    },
+    ({ hasRentingPastRentals, hasLendingPastRentals }) =>
+      setHasPastRentals((isRenting ? hasRentingPastRentals : hasLendingPastRentals) ?? false),
+  );
+  return { ...list, status, chooseStatus, hasPastRentals };
+}
+
+/** The requests of one status that a lender has got for one item. */
+export function useItemRequests(item: Pick<RentalsQuery, 'productId' | 'orderStatus'>) {
+  return useRentalPages({ ...item, rentingFlag: false, pastRentalsFlag: false });
+}
+
+/** Rows, reply and query belong to the page that asks. They are asked for again when an order has changed. */
+function useRentalPages(
+  query: Part<RentalsQuery>,
+  onAnswer: (page: RentalsPage) => void = () => {},
+): LoadingPages<RentalListItem> {
+  const list = useLoadingPages(async (pageNumber): Promise<Outcome<PageOfItems<RentalListItem>>> => {
+    const answer = await callBackend('getRentals', { body: { ...query, pageNumber } });
+    if (answer.kind !== 'done') return answer;
+    if (answer.data) onAnswer(answer.data);
+    const items = answer.data?.rentals?.filter((rental) => rental !== null) ?? [];
+    return { kind: 'done', data: { items, total: answer.data?.totalRecords ?? 0 } };
+  }, JSON.stringify(query));
+  useOrderChanges(list.reload);
+  return list;
+}
+
+const pastChips: readonly OrderStatusWord[] = ['cancelled', 'void', 'completed', 'rejected', 'expired'];
+const hiddenChips: readonly string[] = [...pastChips, 'draft', 'cancelledbyzumbal', 'extendrequest'];
+
+/** The statuses by which a list can be narrowed. Current rentals begin with "All". */
+export function statusChips(isPast: boolean): OrderStatusItem[] {
+  return appValues.configuredOrderStatuses.filter(({ value }) => {
+    const word = value?.toLowerCase() ?? '';
+    return isPast ? (pastChips as readonly string[]).includes(word) : !hiddenChips.includes(word);
+  });
+}
