@@ -1,3 +1,4 @@
+import MapPinned from 'lucide-react/icons/map-pinned';
 import SlidersHorizontal from 'lucide-react/icons/sliders-horizontal';
 import { useEffect, useRef, useState, type ReactNode } from 'react';
 
@@ -13,10 +14,12 @@ interface ProductsBarProps {
   /** An empty keyword asks for the whole list again. */
   onSearch: (keyword: string) => void;
   onFilter: () => void;
+  /** Absent while there is nothing to show on a map. */
+  onMap: (() => void) | undefined;
 }
 
 /** The bar of a list of items. */
-export function ProductsBar({ onSearch, onFilter }: ProductsBarProps): ReactNode {
+export function ProductsBar({ onSearch, onFilter, onMap }: ProductsBarProps): ReactNode {
   const [typed, setTyped] = useState<string | null>(null);
   const [debouncer] = useState(() => new Debouncer());
   const searchedFor = useRef('');
@@ -53,7 +56,12 @@ export function ProductsBar({ onSearch, onFilter }: ProductsBarProps): ReactNode
       onChange={type}
       onSubmit={() => typed && typed.length >= shortestKeyword && search(typed)}
       onClose={endSearch}
-      actions={<BarAction label={pair('Filter', 'فلتر')} onPressed={onFilter} Icon={SlidersHorizontal} />}
+      actions={
+        <>
+          <BarAction label={pair('Map', 'الخريطة')} onPressed={onMap} Icon={MapPinned} />
+          <BarAction label={pair('Filter', 'فلتر')} onPressed={onFilter} Icon={SlidersHorizontal} />
+        </>
+      }
     />
   );
 }

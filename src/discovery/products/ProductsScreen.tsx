@@ -2,6 +2,7 @@ import ArrowDownUp from 'lucide-react/icons/arrow-down-up';
 import { useDeferredValue, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { ListFooter } from '#ui_kit/lists/ListFooter.tsx';
 import { EndlessGrid } from '#ui_kit/lists/EndlessGrid.tsx';
@@ -36,7 +37,12 @@ export function ProductsScreen(list: PageArguments<'ProductsScreen'>): ReactNode
 
   return (
     <div className={styles.page}>
-      <ProductsBar key={choiceCount} onSearch={search} onFilter={() => void filter()} />
+      <ProductsBar
+        key={choiceCount}
+        onSearch={search}
+        onFilter={() => void filter()}
+        onMap={items.length > 0 ? () => void pushPage('MapSearchScreen', { items }) : undefined}
+      />
       <EndlessGrid
         items={items}
         Tile={ProductTile}

@@ -1,9 +1,11 @@
 import ArrowDownUp from 'lucide-react/icons/arrow-down-up';
+import MapPinned from 'lucide-react/icons/map-pinned';
 import SlidersHorizontal from 'lucide-react/icons/sliders-horizontal';
 import { useState, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import { useLoadingPages } from '#core/loading.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 
 import { buildBrowseFilterBody, type BrowseChoices } from '../sort_and_filter/browse_choices.ts';
@@ -48,17 +50,25 @@ export function ItemResultsScreen({
       // The cells are 163 wide for 211 high.
       rowHeight={220.3}
       barButtons={
-        <ResultsButton
-          label={pair('Filter', 'فلتر')}
-          onPressed={() => void choose(showFilterSheet(choices, priceChart))}
-        >
-          <SlidersHorizontal size="18rem" strokeWidth={2.2} aria-hidden />
-        </ResultsButton>
+        <>
+          <ResultsButton
+            label={pair('Map', 'الخريطة')}
+            onPressed={() => void pushPage('MapSearchScreen', { items: list.items })}
+            Icon={MapPinned}
+          />
+          <ResultsButton
+            label={pair('Filter', 'فلتر')}
+            onPressed={() => void choose(showFilterSheet(choices, priceChart))}
+            Icon={SlidersHorizontal}
+          />
+        </>
       }
       titleButton={
-        <ResultsButton label={pair('Sort', 'الترتيب')} onPressed={() => void choose(showSortSheet(choices))}>
-          <ArrowDownUp size="18rem" strokeWidth={2.2} aria-hidden />
-        </ResultsButton>
+        <ResultsButton
+          label={pair('Sort', 'الترتيب')}
+          onPressed={() => void choose(showSortSheet(choices))}
+          Icon={ArrowDownUp}
+        />
       }
     />
   );

@@ -1,3 +1,4 @@
+import type { LucideIcon } from 'lucide-react';
 import type { ComponentType, ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
@@ -62,13 +63,13 @@ export function ResultsPage<Item>(props: ResultsPageProps<Item>): ReactNode {
 interface ResultsButtonProps {
   label: string;
   onPressed: () => void;
-  children: ReactNode;
+  Icon: LucideIcon;
 }
 
-export function ResultsButton({ label, onPressed, children }: ResultsButtonProps): ReactNode {
+export function ResultsButton({ label, onPressed, Icon }: ResultsButtonProps): ReactNode {
   return (
     <IconButton label={label} className={styles.button} onPressed={onPressed}>
-      {children}
+      <Icon size="18rem" strokeWidth={2.2} aria-hidden />
     </IconButton>
   );
 }

@@ -13,7 +13,7 @@ test('sorts and filters travel as the back end reads them', () => {
       itemConditionIds: ['new'],
       dailyPrice: { from: 10, to: 99.5 },
       rentalDates: { first: { year: 2025, month: 3, day: 5 }, last: null },
-      position: { latitude: 24.5, longitude: 46, name: 'Riyadh' },
+      position: { point: { latitude: 24.5, longitude: 46 }, description: 'Riyadh' },
       distance: 12.9,
     },
   };

@@ -1,6 +1,8 @@
 import type { ProductFilters } from '#backend/models/requests.ts';
 import type { DayRange } from '#core/day_arithmetic.ts';
 import { twoDigits, type PlainDate } from '#core/plain_date.ts';
+import type { MyLocation } from '#places/my_location.tsx';
+import { writeDegrees } from '#places/point.ts';
 
 export type SortName = 'alphabeticalSort' | 'priceSort' | 'ratingSort';
 
@@ -15,13 +17,6 @@ export interface PriceRange {
   readonly to: number;
 }
 
-/** A place on the map, with the words that tell the member where it is. */
-export interface NamedPosition {
-  readonly latitude: number;
-  readonly longitude: number;
-  readonly name: string;
-}
-
 /** What was never touched is left out, which is not the same as switched off. */
 export interface ItemFilters {
   readonly hasSecurityDeposit?: boolean | undefined;
@@ -30,7 +25,7 @@ export interface ItemFilters {
   readonly itemConditionIds?: readonly string[] | undefined;
   readonly dailyPrice?: PriceRange | undefined;
   readonly rentalDates?: DayRange | undefined;
-  readonly position?: NamedPosition | undefined;
+  readonly position?: MyLocation | undefined;
   /** Kilometres around the position. */
   readonly distance?: number | undefined;
 }
@@ -56,8 +51,8 @@ export function buildBrowseFilterBody({ sort, filters }: BrowseChoices): Product
     ...(rentalDates && { rentalDateRangeFrom: formatFilterDate(rentalDates.first) }),
     ...(rentalDates?.last && { rentalDateRangeTo: formatFilterDate(rentalDates.last) }),
     ...(position && {
-      userLatitude: decimalText(position.latitude),
-      userLongitude: decimalText(position.longitude),
+      userLatitude: writeDegrees(position.point.latitude),
+      userLongitude: writeDegrees(position.point.longitude),
     }),
     ...(distance !== undefined && { distanceFrom: 0, distanceTo: Math.trunc(distance) }),
   };
@@ -66,9 +61,4 @@ export function buildBrowseFilterBody({ sort, filters }: BrowseChoices): Product
 /** "03-05-2025" is the fifth of March. */
 export function formatFilterDate({ year, month, day }: PlainDate): string {
   return `${twoDigits(month)}-${twoDigits(day)}-${year}`;
-}
-
-/** 46 gives "46.0". */
-function decimalText(number: number): string {
-  return Number.isInteger(number) ? number.toFixed(1) : String(number);
 }
