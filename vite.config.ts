@@ -1,7 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { resolve } from 'node:path';
 
-import optimizeLocales from '@react-aria/optimize-locales-plugin';
 import react from '@vitejs/plugin-react';
 import { defineConfig, type Plugin } from 'vite';
 
@@ -56,12 +55,7 @@ const backendPaths = ['api', 'uploads', 'pictures', 'outbox', 'outbox.json', 'st
 const backendAddress = process.env['BACKEND'] ?? 'http://127.0.0.1:4600';
 
 export default defineConfig({
-  plugins: [
-    installationSettings(process.env['SETTINGS']),
-    react(),
-    functionsReadyOnArrival,
-    { ...optimizeLocales.vite({ locales: ['en-US', 'ar-AE'] }), enforce: 'pre' },
-  ],
+  plugins: [installationSettings(process.env['SETTINGS']), react(), functionsReadyOnArrival],
   cacheDir: process.env['CACHE'] ?? 'node_modules/.vite',
   build: {
     // What iOS 15.4 and the Android web views of the last years understand.

@@ -7,8 +7,8 @@ import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
 import { ScrollingCalendar } from '#ui_kit/calendar/ScrollingCalendar.tsx';
 import { BarTotal, BottomBar } from '#ui_kit/frames/BottomBar.tsx';
-import { MoreMenu } from '#ui_kit/buttons/MoreMenu.tsx';
 import { HeaderPage } from '#ui_kit/frames/HeaderPage.tsx';
+import { MoreMenu } from '#ui_kit/buttons/MoreMenu.tsx';
 import { LoadingPage } from '#ui_kit/feedback/LoadingView.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 import { PlainPage } from '#ui_kit/frames/PlainPage.tsx';
@@ -20,6 +20,10 @@ import { text } from '#ui_kit/styles/text.ts';
 import { PhoneFrame } from './SampleFrames.tsx';
 
 const nothing = (): void => {};
+const entries = [
+  { label: 'Rename List', onChosen: nothing },
+  { label: 'Delete List', onChosen: undefined },
+];
 
 function sampleRows(): ReactNode {
   return Array.from({ length: 30 }, (_, index) => (
@@ -36,14 +40,7 @@ export function PageAppBarSamples(): ReactNode {
         expandedHeight={180}
         title={pair('Weekend trips', 'رحلات نهاية الأسبوع')}
         subtitle={pair('12 items', '12 غرضًا')}
-        action={
-          <MoreMenu
-            entries={[
-              { label: pair('Rename List', 'إعادة تسمية القائمة'), onChosen: nothing },
-              { label: pair('Delete List', 'حذف القائمة'), onChosen: undefined },
-            ]}
-          />
-        }
+        action={<MoreMenu entries={entries} />}
         stickyHeader={
           <p className={text.inkBold15} style={{ padding: '16rem 20rem' }}>
             {pair('All items', 'كل الأغراض')}

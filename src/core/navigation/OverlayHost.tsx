@@ -11,7 +11,7 @@ import {
 } from 'react';
 
 import { useLanguage } from '../language.ts';
-import { glide, prefersStillness } from './motion.ts';
+import { glide, prefersStillness, startSide } from './motion.ts';
 import styles from './OverlayHost.module.css';
 import { useDragDown } from './drag_down.ts';
 import { DrawingBoundary } from './DrawingBoundary.tsx';
@@ -67,7 +67,8 @@ interface OverlayFrameProps extends OverlayHostProps {
 }
 
 function OverlayFrame({ overlay, brokenContent, isHidden, isInert }: OverlayFrameProps): ReactNode {
-  const { key, kind, leaving, label, dismissible, draggable, ground, barrierColor, refusesBack } = overlay;
+  const { key, kind, leaving, label, dismissible, draggable, ground, barrierColor, refusesBack, anchor } =
+    overlay;
   const panelRef = useRef<HTMLDivElement>(null);
   const barrierRef = useRef<HTMLDivElement>(null);
   const [late, setLate] = useState(overlay.appearsLate ?? false);
@@ -91,6 +92,10 @@ function OverlayFrame({ overlay, brokenContent, isHidden, isInert }: OverlayFram
     const timer = setTimeout(() => setLate(false), lateMilliseconds);
     return () => clearTimeout(timer);
   }, [late]);
+
+  useLayoutEffect(() => {
+    if (panelRef.current && anchor) standAt(panelRef.current, anchor);
+  }, [anchor]);
 
   useLayoutEffect(() => {
     const panel = panelRef.current;
@@ -157,6 +162,19 @@ function OverlayFrame({ overlay, brokenContent, isHidden, isInert }: OverlayFram
 /** A boundary contains only what is drawn below it. */
 function Content({ draw }: { draw: () => ReactNode }): ReactNode {
   return draw();
+}
+
+/** Below the element where there is room, otherwise above it; their ends are level. */
+function standAt(panel: HTMLElement, anchor: Element): void {
+  const place = anchor.getBoundingClientRect();
+  const around = panel.offsetParent?.getBoundingClientRect();
+  if (!around) return;
+  const isRoomBelow = place.bottom + panel.offsetHeight <= around.bottom;
+  const top = isRoomBelow ? place.bottom : Math.max(place.top - panel.offsetHeight, around.top);
+  const left = startSide() === 1 ? place.right - panel.offsetWidth : place.left;
+  const furthest = around.right - panel.offsetWidth;
+  panel.style.inset = `${top - around.top}px auto auto ${Math.max(Math.min(left, furthest) - around.left, 0)}px`;
+  Object.assign(panel.style, { position: 'absolute', overflow: 'visible' });
 }
 
 function BarFrame({ bar }: { bar: Bar }): ReactNode {

@@ -32,6 +32,8 @@ export interface OverlayLook {
   dismissible?: boolean;
   /** The member may drag a sheet down to close it. */
   draggable?: boolean;
+  /** A dialog stands at this element, below it where there is room, in place of the screen's middle. */
+  anchor?: Element;
   /** "none": the content paints its own ground. */
   ground?: 'white' | 'none';
   barrierColor?: string;

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 
 import { accountController } from '#member/account_controller.ts';
-import { pair, upperLabel } from '#core/language.ts';
-import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { pair } from '#core/language.ts';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
-import { showErrorSnackbar, showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
+import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
+import { showErrorSnackbar } from '#ui_kit/feedback/feedback.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -26,23 +26,14 @@ export function HolidayModeBanner(): ReactNode {
 }
 
 async function confirmReactivation(): Promise<void> {
-  const isSure = await showMessageSheet<true>({
-    iconAsset: 'icons/ic_reactivate',
-    iconWidth: 56,
-    iconHeight: 56,
+  const isSure = await askToConfirm({
+    icon: 'icons/ic_reactivate',
     title: pair('Reactivate Account', 'إعادة تفعيل الحساب'),
     description: pair(
       'Are you sure you want to reactivate your account?',
       'هل أنت متأكد أنك تريد إعادة تفعيل حسابك؟',
     ),
-    dismissible: true,
-    draggable: true,
-    buttons: (close) => (
-      <>
-        <AppButton tone="light" label={upperLabel(pair('No', 'لا'))} onPressed={() => close()} />
-        <AppButton label={upperLabel(pair("Yes, I'm sure", 'نعم أنا متأكد'))} onPressed={() => close(true)} />
-      </>
-    ),
+    yes: pair("Yes, I'm sure", 'نعم أنا متأكد'),
   });
   if (!isSure) return;
   const answer = await accountController.add({ type: 'ActivateAccountRequested' });

@@ -9,7 +9,7 @@ import { openAddress } from '#platform/address_opener.ts';
 import { readAppInformation } from '#platform/app_information.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
-import { showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
+import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -41,17 +41,9 @@ export function AccountFooter(): ReactNode {
 }
 
 async function askToSignOut(): Promise<void> {
-  const isSure = await showMessageSheet<true>({
+  const isSure = await askToConfirm({
     title: pair('Sign Out', 'تسجيل الخروج'),
     description: pair('Are you sure you want to logout?', 'هل أنت متأكد أنك تريد تسجيل الخروج؟'),
-    buttons: (close) => (
-      <>
-        <AppButton tone="light" label={upperLabel(pair('No', 'لا'))} onPressed={() => close()} />
-        <AppButton label={upperLabel(pair('Yes', 'نعم'))} onPressed={() => close(true)} />
-      </>
-    ),
-    draggable: true,
-    dismissible: true,
   });
   if (isSure) await signOut();
 }

@@ -4,16 +4,16 @@ import type { Collection } from '#backend/models/collections.ts';
 import type { ProductListItem } from '#backend/models/lists.ts';
 import { collections, collectionsController } from '#items/wish_lists/collections_controller.ts';
 import { useStillFavourites } from '#items/wish_lists/favourites.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { useLoading, type Loading } from '#core/loading.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
 import { ProductTile } from '#items/ProductTile.tsx';
-import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { MoreMenu } from '#ui_kit/buttons/MoreMenu.tsx';
+import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
-import { showErrorSheet, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 
 import styles from './CollectionDetailsPage.module.css';
@@ -103,23 +103,14 @@ function Products({ products }: { products: ProductListItem[] }): ReactNode {
   );
 }
 
-function confirmDeletion(): Promise<true | undefined> {
-  return showMessageSheet<true>({
-    iconAsset: 'icons/ic_remove_list',
-    iconWidth: 56,
-    iconHeight: 56,
+function confirmDeletion(): Promise<boolean> {
+  return askToConfirm({
+    icon: 'icons/ic_remove_list',
     title: pair('Delete List?', 'حذف القائمة؟'),
     description: pair(
       'Are you sure you would like to delete the list? All items will be removed.',
       'هل أنت متأكد أنك تريد حذف القائمة؟ ستتم إزالة جميع الأغراض.',
     ),
-    buttons: (close) => (
-      <>
-        <AppButton tone="light" label={upperLabel(pair('No', 'لا'))} onPressed={() => close()} />
-        <AppButton label={upperLabel(pair("Yes, I'm sure", 'نعم أنا متأكد'))} onPressed={() => close(true)} />
-      </>
-    ),
-    draggable: true,
-    dismissible: true,
+    yes: pair("Yes, I'm sure", 'نعم أنا متأكد'),
   });
 }

@@ -1,0 +1,43 @@
+import type { ReactNode } from 'react';
+
+import { pair, upperLabel } from '#core/language.ts';
+
+import { AppButton } from '../buttons/AppButton.tsx';
+import { showMessageSheet } from './feedback.tsx';
+
+interface Question {
+  /** Below assets/, 56 units high as a rule: "icons/ic_remove_list". */
+  icon?: string;
+  /** Units. */
+  iconSize?: number;
+  title: string;
+  description: ReactNode;
+  /** "Yes" and "No" when absent. */
+  yes?: string;
+  no?: string;
+}
+
+/** Asks before something that is hard to undo. A sheet that is closed without an answer means no. */
+export async function askToConfirm({
+  icon,
+  iconSize = 56,
+  title,
+  description,
+  yes = pair('Yes', 'نعم'),
+  no = pair('No', 'لا'),
+}: Question): Promise<boolean> {
+  const answer = await showMessageSheet<boolean>({
+    ...(icon && { iconAsset: icon, iconWidth: iconSize, iconHeight: iconSize }),
+    title,
+    description,
+    buttons: (close) => (
+      <>
+        <AppButton tone="light" label={upperLabel(no)} onPressed={() => close(false)} />
+        <AppButton label={upperLabel(yes)} onPressed={() => close(true)} />
+      </>
+    ),
+    draggable: true,
+    dismissible: true,
+  });
+  return answer === true;
+}
