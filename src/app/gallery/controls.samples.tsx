@@ -10,6 +10,8 @@ import { OptionTile } from '#ui_kit/cards/OptionTile.tsx';
 import { ProgressBar } from '#ui_kit/feedback/ProgressBar.tsx';
 import { ShadowCard } from '#ui_kit/cards/ShadowCard.tsx';
 import { StatusChip } from '#ui_kit/cards/StatusChip.tsx';
+import { Slider } from '#ui_kit/fields/Slider.tsx';
+import { SliderThumb } from '#ui_kit/fields/SliderThumb.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 import { YesNoToggle } from '#ui_kit/fields/YesNoToggle.tsx';
 
@@ -70,6 +72,37 @@ export function ButtonSamples(): ReactNode {
           />
           <CompactButton label={upperLabel(pair('Edit', 'تعديل'))} height={30} />
         </div>
+      </Sample>
+    </>
+  );
+}
+
+export function SliderSamples(): ReactNode {
+  const [price, setPrice] = useState(250);
+  const [distance, setDistance] = useState(15);
+  return (
+    <>
+      <Sample name="Slider: in steps">
+        <Slider
+          label={pair('Price', 'السعر')}
+          least={25}
+          most={450}
+          step={25}
+          value={price}
+          onChange={setPrice}
+          valueText={String(price)}
+        />
+      </Sample>
+      <Sample name="Slider: a distance, with SliderThumb">
+        <Slider
+          label={pair('Distance', 'المسافة')}
+          least={1}
+          most={100}
+          value={distance}
+          onChange={setDistance}
+          valueText={`${Math.round(distance)} ${pair('KM', 'كم')}`}
+          thumb={<SliderThumb />}
+        />
       </Sample>
     </>
   );

@@ -19,7 +19,8 @@ export function useDragDown(
     const begin = (event: TouchEvent): void => {
       // Inside a list that is scrolled down, the finger scrolls; the sheet moves once its top is reached.
       const scrolled = event.composedPath().some((each) => each instanceof Element && each.scrollTop > 0);
-      start = scrolled ? undefined : event.touches[0];
+      const isSlider = event.target instanceof Element && event.target.matches('[type=range]');
+      start = scrolled || isSlider ? undefined : event.touches[0];
       startTime = event.timeStamp;
       moved = 0;
     };

@@ -1,0 +1,45 @@
+import type { CSSProperties, ReactNode } from 'react';
+
+import { classNames } from '../styles/class_names.ts';
+import { text } from '../styles/text.ts';
+import styles from './Slider.module.css';
+
+interface SliderProps {
+  /** What is chosen, for screen readers. */
+  label: string;
+  least: number;
+  most: number;
+  value: number;
+  onChange: (value: number) => void;
+  /** Any value in between when absent. */
+  step?: number;
+  /** The value as members read it, above the thumb: "15 KM". */
+  valueText: string;
+  /** `SliderThumb` for distances; a white disc when absent. */
+  thumb?: ReactNode;
+}
+
+/** Chooses a number between two others. It runs in the direction of reading. */
+export function Slider(props: SliderProps): ReactNode {
+  const { label, least, most, value, onChange, step, valueText, thumb } = props;
+  const share = most > least ? Math.min(Math.max((value - least) / (most - least), 0), 1) : 0;
+  return (
+    <div className={styles.slider} style={{ '--share': share } as CSSProperties}>
+      <input
+        type="range"
+        aria-label={label}
+        aria-valuetext={valueText}
+        min={least}
+        max={most}
+        step={step ?? 'any'}
+        value={value}
+        disabled={most <= least}
+        onChange={(event) => onChange(event.currentTarget.valueAsNumber)}
+      />
+      <div className={styles.point} aria-hidden>
+        {thumb ?? <span className={styles.knob} />}
+        <span className={classNames(text.whiteBold12, styles.value)}>{valueText}</span>
+      </div>
+    </div>
+  );
+}
