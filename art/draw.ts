@@ -53,6 +53,7 @@ const drawings: [string, string, string][] = [
   ['images/request_sent', 'A request has reached the lender', scenes.requestSent()],
   ['images/add_photo_tips_img', 'How to take a better photo', scenes.photoTips()],
   ['images/empty_image', 'An item without a photo, wide', scenes.defaultPicture(375, 294)],
+  ['images/item_ready', 'An item that can be published', scenes.itemReady()],
   ['images/slider_bg', 'From worn to new', scenes.conditionBar()],
   ['images/ic_whatsapp_chat', 'Opens the chat with our support', icons.chatDisc()],
   ['images/visa', 'A Visa card', scenes.visa()],
@@ -151,6 +152,12 @@ const drawings: [string, string, string][] = [
     'icons/rental_arrow',
     'Walkthrough: down to My Rentals',
     icons.pointer('M8 4C4 36 18 62 48 80', 'M32 82L51 82L44 64', 64, 90),
+  ],
+  ['icons/tips_icon', 'Listing: the tips explained', icons.tipsTour()],
+  [
+    'icons/tips_arrow',
+    'Listing: up to the tips',
+    icons.pointer('M8 86C46 76 50 40 36 8', 'M24 20L36 6L48 19', 64, 90),
   ],
   ['icons/calendar_coach_mark', 'Product page: the calendar explained', icons.calendarCoachMark()],
   [

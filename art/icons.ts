@@ -185,6 +185,16 @@ export function tourSearch(): string {
   );
 }
 
+/** Tovark has an idea. */
+export function tipsTour(): string {
+  return picture(
+    72,
+    60,
+    at(4, 2, tovark({ eyes: 'happy', mouth: 'laugh', leftArm: 'waving', shadow: false }), { scale: 0.27 }) +
+      at(44, 6, glyph('lightbulb', palette.coin, 2.4), { scale: 26 / 24 }),
+  );
+}
+
 export function tourCategory(): string {
   return picture(
     60,

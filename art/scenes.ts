@@ -387,6 +387,18 @@ export function noItems(): string {
   );
 }
 
+/** Stands on a line. */
+export function itemReady(): string {
+  const pose = {
+    eyes: 'happy',
+    mouth: 'laugh',
+    leftArm: 'raised',
+    rightArm: 'raised',
+    shadow: false,
+  } as const;
+  return picture(92, 92, tovark(pose), '8 12 200 200');
+}
+
 /** For small option tiles: who answers, as plain shapes that still read at 20 wide. */
 function head(x: number, y: number, size: number, colour: string): string {
   return at(x, y, disc(0, -13, 8.5, colour) + shape('M-15 13C-15 2 -9 -2 0 -2S15 2 15 13Z', colour, 2), {

@@ -86,8 +86,30 @@ export const routes: PageTable = {
     import('#rentals/my_rentals/ItemRequestsScreen.tsx').then((file) => file.ItemRequestsScreen),
   PastRentalDetailsScreen: laterPage('Past rental', 'إيجار سابق'),
 
-  AddItemCategoryStep: laterPage('Post an item', 'أضف غرضًا'),
-  DraftsPage: laterPage('Drafts', 'المسودات'),
+  AddItemCategoryStep: () =>
+    import('#listing/steps/AddItemCategoryStep.tsx').then((file) => file.AddItemCategoryStep),
+  AddItemDescriptionStep: () =>
+    import('#listing/steps/AddItemDescriptionStep.tsx').then((file) => file.AddItemDescriptionStep),
+  AddItemTagsStep: () => import('#listing/steps/AddItemTagsStep.tsx').then((file) => file.AddItemTagsStep),
+  AddItemDetailsStep: () =>
+    import('#listing/steps/AddItemDetailsStep.tsx').then((file) => file.AddItemDetailsStep),
+  AddItemPriceStep: () => import('#listing/steps/AddItemPriceStep.tsx').then((file) => file.AddItemPriceStep),
+  HourlyAvailabilityStep: () =>
+    import('#listing/steps/HourlyAvailabilityStep.tsx').then((file) => file.HourlyAvailabilityStep),
+  AddItemPhotosStep: () =>
+    import('#listing/steps/AddItemPhotosStep.tsx').then((file) => file.AddItemPhotosStep),
+  AddItemLocationStep: () =>
+    import('#listing/steps/AddItemLocationStep.tsx').then((file) => file.AddItemLocationStep),
+  AddItemAddressForm: () =>
+    import('#listing/steps/AddItemAddressForm.tsx').then((file) => file.AddItemAddressForm),
+  AddItemDeliveryStep: () =>
+    import('#listing/steps/AddItemDeliveryStep.tsx').then((file) => file.AddItemDeliveryStep),
+  AddItemIdProofStep: () =>
+    import('#listing/steps/AddItemIdProofStep.tsx').then((file) => file.AddItemIdProofStep),
+  ListingOverviewScreen: () =>
+    import('#listing/ListingOverviewScreen.tsx').then((file) => file.ListingOverviewScreen),
+  ItemPreviewScreen: () => import('#listing/ItemPreviewScreen.tsx').then((file) => file.ItemPreviewScreen),
+  DraftsSheet: () => import('#listing/DraftsSheet.tsx').then((file) => file.DraftsSheet),
 
   AddCardScreen: () => import('#payments/cards/AddCardScreen.tsx').then((file) => file.AddCardScreen),
   PaymentMenuSection: () =>

@@ -258,6 +258,7 @@ test('what the back end refuses is told in its own words, and kept', async () =>
   });
   expect(await answerSteps(answers('Refused camera'))).toEqual({
     type: 'AddItemFailed',
+    kind: 'refused',
     message: 'Too many photos',
   });
   expect(currentForm()).toMatchObject({ name: 'Refused camera', deliveryMethodIds: ['delivery-zumbal'] });

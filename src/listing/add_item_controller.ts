@@ -2,6 +2,7 @@ import { fetchData, callBackend } from '#backend/client.ts';
 import { Address } from '#backend/models/member.ts';
 import { appController } from '#core/controller.ts';
 import { currentMember } from '#core/current_member.ts';
+import type { LoadingFailure } from '#core/loading.ts';
 import { memberValue, useObservable } from '#core/observable.ts';
 import { hasDraftItemsFlag } from '#items/new_listing.ts';
 
@@ -15,6 +16,11 @@ interface Answers {
   changes: FormChanges;
 }
 
+interface Confirmation extends Answers {
+  /** Only this step was opened, to be changed. */
+  returnToOverview: boolean;
+}
+
 interface Sending {
   /** Hears which share has been sent, 0 to 1. A phone doesn't tell. */
   onSent?: (share: number) => void;
@@ -24,7 +30,7 @@ type AddItemEvent =
   /** Begins a new listing. */
   | { type: 'AddItemFormReset'; openedFromMyItems?: boolean }
   /** The lender has confirmed a step. Nothing is sent but after the last one, which makes the listing a draft. */
-  | ({ type: 'AddItemSaveRequested'; returnToOverview: boolean } & Answers & Sending)
+  | ({ type: 'AddItemSaveRequested' } & Confirmation & Sending)
   | ({ type: 'AddItemSaveAndExitRequested' } & Partial<Answers> & Sending)
   | ({ type: 'AddItemPublishRequested' } & Sending)
   /** Takes up a draft, or an item that was published before. */
@@ -38,7 +44,7 @@ export type AddItemState =
   | { type: 'AddItemPublished' }
   | { type: 'DraftProductLoaded' }
   | { type: 'DraftDeleted' }
-  | { type: 'AddItemFailed'; message: string };
+  | ({ type: 'AddItemFailed' } & LoadingFailure);
 
 /** The listing that the lender is working on. */
 export const addItemForm = memberValue<AddItemForm>(emptyForm);
@@ -51,6 +57,12 @@ export function useAddItemForm(): AddItemForm {
   return useObservable(addItemForm) ?? emptyForm;
 }
 
+/** Whether the back end gets the listing once the lender confirms this step: it is the last one. */
+export function becomesDraft({ step, changes, returnToOverview }: Confirmation): boolean {
+  const form = withAnswers(currentForm(), step, changes);
+  return !returnToOverview && step >= 9 && stepAfter(form, step) === undefined;
+}
+
 export const addItemController = appController<AddItemEvent, AddItemState>({
   initial: { type: 'AddItemInitial' },
   on: {
@@ -59,22 +71,22 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
       return { type: 'AddItemInitial' };
     },
 
-    async AddItemSaveRequested({ step, changes, returnToOverview, onSent }) {
-      const form = keepAnswers(step, changes);
-      const becomesDraft = !returnToOverview && step >= 9 && stepAfter(form, step) === undefined;
-      const message = becomesDraft ? await saveDraft({ addsAddress: true, onSent }) : undefined;
-      return message === undefined ? { type: 'AddItemStepSaved' } : { type: 'AddItemFailed', message };
+    async AddItemSaveRequested({ onSent, ...confirmation }) {
+      const isSent = becomesDraft(confirmation);
+      keepAnswers(confirmation);
+      const failure = isSent ? await saveDraft({ addsAddress: true, onSent }) : undefined;
+      return failure ? failed(failure) : { type: 'AddItemStepSaved' };
     },
 
     async AddItemSaveAndExitRequested({ step, changes = {}, onSent }) {
-      if (step) keepAnswers(step, changes);
-      const message = await saveDraft({ onSent });
-      return message === undefined ? { type: 'AddItemSavedAndExited' } : { type: 'AddItemFailed', message };
+      if (step) keepAnswers({ step, changes });
+      const failure = await saveDraft({ onSent });
+      return failure ? failed(failure) : { type: 'AddItemSavedAndExited' };
     },
 
     async AddItemPublishRequested({ onSent }) {
-      const message = await save({ publishes: true, addsAddress: true, onSent });
-      return message === undefined ? { type: 'AddItemPublished' } : { type: 'AddItemFailed', message };
+      const failure = await save({ publishes: true, addsAddress: true, onSent });
+      return failure ? failed(failure) : { type: 'AddItemPublished' };
     },
 
     async DraftProductRequested({ id, origin }) {
@@ -99,15 +111,13 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
   },
 });
 
-function failed({ message }: { message: string }): AddItemState {
-  return { type: 'AddItemFailed', message };
+function failed({ kind, message }: LoadingFailure): AddItemState {
+  return { type: 'AddItemFailed', kind, message };
 }
 
 /** What the lender has confirmed stays, whatever becomes of the request that follows. */
-function keepAnswers(step: StepNumber, changes: FormChanges): AddItemForm {
-  const form = withAnswers(currentForm(), step, changes);
-  addItemForm.publish(form);
-  return form;
+function keepAnswers({ step, changes }: Answers): void {
+  addItemForm.publish(withAnswers(currentForm(), step, changes));
 }
 
 interface SaveOptions extends Sending {
@@ -115,23 +125,23 @@ interface SaveOptions extends Sending {
   addsAddress?: boolean;
 }
 
-async function saveDraft(options: SaveOptions): Promise<string | undefined> {
-  const message = await save({ ...options, publishes: false });
-  if (message === undefined) hasDraftItemsFlag.publish(true);
-  return message;
+async function saveDraft(options: SaveOptions): Promise<LoadingFailure | undefined> {
+  const failure = await save({ ...options, publishes: false });
+  if (!failure) hasDraftItemsFlag.publish(true);
+  return failure;
 }
 
 /** Gives why it failed, and nothing when all is saved. */
 async function save({
   addsAddress,
   ...saving
-}: SaveOptions & { publishes: boolean }): Promise<string | undefined> {
+}: SaveOptions & { publishes: boolean }): Promise<LoadingFailure | undefined> {
   const { address, addAddressToMemberAddressesFlag } = currentForm();
-  const { form, message } = await saveItem(currentForm(), saving);
+  const { form, failure } = await saveItem(currentForm(), saving);
   addItemForm.publish(form);
   const member = currentMember.value;
-  if (message === undefined && addsAddress && addAddressToMemberAddressesFlag && member) {
+  if (!failure && addsAddress && addAddressToMemberAddressesFlag && member) {
     currentMember.publish({ ...member, addresses: [...(member.addresses ?? []), Address.read(address)] });
   }
-  return message;
+  return failure;
 }

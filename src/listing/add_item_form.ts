@@ -1,6 +1,8 @@
 import type { Category, Tag } from '#backend/models/catalogue.ts';
 import type { JsonObject } from '#backend/models/record.ts';
 
+import { defaultMapPoint } from '#places/point.ts';
+
 import { type CategoryRules, categoryRules, needsTruck } from './category_rules.ts';
 import { type HourlyAvailability, noAvailability } from './hourly_availability.ts';
 
@@ -80,9 +82,6 @@ export interface AddItemForm {
 
 export type FormChanges = Partial<AddItemForm>;
 
-/** Where the map opens while the item has no place: the middle of Riyadh. */
-export const defaultMapPoint = { latitude: 24.71248443846319, longitude: 46.67482629418373 };
-
 export const emptyForm: AddItemForm = {
   id: newItemId,
   origin: 'new',
@@ -121,6 +120,10 @@ export const emptyForm: AddItemForm = {
   deliveryFeesLessThen25: '',
   deliveryFeesMoreThen25: '',
 };
+
+export function hasPlace({ address }: AddItemForm): boolean {
+  return Object.keys(address).length > 0;
+}
 
 /** What the chosen categories and the item's size make of the questions. */
 export function rulesOf({ selectedCategories, packageDimensions }: AddItemForm): CategoryRules {

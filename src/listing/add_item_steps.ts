@@ -3,8 +3,8 @@ import { pair } from '#core/language.ts';
 import { validateItemDescription, validateItemTitle } from '#core/validators.ts';
 import { hasIdProofFlag } from '#member/user_info_controller.ts';
 
-import { type AddItemForm, emptyForm, type FormChanges, rulesOf, type StepNumber } from './add_item_form.ts';
-import { isDeliveryComplete, offersDelivery, withoutDelivery } from './delivery_methods.ts';
+import { type AddItemForm, type FormChanges, hasPlace, rulesOf, type StepNumber } from './add_item_form.ts';
+import { isDeliveryComplete, noLenderDelivery, offersDelivery, withoutDelivery } from './delivery_methods.ts';
 import { isAvailabilityComplete } from './hourly_availability.ts';
 import { arePricesComplete } from './prices.ts';
 import { areDetailsComplete } from './item_details.ts';
@@ -88,7 +88,7 @@ const steps: readonly AddItemStep[] = [
     title: () => pair('Location', 'العنوان'),
     page: 'AddItemLocationStep',
     applies: always,
-    isComplete: ({ address }) => Object.keys(address).length > 0,
+    isComplete: hasPlace,
   },
   {
     number: 9,
@@ -161,9 +161,13 @@ function keepToRules(form: AddItemForm): AddItemForm {
   const { packageDimensionsApply, deliveryStepApplies, platformDeliveryAllowed } = rulesOf(form);
   const packageDimensions = packageDimensionsApply ? form.packageDimensions : '';
   if (!deliveryStepApplies) {
-    const { deliveryMethodIds, lenderDelivery, deliveryFeesLessThen25, deliveryFeesMoreThen25 } = emptyForm;
-    const delivery = { deliveryMethodIds, lenderDelivery, deliveryFeesLessThen25, deliveryFeesMoreThen25 };
-    return { ...form, packageDimensions, ...delivery, borrowerPickupFlag: false };
+    return {
+      ...form,
+      packageDimensions,
+      ...noLenderDelivery,
+      deliveryMethodIds: [],
+      borrowerPickupFlag: false,
+    };
   }
   if (platformDeliveryAllowed || !offersDelivery(form, 'zumbal')) return { ...form, packageDimensions };
   // The lender has to say anew how renters get the item.

@@ -1,8 +1,15 @@
 import type { DeliveryMethodOption } from '#backend/models/configuration.ts';
 import { appValues } from '#core/app_values.ts';
 
-import type { AddItemForm } from './add_item_form.ts';
+import type { AddItemForm, FormChanges } from './add_item_form.ts';
 import { categoryRules, needsTruck } from './category_rules.ts';
+
+/** Of a lender who doesn't deliver. */
+export const noLenderDelivery: FormChanges = {
+  lenderDelivery: null,
+  deliveryFeesLessThen25: '',
+  deliveryFeesMoreThen25: '',
+};
 
 type DeliveryKind = 'zumbal' | 'lender';
 
@@ -30,4 +37,12 @@ export function isDeliveryComplete(form: AddItemForm): boolean {
   if (needsTruck(form.packageDimensions)) return true;
   const { platformDeliveryAllowed } = categoryRules(form.selectedCategories);
   return platformDeliveryAllowed ? offersDelivery(form, 'zumbal') : form.borrowerPickupFlag;
+}
+
+/** Taking the lender's own delivery away takes its fees with it. */
+export function toggleDelivery(form: AddItemForm, method: DeliveryMethodOption): FormChanges {
+  const id = method.id ?? '';
+  if (!form.deliveryMethodIds.includes(id)) return { deliveryMethodIds: [...form.deliveryMethodIds, id] };
+  const deliveryMethodIds = form.deliveryMethodIds.filter((each) => each !== id);
+  return { deliveryMethodIds, ...(isOfKind(method, 'lender') && noLenderDelivery) };
 }

@@ -1,8 +1,10 @@
 import type { Category } from '#backend/models/catalogue.ts';
 import { Product, ProductAddress, type ProductDetails } from '#backend/models/product.ts';
-import { type JsonObject, present } from '#backend/models/record.ts';
+import { present } from '#backend/models/record.ts';
 
-import { type AddItemForm, defaultMapPoint, emptyForm, newItemId } from './add_item_form.ts';
+import { readPoint } from '#places/point.ts';
+
+import { type AddItemForm, emptyForm, newItemId } from './add_item_form.ts';
 import { doneStepsAmong, furthestStep } from './add_item_steps.ts';
 import { usualMaxRental, usualMinRental } from './item_details.ts';
 import { type HourlyAvailability, noAvailability, readTime, scheduleTypes } from './hourly_availability.ts';
@@ -52,9 +54,7 @@ export function loadItemIntoForm(loaded: ProductDetails, categories: readonly Ca
     availability: readAvailability(item, loaded.Days),
     photos: present(loaded.images),
 
-    address: readAddress(loaded.address),
-    latitude: coordinate(loaded.address?.latitude) ?? defaultMapPoint.latitude,
-    longitude: coordinate(loaded.address?.longitude) ?? defaultMapPoint.longitude,
+    ...readPlace(loaded.address),
 
     borrowerPickupFlag: item.borrowerPickupFlag ?? true,
     deliveryMethodIds: present(loaded.deliveryMethods),
@@ -69,16 +69,12 @@ function wholeAmount(amount: number | null): string {
   return amount ? String(Math.trunc(amount)) : '';
 }
 
-/** A draft whose place isn't chosen yet may come with an address that says nothing. */
-function readAddress(address: ProductAddress | null): JsonObject {
-  const isGiven = address?.cityName || address?.street || coordinate(address?.latitude) !== null;
-  return address && isGiven ? ProductAddress.write(address) : {};
-}
-
-/** 0 stands for a place that nobody has set. */
-function coordinate(text: string | null | undefined): number | null {
-  const read = Number(text);
-  return Number.isFinite(read) && read !== 0 ? read : null;
+/** A draft whose place isn't chosen yet may come with an address that says nothing, or with a point of zeros. */
+function readPlace(address: ProductAddress | null): Partial<AddItemForm> {
+  const point = readPoint(address);
+  const isPoint = point !== null && point.latitude !== 0 && point.longitude !== 0;
+  if (!address || (!isPoint && !address.cityName && !address.street)) return {};
+  return { address: ProductAddress.write(address), ...(isPoint && point) };
 }
 
 function readAvailability(item: Product, days: ProductDetails['Days']): HourlyAvailability {

@@ -2,11 +2,12 @@ import { callBackend, type DataAnswer, fetchData } from '#backend/client.ts';
 import { mapNetworkError } from '#backend/failure.ts';
 import { present } from '#backend/models/record.ts';
 import { encodePhoto } from '#backend/uploaded_photo.ts';
+import type { LoadingFailure } from '#core/loading.ts';
 import { currentSession } from '#core/session.ts';
 import { HttpFailure } from '#platform/http.ts';
-import { downloadPicture } from '#platform/download.ts';
 
-import { type AddItemForm, type ListingPhoto, newItemId } from './add_item_form.ts';
+import { type AddItemForm, newItemId } from './add_item_form.ts';
+import { loadPhotos } from './listing_photos.ts';
 import { buildSaveProductRequest } from './save_request.ts';
 
 interface Saving {
@@ -19,7 +20,7 @@ interface Saving {
 interface SavingEnd {
   form: AddItemForm;
   /** Why it isn't saved; absent when it is. */
-  message?: string;
+  failure?: LoadingFailure;
 }
 
 /**
@@ -28,12 +29,13 @@ interface SavingEnd {
  */
 export async function saveItem(given: AddItemForm, { publishes, onSent }: Saving): Promise<SavingEnd> {
   const session = currentSession();
+  // The back end takes all photos or none, so those that it has go out again with the others.
   const photos = await loadPhotos(given.photos);
   session.end.throwIfAborted();
-  if (!photos) return { form: given, message: mapNetworkError(new HttpFailure('no connection')) };
+  if (!photos) return { form: given, failure: noPhotos() };
 
   const known = await findEarlierSave({ ...given, photos });
-  if (known.message !== undefined) return known;
+  if (known.failure) return known;
   const { form } = known;
 
   const encoded = await Promise.all(photos.map(encodePhoto));
@@ -41,14 +43,19 @@ export async function saveItem(given: AddItemForm, { publishes, onSent }: Saving
   const body = buildSaveProductRequest(form, encoded, publishes);
   const answer = await callBackend('saveProduct', { body, onSent });
   if (answer.kind === 'done') return { form: savedForm(form, answer.data) };
-  if (answer.kind === 'refused') return { form, message: answer.reply.errors?.[0] || answer.message };
-
-  const { message } = answer;
-  if (form.id === newItemId) {
-    const found = await findEarlierSave(form);
-    return found.form.id === newItemId ? { form, message } : { form: savedForm(found.form, found.form.id) };
+  if (answer.kind === 'refused') {
+    const [message = answer.message] = answer.reply.errors ?? [];
+    return { form, failure: { kind: 'refused', message } };
   }
-  return publishes && (await isPublished(form.id)) ? { form: savedForm(form, form.id) } : { form, message };
+
+  const isNew = form.id === newItemId;
+  const arrived = isNew ? (await findEarlierSave(form)).form : form;
+  const isDone = isNew ? arrived.id !== newItemId : publishes && (await isPublished(form.id));
+  return isDone ? { form: savedForm(arrived, arrived.id) } : { form, failure: answer };
+}
+
+function noPhotos(): LoadingFailure {
+  return { kind: 'unreachable', message: mapNetworkError(new HttpFailure('no connection')) };
 }
 
 function savedForm(form: AddItemForm, id: string | null): AddItemForm {
@@ -56,23 +63,11 @@ function savedForm(form: AddItemForm, id: string | null): AddItemForm {
   return { ...form, id: id || form.id, addAddressToMemberAddressesFlag: false, hasUnsavedChanges: false };
 }
 
-/** Those that the back end has go out again with the others. Nothing when one of them can't be had. */
-async function loadPhotos(photos: readonly ListingPhoto[]): Promise<File[] | null> {
-  const files = await Promise.all(photos.map(loadPhoto));
-  return files.every((file) => file !== null) ? files : null;
-}
-
-async function loadPhoto(photo: ListingPhoto, index: number): Promise<File | null> {
-  if (photo instanceof File) return photo;
-  const picture = await downloadPicture(photo);
-  return picture && new File([picture], `photo${index + 1}`, { type: picture.type });
-}
-
 /** Before the first save it notes which items there are; after one without an answer, a further one is this item. */
 async function findEarlierSave(form: AddItemForm): Promise<SavingEnd> {
   if (form.id !== newItemId) return { form };
   const own = await listOwnItems();
-  if (own.kind !== 'done') return { form, message: own.message };
+  if (own.kind !== 'done') return { form, failure: own };
   if (!form.itemsBefore) return { form: { ...form, itemsBefore: own.ids } };
   const arrived = own.ids.find((id) => !form.itemsBefore?.includes(id));
   return { form: arrived ? { ...form, id: arrived } : form };

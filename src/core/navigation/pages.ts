@@ -7,6 +7,7 @@ import type { CityEntry, ContentItem } from '#backend/models/configuration.ts';
 import type { FilterGraph, MemberSearchHit, ProductListItem, ReviewsPage } from '#backend/models/lists.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import type { RentalListItem } from '#backend/models/rentals.ts';
+import type { GeocodingResult } from '#backend/models/places.ts';
 import type { Product } from '#backend/models/product.ts';
 import type { ProviderAccount } from '#platform/social_sign_in.ts';
 
@@ -91,8 +92,27 @@ export interface Pages {
   ItemRequestsScreen: Page<{ productId: string | null; orderStatus: string | null; count: number }>;
   PastRentalDetailsScreen: Page<{ orderId: string }>;
 
-  AddItemCategoryStep: Page<{ editing: boolean }>;
-  DraftsPage: Page;
+  AddItemCategoryStep: Page<StepOfListing & { openedFromMyItems?: boolean }>;
+  AddItemDescriptionStep: Page<StepOfListing>;
+  AddItemTagsStep: Page<StepOfListing>;
+  AddItemDetailsStep: Page<StepOfListing>;
+  AddItemPriceStep: Page<StepOfListing>;
+  HourlyAvailabilityStep: Page<StepOfListing>;
+  AddItemPhotosStep: Page<StepOfListing>;
+  AddItemLocationStep: Page<StepOfListing>;
+  /** At this point of the map, with what lies there. */
+  AddItemAddressForm: Page<
+    StepOfListing & {
+      point: { readonly latitude: number; readonly longitude: number };
+      places: readonly GeocodingResult[];
+    }
+  >;
+  AddItemDeliveryStep: Page<StepOfListing>;
+  AddItemIdProofStep: Page<StepOfListing>;
+  /** Loads the item first, when it is opened with one: a draft, or one that was taken off the market for changes. */
+  ListingOverviewScreen: Page<{ productId?: string; editingPublishedItem?: boolean }>;
+  ItemPreviewScreen: Page;
+  DraftsSheet: Page;
 
   /** Closes with the id of the card that was saved. */
   AddCardScreen: Page<NoArguments, string | null>;
@@ -136,3 +156,8 @@ export interface Page<Arguments extends object = NoArguments, Result = void> {
 
 /** The id is the configured payout method's; the item is the account to change, if there is one. */
 type PayoutPage = Page<{ id: string | null; payoutItem?: LenderPayout }>;
+
+interface StepOfListing {
+  /** The lender changes only this step, and is back at the overview afterwards. */
+  returnToOverview?: boolean;
+}

@@ -2,11 +2,10 @@ import Eye from 'lucide-react/icons/eye';
 import Star from 'lucide-react/icons/star';
 import type { ReactNode } from 'react';
 
-import type { ItemConditionOption } from '#backend/models/configuration.ts';
 import type { Product } from '#backend/models/product.ts';
-import { appValues } from '#core/app_values.ts';
 import { toWholeAmount } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
+import { findItemCondition } from '#items/item_lookups.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -23,7 +22,7 @@ interface ProductSummaryProps {
 /** Category, name, and how the item is liked. */
 export function ProductSummary({ product, isLoading, onReviews }: ProductSummaryProps): ReactNode {
   const category = product?.categoriesList?.length ? product.categories?.[0] : undefined;
-  const condition = findProductCondition(product);
+  const condition = findItemCondition(product);
   const title = product?.name ?? product?.secondName ?? '';
   return (
     <section className={styles.summary}>
@@ -82,9 +81,4 @@ export function ProductReviewsFigure({ product }: { product: Product }): ReactNo
       <span className={text.levelled}>{`${rating} (${count}) ${pair('Reviews', 'التقييمات')}`}</span>
     </>
   );
-}
-
-function findProductCondition(product: Product | null): ItemConditionOption | undefined {
-  if (!product?.itemConditionId) return undefined;
-  return appValues.configuredProductConditions.find(({ id }) => id === product.itemConditionId);
 }

@@ -110,7 +110,7 @@ function Counter({ label, value, unit }: { label: string; value: string; unit?: 
 function FirstItemBanner(): ReactNode {
   const picture = currentLanguageCode() === 'en' ? 'images/ic_no_posted_bg' : 'images/ic_no_posted_bg_ar';
   return (
-    <button type="button" className={styles.banner} onClick={() => void pushPage('DraftsPage')}>
+    <button type="button" className={styles.banner} onClick={() => void pushPage('DraftsSheet')}>
       <AssetPicture name={picture} className={styles.drawing} />
       <span className={styles.invitation}>
         <span className={classNames(text.brandBold15, text.headline)}>

@@ -8,7 +8,7 @@ import {
   type Ref,
 } from 'react';
 
-import { currentTextDirection } from '#core/language.ts';
+import { currentTextDirection, type TextDirection } from '#core/language.ts';
 import { validateField, type ValidatorType } from '#core/validators.ts';
 
 import styles from './AppFormField.module.css';
@@ -47,6 +47,8 @@ export interface AppFormFieldProps {
   capitalize?: 'words' | 'sentences' | 'characters';
   /** What the device may fill in: "email", "given-name", "organization", "cc-number" and so on. */
   autoComplete?: string;
+  /** For a text in another language than the app's. */
+  direction?: TextDirection;
   /** Hides what is typed. For a password take `PasswordField`, which has the eye. */
   obscure?: boolean;
   /** Shapes the typed text, in place of the usual rules: digits for numbers, at most 100 characters otherwise. */
@@ -115,7 +117,7 @@ export function AppFormField(props: AppFormFieldProps): ReactNode {
           className={classNames(text.inkRegular14, styles.input)}
           style={{ background: props.fill }}
           type={obscure ? 'password' : 'text'}
-          dir={isLatin && value !== '' ? 'ltr' : currentTextDirection()}
+          dir={isLatin && value !== '' ? 'ltr' : (props.direction ?? currentTextDirection())}
           value={value}
           placeholder={props.hint}
           inputMode={inputModes[keyboard]}

@@ -1,6 +1,6 @@
 import { useId, useRef, type ReactNode } from 'react';
 
-import { currentTextDirection } from '#core/language.ts';
+import { currentTextDirection, type TextDirection } from '#core/language.ts';
 import { validateField, type ValidatorType } from '#core/validators.ts';
 
 import { FieldFrame, messageIdOf } from './FieldFrame.tsx';
@@ -18,6 +18,8 @@ interface LabelledTextFieldProps {
   labelStyle?: string;
   labelGap?: number;
   hint?: string;
+  /** For a text in another language than the app's. */
+  direction?: TextDirection;
   value: string;
   onChange: (text: string) => void;
   /** The field grows up to so many lines, then it scrolls. */
@@ -37,6 +39,7 @@ export function LabelledTextField({
   labelStyle,
   labelGap,
   hint,
+  direction = currentTextDirection(),
   value,
   onChange,
   maxLines,
@@ -56,7 +59,7 @@ export function LabelledTextField({
       <div
         className={classNames(styles.box, inputStyle, text.paragraph)}
         style={{ maxBlockSize: `calc(${maxLines} * 1.4em + 24rem)` }}
-        dir={currentTextDirection()}
+        dir={direction}
       >
         {/* It takes the height of the text and gives it to the field, which has none of its own. */}
         <div className={styles.measure} aria-hidden>

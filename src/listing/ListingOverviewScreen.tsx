@@ -1,0 +1,132 @@
+import type { ReactNode } from 'react';
+
+import { pair, upperLabel } from '#core/language.ts';
+import { type Outcome, useLoading } from '#core/loading.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
+import { useBackAction } from '#core/navigation/PageStack.tsx';
+import { homeController } from '#home/home_controller.ts';
+import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
+import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
+import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
+import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
+import { whileSending } from '#ui_kit/feedback/while_sending.tsx';
+import { PlainPage } from '#ui_kit/frames/PlainPage.tsx';
+import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { addItemController, useAddItemForm } from './add_item_controller.ts';
+import type { AddItemForm } from './add_item_form.ts';
+import { type AddItemStep, nextToDo } from './add_item_steps.ts';
+import { AddItemBottomBar } from './AddItemBottomBar.tsx';
+import { showItemLive } from './ItemLiveSheet.tsx';
+import { leaveOverview, saveAndExit } from './leave_wizard.tsx';
+import { trackListing } from './listing_events.ts';
+import styles from './ListingOverviewScreen.module.css';
+import { StepList } from './StepList.tsx';
+
+interface ListingOverviewScreenProps {
+  /** Loads this item first. */
+  productId?: string;
+  /** It has just been taken off the market for changes. */
+  editingPublishedItem?: boolean;
+}
+
+/** The listing at a glance: what is answered, what is missing, and the way onto the market. */
+export function ListingOverviewScreen(props: ListingOverviewScreenProps): ReactNode {
+  const { productId = null, editingPublishedItem = false } = props;
+  const loading = useLoading(() => loadItem(productId ?? '', editingPublishedItem), productId);
+  if (productId === null || loading.value) return <ListingOverview />;
+  return (
+    <PlainPage start={<CloseButton />}>
+      <LoadedView loading={loading}>{() => null}</LoadedView>
+    </PlainPage>
+  );
+}
+
+async function loadItem(id: string, wasPublished: boolean): Promise<Outcome<true>> {
+  const origin = wasPublished ? 'published' : 'draft';
+  const loaded = await addItemController.add({ type: 'DraftProductRequested', id, origin });
+  return loaded.type === 'AddItemFailed' ? loaded : { kind: 'done', data: true };
+}
+
+function ListingOverview(): ReactNode {
+  const form = useAddItemForm();
+  const missing = nextToDo(form);
+  const { title, subtitle } = headings[form.origin]();
+
+  // A slip of the finger doesn't leave a listing that is nearly done.
+  useBackAction(() => true);
+
+  async function publish(): Promise<void> {
+    const published = await whileSending((onSent) =>
+      addItemController.add({ type: 'AddItemPublishRequested', onSent }),
+    );
+    if (published.type === 'AddItemFailed') return void showErrorSheet(published);
+    if (published.type !== 'AddItemPublished') return;
+    trackListing('Publish Button Clicked', form);
+    void homeController.add({ type: 'HomeRequested', showLoading: false });
+    void showItemLive();
+  }
+
+  return (
+    <PlainPage
+      start={<CloseButton onPressed={() => void leaveOverview()} />}
+      end={
+        <TextButton
+          label={upperLabel(pair('Save and Exit', 'حفظ وخروج'))}
+          onPressed={() => void saveAndExit()}
+        />
+      }
+      footer={
+        missing ? (
+          <AddItemBottomBar
+            form={form}
+            label={pair('Continue', 'أكمل')}
+            width={169}
+            onPressed={() => openStep(form, missing)}
+          />
+        ) : (
+          <AddItemBottomBar
+            form={form}
+            label={pair('Publish Now!', 'أضف غرضي!')}
+            width={187.5}
+            onPressed={() => void publish()}
+          />
+        )
+      }
+    >
+      <header className={styles.head}>
+        <div className={styles.texts}>
+          <h1 className={classNames(text.brandBold22, text.headline)}>{title}</h1>
+          <p className={classNames(text.inkRegular15, text.paragraph)}>{subtitle}</p>
+        </div>
+        <AssetPicture name="images/item_ready" className={styles.tovark} />
+      </header>
+      <StepList form={form} onOpen={(step) => openStep(form, step)} />
+    </PlainPage>
+  );
+}
+
+const headings = {
+  new: () => ({
+    title: pair('Finally!', 'أخيرَا!'),
+    subtitle: pair('Your item is now ready to be published.', 'أصبح غرصك جاهز للنشر.'),
+  }),
+  draft: () => ({
+    title: pair('Let’s Set up your Listing', 'تابع إضافة الغرض'),
+    subtitle: pair(
+      'Continue posting my item. Your item misses some info. Continue where you left off...',
+      'يفتقد الغرض بعض المعلومات. تابع من حيث توقفت...',
+    ),
+  }),
+  published: () => ({
+    title: pair('Your item is now unpublished', 'تحول غرضك إلى مسودة'),
+    subtitle: pair('Edit your fields and publish it', 'قم بتعديل تفاصيل الغرض وانشره'),
+  }),
+};
+
+/** A step that the lender has been through is only changed; from a new one they go on. */
+function openStep(form: AddItemForm, { page, number }: AddItemStep): void {
+  void pushPage(page, { returnToOverview: number <= form.stepNumber });
+}

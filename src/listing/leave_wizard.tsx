@@ -1,0 +1,48 @@
+import { pair, upperLabel } from '#core/language.ts';
+import { isPageOpen, popUntilRouteNamed, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { showErrorSheet, showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
+import { whileSending } from '#ui_kit/feedback/while_sending.tsx';
+
+import { addItemController, currentForm } from './add_item_controller.ts';
+import type { FormChanges, StepNumber } from './add_item_form.ts';
+
+/** Back to where the lender came from: the tabs, or their own items above them. */
+export function leaveWizard(): void {
+  const { openedFromMyItems } = currentForm();
+  if (isPageOpen('MainShell')) popUntilRouteNamed('MainShell');
+  else replaceAllPages('MainShell');
+  if (openedFromMyItems) void pushPage('MyItemsScreen');
+}
+
+/** Keeps the listing as a draft, with what the lender is changing in a step. */
+export async function saveAndExit(step?: StepNumber, changes?: FormChanges): Promise<void> {
+  const saved = await whileSending((onSent) =>
+    addItemController.add({ type: 'AddItemSaveAndExitRequested', ...(step && { step, changes }), onSent }),
+  );
+  if (saved.type === 'AddItemFailed') void showErrorSheet(saved);
+  else if (saved.type === 'AddItemSavedAndExited') leaveWizard();
+}
+
+/** Leaves at once when the back end has everything. */
+export async function leaveOverview(): Promise<void> {
+  if (!currentForm().hasUnsavedChanges) return leaveWizard();
+  const answer = await showMessageSheet<'save' | 'leave'>({
+    iconAsset: 'icons/ic_info',
+    title: pair('Save your changes?', 'هل تريد حفظ التغييرات؟'),
+    description: pair(
+      'You can go on with your listing another time.',
+      'يمكنك متابعة إضافة الغرض في وقت آخر.',
+    ),
+    buttons: (close) => (
+      <>
+        <AppButton tone="light" label={upperLabel(pair('No', 'لا'))} onPressed={() => close('leave')} />
+        <AppButton label={upperLabel(pair('Save and Exit', 'حفظ وخروج'))} onPressed={() => close('save')} />
+      </>
+    ),
+    dismissible: true,
+    draggable: true,
+  });
+  if (answer === 'save') await saveAndExit();
+  else if (answer === 'leave') leaveWizard();
+}

@@ -1,0 +1,109 @@
+import { appValues } from '#core/app_values.ts';
+import { type ListingEvent, type ListingProperties, trackListingEvent } from '#core/analytics_events.ts';
+
+import type { AddItemForm } from './add_item_form.ts';
+import { isKnownMember } from './add_item_steps.ts';
+import { isOfKind, offersDelivery } from './delivery_methods.ts';
+import { minimumHours } from './hourly_availability.ts';
+
+type Describe = (form: AddItemForm) => ListingProperties;
+
+const categories: Describe = ({ selectedCategories }) => ({
+  category_name: selectedCategories.map(({ analyticsName }) => analyticsName),
+  category_id: selectedCategories.map(({ id }) => id),
+});
+
+const subcategories: Describe = ({ selectedCategories, categoryIds }) => ({
+  subcategory_name: selectedCategories
+    .flatMap(({ subCategories }) => subCategories)
+    .filter(({ id }) => id !== null && categoryIds.includes(id))
+    .map(({ analyticsName }) => analyticsName),
+  subcategory_id: categoryIds,
+});
+
+const productName: Describe = ({ name }) => ({ product_name: name });
+
+const tags: Describe = (form) => ({ tags_number: form.tags.length });
+
+const details: Describe = (form) => ({
+  Product_condition: valueOf(appValues.configuredProductConditions, form.itemConditionId),
+  quantity: Number(form.quantity || 1),
+  package_dimensions: valueOf(appValues.configuredPackageDimensions, form.packageDimensions),
+});
+
+const prices: Describe = (form) => ({
+  rent_per_day: amount(form.rentalPerDay),
+  rent_per_week: amount(form.rentalPerWeek),
+  rent_per_month: amount(form.rentalPerMonth),
+  rent_per_hour: yesOrNo(form.rentalPerHourFlag),
+  rent_per_hour_value: amount(form.rentalPerHour),
+  security_deposit: yesOrNo(form.securityDepositFlag),
+  security_deposit_value: amount(form.securityDepositValue),
+});
+
+const hours: Describe = ({ availability }) => ({
+  type: availability.scheduleType,
+  // With its fraction, as the service has always had it.
+  minimum_rental_period: minimumHours(availability).toFixed(1),
+  availability_schedule: availability.scheduleType === 'Customized' ? 'Custom' : 'Default',
+});
+
+const photos: Describe = (form) => ({ number_of_photos: form.photos.length });
+
+const location: Describe = ({ address, latitude, longitude }) => ({
+  order_address_country: address['countryName'],
+  order_address_city: address['cityName'],
+  order_address_region: address['region'] ?? '',
+  order_address_pin: `Longitude: ${longitude} - Latitude: ${latitude}`,
+});
+
+const deliveryNames = { zumbal: 'Zumbal deliver', lender: 'Lender delivery' } as const;
+
+const delivery: Describe = (form) => ({
+  method_type: [
+    ...appValues.configuredDeliveryMethods
+      .filter(({ id }) => id !== null && form.deliveryMethodIds.includes(id))
+      .map((method) => (isOfKind(method, 'lender') ? deliveryNames.lender : deliveryNames.zumbal)),
+    ...(form.borrowerPickupFlag ? ['Self-pickup'] : []),
+  ],
+  lender_delivery: offersDelivery(form, 'lender')
+    ? { free: 'Free Delivery', charged: 'Charged Delivery', none: '' }[form.lenderDelivery ?? 'none']
+    : '',
+});
+
+const everything: readonly Describe[] = [
+  ...[categories, subcategories, productName, tags, details, prices, hours, photos, location, delivery],
+  ({ minRental }) => ({ minimum_rental_period: Number(minRental || 1) }),
+  () => ({ id_proof_added: isKnownMember() }),
+];
+
+const told: Readonly<Record<ListingEvent, readonly Describe[]>> = {
+  'Category Selected': [categories, subcategories],
+  'Product Description Added': [categories, productName],
+  'Product Tags Added': [tags],
+  'Product Details Added': [categories, details],
+  'Product Price Added': [categories, productName, prices],
+  'Hourly Availability Added': [hours],
+  'Product Photos Added': [photos],
+  'Product Location Added': [categories, productName, location],
+  'Delivery Methods Added': [delivery],
+  'Publish Button Clicked': everything,
+};
+
+/** Tells the analytics service what the lender has just answered. */
+export function trackListing(event: ListingEvent, form: AddItemForm): void {
+  const properties = told[event].map((describe) => describe(form));
+  trackListingEvent(event, Object.assign({}, ...properties) as ListingProperties);
+}
+
+function amount(price: string): string {
+  return `${Number(price)} ${appValues.currencyCode}`;
+}
+
+function yesOrNo(answer: boolean): 'Yes' | 'No' {
+  return answer ? 'Yes' : 'No';
+}
+
+function valueOf(options: readonly { id: string | null; value: string | null }[], id: string): string {
+  return options.find((option) => option.id === id)?.value ?? '';
+}

@@ -1,0 +1,152 @@
+import { useLayoutEffect, type ReactNode } from 'react';
+
+import { fetchData } from '#backend/client.ts';
+import type { Category } from '#backend/models/catalogue.ts';
+import { pair } from '#core/language.ts';
+import { useLoading } from '#core/loading.ts';
+import { CheckMark } from '#ui_kit/fields/AppCheckbox.tsx';
+import { showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
+import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
+import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { addItemController, currentForm } from '../add_item_controller.ts';
+import { newItemId } from '../add_item_form.ts';
+import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
+import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
+import {
+  afterOtherCategories,
+  chosenSubcategories,
+  chooseSubcategories,
+  isChosen,
+  mayChoose,
+} from '../category_choice.ts';
+import { trackListing } from '../listing_events.ts';
+import { type StepArguments, useStep } from '../step_state.ts';
+import styles from './AddItemCategoryStep.module.css';
+import { showSubcategoryPicker } from './SubcategoryPickerSheet.tsx';
+import { TipsCoachMark, useTipsCoachMark } from './TipsCoachMark.tsx';
+
+interface AddItemCategoryStepProps extends StepArguments {
+  openedFromMyItems?: boolean;
+}
+
+/** Where renters will find the item. */
+export function AddItemCategoryStep({
+  openedFromMyItems = false,
+  ...opening
+}: AddItemCategoryStepProps): ReactNode {
+  const step = useStep(1, opening);
+  const { form, change, returnToOverview } = step;
+  const showsTour = useTipsCoachMark();
+  const loading = useLoading(() => fetchData('getAllCategories'));
+
+  useLayoutEffect(() => {
+    if (!returnToOverview) beginListing(openedFromMyItems);
+  }, [returnToOverview, openedFromMyItems]);
+
+  async function toggle(category: Category): Promise<void> {
+    if (isChosen(form, category)) return change(chooseSubcategories(form, category, []));
+    const answer = mayChoose(form, category);
+    if (answer === 'alone') return tellPropertyStandsAlone();
+    if (answer === 'yes') {
+      await showSubcategoryPicker(category, (ids) => change(chooseSubcategories(form, category, ids)));
+    }
+  }
+
+  function describe(): void {
+    trackListing('Category Selected', form);
+    void step.goOn(afterOtherCategories(currentForm(), form, returnToOverview));
+  }
+
+  return (
+    <>
+      <AddItemStepHeader
+        step={step}
+        title={pair('Where will you item show?', 'في أي فئة سيظهر غرضك؟')}
+        showBack={false}
+        footer={
+          form.selectedCategories.length > 0 && (
+            <AddItemBottomBar
+              form={form}
+              showPreview={false}
+              label={orFinish(step, pair('Add Item description', 'أضف تفاصيل الغرض'))}
+              width={225}
+              onPressed={describe}
+            />
+          )
+        }
+      >
+        <LoadedView loading={loading}>
+          {({ categoriesList }) => (
+            <ul className={styles.categories}>
+              {categoriesList.map((category) => (
+                <li key={category.id}>
+                  <CategoryRow
+                    category={category}
+                    isChosen={isChosen(form, category)}
+                    subcategories={chosenSubcategories(form, category).map(({ name }) => name ?? '')}
+                    onTap={() => void toggle(category)}
+                  />
+                </li>
+              ))}
+            </ul>
+          )}
+        </LoadedView>
+      </AddItemStepHeader>
+      {showsTour && <TipsCoachMark />}
+    </>
+  );
+}
+
+/** A listing that the back end has is found among the drafts; what isn't saved yet goes on. */
+function beginListing(openedFromMyItems: boolean): void {
+  const isUnsaved = currentForm().id === newItemId;
+  if (!isUnsaved || openedFromMyItems)
+    void addItemController.add({ type: 'AddItemFormReset', openedFromMyItems });
+}
+
+function tellPropertyStandsAlone(): void {
+  void showMessageSheet({
+    iconAsset: 'images/ic_sharing',
+    iconWidth: 100,
+    iconHeight: 100,
+    description: pair(
+      'You can only choose “Property” as a category alone.',
+      'يمكنك فقط اختيار "عقارات" كفئة فقط.',
+    ),
+    dismissible: true,
+    draggable: true,
+    showCloseIcon: true,
+  });
+}
+
+interface CategoryRowProps {
+  category: Category;
+  isChosen: boolean;
+  /** The names of the chosen ones. */
+  subcategories: readonly string[];
+  onTap: () => void;
+}
+
+function CategoryRow({ category, isChosen: isTicked, subcategories, onTap }: CategoryRowProps): ReactNode {
+  return (
+    <button type="button" role="checkbox" aria-checked={isTicked} className={styles.category} onClick={onTap}>
+      <NetworkImageView url={category.image} className={styles.picture} />
+      <span className={styles.texts}>
+        <span className={classNames(text.inkRegular16, text.headline)}>{category.name}</span>
+        {subcategories.length > 0 && (
+          <span className={styles.chips}>
+            {subcategories.map((name) => (
+              <span key={name} className={classNames(text.brandBold11, styles.chip)}>
+                <span className={text.levelled}>{name}</span>
+              </span>
+            ))}
+          </span>
+        )}
+      </span>
+      <CheckMark value={isTicked} />
+    </button>
+  );
+}

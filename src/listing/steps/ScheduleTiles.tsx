@@ -1,0 +1,76 @@
+import BriefcaseBusiness from 'lucide-react/icons/briefcase-business';
+import CalendarDays from 'lucide-react/icons/calendar-days';
+import SlidersHorizontal from 'lucide-react/icons/sliders-horizontal';
+import TreePalm from 'lucide-react/icons/tree-palm';
+import type { ComponentType, ReactNode } from 'react';
+
+import { pair } from '#core/language.ts';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { type ScheduleType, scheduleTypes } from '../hourly_availability.ts';
+import styles from './ScheduleTiles.module.css';
+
+interface ScheduleTypeOption {
+  Icon: ComponentType<{ size: string; strokeWidth: number }>;
+  title: () => string;
+  description: () => string;
+}
+
+const options: Readonly<Record<ScheduleType, ScheduleTypeOption>> = {
+  Daily: {
+    Icon: CalendarDays,
+    title: () => pair('Daily', 'يومي'),
+    description: () =>
+      pair('Your item is available every day of the week.', 'غرضك متوفر في كل يوم من أيام الأسبوع.'),
+  },
+  Weekdays: {
+    Icon: BriefcaseBusiness,
+    title: () => pair('Weekdays', 'ايام الاسبوع'),
+    description: () =>
+      pair('Your item is available from Sunday till Thursday', 'غرضك متوفر من الاحد الى الخميس'),
+  },
+  Weekends: {
+    Icon: TreePalm,
+    title: () => pair('Weekends', 'نهاية الاسبوع'),
+    description: () =>
+      pair('Your item is available on Friday and Saturday only', 'غرضك متوفر الجمعة و السبت فقط'),
+  },
+  Customized: {
+    Icon: SlidersHorizontal,
+    title: () => pair('Customized', 'متنوّع'),
+    description: () => '',
+  },
+};
+
+export function describeSchedule(type: ScheduleType): string {
+  return options[type].description();
+}
+
+interface ScheduleTilesProps {
+  chosen: ScheduleType | null;
+  onChosen: (type: ScheduleType) => void;
+}
+
+export function ScheduleTiles({ chosen, onChosen }: ScheduleTilesProps): ReactNode {
+  return (
+    <div className={styles.tiles} role="radiogroup" aria-label={pair('Schedule', 'الجدول')}>
+      {scheduleTypes.map((type) => {
+        const { Icon, title } = options[type];
+        return (
+          <button
+            key={type}
+            type="button"
+            role="radio"
+            aria-checked={type === chosen}
+            className={styles.tile}
+            onClick={() => onChosen(type)}
+          >
+            <Icon size="24rem" strokeWidth={2} />
+            <span className={classNames(text.inkRegular12, text.levelled)}>{title()}</span>
+          </button>
+        );
+      })}
+    </div>
+  );
+}
