@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { expect, test } from './support/journey.ts';
 import { openApp, opened, settled, signIn, tab } from './support/open_app.ts';
+import { sidewaysPhoto } from './support/sideways_photo.ts';
 
 async function openPayments(page: Page, who: 'lender' | 'renter', entry: string): Promise<void> {
   await openApp(page, { preferences: settled, token: await signIn(page, who) });
@@ -54,4 +55,66 @@ test('a renter pays with another card from now on, and removes the old one', asy
   await page.getByRole('menuitem', { name: 'DELETE CARD' }).click();
   await page.getByRole('button', { name: "YES, I'M SURE" }).click();
   await expect(card('6035')).toHaveCount(0);
+});
+
+test('a renter shows who they are, and pays with a new card after leaving the wallet and after a declined one', async ({
+  page,
+}) => {
+  await openApp(page, {
+    // The system had ended the app while a photo was being taken.
+    device: { photoOfEndedRun: '/pictures/default.webp' },
+    preferences: { ...settled, cameraPurpose: 'identity proof' },
+    token: await signIn(page),
+    path: '/productdetails?productid=star-telescope',
+  });
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
+  await press('CHECK AVAILABILITY');
+  const days = page.getByRole('button', { name: /^\d+ \w+ \d{4}$/ });
+  await days.nth(50).click();
+  await days.nth(51).click();
+  await press('CHOOSE DELIVERY METHOD');
+  await press('I will pick up the item');
+  await press('UPLOAD ID PROOF');
+
+  const photo = page.getByRole('figure').locator('img');
+  await expect(photo).toBeVisible();
+  await press('Delete');
+  const choosing = page.waitForEvent('filechooser');
+  await press('TAKE A PHOTO');
+  const buffer = await sidewaysPhoto(page, 4000, 3000);
+  await (await choosing).setFiles({ name: 'card.jpg', mimeType: 'image/jpeg', buffer });
+  await expect(photo).toHaveJSProperty('naturalWidth', 1200);
+  await expect(photo).toHaveJSProperty('naturalHeight', 1600);
+  await press('PROCEED TO ORDER SUMMARY');
+  await press('CHOOSE PAYMENT METHOD');
+
+  const reserve = page.getByRole('button', { name: 'RESERVE' });
+  await expect(reserve).toBeEnabled();
+  await press('Google Pay');
+  await press('Cancel');
+  await expect(reserve).toBeDisabled();
+
+  await press('Bank Card');
+  await press('ADD NEW CARD');
+  await page.getByLabel('CARD NUMBER*').fill('4000 0000 0000 0002');
+  await page.getByLabel('EXPIRATION DATE*').fill(`12${(new Date().getFullYear() + 2) % 100}`);
+  await page.getByLabel('CVV*').fill('٠١٢');
+  await press('SAVE CARD DETAILS');
+  await expect(page.getByRole('dialog')).toContainText('Your bank has declined this card.');
+  await press('CLOSE');
+  await page.getByLabel('CARD NUMBER*').fill('٤٢٤٢٤٢٤٢٤٢٤٢٤٢٤٢');
+  await press('SAVE CARD DETAILS');
+  await page.getByRole('dialog').getByRole('button', { name: /4242/ }).click();
+
+  const sent = page.waitForRequest(/SaveOrderPayment/);
+  await reserve.click();
+  const cards = await page.request.get('/api/Order/GetPaymentCardsList', {
+    headers: { token: (await sent).headers()['token'] ?? '' },
+  });
+  const { data } = (await cards.json()) as { data: { cardsList: { id: string; last4: number }[] } };
+  expect((await sent).postDataJSON()).toMatchObject({
+    paymentId: 'payment-online',
+    cardId: data.cardsList.find(({ last4 }) => last4 === 4242)?.id,
+  });
+  await expect(page.getByRole('heading', { name: 'Your request has been sent' })).toBeVisible();
 });

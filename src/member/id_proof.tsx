@@ -2,7 +2,7 @@ import { currentMember } from '#core/current_member.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { memberValue } from '#core/observable.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { showErrorSheet, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { showFailure, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import { idProofController, type IdProofState } from './id_proof_controller.ts';
 
@@ -43,7 +43,7 @@ export async function removeIdProof(): Promise<void> {
 
 async function isDone(asked: Promise<IdProofState>, success: IdProofState['type']): Promise<boolean> {
   const state = await whileLoading(asked);
-  if (state.type === 'IdProofFailed') void showErrorSheet({ message: state.message });
+  if (state.type === 'IdProofFailed') void showFailure(state.message);
   return state.type === success;
 }
 

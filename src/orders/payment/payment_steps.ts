@@ -2,9 +2,8 @@ import { useCallback, useEffect, useState, type Dispatch, type SetStateAction } 
 
 import type { SavedCard } from '#backend/models/cards.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
-import { pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import {
   nothingChosen,
@@ -34,7 +33,7 @@ export function usePaymentSteps(order: RentalOrder, change: ChangeChoice): Payme
   const tellFailure = useCallback(
     async (message: string): Promise<void> => {
       change(onHold);
-      await showErrorSheet({ message, buttonLabel: upperLabel(pair('Close', 'إغلاق')) });
+      await showFailure(message);
     },
     [change],
   );

@@ -7,7 +7,7 @@ import { usePage } from '#core/navigation/PageStack.tsx';
 import { paymentTypeId } from '#orders/payment/payment_choice.ts';
 import { paymentsController } from '#orders/payment/payments_controller.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
 import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
 import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
@@ -59,7 +59,7 @@ export function AddCardScreen(): ReactNode {
     });
     const saved = await whileLoading(saving);
     if (saved.type === 'CardSaved') close(saved.data);
-    else if (saved.type === 'PaymentsFailed') void showErrorSheet({ message: saved.message });
+    else if (saved.type === 'PaymentsFailed') void showFailure(saved.message);
   }
 
   const look = { labelStyle: text.inkRegular12, checkTime: 'whenLeft' } as const;

@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
 
 import type { SavedCard } from '#backend/models/cards.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
 import { useObservable } from '#core/observable.ts';
 import { loadSavedCards, paymentsController, savedCards } from '#orders/payment/payments_controller.ts';
 import { SavedCardFace } from '#orders/payment/SavedCardFace.tsx';
-import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
@@ -64,7 +64,7 @@ async function changeCard(
 ): Promise<void> {
   const changed = await whileLoading(paymentsController.add({ type, id }));
   if (changed.type === 'PaymentsFailed') {
-    void showErrorSheet({ message: changed.message, buttonLabel: upperLabel(pair('Close', 'إغلاق')) });
+    void showFailure(changed.message);
   }
 }
 

@@ -5,7 +5,7 @@ import type { LenderPayout } from '#backend/models/collections.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { popUntilRouteNamed } from '#core/navigation/navigation.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { showErrorSheet, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { showFailure, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
 import { AppForm } from '#ui_kit/fields/form_checks.tsx';
 import { phoneNumberOf } from '#ui_kit/fields/phone_number.ts';
@@ -43,7 +43,7 @@ function PayoutForm({ id, payoutItem, kindWord }: PayoutPageProps & { kindWord: 
     const saving = payoutsController.add({ type: 'PayoutSubmitted', methodId: id, details });
     const saved = await whileLoading(saving);
     if (saved.type === 'PayoutsFailed') {
-      void showErrorSheet({ message: saved.message, buttonLabel: upperLabel(pair('Close', 'إغلاق')) });
+      void showFailure(saved.message);
     } else {
       await tellSaved(title);
       popUntilRouteNamed('PayoutMethodsScreen');

@@ -8,7 +8,7 @@ import { pushPage } from '#core/navigation/navigation.ts';
 import { PrimaryBadge } from '#orders/payment/PrimaryBadge.tsx';
 import { MoreMenu } from '#ui_kit/buttons/MoreMenu.tsx';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
-import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -83,5 +83,5 @@ async function deleteAccount({ id }: LenderPayout): Promise<void> {
 async function tellFailure(change: ReturnType<typeof payoutsController.add>): Promise<void> {
   const state = await whileLoading(change);
   if (state.type !== 'PayoutsFailed') return;
-  await showErrorSheet({ message: state.message, buttonLabel: upperLabel(pair('Close', 'إغلاق')) });
+  await showFailure(state.message);
 }

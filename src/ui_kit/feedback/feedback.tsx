@@ -43,6 +43,11 @@ export async function showErrorSheetOnRoute(page: PageName, texts: ErrorTexts = 
   return currentRouteName() === page && showErrorSheet(texts);
 }
 
+/** For a failure after which the member goes on by themselves: the button says "CLOSE". */
+export async function showFailure(message: string): Promise<void> {
+  await showErrorSheet({ message, buttonLabel: upperLabel(pair('Close', 'إغلاق')) });
+}
+
 interface ErrorSheetProps extends ErrorTexts {
   onPressed: () => void;
   onClose: () => void;
