@@ -10,6 +10,7 @@ import { OptionTile } from '#ui_kit/cards/OptionTile.tsx';
 import { ProgressBar } from '#ui_kit/feedback/ProgressBar.tsx';
 import { ShadowCard } from '#ui_kit/cards/ShadowCard.tsx';
 import { StatusChip } from '#ui_kit/cards/StatusChip.tsx';
+import { QuantityStepper } from '#ui_kit/fields/QuantityStepper.tsx';
 import { Slider } from '#ui_kit/fields/Slider.tsx';
 import { SliderThumb } from '#ui_kit/fields/SliderThumb.tsx';
 import { text } from '#ui_kit/styles/text.ts';
@@ -80,6 +81,7 @@ export function ButtonSamples(): ReactNode {
 export function SliderSamples(): ReactNode {
   const [price, setPrice] = useState(250);
   const [distance, setDistance] = useState(15);
+  const [quantity, setQuantity] = useState(1);
   return (
     <>
       <Sample name="Slider: in steps">
@@ -92,6 +94,10 @@ export function SliderSamples(): ReactNode {
           onChange={setPrice}
           valueText={String(price)}
         />
+      </Sample>
+      <Sample name="QuantityStepper: brand, card">
+        <QuantityStepper value={quantity} onChange={setQuantity} most={5} />
+        <QuantityStepper value={quantity} onChange={setQuantity} most={5} look="card" />
       </Sample>
       <Sample name="Slider: a distance, with SliderThumb">
         <Slider

@@ -12,7 +12,7 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './IntroScreen.module.css';
-import { SwipePages } from './SwipePages.tsx';
+import { SwipePages } from '#ui_kit/frames/SwipePages.tsx';
 
 const pictures = ['images/onboarding1', 'images/onboarding2', 'images/onboarding3'];
 

@@ -7,7 +7,7 @@ import { CollapsingHeaderPage } from '#ui_kit/frames/CollapsingHeaderPage.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { SwipePages } from '../onboarding/SwipePages.tsx';
+import { SwipePages } from '#ui_kit/frames/SwipePages.tsx';
 import { CategoriesQuestion } from './CategoriesQuestion.tsx';
 import { PersonalQuestions } from './PersonalQuestions.tsx';
 import type { TailorAnswers } from './tailor_answers.ts';

@@ -1,13 +1,11 @@
-import Minus from 'lucide-react/icons/minus';
-import Plus from 'lucide-react/icons/plus';
 import { useState, type ReactNode } from 'react';
 
 import { isNotEnglish, pair, upperLabel } from '#core/language.ts';
 import { orderController } from '#orders/order_controller.ts';
 import type { RentalDraft } from '#orders/request/rental_draft.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { showErrorSnackbar, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { QuantityStepper } from '#ui_kit/fields/QuantityStepper.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -53,21 +51,7 @@ export function RentalRequestScreen({ draft }: { draft: RentalDraft }): ReactNod
         <h2 className={classNames(text.inkBold17, text.headline)}>
           {pair('How many items would you like to rent?', 'كم عدد الاغراض التي ترغب في استئجارها؟')}
         </h2>
-        <div className={styles.stepper}>
-          <IconButton
-            label={pair('Less', 'أقل')}
-            onPressed={quantity > 1 ? () => setQuantity(quantity - 1) : undefined}
-          >
-            <Minus size="20rem" strokeWidth={2.6} aria-hidden />
-          </IconButton>
-          <output className={styles.quantity}>{quantity}</output>
-          <IconButton
-            label={pair('More', 'أكثر')}
-            onPressed={quantity < availableQuantity ? () => setQuantity(quantity + 1) : undefined}
-          >
-            <Plus size="20rem" strokeWidth={2.6} aria-hidden />
-          </IconButton>
-        </div>
+        <QuantityStepper value={quantity} onChange={setQuantity} most={availableQuantity} look="card" />
         <p className={classNames(text.inkRegular12, styles.available)}>{availableText(availableQuantity)}</p>
       </div>
     </RequestStepPage>

@@ -1,8 +1,8 @@
-import { useState, type AnimationEvent, type KeyboardEvent, type ReactNode, type Ref } from 'react';
+import { useImperativeHandle, useRef, useState, type AnimationEvent, type ReactNode, type Ref } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
+import { TabRow } from '#ui_kit/buttons/TabRow.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
-import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './ProductTabs.module.css';
 
@@ -18,6 +18,9 @@ interface ProductTabsProps {
 
 /** The tabs stay in sight while their content scrolls. A new content comes from the side of its tab. */
 export function ProductTabs({ ref, selected, onSelect, content }: ProductTabsProps): ReactNode {
+  const sectionRef = useRef<HTMLElement>(null);
+  const barRef = useRef<HTMLDivElement>(null);
+  useImperativeHandle(ref, () => sectionRef.current as HTMLElement);
   const [{ shown, leaving }, setShown] = useState<{ shown: ProductTab; leaving?: ProductTab }>({
     shown: selected,
   });
@@ -30,21 +33,11 @@ export function ProductTabs({ ref, selected, onSelect, content }: ProductTabsPro
   };
   const comesFromEnd = leaving !== undefined && tabs.indexOf(selected) > tabs.indexOf(leaving);
 
-  function select(tab: ProductTab, bar: HTMLElement | null): void {
+  function select(tab: ProductTab): void {
     onSelect(tab);
-    const section = bar?.parentElement;
+    const [section, bar] = [sectionRef.current, barRef.current];
     // Once the bar has stuck, a new content begins below it and not somewhere in its middle.
-    if (section && bar.offsetTop > section.offsetTop) section.scrollIntoView({ behavior: 'instant' });
-  }
-
-  function walk(event: KeyboardEvent<HTMLElement>): void {
-    const ahead = document.dir === 'rtl' ? 'ArrowLeft' : 'ArrowRight';
-    const step = event.key === ahead ? 1 : event.key.startsWith('Arrow') ? -1 : 0;
-    const next = tabs[tabs.indexOf(selected) + step];
-    if (!step || !next) return;
-    event.preventDefault();
-    onSelect(next);
-    event.currentTarget.querySelectorAll('button')[tabs.indexOf(next)]?.focus();
+    if (section && bar && bar.offsetTop > section.offsetTop) section.scrollIntoView({ behavior: 'instant' });
   }
 
   function endSlide(event: AnimationEvent): void {
@@ -52,21 +45,13 @@ export function ProductTabs({ ref, selected, onSelect, content }: ProductTabsPro
   }
 
   return (
-    <section ref={ref} className={styles.section}>
-      <div className={styles.bar} role="tablist" tabIndex={-1} onKeyDown={walk}>
-        {tabs.map((tab) => (
-          <button
-            key={tab}
-            type="button"
-            role="tab"
-            aria-selected={tab === selected}
-            tabIndex={tab === selected ? 0 : -1}
-            className={classNames(text.inkBold15, text.capitals, styles.tab)}
-            onClick={(event) => select(tab, event.currentTarget.parentElement)}
-          >
-            {upperLabel(labels[tab])}
-          </button>
-        ))}
+    <section ref={sectionRef} className={styles.section}>
+      <div ref={barRef} className={styles.bar}>
+        <TabRow
+          tabs={tabs.map((tab) => ({ value: tab, label: upperLabel(labels[tab]) }))}
+          selected={selected}
+          onSelect={select}
+        />
       </div>
       <div className={styles.contents} data-from-end={comesFromEnd}>
         {tabs

@@ -4,6 +4,7 @@ import type { FilterGraph } from '#backend/models/lists.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
+import { QuantityStepper } from '#ui_kit/fields/QuantityStepper.tsx';
 import { YesNoToggle } from '#ui_kit/fields/YesNoToggle.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -11,7 +12,6 @@ import { text } from '#ui_kit/styles/text.ts';
 import type { BrowseChoices, ItemFilters } from './browse_choices.ts';
 import styles from './FilterSheet.module.css';
 import { ItemConditionRow } from './ItemConditionRow.tsx';
-import { QuantityStepper } from './QuantityStepper.tsx';
 import { RentalDatesField } from './RentalDatesField.tsx';
 import { SelectionSheet, selectionSheetLook } from './SelectionSheet.tsx';
 
@@ -54,6 +54,7 @@ function FilterSheet({ filters, onClose }: FilterSheetProps): ReactNode {
         <QuantityStepper
           value={chosen.minOrderQuantity ?? 1}
           onChange={(minOrderQuantity) => choose({ minOrderQuantity })}
+          most={99}
         />
       </Section>
       <Section title={pair('Item Condition', 'حالة الغرض')}>

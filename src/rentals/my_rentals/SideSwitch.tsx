@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
-import { classNames } from '#ui_kit/styles/class_names.ts';
-import { text } from '#ui_kit/styles/text.ts';
+import { TabRow } from '#ui_kit/buttons/TabRow.tsx';
 
 import styles from './SideSwitch.module.css';
 
@@ -13,24 +12,15 @@ interface SideSwitchProps {
 
 /** The two sides of every rental. */
 export function SideSwitch({ isRenting, onChoose }: SideSwitchProps): ReactNode {
-  const sides = [
-    { label: pair("I'm Renting", 'أنا مستأجر'), side: true },
-    { label: pair("I'm Lending", 'أنا مؤجر'), side: false },
-  ];
   return (
-    <div className={styles.sides} role="tablist">
-      {sides.map(({ label, side }) => (
-        <button
-          key={label}
-          type="button"
-          role="tab"
-          className={classNames(side === isRenting ? text.brandBold14 : text.violetBold14, styles.side)}
-          aria-selected={side === isRenting}
-          onClick={() => onChoose(side)}
-        >
-          {label}
-        </button>
-      ))}
-    </div>
+    <TabRow
+      className={styles.sides}
+      tabs={[
+        { value: true, label: pair("I'm Renting", 'أنا مستأجر') },
+        { value: false, label: pair("I'm Lending", 'أنا مؤجر') },
+      ]}
+      selected={isRenting}
+      onSelect={onChoose}
+    />
   );
 }
