@@ -52,3 +52,49 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   await page.getByRole('article').filter({ hasText: 'Underwater camera' }).first().click();
   await expect(opened(page, 'ProductDetailsScreen')).toContainText('Dives down to 40 metres.');
 });
+
+test('a draft is finished on another day, in Arabic, although the camera ends the app', async ({ page }) => {
+  const preferences = { ...settled, tipsCoachMarks: false };
+  await openApp(page, { preferences, token: await signIn(page, 'lender') });
+  await tab(page, 'Post').click();
+  await page.getByRole('checkbox', { name: 'Camping' }).click();
+  await page.getByRole('checkbox', { name: 'Tents' }).click();
+  await button(page, 'ADD').click();
+  await button(page, 'ADD ITEM DESCRIPTION').click();
+  await page.getByLabel('Item Name').fill('Tent with a view');
+  await page.getByLabel('Item Description').fill('Has windows to all sides.');
+  await button(page, 'SAVE AND EXIT').click();
+  await expect(opened(page, 'MainShell')).toBeVisible();
+
+  await page.evaluate(() => sessionStorage.clear());
+  await openApp(page, {
+    preferences: { ...preferences, lanCode: 'ar' },
+    token: await signIn(page, 'lender'),
+    // The photo that the ended app finds at its next start.
+    device: { photoOfEndedRun: '/pictures/items/tent-1.webp' },
+  });
+  await tab(page, 'أجّر').click();
+  await button(page, 'مسودة Tent with a view').click();
+  await button(page, 'أكمل').click();
+  await button(page, 'أضف تفاصيل الغرض').click();
+  await page.getByRole('slider').fill('1');
+  await page.getByRole('button', { name: 'كبير' }).click();
+  await button(page, 'حدد سعر لغرضك').click();
+  await page.getByLabel('في اليوم').fill('٨٠');
+  await button(page, 'حمل الصورة').click();
+
+  const camera = page.waitForEvent('filechooser');
+  await button(page, 'التقط صورة').click();
+  await camera;
+  await page.reload();
+  await expect(opened(page, 'AddItemPhotosStep').getByRole('figure')).toHaveCount(1);
+  await button(page, 'اختر موقع الغرض').click();
+  await page.getByRole('button', { name: 'العنوان الأساسي' }).click();
+  await page.getByRole('checkbox', { name: 'أنا سأقوم بالتوصيل' }).click();
+  await page.getByRole('checkbox', { name: 'سأقدم توصيل مجاني' }).click();
+  await button(page, 'تم').click();
+  await button(page, 'أضف غرضي!').click();
+  await button(page, 'لاحقا').click();
+  await page.getByRole('article').filter({ hasText: 'Tent with a view' }).first().click();
+  await expect(opened(page, 'ProductDetailsScreen')).toContainText('80 SAR');
+});

@@ -10,6 +10,7 @@ import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
 import { handleInitialLink } from './launch_link.ts';
 import { openAwaitedPage } from './MissingPage.tsx';
 import { offerUpdate } from './NewVersionDialog.tsx';
+import { resumeListing } from './resume_listing.ts';
 
 /** Every run begins here: it loads the configuration and leads to the first page. */
 export function SplashScreen(): ReactNode {
@@ -41,4 +42,5 @@ async function start(): Promise<void> {
   if (state.type === 'ConfigurationLoaded' && state.update) await offerUpdate(state.update);
   await handleInitialLink();
   openAwaitedPage();
+  await resumeListing();
 }

@@ -5,6 +5,7 @@ import {
   openCredentialStore,
 } from '#platform/credential_store.ts';
 import { openPreferences } from '#platform/preferences.ts';
+import { forgetEverythingPrivate } from '#platform/private_store.ts';
 
 import { appValues } from './app_values.ts';
 import { currentMember, currentMemberId } from './current_member.ts';
@@ -137,6 +138,7 @@ export async function resetSavedSettings(): Promise<void> {
   await Promise.all([
     ...forgotten.map((key) => preferences.remove(key)),
     ...secretsOfTheSignIn.map((key) => removeSecret(key)),
+    forgetEverythingPrivate(),
   ]);
 }
 

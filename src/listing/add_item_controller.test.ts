@@ -6,6 +6,7 @@ import { callBackend } from '#backend/client.ts';
 import type { Category } from '#backend/models/catalogue.ts';
 import { applyLanguageCode } from '#core/language.ts';
 import { resetMember } from '#core/member_reset.ts';
+import { unpublishController } from '#items/edit_listing.ts';
 import { configurationController } from '#home/configuration_controller.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 import { answerRequestsWith, type HttpRequest } from '#platform/http.ts';
@@ -15,6 +16,7 @@ import { products } from '../../local_backend/tables.ts';
 import { type BackendForTests, startBackendForTests } from '../../local_backend/testing.ts';
 import { addItemController, currentForm } from './add_item_controller.ts';
 import { type FormChanges, newItemId, type StepNumber } from './add_item_form.ts';
+import { nextToDo } from './add_item_steps.ts';
 
 let backend: BackendForTests;
 let cameras: Category;
@@ -198,6 +200,28 @@ describe('an answer that gets lost', () => {
     expect(await publish()).toMatchObject({ type: 'AddItemFailed' });
     await addItemController.add({ type: 'AddItemSaveAndExitRequested' });
     expect(itemsCalled('Unpublished camera')).toMatchObject([{ status: 'draft' }]);
+  });
+});
+
+test('an item is edited off the market, and can always be published again', async () => {
+  const id = 'mirrorless-camera-with-two-lenses';
+  backend.standIns.failNext({ path: 'api/Product/PublishProduct', lost: true });
+  expect(await unpublishController.add({ type: 'ProductUnpublishRequested', id })).toEqual({
+    type: 'ProductUnpublished',
+  });
+  expect(backend.store.find(products, id)?.status).toBe('draft');
+
+  await addItemController.add({ type: 'DraftProductRequested', id, origin: 'published' });
+  const changes = { name: 'Camera for weddings' };
+  await addItemController.add({ type: 'AddItemSaveRequested', step: 2, changes, returnToOverview: true });
+  expect(nextToDo(currentForm())).toBeUndefined();
+  expect(await publish()).toEqual({ type: 'AddItemPublished' });
+  expect(backend.store.find(products, id)).toMatchObject({
+    status: 'available',
+    name: 'Camera for weddings',
+    arabicName: 'كاميرا بدون مرآة مع عدستين',
+    stepNumber: 10,
+    pricePerHour: 35,
   });
 });
 

@@ -123,9 +123,11 @@ export function stepAfter(form: AddItemForm, number: StepNumber): AddItemStep | 
   return stepsOf(form).find((step) => step.number > number);
 }
 
-/** What is still missing before the item can be published. */
+/** What the lender has to do, or to look at, before the item can be published. */
 export function nextToDo(form: AddItemForm): AddItemStep | undefined {
-  return stepsOf(form).find(({ number, isOptional }) => !isOptional && !form.doneSteps.includes(number));
+  return stepsOf(form).find(
+    ({ number, isOptional }) => !form.doneSteps.includes(number) && (!isOptional || number > form.stepNumber),
+  );
 }
 
 /** The lender may go back to any step, and on to the next one. */

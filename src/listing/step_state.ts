@@ -21,7 +21,7 @@ export interface StepState {
   /** The listing with what the lender is changing in this step. */
   readonly form: AddItemForm;
   /** Keeps it in this step: whoever goes back leaves the listing as it was. */
-  readonly change: (changes: FormChanges) => void;
+  readonly change: (changes: FormChanges | ((form: AddItemForm) => FormChanges)) => void;
   /** Confirms the step, with last changes if there are any, and opens what comes next. */
   readonly goOn: (last?: FormChanges) => Promise<void>;
   readonly saveAndExit: (last?: FormChanges) => Promise<void>;
@@ -59,7 +59,11 @@ export function useStep(number: StepNumber, { returnToOverview = false }: StepAr
     number,
     returnToOverview,
     form: { ...listing, ...changes },
-    change: (more) => setChanges((before) => ({ ...before, ...more })),
+    change: (more) =>
+      setChanges((before) => ({
+        ...before,
+        ...(typeof more === 'function' ? more({ ...listing, ...before }) : more),
+      })),
     goOn,
     saveAndExit: (last) => saveAndExit(number, { ...changes, ...last }),
   };

@@ -1,19 +1,27 @@
-import type { ReactNode } from 'react';
+import { useEffect, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import { useObservable } from '#core/observable.ts';
 import { pickedIdProof, uploadPickedIdProof } from '#member/id_proof.tsx';
 import { IdProofView } from '#member/IdProofView.tsx';
 
+import { currentForm } from '../add_item_controller.ts';
 import { isKnownMember } from '../add_item_steps.ts';
 import { AddItemBottomBar } from '../AddItemBottomBar.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
+import { forgetKeptListing, keepListing } from '../kept_listing.ts';
 import { type StepArguments, useStep } from '../step_state.ts';
 
 /** Who lends for the first time shows who they are. */
 export function AddItemIdProofStep(opening: StepArguments): ReactNode {
   const step = useStep(10, opening);
+  const { returnToOverview } = step;
   const picked = useObservable(pickedIdProof);
+
+  useEffect(() => {
+    void keepListing({ form: currentForm(), page: 'AddItemIdProofStep', returnToOverview });
+    return () => void forgetKeptListing();
+  }, [returnToOverview]);
 
   async function finish(): Promise<void> {
     // The proof may have arrived while the listing hasn't.

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { useEffect, useRef, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
@@ -6,7 +6,7 @@ import { showErrorSnackbar, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { poorConnectionMessage } from '#ui_kit/feedback/FailureView.tsx';
 import { PhotoSources } from '#ui_kit/photos/PhotoSources.tsx';
 import { PhotoTile } from '#ui_kit/photos/PhotoTile.tsx';
-import { pickItemPhotos, takeItemPhoto } from '#ui_kit/photos/pick_photos.ts';
+import { photoOfEndedCamera, pickItemPhotos, takeItemPhoto } from '#ui_kit/photos/pick_photos.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -14,6 +14,7 @@ import type { ListingPhoto } from '../add_item_form.ts';
 import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { trackListing } from '../listing_events.ts';
+import { forgetKeptListing, keepListing } from '../kept_listing.ts';
 import { loadPhotos, mostPhotos } from '../listing_photos.ts';
 import { showPhotoTips } from '../ListingTipsSheet.tsx';
 import { type StepArguments, useStep } from '../step_state.ts';
@@ -27,16 +28,18 @@ export function AddItemPhotosStep(opening: StepArguments): ReactNode {
   const { photos } = form;
   const hasRoom = photos.length < mostPhotos;
 
-  function add(added: readonly File[]): void {
-    change({ photos: [...photos, ...added].slice(0, mostPhotos) });
-  }
+  const add = (added: readonly File[]): void =>
+    change((now) => ({ photos: [...now.photos, ...added].slice(0, mostPhotos) }));
+  useEndedCamera(add);
 
   async function chooseFromGallery(): Promise<void> {
     add(await pickItemPhotos(mostPhotos - photos.length));
   }
 
   async function takePhoto(): Promise<void> {
+    await keepListing({ form, page: 'AddItemPhotosStep', returnToOverview: step.returnToOverview });
     const photo = await takeItemPhoto('item');
+    await forgetKeptListing();
     if (photo) add([photo]);
   }
 
@@ -87,6 +90,14 @@ export function AddItemPhotosStep(opening: StepArguments): ReactNode {
       />
     </AddItemStepHeader>
   );
+}
+
+/** Gives the photo that was taken while the system had ended the app. */
+function useEndedCamera(onPhoto: (photos: readonly File[]) => void): void {
+  const latest = useRef(onPhoto);
+  useEffect(() => {
+    void photoOfEndedCamera('item').then((photo) => photo && latest.current([photo]));
+  }, []);
 }
 
 interface PhotoGridProps {

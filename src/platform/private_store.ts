@@ -1,0 +1,55 @@
+/**
+ * Keeps larger things for a while, photos among them, where only this app can read them. Never fails: a device without
+ * room or without such a store keeps nothing.
+ */
+
+const name = 'zumbal.private';
+
+function openDatabase(): Promise<IDBDatabase> {
+  const opening = indexedDB.open(name, 1);
+  opening.addEventListener('upgradeneeded', () => opening.result.createObjectStore(name));
+  return outcomeOf(opening);
+}
+
+function outcomeOf<Result>(request: IDBRequest<Result>): Promise<Result> {
+  return new Promise((resolve, reject) => {
+    request.addEventListener('success', () => resolve(request.result));
+    request.addEventListener('error', () => reject(request.error as Error));
+  });
+}
+
+async function askStore<Result>(
+  mode: IDBTransactionMode,
+  ask: (store: IDBObjectStore) => IDBRequest<Result>,
+): Promise<Result | undefined> {
+  try {
+    const database = await openDatabase();
+    try {
+      return await outcomeOf(ask(database.transaction(name, mode).objectStore(name)));
+    } finally {
+      database.close();
+    }
+  } catch {
+    return undefined;
+  }
+}
+
+export async function keepPrivately(key: string, value: unknown): Promise<void> {
+  await askStore('readwrite', (store) => store.put(value, key));
+}
+
+export async function isKeptPrivately(key: string): Promise<boolean> {
+  return (await askStore('readonly', (store) => store.count(key))) === 1;
+}
+
+export function readPrivately(key: string): Promise<unknown> {
+  return askStore('readonly', (store) => store.get(key));
+}
+
+export async function forgetPrivately(key: string): Promise<void> {
+  await askStore('readwrite', (store) => store.delete(key));
+}
+
+export async function forgetEverythingPrivate(): Promise<void> {
+  await askStore('readwrite', (store) => store.clear());
+}
