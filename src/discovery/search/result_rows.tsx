@@ -31,7 +31,7 @@ export function ItemRow({ item }: { item: ProductListItem }): ReactNode {
           </span>
           <FoundPrice item={item} />
         </div>
-        <ItemTitle item={item} />
+        <ItemTitle item={item} lines={2} />
         <div className={styles.facts}>
           <FoundRating rating={item.rating} />
           {featured && <RowBadge label={pair('Featured', 'مروّج')} color="var(--featured)" />}
