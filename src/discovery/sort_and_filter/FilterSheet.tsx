@@ -10,8 +10,10 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import type { BrowseChoices, ItemFilters } from './browse_choices.ts';
+import { DistanceChoice } from './DistanceChoice.tsx';
 import styles from './FilterSheet.module.css';
 import { ItemConditionRow } from './ItemConditionRow.tsx';
+import { PriceChoice } from './PriceChoice.tsx';
 import { RentalDatesField } from './RentalDatesField.tsx';
 import { SelectionSheet, selectionSheetLook } from './SelectionSheet.tsx';
 
@@ -34,9 +36,11 @@ interface FilterSheetProps {
   onClose: (chosen?: ItemFilters) => void;
 }
 
-function FilterSheet({ filters, onClose }: FilterSheetProps): ReactNode {
+function FilterSheet({ filters, priceChart, onClose }: FilterSheetProps): ReactNode {
   const [chosen, setChosen] = useState(filters);
   const choose = (part: ItemFilters): void => setChosen((before) => ({ ...before, ...part }));
+  const price = pair('Maximum Daily Rental Price', 'الحد الأقصى لسعر الإيجار اليومي');
+  const nearness = pair('Show items within', 'إظهار الأغراض القريبة من');
   return (
     <SelectionSheet
       onClear={() => onClose({})}
@@ -50,11 +54,27 @@ function FilterSheet({ filters, onClose }: FilterSheetProps): ReactNode {
       <section className={styles.section}>
         <RentalDatesField dates={chosen.rentalDates} onChoose={(rentalDates) => choose({ rentalDates })} />
       </section>
+      <Section title={price}>
+        <PriceChoice
+          label={price}
+          chart={priceChart}
+          limit={chosen.dailyPrice}
+          onChoose={(dailyPrice) => choose({ dailyPrice })}
+        />
+      </Section>
       <Section title={pair('Minimum Available Quantity ', 'الحد الأدنى للكمية المطلوبة ')}>
         <QuantityStepper
           value={chosen.minOrderQuantity ?? 1}
           onChange={(minOrderQuantity) => choose({ minOrderQuantity })}
           most={99}
+        />
+      </Section>
+      <Section title={nearness}>
+        <DistanceChoice
+          label={nearness}
+          position={chosen.position}
+          distance={chosen.distance}
+          onChoose={choose}
         />
       </Section>
       <Section title={pair('Item Condition', 'حالة الغرض')}>

@@ -1,0 +1,83 @@
+import type { Locator, Page } from '@playwright/test';
+
+import { expect, test } from './support/journey.ts';
+import { opened, openApp, settled, signIn } from './support/open_app.ts';
+
+const button = (page: Page, name: string): Locator => page.getByRole('button', { name, exact: true });
+const results = (page: Page): Locator => opened(page, 'ItemResultsScreen').getByRole('article');
+const sheet = (page: Page): Locator => page.getByRole('dialog').last();
+
+/** "2027-01-08": the next Friday that the calendar has, and the Sunday after it. */
+function nextWeekend(): [friday: string, sunday: string] {
+  const day = new Date(`${new Date().toLocaleDateString('en-CA', { timeZone: 'Asia/Riyadh' })}T00:00Z`);
+  day.setUTCDate(day.getUTCDate() + ((12 - day.getUTCDay()) % 7 || 7));
+  const friday = day.toISOString().slice(0, 10);
+  day.setUTCDate(day.getUTCDate() + 2);
+  return [friday, day.toISOString().slice(0, 10)];
+}
+
+const languages = {
+  en: {
+    search: 'Search',
+    keyword: 'tent',
+    viewAll: 'VIEW ALL RESULT',
+    filter: 'Filter',
+    dates: 'Rental Date Range',
+    save: 'SAVE SELECTION',
+    price: 'Maximum Daily Rental Price',
+    within: 'Show items within',
+    location: 'My Location',
+    here: /Riyadh.*Saudi Arabia/,
+    show: 'SHOW RESULT',
+    found: ['Family tent for 6', 'Camping chairs, set of 4'],
+    map: 'Map',
+    onMap: '2 Items',
+  },
+  ar: {
+    search: 'البحث',
+    keyword: 'خيمة',
+    viewAll: 'عرض جميع النتائج',
+    filter: 'فلتر',
+    dates: 'فترة الإيجار',
+    save: 'حفظ',
+    price: 'الحد الأقصى لسعر الإيجار اليومي',
+    within: 'إظهار الأغراض القريبة من',
+    location: 'موقعي',
+    here: /الرياض.*السعودية/,
+    show: 'إظهار النتيجة',
+    found: ['خيمة عائلية لـ 6'],
+    map: 'الخريطة',
+    onMap: '1 غرض',
+  },
+} as const;
+
+for (const [language, words] of Object.entries(languages)) {
+  test(`a member finds a tent nearby that is free on the weekend, and not too dear (${language})`, async ({
+    page,
+  }) => {
+    test.slow();
+    await openApp(page, {
+      preferences: { ...settled, lanCode: language },
+      token: await signIn(page),
+      device: { position: { latitude: 24.76, longitude: 46.6 } },
+    });
+    await button(page, words.search).click();
+    await page.keyboard.type(words.keyword);
+    await button(page, words.viewAll).click();
+    await expect(results(page)).not.toHaveCount(0);
+
+    await button(page, words.filter).click();
+    await sheet(page).getByLabel(words.dates).click();
+    for (const day of nextWeekend()) await sheet(page).locator(`[data-day="${day}"]`).click();
+    await button(page, words.save).click();
+    await page.getByRole('slider', { name: words.price }).fill('100');
+    await page.getByRole('slider', { name: words.within }).fill('5');
+    await page.getByRole('textbox', { name: words.location }).click();
+    await expect(page.getByRole('textbox', { name: words.location })).toHaveValue(words.here);
+    await button(page, words.show).click();
+    await expect(results(page).getByRole('heading')).toHaveText([...words.found]);
+
+    await button(page, words.map).click();
+    await expect(opened(page, 'MapSearchScreen').getByRole('heading')).toContainText([words.onMap]);
+  });
+}
