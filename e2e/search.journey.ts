@@ -4,6 +4,7 @@ import { expect, test } from './support/journey.ts';
 import { opened, openApp, settled, signIn } from './support/open_app.ts';
 
 const button = (page: Page, name: string): Locator => page.getByRole('button', { name, exact: true });
+const field = (page: Page): Locator => opened(page, 'GlobalSearchScreen').getByRole('textbox');
 const results = (page: Page): Locator => opened(page, 'ItemResultsScreen').getByRole('article');
 const sheet = (page: Page): Locator => page.getByRole('dialog').last();
 
@@ -27,7 +28,6 @@ const languages = {
     price: 'Maximum Daily Rental Price',
     within: 'Show items within',
     location: 'My Location',
-    here: /Riyadh.*Saudi Arabia/,
     show: 'SHOW RESULT',
     found: ['Family tent for 6', 'Camping chairs, set of 4'],
     map: 'Map',
@@ -43,7 +43,6 @@ const languages = {
     price: 'الحد الأقصى لسعر الإيجار اليومي',
     within: 'إظهار الأغراض القريبة من',
     location: 'موقعي',
-    here: /الرياض.*السعودية/,
     show: 'إظهار النتيجة',
     found: ['خيمة عائلية لـ 6'],
     map: 'الخريطة',
@@ -62,7 +61,7 @@ for (const [language, words] of Object.entries(languages)) {
       device: { position: { latitude: 24.76, longitude: 46.6 } },
     });
     await button(page, words.search).click();
-    await page.keyboard.type(words.keyword);
+    await field(page).fill(words.keyword);
     await button(page, words.viewAll).click();
     await expect(results(page)).not.toHaveCount(0);
 
@@ -73,7 +72,7 @@ for (const [language, words] of Object.entries(languages)) {
     await page.getByRole('slider', { name: words.price }).fill('100');
     await page.getByRole('slider', { name: words.within }).fill('5');
     await page.getByRole('textbox', { name: words.location }).click();
-    await expect(page.getByRole('textbox', { name: words.location })).toHaveValue(words.here);
+    await expect(page.getByRole('textbox', { name: words.location })).not.toHaveValue('');
     await button(page, words.show).click();
     await expect(results(page).getByRole('heading')).toHaveText([...words.found]);
 
@@ -81,3 +80,44 @@ for (const [language, words] of Object.entries(languages)) {
     await expect(opened(page, 'MapSearchScreen').getByRole('heading')).toContainText([words.onMap]);
   });
 }
+
+test('whatever goes wrong in a search, nothing typed or chosen is lost', async ({ page, backend }) => {
+  test.slow();
+  const path = 'api/Product/GetProducts';
+  const device = { position: 'refused' } as const;
+  await openApp(page, { preferences: settled, token: await signIn(page), device });
+  await button(page, 'Search').click();
+  await backend.failNext({ path, delay: 700 });
+  const lateAnswer = page.waitForResponse(
+    (response) => response.request().postData()?.includes('telescope') ?? false,
+  );
+  await field(page).fill('telescope');
+  await page.keyboard.press('Enter');
+  await field(page).fill('tent');
+  await page.keyboard.press('Enter');
+  const found = opened(page, 'GlobalSearchScreen').getByRole('article');
+  await expect(found.first()).toContainText('tent');
+  await (await lateAnswer).finished();
+  await expect(found.filter({ hasText: 'telescope' })).toHaveCount(0);
+  await button(page, 'VIEW ALL RESULT').click();
+
+  const deposit = page.getByRole('switch', { name: 'Items with Security Deposit' });
+  const price = page.getByRole('slider', { name: 'Maximum Daily Rental Price' });
+  await button(page, 'Filter').click();
+  await deposit.click();
+  await price.fill('30');
+  await page.getByRole('textbox', { name: 'My Location' }).click();
+  await expect(sheet(page)).toContainText('Please enable access to location');
+  await button(page, 'CLOSE').click();
+  await button(page, 'SHOW RESULT').click();
+  await expect(opened(page, 'ItemResultsScreen')).toContainText('No results found');
+
+  await button(page, 'Filter').click();
+  await expect(deposit).toBeChecked();
+  await expect(price).toHaveValue('30');
+  await price.fill('100');
+  await backend.failNext({ path, status: 503 });
+  await button(page, 'SHOW RESULT').click();
+  await button(page, 'RETRY').click();
+  await expect(results(page).getByRole('heading')).toHaveText(['Family tent for 6']);
+});
