@@ -155,7 +155,7 @@ function readPlace(address: unknown) {
   const text = (name: string) => textOf(written.get(name));
   const [latitude, longitude] = [text('latitude'), text('longitude')];
   const city = cityOf(text('cityid')) ?? cityCalled(text('cityname')) ?? nearestCity(latitude, longitude);
-  const area = city?.areas.find(({ name, arabicName }) => [name, arabicName].includes(text('region')));
+  const area = city?.districts.find(({ name, arabicName }) => [name, arabicName].includes(text('region')));
   return {
     cityId: city?.id ?? '',
     region: area?.name ?? text('region'),

@@ -1,9 +1,8 @@
-import type { Address, MemberReview } from '#backend/models/member.ts';
+import type { MemberReview } from '#backend/models/member.ts';
 import type { Part } from '#backend/models/record.ts';
 import type { ApiRequest, Member } from './api_request.ts';
-import { cityOf, countryId } from './market/cities.ts';
-import type { Row, Store } from './store.ts';
-import { addresses, memberReviews, members } from './tables.ts';
+import type { Store } from './store.ts';
+import { memberReviews, members } from './tables.ts';
 
 export function firstNameOf({ say }: ApiRequest, { firstName, arabicFirstName }: Member): string {
   return say(firstName, arabicFirstName ?? firstName);
@@ -47,20 +46,4 @@ export function reviewsOf(request: ApiRequest, memberId: string): Part<MemberRev
       isVerified: reviewer?.emailVerified,
     };
   });
-}
-
-export function addressOf({ say }: ApiRequest, address: Row<typeof addresses>): Part<Address> {
-  const city = cityOf(address.cityId);
-  return {
-    ...address,
-    countryId: address.countryId ?? countryId,
-    countryName: say('Saudi Arabia', 'المملكة العربية السعودية'),
-    cityName: city ? say(city.name, city.arabicName) : null,
-  };
-}
-
-export function addressesOf(request: ApiRequest, memberId: string): Part<Address>[] {
-  return request.store
-    .select(addresses, 'where memberId = ? order by isDefault desc, id', memberId)
-    .map((each) => addressOf(request, each));
 }

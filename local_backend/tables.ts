@@ -95,6 +95,8 @@ export const addresses = table(
     addressName: text,
     countryId: optional(text),
     cityId: optional(text),
+    /** Of a city that isn't among the market's own. */
+    cityName: text,
     region: text,
     state: text,
     address: text,
@@ -105,6 +107,7 @@ export const addresses = table(
     nearBy: text,
     latitude: optional(text),
     longitude: optional(text),
+    addedDate: text,
   },
   ['memberId'],
 );

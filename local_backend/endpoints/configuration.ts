@@ -122,7 +122,7 @@ function country() {
       arabicCityName: city.arabicName,
       isAvailable: city.isAvailable,
       countryid: countryId,
-      regions: city.areas.map(({ name, arabicName }, index) => ({
+      regions: city.districts.map(({ name, arabicName }, index) => ({
         id: `${city.id}-${index + 1}`,
         cityId: city.id,
         cityName: city.name,

@@ -1,5 +1,6 @@
 import type { Handlers } from '../handling.ts';
 import { accountEndpoints } from './account.ts';
+import { addressEndpoints } from './addresses.ts';
 import { browseEndpoints } from './browse.ts';
 import { cardEndpoints } from './cards.ts';
 import { categoryEndpoints } from './categories.ts';
@@ -22,6 +23,7 @@ import { todoEndpoints } from './todo.ts';
 /** One line a theme. */
 export const handlers: Handlers = {
   ...accountEndpoints,
+  ...addressEndpoints,
   ...browseEndpoints,
   ...cardEndpoints,
   ...categoryEndpoints,

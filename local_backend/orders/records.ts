@@ -1,10 +1,10 @@
-import { Address } from '#backend/models/member.ts';
 import type { OrderExtension, RentalOrder } from '#backend/models/order.ts';
 import type { Part } from '#backend/models/record.ts';
 import type { OrderFees as FeesRecord, RentalListItem } from '#backend/models/rentals.ts';
+import { sayAddress } from '../addresses.ts';
 import type { ApiRequest, MemberRequest } from '../api_request.ts';
 import { listedCategories } from '../endpoints/categories.ts';
-import { cityOf, findCity } from '../market/cities.ts';
+import { cityOf } from '../market/cities.ts';
 import { payoutMethods } from '../market/configuration/options.ts';
 import { statusId } from '../market/configuration/statuses.ts';
 import { nameOf, ratingOf } from '../members.ts';
@@ -62,7 +62,7 @@ export function orderRecord(request: MemberRequest, order: Order): Part<RentalOr
     borrowerPickupFlag: order.deliveryMethodId === null,
     deliveryMethod: order.deliveryMethodId,
     deliveryMethods: product?.deliveryMethodIds ?? [],
-    deliveryAddress: order.deliveryAddress && addressRecord(request, order.deliveryAddress),
+    deliveryAddress: order.deliveryAddress && sayAddress(request, order.deliveryAddress),
     flexibleFlag: order.hasFlexibleTimes,
     preferredRecieveProductTime: order.receiveTimes,
     preferredReturnProductTime: order.returnTimes,
@@ -182,18 +182,6 @@ function extensionRecord({ added, fees }: Extension): Part<OrderExtension> {
     lenderEarnings: fees.lenderRental - fees.service,
     serviceFees: fees.service,
   };
-}
-
-/** Places that are known have their name in the reader's language. */
-function addressRecord({ say }: ApiRequest, address: Address) {
-  const city = findCity(address.cityId || address.cityName);
-  const area = city?.areas.find(({ name, arabicName }) => [name, arabicName].includes(address.region));
-  return Address.write({
-    ...address,
-    countryName: say('Saudi Arabia', 'المملكة العربية السعودية'),
-    cityName: city ? say(city.name, city.arabicName) : address.cityName,
-    region: area ? say(area.name, area.arabicName) : address.region,
-  });
 }
 
 const productName = ({ say }: ApiRequest, { name, arabicName }: Product) =>

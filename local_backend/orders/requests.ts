@@ -2,12 +2,12 @@ import { randomUUID } from 'node:crypto';
 import { Address } from '#backend/models/member.ts';
 import { RentalOrder } from '#backend/models/order.ts';
 import { type Model, UnreadableValue } from '#backend/models/record.ts';
+import { keepAddress } from '../addresses.ts';
 import type { MemberRequest } from '../api_request.ts';
-import { countryId, findCity } from '../market/cities.ts';
 import { settings } from '../market/configuration/options.ts';
 import { isOffered, type Product } from '../product_lists.ts';
 import { refuse } from '../refusal.ts';
-import { addresses, orders, products } from '../tables.ts';
+import { orders, products } from '../tables.ts';
 import { readExtension, readPeriod } from './asked_period.ts';
 import { isFree } from './availability.ts';
 import { computeFees, type Extension, type Order } from './fees.ts';
@@ -75,18 +75,6 @@ export function sendDraft(
   if (order.savesAddress && order.deliveryAddress) keepAddress(request, order.deliveryAddress);
   const changes = { ...payment, status: 'pendingapproval', savesAddress: false } as const;
   moveOn(request, order, { kind: 'requested', by: 'renter', changes });
-}
-
-function keepAddress({ store, member }: MemberRequest, address: Address): void {
-  const texts = Object.fromEntries(Object.entries(address).filter(([, value]) => typeof value === 'string'));
-  store.insert(addresses, {
-    ...texts,
-    id: randomUUID(),
-    memberId: member.id,
-    countryId,
-    cityId: findCity(address.cityId || address.cityName)?.id ?? null,
-    isDefault: store.count(addresses, 'where memberId = ?', member.id) === 0,
-  });
 }
 
 function findOffered({ store }: MemberRequest, id: string | null): Product {

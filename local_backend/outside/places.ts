@@ -1,17 +1,47 @@
+import { alongStreets } from '#places/map/city_grid.ts';
+import { cityPlans, type CityPlan, type Named } from '#places/map/cities.ts';
+import { isInKingdom, type Point } from '#places/map/coasts.ts';
+
 import { jsonReply } from '../http/reply.ts';
-import { type Area, cities } from '../market/cities.ts';
 import type { OutsideRequest, OutsideService } from './service.ts';
 
-interface Place extends Area {
+type Names = readonly [name: string, arabicName: string];
+
+interface Place extends Named {
   readonly id: string;
-  readonly city: Area;
-  readonly isArea: boolean;
+  readonly city: CityPlan;
   readonly postalCode: string;
 }
 
+const country: Names = ['Saudi Arabia', 'المملكة العربية السعودية'];
+
+const provinces = {
+  riyadh: ['Riyadh Province', 'منطقة الرياض'],
+  makkah: ['Makkah Province', 'منطقة مكة المكرمة'],
+  madinah: ['Madinah Province', 'منطقة المدينة المنورة'],
+  eastern: ['Eastern Province', 'المنطقة الشرقية'],
+  qassim: ['Qassim Province', 'منطقة القصيم'],
+  asir: ['Asir Province', 'منطقة عسير'],
+  tabuk: ['Tabuk Province', 'منطقة تبوك'],
+} satisfies Record<string, Names>;
+
+/** Where a city lies, and how its postal codes begin. */
+const regions: Readonly<Record<string, readonly [province: Names, postalCodes: number]>> = {
+  riyadh: [provinces.riyadh, 12],
+  jeddah: [provinces.makkah, 23],
+  makkah: [provinces.makkah, 24],
+  madinah: [provinces.madinah, 42],
+  dammam: [provinces.eastern, 32],
+  khobar: [provinces.eastern, 34],
+  taif: [provinces.makkah, 26],
+  buraydah: [provinces.qassim, 52],
+  abha: [provinces.asir, 62],
+  tabuk: [provinces.tabuk, 47],
+};
+
 const landmark = (
   cityId: string,
-  ...[name, arabicName, latitude, longitude]: [string, string, number, number]
+  ...[name, arabicName, latitude, longitude]: [...Names, number, number]
 ) => ({
   cityId,
   name,
@@ -23,37 +53,47 @@ const landmark = (
 const landmarks = [
   landmark('riyadh', 'Kingdom Centre', 'برج المملكة', 24.7113, 46.6744),
   landmark('riyadh', 'King Khalid International Airport', 'مطار الملك خالد الدولي', 24.9576, 46.6988),
-  landmark('riyadh', 'Diriyah', 'الدرعية', 24.7344, 46.5758),
   landmark('riyadh', 'King Saud University', 'جامعة الملك سعود', 24.7224, 46.6271),
+  landmark('riyadh', 'Riyadh Park', 'الرياض بارك', 24.7561, 46.6302),
   landmark('jeddah', 'Jeddah Corniche', 'كورنيش جدة', 21.6034, 39.1058),
-  landmark('jeddah', 'Al-Balad', 'جدة التاريخية', 21.4839, 39.1866),
+  landmark('jeddah', 'King Abdulaziz International Airport', 'مطار الملك عبدالعزيز الدولي', 21.6796, 39.1565),
   landmark('madinah', 'Quba Mosque', 'مسجد قباء', 24.4393, 39.6173),
   landmark('khobar', 'Khobar Corniche', 'كورنيش الخبر', 26.2886, 50.2226),
-  landmark('taif', 'Al Rudaf Park', 'منتزه الردف', 21.2369, 40.4273),
 ];
 
-const places: readonly Place[] = cities.flatMap((city, cityIndex) => {
-  const inCity = [city, ...city.areas, ...landmarks.filter((each) => each.cityId === city.id)];
-  return inCity.map((place, index) => ({
+/** All that our map names: whoever reads a name there can also search for it. */
+const placesByCity = new Map(cityPlans.map((city) => [city.id, placesIn(city)]));
+const places = [...placesByCity.values()].flat();
+
+function placesIn(city: CityPlan): Place[] {
+  const roads = city.roads.map((road) => {
+    const along =
+      road.towards === 'north' ? ([road.kilometres, 0] as const) : ([0, road.kilometres] as const);
+    const [longitude = 0, latitude = 0] = alongStreets(city, along);
+    return { name: road.name, arabicName: road.arabicName, latitude, longitude };
+  });
+  const inCity = landmarks.filter(({ cityId }) => cityId === city.id);
+  const firstCode = (regions[city.id]?.[1] ?? 0) * 1000 + 211;
+  return [city, ...city.districts, ...inCity, ...city.parks, ...roads].map((place, index) => ({
     id: `place-${city.id}-${index}`,
     name: place.name,
     arabicName: place.arabicName,
     latitude: place.latitude,
     longitude: place.longitude,
     city,
-    isArea: city.areas.some((each) => each === place),
-    postalCode: String(11_000 + cityIndex * 1000 + index * 11),
+    postalCode: String(firstCode + index * 7),
   }));
-});
-
-const isArabic = (text: string) => /[\u0600-\u06ff]/.test(text);
-
-/** "Al Olaya, Riyadh, Saudi Arabia", in the language in which it was asked for. */
-function describe(place: Place, inArabic: boolean): string {
-  const country = inArabic ? 'المملكة العربية السعودية' : 'Saudi Arabia';
-  const names = [place, place.city].map(({ name, arabicName }) => (inArabic ? arabicName : name));
-  return [...new Set([...names, country])].join(inArabic ? '، ' : ', ');
 }
+
+const nameIn = (isArabic: boolean) => (named: Named | Names) =>
+  'name' in named ? (isArabic ? named.arabicName : named.name) : named[isArabic ? 1 : 0];
+
+/** "Al Olaya, Riyadh, Saudi Arabia": each name once. */
+function inWords(isArabic: boolean, ...places: readonly (Named | Names)[]): string {
+  return [...new Set(places.map(nameIn(isArabic)))].join(isArabic ? '، ' : ', ');
+}
+
+const isArabicText = (text: string) => /[\u0600-\u06ff]/.test(text);
 
 function placesCalled(input: string): Place[] {
   const words = input
@@ -62,8 +102,8 @@ function placesCalled(input: string): Place[] {
     .filter(Boolean);
   if (words.length === 0) return [];
   return places.filter((place) => {
-    const text = `${describe(place, false)} ${describe(place, true)}`.toLowerCase();
-    return words.every((word) => text.includes(word));
+    const text = [false, true].map((isArabic) => inWords(isArabic, place, place.city, country)).join(' ');
+    return words.every((word) => text.toLowerCase().includes(word));
   });
 }
 
@@ -71,7 +111,10 @@ function autocomplete({ query }: OutsideRequest) {
   const input = query.get('input') ?? '';
   const predictions = placesCalled(input)
     .slice(0, 5)
-    .map((place) => ({ description: describe(place, isArabic(input)), place_id: place.id }));
+    .map((place) => ({
+      description: inWords(isArabicText(input), place, place.city, country),
+      place_id: place.id,
+    }));
   return { status: predictions.length > 0 ? 'OK' : 'ZERO_RESULTS', predictions };
 }
 
@@ -89,33 +132,72 @@ function placeDetails({ query }: OutsideRequest) {
   return { status: 'OK', result: { place_id: place.id, name: place.name, geometry: { location } } };
 }
 
-const furthestAddress = 0.6;
-
-/** The nearest area, as an address; nothing in the sea and in the open desert. */
+/** The address of a point, then the areas around it, the smallest first. Nothing in the sea. */
 function geocode({ query }: OutsideRequest) {
   const [latitude = Number.NaN, longitude = Number.NaN] = (query.get('latlng') ?? '').split(',').map(Number);
-  const distance = (place: Place) => Math.hypot(place.latitude - latitude, place.longitude - longitude);
-  const [nearest] = places
-    .filter(({ isArea }) => isArea)
-    .toSorted((one, other) => distance(one) - distance(other));
-  if (!nearest || !(distance(nearest) < furthestAddress)) return { status: 'ZERO_RESULTS', results: [] };
-  const component = (name: string, ...types: string[]) => ({ long_name: name, short_name: name, types });
-  return {
-    status: 'OK',
-    results: [
-      {
-        place_id: nearest.id,
-        formatted_address: `${describe(nearest, false)} ${nearest.postalCode}`,
-        geometry: { location: { lat: latitude, lng: longitude } },
-        address_components: [
-          component(nearest.name, 'political', 'sublocality', 'sublocality_level_1'),
-          component(nearest.city.name, 'locality', 'political'),
-          component('Saudi Arabia', 'country', 'political'),
-          component(nearest.postalCode, 'postal_code'),
-        ],
-      },
-    ],
-  };
+  const isArabic = query.get('language') === 'ar';
+  const results = addressAt([latitude, longitude]).map(({ type, names, components }) => ({
+    types: [type, 'political'],
+    formatted_address: inWords(isArabic, ...names),
+    geometry: { location: { lat: latitude, lng: longitude } },
+    address_components: components.map(([types, named, shortName]) => {
+      const name = nameIn(isArabic)(named);
+      return { long_name: name, short_name: shortName ?? name, types: types.split(' ') };
+    }),
+  }));
+  return { status: results.length > 0 ? 'OK' : 'ZERO_RESULTS', results };
+}
+
+type Component = [types: string, named: Named | Names, shortName?: string];
+
+interface Area {
+  type: string;
+  names: (Named | Names)[];
+  components: Component[];
+}
+
+const furthestDistrict = 0.12;
+
+function addressAt(point: Point): Area[] {
+  if (distance(point, [26.2235, 50.5876]) < 0.2) {
+    const bahrain: Names = ['Bahrain', 'البحرين'];
+    const manama: Names = ['Manama', 'المنامة'];
+    const components: Component[] = [
+      ['locality political', manama],
+      ['country political', bahrain, 'BH'],
+    ];
+    return [{ type: 'locality', names: [manama, bahrain], components }];
+  }
+  if (!isInKingdom(point)) return [];
+
+  const theCountry: Component = ['country political', country, 'SA'];
+  const wholeCountry: Area = { type: 'country', names: [country], components: [theCountry] };
+  const [nearest] = cityPlans
+    .flatMap((city) => (placesByCity.get(city.id) ?? []).slice(1, city.districts.length + 1))
+    .map((place) => ({ place, away: distance(point, [place.latitude, place.longitude]) }))
+    .toSorted((one, other) => one.away - other.away);
+  if (!nearest || nearest.away > furthestDistrict) return [wholeCountry];
+
+  const {
+    place,
+    place: { city, postalCode },
+  } = nearest;
+  const province = regions[city.id]?.[0] ?? country;
+  const ofProvince: Component[] = [['administrative_area_level_1 political', province], theCountry];
+  const ofCity: Component[] = [['locality political', city], ...ofProvince];
+  const ofDistrict: Component[] = [['political sublocality sublocality_level_1', place], ...ofCity];
+  const code: Component = ['postal_code', [postalCode, postalCode]];
+  return [
+    { type: 'street_address', names: [place, city, country], components: [...ofDistrict, code] },
+    { type: 'sublocality', names: [place, city, country], components: ofDistrict },
+    { type: 'locality', names: [city, country], components: ofCity },
+    { type: 'administrative_area_level_1', names: [province], components: ofProvince },
+    wholeCountry,
+  ];
+}
+
+function distance([latitude, longitude]: Point, [otherLatitude, otherLongitude]: Point): number {
+  return Math.hypot(latitude - otherLatitude, longitude - otherLongitude);
 }
 
 const answers: Readonly<Record<string, (request: OutsideRequest) => unknown>> = {
@@ -125,7 +207,7 @@ const answers: Readonly<Record<string, (request: OutsideRequest) => unknown>> = 
   'maps/api/geocode/json': geocode,
 };
 
-/** Places and addresses in the cities of the market. */
+/** Places and addresses in the cities of our map. */
 export const maps: OutsideService = {
   answer(request) {
     const answer = Object.hasOwn(answers, request.path) ? answers[request.path] : undefined;

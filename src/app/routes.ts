@@ -60,6 +60,8 @@ export const routes: PageTable = {
 
   PhotoEditSheet: () => import('#ui_kit/photos/PhotoEditSheet.tsx').then((file) => file.PhotoEditSheet),
   ImageCropScreen: () => import('#ui_kit/photos/ImageCropScreen.tsx').then((file) => file.ImageCropScreen),
+  ItemLocationMapScreen: () =>
+    import('#discovery/maps/ItemLocationMapScreen.tsx').then((file) => file.ItemLocationMapScreen),
   MapSearchScreen: () => import('#discovery/maps/MapSearchScreen.tsx').then((file) => file.MapSearchScreen),
 
   RentalRequestScreen: () =>
@@ -132,6 +134,11 @@ export const routes: PageTable = {
   CollectionDetailsPage: () =>
     import('#profile/favourites/CollectionDetailsPage.tsx').then((file) => file.CollectionDetailsPage),
   NotificationSettingsPage: laterPage('Notifications', 'التنبيهات'),
+  AddressesPage: () => import('#profile/addresses/AddressesPage.tsx').then((file) => file.AddressesPage),
+  LocationPinPicker: () =>
+    import('#profile/addresses/LocationPinPicker.tsx').then((file) => file.LocationPinPicker),
+  AddressFormPage: () =>
+    import('#profile/addresses/AddressFormPage.tsx').then((file) => file.AddressFormPage),
   CountryCityPage: () => import('#profile/settings/CountryCityPage.tsx').then((file) => file.CountryCityPage),
   CityPicker: () => import('#profile/settings/CityPicker.tsx').then((file) => file.CityPicker),
   LanguagePicker: () => import('#profile/settings/LanguagePicker.tsx').then((file) => file.LanguagePicker),

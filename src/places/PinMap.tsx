@@ -10,7 +10,7 @@ import { text } from '#ui_kit/styles/text.ts';
 import { LocationSearchField } from './LocationSearchField.tsx';
 import { MapView } from './map/MapView.tsx';
 import type { OpenMap } from './map/open_map.ts';
-import { type MapPin, startOfPin } from './map_pin.ts';
+import type { MapPin } from './map_pin.ts';
 import { pickMyPosition } from './my_location.tsx';
 import styles from './PinMap.module.css';
 import type { MapPoint } from './point.ts';
@@ -24,12 +24,11 @@ const zoomOfStreets = 15;
 export function PinMap({ pin }: { pin: MapPin }): ReactNode {
   const [map, setMap] = useState<OpenMap | null>(null);
   const [placeName, setPlaceName] = useState('');
-  const [start] = useState(() => startOfPin(pin));
 
   useEffect(() => {
     if (!map) return;
     // What is seen is what is chosen, also when the map was never touched.
-    pin.put(startOfPin(pin));
+    pin.put(pin.point ?? pin.start);
     return map.onMove((middle, isByMember) => isByMember && pin.put(middle));
   }, [map, pin]);
 
@@ -49,7 +48,7 @@ export function PinMap({ pin }: { pin: MapPin }): ReactNode {
     <div className={styles.map}>
       <MapView
         ref={setMap}
-        start={{ point: start, zoom: 10 }}
+        start={{ point: pin.start, zoom: 10 }}
         zooms={[5, 20]}
         withoutMap={pair(
           'This phone can’t show maps. Search for your place by its name.',

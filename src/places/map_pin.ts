@@ -4,35 +4,39 @@ import { pair } from '#core/language.ts';
 import { memberValue } from '#core/observable.ts';
 import { showInfoSheet } from '#ui_kit/feedback/feedback.tsx';
 
-import { defaultMapPoint, isInServiceBox, type MapPoint } from './point.ts';
+import { defaultMapPoint, type MapPoint } from './point.ts';
+import { isInServiceBox, outsideServiceArea } from './service_area.ts';
 
 /** Where the last pin stood: the next map begins there. */
 const lastPinnedPoint = memberValue<MapPoint>(defaultMapPoint);
 
 /** The place that a member chooses on a `PinMap`. */
 export interface MapPin {
-  /** What the pin stands on; none as long as there is no map and no place was found by its name. */
+  /** What the pin stands on; none while there is neither a map nor a place that was found by its name. */
   readonly point: MapPoint | null;
+  /** Where a map begins that has no place yet. */
+  readonly start: MapPoint;
   /** Lets the pin stand there. A place that Zumbal doesn't serve is refused, and the member told. */
   put(point: MapPoint): boolean;
-  /** The point, when the member says that it is the one. Without one they hear what to do. */
+  /** The point, once the member says that it is the one. Without one they hear what to do. */
   confirm(): MapPoint | null;
 }
 
 /** Make it in the page that asks for the place: `<PinMap pin={pin} />`, then `pin.confirm()`. */
-export function useMapPin(start?: MapPoint | null): MapPin {
-  return useState(() => makeMapPin(start ?? null))[0];
+export function useMapPin(start: MapPoint | null = null): MapPin {
+  return useState(() => makeMapPin(start))[0];
 }
 
-function makeMapPin(start: MapPoint | null): MapPin {
-  let point = start;
+function makeMapPin(given: MapPoint | null): MapPin {
+  let point = given;
   return {
     get point() {
       return point;
     },
+    start: given ?? lastPinnedPoint.value ?? defaultMapPoint,
     put(next) {
       if (!isInServiceBox(next)) {
-        tellServiceArea();
+        explain(outsideServiceArea());
         return false;
       }
       point = next;
@@ -40,29 +44,14 @@ function makeMapPin(start: MapPoint | null): MapPin {
       return true;
     },
     confirm() {
-      if (!point) tellToSearch();
+      if (!point) {
+        explain(pair('Please search for your place first.', 'يرجى البحث عن مكانك أولاً.'));
+      }
       return point;
     },
   };
 }
 
-export function startOfPin(pin: MapPin): MapPoint {
-  return pin.point ?? lastPinnedPoint.value ?? defaultMapPoint;
-}
-
-function tellServiceArea(): void {
-  void showInfoSheet(
-    pair(
-      'Zumbal serves Saudi Arabia only. Please choose a place there.',
-      'تخدم زمبال المملكة العربية السعودية فقط. يرجى اختيار مكان داخلها.',
-    ),
-    pair('Location', 'العنوان'),
-  );
-}
-
-function tellToSearch(): void {
-  void showInfoSheet(
-    pair('Please search for your place first.', 'يرجى البحث عن مكانك أولاً.'),
-    pair('Location', 'العنوان'),
-  );
+function explain(message: string): void {
+  void showInfoSheet(message, pair('Location', 'العنوان'));
 }

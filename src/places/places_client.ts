@@ -5,6 +5,7 @@ import type { Outcome } from '#core/loading.ts';
 import { settings } from '#core/settings.ts';
 
 import { type MapPoint, writeDegrees } from './point.ts';
+import { outsideServiceArea } from './service_area.ts';
 
 const key = settings.serviceKeys.maps;
 
@@ -36,6 +37,21 @@ export async function reverseGeocode({ latitude, longitude }: MapPoint): Promise
   const query = { latlng, sensor: false, key, language: currentLanguageCode() };
   const answer = judged(await callBackend('geocodePoint', { query }));
   return answer.kind === 'done' ? { kind: 'done', data: answer.data.results } : answer;
+}
+
+/** The same for who wants to be found there. A point without an address is refused, and one in another country. */
+export async function findAddressAt(point: MapPoint): Promise<Outcome<GeocodingResult[]>> {
+  const found = await reverseGeocode(point);
+  if (found.kind !== 'done') return found;
+  const country = found.data[0]?.address_components.find(({ types }) => types.includes('country'));
+  if (country?.short_name === 'SA') return found;
+  const message = country
+    ? outsideServiceArea()
+    : pair(
+        'There is no address at this place. Please move the map a little.',
+        'لا يوجد عنوان في هذا المكان. يرجى تحريك الخريطة قليلاً.',
+      );
+  return { kind: 'refused', message };
 }
 
 type PlacesEndpoint = 'suggestPlaces' | 'findPlace' | 'getPlaceDetails' | 'geocodePoint';

@@ -7,14 +7,6 @@ export interface MapPoint {
 /** Where maps begin while no place is known: the middle of Riyadh. */
 export const defaultMapPoint: MapPoint = { latitude: 24.71248443846319, longitude: 46.67482629418373 };
 
-/** Zumbal serves one country. Maps stay within this box around it. */
-export const serviceBox = { south: 16, west: 34.4, north: 32.3, east: 55.8 } as const;
-
-export function isInServiceBox({ latitude, longitude }: MapPoint): boolean {
-  const { south, west, north, east } = serviceBox;
-  return latitude >= south && latitude <= north && longitude >= west && longitude <= east;
-}
-
 interface WrittenPoint {
   readonly latitude?: string | null;
   readonly longitude?: string | null;

@@ -6,6 +6,7 @@ import type { Collection, LenderPayout } from '#backend/models/collections.ts';
 import type { CityEntry, ContentItem } from '#backend/models/configuration.ts';
 import type { FilterGraph, MemberSearchHit, ProductListItem, ReviewsPage } from '#backend/models/lists.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
+import type { GeocodingResult } from '#backend/models/places.ts';
 import type { RentalListItem } from '#backend/models/rentals.ts';
 import type { GeocodingResult } from '#backend/models/places.ts';
 import type { Product } from '#backend/models/product.ts';
@@ -71,6 +72,8 @@ export interface Pages {
     isOffer?: boolean;
   }>;
   SubcategoriesScreen: Page<{ selectedCategory: Category }>;
+  /** Without "canZoom" the place is only shown about. */
+  ItemLocationMapScreen: Page<{ lat?: number; lng?: number; canZoom: boolean }>;
   /** Shows the first thirty of a list on the map. */
   MapSearchScreen: Page<{ items: readonly ProductListItem[] }>;
 
@@ -130,6 +133,13 @@ export interface Pages {
   EditProfilePage: Page;
   FavoritesPage: Page;
   CollectionDetailsPage: Page<{ collection: Collection }>;
+  AddressesPage: Page;
+  LocationPinPicker: Page;
+  /** What the place search says about the point that was chosen on the map. */
+  AddressFormPage: Page<{
+    response: readonly GeocodingResult[];
+    point: { latitude: number; longitude: number };
+  }>;
   CountryCityPage: Page;
   CityPicker: Page<{ cities: CityEntry[]; countryId: string }>;
   LanguagePicker: Page;

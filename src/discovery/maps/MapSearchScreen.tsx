@@ -11,13 +11,13 @@ import { MapPins } from '#places/map/MapPins.tsx';
 import { MapView } from '#places/map/MapView.tsx';
 import type { OpenMap } from '#places/map/open_map.ts';
 import { defaultMapPoint, readPoint } from '#places/point.ts';
-import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { FavoriteProductCard } from '#ui_kit/cards/FavoriteProductCard.tsx';
 import { useCarousel } from '#ui_kit/pictures/carousel.ts';
 import carousel from '#ui_kit/pictures/Carousel.module.css';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
+import { MapCloseButton } from './MapCloseButton.tsx';
 import styles from './MapSearchScreen.module.css';
 
 const mostCards = 30;
@@ -46,7 +46,7 @@ export function MapSearchScreen({ items }: { items: readonly ProductListItem[] }
           </MapPins>
         </MapView>
         <div className={styles.top}>
-          <CloseButton className={styles.close} />
+          <MapCloseButton />
           <LocationSearchField onFound={(point) => map?.show({ point, zoom: 10 })} />
         </div>
       </section>

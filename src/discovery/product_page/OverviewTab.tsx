@@ -1,6 +1,5 @@
 import CalendarMinus from 'lucide-react/icons/calendar-minus';
 import CalendarPlus from 'lucide-react/icons/calendar-plus';
-import MapPin from 'lucide-react/icons/map-pin';
 import MessageCircleQuestion from 'lucide-react/icons/message-circle-question';
 import Package from 'lucide-react/icons/package';
 import Repeat from 'lucide-react/icons/repeat';
@@ -10,6 +9,9 @@ import { useDeferredValue, type ComponentType, type ReactNode } from 'react';
 import type { Product, ProductAddress, ProductDetails } from '#backend/models/product.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
+import { MapPicture } from '#places/map/MapPicture.tsx';
+import { readPoint } from '#places/point.ts';
+import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { ShowMoreText } from '#ui_kit/texts/ShowMoreText.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -96,23 +98,31 @@ function Fact({ kind, value, unit, label }: ProductFact): ReactNode {
   );
 }
 
-/** The place by its name. An item without a point on the map has none. */
+/** About where the item is; a tap shows more of the map. An item without a point has no place. */
 function Place({ address }: { address: ProductAddress | null }): ReactNode {
+  const point = readPoint(address);
+  if (!point) return null;
+  const title = pair('Where is this item located?', 'العنوان');
   const name = [address?.region, address?.cityName].filter(Boolean).join(pair(', ', '، '));
-  if (!name || !isNumber(address?.latitude) || !isNumber(address?.longitude)) return null;
+  const { latitude: lat, longitude: lng } = point;
   return (
     <div className={styles.place}>
-      <h2 className={text.inkBold17}>{pair('Where is this item located?', 'العنوان')}</h2>
-      <p className={classNames(text.inkRegular14, text.paragraph)}>
-        <MapPin size="18rem" strokeWidth={2} aria-hidden />
-        <span className={text.levelled}>{name}</span>
-      </p>
+      <h2 className={text.inkBold17}>{title}</h2>
+      <button
+        type="button"
+        className={styles.map}
+        aria-label={name || title}
+        onClick={() => void pushPage('ItemLocationMapScreen', { lat, lng, canZoom: false })}
+      >
+        <MapPicture
+          point={point}
+          zoom={11.5}
+          withoutMap={<span className={classNames(text.inkRegular15, styles.placeName)}>{name}</span>}
+        />
+        <AssetPicture name="icons/ic_location_area" width={120} className={styles.area} />
+      </button>
     </div>
   );
-}
-
-function isNumber(written: string | null | undefined): boolean {
-  return Boolean(written?.trim()) && Number.isFinite(Number(written));
 }
 
 function SimilarItems({ shown }: { shown: ProductDetails | null }): ReactNode {

@@ -1,6 +1,7 @@
 import { LngLat, Map as LibraryMap, Marker, setWorkerUrl } from 'maplibre-gl';
 
-import { type MapPoint, serviceBox } from '../point.ts';
+import type { MapPoint } from '../point.ts';
+import { serviceBox } from '../service_area.ts';
 import { drawNamesOf } from './map_names.ts';
 import { mapStyle } from './map_style.ts';
 // oxlint-disable-next-line import/default -- the build makes it
@@ -61,7 +62,11 @@ export function openMap(container: HTMLElement, { start, zooms, isStill = false 
       });
       return () => subscription.unsubscribe();
     },
-    drawn: () => new Promise((resolve) => void map.once('idle', () => resolve(map.getCanvas()))),
+    drawn: () =>
+      new Promise((resolve) => {
+        map.on('idle', () => resolve(map.getCanvas()));
+        map.on('remove', () => resolve(null));
+      }),
     close: () => map.remove(),
   };
 }

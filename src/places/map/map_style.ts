@@ -46,13 +46,14 @@ function ownStyle(unit: number): StyleSpecification {
       ...street('avenue', { 8: 0.4, 10: 1.3, 12: 3.2, 14: 8, 18: 70 }, { minzoom: 8 }),
       fill('park', colours.park),
       fill('lake', colours.water),
-      fill('sea', colours.water),
-      ...street('long road', { 4: 0.8, 8: 2.4, 10: 3.4, 14: 14 }),
       ...street('main', { 7: 0.6, 9: 1.6, 10: 2.4, 12: 5, 14: 12, 18: 100 }, { minzoom: 7 }),
       ...street('highway', { 7: 1.2, 9: 2.8, 10: 3.6, 12: 7, 14: 16, 18: 130 }, { minzoom: 7 }),
+      fill('sea', colours.water),
+      ...street('long road', { 4: 0.8, 8: 2.4, 10: 3.4, 14: 14 }),
       roadNames('main', 12.4),
       roadNames('highway', 11.4),
-      names('district', { minzoom: 8.6 }, { 'icon-padding': 10 * unit }),
+      // A little below the point, where a pin leaves them to be read.
+      names('district', { minzoom: 8.6 }, { 'icon-padding': 10 * unit, 'icon-offset': [0, 12 * unit] }),
       names('city', { maxzoom: 8.6 }, { 'icon-padding': 6 * unit }),
     ],
   };
@@ -123,6 +124,7 @@ function ownStyle(unit: number): StyleSpecification {
         'symbol-placement': 'line',
         'symbol-spacing': 280 * unit,
         'icon-keep-upright': true,
+        'icon-padding': 14 * unit,
       },
     );
   }

@@ -30,7 +30,7 @@ export interface OpenMap {
   keepAt(element: HTMLElement, point: MapPoint, look: MarkerLook): () => void;
   /** Hears the point in the middle at each step of a move, and whether the member's finger makes it. */
   onMove(listener: (middle: MapPoint, isByMember: boolean) => void): () => void;
-  /** The map's canvas, once everything on it is drawn. */
-  drawn(): Promise<HTMLCanvasElement>;
+  /** The map's canvas, in the moment in which everything on it is drawn; none when the map is closed before. */
+  drawn(): Promise<HTMLCanvasElement | null>;
   close(): void;
 }

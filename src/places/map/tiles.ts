@@ -30,13 +30,13 @@ function keep(name: string, draw: () => Feature[]): GeoJSONVT {
   return slices;
 }
 
-/** Whether a tile shows something of the city; its highways reach a bit further than its houses. */
+/** Whether a tile shows something of the city. */
 function reaches(city: CityPlan, zoom: number, column: number, row: number): boolean {
   const tiles = 2 ** zoom;
   const latitude = (city.latitude * Math.PI) / 180;
   const x = (city.longitude / 360 + 0.5) * tiles;
   const y = (0.5 - Math.asinh(Math.tan(latitude)) / (2 * Math.PI)) * tiles;
-  const radius = ((city.reach * 1.4) / (40_075 * Math.cos(latitude))) * tiles;
+  const radius = ((city.reach * 1.1) / (40_075 * Math.cos(latitude))) * tiles;
   const [nearestX, nearestY] = [clamped(x, column), clamped(y, row)];
   return Math.hypot(x - nearestX, y - nearestY) < radius;
 }

@@ -1,6 +1,7 @@
 import CreditCard from 'lucide-react/icons/credit-card';
 import Globe from 'lucide-react/icons/globe';
 import Info from 'lucide-react/icons/info';
+import Languages from 'lucide-react/icons/languages';
 import MapPin from 'lucide-react/icons/map-pin';
 import type { ReactNode } from 'react';
 
@@ -33,6 +34,11 @@ export function AccountTab(): ReactNode {
         {isSignedIn() && (
           <AccountSection title={pair('My Account', 'حسابي')}>
             <AccountRow
+              Icon={MapPin}
+              label={pair('Addresses', 'العناوين')}
+              onTap={() => void pushPage('AddressesPage')}
+            />
+            <AccountRow
               Icon={CreditCard}
               label={pair('Payments', 'طرق الدفع')}
               hasNews={member?.missingLenderPaymentFlag ?? false}
@@ -43,13 +49,13 @@ export function AccountTab(): ReactNode {
 
         <AccountSection title={pair('Settings', 'الإعدادات')}>
           <AccountRow
-            Icon={MapPin}
+            Icon={Globe}
             label={pair('Country & City', 'البلد والمدينة')}
             end={<CountryFlag isoCode={countryCodeOf(member)} unknownCode="GF" width={25} />}
             onTap={() => void pushPage('CountryCityPage')}
           />
           <AccountRow
-            Icon={Globe}
+            Icon={Languages}
             label={pair('Language', 'لغة')}
             onTap={() => void pushPage('LanguagePicker')}
           />

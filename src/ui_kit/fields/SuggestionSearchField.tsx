@@ -24,6 +24,7 @@ interface SuggestionSearchFieldProps {
 export function SuggestionSearchField(props: SuggestionSearchFieldProps): ReactNode {
   const { hint, value, onChange, source, onPicked } = props;
   const inputRef = useRef<HTMLInputElement>(null);
+  const isPicked = useRef(false);
   const listId = useId();
   const [suggestions, setSuggestions] = useState(noSuggestions);
   const [search] = useState(() => new SuggestionSearch(setSuggestions));
@@ -37,19 +38,19 @@ export function SuggestionSearchField(props: SuggestionSearchFieldProps): ReactN
     search.type(typed, source);
   };
 
+  /** The search is over, and the keyboard goes. */
   const pick = (entry: string): void => {
+    isPicked.current = true;
+    inputRef.current?.blur();
+    isPicked.current = false;
     onChange(entry);
     search.clear();
     setMarked(-1);
     onPicked(entry);
   };
 
-  const giveUp = (): void => {
-    pick('');
-    inputRef.current?.blur();
-  };
-
   const leave = (): void => {
+    if (isPicked.current) return;
     if (loading || !hasMatches || (entries.length > 0 && !entries.includes(value))) onChange('');
     search.clear();
   };
@@ -106,7 +107,11 @@ export function SuggestionSearchField(props: SuggestionSearchFieldProps): ReactN
           </div>
         )}
         {!loading && !hasMatches && value !== '' && (
-          <button type="button" className={classNames(text.inkRegular14, styles.entry)} onClick={giveUp}>
+          <button
+            type="button"
+            className={classNames(text.inkRegular14, styles.entry)}
+            onClick={() => pick('')}
+          >
             <SearchX size="20rem" aria-hidden />
             No matching items.
           </button>

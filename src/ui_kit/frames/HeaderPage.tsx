@@ -14,6 +14,8 @@ interface HeaderPageProps {
   showClose?: boolean;
   /** The step back when absent. */
   onClose?: () => void;
+  /** A `BottomBar`. */
+  footer?: ReactNode;
   children: ReactNode;
 }
 
@@ -24,6 +26,7 @@ export function HeaderPage({
   showBack = false,
   showClose = false,
   onClose,
+  footer,
   children,
 }: HeaderPageProps): ReactNode {
   useLightStatusBar();
@@ -40,7 +43,10 @@ export function HeaderPage({
           <p className={classNames(text.whiteRegular15, text.headline, styles.subtitle)}>{subtitle}</p>
         )}
       </header>
-      <main className={styles.panel}>{children}</main>
+      <main className={styles.panel} data-footed={footer !== undefined}>
+        {footer ? <div className={styles.body}>{children}</div> : children}
+        {footer}
+      </main>
     </div>
   );
 }

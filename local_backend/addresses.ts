@@ -1,0 +1,54 @@
+import { randomUUID } from 'node:crypto';
+import type { Address } from '#backend/models/member.ts';
+import type { Part } from '#backend/models/record.ts';
+import type { ApiRequest, MemberRequest } from './api_request.ts';
+import { countryId, findCity } from './market/cities.ts';
+import { addresses } from './tables.ts';
+
+type SomeAddress = Part<Address>;
+
+/** Places that are known have their name in the reader's language. */
+export function sayAddress({ say }: ApiRequest, address: SomeAddress): SomeAddress {
+  const city = findCity(address.cityId || (address.cityName ?? null));
+  const called = (name: string | null | undefined) => {
+    const district = city?.districts.find((each) => [each.name, each.arabicName].includes(name ?? ''));
+    return district ? say(district.name, district.arabicName) : name;
+  };
+  return {
+    ...address,
+    countryName: say('Saudi Arabia', 'المملكة العربية السعودية'),
+    cityName: city ? say(city.name, city.arabicName) : address.cityName,
+    region: called(address.region),
+    state: called(address.state),
+    street: called(address.street),
+  };
+}
+
+/** The primary one first, then in the order in which they were added. */
+export function addressesOf(request: ApiRequest, memberId: string): SomeAddress[] {
+  return request.store
+    .select(addresses, 'where memberId = ? order by isDefault desc, addedDate, id', memberId)
+    .map((each) => sayAddress(request, each));
+}
+
+/** A member's first address is their primary one. One that they have already isn't kept twice. */
+export function keepAddress({ store, member }: MemberRequest, address: SomeAddress): void {
+  const { id: _id, memberId: _memberId, ...given } = address;
+  const texts = Object.fromEntries(Object.entries(given).filter(([, value]) => typeof value === 'string'));
+  const own = store.select(addresses, 'where memberId = ?', member.id);
+  const isKept = own.some((each) =>
+    (['street', 'building', 'zipCode', 'latitude', 'longitude'] as const).every(
+      (key) => each[key] === address[key],
+    ),
+  );
+  if (isKept) return;
+  store.insert(addresses, {
+    ...texts,
+    id: randomUUID(),
+    memberId: member.id,
+    countryId,
+    cityId: findCity(address.cityId || (address.cityName ?? null))?.id ?? null,
+    isDefault: own.length === 0,
+    addedDate: new Date().toISOString(),
+  });
+}

@@ -1,0 +1,62 @@
+import { Address } from '#backend/models/member.ts';
+import { addressesOf, keepAddress } from '../addresses.ts';
+import type { MemberRequest } from '../api_request.ts';
+import { type Handlers, members } from '../handling.ts';
+import { refuse } from '../refusal.ts';
+import type { Row } from '../store.ts';
+import { addresses } from '../tables.ts';
+
+const most = 20;
+
+export const addressEndpoints = {
+  getAllAddresses: members(listed),
+
+  addAddress: members((request) => {
+    const { store, member, text, number, body } = request;
+    for (const name of ['cityName', 'street', 'building', 'zipCode']) text(name);
+    const isInCountry = isBetween(number('latitude'), 16, 32.3) && isBetween(number('longitude'), 34.4, 55.8);
+    if (!isInCountry) refuse('Zumbal serves Saudi Arabia only.', 'تخدم زمبال المملكة العربية السعودية فقط.');
+    if (store.count(addresses, 'where memberId = ?', member.id) >= most) {
+      refuse(`You can keep up to ${most} addresses.`, `يمكنك حفظ ${most} عنواناً كحد أقصى.`);
+    }
+    keepAddress(request, Address.read(body));
+    return listed(request);
+  }),
+
+  /** An address that is gone already is what was asked for. */
+  deleteAddress: members((request) => {
+    const { store, member, text } = request;
+    store.transaction(() => {
+      store.remove(addresses, 'id = ? and memberId = ?', text('id'), member.id);
+      const [first] = addressesOf(request, member.id);
+      if (first?.id) store.update(addresses, first.id, { isDefault: true });
+    });
+    return listed(request);
+  }),
+
+  makeAddressPrimary: members((request) => {
+    const { store, member } = request;
+    const { id } = requestedAddress(request);
+    store.transaction(() => {
+      for (const each of store.select(addresses, 'where memberId = ?', member.id)) {
+        store.update(addresses, each.id, { isDefault: each.id === id });
+      }
+    });
+    return listed(request);
+  }),
+} satisfies Handlers;
+
+function listed(request: MemberRequest) {
+  return { addresses: addressesOf(request, request.member.id) };
+}
+
+function requestedAddress({ store, member, text }: MemberRequest): Row<typeof addresses> {
+  return (
+    store.first(addresses, 'id = ? and memberId = ?', text('id'), member.id) ??
+    refuse('This address is gone.', 'هذا العنوان لم يعد موجوداً.', 404)
+  );
+}
+
+function isBetween(value: number, least: number, greatest: number): boolean {
+  return value >= least && value <= greatest;
+}

@@ -1,0 +1,91 @@
+import { type BackendAnswer, callBackend } from '#backend/client.ts';
+import type { Address } from '#backend/models/member.ts';
+import type { GeocodingResult } from '#backend/models/places.ts';
+import type { Part } from '#backend/models/record.ts';
+import { appController } from '#core/controller.ts';
+import { currentMember } from '#core/current_member.ts';
+import { useObservable } from '#core/observable.ts';
+import { memberToChange } from '#member/account_controller.ts';
+
+import { findAddressAt } from '../places_client.ts';
+import type { MapPoint } from '../point.ts';
+
+type AddressEvent =
+  | { type: 'AddressesRequested' }
+  | { type: 'AddressAdded'; address: Part<Address> }
+  | { type: 'AddressDeleted'; id: string | null }
+  | { type: 'AddressMadePrimary'; id: string | null }
+  /** What address lies at a point of the map? */
+  | { type: 'AddressLookupRequested'; point: MapPoint };
+
+export type AddressState =
+  | { type: 'AddressInitial' }
+  | { type: 'AddressesLoaded' }
+  | { type: 'AddressResolved'; results: readonly GeocodingResult[] }
+  | { type: 'AddressFailed'; kind: 'refused' | 'unreachable'; message: string };
+
+/** The member's addresses. They are part of the member's record: `useMemberAddresses` gives them to a view. */
+export const addressController = appController<AddressEvent, AddressState>({
+  initial: { type: 'AddressInitial' },
+  on: {
+    AddressesRequested: () => keepAnswered(callBackend('getAllAddresses')),
+
+    AddressAdded: ({ address }) =>
+      change(callBackend('addAddress', { body: address, line }), (addresses) =>
+        addresses.some((each) => isSamePlace(each, address)),
+      ),
+
+    AddressDeleted: ({ id }) =>
+      change(callBackend('deleteAddress', { body: { id }, line }), (addresses) =>
+        addresses.every((each) => each.id !== id),
+      ),
+
+    AddressMadePrimary: ({ id }) =>
+      change(callBackend('makeAddressPrimary', { body: { id }, line }), (addresses) =>
+        addresses.some((each) => each.id === id && each.isDefault),
+      ),
+
+    async AddressLookupRequested({ point }) {
+      const found = await findAddressAt(point);
+      return found.kind === 'done' ? { type: 'AddressResolved', results: found.data } : failed(found);
+    },
+  },
+});
+
+/** None until they are known. */
+export function useMemberAddresses(): readonly Address[] | null {
+  const addresses = useObservable(currentMember)?.addresses;
+  return addresses ? addresses.filter((address) => address !== null) : null;
+}
+
+const line = 'addresses';
+
+type Answer = BackendAnswer<'getAllAddresses' | 'addAddress' | 'deleteAddress' | 'makeAddressPrimary'>;
+
+/** When the answer to a change gets lost, the list tells whether it was made. */
+async function change(
+  request: Promise<Answer>,
+  isMade: (addresses: readonly Address[]) => boolean,
+): Promise<AddressState> {
+  const answer = await keepAnswered(request);
+  if (answer.type !== 'AddressFailed' || answer.kind !== 'unreachable') return answer;
+  const asked = await keepAnswered(callBackend('getAllAddresses'));
+  const addresses = currentMember.value?.addresses?.filter((address) => address !== null) ?? [];
+  return asked.type === 'AddressesLoaded' && isMade(addresses) ? asked : answer;
+}
+
+async function keepAnswered(request: Promise<Answer>): Promise<AddressState> {
+  const changeMember = memberToChange();
+  const answer = await request;
+  if (answer.kind !== 'done') return failed(answer);
+  changeMember({ addresses: answer.data?.addresses ?? [] });
+  return { type: 'AddressesLoaded' };
+}
+
+function failed({ kind, message }: { kind: 'refused' | 'unreachable'; message: string }): AddressState {
+  return { type: 'AddressFailed', kind, message };
+}
+
+function isSamePlace(one: Part<Address>, other: Part<Address>): boolean {
+  return (['latitude', 'longitude', 'street', 'building'] as const).every((key) => one[key] === other[key]);
+}

@@ -1,0 +1,74 @@
+import type { CityEntry } from '#backend/models/configuration.ts';
+import type { Address } from '#backend/models/member.ts';
+import type { GeocodingResult } from '#backend/models/places.ts';
+import type { Part } from '#backend/models/record.ts';
+import { appValues } from '#core/app_values.ts';
+
+import { type MapPoint, writeDegrees } from '../point.ts';
+
+/** What an `AddressForm` holds. */
+export interface TypedAddress {
+  readonly countryName: string;
+  readonly cityName: string;
+  readonly region: string;
+  readonly street: string;
+  readonly buildingAndFloor: string;
+  readonly zipCode: string;
+}
+
+/** The address as the place search knows it; the member adds the rest. What it doesn't know stays empty. */
+export function fillAddressFromGeocode(results: readonly GeocodingResult[]): TypedAddress {
+  const named = (kind: string): string =>
+    results[0]?.address_components.findLast(({ types }) => types.includes(kind))?.long_name ?? '';
+  const cityName = named('locality');
+  const district = named('sublocality');
+  const isRegion = regionsOf(cityName).includes(district);
+  return {
+    countryName: named('country'),
+    cityName,
+    region: isRegion ? district : '',
+    street: district,
+    buildingAndFloor: '',
+    zipCode: named('postal_code'),
+  };
+}
+
+/** The configured city of this name, in either language. */
+export function findConfiguredCity(name: string): CityEntry | undefined {
+  const wanted = name.trim().toLowerCase();
+  return appValues.configuredCountries
+    .flatMap(({ cities }) => cities ?? [])
+    .find(({ cityname, arabicCityName }) =>
+      [cityname, arabicCityName].some((each) => each?.toLowerCase() === wanted),
+    );
+}
+
+/** The regions to choose from, in the language of the city's name. Without any, the member types one. */
+export function regionsOf(cityName: string): string[] {
+  const city = findConfiguredCity(cityName);
+  const isArabic = city?.cityname?.toLowerCase() !== cityName.trim().toLowerCase();
+  return (city?.regions ?? []).flatMap(({ name, arabicName }) => (isArabic && arabicName) || name || []);
+}
+
+/** Nobody can be found without these. */
+export function isCompleteAddress({ cityName, street, buildingAndFloor, zipCode }: TypedAddress): boolean {
+  return [cityName, street, buildingAndFloor, zipCode].every((text) => text.trim() !== '');
+}
+
+/** The record that the back end keeps, with the point that the pin stood on. */
+export function addressRecord(typed: TypedAddress, point: MapPoint): Part<Address> {
+  const { countryName, cityName, region, street, buildingAndFloor, zipCode } = typed;
+  return {
+    isDefault: false,
+    countryName,
+    cityName,
+    zipCode,
+    building: buildingAndFloor,
+    floor: buildingAndFloor,
+    street,
+    state: region,
+    region,
+    latitude: writeDegrees(point.latitude),
+    longitude: writeDegrees(point.longitude),
+  };
+}

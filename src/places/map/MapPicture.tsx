@@ -1,0 +1,67 @@
+import { useEffect, useRef, useState, type ReactNode } from 'react';
+
+import { scrollerAround } from '#ui_kit/lists/scroller_around.ts';
+
+import styles from './MapPicture.module.css';
+import type { Camera } from './open_map.ts';
+
+interface MapPictureProps extends Camera {
+  /** In place of the picture, on a phone that can't draw maps. */
+  withoutMap: ReactNode;
+}
+
+/**
+ * A still picture of a place that fills its own. The map is drawn once it is about to be seen, and is gone afterwards:
+ * many pages can have one.
+ */
+export function MapPicture({ point, zoom, withoutMap }: MapPictureProps): ReactNode {
+  const canvasRef = useRef<HTMLCanvasElement>(null);
+  const [isPossible, setIsPossible] = useState(true);
+  const { latitude, longitude } = point;
+
+  useEffect(() => {
+    const canvas = canvasRef.current;
+    if (!canvas) return;
+    const drawing = new AbortController();
+    const draw: IntersectionObserverCallback = ([entry], observer) => {
+      if (!entry?.isIntersecting) return;
+      observer.disconnect();
+      const camera = { point: { latitude, longitude }, zoom };
+      void drawInto(canvas, camera, drawing.signal).then(setIsPossible);
+    };
+    const observer = new IntersectionObserver(draw, { root: scrollerAround(canvas), rootMargin: '50%' });
+    observer.observe(canvas);
+    return () => {
+      observer.disconnect();
+      drawing.abort();
+    };
+  }, [latitude, longitude, zoom]);
+
+  return isPossible ? <canvas ref={canvasRef} className={styles.picture} /> : withoutMap;
+}
+
+/** False when this phone can't draw it. */
+async function drawInto(canvas: HTMLCanvasElement, camera: Camera, end: AbortSignal): Promise<boolean> {
+  const place = document.createElement('div');
+  try {
+    const { openMap } = await import('./map_engine.ts');
+    if (end.aborted) return true;
+    const { clientWidth, clientHeight } = canvas;
+    Object.assign(place.style, { inlineSize: `${clientWidth}px`, blockSize: `${clientHeight}px` });
+    place.className = styles.workshop ?? '';
+    canvas.after(place);
+    const map = openMap(place, { start: camera, zooms: [camera.zoom, camera.zoom], isStill: true });
+    end.addEventListener('abort', map.close);
+    const drawn = await map.drawn();
+    if (!drawn) return true;
+    Object.assign(canvas, { width: drawn.width, height: drawn.height });
+    canvas.getContext('2d')?.drawImage(drawn, 0, 0);
+    end.removeEventListener('abort', map.close);
+    map.close();
+    return true;
+  } catch {
+    return false;
+  } finally {
+    place.remove();
+  }
+}

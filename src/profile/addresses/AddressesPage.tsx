@@ -1,0 +1,115 @@
+import type { ReactNode } from 'react';
+
+import type { Address } from '#backend/models/member.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import { useLoading } from '#core/loading.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
+import { addressController, useMemberAddresses } from '#places/addresses/address_controller.ts';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { MoreMenu } from '#ui_kit/buttons/MoreMenu.tsx';
+import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
+import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
+import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import styles from './AddressesPage.module.css';
+
+/** Where the member lives, works and rents. */
+export function AddressesPage(): ReactNode {
+  const addresses = useMemberAddresses();
+  const loading = useLoading<true>(async () => {
+    const loaded = await addressController.add({ type: 'AddressesRequested' });
+    return loaded.type === 'AddressFailed' ? loaded : { kind: 'done', data: true };
+  });
+
+  return (
+    <LargeTitlePageFrame
+      title={pair('Addresses', 'العناوين')}
+      footer={
+        <BottomBar>
+          <AppButton
+            label={upperLabel(pair('Add Address', 'اضف عنوان'))}
+            onPressed={() => void pushPage('LocationPinPicker')}
+          />
+        </BottomBar>
+      }
+    >
+      {/* The member's record brings them along: they are there at once, and then up to date. */}
+      {addresses ? (
+        <AddressList addresses={addresses} />
+      ) : (
+        <LoadedView loading={loading}>{() => null}</LoadedView>
+      )}
+    </LargeTitlePageFrame>
+  );
+}
+
+function AddressList({ addresses }: { addresses: readonly Address[] }): ReactNode {
+  if (addresses.length === 0) {
+    return (
+      <EmptyView
+        message={pair('You currently have no saved addresses.', 'ليس لديك حاليا أي عناوين محفوظة.')}
+      />
+    );
+  }
+  return (
+    <ul className={styles.list}>
+      {addresses.map((address, index) => (
+        <AddressCard key={address.id ?? index} address={address} />
+      ))}
+    </ul>
+  );
+}
+
+function AddressCard({ address }: { address: Address }): ReactNode {
+  const { id, building, street, zipCode, region, cityName, countryName } = address;
+  const isPrimary = address.isDefault === true;
+  const primary = pair('Primary Address', 'العنوان الأساسي');
+  return (
+    <li className={styles.card} data-primary={isPrimary}>
+      <header className={styles.head}>
+        <h2 className={isPrimary ? text.whiteBold15 : text.inkBold15}>
+          {isPrimary ? primary : pair('Secondary Address', 'العنوان الثانوي')}
+        </h2>
+        {isPrimary && (
+          <span className={classNames(text.whiteBold11, styles.badge)}>
+            <span className={text.levelled}>{primary}</span>
+          </span>
+        )}
+        <MoreMenu
+          className={styles.more}
+          entries={[
+            {
+              label: pair('Make Primary', 'الاساسي'),
+              onChosen: isPrimary ? undefined : () => void change({ type: 'AddressMadePrimary', id }),
+            },
+            {
+              label: pair('Delete Address', 'حذف العنوان'),
+              onChosen: () => void change({ type: 'AddressDeleted', id }),
+            },
+          ]}
+        />
+      </header>
+      <div className={styles.lines}>
+        <p className={classNames(text.inkRegular15, text.headline)}>{inOneLine(building, street)}</p>
+        <p className={classNames(text.inkRegular14, text.headline)}>{inOneLine(zipCode, region, cityName)}</p>
+        <p className={text.inkRegular14}>{countryName}</p>
+      </div>
+    </li>
+  );
+}
+
+function inOneLine(...parts: readonly (string | null)[]): string {
+  return parts.filter((part) => part?.trim()).join(pair(', ', '، '));
+}
+
+type Change = Parameters<typeof addressController.add>[0] & { type: 'AddressMadePrimary' | 'AddressDeleted' };
+
+async function change(event: Change): Promise<void> {
+  const changed = await whileLoading(addressController.add(event));
+  if (changed.type !== 'AddressFailed') return;
+  await showErrorSheet({ message: changed.message, buttonLabel: upperLabel(pair('Close', 'إغلاق')) });
+}
