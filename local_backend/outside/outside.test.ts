@@ -43,7 +43,13 @@ describe('places', () => {
       const { lat, lng } = result.geometry.location;
       const { results } = await ask('geocode', { latlng: `${lat},${lng}`, sensor: 'false' });
       const names = results[0]?.address_components.map((each) => each.long_name);
-      expect(names).toEqual(['Al Olaya', 'Riyadh', 'Saudi Arabia', expect.stringMatching(/^\d{5}$/)]);
+      expect(names).toEqual([
+        'Al Olaya',
+        'Riyadh',
+        'Riyadh Province',
+        'Saudi Arabia',
+        expect.stringMatching(/^12\d{3}$/),
+      ]);
     },
   );
 

@@ -40,7 +40,12 @@ export function MapSearchScreen({ items }: { items: readonly ProductListItem[] }
   return (
     <main className={styles.page}>
       <section className={styles.map}>
-        <MapView ref={setMap} start={{ point: points[0] ?? defaultMapPoint, zoom: 10 }} zooms={[10, 14]}>
+        <MapView
+          ref={setMap}
+          start={{ point: points[0] ?? defaultMapPoint, zoom: 10 }}
+          zooms={[10, 14]}
+          coveredTop={120}
+        >
           <MapPins points={points} raised={current}>
             {(card) => <PricePin item={cards[card]} isChosen={card === current} onTap={() => show(card)} />}
           </MapPins>

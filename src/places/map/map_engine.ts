@@ -1,5 +1,7 @@
 import { LngLat, Map as LibraryMap, Marker, setWorkerUrl } from 'maplibre-gl';
 
+import { pair } from '#core/language.ts';
+
 import type { MapPoint } from '../point.ts';
 import { serviceBox } from '../service_area.ts';
 import { drawNamesOf } from './map_names.ts';
@@ -18,7 +20,8 @@ const positionOf = ({ latitude, longitude }: MapPoint): LngLat => new LngLat(lon
 const longestGlide = 40_000;
 
 /** Opens a map in an element that has its size. Throws on a device that can't draw one. */
-export function openMap(container: HTMLElement, { start, zooms, isStill = false }: MapOptions): OpenMap {
+export function openMap(container: HTMLElement, options: MapOptions): OpenMap {
+  const { start, zooms, isStill = false, coveredTop = 0 } = options;
   const unit = container.clientWidth / 375;
   const map = new LibraryMap({
     container,
@@ -34,7 +37,9 @@ export function openMap(container: HTMLElement, { start, zooms, isStill = false 
     touchPitch: false,
     attributionControl: false,
     fadeDuration: isStill ? 0 : 200,
+    locale: { 'Map.Title': pair('Map', 'خريطة') },
   });
+  map.jumpTo({ center: positionOf(start.point), padding: { top: coveredTop * unit } });
   map.touchZoomRotate.disableRotation();
   map.keyboard.disableRotation();
   drawNamesOf(map, unit);

@@ -12,6 +12,8 @@ export interface MapOptions {
   readonly zooms: readonly [furthest: number, closest: number];
   /** Takes no gestures. */
   readonly isStill?: boolean;
+  /** Units at the top that something else covers: what is shown stands in the middle of the rest. */
+  readonly coveredTop?: number;
 }
 
 export interface MarkerLook {

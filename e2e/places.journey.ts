@@ -1,0 +1,72 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test } from './support/journey.ts';
+import { openApp, opened, settled, signIn, tab } from './support/open_app.ts';
+
+interface Kept {
+  data: { addresses: { street: string; latitude: string; longitude: string }[] };
+}
+
+async function keptAddresses(page: Page, token: string): Promise<Kept['data']['addresses']> {
+  const reply = await page.request.post('/api/Account/GetAllAddresses', { headers: { token }, data: {} });
+  return ((await reply.json()) as Kept).data.addresses;
+}
+
+test('an address has the very place that was chosen on the map, whatever went wrong meanwhile', async ({
+  page,
+}) => {
+  const token = await signIn(page);
+  await openApp(page, { preferences: settled, token, device: { position: 'refused' } });
+  await tab(page, 'Account').click();
+  await page.getByRole('button', { name: 'Addresses' }).click();
+  await opened(page, 'AddressesPage').getByRole('button', { name: 'ADD ADDRESS' }).click();
+  const picker = opened(page, 'LocationPinPicker');
+  await expect(picker.getByRole('region', { name: 'Map' })).toBeVisible({ timeout: 10_000 });
+
+  await picker.getByRole('button', { name: 'My Location' }).click();
+  await expect(page.getByRole('dialog')).toContainText('Please enable access to location');
+  await page.getByRole('button', { name: 'CLOSE' }).click();
+
+  // Another city than the one that the map began with.
+  await picker.getByRole('combobox').fill('hamra, j');
+  await picker.getByRole('option', { name: 'Al Hamra, Jeddah, Saudi Arabia' }).click();
+  const confirm = picker.getByRole('button', { name: 'CONFIRM LOCATION' });
+  await page.route('**/api/geocode/**', (route) => route.fulfill({ status: 503 }), { times: 1 });
+  await confirm.click();
+  await page.getByRole('dialog').getByRole('button', { name: 'CLOSE' }).click();
+  await confirm.click();
+
+  const form = opened(page, 'AddressFormPage');
+  await expect(form.getByLabel('City')).toHaveValue('Jeddah');
+  const save = form.getByRole('button', { name: 'SAVE LOCATION' });
+  await expect(save).toBeDisabled();
+  await form.getByLabel('Street').fill('Palestine St');
+  await form.getByLabel('Building & floor').fill('7, 2nd floor');
+  await save.click();
+
+  await expect(opened(page, 'AddressesPage')).toContainText('7, 2nd floor, Palestine St');
+  expect(await keptAddresses(page, token)).toContainEqual(
+    expect.objectContaining({ street: 'Palestine St', latitude: '21.5254', longitude: '39.1603' }),
+  );
+});
+
+test('a phone that can’t show maps finds the place by its name @own-device', async ({ page }) => {
+  await page.addInitScript(() => {
+    HTMLCanvasElement.prototype.getContext = () => null;
+  });
+  await openApp(page, { preferences: { ...settled, lanCode: 'ar' }, token: await signIn(page) });
+  await tab(page, 'حسابي').click();
+  await page.getByRole('button', { name: 'العناوين' }).click();
+  await opened(page, 'AddressesPage').getByRole('button', { name: 'اضف عنوان' }).click();
+  const picker = opened(page, 'LocationPinPicker');
+  await expect(picker).toContainText('لا يمكن لهذا الهاتف عرض الخرائط');
+
+  const confirm = picker.getByRole('button', { name: 'قم بتأكيد العنوان' });
+  await confirm.click();
+  await page.getByRole('dialog').getByRole('button', { name: 'إغلاق' }).click();
+  await picker.getByRole('combobox').fill('الحمراء، ج');
+  await picker.getByRole('option').click();
+  await expect(picker).toContainText('الحمراء، جدة، المملكة العربية السعودية');
+  await confirm.click();
+  await expect(opened(page, 'AddressFormPage').getByLabel('المدينة')).toHaveValue('جدة');
+});

@@ -1,0 +1,161 @@
+import { afterAll, beforeAll, beforeEach, describe, expect, test } from 'vitest';
+import { appValues } from '#core/app_values.ts';
+import { currentMember } from '#core/current_member.ts';
+import { applyLanguageCode } from '#core/language.ts';
+import { answerRequestsWith, HttpFailure, sendRequest } from '#platform/http.ts';
+import { callBackend } from '#backend/client.ts';
+import { type BackendForTests, startBackendForTests } from '../../local_backend/testing.ts';
+import { addressController } from './addresses/address_controller.ts';
+import { addressRecord, fillAddressFromGeocode, isCompleteAddress } from './addresses/typed_address.ts';
+import { cityPlans } from './map/cities.ts';
+import { isInKingdom } from './map/coasts.ts';
+import { describeLocation } from './my_location.tsx';
+import { autocompletePlaces, findAddressAt, findPlacePoint } from './places_client.ts';
+import type { MapPoint } from './point.ts';
+
+let backend: BackendForTests;
+
+beforeAll(async () => {
+  backend = await startBackendForTests();
+  const configuration = await callBackend('getAllConfigurations');
+  appValues.configuredCountries = configuration.reply?.data?.countries ?? [];
+});
+afterAll(() => backend.close());
+
+const alHamra: MapPoint = { latitude: 21.5254, longitude: 39.1603 };
+
+describe('a place', () => {
+  test.each([
+    ['hamra, j', 'Al Hamra, Jeddah, Saudi Arabia'],
+    ['الحمراء، ج', 'الحمراء، جدة، المملكة العربية السعودية'],
+  ])('is found by a part of its name: "%s"', async (typed, name) => {
+    expect(await autocompletePlaces(typed)).toEqual({ kind: 'done', data: [name] });
+    expect(await findPlacePoint(name)).toEqual({ kind: 'done', data: alHamra });
+  });
+
+  test('has signs in its name that mean something in an address', async () => {
+    expect(await autocompletePlaces('olaya & key=#1')).toEqual({ kind: 'done', data: [] });
+    expect(await findPlacePoint('Atlantis')).toMatchObject({ kind: 'refused' });
+  });
+
+  test('is described by what lies around it', () => {
+    const results = [
+      ['street_address', '7 Olaya St'],
+      ['administrative_area_level_2', 'Riyadh'],
+      ['administrative_area_level_1', 'Riyadh Province'],
+      ['country', 'Saudi Arabia'],
+    ].map(([type = '', formatted_address = '']) => ({
+      types: [type, 'political'],
+      formatted_address,
+      address_components: [],
+    }));
+    expect(describeLocation(results)).toBe('Riyadh, Riyadh Province, Saudi Arabia');
+  });
+});
+
+describe('the address of a point', () => {
+  test.each([
+    ['en', { cityName: 'Jeddah', region: 'Al Hamra', street: 'Al Hamra', countryName: 'Saudi Arabia' }],
+    [
+      'ar',
+      { cityName: 'جدة', region: 'الحمراء', street: 'الحمراء', countryName: 'المملكة العربية السعودية' },
+    ],
+  ])('is filled in as far as it is known (%s)', async (language, known) => {
+    applyLanguageCode(language);
+    const found = await findAddressAt(alHamra);
+    applyLanguageCode('en');
+    const address = fillAddressFromGeocode(found.kind === 'done' ? found.data : []);
+    expect(address).toMatchObject(known);
+    expect(address.zipCode).toMatch(/^23\d{3}$/);
+    expect(isCompleteAddress(address)).toBe(false);
+    expect(isCompleteAddress({ ...address, buildingAndFloor: '7' })).toBe(true);
+  });
+
+  test('has no city in the desert: the member names one', async () => {
+    const found = await findAddressAt({ latitude: 22.5, longitude: 50 });
+    expect(found.kind === 'done' && fillAddressFromGeocode(found.data)).toMatchObject({
+      cityName: '',
+      countryName: 'Saudi Arabia',
+    });
+  });
+
+  test.each([
+    ['the sea', { latitude: 21.55, longitude: 39 }, /no address/],
+    ['another country', { latitude: 26.2235, longitude: 50.5876 }, /Saudi Arabia only/],
+  ])('is refused in %s', async (_where, point, message) => {
+    expect(await findAddressAt(point)).toEqual({ kind: 'refused', message: expect.stringMatching(message) });
+  });
+});
+
+describe('the member’s addresses', () => {
+  const typed = {
+    countryName: 'Saudi Arabia',
+    cityName: 'Jeddah',
+    region: 'Al Hamra',
+    street: 'Palestine St',
+    buildingAndFloor: '7, 2nd floor',
+    zipCode: '23225',
+  };
+  const shown = () =>
+    (currentMember.value?.addresses ?? []).map((each) => [each?.street, each?.isDefault ?? false]);
+
+  beforeEach(async () => {
+    backend.callAs('faisal');
+    const member = await callBackend('getUserInfo');
+    currentMember.publish(member.reply?.data);
+  });
+
+  test('can be added, made the primary one and deleted; the record knows at once', async () => {
+    const before = shown();
+    const address = addressRecord(typed, alHamra);
+    expect(await addressController.add({ type: 'AddressAdded', address })).toEqual({
+      type: 'AddressesLoaded',
+    });
+    expect(shown()).toEqual([...before, ['Palestine St', false]]);
+
+    const added = currentMember.value?.addresses?.at(-1);
+    expect(added).toMatchObject({ latitude: '21.5254', longitude: '39.1603', floor: '7, 2nd floor' });
+    const id = added?.id ?? '';
+    await addressController.add({ type: 'AddressMadePrimary', id });
+    expect(shown()[0]).toEqual(['Palestine St', true]);
+    await addressController.add({ type: 'AddressDeleted', id });
+    expect(shown()).toEqual(before);
+  });
+
+  test('tell whether one was saved whose answer got lost', async () => {
+    answerRequestsWith(async (request) => {
+      answerRequestsWith();
+      await sendRequest(request);
+      throw new HttpFailure('silence');
+    });
+    const address = addressRecord({ ...typed, street: 'Sari St' }, alHamra);
+    expect(await addressController.add({ type: 'AddressAdded', address })).toEqual({
+      type: 'AddressesLoaded',
+    });
+    expect(shown()).toContainEqual(['Sari St', false]);
+
+    answerRequestsWith(async () => {
+      answerRequestsWith();
+      throw new HttpFailure('no connection');
+    });
+    const other = addressRecord({ ...typed, street: 'Hira St' }, alHamra);
+    expect(await addressController.add({ type: 'AddressAdded', address: other })).toMatchObject({
+      type: 'AddressFailed',
+      kind: 'unreachable',
+    });
+  });
+
+  test('are refused without a place', async () => {
+    const address = { ...addressRecord(typed, alHamra), latitude: null };
+    expect(await addressController.add({ type: 'AddressAdded', address })).toMatchObject({
+      type: 'AddressFailed',
+      message: expect.stringContaining('latitude'),
+    });
+  });
+});
+
+test('whatever our map names lies on land', () => {
+  const named = cityPlans.flatMap((city) => [city, ...city.districts, ...city.parks]);
+  const atSea = named.filter(({ latitude, longitude }) => !isInKingdom([latitude, longitude]));
+  expect(atSea.map(({ name }) => name)).toEqual([]);
+});
