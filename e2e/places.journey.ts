@@ -50,7 +50,7 @@ test('an address has the very place that was chosen on the map, whatever went wr
   );
 });
 
-test('a phone that can’t show maps finds the place by its name @own-device', async ({ page }) => {
+test('a phone that can’t show maps finds the place by its name', { tag: '@own-device' }, async ({ page }) => {
   await page.addInitScript(() => {
     HTMLCanvasElement.prototype.getContext = () => null;
   });

@@ -6,7 +6,6 @@ import type { Collection, LenderPayout } from '#backend/models/collections.ts';
 import type { CityEntry, ContentItem } from '#backend/models/configuration.ts';
 import type { FilterGraph, MemberSearchHit, ProductListItem, ReviewsPage } from '#backend/models/lists.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
-import type { GeocodingResult } from '#backend/models/places.ts';
 import type { RentalListItem } from '#backend/models/rentals.ts';
 import type { GeocodingResult } from '#backend/models/places.ts';
 import type { Product } from '#backend/models/product.ts';
