@@ -2,6 +2,7 @@ import { currentMember } from '#core/current_member.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { memberValue } from '#core/observable.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { showFailure, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import { idProofController, type IdProofState } from './id_proof_controller.ts';
@@ -47,23 +48,13 @@ async function isDone(asked: Promise<IdProofState>, success: IdProofState['type'
   return state.type === success;
 }
 
-async function confirmRemoval(): Promise<boolean> {
-  const isConfirmed = await showMessageSheet<boolean>({
-    iconAsset: 'icons/ic_delete_dialog',
-    iconWidth: 56,
-    iconHeight: 56,
+function confirmRemoval(): Promise<boolean> {
+  return askToConfirm({
+    icon: 'icons/ic_delete_dialog',
     title: pair('ID Proof', 'اثبات الهوية'),
     description: pair(
       'Are you sure you want to remove your ID proof?',
       'هل أنت متأكد من أنك تريد إزالة إثبات الهوية الخاص بك؟',
     ),
-    dismissible: true,
-    buttons: (close) => (
-      <>
-        <AppButton tone="light" label={upperLabel(pair('No', 'لا'))} onPressed={() => close(false)} />
-        <AppButton label={upperLabel(pair('Yes', 'نعم'))} onPressed={() => close(true)} />
-      </>
-    ),
   });
-  return isConfirmed === true;
 }

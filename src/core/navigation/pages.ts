@@ -82,7 +82,7 @@ export interface Pages {
     File[]
   >;
   /** Closes with the new photo. */
-  ImageCropScreen: Page<{ photo: File; quality?: number }, File>;
+  ImageCropScreen: Page<{ photo: File; quality?: number; keepsShape?: boolean }, File>;
 
   /** How a request is paid. It loads the order unless it is opened with it. */
   PaymentScreen: Page<{ orderId: string; order?: RentalOrder; stepCount?: number }>;

@@ -31,22 +31,26 @@ export function usePaymentSteps(order: RentalOrder, change: ChangeChoice): Payme
 
   /** The request can't be sent until the member has chosen again. */
   const tellFailure = useCallback(
-    async (message: string): Promise<void> => {
+    (message: string): void => {
       change(onHold);
-      await showFailure(message);
+      void showFailure(message);
     },
     [change],
   );
 
+  const loadCards = useCallback(async (): Promise<boolean> => {
+    const loaded = await paymentsController.add({ type: 'SavedCardsRequested' });
+    if (loaded.type === 'PaymentsFailed') tellFailure(loaded.message);
+    return loaded.type === 'SavedCardsLoaded';
+  }, [tellFailure]);
+
   useEffect(() => {
-    void (async () => {
-      const loaded = await paymentsController.add({ type: 'SavedCardsRequested' });
-      if (loaded.type === 'PaymentsFailed') return tellFailure(loaded.message);
+    void loadCards().then(() => {
       const primary = primaryCard();
       // Whoever was quicker than the list keeps their own choice.
       if (primary) change((before) => (before === nothingChosen ? withCard(before, primary) : before));
-    })();
-  }, [change, tellFailure]);
+    });
+  }, [change, loadCards]);
 
   function choosePrimaryCard(): void {
     const primary = primaryCard();
@@ -54,6 +58,7 @@ export function usePaymentSteps(order: RentalOrder, change: ChangeChoice): Payme
   }
 
   async function openSavedCardsSheet(): Promise<void> {
+    if (!savedCards.value && !(await whileLoading(loadCards()))) return;
     const answer = await showSavedCardsSheet();
     if (answer?.action === 'pick') change((before) => withCard(before, answer.card));
     else if (answer?.action === 'add') await addCard();
@@ -69,7 +74,7 @@ export function usePaymentSteps(order: RentalOrder, change: ChangeChoice): Payme
   async function changeCard(action: 'makePrimary' | 'delete', { id }: SavedCard): Promise<void> {
     const type = action === 'delete' ? 'CardRemovalRequested' : 'PrimaryCardRequested';
     const changed = await whileLoading(paymentsController.add({ type, id }));
-    if (changed.type === 'PaymentsFailed') void tellFailure(changed.message);
+    if (changed.type === 'PaymentsFailed') tellFailure(changed.message);
     else choosePrimaryCard();
   }
 
@@ -86,7 +91,7 @@ export function usePaymentSteps(order: RentalOrder, change: ChangeChoice): Payme
       paymentsController.add({ type: 'CardTokenRequested', card, cardTypeId }),
     );
     if (saved.type === 'CardSaved') change((before) => withWallet(before, wallet, saved.data));
-    else if (saved.type === 'PaymentsFailed') void tellFailure(saved.message);
+    else if (saved.type === 'PaymentsFailed') tellFailure(saved.message);
   }
 
   return {

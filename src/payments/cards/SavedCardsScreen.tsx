@@ -13,7 +13,7 @@ import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { confirmRemoval } from '../confirm_removal.tsx';
+import { confirmRemoval } from '../confirm_removal.ts';
 import styles from './SavedCardsScreen.module.css';
 
 /** The cards that the member pays with. New ones are added while paying. */

@@ -12,7 +12,7 @@ import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { confirmRemoval } from '../confirm_removal.tsx';
+import { confirmRemoval } from '../confirm_removal.ts';
 import { formatIban } from './bank_numbers.ts';
 import { payoutKindOf } from './payout_kinds.ts';
 import { payoutsController } from './payouts_controller.ts';

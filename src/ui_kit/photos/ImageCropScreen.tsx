@@ -18,17 +18,24 @@ interface ImageCropScreenProps {
   photo: File;
   /** Of the JPEG, from 0 to 1. */
   quality?: number;
+  /** Cuts to the photo's own shape in place of a square, which would take the sides off a card. */
+  keepsShape?: boolean;
 }
 
 const widestZoom = 8;
 const middle = { x: 0, y: 0 };
 
-/** Cuts a square out of a photo, which can also be turned. It closes with the new photo. */
-export function ImageCropScreen({ photo, quality = 0.95 }: ImageCropScreenProps): ReactNode {
+/** Cuts a part out of a photo, which can also be turned. It closes with the new photo. */
+export function ImageCropScreen({
+  photo,
+  quality = 0.95,
+  keepsShape = false,
+}: ImageCropScreenProps): ReactNode {
   const { close } = usePage<File>();
   const [turned, setTurned] = useState<{ image: Blob; turn: number }>({ image: photo, turn: 0 });
   const [crop, setCrop] = useState(middle);
   const [zoom, setZoom] = useState(1);
+  const [aspect, setAspect] = useState(1);
   const [area, setArea] = useState<ImageEdit['area']>();
   const address = useBlobAddress(turned.image);
   useLightStatusBar();
@@ -60,11 +67,14 @@ export function ImageCropScreen({ photo, quality = 0.95 }: ImageCropScreenProps)
         {address && (
           <Cropper
             image={address}
-            aspect={1}
+            aspect={aspect}
             crop={crop}
             zoom={zoom}
             maxZoom={widestZoom}
             showGrid={false}
+            onMediaLoaded={({ naturalWidth, naturalHeight }) => {
+              if (keepsShape) setAspect(naturalWidth / naturalHeight);
+            }}
             onCropChange={setCrop}
             onZoomChange={setZoom}
             onCropAreaChange={(_shares, pixels) => setArea(pixels)}
@@ -79,8 +89,10 @@ export function ImageCropScreen({ photo, quality = 0.95 }: ImageCropScreenProps)
         <IconButton label={pair('Rotate', 'تدوير')} onPressed={() => void rotate()} className={styles.rotate}>
           <RotateCw size="22rem" strokeWidth={2.2} aria-hidden />
         </IconButton>
-        {/* The same word in both languages. */}
-        <AppButton label={upperLabel('Crop')} onPressed={area && (() => void saveItemCropResult())} />
+        <AppButton
+          label={upperLabel(pair('Crop', 'قص'))}
+          onPressed={area && (() => void saveItemCropResult())}
+        />
       </footer>
     </div>
   );

@@ -32,7 +32,8 @@ export function PhotoEditSheet({ photos, index, isIdProof = false, action }: Pho
   const mayBecomeCover = !isIdProof && index > 0;
 
   async function crop(): Promise<void> {
-    const cropped = photo && (await pushPage('ImageCropScreen', { photo, quality: 0.75 }));
+    const cropped =
+      photo && (await pushPage('ImageCropScreen', { photo, quality: 0.75, keepsShape: isIdProof }));
     if (cropped) setPhoto(cropped);
   }
 
