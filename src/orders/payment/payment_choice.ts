@@ -7,7 +7,7 @@ import { securityDepositAmount } from '../fees/order_fees.ts';
 import { deliveryKindOf, findDeliveryMethod } from '../request/delivery.ts';
 import type { Wallet } from './wallet_payment.ts';
 
-/** What the renter has chosen so far on a payment page. The functions below make the next one out of it. */
+/** What the renter has chosen so far on a payment page. The functions below make the next one. */
 export interface PaymentChoice {
   /** The option with the tick. */
   readonly option: 'card' | 'cash' | Wallet | null;
@@ -28,7 +28,7 @@ export const nothingChosen: PaymentChoice = {
   reserveEnabled: false,
 };
 
-export function withCard(_before: PaymentChoice, card: SavedCard): PaymentChoice {
+export function withCard(card: SavedCard): PaymentChoice {
   return {
     option: 'card',
     card,

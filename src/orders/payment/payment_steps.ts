@@ -48,19 +48,19 @@ export function usePaymentSteps(order: RentalOrder, change: ChangeChoice): Payme
     void loadCards().then(() => {
       const primary = primaryCard();
       // Whoever was quicker than the list keeps their own choice.
-      if (primary) change((before) => (before === nothingChosen ? withCard(before, primary) : before));
+      if (primary) change((before) => (before === nothingChosen ? withCard(primary) : before));
     });
   }, [change, loadCards]);
 
   function choosePrimaryCard(): void {
     const primary = primaryCard();
-    change((before) => (primary ? withCard(before, primary) : nothingChosen));
+    change(primary ? withCard(primary) : nothingChosen);
   }
 
   async function openSavedCardsSheet(): Promise<void> {
     if (!savedCards.value && !(await whileLoading(loadCards()))) return;
     const answer = await showSavedCardsSheet();
-    if (answer?.action === 'pick') change((before) => withCard(before, answer.card));
+    if (answer?.action === 'pick') change(withCard(answer.card));
     else if (answer?.action === 'add') await addCard();
     else if (answer) await changeCard(answer.action, answer.card);
   }
