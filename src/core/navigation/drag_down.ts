@@ -3,7 +3,10 @@ import { useEffect, type RefObject } from 'react';
 const closingShareOfHeight = 0.3;
 const closingSpeed = 0.6;
 
-/** A sheet follows a finger that pulls it down, and closes when it was pulled far or fast enough. */
+/**
+ * A sheet follows a finger that pulls it down, and closes when it was pulled far or fast enough. Where much can be lost
+ * by a slip, the part with `data-grip` is the only one to pull at.
+ */
 export function useDragDown(
   panelRef: RefObject<HTMLDivElement | null>,
   enabled: boolean,
@@ -20,7 +23,9 @@ export function useDragDown(
       // Inside a list that is scrolled down, the finger scrolls; the sheet moves once its top is reached.
       const scrolled = event.composedPath().some((each) => each instanceof Element && each.scrollTop > 0);
       const isSlider = event.target instanceof Element && event.target.matches('[type=range]');
-      start = scrolled || isSlider ? undefined : event.touches[0];
+      const grip = panel.querySelector('[data-grip]');
+      const isBesideGrip = grip !== null && !event.composedPath().includes(grip);
+      start = scrolled || isSlider || isBesideGrip ? undefined : event.touches[0];
       startTime = event.timeStamp;
       moved = 0;
     };

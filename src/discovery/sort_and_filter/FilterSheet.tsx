@@ -43,14 +43,16 @@ function FilterSheet({ filters, priceChart, onClose }: FilterSheetProps): ReactN
   const nearness = pair('Show items within', 'إظهار الأغراض القريبة من');
   return (
     <SelectionSheet
+      head={
+        <div className={styles.head}>
+          <h2 className={text.brandBold20}>{pair('Filter', 'فلتر')}</h2>
+          <CloseButton onPressed={() => onClose()} className={styles.close} />
+        </div>
+      }
       onClear={() => onClose({})}
       doneLabel={upperLabel(pair('Show result', 'إظهار النتيجة'))}
       onDone={() => onClose(chosen)}
     >
-      <div className={styles.head}>
-        <h2 className={text.brandBold20}>{pair('Filter', 'فلتر')}</h2>
-        <CloseButton onPressed={() => onClose()} className={styles.close} />
-      </div>
       <section className={styles.section}>
         <RentalDatesField dates={chosen.rentalDates} onChoose={(rentalDates) => choose({ rentalDates })} />
       </section>

@@ -12,6 +12,8 @@ import styles from './SelectionSheet.module.css';
 export const selectionSheetLook: OverlayLook = { dismissible: true, draggable: true, ground: 'none' };
 
 interface SelectionSheetProps {
+  /** Title and close button. */
+  head?: ReactNode;
   onClear: () => void;
   /** "SHOW RESULT" */
   doneLabel: string;
@@ -21,10 +23,14 @@ interface SelectionSheetProps {
 }
 
 /** A sheet in which something is chosen. It scrolls above its two buttons. */
-export function SelectionSheet({ onClear, doneLabel, onDone, children }: SelectionSheetProps): ReactNode {
+export function SelectionSheet(props: SelectionSheetProps): ReactNode {
+  const { head, onClear, doneLabel, onDone, children } = props;
   return (
     <div className={styles.sheet}>
-      <div className={styles.handle} />
+      <div className={styles.grip} data-grip>
+        <div className={styles.handle} />
+        {head}
+      </div>
       {children}
       <div className={styles.foot}>
         <BottomBar

@@ -67,14 +67,16 @@ function SortSheet({ sort, onShow, onClose }: SortSheetProps): ReactNode {
   const [chosen, setChosen] = useState(sort);
   return (
     <SelectionSheet
+      head={
+        <div className={styles.top}>
+          <h2 className={classNames(text.blackBold20, styles.title)}>{pair('Sort', 'الترتيب')}</h2>
+          <CloseButton onPressed={onClose} />
+        </div>
+      }
       onClear={() => setChosen(null)}
       doneLabel={upperLabel(pair('Show result', 'إظهار النتيجة'))}
       onDone={() => onShow(chosen)}
     >
-      <div className={styles.top}>
-        <h2 className={classNames(text.blackBold20, styles.title)}>{pair('Sort', 'الترتيب')}</h2>
-        <CloseButton onPressed={onClose} />
-      </div>
       {sortNames.map((name) => (
         <SortCard key={name} name={name} chosen={chosen} onChoose={setChosen} />
       ))}
