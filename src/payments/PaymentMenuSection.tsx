@@ -18,12 +18,10 @@ export function PaymentMenuSection(): ReactNode {
       <div className={styles.entries}>
         <ListChoiceTile
           label={pair('Payment Methods', 'طرق الدفع')}
-          marked
           onTap={() => void pushPage('SavedCardsScreen')}
         />
         <ListChoiceTile
           label={pair('Lender Payout Details', 'طرق الدفع للمؤجر')}
-          marked
           onTap={() => void pushPage('PayoutMethodsScreen')}
         />
       </div>

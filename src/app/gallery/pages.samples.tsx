@@ -1,3 +1,4 @@
+import Truck from 'lucide-react/icons/truck';
 import type { ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
@@ -6,8 +7,6 @@ import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { CollapsingHeaderPage } from '#ui_kit/frames/CollapsingHeaderPage.tsx';
 import { ListChoiceTile } from '#ui_kit/cards/ListChoiceTile.tsx';
 import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
-import { classNames } from '#ui_kit/styles/class_names.ts';
-import { text } from '#ui_kit/styles/text.ts';
 import { WebContentPage } from '#ui_kit/frames/WebContentPage.tsx';
 
 import { PhoneFrame } from './SampleFrames.tsx';
@@ -21,28 +20,28 @@ const cities = [
 
 export function ChoiceTileSamples(): ReactNode {
   return (
-    <div style={{ display: 'grid', gap: '20rem' }}>
+    <div style={{ display: 'grid', gap: '10rem' }}>
       {cities.map(({ name, arabicName, isAvailable }) =>
         isAvailable ? (
-          <ListChoiceTile key={name} label={pair(name, arabicName)} marked onTap={() => undefined} />
-        ) : (
           <ListChoiceTile
             key={name}
             label={pair(name, arabicName)}
-            fill="var(--line)"
-            trailing={
-              <span className={classNames(text.slateRegular16, text.levelled)}>
-                {pair('Coming Soon', 'قريبا')}
-              </span>
-            }
+            isChosen={name === 'Riyadh'}
+            onTap={() => undefined}
           />
+        ) : (
+          <ListChoiceTile key={name} label={pair(name, arabicName)} note={pair('Coming Soon', 'قريبا')} />
         ),
       )}
       <ListChoiceTile
-        label={pair('Language', 'اللغة')}
-        detail={<span className={text.inkRegular16}>{pair('English', 'العربية')}</span>}
-        marked
+        icon={<Truck size="19rem" strokeWidth={2.1} aria-hidden />}
+        label={pair('Delivery by Zumbal', 'توصيل زمبال')}
+        detail={pair('45 SAR for both rides', '45 ريال للرحلتين')}
         onTap={() => undefined}
+      />
+      <ListChoiceTile
+        icon={<Truck size="19rem" strokeWidth={2.1} aria-hidden />}
+        label={pair('Lender delivery is not available for this item', 'توصيل المؤجر غير متوفر لهذا الغرض')}
       />
     </div>
   );

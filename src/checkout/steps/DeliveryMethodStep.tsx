@@ -7,13 +7,13 @@ import { pair } from '#core/language.ts';
 import { deliveryKindOf, deliveryOptionSubtitle, pickupTitle } from '#orders/request/delivery.ts';
 import type { RentalDraft } from '#orders/request/rental_draft.ts';
 import { pickup } from '#orders/request/rental_request.ts';
+import { ListChoiceTile } from '#ui_kit/cards/ListChoiceTile.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 
 import { useProceed } from '../request_step.ts';
 import { RequestStepPage } from '../RequestStepPage.tsx';
 import styles from './choices.module.css';
-import { StepChoice } from './StepChoice.tsx';
 
 /** How the item gets to the renter. What the lender doesn't offer says so. */
 export function DeliveryMethodStep({ draft }: { draft: RentalDraft }): ReactNode {
@@ -25,15 +25,15 @@ export function DeliveryMethodStep({ draft }: { draft: RentalDraft }): ReactNode
     const deliveryMethod = option.id ?? '';
     const icon = <NetworkImageView url={option.image} width={20} height={20} fit="contain" />;
     if (!item.deliveryMethods.includes(deliveryMethod)) {
-      return <StepChoice key={deliveryMethod} icon={icon} title={notOffered(option)} />;
+      return <ListChoiceTile key={deliveryMethod} icon={icon} label={notOffered(option)} />;
     }
     return (
-      <StepChoice
+      <ListChoiceTile
         key={deliveryMethod}
         icon={icon}
-        title={option.borrowerTitle ?? ''}
+        label={option.borrowerTitle ?? ''}
         detail={deliveryOptionSubtitle(option, item)}
-        onChosen={() => void proceed({ deliveryMethod, borrowerPickup: false })}
+        onTap={() => void proceed({ deliveryMethod, borrowerPickup: false })}
       />
     );
   }
@@ -46,13 +46,13 @@ export function DeliveryMethodStep({ draft }: { draft: RentalDraft }): ReactNode
     >
       <div className={styles.choices}>
         {item.pickupAllowed && (
-          <StepChoice icon={pickupIcon} title={pickupTitle()} onChosen={() => void proceed(pickup)} />
+          <ListChoiceTile icon={pickupIcon} label={pickupTitle()} onTap={() => void proceed(pickup)} />
         )}
         {appValues.configuredDeliveryMethods.map(deliveryChoice)}
         {!item.pickupAllowed && (
-          <StepChoice
+          <ListChoiceTile
             icon={pickupIcon}
-            title={pair(
+            label={pair(
               'Borrower pickup is not available for this item',
               'استلام المستأجر غير متوفر لهذا الغرض',
             )}

@@ -7,8 +7,9 @@ import { pushPage } from '#core/navigation/navigation.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import type { RentalDraft } from '#orders/request/rental_draft.ts';
 
+import { ListChoiceTile } from '#ui_kit/cards/ListChoiceTile.tsx';
+
 import { RequestStepPage } from '../RequestStepPage.tsx';
-import { StepChoice } from './StepChoice.tsx';
 import styles from './choices.module.css';
 
 /** Whether the renter wants the item for days or for hours. */
@@ -22,16 +23,16 @@ export function RentalPeriodTypeStep({ draft }: { draft: RentalDraft }): ReactNo
   return (
     <RequestStepPage draft={draft} step="period" title={pair('Choose Rental Period', 'اختر فترة الايجار')}>
       <div className={styles.choices}>
-        <StepChoice
+        <ListChoiceTile
           icon={<CalendarDays size="19rem" strokeWidth={2.1} aria-hidden />}
-          title={pair('I would like to rent for days', 'أود الاستئجار لأيام')}
-          onChosen={() => void open('RentalDatesSheet')}
+          label={pair('I would like to rent for days', 'أود الاستئجار لأيام')}
+          onTap={() => void open('RentalDatesSheet')}
         />
         {draft.request.item.isHourly && (
-          <StepChoice
+          <ListChoiceTile
             icon={<Clock size="19rem" strokeWidth={2.1} aria-hidden />}
-            title={pair('I would like to rent for hours', 'أود الاستئجار لساعات')}
-            onChosen={() => void open('RentalPeriodChooser')}
+            label={pair('I would like to rent for hours', 'أود الاستئجار لساعات')}
+            onTap={() => void open('RentalPeriodChooser')}
           />
         )}
       </div>

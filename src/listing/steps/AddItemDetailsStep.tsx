@@ -6,7 +6,6 @@ import { pair } from '#core/language.ts';
 import { IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { ListChoiceTile } from '#ui_kit/cards/ListChoiceTile.tsx';
 import { showInfoSheet } from '#ui_kit/feedback/feedback.tsx';
-import { CheckMark } from '#ui_kit/fields/AppCheckbox.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -159,11 +158,9 @@ function PackageDimensions({
           <ListChoiceTile
             key={id}
             label={size ?? ''}
-            labelStyle={text.inkBold14}
-            detail={summary && <span className={text.inkRegular12}>{summary}</span>}
-            leading={<NetworkImageView url={image} fit="contain" width={28} height={28} />}
-            trailing={<CheckMark value={id === value} />}
-            fill={id === value ? '#f7f6fb' : 'rgb(234 233 240 / 30%)'}
+            detail={summary}
+            icon={<NetworkImageView url={image} fit="contain" width={22} height={22} />}
+            isChosen={id === value}
             onTap={() => onChange(id ?? '')}
           />
         ))}

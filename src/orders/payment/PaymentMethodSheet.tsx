@@ -9,7 +9,7 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { mayBePaidOnDelivery, withCash, type PaymentChoice } from './payment_choice.ts';
-import { PaymentOptionRow } from './PaymentOptionRow.tsx';
+import { ListChoiceTile } from '#ui_kit/cards/ListChoiceTile.tsx';
 import styles from './PaymentMethodSheet.module.css';
 import { SavedCardFace } from './SavedCardFace.tsx';
 import { usePaymentSteps, type ChangeChoice } from './payment_steps.ts';
@@ -38,7 +38,7 @@ export function PaymentMethodSheet({
   return (
     <section className={styles.options}>
       <h2 className={classNames(text.inkBold17, text.headline)}>{question}</h2>
-      <PaymentOptionRow
+      <ListChoiceTile
         icon={<CreditCard size="22rem" strokeWidth={2} aria-hidden />}
         label={pair('Bank Card', 'البطاقة')}
         isChosen={option === 'card'}
@@ -50,10 +50,10 @@ export function PaymentMethodSheet({
             menu={[{ label: pair('Remove Card', 'إزالة البطاقة'), onChosen: steps.unselectSavedCard }]}
           />
         )}
-      </PaymentOptionRow>
+      </ListChoiceTile>
 
       {!forExtension && mayBePaidOnDelivery(order) ? (
-        <PaymentOptionRow
+        <ListChoiceTile
           icon={<Banknote size="22rem" strokeWidth={2} aria-hidden />}
           label={pair('Cash On Delivery', 'الدفع عند الاستلام')}
           isChosen={option === 'cash'}

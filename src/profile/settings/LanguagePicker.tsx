@@ -13,7 +13,7 @@ export function LanguagePicker(): ReactNode {
       title={pair('Language', 'اللغة')}
       subtitle={pair('Please select your language.', 'الرجاء اختيار لغتك.')}
     >
-      <LanguageList gap={10} onChoose={(code) => void changeAppLanguage(code)} />
+      <LanguageList onChoose={(code) => void changeAppLanguage(code)} />
     </PageAppBar>
   );
 }

@@ -1,6 +1,6 @@
 import { createContext, use, useEffect, useRef, useState, type ReactNode, type RefObject } from 'react';
 
-/** The message to show for a text, or nothing when the text is fine. */
+/** The message to show for a text, or nothing when the text is fine. An empty one only turns the outline red. */
 export type TextCheck = (text: string) => string | null | undefined;
 
 /**
@@ -78,7 +78,7 @@ export function useFieldCheck(
   const [edited, setEdited] = useState(false);
   const [left, setLeft] = useState(false);
   const [asked, setAsked] = useState(false);
-  const message = check(text) || null;
+  const message = check(text) ?? null;
   const isShown =
     time === 'always' || asked || (edited && (time === 'afterEdit' || (time === 'whenLeft' && left)));
 

@@ -1,14 +1,13 @@
 import type { ReactNode } from 'react';
 
 import type { CityEntry } from '#backend/models/configuration.ts';
+import { appValues } from '#core/app_values.ts';
 import { pair } from '#core/language.ts';
 
 import { AssetPicture } from '../pictures/AssetPicture.tsx';
 import styles from './choice_lists.module.css';
 import { HeaderPage } from '../frames/HeaderPage.tsx';
 import { ListChoiceTile } from '../cards/ListChoiceTile.tsx';
-import { classNames } from '../styles/class_names.ts';
-import { text } from '../styles/text.ts';
 
 interface CityListPageProps {
   cities: readonly CityEntry[];
@@ -32,20 +31,12 @@ export function CityListPage({ cities, onChoose, onClose }: CityListPageProps): 
           const name = pair(city.cityname ?? '', city.arabicCityName ?? '');
           return (
             <li key={city.id}>
-              {city.isAvailable ? (
-                <ListChoiceTile label={name} marked onTap={() => onChoose(city)} />
-              ) : (
-                <ListChoiceTile
-                  label={name}
-                  labelStyle={text.slateRegular16}
-                  trailing={
-                    <span className={classNames(text.slateRegular16, text.levelled)}>
-                      {pair('Coming Soon', 'قريبا')}
-                    </span>
-                  }
-                  fill="var(--line)"
-                />
-              )}
+              <ListChoiceTile
+                label={name}
+                {...(city.isAvailable
+                  ? { isChosen: city.id === appValues.currentCityId, onTap: () => onChoose(city) }
+                  : { note: pair('Coming Soon', 'قريبا') })}
+              />
             </li>
           );
         })}

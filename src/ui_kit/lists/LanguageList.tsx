@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { supportedLanguages, type LanguageCode } from '#core/language.ts';
+import { currentLanguageCode, supportedLanguages, type LanguageCode } from '#core/language.ts';
 
 import styles from './choice_lists.module.css';
 import { ListChoiceTile } from '../cards/ListChoiceTile.tsx';
@@ -8,21 +8,20 @@ import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
 
 interface LanguageListProps {
-  /** Units between the rows. */
-  gap?: number;
   onChoose: (code: LanguageCode) => void;
 }
 
 /** The languages of the app, each as its speakers write it. */
-export function LanguageList({ gap = 20, onChoose }: LanguageListProps): ReactNode {
+export function LanguageList({ onChoose }: LanguageListProps): ReactNode {
+  const current = currentLanguageCode();
   return (
-    <ul className={styles.rows} style={{ gap: `${gap}rem` }}>
+    <ul className={styles.rows}>
       {supportedLanguages.map(({ title, value }) => (
         <li key={value}>
           <ListChoiceTile
             label={title}
             labelStyle={classNames(text.inkRegular16, value === 'ar' && styles.arabic)}
-            marked
+            isChosen={value === current}
             onTap={() => onChoose(value)}
           />
         </li>
