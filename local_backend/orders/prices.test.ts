@@ -61,7 +61,8 @@ test.each([
   ['brought by Zumbal from far away', 'Zumbal', far, 70],
 ])('an item that is %s', (_case, type, address, expected) => {
   expect(deliveryFee(type, item, address)).toBe(expected);
-  expect(deliveryFee(type, { ...item, freeDelivery: true }, address)).toBe(0);
+  const feeOfGenerousLender = type === 'Zumbal' ? expected : 0;
+  expect(deliveryFee(type, { ...item, freeDelivery: true }, address)).toBe(feeOfGenerousLender);
 });
 
 const order = { rental: 400, zumbalDelivery: 45, categoryIds: ['parties'] };

@@ -70,13 +70,13 @@ interface Place {
   readonly longitude: string | null;
 }
 
-/** `type` is the delivery method's word; without one the renter fetches the item. */
+/** `type` is the delivery method's word; without one the renter fetches the item. Only lenders may go for nothing. */
 export function deliveryFee(
   type: string | undefined,
   item: Pick<Product, 'freeDelivery' | 'deliveryFeeUnder25' | 'deliveryFeeFrom25'> & Place,
   address: Place | null,
 ): number {
-  if (!type || item.freeDelivery) return 0;
+  if (!type || (type === 'Lender' && item.freeDelivery)) return 0;
   const fees =
     type === 'Zumbal' ? zumbalDelivery : { near: item.deliveryFeeUnder25, far: item.deliveryFeeFrom25 };
   return kilometresBetween(item, address) < nearKilometres ? fees.near : fees.far;

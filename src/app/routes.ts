@@ -74,7 +74,9 @@ export const routes: PageTable = {
     import('#checkout/steps/RentalPeriodChooser.tsx').then((file) => file.RentalPeriodChooser),
   DeliveryMethodStep: () =>
     import('#checkout/steps/DeliveryMethodStep.tsx').then((file) => file.DeliveryMethodStep),
-  LocationChooserSheet: laterPage('Choose your Location', 'اختر عنوانك'),
+  LocationChooserSheet: () =>
+    import('#checkout/address/LocationChooserSheet.tsx').then((file) => file.LocationChooserSheet),
+  AddressStep: () => import('#checkout/address/AddressStep.tsx').then((file) => file.AddressStep),
   PickupTimeScreen: () =>
     import('#checkout/steps/PickupTimeScreen.tsx').then((file) => file.PickupTimeScreen),
   IdProofStep: () => import('#checkout/steps/IdProofStep.tsx').then((file) => file.IdProofStep),

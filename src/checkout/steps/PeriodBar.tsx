@@ -7,7 +7,7 @@ import type { RentalDraft } from '#orders/request/rental_draft.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { BarTotal, BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 
-import { updateLabel } from './confirm_update.tsx';
+import { updateLabel } from './confirm_update.ts';
 
 interface PeriodBarProps {
   draft: RentalDraft;

@@ -19,7 +19,7 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import { useProceed } from '../request_step.ts';
 import { RequestStepPage } from '../RequestStepPage.tsx';
-import { confirmUpdate, summaryLabel } from './confirm_update.tsx';
+import { confirmUpdate, summaryLabel } from './confirm_update.ts';
 import styles from './PickupTimeScreen.module.css';
 import { TimeSlots } from './TimeSlots.tsx';
 

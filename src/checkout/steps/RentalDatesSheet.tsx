@@ -19,7 +19,7 @@ import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
 
 import { useProceed } from '../request_step.ts';
 import { RequestStepPage } from '../RequestStepPage.tsx';
-import { confirmUpdate } from './confirm_update.tsx';
+import { confirmUpdate } from './confirm_update.ts';
 import { PeriodBar } from './PeriodBar.tsx';
 
 /** The days from which and until which the renter wants the item. */

@@ -13,7 +13,7 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import { useProceed } from '../request_step.ts';
 import { RequestStepPage } from '../RequestStepPage.tsx';
-import { confirmUpdate } from './confirm_update.tsx';
+import { confirmUpdate } from './confirm_update.ts';
 import { PeriodBar } from './PeriodBar.tsx';
 import styles from './RentalPeriodChooser.module.css';
 

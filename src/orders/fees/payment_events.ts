@@ -2,6 +2,7 @@ import { callBackend } from '#backend/client.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import type { ThemeHandlers } from '#core/controller.ts';
 import { memberValue } from '#core/observable.ts';
+import { addressController } from '#places/addresses/address_controller.ts';
 
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
 import { lookupOrderStatusValue } from '../order_statuses.ts';
@@ -53,6 +54,8 @@ const unconfirmedOrders = memberValue<string[]>([]);
 
 function confirmed(orderId: string): PaymentState {
   unconfirmedOrders.publish(unconfirmedOrders.value?.filter((id) => id !== orderId));
+  // The delivery address may have joined the member's own ones.
+  void addressController.add({ type: 'AddressesRequested' });
   return { type: 'OrderStatusChanged' };
 }
 

@@ -1,8 +1,9 @@
 import type { DeliveryMethodOption } from '#backend/models/configuration.ts';
 import { appValues } from '#core/app_values.ts';
 import { pair } from '#core/language.ts';
+import type { MapPoint } from '#places/point.ts';
 
-import type { Point, RentalItem } from './rental_item.ts';
+import type { RentalItem } from './rental_item.ts';
 
 /** The kind of a configured delivery: the platform's own, the lender's, or neither. */
 export type DeliveryKind = 'zumbal' | 'lender' | '';
@@ -58,7 +59,7 @@ function platformDeliveryFee({ amount, deliveryFee }: DeliveryMethodOption): num
 const farKilometres = 25;
 
 /** The lender's fee for an address. One whose place isn't known counts as far away. */
-export function lenderDeliveryFeeTo(destination: Point | null, item: RentalItem): number {
+export function lenderDeliveryFeeTo(destination: MapPoint | null, item: RentalItem): number {
   if (item.freeDelivery) return 0;
   const isNear =
     destination !== null &&
@@ -70,7 +71,7 @@ export function lenderDeliveryFeeTo(destination: Point | null, item: RentalItem)
 const earthRadiusInMetres = 6_378_137;
 
 /** As the crow flies, by the haversine formula. */
-export function metresBetween(one: Point, other: Point): number {
+export function metresBetween(one: MapPoint, other: MapPoint): number {
   const [latitude, otherLatitude] = [radians(one.latitude), radians(other.latitude)];
   const halfHeight = Math.sin((otherLatitude - latitude) / 2);
   const halfWidth = Math.sin(radians(other.longitude - one.longitude) / 2);

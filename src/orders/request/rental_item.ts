@@ -1,6 +1,7 @@
 import type { CategoryRef } from '#backend/models/catalogue.ts';
 import type { Address } from '#backend/models/member.ts';
 import type { DateHours, ProductDetails, WeekdaySchedule } from '#backend/models/product.ts';
+import { type MapPoint, readPoint } from '#places/point.ts';
 
 const propertyCategoryId = '128ad892-df1c-4ce4-2a9c-08d563ccc3c9';
 
@@ -12,7 +13,7 @@ export interface RentalItem {
   readonly itemStreet: string;
   readonly itemRating: number;
   /** Null where the back end doesn't know the place. */
-  readonly itemPoint: Point | null;
+  readonly itemPoint: MapPoint | null;
   readonly categories: readonly CategoryRef[];
 
   readonly availableQuantity: number;
@@ -42,11 +43,6 @@ export interface RentalItem {
   readonly deliveryAddress: Address | null;
 }
 
-export interface Point {
-  readonly latitude: number;
-  readonly longitude: number;
-}
-
 export function rentalItemOf({
   details,
   address,
@@ -61,7 +57,7 @@ export function rentalItemOf({
     firstImage: images?.[0] ?? '',
     itemStreet: address?.street ?? '',
     itemRating: details?.rating ?? 0,
-    itemPoint: readPoint(address?.latitude, address?.longitude),
+    itemPoint: readPoint(address),
     categories,
 
     availableQuantity: details?.quantity ?? 1,
@@ -88,14 +84,4 @@ export function rentalItemOf({
     deliveryMethods: deliveryMethods.filter((id) => id !== null),
     deliveryAddress: details?.deliveryAddress ?? null,
   };
-}
-
-/** Coordinates travel as texts; null when there is no place to be read from them. */
-export function readPoint(
-  latitude: string | null | undefined,
-  longitude: string | null | undefined,
-): Point | null {
-  if (!latitude?.trim() || !longitude?.trim()) return null;
-  const point = { latitude: Number(latitude), longitude: Number(longitude) };
-  return Number.isFinite(point.latitude) && Number.isFinite(point.longitude) ? point : null;
 }

@@ -1,4 +1,7 @@
+import type { GeocodingResult } from '#backend/models/places.ts';
 import type { Page } from '#core/navigation/pages.ts';
+
+import type { MapPoint } from '#places/point.ts';
 
 import type { RentalDraft } from './rental_draft.ts';
 
@@ -25,6 +28,8 @@ declare module '#core/navigation/pages.ts' {
     RentalPeriodChooser: StepPage;
     DeliveryMethodStep: StepPage;
     LocationChooserSheet: StepPage;
+    /** The address at the point that was chosen on the map. */
+    AddressStep: Page<{ draft: RentalDraft; point: MapPoint; results: readonly GeocodingResult[] }, true>;
     PickupTimeScreen: StepPage;
     IdProofStep: Page<{ draft: RentalDraft }>;
     OrderSummaryScreen: Page<{ draft: RentalDraft }>;

@@ -1,0 +1,126 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test } from './support/journey.ts';
+import { openApp, opened, settled, signIn } from './support/open_app.ts';
+
+async function openItem(page: Page, token: string, productId: string, lanCode: 'en' | 'ar'): Promise<void> {
+  await openApp(page, {
+    device: { launchLink: `https://zumbal.example/productdetails?productid=${productId}` },
+    preferences: { ...settled, lanCode },
+    token,
+  });
+}
+
+/** What "My Rentals" lists of an item. */
+async function rentalsOf(page: Page, token: string, productId: string): Promise<object[]> {
+  const reply = await page.request.post('/api/Order/GetRentals', {
+    headers: { token, lang: 'en' },
+    data: { rentingFlag: true },
+  });
+  const { data } = (await reply.json()) as { data: { rentals: { productId: string }[] } };
+  return data.rentals.filter((rental) => rental.productId === productId);
+}
+
+/** As much of a photo as the back end looks at. */
+const jpeg = Buffer.from([0xff, 0xd8, 0xff, 0xe0]).toString('base64');
+
+// Comes first: here the renter proves who they are.
+test('a drill is asked for: three hours, fetched, and sent once although the answer gets lost (ar)', async ({
+  page,
+  backend,
+}) => {
+  const drill = 'cordless-drill-with-60-bits';
+  const token = await signIn(page);
+  await openItem(page, token, drill, 'ar');
+  await page.getByRole('button', { name: 'رزنامة التوفر' }).click();
+  await page.getByRole('button', { name: 'اختر فترة الايجار' }).click();
+  await page.getByRole('button', { name: 'أود الاستئجار لساعات' }).click();
+
+  const chooser = opened(page, 'RentalPeriodChooser');
+  await chooser.getByRole('button', { name: 'الشهر التالي' }).click();
+  await chooser.locator('td button:not([aria-disabled="true"])').last().click();
+  const proceed = chooser.getByRole('button', { name: 'اختر طرق التوصيل' });
+  await chooser.getByRole('button', { name: '10:00 - 11:00' }).click();
+  await expect(proceed).toBeDisabled();
+  await chooser.getByRole('button', { name: '11:00 - 12:00' }).click();
+  await chooser.getByRole('button', { name: '12:00 - 13:00' }).click();
+  await proceed.click();
+  await page.getByRole('button', { name: 'استلام وإعادة الغرض شخصيا' }).click();
+  const gallery = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'حمّل الصور' }).click();
+  await (await gallery).setFiles('local_backend/pictures/items/drill-1.webp');
+  await opened(page, 'IdProofStep').getByRole('button', { name: 'التقدم الى ملخص الطلب' }).click();
+
+  const summary = opened(page, 'OrderSummaryScreen');
+  await expect(summary).toContainText('10:00 - 13:00');
+  await summary.getByRole('button', { name: 'معلومات مفصلة عن الرسوم' }).click();
+  await expect(page.getByRole('dialog')).toContainText('30 SAR');
+  await page.goBack();
+  await summary.getByRole('button', { name: 'اختر طريقة الدفع' }).click();
+
+  await backend.failNext({ path: 'api/Order/SaveOrderPayment', lost: true });
+  await page.getByRole('button', { name: 'اطلب الغرض' }).click();
+  await expect(page.getByRole('dialog')).toContainText('تم ارسال طلبك');
+  await expect.poll(() => rentalsOf(page, token, drill)).toHaveLength(1);
+});
+
+test('a tent is asked for: five days, brought to the door, changed once more, and cheaper with a code', async ({
+  page,
+}) => {
+  const tent = 'family-tent-for-6';
+  const token = await signIn(page);
+  await page.request.post('/api/Account/UploadIdProof', {
+    headers: { token, lang: 'en' },
+    data: { uploadedImages: [{ base64: jpeg, filename: 'card.jpg' }] },
+  });
+  const before = await rentalsOf(page, token, tent);
+  await openItem(page, token, tent, 'en');
+
+  await page.getByRole('button', { name: 'CHECK AVAILABILITY' }).click();
+  await page.getByRole('button', { name: 'More' }).click();
+  await page.getByRole('button', { name: 'CHOOSE RENTAL DATES' }).click();
+
+  const dates = opened(page, 'RentalDatesSheet');
+  const freeDays = dates.locator('td button:not([aria-disabled="true"])');
+  await freeDays.nth(30).click();
+  await freeDays.nth(34).click();
+  await expect(dates).toContainText('5 selected days');
+  await page.getByRole('button', { name: 'CHOOSE DELIVERY METHOD' }).click();
+  await page.getByRole('button', { name: 'Delivery by the lender' }).click();
+  await page.getByRole('button', { name: 'Primary Address' }).click();
+  await page.getByRole('switch').click();
+  await page.getByRole('button', { name: '12 PM - 3 PM' }).first().click();
+  await page.getByRole('button', { name: 'After 6 PM' }).last().click();
+  await opened(page, 'PickupTimeScreen').getByRole('button').last().click();
+
+  const summary = opened(page, 'OrderSummaryScreen');
+  await expect(summary).toContainText('5 Days');
+  await expect(summary).toContainText('Rental Fees850 SAR');
+  await expect(summary).toContainText('12:00 PM - 3:00 PM');
+
+  // A change that is left half-way changes nothing; one that is saved leads back here.
+  await summary.getByRole('button', { name: 'Edit: Rental Days' }).click();
+  await freeDays.nth(40).click();
+  await page.goBack();
+  await expect(summary).toContainText('5 Days');
+  await summary.getByRole('button', { name: 'Edit: Quantity' }).click();
+  await page.getByRole('button', { name: 'Less' }).click();
+  await page.getByRole('button', { name: 'UPDATE REQUEST' }).click();
+  await dates.getByRole('button', { name: 'UPDATE REQUEST' }).click();
+  await expect(summary).toContainText('Rental Fees425 SAR');
+
+  await summary.getByRole('textbox').fill('DESERT50');
+  await summary.getByRole('button', { name: 'REDEEM' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'CLOSE' }).click();
+  await expect(summary).toContainText('Total375 SAR');
+  await summary.getByRole('button', { name: 'CHOOSE PAYMENT METHOD' }).click();
+  await expect(opened(page, 'PaymentScreen')).toContainText('Total 375 SAR');
+  const sent: string[] = [];
+  page.on('request', (request) => sent.push(new URL(request.url()).pathname));
+  await page.getByRole('button', { name: 'RESERVE' }).dblclick();
+  await expect(page.getByRole('dialog')).toContainText('Your request has been sent');
+  expect(sent.filter((path) => path === '/api/Order/SaveOrderPayment')).toHaveLength(1);
+  await page.getByRole('button', { name: 'GO TO HOME PAGE' }).click();
+  await expect(opened(page, 'MainShell')).toBeVisible();
+  expect(await rentalsOf(page, token, tent)).toHaveLength(before.length + 1);
+});
