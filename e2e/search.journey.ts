@@ -28,6 +28,7 @@ const languages = {
     price: 'Maximum Daily Rental Price',
     within: 'Show items within',
     location: 'My Location',
+    here: 'Riyadh Province, Saudi Arabia',
     show: 'SHOW RESULT',
     found: ['Family tent for 6', 'Camping chairs, set of 4'],
     map: 'Map',
@@ -43,6 +44,7 @@ const languages = {
     price: 'الحد الأقصى لسعر الإيجار اليومي',
     within: 'إظهار الأغراض القريبة من',
     location: 'موقعي',
+    here: 'منطقة الرياض، المملكة العربية السعودية',
     show: 'إظهار النتيجة',
     found: ['خيمة عائلية لـ 6'],
     map: 'الخريطة',
@@ -72,7 +74,7 @@ for (const [language, words] of Object.entries(languages)) {
     await page.getByRole('slider', { name: words.price }).fill('100');
     await page.getByRole('slider', { name: words.within }).fill('5');
     await page.getByRole('textbox', { name: words.location }).click();
-    await expect(page.getByRole('textbox', { name: words.location })).not.toHaveValue('');
+    await expect(page.getByRole('textbox', { name: words.location })).toHaveValue(words.here);
     await button(page, words.show).click();
     await expect(results(page).getByRole('heading')).toHaveText([...words.found]);
 
