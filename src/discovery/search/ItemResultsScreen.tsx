@@ -12,7 +12,7 @@ import { buildBrowseFilterBody, type BrowseChoices } from '../sort_and_filter/br
 import { showFilterSheet } from '../sort_and_filter/FilterSheet.tsx';
 import { showSortSheet } from '../sort_and_filter/SortSheet.tsx';
 import { find, pageOf } from './find.ts';
-import { FoundItemTile } from './result_rows.tsx';
+import { FoundItemTile } from './found_cards.tsx';
 import { ResultsButton, ResultsPage } from './ResultsPage.tsx';
 
 const noChoices: BrowseChoices = { filters: {} };
@@ -53,7 +53,11 @@ export function ItemResultsScreen({
         <>
           <ResultsButton
             label={pair('Map', 'الخريطة')}
-            onPressed={() => void pushPage('MapSearchScreen', { items: list.items })}
+            onPressed={
+              list.items.length > 0
+                ? () => void pushPage('MapSearchScreen', { items: list.items })
+                : undefined
+            }
             Icon={MapPinned}
           />
           <ResultsButton

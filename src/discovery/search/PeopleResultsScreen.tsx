@@ -5,7 +5,7 @@ import { useLoadingPages } from '#core/loading.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 
 import { find, pageOf } from './find.ts';
-import { PersonTile } from './result_rows.tsx';
+import { PersonTile } from './found_cards.tsx';
 import { ResultsPage } from './ResultsPage.tsx';
 
 /** All members that a search has found. */

@@ -62,7 +62,8 @@ export function ResultsPage<Item>(props: ResultsPageProps<Item>): ReactNode {
 
 interface ResultsButtonProps {
   label: string;
-  onPressed: () => void;
+  /** Without it the button is disabled. */
+  onPressed: (() => void) | undefined;
   Icon: LucideIcon;
 }
 

@@ -7,7 +7,7 @@ import { pushPage } from '#core/navigation/navigation.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { ItemRow, PersonRow } from './result_rows.tsx';
+import { ItemRow, PersonRow } from './found_cards.tsx';
 import styles from './SearchResults.module.css';
 
 interface SearchResultsProps {

@@ -13,7 +13,7 @@ import { UserAvatar } from '#ui_kit/pictures/UserAvatar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import styles from './result_rows.module.css';
+import styles from './found_cards.module.css';
 
 /** An item that a search has found. */
 export function ItemRow({ item }: { item: ProductListItem }): ReactNode {
