@@ -67,6 +67,7 @@ const drawings: [string, string, string][] = [
   ['icons/ic_remove_list', 'Asks whether a list shall go', icons.sheetSignal('trash', 'error')],
   ['icons/ic_delete_dialog', 'Asks whether something shall go', icons.sheetSignal('trash', 'error')],
   ['icons/ic_hand', 'Asks whether to raise a dispute', icons.sheetSignal('hand', 'accent')],
+  ['icons/ic_report', 'Asks whether to report a member', icons.sheetSignal('flag', 'accent')],
   ['icons/ic_dispute', 'A return that can not be confirmed', icons.sheetSignal('shield-alert', 'error')],
   ['icons/ic_reject', 'Asks whether to reject or cancel', icons.sheetSignal('x', 'error')],
   ['icons/ic_freeze', 'Asks whether to close days of the calendar', icons.sheetSignal('snowflake')],

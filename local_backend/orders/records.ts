@@ -19,8 +19,17 @@ import { markUp, splitDays } from './prices.ts';
 import { missingReviews } from './reviews.ts';
 import { configuredStatus, currentStatuses, occupyingStatuses } from './status.ts';
 
+/** While an extension waits for its answer, both see the rental as it would be with it. */
+function withAskedExtension(order: Order): Order {
+  const { askedExtension, extensions } = order;
+  if (!askedExtension) return order;
+  const { toDate, toHour } = askedExtension.added;
+  return { ...order, toDate, toHour, extensions: [...extensions, askedExtension] };
+}
+
 /** The whole order, as this member may see it. */
-export function orderRecord(request: MemberRequest, order: Order): Part<RentalOrder> {
+export function orderRecord(request: MemberRequest, kept: Order): Part<RentalOrder> {
+  const order = withAskedExtension(kept);
   const { store, say, picture } = request;
   const side = sideOf(request, order);
   const product = store.find(products, order.productId);
@@ -195,7 +204,8 @@ function placeOf({ say }: ApiRequest, { region, arabicRegion, cityId }: Product)
 }
 
 /** A row of "My Rentals". `requestCount` tells how many requests for the item stand behind it. */
-export function rentalRow(request: MemberRequest, order: Order, requestCount = 1): Part<RentalListItem> {
+export function rentalRow(request: MemberRequest, kept: Order, requestCount = 1): Part<RentalListItem> {
+  const order = withAskedExtension(kept);
   const { store, say, picture } = request;
   const product = store.find(products, order.productId);
   const status = configuredStatus(order.status);

@@ -84,11 +84,23 @@ export const routes: PageTable = {
     import('#checkout/summary/OrderSummaryScreen.tsx').then((file) => file.OrderSummaryScreen),
   PaymentScreen: () => import('#checkout/payment/PaymentScreen.tsx').then((file) => file.PaymentScreen),
 
-  OrderDetailsScreen: laterPage('Request Details', 'تفاصيل الطلب'),
-  RequestDetailsScreen: laterPage('Request Details', 'تفاصيل الطلب'),
+  OrderDetailsScreen: () =>
+    import('#rentals/order/OrderDetailsScreen.tsx').then((file) => file.OrderDetailsScreen),
+  RequestDetailsScreen: () =>
+    import('#rentals/order/OrderDetailsScreen.tsx').then((file) => file.OrderDetailsScreen),
+  ChangeDatesScreen: () =>
+    import('#rentals/extension/ChangeDatesScreen.tsx').then((file) => file.ChangeDatesScreen),
+  HourSlotPicker: () => import('#rentals/extension/HourSlotPicker.tsx').then((file) => file.HourSlotPicker),
+  ReasonSheet: () => import('#rentals/reasons/ReasonSheet.tsx').then((file) => file.ReasonSheet),
+  ItemReviewScreen: () =>
+    import('#rentals/reviews/ItemReviewScreen.tsx').then((file) => file.ItemReviewScreen),
+  MemberReviewScreen: () =>
+    import('#rentals/reviews/MemberReviewScreen.tsx').then((file) => file.MemberReviewScreen),
   ItemRequestsScreen: () =>
     import('#rentals/my_rentals/ItemRequestsScreen.tsx').then((file) => file.ItemRequestsScreen),
-  PastRentalDetailsScreen: laterPage('Past rental', 'إيجار سابق'),
+  PastRentalDetailsScreen: () =>
+    import('#rentals/past/PastRentalDetailsScreen.tsx').then((file) => file.PastRentalDetailsScreen),
+  ChatPage: laterPage('Messages', 'الرسائل'),
 
   AddItemCategoryStep: () =>
     import('#listing/steps/AddItemCategoryStep.tsx').then((file) => file.AddItemCategoryStep),
@@ -128,7 +140,8 @@ export const routes: PageTable = {
     import('#payments/payouts/PayoutForm.tsx').then((file) => file.PayoneerPayoutForm),
 
   MyItemsScreen: laterPage('My items', 'أغراضي'),
-  PreviousRentalsScreen: laterPage('Past rentals', 'الإيجارات القديمة'),
+  PreviousRentalsScreen: () =>
+    import('#rentals/past/PreviousRentalsScreen.tsx').then((file) => file.PreviousRentalsScreen),
 
   MemberProfilePage: laterPage('Profile', 'الملف الشخصي'),
   EditProfilePage: laterPage('Edit Profile', 'تعديل الملف الشخصي'),

@@ -4,7 +4,7 @@ import { fetchData } from '#backend/client.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
-import { popToFirstRoute } from '#core/navigation/navigation.ts';
+import { popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { feesOf } from '#orders/fees/order_fees.ts';
 import { orderController } from '#orders/order_controller.ts';
@@ -24,8 +24,13 @@ import styles from './PaymentScreen.module.css';
 import { trackReserveClicked } from './reserve_analytics.ts';
 import { showRequestSentSheet } from './RequestSentSheet.tsx';
 
-/** How the request is paid. "Reserve" sends it to the lender. */
-export function PaymentScreen({ orderId, order, stepCount }: PageArguments<'PaymentScreen'>): ReactNode {
+/** How the request is paid. "Reserve" sends it to the lender; for an extension it leads on to the new days or hours. */
+export function PaymentScreen({
+  orderId,
+  order,
+  stepCount,
+  isForExtension = false,
+}: PageArguments<'PaymentScreen'>): ReactNode {
   const loading = useLoading(
     () => fetchData('getOrderDetails', { body: { OrderId: orderId } }),
     order ? null : orderId,
@@ -33,7 +38,14 @@ export function PaymentScreen({ orderId, order, stepCount }: PageArguments<'Paym
   const [payment, setPayment] = useState(nothingChosen);
   const shown = order ?? loading.value;
 
+  function chooseMoreTime(extended: RentalOrder): void {
+    const { chosenPaymentMethodId: paymentId, chosenCardId: cardId } = payment;
+    const page = extended.rentForDaysFlag ? 'ChangeDatesScreen' : 'HourSlotPicker';
+    void pushPage(page, { order: extended, payment: { paymentId, cardId } });
+  }
+
   async function reserve(paid: RentalOrder): Promise<void> {
+    if (isForExtension) return chooseMoreTime(paid);
     const sent = await whileLoading(
       orderController.add({
         type: 'OrderPaymentSubmitted',
@@ -61,11 +73,12 @@ export function PaymentScreen({ orderId, order, stepCount }: PageArguments<'Paym
     <StepPage
       title={pair('Choose payment method', 'اختر طريقة الدفع')}
       {...(stepCount && { step: { number: stepCount, total: stepCount } })}
-      end={<CloseButton onPressed={popToFirstRoute} />}
+      end={<CloseButton {...(!isForExtension && { onPressed: popToFirstRoute })} />}
       footer={
         shown && (
           <ReserveBar
             order={shown}
+            isForExtension={isForExtension}
             onReserve={payment.reserveEnabled ? () => void reserve(shown) : undefined}
           />
         )
@@ -82,13 +95,17 @@ export function PaymentScreen({ orderId, order, stepCount }: PageArguments<'Paym
 
 interface ReserveBarProps {
   order: RentalOrder;
+  /** What more time costs is told where it is chosen. */
+  isForExtension: boolean;
   onReserve: (() => void) | undefined;
 }
 
-function ReserveBar({ order, onReserve }: ReserveBarProps): ReactNode {
+function ReserveBar({ order, isForExtension, onReserve }: ReserveBarProps): ReactNode {
   const caption = selectedLengthText(lengthOf(periodOfOrder(order)));
   return (
-    <BottomBar start={<BarTotal caption={caption} amount={String(feesOf(order).totalAmount)} />}>
+    <BottomBar
+      start={!isForExtension && <BarTotal caption={caption} amount={String(feesOf(order).totalAmount)} />}
+    >
       <AppButton label={upperLabel(pair('Reserve', 'اطلب الغرض'))} onPressed={onReserve} />
     </BottomBar>
   );

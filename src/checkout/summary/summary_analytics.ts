@@ -2,7 +2,7 @@ import type { RentalOrder } from '#backend/models/order.ts';
 import { trackEvent } from '#core/analytics.ts';
 import { currentMember } from '#core/current_member.ts';
 import { feesOf } from '#orders/fees/order_fees.ts';
-import { deliveryKindOf, findDeliveryMethod } from '#orders/request/delivery.ts';
+import { deliveryWordOf } from '#orders/request/delivery.ts';
 import type { RentalRequest } from '#orders/request/rental_request.ts';
 
 export function trackOrderSummaryReached(request: RentalRequest, order: RentalOrder): void {
@@ -22,14 +22,12 @@ export function trackOrderSummaryReached(request: RentalRequest, order: RentalOr
     period: order.period,
     period_unit: order.periodUnit,
     pick_up_time: period?.rentForDays && request.flexibleTimes ? 'Flexible' : 'Not Flexible',
-    delivery_method: deliveryWords[deliveryKindOf(findDeliveryMethod(request.deliveryMethod))],
+    delivery_method: deliveryWordOf(request.deliveryMethod),
     my_address: `${deliveryAddress?.cityName ?? ''},${deliveryAddress?.region ?? ''}`,
     delivery_fees: `${feesOf(order).deliveryFee} SAR`,
     securityDeposit: `${order.securityDepositAmount} SAR`,
   });
 }
-
-const deliveryWords = { zumbal: 'Zumbal deliver', lender: 'Lender delivery', '': 'Self-pickup' } as const;
 
 /** Who rents from whom. */
 export function bothSides({ lenderId }: RentalOrder): string {

@@ -85,7 +85,13 @@ export interface Pages {
   ImageCropScreen: Page<{ photo: File; quality?: number; keepsShape?: boolean }, File>;
 
   /** How a request is paid. It loads the order unless it is opened with it. */
-  PaymentScreen: Page<{ orderId: string; order?: RentalOrder; stepCount?: number }>;
+  PaymentScreen: Page<{
+    orderId: string;
+    order?: RentalOrder;
+    stepCount?: number;
+    /** What is chosen pays for more time, which the next page asks for. */
+    isForExtension?: boolean;
+  }>;
   /** An order's page. From a list it shows at once what the order's card knows. */
   OrderDetailsScreen: Page<{ orderId: string; rental?: RentalListItem }>;
   /** The same page, opened by a link or a push. */
@@ -93,6 +99,25 @@ export interface Pages {
   /** The requests for one item in one status, of which the list has told the count. */
   ItemRequestsScreen: Page<{ productId: string | null; orderStatus: string | null; count: number }>;
   PastRentalDetailsScreen: Page<{ orderId: string }>;
+  /** More days, or more hours, for a rental. A running one is paid for first. */
+  ChangeDatesScreen: Page<{ order: RentalOrder; payment?: ChosenPayment }>;
+  HourSlotPicker: Page<{ order: RentalOrder; payment?: ChosenPayment }>;
+  /** Closes with true when the reason was sent from a notification; elsewhere it leads to the tabs by itself. */
+  ReasonSheet: Page<ReasonPurpose, true>;
+  ItemReviewScreen: Page<{
+    productId: string | null;
+    orderId: string | null;
+    item: { name: string | null; image: string | null; rating: number | null };
+    /** Whom to review next; a notification asks for the item alone. */
+    member?: ReviewedMember;
+  }>;
+  MemberReviewScreen: Page<{
+    orderId: string | null;
+    member: ReviewedMember;
+    isFromNotification?: boolean;
+  }>;
+  /** A conversation about an order. */
+  ChatPage: Page<{ memberId: string; orderId: string }>;
 
   AddItemCategoryStep: Page<StepOfListing & { openedFromMyItems?: boolean }>;
   AddItemDescriptionStep: Page<StepOfListing>;
@@ -150,6 +175,28 @@ export interface Pages {
 
   NotificationCategoriesPrompt: Page;
   NotificationsPage: Page;
+}
+
+/** "paymentId" and "cardId" of a request. */
+export interface ChosenPayment {
+  readonly paymentId: string | null;
+  readonly cardId: string | null;
+}
+
+/** What somebody gives a reason for. */
+export type ReasonPurpose =
+  | { kind: 'report'; memberId: string }
+  | { kind: 'reject'; orderId: string; extend: boolean; order?: RentalOrder; isFromNotification?: boolean }
+  | { kind: 'dispute'; orderId: string };
+
+export interface ReviewedMember {
+  readonly memberId: string | null;
+  readonly name: string | null;
+  readonly image: string | null;
+  readonly rating: number | null;
+  readonly isVerified: boolean | null;
+  /** The renter of the order: the lender reviews. */
+  readonly isBorrower: boolean;
 }
 
 export type PageName = keyof Pages;

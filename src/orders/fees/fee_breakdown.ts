@@ -6,7 +6,6 @@ import { readPlainDate } from '#core/plain_date.ts';
 
 import { countDays, type DaysPeriod, type HoursPeriod } from '../period/rental_period.ts';
 import { applyPriceMarkup, splitRentalDays } from '../period/rental_price.ts';
-import type { RentalItem } from '../request/rental_item.ts';
 import { periodOfOrder, type RentalRequest } from '../request/rental_request.ts';
 import { feesOf } from './order_fees.ts';
 
@@ -36,61 +35,77 @@ export interface PeriodPrice {
   readonly unit: string;
 }
 
-export function breakdownOf({ item, quantity }: RentalRequest, order: RentalOrder): FeeBreakdown {
+/** Riyals for one of the item, as the renter is shown them. */
+interface UnitPrices {
+  readonly hour: number;
+  readonly day: number;
+  readonly week: number;
+  readonly month: number;
+}
+
+/** Of a request that isn't sent yet. */
+export function breakdownOf({ item }: Pick<RentalRequest, 'item'>, order: RentalOrder): FeeBreakdown {
+  const prices = {
+    hour: wholePrice(item.pricePerHour),
+    day: wholePrice(item.pricePerDay),
+    week: wholePrice(item.pricePerWeek),
+    month: wholePrice(item.pricePerMonth),
+  };
+  return breakdown(order, prices, item.maxRentalDays);
+}
+
+/** Of an order: with the prices that were agreed, whatever the item costs now. */
+export function breakdownOfOrder(order: RentalOrder): FeeBreakdown {
+  const rental = (order.totalWithoutCoupon ?? order.total) + order.serviceFees - order.deliveryFees;
+  const hours = order.rentalHoursCount * order.quantity;
+  const prices = {
+    hour: hours > 0 ? Math.round(rental / hours) : 0,
+    day: Math.round(order.markedUpPerDay),
+    week: Math.round(order.markedUpPerWeek),
+    month: Math.round(order.markedUpPerMonth),
+  };
+  return breakdown(order, prices, order.productMaxRentalDays);
+}
+
+function breakdown(order: RentalOrder, unitPrices: UnitPrices, longest: number): FeeBreakdown {
+  const { quantity, promoCode } = order;
   const period = periodOfOrder(order);
   const { deliveryFee, totalAmount } = feesOf(order);
+  const serviceFee = Math.round(order.serviceFees);
   const prices = period.rentForDays
-    ? pricesOfDays(item, countDays(period))
-    : [priceOfHours(item, period.rentalHours.length)];
+    ? pricesOfDays(unitPrices, countDays(period))
+    : [priceOfHours(unitPrices, period.rentalHours.length)];
   const rental = prices.reduce((sum, { price, times }) => sum + price * times, 0) * quantity;
   // What a promo code takes off, or what the back end has rounded in another way.
-  const rest = totalAmount - deliveryFee - rental;
-  const restLabel = order.promoCode ? pair('Coupon Code', 'كود خصم') : pair('Rounding', 'تقريب');
+  const rest = totalAmount - deliveryFee + serviceFee - rental;
+  const restLabel = promoCode ? pair('Coupon Code', 'كود خصم') : pair('Rounding', 'تقريب');
+  const amounts = [
+    { label: pair('Delivery Fees', 'رسوم التوصيل'), amount: deliveryFee },
+    { label: pair('Service Fees', 'رسوم الخدمة'), amount: -serviceFee },
+    { label: restLabel, amount: rest },
+  ];
   return {
-    ...(period.rentForDays ? daysShown(period, item.maxRentalDays) : hoursShown(period)),
+    ...(period.rentForDays ? daysShown(period, longest) : hoursShown(period)),
     prices,
     rows: [
       ...(quantity > 1 ? [{ label: pair('Quantity', 'الكمية'), value: String(quantity) }] : []),
-      ...(deliveryFee
-        ? [{ label: pair('Delivery Fees', 'رسوم التوصيل'), value: amountText(deliveryFee) }]
-        : []),
-      ...(rest ? [{ label: restLabel, value: amountText(rest) }] : []),
+      ...amounts.flatMap(({ label, amount }) => (amount ? [{ label, value: amountText(amount) }] : [])),
     ],
     total: totalAmount,
   };
 }
 
-function pricesOfDays(item: RentalItem, count: number): PeriodPrice[] {
+function pricesOfDays({ day, week, month }: UnitPrices, count: number): PeriodPrice[] {
   const { days, weeks, months } = splitRentalDays(count);
   return [
-    {
-      price: wholePrice(item.pricePerDay),
-      each: pair('a day', 'يومي'),
-      times: days,
-      unit: pair('day', 'يوم'),
-    },
-    {
-      price: wholePrice(item.pricePerWeek),
-      each: pair('a week', 'اسبوعي'),
-      times: weeks,
-      unit: pair('week', 'اسبوع'),
-    },
-    {
-      price: wholePrice(item.pricePerMonth),
-      each: pair('a month', 'شهري'),
-      times: months,
-      unit: pair('month', 'شهر'),
-    },
+    { price: day, each: pair('a day', 'يومي'), times: days, unit: pair('day', 'يوم') },
+    { price: week, each: pair('a week', 'اسبوعي'), times: weeks, unit: pair('week', 'اسبوع') },
+    { price: month, each: pair('a month', 'شهري'), times: months, unit: pair('month', 'شهر') },
   ];
 }
 
-function priceOfHours(item: RentalItem, count: number): PeriodPrice {
-  return {
-    price: wholePrice(item.pricePerHour),
-    each: pair('an hour', 'بالساعة'),
-    times: count,
-    unit: pair('hour', 'ساعة'),
-  };
+function priceOfHours({ hour }: UnitPrices, count: number): PeriodPrice {
+  return { price: hour, each: pair('an hour', 'بالساعة'), times: count, unit: pair('hour', 'ساعة') };
 }
 
 function wholePrice(price: number): number {

@@ -4,8 +4,8 @@ import type { ThemeHandlers } from '#core/controller.ts';
 import { memberValue } from '#core/observable.ts';
 import { addressController } from '#places/addresses/address_controller.ts';
 
+import { hasBecome } from '../life/lost_answer.ts';
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
-import { lookupOrderStatusValue } from '../order_statuses.ts';
 import { withPromoCode } from './order_fees.ts';
 
 export type PaymentEvent =
@@ -17,7 +17,7 @@ export type PaymentState =
   /** The order as it costs now. */
   | { type: 'PromoCodeApplied'; message: string | null; order: RentalOrder }
   | { type: 'PromoCodeRejected'; message: string }
-  | { type: 'OrderStatusChanged' }
+  | { type: 'OrderStatusChanged'; message?: string | null }
   /** Nobody knows whether the back end has got it. Sending it again is safe: it looks first. */
   | { type: 'OrderUnconfirmed'; message: string }
   | OrderFailed;
@@ -59,10 +59,6 @@ function confirmed(orderId: string): PaymentState {
   return { type: 'OrderStatusChanged' };
 }
 
-const statusesOfSentRequests: readonly string[] = ['pendingapproval', 'scheduledforrent'];
-
-async function isSent(orderId: string): Promise<boolean> {
-  const loaded = await callBackend('getOrderDetails', { body: { OrderId: orderId } });
-  if (loaded.kind !== 'done' || !loaded.data) return false;
-  return statusesOfSentRequests.includes(lookupOrderStatusValue(loaded.data.orderStatus));
+function isSent(orderId: string): Promise<boolean> {
+  return hasBecome(orderId, { statuses: ['pendingapproval', 'scheduledforrent'] });
 }

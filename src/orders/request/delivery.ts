@@ -37,6 +37,12 @@ export function deliveryFeeLabel(id: string | null): string {
   return labels[deliveryKindOf(findDeliveryMethod(id))];
 }
 
+/** For analytics, in every language. */
+export function deliveryWordOf(id: string | null): string {
+  const words = { zumbal: 'Zumbal deliver', lender: 'Lender delivery', '': 'Self-pickup' } as const;
+  return words[deliveryKindOf(findDeliveryMethod(id))];
+}
+
 /** What a choice of delivery costs, before the address is known; empty when there is nothing to say. */
 export function deliveryOptionSubtitle(option: DeliveryMethodOption, item: RentalItem): string {
   const currency = appValues.currencyCode;

@@ -43,6 +43,10 @@ export interface RentalItem {
   readonly deliveryAddress: Address | null;
 }
 
+export function isProperty(categories: readonly { readonly id: string | null }[]): boolean {
+  return categories.some(({ id }) => id === propertyCategoryId);
+}
+
 export function rentalItemOf({
   details,
   address,
@@ -62,7 +66,7 @@ export function rentalItemOf({
 
     availableQuantity: details?.quantity ?? 1,
     isHourly: details?.rentalPerHourFlag ?? false,
-    isProperty: categories.some(({ id }) => id === propertyCategoryId),
+    isProperty: isProperty(categories),
 
     pricePerHour: details?.rentalPerHour ?? 0,
     pricePerDay: details?.rentalPerDay ?? 0,

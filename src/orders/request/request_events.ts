@@ -3,6 +3,7 @@ import { mapNetworkError } from '#backend/failure.ts';
 import type { ThemeHandlers } from '#core/controller.ts';
 
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
+import { hasBecome } from '../life/lost_answer.ts';
 import { buildOrderRequestBody } from './order_request_body.ts';
 import { type RentalItem, rentalItemOf } from './rental_item.ts';
 import type { RentalRequest } from './rental_request.ts';
@@ -70,6 +71,9 @@ export const requestHandlers: ThemeHandlers<RequestEvent, RequestState> = {
       extension: true,
     });
     const extended = await callBackend('editOrderDetails', { body });
-    return extended.kind === 'done' ? { type: 'DatesExtended' } : orderFailed(extended);
+    if (extended.kind === 'done') return { type: 'DatesExtended' };
+    const expected = { statuses: ['extendrequest', 'pendingapproval'] } as const;
+    const isAsked = extended.kind === 'unreachable' && (await hasBecome(request.orderId ?? '', expected));
+    return isAsked ? { type: 'DatesExtended' } : orderFailed(extended);
   },
 };

@@ -43,7 +43,10 @@ export function RentalCard({
         <div className={styles.about}>
           {!isPlain && <RentalBadge rental={rental} />}
           <button type="button" className={opening.open} onClick={onPressed}>
-            <h3 className={classNames(text.blackRegular17, text.oneLine, styles.name)} dir="auto">
+            <h3
+              className={classNames(text.blackRegular17, isPlain ? text.twoLines : text.oneLine, styles.name)}
+              dir="auto"
+            >
               {rental.name}
             </h3>
           </button>

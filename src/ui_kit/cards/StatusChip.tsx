@@ -7,9 +7,9 @@ import { text } from '../styles/text.ts';
 /** The condition of an order or an item, in that condition's colour. */
 export function StatusChip({ color, label }: { color: string; label: string }): ReactNode {
   return (
-    <span className={classNames(text.blackBold9, styles.chip)} style={{ color }}>
+    <span className={classNames(text.brandBold12, styles.chip)} style={{ color }}>
       <span className={styles.dot} />
-      <span className={text.levelled}>{label}</span>
+      <span className={classNames(text.levelled, styles.label)}>{label}</span>
     </span>
   );
 }

@@ -10,8 +10,6 @@ import styles from './LabelledTextField.module.css';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
 
-const longestText = 200;
-
 interface LabelledTextFieldProps {
   label: string;
   /** One of the text styles; 16 ink when absent. */
@@ -24,6 +22,8 @@ interface LabelledTextFieldProps {
   onChange: (text: string) => void;
   /** The field grows up to so many lines, then it scrolls. */
   maxLines: number;
+  /** 200 letters when absent. */
+  maxLength?: number;
   capitalize?: 'none' | 'sentences';
   /** One of the text styles; 16 ink when absent. */
   inputStyle?: string;
@@ -43,6 +43,7 @@ export function LabelledTextField({
   value,
   onChange,
   maxLines,
+  maxLength = 200,
   capitalize = 'sentences',
   inputStyle = text.inkRegular16,
   validatorType,
@@ -72,7 +73,7 @@ export function LabelledTextField({
           rows={1}
           value={value}
           placeholder={hint}
-          maxLength={longestText}
+          maxLength={maxLength}
           autoCapitalize={capitalize}
           aria-invalid={message !== null}
           aria-describedby={messageIdOf(id)}

@@ -19,7 +19,7 @@ interface PhotoSourcesProps {
 export function PhotoSources({ tone = 'brand', onGallery, onCamera }: PhotoSourcesProps): ReactNode {
   const icon = { size: '18rem', strokeWidth: 2.2, 'aria-hidden': true } as const;
   return (
-    <div className={styles.sources} data-tone={tone}>
+    <div className={styles.sources}>
       <AppButton
         tone={tone}
         label={upperLabel(pair('Upload photos From Gallery', 'حمّل الصور'))}

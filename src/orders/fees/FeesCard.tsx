@@ -1,0 +1,97 @@
+import CircleQuestionMark from 'lucide-react/icons/circle-question-mark';
+import type { ReactNode } from 'react';
+
+import { appValues } from '#core/app_values.ts';
+import { formatThousands } from '#core/formatting.ts';
+import { pair } from '#core/language.ts';
+import { IconButton } from '#ui_kit/buttons/IconButton.tsx';
+import { showInfoSheet } from '#ui_kit/feedback/feedback.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import styles from './FeesCard.module.css';
+
+interface FeesCardProps {
+  /** `FeeRow`s that add up to the total. */
+  rows: ReactNode;
+  /** Between the rows and the total. */
+  children?: ReactNode;
+  total: number;
+  onBreakdown: () => void;
+  /** Held on the renter's card, not paid; 0 shows none. */
+  deposit: number;
+}
+
+/** What an order costs. */
+export function FeesCard({ rows, children, total, onBreakdown, deposit }: FeesCardProps): ReactNode {
+  return (
+    <section className={styles.fees}>
+      <h2 className={classNames(text.inkBold17, text.headline)}>{pair('Fees Summary', 'ملخص الرسوم')}</h2>
+      <dl>{rows}</dl>
+      {children}
+      <div className={styles.total}>
+        <h3 className={text.inkBold17}>{pair('Total', 'المجموع')}</h3>
+        <p className={text.brandBold12} dir="ltr">
+          <strong>{formatThousands(total)}</strong> {appValues.currencyCode}
+        </p>
+        <button type="button" className={text.brandBold13} onClick={onBreakdown} data-easy-tap>
+          {pair('See how it’s calculated', 'معلومات مفصلة عن الرسوم')}
+        </button>
+      </div>
+      {deposit !== 0 && (
+        <div className={styles.deposit}>
+          <dl>
+            <FeeRow
+              label={pair('Security Deposit Amount', 'مبلغ التأمين')}
+              value={`${deposit} ${appValues.currencyCode}`}
+            />
+          </dl>
+          <p className={classNames(text.inkRegular12, text.paragraph)}>
+            {pair(
+              'Will be reserved on your card until safe item return.',
+              'سيتم حجزه على بطاقتك حتى إرجاع الغرض بأمان.',
+            )}
+          </p>
+        </div>
+      )}
+    </section>
+  );
+}
+
+interface FeeRowProps {
+  label: string;
+  value: string;
+  /** Explains the fee, where it isn't plain. */
+  explanation?: { title: string; message: string };
+}
+
+export function FeeRow({ label, value, explanation }: FeeRowProps): ReactNode {
+  return (
+    <div className={styles.row}>
+      <dt className={text.inkRegular14}>
+        {label}
+        {explanation && (
+          <IconButton
+            label={explanation.title}
+            onPressed={() => void showInfoSheet(explanation.message, explanation.title)}
+          >
+            <CircleQuestionMark size="16rem" strokeWidth={2.2} aria-hidden />
+          </IconButton>
+        )}
+      </dt>
+      <dd className={text.inkBold14}>
+        <bdi>{value}</bdi>
+      </dd>
+    </div>
+  );
+}
+
+export function deliveryFeeExplanation() {
+  return {
+    title: pair('Delivery Fees', 'رسوم التوصيل'),
+    message: pair(
+      'Delivery Fees for the double rides: to pick up, drop off, & then return the item. Fees may vary according according to distance',
+      'رسوم التوصيل للجولتين: لاستلام الغرض، توصيله، ثم إرجاعه. قد تختلف الرسوم حسب المسافة.',
+    ),
+  };
+}

@@ -1,0 +1,91 @@
+import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+
+import { configurationController } from '#home/configuration_controller.ts';
+import { answerRequestsWith } from '#platform/http.ts';
+
+import { askNoura, orderOf } from '../../../local_backend/orders/testing.ts';
+import { orders } from '../../../local_backend/tables.ts';
+import { type BackendForTests, startBackendForTests } from '../../../local_backend/testing.ts';
+import { orderController } from '../order_controller.ts';
+import type { LifeEvent } from './life_events.ts';
+
+let backend: BackendForTests;
+
+beforeAll(async () => {
+  backend = await startBackendForTests();
+  await configurationController.add({ type: 'ConfigurationRequested' });
+});
+afterEach(() => {
+  answerRequestsWith();
+  backend.standIns.reset();
+  backend.store.remove(orders, '1');
+});
+afterAll(() => backend.close());
+
+const orderId = 'order-7';
+const decision = { type: 'RequestDecisionSubmitted', orderId, extend: false } as const;
+const photo = { filename: 'lens.jpg', base64: 'AAAA' };
+
+test.each<[LifeEvent, path: string, body: object]>([
+  [
+    { type: 'OrderStatusChangeRequested', orderId },
+    'Order/UpdateStatus',
+    { orderId, orderStatus: 'status-cancelled', reason: null, Extension: false, cancel: true },
+  ],
+  [
+    { ...decision, accept: true, rejectionReason: '' },
+    'Order/AcceptRejectOrder',
+    { orderId, accept: true, extend: false, rejectionReason: '' },
+  ],
+  [
+    { ...decision, accept: false, rejectionReason: 'reason-2', reasonId: 'reason-2' },
+    'Order/AcceptRejectOrder',
+    { orderId, accept: false, extend: false, rejectionReason: 'reason-2', reasonId: 'reason-2' },
+  ],
+  [{ type: 'ReturnConfirmationSubmitted', orderId }, 'Order/ConfirmReturn', { orderId }],
+  [{ type: 'DisputeCancellationSubmitted', orderId }, 'Order/CancelDispute', { orderId }],
+  [
+    { type: 'DisputeSubmitted', orderId, reason: 'Damaged', reasonId: '4', uploadedImages: [photo] },
+    'Order/RaiseDispute',
+    { orderId, reason: 'Damaged', reasonId: '4', uploadedImages: [photo] },
+  ],
+  [
+    { type: 'MemberReportSubmitted', reportedMember: 'member-3', reason: 'Rude', reasonId: '1' },
+    'Account/ReportMember',
+    { reportedMember: 'member-3', reason: 'Rude', reasonId: '1', UploadedImages: [] },
+  ],
+  [
+    { type: 'ItemReviewSubmitted', productId: 'lens', rating: 4, review: 'Sharp', orderId },
+    'Product/ReviewItem',
+    { productId: 'lens', rating: 4, review: 'Sharp', orderId },
+  ],
+  [
+    { type: 'MemberReviewSubmitted', memberId: 'member-3', rating: 5, review: '', orderId: null },
+    'Account/ReviewMember',
+    { memberId: 'member-3', rating: 5, review: '', orderId: null },
+  ],
+])('%o sends what the back end expects', async (event, path, body) => {
+  const sent: unknown[] = [];
+  answerRequestsWith(async (request) => {
+    sent.push([new URL(request.address).pathname, JSON.parse(request.body ?? '')]);
+    return { status: 200, headers: {}, body: '{"status":200,"message":"Done"}' };
+  });
+  expect(await orderController.add(event)).toEqual({ type: 'OrderStatusChanged', message: 'Done' });
+  expect(sent).toEqual([[`/api/${path}`, body]]);
+});
+
+test('when the lender accepts and the renter cancels at once, each learns what became of the order', async () => {
+  const request = await askNoura(backend);
+  const accept = { ...decision, orderId: request, accept: true, rejectionReason: '' };
+  const cancel = { type: 'OrderStatusChangeRequested', orderId: request } as const;
+
+  backend.standIns.failNext({ path: 'api/Order/UpdateStatus', lost: true });
+  expect(await orderController.add(cancel)).toEqual({ type: 'OrderStatusChanged' });
+
+  backend.callAs('noura');
+  expect(await orderController.add(accept)).toMatchObject({ type: 'OrderFailed', kind: 'refused' });
+  // A lost answer to what was never done is a failure too.
+  backend.standIns.failNext({ path: 'api/Order/AcceptRejectOrder', lost: true });
+  expect(await orderController.add(accept)).toMatchObject({ type: 'OrderFailed', kind: 'unreachable' });
+  expect((await orderOf(request)).orderStatus).toBe('status-cancelled');
+});

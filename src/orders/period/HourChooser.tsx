@@ -1,0 +1,84 @@
+import type { ReactNode } from 'react';
+
+import { pair } from '#core/language.ts';
+import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import type { HourCell } from './availability.ts';
+import type { ChosenHours } from './hour_choice.ts';
+import styles from './HourChooser.module.css';
+
+interface HourChooserProps {
+  /** The hours of one day. */
+  cells: readonly HourCell[];
+  chosen: ChosenHours;
+  /** Those that an order has already. They stay as they are. */
+  kept?: ChosenHours;
+  minimum: number;
+  /** What is chosen after a tap on an hour; null when the hours would not follow one another. */
+  toggle: (chosen: ChosenHours, hour: number) => ChosenHours | null;
+  onChange: (chosen: ChosenHours) => void;
+}
+
+/** The hours of one day, for a rental by the hour. */
+export function HourChooser({
+  cells,
+  chosen,
+  kept = [],
+  minimum,
+  toggle,
+  onChange,
+}: HourChooserProps): ReactNode {
+  function tapHour(hour: number): void {
+    const toggled = toggle(chosen, hour);
+    if (toggled) onChange(toggled);
+    else void showErrorSheet({ message: consecutiveHoursText() });
+  }
+
+  return (
+    <section className={styles.hours}>
+      <h2 className={classNames(text.inkBold15, text.headline)}>{chosenHoursText(chosen.length)}</h2>
+      <p className={classNames(text.inkRegular12, text.paragraph, styles.minimum)}>
+        {minimumHoursText(minimum)}
+      </p>
+      <div className={styles.grid}>
+        {cells.map(({ hour, available }) => {
+          const isKept = kept.includes(hour);
+          return (
+            <button
+              key={hour}
+              type="button"
+              className={styles.hour}
+              disabled={isKept || !available}
+              aria-pressed={chosen.includes(hour)}
+              data-kept={isKept || undefined}
+              onClick={() => tapHour(hour)}
+            >
+              {hour}:00 - {hour + 1}:00
+            </button>
+          );
+        })}
+      </div>
+    </section>
+  );
+}
+
+function consecutiveHoursText(): string {
+  return pair('Please choose consecutive hours.', 'الرجاء اختيار ساعات متتالية.');
+}
+
+function chosenHoursText(count: number): string {
+  if (count === 0) {
+    return pair('Select preferred times to rent the item.', 'حدد أوقاتك المفضلة لاستئجار الغرض.');
+  }
+  const hours = count === 1 ? 'selected hour.' : 'selected hours';
+  return `${count} ${pair(hours, 'عدد الساعات المختارة')}`;
+}
+
+function minimumHoursText(hours: number): string {
+  const unit = hours === 1 ? pair('hour is', 'الساعة') : pair('hours are', 'ساعات');
+  const minimum = pair('A minimum', 'الحد الأدنى');
+  const required = pair('required to proceed with the reservation.', 'مطلوب لفترة الإيجار');
+  return `${minimum} ${hours} ${unit} ${required}`;
+}

@@ -1,0 +1,62 @@
+import type { ReactNode } from 'react';
+
+import { formatDateString, formatDisplayDateShort } from '#core/formatting.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import { readPlainDate } from '#core/plain_date.ts';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import type { RentalPeriod } from '../period/rental_period.ts';
+import styles from './PeriodRecord.module.css';
+import { RecordCard } from './RecordCard.tsx';
+
+interface PeriodRecordProps {
+  period: RentalPeriod;
+  /** "3 Days". */
+  count: string;
+  onEdit?: (() => void) | undefined;
+}
+
+/** When the rental is: from one day to another, or hours of one day. */
+export function PeriodRecord({ period, count, onEdit }: PeriodRecordProps): ReactNode {
+  const title = period.rentForDays
+    ? pair('Rental Days', 'أيام الإيجار')
+    : pair('Rental Hours', 'ساعات الإيجار');
+  return (
+    <RecordCard title={title} onEdit={onEdit}>
+      <div className={styles.period}>
+        {endsOf(period).map(({ label, value }) => (
+          <p key={label} className={styles.labelled}>
+            <span className={classNames(text.inkRegular11, text.capitals, styles.label)}>
+              {upperLabel(label)}
+            </span>
+            <span className={text.inkRegular13}>
+              <bdi>{value}</bdi>
+            </span>
+          </p>
+        ))}
+        <strong className={text.brandBold15}>{count}</strong>
+      </div>
+    </RecordCard>
+  );
+}
+
+function endsOf(period: RentalPeriod) {
+  if (period.rentForDays) {
+    return [
+      { label: pair('from', 'من'), value: displayDate(period.fromDate) },
+      { label: pair('to', 'إلى'), value: displayDate(period.toDate) },
+    ];
+  }
+  const { rentalDay, rentalHours } = period;
+  const hours = `${rentalHours[0]?.fromHour ?? ''} - ${rentalHours.at(-1)?.toHour ?? ''}`;
+  return [
+    { label: pair('Date', 'تاريخ'), value: formatDateString(rentalDay) },
+    { label: pair('Time', 'الوقت'), value: hours },
+  ];
+}
+
+function displayDate(written: string): string {
+  const date = readPlainDate(written);
+  return date ? formatDisplayDateShort(date) : '';
+}

@@ -1,0 +1,43 @@
+import type { ReactNode } from 'react';
+
+import type { RentalOrder } from '#backend/models/order.ts';
+import { toWholeAmount } from '#core/formatting.ts';
+import { pair } from '#core/language.ts';
+import { amountText, breakdownOfOrder } from '#orders/fees/fee_breakdown.ts';
+import { deliveryFeeExplanation, FeeRow, FeesCard } from '#orders/fees/FeesCard.tsx';
+import { showFeeBreakdown } from '#orders/fees/FeeBreakdownSheet.tsx';
+import { securityDepositAmount } from '#orders/fees/order_fees.ts';
+import { deliveryFeeLabel, deliveryKindOf, findDeliveryMethod } from '#orders/request/delivery.ts';
+
+/** What the renter pays, or what the lender gets. */
+export function OrderDetailsFeesSummary({ order }: { order: RentalOrder }): ReactNode {
+  const { isLender, quantity, deliveryMethod } = order;
+  const whole = (amount: number | null) => amountText(toWholeAmount(amount ?? 0, 1));
+  const isPlatformDelivery = deliveryKindOf(findDeliveryMethod(deliveryMethod)) === 'zumbal';
+  return (
+    <FeesCard
+      rows={
+        <>
+          <FeeRow label={pair('Rental Fees', 'رسوم الإيجار')} value={whole(order.rentalFees)} />
+          {quantity > 1 && <FeeRow label={pair('Quantity', 'الكمية')} value={String(quantity)} />}
+          {deliveryMethod !== '' && !(isLender && isPlatformDelivery) && (
+            <FeeRow
+              label={deliveryFeeLabel(deliveryMethod)}
+              value={whole(order.deliveryFees)}
+              explanation={deliveryFeeExplanation()}
+            />
+          )}
+          {isLender && order.serviceFees !== 0 && (
+            <FeeRow label={pair('Service Fees', 'رسوم الخدمة')} value={whole(-order.serviceFees)} />
+          )}
+          {order.extensionHistoryList?.map(({ total, fromDay, fromHour }) => (
+            <FeeRow key={`${fromDay} ${fromHour}`} label={pair('Extension', 'تمديد')} value={whole(total)} />
+          ))}
+        </>
+      }
+      total={toWholeAmount(order.total, 1)}
+      onBreakdown={() => void showFeeBreakdown(breakdownOfOrder(order))}
+      deposit={isLender === false ? securityDepositAmount(order) : 0}
+    />
+  );
+}

@@ -1,0 +1,101 @@
+import { useEffect, type ReactNode } from 'react';
+
+import type { RentalOrder } from '#backend/models/order.ts';
+import type { ProductDetails } from '#backend/models/product.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import { readPushEnabled } from '#core/member_store.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
+import type { PageArguments } from '#core/navigation/pages.ts';
+import { extendedOrders } from '#orders/order_controller.ts';
+import { lookupOrderStatusValue } from '#orders/order_statuses.ts';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
+import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
+import { showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
+import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { CollapsingHeaderPage } from '#ui_kit/frames/CollapsingHeaderPage.tsx';
+
+import { actionsOf, labelOf, type OrderAction } from './order_actions.ts';
+import { useOrder } from './order_loading.ts';
+import { orderSteps } from './order_steps.tsx';
+import { OrderHeaderOfRow } from './OrderHeader.tsx';
+import { OrderView } from './OrderView.tsx';
+import styles from './OrderView.module.css';
+
+/** One order, as either of its members sees it, with what they can do now. */
+export function OrderDetailsScreen({ orderId, rental }: PageArguments<'OrderDetailsScreen'>): ReactNode {
+  const { order, item } = useOrder(orderId);
+  useMissedRequestNotice(order.value);
+
+  return (
+    <CollapsingHeaderPage
+      headerHeight={88}
+      showBack
+      footer={order.value && <OrderActionBar order={order.value} item={item} isStale={order.isLoading} />}
+    >
+      {!order.value && rental && (
+        <div className={styles.order}>
+          <OrderHeaderOfRow rental={rental} />
+        </div>
+      )}
+      <LoadedView loading={order}>{(loaded) => <OrderView order={loaded} item={item} />}</LoadedView>
+    </CollapsingHeaderPage>
+  );
+}
+
+interface OrderActionBarProps {
+  order: RentalOrder;
+  item: ProductDetails | undefined;
+  /** The order is being asked for again: what it offered may be over. */
+  isStale: boolean;
+}
+
+function OrderActionBar({ order, item, isStale }: OrderActionBarProps): ReactNode {
+  const actions = actionsOf(order, {
+    status: lookupOrderStatusValue(order.orderStatus),
+    isExtensionSent: extendedOrders.value?.includes(order.orderId) ?? false,
+  });
+  if (!actions || (!actions.text && actions.filled.length === 0)) return null;
+  const buttonFor = (action: OrderAction) => ({
+    label: upperLabel(labelOf(action)),
+    onPressed: isStale ? undefined : () => void orderSteps[action](order, item),
+  });
+  const isAlone = actions.filled.length === 1;
+  return (
+    <BottomBar start={actions.text && <TextButton {...buttonFor(actions.text)} />}>
+      {actions.filled.map((action) => (
+        <AppButton key={action} {...buttonFor(action)} {...(isAlone && { width: 169 })} />
+      ))}
+    </BottomBar>
+  );
+}
+
+/** A renter who gets no pushes may have missed the lender's answer, and learns it here once. */
+function useMissedRequestNotice(order: RentalOrder | undefined): void {
+  const isMissed = order?.isLender === false && lookupOrderStatusValue(order.orderStatus) === 'expired';
+  useEffect(() => {
+    if (isMissed) void showMissedRequestNotice();
+  }, [isMissed]);
+}
+
+async function showMissedRequestNotice(): Promise<void> {
+  if ((await readPushEnabled()) !== false) return;
+  const opensSettings = await showMessageSheet<true>({
+    iconAsset: 'images/default_zumbal_image',
+    title: pair('Notifications', 'إشعارات'),
+    description: pair(
+      "Hey, you missed this request. Turn on your notifications so you don't miss any future rentals!",
+      'مرحبًا ، فاتك هذا الطلب. قم بتشغيل إشعاراتك حتى لا تفوتك أي إيجارات مستقبلية!',
+    ),
+    showCloseIcon: true,
+    draggable: true,
+    dismissible: true,
+    buttons: (close) => (
+      <AppButton
+        label={upperLabel(pair('Go to Settings', 'الذهاب الى الاعدادات'))}
+        onPressed={() => close(true)}
+      />
+    ),
+  });
+  if (opensSettings) void pushPage('NotificationSettingsPage');
+}

@@ -1,0 +1,131 @@
+import MapPin from 'lucide-react/icons/map-pin';
+import type { ReactNode } from 'react';
+
+import type { RentalOrder } from '#backend/models/order.ts';
+import type { ProductDetails } from '#backend/models/product.ts';
+import type { RentalListItem } from '#backend/models/rentals.ts';
+import { appValues } from '#core/app_values.ts';
+import { toWholeAmount } from '#core/formatting.ts';
+import { pair } from '#core/language.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
+import { orderStatusColor } from '#orders/order_statuses.ts';
+import { readPoint } from '#places/point.ts';
+import { StatusChip } from '#ui_kit/cards/StatusChip.tsx';
+import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { formatFullAddress, formatShortAddress, isHandedOver } from './order_texts.ts';
+import styles from './OrderHeader.module.css';
+
+interface OrderHeaderProps {
+  order: RentalOrder;
+  item: ProductDetails | undefined;
+}
+
+/** The item, and how the order stands. */
+export function OrderHeader({ order, item }: OrderHeaderProps): ReactNode {
+  const price = toWholeAmount(order.markedUpPerDay, 1);
+  return (
+    <HeaderFrame
+      name={order.productName}
+      image={order.productImage}
+      status={{ id: order.orderStatus, title: order.orderStatusStr }}
+      referenceNumber={order.referenceNumber}
+      onOpenItem={() => openItem(order.productId)}
+      badge={
+        <>
+          <bdi>{`${price} ${appValues.currencyCode}`}</bdi>/{pair('day', 'يوم')}
+        </>
+      }
+    >
+      {!order.isLender && <ItemLocation order={order} item={item} />}
+    </HeaderFrame>
+  );
+}
+
+/** What a list already knows of an order that is still on its way. */
+export function OrderHeaderOfRow({ rental }: { rental: RentalListItem }): ReactNode {
+  return (
+    <HeaderFrame
+      name={rental.name ?? ''}
+      image={rental.image}
+      status={{ id: rental.orderStatus, title: rental.orderStatusName }}
+      referenceNumber={rental.referenceNumber}
+      onOpenItem={() => openItem(rental.productId)}
+    />
+  );
+}
+
+function openItem(productId: string | null): void {
+  if (productId) void pushPage('ProductDetailsScreen', { productId });
+}
+
+interface HeaderFrameProps {
+  name: string;
+  image: string | null;
+  status: { id: string | null; title: string | null };
+  referenceNumber: string;
+  onOpenItem: () => void;
+  /** On the photo. */
+  badge?: ReactNode;
+  children?: ReactNode;
+}
+
+function HeaderFrame({
+  name,
+  image,
+  status,
+  referenceNumber,
+  onOpenItem,
+  badge,
+  children,
+}: HeaderFrameProps): ReactNode {
+  return (
+    <header className={styles.header}>
+      <div className={styles.about}>
+        <button type="button" onClick={onOpenItem}>
+          <h1 className={classNames(text.inkBold17, text.headline)} dir="auto">
+            {name}
+          </h1>
+        </button>
+        <StatusChip color={orderStatusColor(status.id)} label={status.title ?? ''} />
+        <p className={classNames(text.inkRegular12, styles.quiet)}>
+          {pair('Order ID', 'رقم الطلب')}: <bdi>{referenceNumber}</bdi>
+        </p>
+        {children}
+      </div>
+      <button type="button" className={styles.photo} onClick={onOpenItem} aria-hidden tabIndex={-1}>
+        <NetworkImageView url={image} width={123} height={96} />
+        {badge && <span className={classNames(text.whiteBold11, styles.badge)}>{badge}</span>}
+      </button>
+    </header>
+  );
+}
+
+/** Where the item is: the house too, once the renter has to fetch it there. */
+function ItemLocation({ order, item }: OrderHeaderProps): ReactNode {
+  const address = item?.address;
+  const point = readPoint(address);
+  const mayBeSeenClosely = isHandedOver(order);
+  const isFetched = order.deliveryMethod === '' && mayBeSeenClosely;
+  const place = address ? (isFetched ? formatFullAddress(address) : formatShortAddress(address)) : null;
+  return (
+    <button
+      type="button"
+      className={styles.place}
+      disabled={!point}
+      onClick={() =>
+        point &&
+        void pushPage('ItemLocationMapScreen', {
+          lat: point.latitude,
+          lng: point.longitude,
+          canZoom: mayBeSeenClosely,
+        })
+      }
+    >
+      <MapPin size="16rem" strokeWidth={2.2} aria-hidden />
+      <span className={classNames(text.inkRegular12, text.paragraph)}>{place ?? order.productAddress}</span>
+    </button>
+  );
+}

@@ -1,0 +1,139 @@
+import MapPin from 'lucide-react/icons/map-pin';
+import type { ReactNode } from 'react';
+
+import type { RentalOrder } from '#backend/models/order.ts';
+import type { EditType } from '#core/enumerations.ts';
+import { pair } from '#core/language.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
+import { lookupOrderStatusValue } from '#orders/order_statuses.ts';
+import { flexibleTimesText } from '#orders/period/hand_over_times.ts';
+import { lengthOf } from '#orders/period/rental_period.ts';
+import { HandOverTimes } from '#orders/records/HandOverTimes.tsx';
+import { PeriodRecord } from '#orders/records/PeriodRecord.tsx';
+import { RecordCard } from '#orders/records/RecordCard.tsx';
+import { deliveryKindOf, findDeliveryMethod } from '#orders/request/delivery.ts';
+import { isProperty, type RentalItem } from '#orders/request/rental_item.ts';
+import { addressOfOrder, periodOfOrder } from '#orders/request/rental_request.ts';
+import { readPoint } from '#places/point.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import {
+  deliveryMethodSideText,
+  flexibleBorrowerText,
+  formatFullAddress,
+  formatShortAddress,
+  isHandedOver,
+  orderPaymentMethodText,
+} from './order_texts.ts';
+import styles from './OrderRecords.module.css';
+
+interface OrderRecordsProps {
+  order: RentalOrder;
+  /** Absent until it has come. What depends on it can't be changed before. */
+  item: RentalItem | undefined;
+  /** Opens the step of the request that asks for this. */
+  onEdit: (edited: EditType) => void;
+}
+
+/** What was agreed, and who pays whom. A renter may still change a request that waits for its answer. */
+export function OrderRecords({ order, item, onEdit }: OrderRecordsProps): ReactNode {
+  const { isLender, deliveryMethod } = order;
+  const period = periodOfOrder(order);
+  const status = lookupOrderStatusValue(order.orderStatus);
+  const isChangeable = !isLender && item !== undefined && status === 'pendingapproval';
+  const edit = (edited: EditType, isOffered = isChangeable) => (isOffered ? () => onEdit(edited) : undefined);
+  const mayChangeDates = isChangeable || (!isLender && item !== undefined && status === 'expired');
+  const isDelivered = deliveryKindOf(findDeliveryMethod(deliveryMethod)) !== '';
+  const payment = isLender ? null : orderPaymentMethodText(order);
+  return (
+    <>
+      <PeriodRecord
+        period={period}
+        count={countText(order)}
+        onEdit={edit('rentalDaysEdit', mayChangeDates)}
+      />
+      {period.rentForDays && (
+        <RecordCard title={pair('Pickup Time', 'وقت الاستلام')} onEdit={edit('pickUpTimeEdit')}>
+          <PickupTimes order={order} />
+        </RecordCard>
+      )}
+      <RecordCard
+        title={pair('Quantity', 'الكمية')}
+        onEdit={edit('qtyEdit', isChangeable && item.availableQuantity > 1)}
+      >
+        {order.quantity}
+      </RecordCard>
+      {!isProperty(order.productCategories) && (
+        <RecordCard title={pair('Delivery Method', 'طرق التوصيل')} onEdit={edit('deliveryMethodEdit')}>
+          {deliveryMethodSideText(order)}
+        </RecordCard>
+      )}
+      {isDelivered && <AddressRecord order={order} onEdit={edit('addressEdit')} />}
+      {isLender && (
+        <RecordCard title={pair('Payout Details', 'تفاصيل الدفع')}>
+          <Payout name={order.lenderPayoutName} />
+        </RecordCard>
+      )}
+      {payment && <RecordCard title={pair('Payment Method', 'طريقة الدفع')}>{payment}</RecordCard>}
+    </>
+  );
+}
+
+function countText(order: RentalOrder): string {
+  const length = lengthOf(periodOfOrder(order));
+  if ('hours' in length) return `${length.hours} ${pair('Hours', 'ساعات')}`;
+  return `${length.days} ${length.days === 1 ? pair('Day', 'يوم') : pair('Days', 'أيام')}`;
+}
+
+function PickupTimes({ order }: { order: RentalOrder }): ReactNode {
+  if (order.flexibleFlag) return order.isLender ? flexibleBorrowerText() : flexibleTimesText();
+  return (
+    <HandOverTimes
+      receiveTimes={order.preferredRecieveProductTime?.filter((time) => time !== null) ?? []}
+      returnTimes={order.preferredReturnProductTime?.filter((time) => time !== null) ?? []}
+    />
+  );
+}
+
+interface AddressRecordProps {
+  order: RentalOrder;
+  onEdit: (() => void) | undefined;
+}
+
+/** Where the item is brought. The lender learns the house when they have to find it, and not before. */
+function AddressRecord({ order, onEdit }: AddressRecordProps): ReactNode {
+  const address = addressOfOrder(order);
+  if (!address) return null;
+  const isBroughtByLender = deliveryKindOf(findDeliveryMethod(order.deliveryMethod)) === 'lender';
+  const isWhole = !order.isLender || (isBroughtByLender && isHandedOver(order));
+  const point = readPoint(address);
+  const openMap = point
+    ? () =>
+        void pushPage('ItemLocationMapScreen', {
+          lat: point.latitude,
+          lng: point.longitude,
+          canZoom: isWhole,
+        })
+    : undefined;
+  return (
+    <RecordCard
+      title={order.isLender ? pair('Borrower Address', 'عنوان المستأجر') : pair('My Address', 'عنواني')}
+      onEdit={onEdit}
+    >
+      <button type="button" className={styles.address} onClick={openMap} disabled={!openMap}>
+        <MapPin size="16rem" strokeWidth={2.2} aria-hidden />
+        {isWhole ? formatFullAddress(address) : formatShortAddress(address)}
+      </button>
+    </RecordCard>
+  );
+}
+
+function Payout({ name }: { name: string }): ReactNode {
+  if (!name) return pair("You didn't add a Payout Details", 'لم تقم بإضافة طرق الدفع');
+  return (
+    <span className={styles.payout}>
+      {name}
+      <span className={text.brandBold12}>{pair('Primary', 'البطاقة الأساسية')}</span>
+    </span>
+  );
+}

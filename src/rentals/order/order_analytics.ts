@@ -1,0 +1,86 @@
+import type { RentalOrder } from '#backend/models/order.ts';
+import { trackEvent } from '#core/analytics.ts';
+import { appValues } from '#core/app_values.ts';
+import { currentMember } from '#core/current_member.ts';
+import { feesOf, securityDepositAmount } from '#orders/fees/order_fees.ts';
+import { deliveryWordOf } from '#orders/request/delivery.ts';
+import { addressOfOrder } from '#orders/request/rental_request.ts';
+
+type OrderEventName = 'Request Accepted' | 'Request Rejected' | 'Lender Cancelled Request';
+
+/** What a lender has done with a request, once the back end has confirmed it. */
+export function trackOrderEvent(event: OrderEventName, order: RentalOrder): void {
+  void trackEvent(event, {
+    product_id: order.productId,
+    product_name: order.productName,
+    ...categoriesOf(order),
+    price: money(order.subTotal),
+    order_id: order.orderId,
+    order_amount: money(Math.round(order.rentalFees)),
+    purchase_amount: money(Math.round(order.total)),
+    quantity: order.quantity,
+    ...periodOf(order),
+    pickup_time: flexibilityOf(order),
+    user_id: `Borrower: ${order.borrowerId} - Lender: ${order.lenderId}`,
+    ...deliveryOf(order),
+    delivery_fees: money(feesOf(order).deliveryFee),
+    security_deposit_amount: money(securityDepositAmount(order)),
+    ...couponOf(order),
+    coupon_code_applied_amount: money(order.discountedAmount),
+    payment_mode: order.paymentMode,
+    purchase_date: order.orderDate,
+    lender_id: order.lenderId,
+    borrower_id: order.borrowerId,
+  });
+}
+
+/** The same for a renter who takes a request back; this event has its own keys. */
+export function trackBorrowerCancelledRequest(order: RentalOrder): void {
+  void trackEvent('Borrower Cancelled Request', {
+    user_id: `Borrower: ${currentMember.value?.memberId} - Lender: ${order.lenderId}`,
+    ...categoriesOf(order),
+    product_name: order.productName,
+    product_id: order.productId,
+    dailyrent_price: order.markedUpPerDay,
+    selling_price: order.subTotal,
+    purchase_amount: money(Math.round(order.total)),
+    quantity: order.quantity,
+    ...periodOf(order),
+    pick_up_time: flexibilityOf(order),
+    ...deliveryOf(order),
+    delivery_fees: feesOf(order).deliveryFee,
+    security_deposit_amount: securityDepositAmount(order),
+    ...couponOf(order),
+    coupon_code_applied_amount: Math.round(order.discountedAmount),
+    purchase_date: order.orderDate,
+  });
+}
+
+const money = (amount: number) => `${amount} ${appValues.currencyCode}`;
+
+const categoriesOf = ({ productCategories }: RentalOrder) => ({
+  category_id: productCategories.map(({ id }) => id),
+  category_name: productCategories.map(({ analyticsName }) => analyticsName),
+});
+
+const periodOf = (order: RentalOrder) => ({
+  rent_dates: order.rentForDaysFlag ? `${order.fromDate} - ${order.toDate}` : order.day,
+  period_hours: order.periodHours,
+  period: order.period,
+  period_unit: order.periodUnit,
+});
+
+const flexibilityOf = ({ flexibleFlag }: RentalOrder) => (flexibleFlag ? 'Flexible' : 'Not Flexible');
+
+function deliveryOf(order: RentalOrder) {
+  const address = addressOfOrder(order);
+  return {
+    delivery_method: deliveryWordOf(order.deliveryMethod),
+    my_address: `${address?.cityName ?? ''},${address?.region ?? ''}`,
+  };
+}
+
+const couponOf = ({ promoCode }: RentalOrder) => ({
+  coupon_code_applied: promoCode !== '',
+  coupon_code_applied_value: promoCode || null,
+});

@@ -1,0 +1,200 @@
+import { callBackend } from '#backend/client.ts';
+import type { RentalOrder } from '#backend/models/order.ts';
+import type { ProductDetails } from '#backend/models/product.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import { popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
+import { showSheet } from '#core/navigation/overlays.ts';
+import type { LifeEvent } from '#orders/life/life_events.ts';
+import { orderController } from '#orders/order_controller.ts';
+import { lookupOrderStatusValue } from '#orders/order_statuses.ts';
+import { rentalItemOf } from '#orders/request/rental_item.ts';
+import { changeOrder, showOrderFailure } from '#orders/request/request_flow.ts';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
+import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
+import { ImagePromptSheet, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+
+import { openOrderReview } from './open_review.ts';
+import type { OrderAction } from './order_actions.ts';
+import { trackBorrowerCancelledRequest, trackOrderEvent } from './order_analytics.ts';
+
+type Step = (order: RentalOrder, item: ProductDetails | undefined) => Promise<void>;
+
+/**
+ * What happens at a tap in the bar of an order's page. Each step has the order that the page showed at the tap, and
+ * works on no other. The page asks for the order again by itself.
+ */
+export const orderSteps: Record<OrderAction, Step> = {
+  async cancelRequest(order) {
+    const isSure = await ask({
+      icon: 'icons/ic_reject',
+      title: pair('Cancel Request', 'إلغاء الطلب'),
+      description: pair(
+        'Are you sure you want to cancel this request?',
+        'هل أنت متأكد أنك تريد إلغاء هذا الطلب؟',
+      ),
+    });
+    const { orderId, isLender } = order;
+    if (!isSure || !(await carryOut({ type: 'OrderStatusChangeRequested', orderId }))) return;
+    if (isLender) trackOrderEvent('Lender Cancelled Request', order);
+    else trackBorrowerCancelledRequest(order);
+  },
+
+  async edit(order, item) {
+    if (item) await changeOrder(order, rentalItemOf(item), 'rentalDaysEdit');
+  },
+
+  /** A rental that is under way is paid for before the renter says until when. */
+  async extendDates(order) {
+    if (lookupOrderStatusValue(order.orderStatus) === 'onrent') {
+      await pushPage('PaymentScreen', { orderId: order.orderId, order, isForExtension: true });
+    } else {
+      await pushPage(order.rentForDaysFlag ? 'ChangeDatesScreen' : 'HourSlotPicker', { order });
+    }
+  },
+
+  async confirmReturn(order, item) {
+    const isSure = await ask({
+      icon: 'icons/ic_done',
+      title: pair('Confirm Return', 'تأكيد إرجاع الغرض'),
+      description: pair(
+        'Are you sure you want to confirm return the item?',
+        'هل أنت متأكد أنك تريد تأكيد إرجاع الغرض؟',
+      ),
+    });
+    const { orderId } = order;
+    if (!isSure || !(await carryOut({ type: 'ReturnConfirmationSubmitted', orderId }))) return;
+    if (await showHappyRentingPrompt()) openOrderReview(order, item);
+    else popToFirstRoute();
+  },
+
+  async acceptRequest(order) {
+    const isSure = await ask({
+      icon: 'icons/ic_email_verification',
+      title: pair('Accept Request', 'قبول الطلب'),
+      description: pair(
+        'Are you sure you want to accept this request?',
+        'هل أنت متأكد أنك تريد قبول هذا الطلب؟',
+      ),
+    });
+    if (!isSure) return;
+    const decision = {
+      orderId: order.orderId,
+      accept: true,
+      extend: isAboutExtension(order),
+      rejectionReason: '',
+    };
+    const isDone = await carryOut({ type: 'RequestDecisionSubmitted', ...decision });
+    if (isDone) trackOrderEvent('Request Accepted', order);
+  },
+
+  async rejectRequest(order) {
+    const isSure = await ask({
+      icon: 'icons/ic_reject',
+      title: pair('Reject request', 'رفض'),
+      description: pair(
+        'Are you sure you want to reject this request?',
+        'هل أنت متأكد أنك تريد رفض هذا الطلب؟',
+      ),
+    });
+    if (!isSure) return;
+    const extend = isAboutExtension(order);
+    await pushPage('ReasonSheet', { kind: 'reject', orderId: order.orderId, extend, order });
+  },
+
+  async raiseDispute({ orderId }) {
+    const isSure = await ask({
+      icon: 'icons/ic_hand',
+      title: pair('Raise a dispute', 'رفع شكوى'),
+      description: pair('Are you sure you want to raise a dispute?', 'هل أنت متأكد أنك تريد رفع شكوى؟'),
+    });
+    if (isSure) await pushPage('ReasonSheet', { kind: 'dispute', orderId });
+  },
+
+  async cancelDispute({ orderId }) {
+    await carryOut({ type: 'DisputeCancellationSubmitted', orderId });
+  },
+
+  async returnIsBlocked(order, item) {
+    const choice = await showReturnBlockedSheet();
+    if (choice === 'support') await pushPage('ContactUsPage', {});
+    if (choice === 'cancel') await orderSteps.cancelDispute(order, item);
+  },
+
+  /** Nothing on the page changes with it. */
+  async notifyBorrower({ orderId }) {
+    await callBackend('sendNotification', { body: { orderId, RequestExpiredOrder: true } });
+  },
+};
+
+export async function reportMember({ memberId }: RentalOrder): Promise<void> {
+  const isSure = await ask({
+    icon: 'icons/ic_report',
+    title: pair('Report this user', 'بلّغ عن هذا المستخدم'),
+    description: pair(
+      'Are you sure you want to report this user?',
+      'هل أنت متأكد أنك تريد الإبلاغ عن هذا المستخدم؟',
+    ),
+  });
+  if (isSure) await pushPage('ReasonSheet', { kind: 'report', memberId });
+}
+
+function isAboutExtension({ orderStatus }: RentalOrder): boolean {
+  return lookupOrderStatusValue(orderStatus) === 'extendrequest';
+}
+
+function ask(question: { icon: string; title: string; description: string }): Promise<boolean> {
+  return askToConfirm({ ...question, yes: pair("Yes, I'm sure", 'نعم أنا متأكد') });
+}
+
+/** True when the back end has done it. Whoever was too late is told how the order stands now. */
+async function carryOut(event: LifeEvent): Promise<boolean> {
+  const answer = await whileLoading(orderController.add(event));
+  if (answer.type === 'OrderFailed') await showOrderFailure(answer);
+  return answer.type === 'OrderStatusChanged';
+}
+
+/** True for "Rate". */
+async function showHappyRentingPrompt(): Promise<boolean> {
+  const rates = await showSheet<boolean>((close) => (
+    <ImagePromptSheet
+      imageAsset="images/rate_img"
+      title={pair('Happy Renting!', 'ايجار ممتع!')}
+      description={pair('Tell other users about your renting experience.', 'أخبر الآخرين عن تجربة الإيجار.')}
+      buttons={
+        <>
+          <TextButton label={upperLabel(pair('Not Now', 'لاحقا'))} onPressed={() => close(false)} />
+          <AppButton width={160} label={upperLabel(pair('Rate', 'قيّم'))} onPressed={() => close(true)} />
+        </>
+      }
+    />
+  ));
+  return rates === true;
+}
+
+function showReturnBlockedSheet(): Promise<'support' | 'cancel' | undefined> {
+  return showMessageSheet<'support' | 'cancel'>({
+    iconAsset: 'icons/ic_dispute',
+    title: pair('Unable to confirm return item.', 'ليس من الممكن تأكيد إرجاع الغرض.'),
+    description: pair(
+      "You can't confirm return until the dispute is solved.",
+      'لا يمكنك تأكيد إرجاع الغرض حتى يتم حل الشكوى.',
+    ),
+    showCloseIcon: true,
+    draggable: true,
+    dismissible: true,
+    buttons: (close) => (
+      <>
+        <AppButton
+          tone="light"
+          label={upperLabel(pair('Cancel Dispute', 'إلغاء الشكوى'))}
+          onPressed={() => close('cancel')}
+        />
+        <AppButton
+          label={upperLabel(pair('Contact Support', 'تواصل مع الدعم'))}
+          onPressed={() => close('support')}
+        />
+      </>
+    ),
+  });
+}

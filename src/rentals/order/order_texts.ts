@@ -1,0 +1,51 @@
+import type { ProductAddress } from '#backend/models/product.ts';
+import type { Address } from '#backend/models/member.ts';
+import type { RentalOrder } from '#backend/models/order.ts';
+import { pair } from '#core/language.ts';
+import { lookupOrderStatusValue } from '#orders/order_statuses.ts';
+import { deliveryKindOf, findDeliveryMethod, pickupTitle } from '#orders/request/delivery.ts';
+
+type Place = Partial<Address> | Partial<ProductAddress>;
+
+/** "12 & 2", then "12345, Al Olaya, Riyadh", then the country. Of items, some tell the building as the floor too. */
+export function formatFullAddress(place: Place): string {
+  const floor = 'floor' in place && place.floor !== place.building ? place.floor : null;
+  const house = [place.building, floor].filter(Boolean).join(' & ');
+  const area = ['zipCode' in place ? place.zipCode : null, place.region, place.cityName];
+  return [house, area.filter(Boolean).join(', '), place.countryName].filter(Boolean).join('\n');
+}
+
+/** Where about it is, for somebody who needn't know the house yet. */
+export function formatShortAddress({ region, cityName, countryName }: Place): string {
+  return [region, cityName, countryName].filter(Boolean).join(', ');
+}
+
+/** The item changes hands soon or has done so: now the two must find each other. */
+export function isHandedOver({ orderStatus }: RentalOrder): boolean {
+  return ['scheduledforrent', 'onrent', 'pendingreturn'].includes(lookupOrderStatusValue(orderStatus));
+}
+
+/** How the item gets from one to the other, in the words of who reads it. */
+export function deliveryMethodSideText({ deliveryMethod, isLender }: RentalOrder): string {
+  const kind = deliveryKindOf(findDeliveryMethod(deliveryMethod));
+  if (kind === 'zumbal') return pair('Zumbal will deliver', 'التوصيل عبر زمبال');
+  if (kind === 'lender') {
+    return isLender
+      ? pair('I will deliver', 'أنا سأقوم بالتوصيل')
+      : pair('Lender will deliver', 'المؤجر سيقوم بالتوصيل');
+  }
+  return isLender ? pair('Borrower will pickup & return', 'المستأجر سيقوم بالتوصيل') : pickupTitle();
+}
+
+/** None while nothing was chosen. */
+export function orderPaymentMethodText({ isPaymentOnline, paymentMethodId }: RentalOrder): string | null {
+  if (isPaymentOnline) return pair('Online Payment', 'الدفع الالكتروني');
+  return paymentMethodId ? pair('Cash On Delivery', 'الدفع عند الاستلام') : null;
+}
+
+export function flexibleBorrowerText(): string {
+  return pair(
+    'Borrower is flexible with time to\nreceive and return the item.',
+    'المستأجر مرن مع وقت استلام الغرض وإرجاعه',
+  );
+}

@@ -1,0 +1,189 @@
+import Images from 'lucide-react/icons/images';
+import { useState, type ReactNode } from 'react';
+
+import type { ReasonItem } from '#backend/models/configuration.ts';
+import { encodePhoto } from '#backend/uploaded_photo.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import { popToFirstRoute } from '#core/navigation/navigation.ts';
+import { usePage } from '#core/navigation/PageStack.tsx';
+import type { ReasonPurpose } from '#core/navigation/pages.ts';
+import { orderController, type OrderState } from '#orders/order_controller.ts';
+import { showOrderFailure } from '#orders/request/request_flow.ts';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
+import { showErrorSnackbar, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
+import { LabelledTextField } from '#ui_kit/fields/LabelledTextField.tsx';
+import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { PlainPage } from '#ui_kit/frames/PlainPage.tsx';
+import { pickItemPhotos } from '#ui_kit/photos/pick_photos.ts';
+import { PhotoTile } from '#ui_kit/photos/PhotoTile.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { trackOrderEvent } from '../order/order_analytics.ts';
+import { missingOf, needsPhotos, needsWords, reasonsFor } from './reason_choice.ts';
+import styles from './ReasonSheet.module.css';
+
+/** The gallery can be opened again for more. */
+const photosAtOnce = 10;
+
+/** Why a member is reported, a request rejected, or a dispute raised. */
+export function ReasonSheet(purpose: ReasonPurpose): ReactNode {
+  const { kind } = purpose;
+  const { close } = usePage<true>();
+  const [reason, setReason] = useState<ReasonItem | null>(null);
+  const [words, setWords] = useState('');
+  const [photos, setPhotos] = useState<readonly File[]>([]);
+
+  async function submit(): Promise<void> {
+    const missing = missingOf(kind, { reason, words, photos });
+    if (missing || !reason) return tellMissing(missing);
+    const written = needsWords(kind, reason) ? words : (reason.title ?? '');
+    const sent = await whileLoading(send(purpose, { reasonId: reason.id ?? '', reason: written }, photos));
+    if (sent.type === 'OrderFailed') await showOrderFailure(sent);
+    else if (sent.type === 'OrderStatusChanged') leave(sent.message ?? '');
+  }
+
+  function leave(message: string): void {
+    if (purpose.kind === 'reject') {
+      if (purpose.order) trackOrderEvent('Request Rejected', purpose.order);
+      if (purpose.isFromNotification) return close(true);
+    }
+    popToFirstRoute();
+    const isRejected = purpose.kind === 'reject';
+    showErrorSnackbar(
+      isRejected ? pair('The request has been rejected.', 'تم رفض الطلب.') : message,
+      pair('Submitted', 'تم الإرسال'),
+    );
+  }
+
+  return (
+    <PlainPage
+      start={null}
+      end={<CloseButton />}
+      footer={
+        <BottomBar>
+          <AppButton
+            width={170}
+            label={upperLabel(pair('Submit Reason', 'إرسال'))}
+            onPressed={() => void submit()}
+          />
+        </BottomBar>
+      }
+    >
+      <div className={styles.page}>
+        <h1 className={classNames(text.brandBold22, text.headline, styles.title)}>{titleOf(kind)}</h1>
+        <div className={styles.reasons}>
+          {reasonsFor(kind).map((each) => (
+            <AppCheckbox
+              key={each.id}
+              value={each === reason}
+              label={each.title}
+              onTap={() => setReason(each)}
+            />
+          ))}
+        </div>
+        {needsPhotos(kind, reason) && <Evidence photos={photos} onChange={setPhotos} />}
+        {needsWords(kind, reason) && (
+          <LabelledTextField
+            label=""
+            hint={pair('Write reason', 'أضف السبب')}
+            value={words}
+            onChange={setWords}
+            maxLines={5}
+          />
+        )}
+      </div>
+    </PlainPage>
+  );
+}
+
+function titleOf(kind: ReasonPurpose['kind']): string {
+  const titles: Record<ReasonPurpose['kind'], string> = {
+    report: pair(
+      'Please select the reason for reporting this user.',
+      'الرجاء تحديد سبب الإبلاغ عن هذا المستخدم.',
+    ),
+    reject: pair('Please select the reason for rejecting this request', 'الرجاء تحديد سبب رفض هذا الطلب'),
+    dispute: pair('Please select the reason for raising a dispute.', 'الرجاء تحديد سبب لرفع الشكوى.'),
+  };
+  return titles[kind];
+}
+
+function tellMissing(description: string | null): Promise<void> {
+  return showMessageSheet({
+    iconAsset: 'icons/ic_done',
+    title: pair('Submit Reason', 'إرسال'),
+    description,
+    buttons: (close) => <AppButton label={upperLabel(pair('Close', 'إغلاق'))} onPressed={() => close()} />,
+    draggable: true,
+    dismissible: true,
+  });
+}
+
+interface Written {
+  readonly reasonId: string;
+  readonly reason: string;
+}
+
+async function send(
+  purpose: ReasonPurpose,
+  { reasonId, reason }: Written,
+  photos: readonly File[],
+): Promise<OrderState> {
+  switch (purpose.kind) {
+    case 'report': {
+      const reportedMember = purpose.memberId;
+      return orderController.add({ type: 'MemberReportSubmitted', reportedMember, reason, reasonId });
+    }
+    case 'reject': {
+      const { orderId, extend, isFromNotification } = purpose;
+      return orderController.add({
+        type: 'RequestDecisionSubmitted',
+        orderId,
+        accept: false,
+        extend,
+        rejectionReason: reasonId,
+        ...(isFromNotification && { reasonId }),
+      });
+    }
+    case 'dispute': {
+      const uploadedImages = await Promise.all(photos.map(encodePhoto));
+      const { orderId } = purpose;
+      return orderController.add({ type: 'DisputeSubmitted', orderId, reason, reasonId, uploadedImages });
+    }
+  }
+}
+
+interface EvidenceProps {
+  photos: readonly File[];
+  onChange: (photos: readonly File[]) => void;
+}
+
+function Evidence({ photos, onChange }: EvidenceProps): ReactNode {
+  async function add(): Promise<void> {
+    onChange([...photos, ...(await pickItemPhotos(photosAtOnce))]);
+  }
+
+  return (
+    <section className={styles.evidence}>
+      <h2 className={text.inkBold15}>{pair('Upload a photo evidence', 'حميل صورة كدليل على الضرر')}</h2>
+      <AppButton
+        label={upperLabel(pair('Upload Photos', 'حمّل الصور'))}
+        labelIcon={<Images size="20rem" strokeWidth={2.2} aria-hidden />}
+        onPressed={() => void add()}
+      />
+      <div className={styles.photos}>
+        {photos.map((photo, index) => (
+          <PhotoTile
+            key={photo.name + photo.lastModified}
+            photo={photo}
+            label={`${pair('Photo', 'صورة')} ${index + 1}`}
+            onDelete={() => onChange(photos.filter((each) => each !== photo))}
+          />
+        ))}
+      </div>
+    </section>
+  );
+}

@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest';
+
+import { ReasonItem } from '#backend/models/configuration.ts';
+
+import { missingOf } from './reason_choice.ts';
+
+const damage = ReasonItem.read({ id: '1', title: 'It is damaged', value: 'Item is damaged' });
+const other = ReasonItem.read({ id: '2', title: 'Something else', value: 'OTHER' });
+const late = ReasonItem.read({ id: '3', title: 'It came late', value: 'late' });
+const photos = [new File([], 'scratch.jpg')];
+
+test.each([
+  ['report', { reason: null }, 'Please select a reason.'],
+  ['report', { reason: late }, null],
+  ['report', { reason: other, words: ' \n' }, 'Please enter a text.'],
+  ['report', { reason: other, words: 'Rude' }, null],
+  ['report', { reason: damage }, null],
+  ['reject', { reason: other }, null],
+  ['dispute', { reason: damage }, 'Please upload images of the damaged item.'],
+  ['dispute', { reason: damage, photos }, null],
+  ['dispute', { reason: other, photos }, 'Please enter a text.'],
+] as const)('a %s with %o', (kind, given, missing) => {
+  expect(missingOf(kind, { words: '', photos: [], ...given })).toBe(missing);
+});

@@ -1,0 +1,64 @@
+import type { ReactNode } from 'react';
+
+import { roundToOneDecimal } from '#core/formatting.ts';
+import { pair } from '#core/language.ts';
+import { popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
+import { usePage } from '#core/navigation/PageStack.tsx';
+import type { PageArguments } from '#core/navigation/pages.ts';
+import { orderController } from '#orders/order_controller.ts';
+import { ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
+import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import styles from './reviews.module.css';
+import { ReviewPage, type WrittenReview } from './ReviewPage.tsx';
+
+/** A renter tells what the item was like, and is asked about its lender next. */
+export function ItemReviewScreen({
+  productId,
+  orderId,
+  item,
+  member,
+}: PageArguments<'ItemReviewScreen'>): ReactNode {
+  const { close } = usePage();
+
+  async function submit(written: WrittenReview): Promise<void> {
+    const sent = await whileLoading(
+      orderController.add({ type: 'ItemReviewSubmitted', productId, orderId, ...written }),
+    );
+    if (sent.type === 'OrderFailed') await showErrorSheet({ message: sent.message });
+    else if (member) void pushPage('MemberReviewScreen', { orderId, member });
+    else close();
+  }
+
+  function skip(): void {
+    if (member) void pushPage('MemberReviewScreen', { orderId, member });
+    else popToFirstRoute();
+  }
+
+  return (
+    <ReviewPage
+      subject={
+        <>
+          <NetworkImageView url={item.image} width={86} height={68} className={styles.photo} />
+          <div className={styles.about}>
+            <p className={classNames(text.inkRegular17, text.headline)} dir="auto">
+              {item.name}
+            </p>
+            {item.rating !== null && <ProductRating rating={roundToOneDecimal(item.rating)} />}
+          </div>
+        </>
+      }
+      question={pair('How would you rate the item?', 'ما هو تقييمك لهذا الغرض؟')}
+      label={pair('Review the item', 'أضف تقييم عن الغرض')}
+      hint={pair('Tell others about your rental experience.', 'أخبر الآخرين عن تجربة الإيجار.')}
+      maxLines={7}
+      ratingTitle={pair('Item Rating', 'تقييم الغرض')}
+      buttonLabel={pair('Next', 'التالي')}
+      onSubmit={submit}
+      onSkip={skip}
+    />
+  );
+}

@@ -1,0 +1,91 @@
+import type { ReactNode } from 'react';
+
+import { roundToOneDecimal } from '#core/formatting.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import { isPageOpen, popToFirstRoute, popUntilRouteNamed } from '#core/navigation/navigation.ts';
+import { showSheet } from '#core/navigation/overlays.ts';
+import type { PageArguments } from '#core/navigation/pages.ts';
+import { orderController } from '#orders/order_controller.ts';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
+import { ImagePromptSheet, showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { UserAvatar } from '#ui_kit/pictures/UserAvatar.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import styles from './reviews.module.css';
+import { ReviewPage, type WrittenReview } from './ReviewPage.tsx';
+
+/** What one side of a rental says about the other. */
+export function MemberReviewScreen({
+  orderId,
+  member,
+  isFromNotification = false,
+}: PageArguments<'MemberReviewScreen'>): ReactNode {
+  const { memberId, name, image, rating, isVerified, isBorrower } = member;
+
+  async function submit(written: WrittenReview): Promise<void> {
+    const sent = await whileLoading(
+      orderController.add({ type: 'MemberReviewSubmitted', memberId, orderId, ...written }),
+    );
+    if (sent.type === 'OrderFailed') {
+      await showErrorSheet({ message: sent.message });
+      return;
+    }
+    await showThanks();
+    if (isFromNotification && isPageOpen('NotificationsPage')) popUntilRouteNamed('NotificationsPage');
+    else popToFirstRoute();
+  }
+
+  return (
+    <ReviewPage
+      subject={
+        <>
+          <UserAvatar photo={image} size="small" isVerified={isVerified} />
+          <div className={styles.about}>
+            <p className={classNames(text.inkRegular17, text.headline)} dir="auto">
+              {name?.replace(/[()]/g, '')}
+            </p>
+            {rating !== null && <ProductRating rating={roundToOneDecimal(rating)} />}
+          </div>
+        </>
+      }
+      {...(isBorrower ? borrowerTexts() : lenderTexts())}
+      maxLines={10}
+      ratingTitle={pair('Lender Rating', 'تقييم المُقرض')}
+      buttonLabel={pair('Finish', 'تم')}
+      onSubmit={submit}
+      onSkip={popToFirstRoute}
+    />
+  );
+}
+
+function borrowerTexts() {
+  return {
+    question: pair('Rate your experience with the borrower', 'يرجى تقييم تجربتك مع المستأجر.'),
+    label: pair('Review the borrower', 'أكتب تقييم مفصل عن المستأجر'),
+    hint: pair('Tell others about your experience with the borrower.', 'أخبر الآخرين عن تجربتك مع المستأجر.'),
+  };
+}
+
+function lenderTexts() {
+  return {
+    question: pair('Rate your experience with the lender', 'يرجى تقييم تجربتك مع المؤجر.'),
+    label: pair('Review the lender', 'أكتب تقييم مفصل عن المؤجر'),
+    hint: pair('Tell others about your experience with the lender.', 'أخبر الآخرين عن تجربتك مع المؤجر.'),
+  };
+}
+
+function showThanks(): Promise<void> {
+  return showSheet((close) => (
+    <ImagePromptSheet
+      imageAsset="images/ic_sharing"
+      title={pair('Thank you for sharing!', 'شكرا لك!')}
+      description={pair(
+        'Your feedback helps others make a better decision.',
+        'تقييمك يساعد الاخرين على اتخاذ قرار أفضل.',
+      )}
+      buttons={<AppButton tone="light" label={upperLabel(pair('Done', 'تم'))} onPressed={() => close()} />}
+    />
+  ));
+}
