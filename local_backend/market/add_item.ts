@@ -100,14 +100,14 @@ function photosOfItem({ photos: [first, ...others], cover = 0 }: Item): string[]
   ];
 }
 
-/** Items by the hour come in all four kinds of schedule. */
+/** Items by the hour come in all four kinds of schedule. Most can be had every day, so also for a week. */
 function hoursOf({ hour }: Item, chance: Chance): Partial<Product> {
   if (!hour) return {};
-  const scheduleType = chance.pick(['Daily', 'Weekdays', 'Weekends', 'Customized']);
+  const scheduleType = chance.pick(['Daily', 'Daily', 'Daily', 'Weekdays', 'Weekends', 'Customized']);
   const hasDefaultHours = scheduleType === 'Daily';
   const evening = { from: '16:00', to: '22:00' };
   const ownHours = scheduleType === 'Customized' ? [{ from: '10:00', to: '13:00' }, evening] : [evening];
-  const days = daysOfSchedule[scheduleType] ?? [1, 3, 5];
+  const days = daysOfSchedule[scheduleType] ?? [0, 1, 2, 3, 4, 5, 6];
   return {
     scheduleType,
     hasDefaultHours,
