@@ -1,11 +1,12 @@
-import { LngLat, Map as LibraryMap, Marker, setWorkerUrl } from 'maplibre-gl';
+import { LngLat, Map as LibraryMap, Marker, setWorkerUrl, type StyleSpecification } from 'maplibre-gl';
 
 import { pair } from '#core/language.ts';
+import { settings } from '#core/settings.ts';
 
 import type { MapPoint } from '../point.ts';
 import { serviceBox } from '../service_area.ts';
 import { drawNamesOf } from './map_names.ts';
-import { mapStyle } from './map_style.ts';
+import { ownStyle } from './map_style.ts';
 // oxlint-disable-next-line import/default -- the build makes it
 import workerAddress from './map_worker.ts?worker&url';
 import type { Camera, MapOptions, OpenMap } from './open_map.ts';
@@ -25,7 +26,7 @@ export function openMap(container: HTMLElement, options: MapOptions): OpenMap {
   const unit = container.clientWidth / 375;
   const map = new LibraryMap({
     container,
-    style: mapStyle(unit),
+    style: settings.mapStyleAddress || ownStyle(unit),
     center: positionOf(start.point),
     zoom: libraryZoom(start.zoom),
     minZoom: libraryZoom(zooms[0]),
@@ -35,7 +36,8 @@ export function openMap(container: HTMLElement, options: MapOptions): OpenMap {
     dragRotate: false,
     pitchWithRotate: false,
     touchPitch: false,
-    attributionControl: false,
+    // Whose data a service's style shows is to be told.
+    attributionControl: settings.mapStyleAddress !== '' && { compact: false },
     fadeDuration: isStill ? 0 : 200,
     locale: { 'Map.Title': pair('Map', 'خريطة') },
   });
@@ -43,6 +45,7 @@ export function openMap(container: HTMLElement, options: MapOptions): OpenMap {
   map.touchZoomRotate.disableRotation();
   map.keyboard.disableRotation();
   drawNamesOf(map, unit);
+  if (settings.mapStyleAddress) fallBackTo(ownStyle(unit), map);
 
   return {
     get zoom() {
@@ -74,4 +77,13 @@ export function openMap(container: HTMLElement, options: MapOptions): OpenMap {
       }),
     close: () => map.remove(),
   };
+}
+
+/** When the service's style can't be had. Later errors are about single tiles. */
+function fallBackTo(style: StyleSpecification, map: LibraryMap): void {
+  const failure = map.on('error', () => {
+    failure.unsubscribe();
+    map.setStyle(style);
+  });
+  map.on('style.load', () => failure.unsubscribe());
 }

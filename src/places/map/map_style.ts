@@ -7,7 +7,6 @@ import type {
 } from 'maplibre-gl';
 
 import { currentLanguageCode } from '#core/language.ts';
-import { settings } from '#core/settings.ts';
 
 import { closestTile, type Kind } from './drawing.ts';
 import { cityNamePrefix, namePrefix } from './map_names.ts';
@@ -21,12 +20,8 @@ const colours = {
   edge: '#dfdbef',
 };
 
-/** The installation's own style, or ours, which needs no server. `unit` is one unit of the column in pixels. */
-export function mapStyle(unit: number): StyleSpecification | string {
-  return settings.mapStyleAddress || ownStyle(unit);
-}
-
-function ownStyle(unit: number): StyleSpecification {
+/** Our own map, which needs no server. `unit` is one unit of the column in pixels. */
+export function ownStyle(unit: number): StyleSpecification {
   return {
     version: 8,
     sources: {

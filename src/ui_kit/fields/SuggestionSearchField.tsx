@@ -23,7 +23,7 @@ interface SuggestionSearchFieldProps {
  */
 export function SuggestionSearchField(props: SuggestionSearchFieldProps): ReactNode {
   const { hint, value, onChange, source, onPicked } = props;
-  const inputRef = useRef<HTMLInputElement>(null);
+  const fieldRef = useRef<HTMLDivElement>(null);
   const isPicked = useRef(false);
   const listId = useId();
   const [suggestions, setSuggestions] = useState(noSuggestions);
@@ -38,10 +38,10 @@ export function SuggestionSearchField(props: SuggestionSearchFieldProps): ReactN
     search.type(typed, source);
   };
 
-  /** The search is over, and the keyboard goes. */
   const pick = (entry: string): void => {
+    // The keyboard goes, and doesn't come back when a sheet above the page gives the focus back.
     isPicked.current = true;
-    inputRef.current?.blur();
+    fieldRef.current?.focus({ preventScroll: true });
     isPicked.current = false;
     onChange(entry);
     search.clear();
@@ -71,9 +71,8 @@ export function SuggestionSearchField(props: SuggestionSearchFieldProps): ReactN
 
   const found = !loading && entries.length > 0;
   return (
-    <div className={styles.field} onKeyDownCapture={pressKey} onBlur={leave}>
+    <div ref={fieldRef} className={styles.field} tabIndex={-1} onKeyDownCapture={pressKey} onBlur={leave}>
       <SearchBox
-        ref={inputRef}
         hint={hint}
         value={value}
         onChange={type}
