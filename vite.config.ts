@@ -66,6 +66,8 @@ export default defineConfig({
     // All styles together weigh less than the page that waits for a second file.
     cssCodeSplit: false,
     rolldownOptions: {
+      // The map's worker is a build within the build, which is told as a slow plugin.
+      checks: { bundlerTimings: false },
       input: process.env['GALLERY'] ? ['index.html', 'gallery.html'] : 'index.html',
       output: {
         codeSplitting: {

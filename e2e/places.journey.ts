@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { expect, test } from './support/journey.ts';
 import { openApp, opened, settled, signIn, tab } from './support/open_app.ts';
+import { openWholeMarket } from './support/open_list.ts';
 
 interface Kept {
   data: { addresses: { street: string; latitude: string; longitude: string }[] };
@@ -69,4 +70,20 @@ test('a phone that can’t show maps finds the place by its name', { tag: '@own-
   await expect(picker).toContainText('الحمراء، جدة، المملكة العربية السعودية');
   await confirm.click();
   await expect(opened(page, 'AddressFormPage').getByLabel('المدينة')).toHaveValue('جدة');
+});
+
+test('an item in another city is found at its own place, and its pin leads to it', async ({ page }) => {
+  await openWholeMarket(page);
+  await opened(page, 'ProductsScreen').getByRole('button', { name: 'Map' }).click();
+  const screen = opened(page, 'MapSearchScreen');
+  await expect(screen.getByRole('heading', { level: 1 })).toHaveText('20 Items');
+  await screen.getByRole('combobox').fill('khobar');
+  await screen.getByRole('option', { name: 'Khobar, Saudi Arabia', exact: true }).click();
+
+  const name = 'Evening dress in emerald green';
+  await screen.getByRole('button', { name: `${name}, 180 SAR` }).click();
+  const inFront = screen.locator('li[data-front="true"]');
+  await inFront.getByRole('button', { name, exact: true }).click();
+  const item = opened(page, 'ProductDetailsScreen');
+  await expect(item.getByRole('heading', { name, exact: true })).toBeVisible();
 });
