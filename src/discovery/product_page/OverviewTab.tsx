@@ -9,9 +9,8 @@ import { useDeferredValue, type ComponentType, type ReactNode } from 'react';
 import type { Product, ProductAddress, ProductDetails } from '#backend/models/product.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import { MapPicture } from '#places/map/MapPicture.tsx';
+import { PlacePreview } from '#places/PlacePreview.tsx';
 import { readPoint } from '#places/point.ts';
-import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { ShowMoreText } from '#ui_kit/texts/ShowMoreText.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -98,29 +97,15 @@ function Fact({ kind, value, unit, label }: ProductFact): ReactNode {
   );
 }
 
-/** About where the item is; a tap shows more of the map. An item without a point has no place. */
+/** About where the item is. One without a point on the map has no place. */
 function Place({ address }: { address: ProductAddress | null }): ReactNode {
   const point = readPoint(address);
   if (!point) return null;
-  const title = pair('Where is this item located?', 'العنوان');
   const name = [address?.region, address?.cityName].filter(Boolean).join(pair(', ', '، '));
-  const { latitude: lat, longitude: lng } = point;
   return (
     <div className={styles.place}>
-      <h2 className={text.inkBold17}>{title}</h2>
-      <button
-        type="button"
-        className={styles.map}
-        aria-label={name || title}
-        onClick={() => void pushPage('ItemLocationMapScreen', { lat, lng, canZoom: false })}
-      >
-        <MapPicture
-          point={point}
-          zoom={11.5}
-          withoutMap={<span className={classNames(text.inkRegular15, styles.placeName)}>{name}</span>}
-        />
-        <AssetPicture name="icons/ic_location_area" width={120} className={styles.area} />
-      </button>
+      <h2 className={text.inkBold17}>{pair('Where is this item located?', 'العنوان')}</h2>
+      <PlacePreview point={point} name={name} />
     </div>
   );
 }
