@@ -1,69 +1,27 @@
-import type { GeocodingResult } from '#backend/models/places.ts';
 import type { JsonObject } from '#backend/models/record.ts';
 import { appValues } from '#core/app_values.ts';
-import type { MapPoint } from '#places/point.ts';
+import type { TypedAddress } from '#places/addresses/typed_address.ts';
+import type { PinnedPlace } from '#places/pinned_place.ts';
 
-/** What the lender sees and completes. */
-export interface ItemAddress {
-  /** The service's own words for all of it. */
-  readonly name: string;
-  readonly country: string;
-  readonly city: string;
-  readonly region: string;
-  readonly street: string;
-  readonly building: string;
-  readonly zipCode: string;
-}
-
-/** As far as the place on the map tells. */
-export function addressAtPoint(place: GeocodingResult | undefined): ItemAddress {
-  const component = (type: string): string =>
-    place?.address_components.find(({ types }) => types.includes(type))?.long_name ?? '';
-  const [city, area] = [component('locality'), component('sublocality')];
+/** The form in which a listing carries its address. */
+export function writeAddress(address: TypedAddress, { point, results }: PinnedPlace): JsonObject {
+  const { countryName, cityName, region, street, buildingAndFloor, zipCode } = address;
+  const country = appValues.configuredCountries.find(({ name, arabicName }) =>
+    [name, arabicName].includes(countryName),
+  );
   return {
-    name: place?.formatted_address ?? '',
-    country: component('country'),
-    city,
-    region: regionsOf(city).includes(area) ? area : '',
-    street: area,
-    building: '',
-    zipCode: component('postal_code'),
-  };
-}
-
-/** The configured regions of a city; none for one that nobody has configured. */
-export function regionsOf(city: string): string[] {
-  const regions = findCity(city)?.regions ?? [];
-  return regions.flatMap(({ name }) => name ?? []);
-}
-
-function findCity(name: string) {
-  const cities = appValues.configuredCountries.flatMap((country) => country.cities ?? []);
-  return cities.find(({ cityname }) => cityname?.toLowerCase() === name.toLowerCase());
-}
-
-export function isAddressComplete({ street, building, zipCode }: ItemAddress): boolean {
-  return street !== '' && building !== '' && zipCode !== '';
-}
-
-function countryId({ country }: ItemAddress): string {
-  return appValues.configuredCountries.find(({ name }) => name === country)?.id ?? '';
-}
-
-export function writeAddress(address: ItemAddress, { latitude, longitude }: MapPoint): JsonObject {
-  return {
-    addressName: address.name,
-    zipCode: address.zipCode,
-    building: address.building,
-    street: address.street,
-    countryId: countryId(address),
+    addressName: results[0]?.formatted_address ?? '',
+    zipCode,
+    building: buildingAndFloor,
+    street,
+    countryId: country?.id ?? '',
     state: ' ',
-    cityName: address.city,
-    countryName: address.country,
-    floor: address.building,
+    cityName,
+    countryName,
+    floor: buildingAndFloor,
     nearBy: ' ',
-    latitude: String(latitude),
-    longitude: String(longitude),
-    region: address.region,
+    latitude: String(point.latitude),
+    longitude: String(point.longitude),
+    region,
   };
 }

@@ -131,7 +131,7 @@ export interface Pages {
   AddItemAddressForm: Page<
     StepOfListing & {
       point: { readonly latitude: number; readonly longitude: number };
-      places: readonly GeocodingResult[];
+      results: readonly GeocodingResult[];
     }
   >;
   AddItemDeliveryStep: Page<StepOfListing>;
@@ -161,7 +161,7 @@ export interface Pages {
   LocationPinPicker: Page;
   /** What the place search says about the point that was chosen on the map. */
   AddressFormPage: Page<{
-    response: readonly GeocodingResult[];
+    results: readonly GeocodingResult[];
     point: { latitude: number; longitude: number };
   }>;
   CountryCityPage: Page;

@@ -12,8 +12,8 @@ import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
 
 /** The last step to a new address: what the map couldn't know. */
-export function AddressFormPage({ response, point }: PageArguments<'AddressFormPage'>): ReactNode {
-  const [found] = useState(() => fillAddressFromGeocode(response));
+export function AddressFormPage({ results, point }: PageArguments<'AddressFormPage'>): ReactNode {
+  const [found] = useState(() => fillAddressFromGeocode(results));
   const [address, setAddress] = useState(found);
 
   async function save(): Promise<void> {

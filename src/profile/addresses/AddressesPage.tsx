@@ -5,6 +5,7 @@ import { pair, upperLabel } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { addressController, useMemberAddresses } from '#places/addresses/address_controller.ts';
+import { inOneLine } from '#places/addresses/typed_address.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { MoreMenu } from '#ui_kit/buttons/MoreMenu.tsx';
 import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
@@ -100,10 +101,6 @@ function AddressCard({ address }: { address: Address }): ReactNode {
       </div>
     </li>
   );
-}
-
-function inOneLine(...parts: readonly (string | null)[]): string {
-  return parts.filter((part) => part?.trim()).join(pair(', ', '، '));
 }
 
 type Change = Parameters<typeof addressController.add>[0] & { type: 'AddressMadePrimary' | 'AddressDeleted' };

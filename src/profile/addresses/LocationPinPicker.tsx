@@ -2,11 +2,10 @@ import type { ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import { addressController } from '#places/addresses/address_controller.ts';
 import { useMapPin } from '#places/map_pin.ts';
+import { findPinnedPlace } from '#places/pinned_place.ts';
 import { PinMap } from '#places/PinMap.tsx';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { HeaderPage } from '#ui_kit/frames/HeaderPage.tsx';
 
@@ -15,14 +14,8 @@ export function LocationPinPicker(): ReactNode {
   const pin = useMapPin();
 
   async function confirm(): Promise<void> {
-    const point = pin.confirm();
-    if (!point) return;
-    const found = await whileLoading(addressController.add({ type: 'AddressLookupRequested', point }));
-    if (found.type === 'AddressResolved') {
-      void pushPage('AddressFormPage', { response: found.results, point });
-    } else if (found.type === 'AddressFailed') {
-      void showErrorSheet({ message: found.message, buttonLabel: upperLabel(pair('Close', 'إغلاق')) });
-    }
+    const place = await findPinnedPlace(pin);
+    if (place) void pushPage('AddressFormPage', place);
   }
 
   return (
