@@ -149,15 +149,16 @@ test(
       token: await signIn(page),
     });
     const prompt = opened(page, 'NotificationCategoriesPrompt');
+    const next = prompt.getByRole('button', { name: 'NEXT' });
     await expect(tab(page, 'Home')).toBeVisible();
     await resume(page);
     // The time counts from the end of the load.
     await expect(async () => {
       await page.clock.fastForward(16_000);
-      await expect(prompt).toBeVisible({ timeout: 200 });
+      await expect(next).toBeVisible({ timeout: 200 });
     }).toPass();
     await page.goBack();
-    await page.getByRole('button', { name: 'NEXT' }).click();
+    await next.click();
     await expect(prompt).toHaveCount(0);
 
     await page.reload();

@@ -5,8 +5,9 @@ import { startOwnBackend } from '../e2e/support/local_backend.ts';
 import { findChromium } from './install.mjs';
 import { itemCount } from './long_list.ts';
 import { measurements, median } from './measurements.ts';
+import { openPhone } from './phone.ts';
 
-const usualRounds = 5;
+const usualRounds = Number(process.env['ROUNDS'] ?? 5);
 const [wanted = ''] = process.argv.slice(2);
 
 const executablePath = findChromium();
@@ -20,16 +21,9 @@ try {
   )) {
     const values: number[] = [];
     for (let round = 0; round < rounds; round += 1) {
-      const context = await browser.newContext({
-        baseURL: backend.address,
-        viewport: { width: 390, height: 844 },
-        hasTouch: true,
-      });
-      const page = await context.newPage();
-      const session = await context.newCDPSession(page);
-      await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
-      values.push(await measure(page, backend.address));
-      await context.close();
+      const phone = await openPhone(browser, backend.address);
+      values.push(await measure(phone));
+      await phone.page.context().close();
     }
     const value = median(values);
     rows.push({

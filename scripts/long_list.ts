@@ -1,6 +1,7 @@
-import type { CDPSession, Page } from '@playwright/test';
+import type { CDPSession } from '@playwright/test';
 
 import { openWholeMarket, viewWholeMarket } from '../e2e/support/open_list.ts';
+import type { Phone } from './phone.ts';
 
 /** Of the large market that `npm run bench` starts. */
 export const itemCount = 5000;
@@ -25,14 +26,12 @@ const strongFling = {
 let findings: Promise<Findings> | undefined;
 
 /** Scrolls through the list of all items to its end and closes it. Done once for all that ask. */
-export function findLongList(page: Page): Promise<Findings> {
-  findings ??= scrollLongList(page);
+export function findLongList(phone: Phone): Promise<Findings> {
+  findings ??= scrollLongList(phone);
   return findings;
 }
 
-async function scrollLongList(page: Page): Promise<Findings> {
-  const session = await page.context().newCDPSession(page);
-  const slowDown = (rate: number) => session.send('Emulation.setCPUThrottlingRate', { rate });
+async function scrollLongList({ page, session, slowDown, speedUp }: Phone): Promise<Findings> {
   const tiles = page.locator('[data-page=ProductsScreen] li');
   const close = async (): Promise<void> => {
     await page.getByRole('button', { name: 'Back' }).click();
@@ -49,16 +48,16 @@ async function scrollLongList(page: Page): Promise<Findings> {
 
   const flings: Frames[] = [];
   for (const start of [0, 0.25, 0.5, 0.75, 0.98]) {
-    await slowDown(1);
+    await speedUp();
     await page.evaluate(jumpTo, start * itemCount);
-    await slowDown(4);
+    await slowDown();
     const [frames] = await Promise.all([
       page.evaluate(watchFrames),
       session.send('Input.synthesizeScrollGesture', strongFling),
     ]);
     flings.push(frames);
   }
-  await slowDown(1);
+  await speedUp();
   await page.evaluate(jumpTo, itemCount);
   await close();
   return {

@@ -1,10 +1,19 @@
 import { gzipSync } from 'node:zlib';
 
-import type { Page, Response } from '@playwright/test';
+import type { Response } from '@playwright/test';
 
-import { timeHomeFeed } from './home_feed.ts';
-import { timeItemOpening } from './item_opening.ts';
+import { openApp, settled, signIn } from '../e2e/support/open_app.ts';
 import { findLongList } from './long_list.ts';
+import type { Phone } from './phone.ts';
+import {
+  timeGoingBack,
+  timeItemDetails,
+  timeItemOpening,
+  timeListOpening,
+  timeSignIn,
+  timeTab,
+  timeTyping,
+} from './reactions.ts';
 
 export interface Measurement {
   readonly name: string;
@@ -13,17 +22,32 @@ export interface Measurement {
   readonly limit: number;
   /** How often it is measured; 5 times when absent. */
   readonly rounds?: number;
-  /** Gets a new page of its own, on a phone four times slower than this machine. Nothing is loaded yet. */
-  measure(page: Page, address: string): Promise<number>;
+  /** Gets a phone on which nothing is loaded yet, and slows it down for what counts. */
+  measure(phone: Phone): Promise<number>;
 }
 
 export function median(values: readonly number[]): number {
   return values.toSorted((one, other) => one - other)[Math.floor(values.length / 2)] ?? Number.NaN;
 }
 
+async function timeFirstPaint({ page, slowDown }: Phone): Promise<number> {
+  await slowDown();
+  await page.goto('/');
+  return page.evaluate(
+    () =>
+      new Promise<number>((resolve) => {
+        new PerformanceObserver((list) => {
+          const [first] = list.getEntriesByName('first-contentful-paint');
+          if (first) resolve(first.startTime);
+        }).observe({ type: 'paint', buffered: true });
+      }),
+  );
+}
+
 /** A new installation starts with the set-up, and that is there when "Go!" can be pressed. */
-async function timeFirstPage(page: Page, address: string): Promise<number> {
-  await page.goto(address);
+async function timeFirstPage({ page, slowDown }: Phone): Promise<number> {
+  await slowDown();
+  await page.goto('/');
   const time = await page.waitForFunction(() => {
     const go = [...document.querySelectorAll('button')].find((button) => button.textContent === 'GO!');
     const { x, y } = go?.getBoundingClientRect() ?? {};
@@ -32,63 +56,55 @@ async function timeFirstPage(page: Page, address: string): Promise<number> {
   return Number(await time.jsonValue());
 }
 
+async function weighFirstPage(phone: Phone): Promise<number> {
+  const scripts: Response[] = [];
+  phone.page.on('response', (response) => {
+    if (new URL(response.url()).pathname.endsWith('.js')) scripts.push(response);
+  });
+  await timeFirstPage(phone);
+  const bodies = await Promise.all(scripts.map((script) => script.body()));
+  return bodies.reduce((sum, body) => sum + gzipSync(body).length, 0) / 1024;
+}
+
+/** A member comes back to the app, whose files the device has. */
+async function timeReturn({ page, slowDown }: Phone): Promise<number> {
+  const start = { preferences: settled, token: await signIn(page), device: { splashMilliseconds: 3000 } };
+  await openApp(page, start);
+  await page.locator('article').first().waitFor();
+  await page.waitForTimeout(3000);
+  await slowDown();
+  await page.reload({ waitUntil: 'commit' });
+  const shown = await page.waitForFunction(
+    () => document.querySelector('[data-page=MainShell][data-waiting=false] article') && performance.now(),
+  );
+  return Number(await shown.jsonValue());
+}
+
 export const measurements: readonly Measurement[] = [
+  { name: 'first paint', unit: 'ms', limit: 1000, measure: timeFirstPaint },
+  { name: 'first usable page, with its splash', unit: 'ms', limit: 4000, measure: timeFirstPage },
+  { name: 'JavaScript until the first usable page, gzip', unit: 'KB', limit: 150, measure: weighFirstPage },
+  { name: 'home page of a returning member, with its splash', unit: 'ms', limit: 3300, measure: timeReturn },
+  { name: 'from signing in to the home page', unit: 'ms', limit: 1300, measure: timeSignIn },
+  { name: 'from a tap to an item’s page', unit: 'ms', limit: 100, measure: timeItemOpening },
+  { name: 'from a tap to an item’s details', unit: 'ms', limit: 400, measure: timeItemDetails },
+  { name: 'from a tap to the page before', unit: 'ms', limit: 100, measure: timeGoingBack },
+  { name: 'from a tap to another tab', unit: 'ms', limit: 100, measure: timeTab },
+  { name: 'from a tap to a list', unit: 'ms', limit: 100, measure: timeListOpening },
+  { name: 'from a key to its letter', unit: 'ms', limit: 100, measure: timeTyping },
   {
-    name: 'first paint',
-    unit: 'ms',
-    limit: 1000,
-    async measure(page, address) {
-      await page.goto(address);
-      return page.evaluate(
-        () =>
-          new Promise<number>((resolve) => {
-            new PerformanceObserver((list) => {
-              const [first] = list.getEntriesByName('first-contentful-paint');
-              if (first) resolve(first.startTime);
-            }).observe({ type: 'paint', buffered: true });
-          }),
-      );
-    },
-  },
-  {
-    name: 'first usable page, after the three seconds of the splash',
-    unit: 'ms',
-    limit: 1000,
-    measure: async (page, address) => (await timeFirstPage(page, address)) - 3000,
-  },
-  {
-    name: 'JavaScript until the first usable page, gzip',
-    unit: 'KB',
-    limit: 150,
-    async measure(page, address) {
-      const scripts: Response[] = [];
-      page.on('response', (response) => {
-        if (new URL(response.url()).pathname.endsWith('.js')) scripts.push(response);
-      });
-      await timeFirstPage(page, address);
-      const bodies = await Promise.all(scripts.map((script) => script.body()));
-      return bodies.reduce((sum, body) => sum + gzipSync(body).length, 0) / 1024;
-    },
-  },
-  {
-    name: 'home feed’s first display',
-    unit: 'ms',
-    limit: 2000,
-    measure: timeHomeFeed,
-  },
-  {
-    name: 'scrolling through 5000 items, longest frame of a fling',
+    name: 'scrolling through 5000 items, longest frame',
     unit: 'ms',
     limit: 50,
     rounds: 1,
-    measure: async (page) => median((await findLongList(page)).longestFrames),
+    measure: async (phone) => Math.max(...(await findLongList(phone)).longestFrames),
   },
   {
     name: 'scrolling through 5000 items, rows alive',
     unit: 'rows',
     limit: 16,
     rounds: 1,
-    measure: async (page) => (await findLongList(page)).mostRows,
+    measure: async (phone) => (await findLongList(phone)).mostRows,
   },
   {
     name: 'scrolling through 5000 items, memory kept by the closed page',
@@ -96,12 +112,6 @@ export const measurements: readonly Measurement[] = [
     // The items alone would be several times as much; the browser notes the requests.
     limit: 2,
     rounds: 1,
-    measure: async (page) => (await findLongList(page)).megabytesKept,
-  },
-  {
-    name: 'opening an item, from the tap to its page',
-    unit: 'ms',
-    limit: 100,
-    measure: timeItemOpening,
+    measure: async (phone) => (await findLongList(phone)).megabytesKept,
   },
 ];

@@ -5,6 +5,7 @@ import { routes } from '#app/routes.ts';
 import { loadSavedMember } from '#core/member_store.ts';
 import { replaceAllPages } from '#core/navigation/navigation.ts';
 import { loadPage } from '#core/navigation/PageStack.tsx';
+import { letSessionsEndQuietly } from '#core/session.ts';
 
 const root = document.getElementById('root');
 if (!root) throw new Error('The page has no element "root".');
@@ -12,6 +13,7 @@ void start(root);
 
 /** The splash takes over from the still frame in index.html at once, so its code and the member are there first. */
 async function start(place: HTMLElement): Promise<void> {
+  letSessionsEndQuietly();
   await Promise.all([loadPage(routes, 'SplashScreen'), loadSavedMember()]);
   replaceAllPages('SplashScreen');
   createRoot(place).render(<RootApp />);

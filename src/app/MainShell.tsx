@@ -22,9 +22,11 @@ export function MainShell(): ReactNode {
   const [hasTabs, setHasTabs] = useState(false);
   if ((home.type === 'HomeReady' || home.type === 'HomeLoaded') && !hasTabs) setHasTabs(true);
 
+  const { isPrepared } = usePage();
+  const shownHome = isPrepared ? null : home;
   useHomeFeed(home);
-  useLaterFailure(home, hasTabs);
-  useMemberPrompts(home);
+  useLaterFailure(shownHome, hasTabs);
+  useMemberPrompts(shownHome);
   useLayoutEffect(() => {
     void mainTabsController.add({ type: 'MainPagesRequested' });
   }, []);
@@ -64,8 +66,8 @@ function useHomeFeed(home: HomeState): void {
 }
 
 /** The feed stays, but the member may miss something in the tabs around it. */
-function useLaterFailure(home: HomeState, hasTabs: boolean): void {
-  const isMissed = hasTabs && home.type === 'HomeFailed' && !home.isSilent;
+function useLaterFailure(home: HomeState | null, hasTabs: boolean): void {
+  const isMissed = hasTabs && home?.type === 'HomeFailed' && !home.isSilent;
   useEffect(() => {
     if (isMissed) showErrorSnackbar(poorConnectionMessage(), pair('Poor Connection', 'اتصال ضعيف'));
   }, [isMissed]);

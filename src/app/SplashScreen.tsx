@@ -4,6 +4,7 @@ import { configurationController } from '#home/configuration_controller.ts';
 import { homeController } from '#home/home_controller.ts';
 import { signedInFlag, isSignedIn } from '#core/session.ts';
 import { useControllerState } from '#core/controller.ts';
+import { preparePage } from '#core/navigation/navigation.ts';
 import { LogoAnimation } from '#ui_kit/art/LogoAnimation.tsx';
 import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
 
@@ -11,19 +12,14 @@ import { handleInitialLink } from './launch_link.ts';
 import { openAwaitedPage } from './MissingPage.tsx';
 import { offerUpdate } from './NewVersionDialog.tsx';
 import { resumeListing } from './resume_listing.ts';
+import { chooseStartPage } from './start_page.ts';
 
 /** Every run begins here: it loads the configuration and leads to the first page. */
 export function SplashScreen(): ReactNode {
-  const { type } = useControllerState(configurationController);
   useEffect(() => {
     void start();
   }, []);
-
-  // So that members find their tabs filled when the splash goes.
-  useEffect(() => {
-    if (type === 'ConfigurationWaiting' && isSignedIn())
-      void homeController.add({ type: 'HomeRequested', showLoading: true });
-  }, [type]);
+  useNextPage();
 
   return (
     <main aria-busy>
@@ -32,8 +28,33 @@ export function SplashScreen(): ReactNode {
   );
 }
 
+/** While the splash stays, the page that follows it gets all that it shows, and is drawn. */
+function useNextPage(): void {
+  const { type: configuration } = useControllerState(configurationController);
+  const { type: home } = useControllerState(homeController);
+  const isConfigured = configuration === 'ConfigurationWaiting';
+  const isFilled = isSignedIn() ? home === 'HomeReady' || home === 'HomeLoaded' : true;
+
+  useEffect(() => {
+    if (isConfigured && isSignedIn()) void homeController.add({ type: 'HomeRequested', showLoading: true });
+  }, [isConfigured]);
+
+  useEffect(() => {
+    if (isConfigured && isFilled) void chooseStartPage().then(preparePage);
+  }, [isConfigured, isFilled]);
+}
+
+let isFirstSplash = true;
+
+/** The first splash begins with the still logo in index.html, before any code has come. */
+function splashBegin(): number {
+  const [stillLogo] = isFirstSplash ? performance.getEntriesByName('first-contentful-paint') : [];
+  isFirstSplash = false;
+  return stillLogo?.startTime ?? performance.now();
+}
+
 async function start(): Promise<void> {
-  const state = await configurationController.add({ type: 'ConfigurationRequested' });
+  const state = await configurationController.add({ type: 'ConfigurationRequested', since: splashBegin() });
   if (state.type === 'ConfigurationFailed') {
     await showErrorSheet({ message: state.message });
     return start();

@@ -10,7 +10,7 @@ import { isSignedIn } from '#core/session.ts';
 import { rentalsTabResetSignal } from '#orders/order_controller.ts';
 import { useControllerState } from '#core/controller.ts';
 import { pair } from '#core/language.ts';
-import { useBackAction } from '#core/navigation/PageStack.tsx';
+import { useBackAction, usePage } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
 import { FadingPageStack } from '#ui_kit/frames/FadingPageStack.tsx';
 
@@ -36,11 +36,12 @@ export function Tabs(): ReactNode {
   // A link may name a category, and the categories come after the feed.
   const { type: home } = useControllerState(homeController);
   const isHomeSettled = home === 'HomeLoaded' || home === 'HomeFailed';
+  const { isPrepared } = usePage();
   useEffect(() => {
-    if (!isHomeSettled) return;
+    if (!isHomeSettled || isPrepared) return;
     void handleShellInitialLink();
     openHeldLinks();
-  }, [isHomeSettled]);
+  }, [isHomeSettled, isPrepared]);
 
   return (
     <>

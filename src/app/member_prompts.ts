@@ -9,12 +9,12 @@ import { isPageOpen, pushPage, pushPageFromBottom } from '#core/navigation/navig
 const promptDelayMilliseconds = 15_000;
 
 /** After each home load, asks the member for what is missing: the e-mail's code, the mobile number, then notifications. */
-export function useMemberPrompts(home: HomeState): void {
+export function useMemberPrompts(home: HomeState | null): void {
   const cancelPrompt = useRef<() => void>(undefined);
 
   useEffect(() => {
     const member = currentMember.value;
-    if (home.type !== 'HomeLoaded' || !member) return;
+    if (home?.type !== 'HomeLoaded' || !member) return;
     if (member.isVerified && member.mobileVerified) cancelPrompt.current ??= scheduleNotificationPrompt();
     else if (!isVerifying()) openVerification(member.isVerified === true);
   }, [home]);

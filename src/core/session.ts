@@ -15,10 +15,10 @@ export class SessionEnded extends Error {
   override readonly name = 'SessionEnded';
 }
 
-/** For work that nobody waits for: the end of its session stops it without a word. */
-export function untilSessionEnds(work: Promise<unknown>): void {
-  work.catch((error: unknown) => {
-    if (!(error instanceof SessionEnded)) throw error;
+/** Work that nobody waits for stops without a word when its session ends: `void showMyself()` is enough. */
+export function letSessionsEndQuietly(): void {
+  window.addEventListener('unhandledrejection', (event) => {
+    if (event.reason instanceof SessionEnded) event.preventDefault();
   });
 }
 

@@ -26,7 +26,8 @@ import { deviceAnswers } from '#platform/device_answers.ts';
 import { isAndroid } from '#platform/platform_name.ts';
 
 type ConfigurationEvent =
-  | { type: 'ConfigurationRequested' }
+  /** "since": when the splash has appeared, if that was before; as `performance.now()` tells the time. */
+  | { type: 'ConfigurationRequested'; since?: number }
   /** What was loaded no longer holds, for instance after a change of language: the next splash loads again. */
   | { type: 'ConfigurationStarted' };
 
@@ -49,10 +50,9 @@ export const configurationController = appController<ConfigurationEvent, Configu
       return { type: 'ConfigurationReady' };
     },
 
-    async ConfigurationRequested(_event, { show }) {
-      const splashTime = new Promise((resolve) =>
-        setTimeout(resolve, deviceAnswers.splashMilliseconds ?? splashMilliseconds),
-      );
+    async ConfigurationRequested({ since = performance.now() }, { show }) {
+      const splashEnd = since + (deviceAnswers.splashMilliseconds ?? splashMilliseconds);
+      const splashTime = new Promise((resolve) => setTimeout(resolve, splashEnd - performance.now()));
       applyLanguageCode(await readLanguageCode());
       startSession('');
       show({ type: 'ConfigurationLoading' });

@@ -1,7 +1,6 @@
 import { useState, type ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
-import { untilSessionEnds } from '#core/session.ts';
 import { showErrorSheet, showErrorSnackbar, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { SuggestionSearchField } from '#ui_kit/fields/SuggestionSearchField.tsx';
 
@@ -36,7 +35,7 @@ export function LocationSearchField({ onFound }: LocationSearchFieldProps): Reac
       value={typed}
       onChange={setTyped}
       source={suggest}
-      onPicked={(name) => name && untilSessionEnds(find(name))}
+      onPicked={(name) => name && void find(name)}
     />
   );
 }

@@ -2,7 +2,6 @@ import LocateFixed from 'lucide-react/icons/locate-fixed';
 import { useEffect, useState, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
-import { untilSessionEnds } from '#core/session.ts';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -69,7 +68,7 @@ export function PinMap({ pin }: { pin: MapPin }): ReactNode {
         type="button"
         className={styles.locate}
         aria-label={pair('My Location', 'موقعي')}
-        onClick={() => untilSessionEnds(showMyself())}
+        onClick={() => void showMyself()}
       >
         <LocateFixed size="22rem" strokeWidth={2.2} aria-hidden />
       </button>

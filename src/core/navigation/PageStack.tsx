@@ -2,6 +2,7 @@ import {
   createContext,
   use,
   useCallback,
+  useDeferredValue,
   useEffect,
   useLayoutEffect,
   useMemo,
@@ -36,6 +37,8 @@ export type PageTable = {
 
 interface PageStackProps {
   pages: Partial<PageTable>;
+  /** Stands for a page whose code is on its way. */
+  waitingPage: ReactNode;
   /** Stands for a page whose code could not be loaded. */
   missingPage: (retry: () => Promise<void>) => ReactNode;
   /** Stands for a page that could not be drawn. */
@@ -64,7 +67,7 @@ export function PageStack(props: PageStackProps): ReactNode {
   useSwipeBack(stackRef, setUncovered);
   const below = routes.findLast((route) => route.phase === 'open' && route !== top);
   const isArriving = top?.hasArrived !== true;
-  const moving = routes.some((route) => route.phase !== 'open') || uncovered || isArriving;
+  const moving = routes.some(isOnItsWayOut) || uncovered || isArriving;
 
   return (
     <div ref={stackRef} className={styles.stack}>
@@ -74,7 +77,7 @@ export function PageStack(props: PageStackProps): ReactNode {
           {...props}
           route={route}
           isTop={route === top}
-          isShown={route === top || route.phase !== 'open' || (moving && route === below)}
+          isShown={route === top || isOnItsWayOut(route) || (moving && route === below)}
           isInert={route === top ? topIsCovered : !(isArriving && route === below)}
         />
       ))}
@@ -82,6 +85,10 @@ export function PageStack(props: PageStackProps): ReactNode {
       {isArriving && <div className={styles.shield} />}
     </div>
   );
+}
+
+function isOnItsWayOut({ phase }: Route): boolean {
+  return phase === 'leaving' || phase === 'replaced';
 }
 
 interface PageFrameProps extends PageStackProps {
@@ -94,6 +101,7 @@ interface PageFrameProps extends PageStackProps {
 function PageFrame({
   route,
   pages,
+  waitingPage,
   missingPage,
   brokenPage,
   isTop,
@@ -105,7 +113,9 @@ function PageFrame({
   const [page, setPage] = useState(() => loadedPages.get(route.name));
   const [isMissing, setIsMissing] = useState(false);
   const arrived = route.hasArrived === true;
-  const ready = page !== undefined || isMissing;
+  const isPrepared = route.phase === 'prepared';
+  // A page that takes another one's place leaves that on the screen until it has something to show.
+  const ready = page !== undefined || isMissing || route.transition !== 'fade';
 
   const load = useCallback(
     () =>
@@ -137,23 +147,29 @@ function PageFrame({
 
   const content = useMemo(() => {
     const Page = page;
-    return Page ? <Page {...route.arguments} /> : isMissing && missingPage(load);
+    if (Page) return <Page {...route.arguments} />;
+    return isMissing ? missingPage(load) : waitingPage;
     // The language is named so that every text of the page is drawn again when it changes.
     // oxlint-disable-next-line react-hooks/exhaustive-deps
-  }, [page, isMissing, missingPage, load, route.arguments, language]);
+  }, [page, isMissing, missingPage, waitingPage, load, route.arguments, language]);
+
+  // Drawn bit by bit, so that what the member sees meanwhile goes on moving.
+  const preparedContent = useDeferredValue(content, isPrepared ? null : content);
 
   return (
     <div
       ref={frameRef}
       className={styles.page}
       data-page={route.name}
-      data-shown={isShown || !arrived}
+      data-shown={isPrepared ? 'behind' : isShown || !arrived}
       data-waiting={!ready}
-      inert={isInert}
+      // What lies behind the splash can't be tapped anyway, and making it inert would style all of it anew.
+      inert={isInert && !isPrepared}
+      aria-hidden={isPrepared}
       tabIndex={-1}
     >
       <RouteKeyContext value={route.key}>
-        <DrawingBoundary instead={brokenPage}>{content}</DrawingBoundary>
+        <DrawingBoundary instead={brokenPage}>{isPrepared ? preparedContent : content}</DrawingBoundary>
       </RouteKeyContext>
     </div>
   );
@@ -203,6 +219,8 @@ const RouteKeyContext = createContext<number | null>(null);
 
 interface PageHandle<Result> {
   isTop: boolean;
+  /** It is drawn ahead and out of sight: nothing may open by itself yet. */
+  isPrepared: boolean;
   /** False once it was closed or replaced, also while it is still to be seen. */
   isOpen: () => boolean;
   close: (result?: Result) => void;
@@ -213,6 +231,9 @@ export function usePage<Result = void>(): PageHandle<Result> {
   const routeKey = use(RouteKeyContext);
   // Not from the context: a change there would be looked for in all of a long page.
   const isTop = useSyncExternalStore(watchStack, () => topRoute()?.key === routeKey);
+  const isPrepared = useSyncExternalStore(watchStack, () =>
+    currentStack().routes.some(({ key, phase }) => key === routeKey && phase === 'prepared'),
+  );
   const close = useCallback(
     (result?: Result) => {
       if (routeKey !== null) closePage(routeKey, result);
@@ -223,7 +244,7 @@ export function usePage<Result = void>(): PageHandle<Result> {
     () => routeKey === null || openRoutes().some((route) => route.key === routeKey),
     [routeKey],
   );
-  return { isTop, isOpen, close };
+  return { isTop, isPrepared, isOpen, close };
 }
 
 /** Lets the page answer the back button and the back gesture itself; `true` means that it has dealt with it. */

@@ -44,7 +44,22 @@ export function replacePage<Name extends PageName>(...[name, pageArguments]: Ope
 
 export function replaceAllPages<Name extends PageName>(...[name, pageArguments]: Opening<Name>): void {
   closeRoutes(() => true, 'replaced');
-  void open(name, pageArguments, 'fade');
+  const { routes } = currentStack();
+  const others = routes.filter(({ phase }) => phase !== 'prepared');
+  const prepared = routes.find((route) => route.phase === 'prepared' && route.name === name);
+  if (prepared && !pageArguments) {
+    changeStack({ routes: [...others, { ...prepared, phase: 'open', openedAt: Date.now() }] });
+  } else {
+    changeStack({ routes: others });
+    void open(name, pageArguments, 'fade');
+  }
+}
+
+/** Draws the page that will soon take the place of all others, so that it is there at once. */
+export function preparePage(name: PageName): void {
+  const { routes } = currentStack();
+  if (routes.some(({ phase }) => phase === 'prepared')) return;
+  changeStack({ routes: [...routes, { ...newRoute(name, {}, 'fade'), phase: 'prepared' }] });
 }
 
 function open<Name extends PageName>(
@@ -56,19 +71,22 @@ function open<Name extends PageName>(
   if (top && isSecondTap(top, name, pageArguments)) {
     return top.result as Promise<PageResult<Name> | undefined>;
   }
+  const route = newRoute(name, pageArguments, transition);
+  changeStack({ routes: [...currentStack().routes, route] });
+  return route.result as Promise<PageResult<Name> | undefined>;
+}
+
+function newRoute(name: PageName, pageArguments: object, transition: Transition): Route {
   const key = nextKey();
-  const result = resultOf(key);
-  const route: Route = {
+  return {
     key,
     name,
     arguments: pageArguments,
     transition,
     openedAt: Date.now(),
-    result,
+    result: resultOf(key),
     phase: 'open',
   };
-  changeStack({ routes: [...currentStack().routes, route] });
-  return result as Promise<PageResult<Name> | undefined>;
 }
 
 function isSecondTap(top: Route, name: PageName, pageArguments: object): boolean {

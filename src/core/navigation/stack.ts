@@ -17,8 +17,11 @@ export interface Route {
   readonly transition: Transition;
   readonly openedAt: number;
   readonly result: Promise<unknown>;
-  /** "replaced" pages stay visible beneath until the page that took their place has appeared. */
-  readonly phase: 'open' | 'leaving' | 'replaced';
+  /**
+   * "prepared" pages are drawn out of sight, for when they are opened. "replaced" pages stay visible beneath until the
+   * page that took their place has appeared.
+   */
+  readonly phase: 'prepared' | 'open' | 'leaving' | 'replaced';
   /** It has come in and stands still. Until then the page below is still to be seen. */
   readonly hasArrived?: true;
 }

@@ -1,0 +1,124 @@
+import type { Locator } from '@playwright/test';
+
+import { openWholeMarket, viewWholeMarket } from '../e2e/support/open_list.ts';
+import { openApp, opened, settled, signIn, tab } from '../e2e/support/open_app.ts';
+import { demoEmails, demoPassword } from '../local_backend/market/people.ts';
+import type { Phone } from './phone.ts';
+
+/**
+ * How long members wait for what they have tapped: milliseconds until the frame is drawn that shows it for the first
+ * time. Each begins on a fast device, looks around as a member does, and slows down for the tap that counts.
+ */
+
+const itemPage = '[data-page=ProductDetailsScreen]';
+
+/** They look around before they tap. By then the start has ended. */
+const looksAroundMilliseconds = 6000;
+
+async function timeTap(phone: Phone, button: Locator, shown: string): Promise<number> {
+  await phone.slowDown();
+  const drawn = phone.page.evaluate(waitUntilDrawn, shown);
+  await button.click();
+  return drawn;
+}
+
+async function openHome({ page }: Phone): Promise<void> {
+  await openApp(page, { preferences: settled, token: await signIn(page) });
+  await page.locator('article').first().waitFor();
+  await page.waitForTimeout(looksAroundMilliseconds);
+}
+
+async function timeItem(phone: Phone, shown: string): Promise<number> {
+  await openHome(phone);
+  return timeTap(phone, phone.page.locator('article h3 button').first(), `${itemPage} ${shown}`);
+}
+
+export const timeItemOpening = (phone: Phone): Promise<number> => timeItem(phone, 'h1');
+
+export const timeItemDetails = (phone: Phone): Promise<number> => timeItem(phone, '[role=tabpanel] h2');
+
+export async function timeGoingBack(phone: Phone): Promise<number> {
+  await timeItemOpening(phone);
+  await phone.page.locator(`${itemPage} [role=tabpanel] h2`).first().waitFor();
+  return timeTap(
+    phone,
+    opened(phone.page, 'ProductDetailsScreen').getByRole('button', { name: 'Back' }),
+    '[data-page=MainShell][data-shown=true]',
+  );
+}
+
+export async function timeTab(phone: Phone): Promise<number> {
+  await openHome(phone);
+  return timeTap(phone, tab(phone.page, 'Account'), 'nav button:nth-of-type(5)[aria-current=page]');
+}
+
+/** The second opening counts, as with every other page: the first one loads the page's code. */
+export async function timeListOpening(phone: Phone): Promise<number> {
+  await openHome(phone);
+  await phone.slowDown();
+  const drawn = phone.page.evaluate(waitUntilDrawn, '[data-page=ProductsScreen] h1');
+  await viewWholeMarket(phone.page);
+  return drawn;
+}
+
+/** The slowest letter of a search. */
+export async function timeTyping(phone: Phone): Promise<number> {
+  const { page } = phone;
+  await openWholeMarket(page);
+  await page.getByRole('button', { name: 'Search', exact: true }).click();
+  const field = page.getByRole('searchbox');
+  await phone.slowDown();
+  const letters = 'telescope';
+  const slowest = page.evaluate(watchTyping, letters.length);
+  await field.pressSequentially(letters, { delay: 150 });
+  return slowest;
+}
+
+export async function timeSignIn(phone: Phone): Promise<number> {
+  const { page } = phone;
+  await openApp(page, { preferences: settled });
+  await page.getByRole('button', { name: 'HAVE AN ACCOUNT? SIGN IN' }).click();
+  await page.getByRole('textbox', { name: /^EMAIL/ }).fill(demoEmails.renter);
+  await page.locator('input[type=password]').fill(demoPassword);
+  await page.waitForTimeout(looksAroundMilliseconds);
+  return timeTap(phone, page.getByRole('button', { name: 'SIGN IN', exact: true }), 'article');
+}
+
+// The next two run inside the page, so that they can use nothing from here.
+
+function waitUntilDrawn(selector: string): Promise<number> {
+  return new Promise((resolve) => {
+    let tapped = 0;
+    window.addEventListener('click', ({ timeStamp }) => (tapped = timeStamp), { capture: true, once: true });
+    const isShown = (): boolean => {
+      const element = document.querySelector(selector);
+      return element !== null && getComputedStyle(element).visibility === 'visible';
+    };
+    const look = (): void => {
+      if (tapped && isShown()) {
+        // The frame that this one belongs to is drawn before the next task begins, and no other task comes before it.
+        void scheduler.postTask(() => resolve(performance.now() - tapped), { priority: 'user-blocking' });
+      } else {
+        requestAnimationFrame(look);
+      }
+    };
+    requestAnimationFrame(look);
+  });
+}
+
+function watchTyping(letters: number): Promise<number> {
+  return new Promise((resolve) => {
+    const waits: number[] = [];
+    window.addEventListener('keydown', ({ timeStamp }) => {
+      requestAnimationFrame(() => {
+        void scheduler.postTask(
+          () => {
+            waits.push(performance.now() - timeStamp);
+            if (waits.length === letters) resolve(Math.max(...waits));
+          },
+          { priority: 'user-blocking' },
+        );
+      });
+    });
+  });
+}
