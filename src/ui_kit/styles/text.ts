@@ -116,6 +116,6 @@ export const text = {
   threeLines: styles.threeLines ?? '',
   /** To add to a style: for labels that `upperLabel` has made. */
   capitals: styles.capitals ?? '',
-  /** To add to a style: Arabic in the middle of a pill, a badge or a row with an icon. */
-  levelled: styles.levelled ?? '',
+  /** Does nothing, and is on its way out: Arabic stands in the middle of its line by itself. */
+  levelled: '',
 } as const;
