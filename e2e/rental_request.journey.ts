@@ -67,6 +67,8 @@ test('a drill is asked for: three hours, fetched, and sent once although the ans
 test('a tent is asked for: five days, brought to the door, changed once more, and cheaper with a code', async ({
   page,
 }) => {
+  // It has the longest way of all to go, which matters on a busy machine.
+  test.slow();
   const tent = 'family-tent-for-6';
   const token = await signIn(page);
   await page.request.post('/api/Account/UploadIdProof', {

@@ -1,7 +1,7 @@
 import type { Category, Subcategory } from '#backend/models/catalogue.ts';
 
 import { type AddItemForm, type FormChanges, rulesOf } from './add_item_form.ts';
-import { propertyCategoryId } from './category_rules.ts';
+import { propertyCategoryId } from '#items/property_category.ts';
 
 const mostCategories = 2;
 

@@ -1,7 +1,7 @@
 import { appValues } from '#core/app_values.ts';
+import { propertyCategoryId } from '#items/property_category.ts';
 
 /** The back end's own ids. What stands under these categories can't be handled like other items. */
-export const propertyCategoryId = '128ad892-df1c-4ce4-2a9c-08d563ccc3c9';
 export const heavyEquipmentCategoryId = '129ad892-df1c-4ce4-2a9c-08d563ccc5c3';
 export const largeItemCategoryId = '25eee152-1a5f-4347-6fd6-08da0cae2ff4';
 

@@ -4,10 +4,11 @@ import { Category } from '#backend/models/catalogue.ts';
 import { MemberInfo } from '#backend/models/member.ts';
 import { appValues } from '#core/app_values.ts';
 import { currentMember } from '#core/current_member.ts';
+import { propertyCategoryId } from '#items/property_category.ts';
 
 import { type AddItemForm, emptyForm, rulesOf } from './add_item_form.ts';
 import { nextToDo, stepsOf, withAnswers } from './add_item_steps.ts';
-import { heavyEquipmentCategoryId, largeItemCategoryId, propertyCategoryId } from './category_rules.ts';
+import { heavyEquipmentCategoryId, largeItemCategoryId } from './category_rules.ts';
 
 const truckSizeId = '35c81012-fb2a-479a-a930-1491b3b2dc0c';
 

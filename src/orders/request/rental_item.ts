@@ -1,9 +1,8 @@
 import type { CategoryRef } from '#backend/models/catalogue.ts';
 import type { Address } from '#backend/models/member.ts';
 import type { DateHours, ProductDetails, WeekdaySchedule } from '#backend/models/product.ts';
+import { propertyCategoryId } from '#items/property_category.ts';
 import { type MapPoint, readPoint } from '#places/point.ts';
-
-const propertyCategoryId = '128ad892-df1c-4ce4-2a9c-08d563ccc3c9';
 
 /** What a request has to know of the item: the back end's record with everything that it may leave out filled in. */
 export interface RentalItem {
