@@ -8,6 +8,7 @@ import { collectionEndpoints } from './collections.ts';
 import { configurationEndpoints } from './configuration.ts';
 import { homeEndpoints } from './home.ts';
 import { idProofEndpoints } from './id_proof.ts';
+import { insightEndpoints } from './insights.ts';
 import { joiningEndpoints } from './joining.ts';
 import { listingEndpoints } from './listing.ts';
 import { memberEndpoints } from './member.ts';
@@ -31,6 +32,7 @@ export const handlers: Handlers = {
   ...configurationEndpoints,
   ...homeEndpoints,
   ...idProofEndpoints,
+  ...insightEndpoints,
   ...joiningEndpoints,
   ...listingEndpoints,
   ...memberEndpoints,

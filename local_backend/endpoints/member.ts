@@ -6,6 +6,7 @@ import { cityOf } from '../market/cities.ts';
 import { addressesOf } from '../addresses.ts';
 import { firstNameOf, lastNameOf, mobileOf, nameOf, ratingOf, reviewsOf } from '../members.ts';
 import { countOffered, listItems, selectOffered } from '../product_lists.ts';
+import { earningsOf, sumOf } from '../orders/earnings.ts';
 import { refuse } from '../refusal.ts';
 import { members, payouts, productReviews, products } from '../tables.ts';
 import { listedReview } from '../reviews.ts';
@@ -108,6 +109,7 @@ function publicRecord(request: ApiRequest, member: Member): Part<MemberInfo> {
 function privateRecord(request: ApiRequest, member: Member): Part<MemberInfo> {
   const { store, picture } = request;
   const answers = member.maritalStatus?.toLowerCase();
+  const earned = member.earlierRevenue + sumOf(earningsOf(store, member.id));
   return {
     email: member.email,
     languageId: member.languageId,
@@ -140,9 +142,9 @@ function privateRecord(request: ApiRequest, member: Member): Part<MemberInfo> {
     customLenderMarkup: member.customLenderMarkup,
     idProofId: member.idProofId,
     idProofImage: picture(member.idProofImage),
-    revenue: member.earlierRevenue,
+    revenue: earned,
     // The client shows this one as the member's revenue.
-    zumbalOwedAmount: member.earlierRevenue,
+    zumbalOwedAmount: earned,
     hasDraftItems: store.count(products, `where memberId = ? and status = 'draft'`, member.id) > 0,
     hasCompletedOrders: false,
     hasUnreadNotifications: false,

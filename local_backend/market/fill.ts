@@ -7,6 +7,7 @@ import { chanceOf } from './chance.ts';
 import { daysAgo } from './days.ts';
 import { type Item, items } from './items/index.ts';
 import { addOrders } from './orders.ts';
+import { addPastYear } from './past_year.ts';
 import { demoPassword, people } from './people.ts';
 import { joinWithProviders } from './provider_members.ts';
 
@@ -24,6 +25,7 @@ export async function fillMarket(store: Store, count = items.length): Promise<vo
     addWishList(store);
     addMoneyMatters(store);
     addOrders(store);
+    addPastYear(store);
   });
   await joinWithProviders(store);
 }

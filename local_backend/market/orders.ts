@@ -99,7 +99,7 @@ export function addOrders(store: Store): void {
   for (const sample of samples) addOrder(store, sample);
 }
 
-function addOrder(store: Store, sample: Sample): void {
+export function addOrder(store: Store, sample: Sample): void {
   const { item, status, since, renter = 'faisal', delivery, isPaidInCash, more } = sample;
   const product = store.find(products, item);
   // A market for measuring may have fewer items.

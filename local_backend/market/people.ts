@@ -37,6 +37,8 @@ export const people: readonly Person[] = [
     responseRate: 98,
     more: {
       email: demoEmails.lender,
+      // All she has earned stands in her orders.
+      earlierRevenue: 0,
       birthDate: '1993-05-14',
       gender: 'Female',
       maritalStatus: 'Married',

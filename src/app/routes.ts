@@ -143,6 +143,13 @@ export const routes: PageTable = {
   PreviousRentalsScreen: () =>
     import('#rentals/past/PreviousRentalsScreen.tsx').then((file) => file.PreviousRentalsScreen),
 
+  InsightsPage: () => import('#insights/InsightsPage.tsx').then((file) => file.InsightsPage),
+  ItemAnalyticsPage: () => import('#insights/ItemAnalyticsPage.tsx').then((file) => file.ItemAnalyticsPage),
+  ItemInsightsPage: () => import('#insights/ItemInsightsPage.tsx').then((file) => file.ItemInsightsPage),
+  RentalHistoryPage: () => import('#insights/RentalHistoryPage.tsx').then((file) => file.RentalHistoryPage),
+  OrderFeesDetailsScreen: () =>
+    import('#rentals/order/OrderFeesDetailsScreen.tsx').then((file) => file.OrderFeesDetailsScreen),
+
   MemberProfilePage: laterPage('Profile', 'الملف الشخصي'),
   EditProfilePage: laterPage('Edit Profile', 'تعديل الملف الشخصي'),
   FavoritesPage: () => import('#profile/favourites/FavoritesPage.tsx').then((file) => file.FavoritesPage),

@@ -153,6 +153,13 @@ export interface Pages {
   MyItemsScreen: Page;
   PreviousRentalsScreen: Page;
 
+  InsightsPage: Page;
+  ItemAnalyticsPage: Page;
+  ItemInsightsPage: Page<{ productId: string }>;
+  RentalHistoryPage: Page<{ productId: string }>;
+  /** What a lender got for an order of the past. */
+  OrderFeesDetailsScreen: Page<{ orderId: string }>;
+
   MemberProfilePage: Page<{ memberId: string }>;
   EditProfilePage: Page;
   FavoritesPage: Page;

@@ -13,7 +13,7 @@ import {
   type ItemFilters,
 } from '../sort_and_filter/browse_choices.ts';
 import { showFilterSheet } from '../sort_and_filter/FilterSheet.tsx';
-import { showSortSheet } from '../sort_and_filter/SortSheet.tsx';
+import { chooseSort } from '../sort_and_filter/choose_sort.ts';
 
 type ListArguments = PageArguments<'ProductsScreen'>;
 
@@ -73,7 +73,7 @@ export function useProductsList(list: ListArguments): ProductsList {
     ...pages,
     reload: refresh,
     search: (keyword) => setQuery((before) => before && { ...before, keyword }),
-    sort: async () => show(await showSortSheet(choices)),
+    sort: async () => show(await chooseSort(choices)),
     filter,
     isNarrowed: query !== null && (query.keyword !== '' || Object.keys(choices.filters).length > 0),
     choiceCount,

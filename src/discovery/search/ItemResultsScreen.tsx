@@ -10,7 +10,7 @@ import type { PageArguments } from '#core/navigation/pages.ts';
 
 import { buildBrowseFilterBody, type BrowseChoices } from '../sort_and_filter/browse_choices.ts';
 import { showFilterSheet } from '../sort_and_filter/FilterSheet.tsx';
-import { showSortSheet } from '../sort_and_filter/SortSheet.tsx';
+import { chooseSort } from '../sort_and_filter/choose_sort.ts';
 import { find, pageOf } from './find.ts';
 import { FoundItemTile } from './found_cards.tsx';
 import { ResultsButton, ResultsPage } from './ResultsPage.tsx';
@@ -70,7 +70,7 @@ export function ItemResultsScreen({
       titleButton={
         <ResultsButton
           label={pair('Sort', 'الترتيب')}
-          onPressed={() => void choose(showSortSheet(choices))}
+          onPressed={() => void choose(chooseSort(choices))}
           Icon={ArrowDownUp}
         />
       }

@@ -15,7 +15,7 @@ import styles from './FilterSheet.module.css';
 import { ItemConditionRow } from './ItemConditionRow.tsx';
 import { PriceChoice } from './PriceChoice.tsx';
 import { RentalDatesField } from './RentalDatesField.tsx';
-import { SelectionSheet, selectionSheetLook } from './SelectionSheet.tsx';
+import { SelectionSheet, selectionSheetLook } from '#ui_kit/sheets/SelectionSheet.tsx';
 
 /** Lets the member narrow a list down. Gives the new choices once the list is to be shown by them. */
 export async function showFilterSheet(

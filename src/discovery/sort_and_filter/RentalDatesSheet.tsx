@@ -7,7 +7,7 @@ import { pickInRange } from '#ui_kit/calendar/month_days.ts';
 import { ScrollingCalendar } from '#ui_kit/calendar/ScrollingCalendar.tsx';
 
 import styles from './RentalDatesSheet.module.css';
-import { SelectionSheet, selectionSheetLook } from './SelectionSheet.tsx';
+import { SelectionSheet, selectionSheetLook } from '#ui_kit/sheets/SelectionSheet.tsx';
 
 const daysAhead = 150;
 

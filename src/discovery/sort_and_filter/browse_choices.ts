@@ -3,13 +3,9 @@ import type { DayRange } from '#core/day_arithmetic.ts';
 import { twoDigits, type PlainDate } from '#core/plain_date.ts';
 import type { MyLocation } from '#places/my_location.tsx';
 import { writeDegrees } from '#places/point.ts';
+import type { Sort } from '#ui_kit/sheets/SortSheet.tsx';
 
 export type SortName = 'alphabeticalSort' | 'priceSort' | 'ratingSort';
-
-export interface Sort {
-  readonly by: SortName;
-  readonly isAscending: boolean;
-}
 
 /** Bounds of the daily rent. */
 export interface PriceRange {
@@ -33,7 +29,7 @@ export interface ItemFilters {
 /** How the member wants a list of items sorted and narrowed down. */
 export interface BrowseChoices {
   /** Null: none is wanted. Undefined: the member was never asked, so the sort sheet proposes one. */
-  readonly sort?: Sort | null;
+  readonly sort?: Sort<SortName> | null;
   readonly filters: ItemFilters;
 }
 

@@ -1,3 +1,4 @@
+import ChartColumn from 'lucide-react/icons/chart-column';
 import CreditCard from 'lucide-react/icons/credit-card';
 import Globe from 'lucide-react/icons/globe';
 import Info from 'lucide-react/icons/info';
@@ -33,6 +34,11 @@ export function AccountTab(): ReactNode {
 
         {isSignedIn() && (
           <AccountSection title={pair('My Account', 'حسابي')}>
+            <AccountRow
+              Icon={ChartColumn}
+              label={pair('Insights', 'تقارير')}
+              onTap={() => void pushPage('InsightsPage')}
+            />
             <AccountRow
               Icon={MapPin}
               label={pair('Addresses', 'العناوين')}

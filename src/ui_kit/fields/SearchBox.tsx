@@ -17,13 +17,15 @@ interface SearchBoxProps {
   onSubmit?: () => void;
   /** For a field that lists suggestions: the list, whether it is open, and the entry marked with the arrow keys. */
   suggestions?: { listId: string; isOpen: boolean; marked: string | undefined };
+  /** In place of the magnifying glass. */
+  end?: ReactNode;
   className?: string;
   ref?: Ref<HTMLInputElement>;
 }
 
 /** The round white search field, as wide as its place. */
 export function SearchBox(props: SearchBoxProps): ReactNode {
-  const { hint, value, onChange, onSubmit, suggestions, className, ref } = props;
+  const { hint, value, onChange, onSubmit, suggestions, end, className, ref } = props;
   const inputRef = useRef<HTMLInputElement>(null);
   useImperativeHandle(ref, () => inputRef.current as HTMLInputElement);
   useKeepInSight(inputRef);
@@ -49,7 +51,11 @@ export function SearchBox(props: SearchBoxProps): ReactNode {
         onChange={(event) => onChange(event.currentTarget.value)}
         onKeyDown={(event) => pressActionKey(event, 'search', onSubmit)}
       />
-      <Search className={styles.glass} size="20rem" strokeWidth={2.4} aria-hidden />
+      {end ? (
+        <span className={styles.end}>{end}</span>
+      ) : (
+        <Search className={styles.glass} size="20rem" strokeWidth={2.4} aria-hidden />
+      )}
     </search>
   );
 }

@@ -2,9 +2,9 @@ import type { ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
 import type { OverlayLook } from '#core/navigation/stack.ts';
-import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
-import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { AppButton } from '../buttons/AppButton.tsx';
+import { TextButton } from '../buttons/TextButton.tsx';
+import { BottomBar } from '../frames/BottomBar.tsx';
 
 import styles from './SelectionSheet.module.css';
 

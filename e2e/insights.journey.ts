@@ -1,0 +1,36 @@
+import { expect, test } from './support/journey.ts';
+import { openApp, opened, settled, signIn, tab } from './support/open_app.ts';
+
+test('a lender follows what was earned from the whole down to one order', async ({ page, backend }) => {
+  await openApp(page, { preferences: settled, token: await signIn(page, 'lender') });
+  await tab(page, 'Account').click();
+  await page.getByRole('button', { name: 'Insights', exact: true }).click();
+  const insights = opened(page, 'InsightsPage');
+  await expect(insights.getByRole('list').first().getByRole('listitem')).toHaveCount(12);
+
+  // The chart alone is loaded again; when that fails, the rest stays.
+  await backend.failNext({ path: 'api/Account/GetUserInsights', refusal: 'No years today' });
+  await insights.getByRole('button', { name: 'Month' }).click();
+  await page.getByRole('menuitem', { name: 'YEAR' }).click();
+  await expect(insights.getByRole('alert')).toContainText('No years today');
+  await expect(insights).toContainText('Rental Insights');
+  await insights.getByRole('button', { name: 'RETRY' }).click();
+  await expect(insights.getByRole('list').first()).toContainText(String(new Date().getFullYear()));
+
+  await insights.getByRole('button', { name: 'VIEW ALL ITEMS' }).click();
+  const items = opened(page, 'ItemAnalyticsPage').getByRole('article');
+  await page.getByRole('button', { name: 'Sort' }).click();
+  const sorts = page.getByRole('group', { name: 'By Alphabetical Order' });
+  await sorts.getByRole('checkbox', { name: 'A-Z' }).click();
+  await page.getByRole('button', { name: 'SHOW RESULT' }).click();
+  await expect(items.first()).toContainText('Camcorder for long events');
+  await page.getByRole('searchbox').fill('cinema');
+  await page.getByRole('searchbox').press('Enter');
+  await expect(items).toHaveCount(1);
+
+  await items.getByRole('button').click();
+  const history = opened(page, 'ItemInsightsPage').getByRole('button', { name: 'Order ID' });
+  const earned = (await history.first().locator('bdi').last().textContent()) ?? 'nothing';
+  await history.first().click();
+  await expect(opened(page, 'OrderFeesDetailsScreen')).toContainText(earned);
+});

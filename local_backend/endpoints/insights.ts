@@ -1,0 +1,182 @@
+import type { ItemPerformance } from '#backend/models/insights.ts';
+import type { Part } from '#backend/models/record.ts';
+import type { MemberRequest } from '../api_request.ts';
+import { type Handlers, members } from '../handling.ts';
+import { findCategory } from '../market/categories.ts';
+import { type Earning, earningsOf, sumOf } from '../orders/earnings.ts';
+import { isHourly, lengthOf, today } from '../orders/period.ts';
+import type { Product } from '../product_lists.ts';
+import { refuse } from '../refusal.ts';
+import { orders, products } from '../tables.ts';
+
+const itemsOnAPage = 10;
+const itemsOnTheDashboard = 3;
+const yearsInAChart = 4;
+const latestRentals = 5;
+
+export const insightEndpoints = {
+  getUserInsights: members((request) => {
+    const { store, member } = request;
+    const earnings = earningsOf(store, member.id);
+    const items = ownItems(request).map((item) => performanceOf(request, item, earnings));
+    const best = items.toSorted((one, other) => other.totalRevenue - one.totalRevenue);
+    return {
+      totalAmount: sumOf(earnings),
+      numbers: numbersOf(request, earnings),
+      details: {
+        numberOfRentals: earnings.length,
+        numberOfItems: items.length,
+        acceptedRentalsRate: acceptedShare(request),
+        favoriteCategory: favouriteCategory(request, earnings),
+        topPerformingItemId: best[0]?.productId ?? null,
+        topPerformingItemName: best[0]?.title ?? null,
+      },
+      products: earnings.length > 0 ? best.slice(0, itemsOnTheDashboard) : [],
+      mostRented: mostRented(request),
+    };
+  }),
+
+  getProductsInsights: members((request) => {
+    const { store, member, optionalNumber, optionalText } = request;
+    const earnings = earningsOf(store, member.id);
+    const keyword = optionalText('keyword')?.toLowerCase();
+    const pageNumber = Math.max(0, Math.trunc(optionalNumber('pageNumber') ?? 0));
+    const found = ownItems(request)
+      .filter(({ name, arabicName }) => !keyword || `${name} ${arabicName}`.toLowerCase().includes(keyword))
+      .map((item) => performanceOf(request, item, earnings))
+      .toSorted(askedOrder(request));
+    return {
+      products: found.slice(pageNumber * itemsOnAPage, (pageNumber + 1) * itemsOnAPage),
+      pageNumber,
+      pageSize: itemsOnAPage,
+      totalRecords: found.length,
+    };
+  }),
+
+  getProductInsightsDetails: members((request) => {
+    const item = findOwnItem(request);
+    const earnings = earningsOfItem(request, item);
+    return {
+      product: performanceOf(request, item, earnings),
+      numbers: numbersOf(request, earnings),
+      history: earnings.slice(0, latestRentals).map(historyEntry),
+    };
+  }),
+
+  getProductRentalHistory: members((request) =>
+    earningsOfItem(request, findOwnItem(request)).map(historyEntry),
+  ),
+} satisfies Handlers;
+
+function ownItems({ store, member }: MemberRequest): Product[] {
+  return store.select(
+    products,
+    `where memberId = ? and status in ('available', 'freezed') order by createdDate desc, id`,
+    member.id,
+  );
+}
+
+function findOwnItem({ store, member, text }: MemberRequest): Product {
+  const item = store.find(products, text('productId'));
+  if (item?.memberId !== member.id) refuse('This isn’t one of your items.', 'هذا الغرض ليس من أغراضك.', 404);
+  return item;
+}
+
+function earningsOfItem({ store, member }: MemberRequest, { id }: Product): Earning[] {
+  return earningsOf(store, member.id).filter(({ order }) => order.productId === id);
+}
+
+const historyEntry = ({ order, amount, date }: Earning) => ({
+  orderId: order.id,
+  orderReference: order.referenceNumber,
+  earning: amount,
+  date,
+});
+
+function performanceOf({ say, picture }: MemberRequest, item: Product, allEarnings: readonly Earning[]) {
+  const earnings = allEarnings.filter(({ order }) => order.productId === item.id);
+  const total = sumOf(earnings);
+  const count = (isCounted: boolean) =>
+    earnings
+      .filter(({ order }) => isHourly(order) === isCounted)
+      .reduce((sum, { order }) => sum + lengthOf(order), 0);
+  const daysRented = count(false);
+  return {
+    productId: item.id,
+    title: say(item.name || item.arabicName, item.arabicName || item.name),
+    image: picture(item.photos[0]),
+    rating: item.rating,
+    totalRevenue: total,
+    timesRented: earnings.length,
+    daysRented,
+    hoursRented: count(true),
+    views: item.views,
+    averageRevenue: earnings.length > 0 ? total / earnings.length : 0,
+    averageDaysPerRental: earnings.length > 0 ? Math.round(daysRented / earnings.length) : 0,
+    rentalPerDay: item.pricePerDay,
+  } satisfies Part<ItemPerformance>;
+}
+
+type Performance = ReturnType<typeof performanceOf>;
+
+/** The best earners first, unless another order is asked for. */
+function askedOrder({ optionalText }: MemberRequest) {
+  const sorts = {
+    timesRentedSort: ({ timesRented }: Performance) => timesRented,
+    totalRevenueSort: ({ totalRevenue }: Performance) => totalRevenue,
+    daysRentedSort: ({ daysRented }: Performance) => daysRented,
+    numberOfViewsSort: ({ views }: Performance) => views,
+  };
+  return (one: Performance, other: Performance): number => {
+    for (const [name, amountOf] of Object.entries(sorts)) {
+      const direction = optionalText(name);
+      if (direction) return (amountOf(one) - amountOf(other)) * (direction === 'asc' ? 1 : -1);
+    }
+    const alphabetical = optionalText('alphabeticalSort');
+    if (alphabetical) return one.title.localeCompare(other.title) * (alphabetical === 'asc' ? 1 : -1);
+    return other.totalRevenue - one.totalRevenue;
+  };
+}
+
+/** The months of this year, or the last years. */
+function numbersOf({ optionalText }: MemberRequest, earnings: readonly Earning[]) {
+  const year = Number(today().slice(0, 4));
+  const isYearly = optionalText('interval') === 'year';
+  const periods = isYearly
+    ? Array.from({ length: yearsInAChart }, (_, index) => String(year - yearsInAChart + 1 + index))
+    : Array.from({ length: 12 }, (_, index) => `${year}-${String(index + 1).padStart(2, '0')}`);
+  return periods.map((period, index) => ({
+    entity: isYearly ? period : String(index + 1),
+    amount: sumOf(earnings.filter(({ date }) => date.startsWith(period))),
+  }));
+}
+
+/** Of all requests that were answered, in per cent. */
+function acceptedShare({ store, member }: MemberRequest): number {
+  const count = (condition: string) => store.count(orders, `where lenderId = ? and ${condition}`, member.id);
+  const refused = count(`status = 'rejected'`);
+  const answered = count(`status not in ('draft', 'pendingapproval', 'expired', 'void', 'cancelled')`);
+  return answered > 0 ? Math.round(((answered - refused) / answered) * 100) : 0;
+}
+
+function favouriteCategory({ store, say }: MemberRequest, earnings: readonly Earning[]): string | null {
+  const counts = Map.groupBy(
+    earnings,
+    ({ order }) => store.find(products, order.productId)?.categoryIds[0] ?? '',
+  );
+  const [favourite] = [...counts].toSorted(([, one], [, other]) => other.length - one.length);
+  const category = favourite && findCategory(favourite[0]);
+  return category ? say(category.name, category.arabicName) : null;
+}
+
+function mostRented({ store, say, picture }: MemberRequest) {
+  return store
+    .select(products, `where status = 'available' order by earlierRentals desc, id limit 2`)
+    .map((item) => ({
+      productId: item.id,
+      title: say(item.name || item.arabicName, item.arabicName || item.name),
+      rentalPerDay: item.pricePerDay,
+      timesRented: item.earlierRentals,
+      image: picture(item.photos[0]),
+    }));
+}

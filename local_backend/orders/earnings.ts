@@ -1,0 +1,21 @@
+import type { Store } from '../store.ts';
+import { orders } from '../tables.ts';
+import { billOf, type Order } from './fees.ts';
+
+export interface Earning {
+  readonly order: Order;
+  /** What the lender got. */
+  readonly amount: number;
+  /** The day of the return, "2026-11-12". */
+  readonly date: string;
+}
+
+/** Finished rentals of a lender's items, the latest first. */
+export function earningsOf(store: Store, lenderId: string): Earning[] {
+  return store
+    .select(orders, `where lenderId = ? and status = 'completed' order by toDate desc, id`, lenderId)
+    .map((order) => ({ order, amount: billOf(order, 'lender').total, date: order.toDate }));
+}
+
+export const sumOf = (earnings: readonly Earning[]): number =>
+  earnings.reduce((sum, { amount }) => sum + amount, 0);

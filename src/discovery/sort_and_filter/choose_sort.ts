@@ -1,0 +1,17 @@
+import { pair } from '#core/language.ts';
+import { alphabeticalSort, showSortSheet, type SortOption } from '#ui_kit/sheets/SortSheet.tsx';
+
+import type { BrowseChoices, SortName } from './browse_choices.ts';
+
+const options: readonly SortOption<SortName>[] = [
+  { name: 'priceSort', heading: () => pair('By Price', 'حسب السعر') },
+  { name: 'ratingSort', heading: () => pair('By Rating', 'حسب التقييم') },
+  alphabeticalSort,
+];
+
+/** Gives the new choices once the list is to be shown in the order that the member has chosen. */
+export async function chooseSort(choices: BrowseChoices): Promise<BrowseChoices | undefined> {
+  const { sort = { by: 'priceSort', isAscending: true } } = choices;
+  const chosen = await showSortSheet(options, sort);
+  return chosen && { ...choices, ...chosen };
+}

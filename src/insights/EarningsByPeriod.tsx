@@ -1,0 +1,61 @@
+import ChevronDown from 'lucide-react/icons/chevron-down';
+import type { ReactNode } from 'react';
+
+import type { InsightNumber } from '#backend/models/insights.ts';
+import type { Loading } from '#core/loading.ts';
+import { pair } from '#core/language.ts';
+import { openMenu } from '#ui_kit/buttons/MoreMenu.tsx';
+import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
+import { Spinner } from '#ui_kit/feedback/Spinner.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import type { Interval } from './earning_bars.ts';
+import styles from './EarningsByPeriod.module.css';
+import { EarningsChart } from './EarningsChart.tsx';
+import { Money } from './figures.tsx';
+
+interface EarningsByPeriodProps {
+  total: number | null | undefined;
+  /** Those of the chosen interval. */
+  numbers: Loading<{ numbers: readonly InsightNumber[] | null } | null>;
+  interval: Interval;
+  onChoose: (interval: Interval) => void;
+}
+
+/** What was earned, with its chart and the choice between months and years. */
+export function EarningsByPeriod({ total, numbers, interval, onChoose }: EarningsByPeriodProps): ReactNode {
+  const labels: Record<Interval, string> = { month: pair('Month', 'شهر'), year: pair('Year', 'السنة') };
+  const entries = (['month', 'year'] as const).map((each) => ({
+    label: labels[each],
+    onChosen: () => onChoose(each),
+  }));
+  return (
+    <section className={styles.earnings}>
+      <div className={styles.total}>
+        <Money amount={total} label={pair('Total amount earned', 'إجمالي المبلغ المكتسب')} />
+      </div>
+      <LoadedView
+        loading={numbers}
+        loader={
+          <div className={styles.waiting} data-late>
+            <Spinner />
+          </div>
+        }
+      >
+        {(shown) =>
+          shown?.numbers?.length ? <EarningsChart numbers={shown.numbers} interval={interval} /> : null
+        }
+      </LoadedView>
+      <button
+        type="button"
+        className={styles.period}
+        aria-haspopup="menu"
+        onClick={(event) => void openMenu(event.currentTarget, entries)}
+      >
+        <span className={classNames(text.brandBold13, text.levelled)}>{labels[interval]}</span>
+        <ChevronDown size="16rem" strokeWidth={2.6} aria-hidden />
+      </button>
+    </section>
+  );
+}

@@ -1,0 +1,72 @@
+import CalendarCheck from 'lucide-react/icons/calendar-check';
+import CalendarDays from 'lucide-react/icons/calendar-days';
+import ChevronRight from 'lucide-react/icons/chevron-right';
+import Coins from 'lucide-react/icons/coins';
+import Eye from 'lucide-react/icons/eye';
+import Star from 'lucide-react/icons/star';
+import type { ReactNode } from 'react';
+
+import type { ItemPerformance } from '#backend/models/insights.ts';
+import { roundToOneDecimal } from '#core/formatting.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
+import opening from '#ui_kit/cards/OpeningCard.module.css';
+import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { daysRentedLabel, moneyText, timesRentedLabel, type Figure } from './figures.tsx';
+import styles from './ItemPerformanceCard.module.css';
+
+/** How one item does, with the way to all about it. */
+export function ItemPerformanceCard({ item }: { item: ItemPerformance }): ReactNode {
+  const { productId, title, image, rating, totalRevenue, timesRented, daysRented, views } = item;
+  const facts: readonly Figure[] = [
+    { Icon: Coins, value: moneyText(totalRevenue), label: pair('Total Revenue', 'إجمالي الإيرادات') },
+    { Icon: CalendarCheck, value: String(timesRented ?? 0), label: timesRentedLabel(timesRented) },
+    { Icon: CalendarDays, value: String(daysRented ?? 0), label: daysRentedLabel(daysRented) },
+    { Icon: Eye, value: String(views ?? 0), label: pair(views === 1 ? 'View' : 'views', 'مشاهدات') },
+  ];
+  return (
+    <article className={classNames(opening.card, styles.card)}>
+      <div className={styles.photo}>
+        <NetworkImageView url={image} />
+        {rating !== null && (
+          <span className={classNames(text.whiteBold12, styles.rating)}>
+            <Star size="12rem" fill="currentcolor" role="img" aria-label={pair('Rating', 'التقييم')} />
+            <span className={text.levelled}>{roundToOneDecimal(rating)}</span>
+          </span>
+        )}
+      </div>
+      <div className={styles.about}>
+        <h3 className={text.inkBold15}>
+          <button
+            type="button"
+            dir="auto"
+            className={classNames(opening.open, text.oneLine)}
+            onClick={() => void pushPage('ItemInsightsPage', { productId: productId ?? '' })}
+          >
+            {title}
+          </button>
+        </h3>
+        <dl className={styles.facts}>
+          {facts.map(({ Icon, value, label }) => (
+            <div key={label} className={styles.fact}>
+              <Icon size="16rem" strokeWidth={2.2} aria-hidden />
+              <div>
+                <dd className={text.inkBold13}>
+                  <bdi>{value}</bdi>
+                </dd>
+                <dt className={text.inkRegular11}>{label}</dt>
+              </div>
+            </div>
+          ))}
+        </dl>
+        <p className={classNames(text.brandBold12, text.capitals, styles.details)}>
+          <span className={text.levelled}>{upperLabel(pair('View Details', 'عرض التفاصيل'))}</span>
+          <ChevronRight size="14rem" strokeWidth={2.6} aria-hidden data-mirrored />
+        </p>
+      </div>
+    </article>
+  );
+}

@@ -1,0 +1,46 @@
+import type { ReactNode } from 'react';
+
+import type { MostRentedItem } from '#backend/models/insights.ts';
+import { formatThousands } from '#core/formatting.ts';
+import { pair } from '#core/language.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
+import opening from '#ui_kit/cards/OpeningCard.module.css';
+import { ProductPrice } from '#ui_kit/cards/ProductPrice.tsx';
+import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import styles from './MostRentedItems.module.css';
+
+/** What members of Zumbal rent most, for lenders in search of an idea. */
+export function MostRentedItems({ items }: { items: readonly MostRentedItem[] | null }): ReactNode {
+  if (!items?.length) return null;
+  return (
+    <section className={styles.section}>
+      <h2 className={text.inkBold17}>{pair('Most Rented on Zumbal', 'الأكثر تأجيرا على زمبال')}</h2>
+      <ul className={styles.items}>
+        {items.slice(0, 2).map(({ productId, title, image, rentalPerDay, timesRented }, index) => (
+          <li key={productId ?? index} className={classNames(opening.card, styles.item)}>
+            <span className={styles.photo}>
+              <NetworkImageView url={image} />
+            </span>
+            <h3 className={classNames(text.inkRegular17, text.headline)}>
+              <button
+                type="button"
+                dir="auto"
+                className={classNames(opening.open, text.twoLines)}
+                onClick={() => void pushPage('ProductDetailsScreen', { productId: productId ?? '' })}
+              >
+                {title}
+              </button>
+            </h3>
+            <ProductPrice price={formatThousands(Math.trunc(rentalPerDay ?? 0))} />
+            <p className={classNames(text.inkRegular12, text.headline)}>
+              {timesRented ?? 0} {pair('Num. of times rented', 'عدد المرات المستأجرة')}
+            </p>
+          </li>
+        ))}
+      </ul>
+    </section>
+  );
+}

@@ -1,0 +1,31 @@
+import { useState } from 'react';
+
+import { useLoading, type Loading, type Outcome } from '#core/loading.ts';
+
+import type { Interval } from './earning_bars.ts';
+
+interface ByInterval<Value> {
+  interval: Interval;
+  /** The page as it opened; only its chart depends on the choice. */
+  page: Loading<Value>;
+  /** What holds the numbers of the chosen interval. */
+  chosen: Loading<Value>;
+  choose: (interval: Interval) => void;
+}
+
+/** Earnings by month, and by year once the member has asked for them. */
+export function useByInterval<Value>(
+  ask: (interval: Interval) => Promise<Outcome<Value>>,
+): ByInterval<Value> {
+  const [interval, setInterval] = useState<Interval>('month');
+  const page = useLoading(() => ask('month'));
+  const years = useLoading(() => ask('year'), interval === 'year' ? '' : null);
+  const chosen = interval === 'year' ? years : page;
+
+  function choose(next: Interval): void {
+    if (next === interval) void chosen.load();
+    else setInterval(next);
+  }
+
+  return { interval, page, chosen, choose };
+}

@@ -1,0 +1,32 @@
+import { afterEach, expect, test } from 'vitest';
+
+import { applyLanguageCode } from '#core/language.ts';
+
+import { earningBars } from './earning_bars.ts';
+
+afterEach(() => applyLanguageCode('en'));
+
+test('a year has twelve months, however many of them the back end tells', () => {
+  const numbers = [null, 80, 100].map((amount) => ({ amount, entity: null }));
+  const bars = earningBars(numbers, 'month');
+  expect(bars).toHaveLength(12);
+  expect(bars.slice(0, 4)).toEqual([
+    { label: 'JAN', amount: 0 },
+    { label: 'FEB', amount: 80 },
+    { label: 'MAR', amount: 100 },
+    { label: 'APR', amount: 0 },
+  ]);
+  applyLanguageCode('ar');
+  expect(earningBars(numbers, 'month')[11]?.label).toBe('12');
+});
+
+test('years stand as they come', () => {
+  const numbers = [
+    { amount: 5, entity: '2025' },
+    { amount: null, entity: null },
+  ];
+  expect(earningBars(numbers, 'year')).toEqual([
+    { label: '2025', amount: 5 },
+    { label: '0', amount: 0 },
+  ]);
+});

@@ -1,0 +1,67 @@
+import type { LucideIcon } from 'lucide-react';
+import type { ReactNode } from 'react';
+
+import { appValues } from '#core/app_values.ts';
+import { formatThousands } from '#core/formatting.ts';
+import { pair } from '#core/language.ts';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import styles from './figures.module.css';
+
+/** "1,234 SAR": whole riyals. */
+export function moneyText(amount: number | null | undefined): string {
+  return `${formatThousands(Math.trunc(amount ?? 0))} ${appValues.currencyCode}`;
+}
+
+interface MoneyProps {
+  amount: number | null | undefined;
+  label: string;
+  size?: 'large' | 'medium';
+}
+
+/** An amount that stands for itself, and under it what it is. */
+export function Money({ amount, label, size = 'medium' }: MoneyProps): ReactNode {
+  return (
+    <div className={styles.money} data-size={size}>
+      <p className={text.brandBold20} dir="ltr">
+        {formatThousands(Math.trunc(amount ?? 0))}{' '}
+        <span className={text.brandBold12}>{appValues.currencyCode}</span>
+      </p>
+      <p className={classNames(text.inkRegular13, styles.quiet)}>{label}</p>
+    </div>
+  );
+}
+
+export interface Figure {
+  readonly Icon: LucideIcon;
+  readonly value: string;
+  readonly label: string;
+}
+
+/** Figures in two columns; the last one of an odd number has a row of its own. */
+export function FigureTiles({ figures }: { figures: readonly Figure[] }): ReactNode {
+  return (
+    <dl className={styles.tiles}>
+      {figures.map(({ Icon, value, label }) => (
+        <div key={label} className={styles.tile}>
+          <span className={styles.disc}>
+            <Icon size="20rem" strokeWidth={2} aria-hidden />
+          </span>
+          <div>
+            <dd className={classNames(text.brandBold16, text.headline)}>
+              <bdi>{value}</bdi>
+            </dd>
+            <dt className={classNames(text.inkRegular12, text.headline, styles.quiet)}>{label}</dt>
+          </div>
+        </div>
+      ))}
+    </dl>
+  );
+}
+
+export const timesRentedLabel = (times: number | null): string =>
+  pair(times === 1 ? 'Time rented' : 'Times rented', 'مرات مستأجرة');
+
+export const daysRentedLabel = (days: number | null): string =>
+  pair(days === 1 ? 'Day rented' : 'Days rented', 'أيام الإيجار');
