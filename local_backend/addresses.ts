@@ -11,8 +11,9 @@ type SomeAddress = Part<Address>;
 export function sayAddress({ say }: ApiRequest, address: SomeAddress): SomeAddress {
   const city = findCity(address.cityId || (address.cityName ?? null));
   const called = (name: string | null | undefined) => {
-    const district = city?.districts.find((each) => [each.name, each.arabicName].includes(name ?? ''));
-    return district ? say(district.name, district.arabicName) : name;
+    const places = [...(city?.districts ?? []), ...(city?.streets ?? [])];
+    const place = places.find((each) => [each.name, each.arabicName].includes(name ?? ''));
+    return place ? say(place.name, place.arabicName) : name;
   };
   return {
     ...address,

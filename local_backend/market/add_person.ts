@@ -62,7 +62,7 @@ export function addPerson(store: Store, person: Person, passwordHash: string): v
       cityId: city.id,
       region: area.name,
       address: `${area.name}, ${city.name}`,
-      street: 'Prince Mohammed Street',
+      street: city.streets.at(3)?.name ?? '',
       building: '12',
       floor: '2',
       zipCode: '12345',

@@ -9,6 +9,7 @@ export interface City extends Area {
   readonly areas: readonly Area[];
   /** All that members can live in. */
   readonly districts: readonly Area[];
+  readonly streets: readonly Pick<Area, 'name' | 'arabicName'>[];
 }
 
 export const countryId = 'sa';
@@ -29,7 +30,7 @@ const reach: Readonly<Record<string, readonly [areas: number, isAvailable: boole
 
 /** Those that the app has a map of. */
 export const cities: readonly City[] = cityPlans.map((plan: CityPlan) => {
-  const { id, name, arabicName, latitude, longitude, districts } = plan;
+  const { id, name, arabicName, latitude, longitude, districts, roads } = plan;
   const [areas = 0, isAvailable = false] = reach[id] ?? [];
   return {
     id,
@@ -40,6 +41,7 @@ export const cities: readonly City[] = cityPlans.map((plan: CityPlan) => {
     isAvailable,
     areas: districts.slice(0, areas),
     districts,
+    streets: roads,
   };
 });
 
