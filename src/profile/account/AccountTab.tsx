@@ -2,8 +2,8 @@ import ChartColumn from 'lucide-react/icons/chart-column';
 import CreditCard from 'lucide-react/icons/credit-card';
 import Globe from 'lucide-react/icons/globe';
 import Info from 'lucide-react/icons/info';
-import Languages from 'lucide-react/icons/languages';
 import MapPin from 'lucide-react/icons/map-pin';
+import MapPinHouse from 'lucide-react/icons/map-pin-house';
 import type { ReactNode } from 'react';
 
 import type { MemberInfo } from '#backend/models/member.ts';
@@ -40,7 +40,7 @@ export function AccountTab(): ReactNode {
               onTap={() => void pushPage('InsightsPage')}
             />
             <AccountRow
-              Icon={MapPin}
+              Icon={MapPinHouse}
               label={pair('Addresses', 'العناوين')}
               onTap={() => void pushPage('AddressesPage')}
             />
@@ -55,13 +55,13 @@ export function AccountTab(): ReactNode {
 
         <AccountSection title={pair('Settings', 'الإعدادات')}>
           <AccountRow
-            Icon={Globe}
+            Icon={MapPin}
             label={pair('Country & City', 'البلد والمدينة')}
             end={<CountryFlag isoCode={countryCodeOf(member)} unknownCode="GF" width={25} />}
             onTap={() => void pushPage('CountryCityPage')}
           />
           <AccountRow
-            Icon={Languages}
+            Icon={Globe}
             label={pair('Language', 'لغة')}
             onTap={() => void pushPage('LanguagePicker')}
           />
