@@ -29,7 +29,7 @@ async function askPhone(): Promise<Position | NoPosition> {
   }
   try {
     const { coords } = await Geolocation.getCurrentPosition({ enableHighAccuracy: true, timeout: patience });
-    return coords;
+    return plain(coords);
   } catch {
     return 'not found';
   }
@@ -39,9 +39,13 @@ function askBrowser(): Promise<Position | NoPosition> {
   if (!navigator.geolocation) return Promise.resolve('refused');
   return new Promise((resolve) => {
     navigator.geolocation.getCurrentPosition(
-      ({ coords }) => resolve(coords),
+      ({ coords }) => resolve(plain(coords)),
       ({ code }) => resolve(code === GeolocationPositionError.PERMISSION_DENIED ? 'refused' : 'not found'),
       { enableHighAccuracy: true, timeout: patience },
     );
   });
+}
+
+function plain({ latitude, longitude }: Position): Position {
+  return { latitude, longitude };
 }

@@ -22,8 +22,8 @@ import styles from './MapView.module.css';
 import type { MapOptions, MarkerLook, OpenMap } from './open_map.ts';
 
 interface MapViewProps extends MapOptions {
-  /** The map, once it is there. */
-  ref?: Ref<OpenMap>;
+  /** The map, once it is there: `const [map, setMap] = useState<OpenMap | null>(null)`. */
+  ref?: Ref<OpenMap | null>;
   /** What there is to know or to do on a phone that can't draw maps. */
   withoutMap?: string;
   /** `MapMarker`s. */
@@ -41,7 +41,7 @@ export function MapView({ ref, withoutMap, children, ...options }: MapViewProps)
   const [attempt, setAttempt] = useState(0);
   const firstOptions = useRef(options);
   const open = typeof map === 'string' ? null : map;
-  useImperativeHandle(ref, () => open as OpenMap, [open]);
+  useImperativeHandle<OpenMap | null, OpenMap | null>(ref, () => open, [open]);
 
   useEffect(() => {
     let opened: OpenMap | undefined;

@@ -10,11 +10,15 @@ export const cityNamePrefix = 'city ';
  * the library, setting letter by letter, can't.
  */
 export function drawNamesOf(map: LibraryMap, unit: number): void {
+  const family = currentLanguageCode() === 'ar' ? 'Tajawal' : 'Nunito Variable';
+  const fonts = [
+    [namePrefix, `500 ${11 * unit}px ${family}`],
+    [cityNamePrefix, `700 ${13 * unit}px ${family}`],
+  ] as const;
   map.setMissingStyleImageResolver(async (id) => {
-    const isCity = id.startsWith(cityNamePrefix);
-    if (!isCity && !id.startsWith(namePrefix)) return;
-    const name = id.slice(namePrefix.length);
-    const font = `${isCity ? 700 : 500} ${(isCity ? 13 : 11) * unit}px ${currentLanguageCode() === 'ar' ? 'Tajawal' : 'Nunito Variable'}`;
+    const [prefix, font] = fonts.find(([start]) => id.startsWith(start)) ?? [];
+    if (!prefix) return;
+    const name = id.slice(prefix.length);
     await document.fonts.load(font, name);
     if (!map.hasImage(id)) map.addImage(id, writeName(name, font, unit), { pixelRatio });
   });
