@@ -45,7 +45,7 @@ test('an address has the very place that was chosen on the map, whatever went wr
   await form.getByLabel('Building & floor').fill('7, 2nd floor');
   await save.click();
 
-  await expect(opened(page, 'AddressesPage')).toContainText('7, 2nd floor, Palestine St');
+  await expect(opened(page, 'AddressesPage')).toContainText(/7, 2nd floor\W+Palestine St/);
   expect(await keptAddresses(page, token)).toContainEqual(
     expect.objectContaining({ street: 'Palestine St', latitude: '21.5254', longitude: '39.1603' }),
   );
