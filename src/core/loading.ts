@@ -68,6 +68,16 @@ interface Shown<Value> {
   failure?: LoadingFailure | undefined;
 }
 
+/** Loads again whenever the page comes back to the top: what it shows may have been changed from another one. */
+export function useReloadOnReturn({ load }: Pick<Loading<unknown>, 'load'>): void {
+  const { isTop } = usePage();
+  const wasTop = useRef(isTop);
+  useEffect(() => {
+    if (isTop && !wasTop.current) void load();
+    wasTop.current = isTop;
+  }, [isTop, load]);
+}
+
 export interface PageOfItems<Item> {
   readonly items: readonly Item[];
   /** How many items all pages hold together. Without it, the list ends with a page that brings none. */

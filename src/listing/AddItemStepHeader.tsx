@@ -21,6 +21,8 @@ interface AddItemStepHeaderProps {
   /** The first step has a cross in its place: there is nothing to go back to. */
   showBack?: boolean;
   showTips?: boolean;
+  /** What it holds brings its own margins. */
+  isWide?: boolean;
   /** An `AddItemBottomBar`. */
   footer?: ReactNode;
   children: ReactNode;
@@ -28,7 +30,8 @@ interface AddItemStepHeaderProps {
 
 /** The page of a step of the listing wizard. */
 export function AddItemStepHeader(props: AddItemStepHeaderProps): ReactNode {
-  const { step, title, onSaveAndExit, showBack = true, showTips = true, footer, children } = props;
+  const { step, title, onSaveAndExit, showBack = true, showTips = true, isWide = false } = props;
+  const { footer, children } = props;
   const steps = stepsOf(step.form);
   // Once the last step is answered, it no longer counts.
   const position = steps.findIndex(({ number }) => number === step.number) + 1 || steps.length;
@@ -56,7 +59,9 @@ export function AddItemStepHeader(props: AddItemStepHeaderProps): ReactNode {
         </p>
         {showTips && <TipsButton onPressed={() => showListingTips(step.number)} />}
       </div>
-      <div className={styles.body}>{children}</div>
+      <div className={styles.body} data-wide={isWide}>
+        {children}
+      </div>
     </StepPage>
   );
 }

@@ -5,13 +5,13 @@ import { fetchData } from '#backend/client.ts';
 import type { DraftProduct } from '#backend/models/drafts.ts';
 import { present } from '#backend/models/record.ts';
 import { pair, upperLabel } from '#core/language.ts';
-import { useLoading } from '#core/loading.ts';
+import { useLoading, useReloadOnReturn } from '#core/loading.ts';
 import { popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
-import { usePage } from '#core/navigation/PageStack.tsx';
 import { hasDraftItemsFlag } from '#items/new_listing.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CloseButton, IconButton } from '#ui_kit/buttons/IconButton.tsx';
-import { showErrorSheet, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
+import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { PlainPage } from '#ui_kit/frames/PlainPage.tsx';
@@ -27,7 +27,7 @@ export function DraftsSheet(): ReactNode {
   const loading = useLoading(() => fetchData('getDraftProducts'));
   const { load } = loading;
   const drafts = present(loading.value?.draftProducts);
-  const { isTop } = usePage();
+  useReloadOnReturn(loading);
 
   useEffect(() => {
     if (loading.value) hasDraftItemsFlag.publish(drafts.length > 0);
@@ -55,7 +55,7 @@ export function DraftsSheet(): ReactNode {
     >
       <LoadedView loading={loading}>
         {() => (
-          <div className={styles.drafts} aria-busy={loading.isLoading} inert={!isTop}>
+          <div className={styles.drafts} aria-busy={loading.isLoading}>
             <h1 className={classNames(text.brandBold22, text.headline)}>
               {pair('My Drafts', 'أغراضي غير المنشورة')}
             </h1>
@@ -87,21 +87,12 @@ function startAnew(): void {
   void pushPage('AddItemCategoryStep');
 }
 
-async function confirmDeletion(): Promise<boolean> {
-  const confirmed = await showMessageSheet<true>({
-    iconAsset: 'icons/ic_delete_dialog',
+function confirmDeletion(): Promise<boolean> {
+  return askToConfirm({
+    icon: 'icons/ic_delete_dialog',
     title: pair('Delete Item', 'إزالة الغرض'),
     description: pair('Are you sure you want to delete this item?', 'هل أنت متأكد أنك تريد إزالة هذا الغرض؟'),
-    buttons: (close) => (
-      <>
-        <AppButton tone="light" label={upperLabel(pair('No', 'لا'))} onPressed={() => close()} />
-        <AppButton label={upperLabel(pair('Yes', 'نعم'))} onPressed={() => close(true)} />
-      </>
-    ),
-    dismissible: true,
-    draggable: true,
   });
-  return confirmed === true;
 }
 
 function DraftCard({ draft, onRemove }: { draft: DraftProduct; onRemove: () => void }): ReactNode {

@@ -53,7 +53,7 @@ async function loadItem(id: string, wasPublished: boolean): Promise<Outcome<true
 function ListingOverview(): ReactNode {
   const form = useAddItemForm();
   const missing = nextToDo(form);
-  const { title, subtitle } = headings[form.origin]();
+  const { title, subtitle } = headingOf(form, missing === undefined);
 
   // A slip of the finger doesn't leave a listing that is nearly done.
   useBackAction(() => true);
@@ -62,7 +62,10 @@ function ListingOverview(): ReactNode {
     const published = await whileSending((onSent) =>
       addItemController.add({ type: 'AddItemPublishRequested', onSent }),
     );
-    if (published.type === 'AddItemFailed') return void showErrorSheet(published);
+    if (published.type === 'AddItemFailed') {
+      if (await showErrorSheet(published)) await publish();
+      return;
+    }
     if (published.type !== 'AddItemPublished') return;
     trackListing('Publish Button Clicked', form);
     void homeController.add({ type: 'HomeRequested', showLoading: false });
@@ -108,23 +111,27 @@ function ListingOverview(): ReactNode {
   );
 }
 
-const headings = {
-  new: () => ({
-    title: pair('Finally!', 'أخيرَا!'),
-    subtitle: pair('Your item is now ready to be published.', 'أصبح غرصك جاهز للنشر.'),
-  }),
-  draft: () => ({
-    title: pair('Let’s Set up your Listing', 'تابع إضافة الغرض'),
+function headingOf({ origin }: AddItemForm, isReady: boolean): { title: string; subtitle: string } {
+  if (origin === 'published') {
+    return {
+      title: pair('Your item is now unpublished', 'تحول غرضك إلى مسودة'),
+      subtitle: pair('Edit your fields and publish it', 'قم بتعديل تفاصيل الغرض وانشره'),
+    };
+  }
+  if (isReady) {
+    return {
+      title: pair('Finally!', 'أخيرَا!'),
+      subtitle: pair('Your item is now ready to be published.', 'أصبح غرصك جاهز للنشر.'),
+    };
+  }
+  return {
+    title: pair("Let's Set up your Listing", 'تابع إضافة الغرض'),
     subtitle: pair(
       'Continue posting my item. Your item misses some info. Continue where you left off...',
       'يفتقد الغرض بعض المعلومات. تابع من حيث توقفت...',
     ),
-  }),
-  published: () => ({
-    title: pair('Your item is now unpublished', 'تحول غرضك إلى مسودة'),
-    subtitle: pair('Edit your fields and publish it', 'قم بتعديل تفاصيل الغرض وانشره'),
-  }),
-};
+  };
+}
 
 /** A step that the lender has been through is only changed; from a new one they go on. */
 function openStep(form: AddItemForm, { page, number }: AddItemStep): void {

@@ -20,13 +20,14 @@ export async function saveAndExit(step?: StepNumber, changes?: FormChanges): Pro
   const saved = await whileSending((onSent) =>
     addItemController.add({ type: 'AddItemSaveAndExitRequested', ...(step && { step, changes }), onSent }),
   );
-  if (saved.type === 'AddItemFailed') void showErrorSheet(saved);
-  else if (saved.type === 'AddItemSavedAndExited') leaveWizard();
+  if (saved.type === 'AddItemSavedAndExited') leaveWizard();
+  else if (saved.type === 'AddItemFailed' && (await showErrorSheet(saved))) await saveAndExit(step, changes);
 }
 
-/** Leaves at once when the back end has everything. */
+/** Leaves at once when the back end has everything: for the drafts, if the lender came from there. */
 export async function leaveOverview(): Promise<void> {
-  if (!currentForm().hasUnsavedChanges) return leaveWizard();
+  const leave = (): void => (isPageOpen('DraftsSheet') ? popUntilRouteNamed('DraftsSheet') : leaveWizard());
+  if (!currentForm().hasUnsavedChanges) return leave();
   const answer = await showMessageSheet<'save' | 'leave'>({
     iconAsset: 'icons/ic_info',
     title: pair('Save your changes?', 'هل تريد حفظ التغييرات؟'),
@@ -44,5 +45,5 @@ export async function leaveOverview(): Promise<void> {
     draggable: true,
   });
   if (answer === 'save') await saveAndExit();
-  else if (answer === 'leave') leaveWizard();
+  else if (answer === 'leave') leave();
 }

@@ -41,7 +41,10 @@ export function useStep(number: StepNumber, { returnToOverview = false }: StepAr
     const saved = await (becomesDraft(confirmation)
       ? whileSending((onSent) => addItemController.add({ ...confirmation, onSent }))
       : addItemController.add(confirmation));
-    if (saved.type === 'AddItemFailed') return void showErrorSheet(saved);
+    if (saved.type === 'AddItemFailed') {
+      if (await showErrorSheet(saved)) await goOn(last);
+      return;
+    }
     if (saved.type !== 'AddItemStepSaved') return;
     setChanges({});
     openNext();

@@ -9,6 +9,7 @@ import { propertyCategoryId } from '#items/property_category.ts';
 import { type AddItemForm, emptyForm, rulesOf } from './add_item_form.ts';
 import { nextToDo, stepsOf, withAnswers } from './add_item_steps.ts';
 import { heavyEquipmentCategoryId, largeItemCategoryId } from './category_rules.ts';
+import { isDeliveryComplete } from './delivery_methods.ts';
 
 const truckSizeId = '35c81012-fb2a-479a-a930-1491b3b2dc0c';
 
@@ -72,6 +73,31 @@ test('a size that needs a truck takes the platform’s delivery back, and asks f
   const after = withAnswers(before, 4, { itemConditionId: 'new', packageDimensions: truckSizeId });
   expect(after.deliveryMethodIds).toEqual([]);
   expect(after.doneSteps).toEqual([1, 4]);
+});
+
+const charged = { lenderDelivery: 'charged', deliveryFeesLessThen25: '20' } as const;
+
+test.each([
+  ['pickup alone', 'cameras', {}, false],
+  ['the platform', 'cameras', { deliveryMethodIds: ['by-zumbal'] }, true],
+  [
+    'a lender who hasn’t said what it costs',
+    'cameras',
+    { deliveryMethodIds: ['by-zumbal', 'by-lender'] },
+    false,
+  ],
+  ['a lender for nothing', 'cameras', { deliveryMethodIds: ['by-lender'], lenderDelivery: 'free' }, true],
+  ['a lender with one fee', 'cameras', { deliveryMethodIds: ['by-lender'], ...charged }, false],
+  [
+    'a lender with both fees',
+    'cameras',
+    { deliveryMethodIds: ['by-lender'], ...charged, deliveryFeesMoreThen25: '40' },
+    true,
+  ],
+  ['pickup of heavy equipment', heavyEquipmentCategoryId, {}, true],
+  ['no way to heavy equipment', heavyEquipmentCategoryId, { borrowerPickupFlag: false }, false],
+] as const)('delivery by %s of an item in %s with %j is enough: %s', (_case, category, answers, isEnough) => {
+  expect(isDeliveryComplete({ ...inCategories(category), ...answers } as AddItemForm)).toBe(isEnough);
 });
 
 test('an item is ready when every step that applies is done, but for the tags', () => {

@@ -59,12 +59,21 @@ test('a photo may take as long as it takes, and then the answer has 15 seconds',
   const onSent = vi.fn();
   const ended = expect(sendFromBrowser({ ...request, onSent })).rejects.toMatchObject({ reason: 'silence' });
   const { upload, ...silent } = SilentRequest.latest;
-  upload['onprogress']?.({ loaded: 1, total: 4 });
-  await vi.advanceTimersByTimeAsync(600_000);
+  for (let loaded = 1; loaded <= 20; loaded++) {
+    upload['onprogress']?.({ loaded, total: 20 });
+    await vi.advanceTimersByTimeAsync(59_000);
+  }
   expect(onSent).toHaveBeenCalledWith(0.25);
   expect(silent.aborted).toBe(false);
   upload['onload']?.({});
   await vi.advanceTimersByTimeAsync(15_000);
+  await ended;
+});
+
+test('a line that dies while a photo is sent is given up after a minute', async () => {
+  const ended = expect(sendFromBrowser(request)).rejects.toMatchObject({ reason: 'silence' });
+  SilentRequest.latest.upload['onprogress']?.({ loaded: 1, total: 4 });
+  await vi.advanceTimersByTimeAsync(60_000);
   await ended;
 });
 

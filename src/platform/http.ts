@@ -37,6 +37,8 @@ export type HttpTransport = (request: HttpRequest) => Promise<HttpReply>;
 
 /** Milliseconds that the other side may be silent. Sending the body takes as long as it takes. */
 const usualPatience = 15_000;
+/** Milliseconds in which no part of a body leaves the device before its line counts as dead. */
+const stalledAfter = 60_000;
 
 /** Unlike `fetch`, this way to ask tells when a body has been sent, from when on the other side has to answer. */
 export const sendFromBrowser: HttpTransport = ({
@@ -52,10 +54,11 @@ export const sendFromBrowser: HttpTransport = ({
     const request = new XMLHttpRequest();
     let timer: ReturnType<typeof setTimeout> | undefined;
 
-    const expectSomething = (): void => {
+    const expectSomethingWithin = (milliseconds: number): void => {
       clearTimeout(timer);
-      timer = setTimeout(() => end('silence'), patience);
+      timer = setTimeout(() => end('silence'), milliseconds);
     };
+    const expectSomething = (): void => expectSomethingWithin(patience);
     const end = (reason: HttpFailure['reason']): void => {
       settle(() => reject(new HttpFailure(reason)));
       request.abort();
@@ -71,7 +74,7 @@ export const sendFromBrowser: HttpTransport = ({
     for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value);
 
     request.upload.onprogress = ({ loaded, total }) => {
-      clearTimeout(timer);
+      expectSomethingWithin(stalledAfter);
       if (total > 0) onSent?.(loaded / total);
     };
     request.upload.onload = expectSomething;

@@ -33,6 +33,7 @@ export function AddItemIdProofStep(opening: StepArguments): ReactNode {
       step={step}
       title={pair('Upload ID Proof', 'تحميل صورة إثبات هوية')}
       showTips={false}
+      isWide
       footer={
         (picked || isKnownMember()) && (
           <AddItemBottomBar

@@ -35,15 +35,14 @@ export function AddItemLocationStep(opening: StepArguments): ReactNode {
       step={step}
       title={pair('Where is your item located?', 'ما هو عنوان غرضك؟')}
       onSaveAndExit={() => void step.saveAndExit()}
+      isWide
     >
-      <div className={styles.chooser}>
-        <PlaceChooser
-          start={hasPlace(form) ? form : null}
-          onPlace={(place) => void pushPage('AddItemAddressForm', { ...opening, ...place })}
-          onAddress={choose}
-          mapClassName={styles.map}
-        />
-      </div>
+      <PlaceChooser
+        start={hasPlace(form) ? form : null}
+        onPlace={(place) => void pushPage('AddItemAddressForm', { ...opening, ...place })}
+        onAddress={choose}
+        mapClassName={styles.map}
+      />
     </AddItemStepHeader>
   );
 }

@@ -49,7 +49,7 @@ export function AddItemPriceStep(opening: StepArguments): ReactNode {
       }
     >
       <h2 className={classNames(text.inkBold17, styles.title)}>{pair('Rental Price', 'سعر الإيجار')}</h2>
-      <div className={styles.prices}>
+      <div className={styles.prices} data-long={form.rentalPerMonth.length > 4}>
         <WholeNumberField
           label={`${pair('Per Day', 'في اليوم')}*`}
           unit={currency}

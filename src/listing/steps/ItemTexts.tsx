@@ -51,7 +51,7 @@ export function ItemTexts({
         value={name}
         onChange={onName}
         validate={validateItemTitle}
-        checkTime="afterEdit"
+        checkTime="whenLeft"
       />
       <LabelledTextField
         label={own.description}
@@ -61,7 +61,7 @@ export function ItemTexts({
         onChange={onDescription}
         maxLines={8}
         validate={validateItemDescription}
-        checkTime="afterEdit"
+        checkTime="whenLeft"
       />
     </div>
   );

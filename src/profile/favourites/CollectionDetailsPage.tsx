@@ -1,11 +1,11 @@
-import { useEffect, useRef, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
 import type { Collection } from '#backend/models/collections.ts';
 import type { ProductListItem } from '#backend/models/lists.ts';
 import { collections, collectionsController } from '#items/wish_lists/collections_controller.ts';
 import { useStillFavourites } from '#items/wish_lists/favourites.ts';
 import { pair } from '#core/language.ts';
-import { useLoading, type Loading } from '#core/loading.ts';
+import { useLoading, useReloadOnReturn, type Loading } from '#core/loading.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
 import { ProductTile } from '#items/ProductTile.tsx';
@@ -62,21 +62,14 @@ export function CollectionDetailsPage({ collection }: { collection: Collection }
   );
 }
 
-/** The items are loaded again whenever the page comes back to the top: some may have moved to another list. */
 function useItemsOf({ id }: Collection): Loading<ProductListItem[]> {
-  const { isTop } = usePage();
   const items = useLoading<ProductListItem[]>(async () => {
     const loaded = await collectionsController.add({ type: 'CollectionRequested', collectionId: id });
     if (loaded.type === 'CollectionLoaded') return { kind: 'done', data: loaded.products };
     return loaded.type === 'CollectionsFailed' ? loaded.failure : { kind: 'done', data: [] };
   }, id);
-
-  const { load } = items;
-  const wasTop = useRef(isTop);
-  useEffect(() => {
-    if (isTop && !wasTop.current) void load();
-    wasTop.current = isTop;
-  }, [isTop, load]);
+  // Some may have moved to another list.
+  useReloadOnReturn(items);
   return items;
 }
 
