@@ -1,8 +1,7 @@
 import type { DeliveryMethodOption } from '#backend/models/configuration.ts';
 import { appValues } from '#core/app_values.ts';
 
-import type { AddItemForm, FormChanges } from './add_item_form.ts';
-import { categoryRules, needsTruck } from './category_rules.ts';
+import { type AddItemForm, type FormChanges, rulesOf } from './add_item_form.ts';
 
 /** Of a lender who doesn't deliver. */
 export const noLenderDelivery: FormChanges = {
@@ -34,9 +33,7 @@ export function isDeliveryComplete(form: AddItemForm): boolean {
     const hasFees = form.deliveryFeesLessThen25 !== '' && form.deliveryFeesMoreThen25 !== '';
     return form.lenderDelivery === 'free' || (form.lenderDelivery === 'charged' && hasFees);
   }
-  if (needsTruck(form.packageDimensions)) return true;
-  const { platformDeliveryAllowed } = categoryRules(form.selectedCategories);
-  return platformDeliveryAllowed ? offersDelivery(form, 'zumbal') : form.borrowerPickupFlag;
+  return rulesOf(form).platformDeliveryAllowed ? offersDelivery(form, 'zumbal') : form.borrowerPickupFlag;
 }
 
 /** Taking the lender's own delivery away takes its fees with it. */

@@ -95,6 +95,13 @@ test.each([
     true,
   ],
   ['pickup of heavy equipment', heavyEquipmentCategoryId, {}, true],
+  ['pickup of what needs a truck', 'cameras', { packageDimensions: truckSizeId }, true],
+  [
+    'no way to what needs a truck',
+    'cameras',
+    { packageDimensions: truckSizeId, borrowerPickupFlag: false },
+    false,
+  ],
   ['no way to heavy equipment', heavyEquipmentCategoryId, { borrowerPickupFlag: false }, false],
 ] as const)('delivery by %s of an item in %s with %j is enough: %s', (_case, category, answers, isEnough) => {
   expect(isDeliveryComplete({ ...inCategories(category), ...answers } as AddItemForm)).toBe(isEnough);
