@@ -159,7 +159,8 @@ describe('lists of items', () => {
       page = await list(everything, number);
     }
     expect(new Set(ids).size).toBe(ids.length);
-    expect(ids.length).toBe(backend.store.count(products));
+    const onOffer = `where status = 'available' and frozenForever = 0`;
+    expect(ids.length).toBe(backend.store.count(products, onOffer));
   });
 
   test.each([

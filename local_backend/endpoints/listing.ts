@@ -5,8 +5,8 @@ import type { MemberRequest } from '../api_request.ts';
 import { type Handlers, members as forMembers } from '../handling.ts';
 import { countryId } from '../market/cities.ts';
 import { confirmComplete, type ListedItem, readListedItem } from '../listed_item.ts';
-import { fileProduct, type Product } from '../product_lists.ts';
-import { refuse } from '../refusal.ts';
+import { confirmUnwanted, currentOrders, findOwnItem } from '../own_items.ts';
+import { fileProduct } from '../product_lists.ts';
 import { addresses, products } from '../tables.ts';
 
 /** Sent for an item that isn't stored yet. */
@@ -15,7 +15,7 @@ const newItemId = '00000000-0000-0000-0000-000000000000';
 export const listingEndpoints = {
   saveProduct: forMembers((request) => {
     const { store, member, optionalFlag, text } = request;
-    const before = text('id') === newItemId ? undefined : ownItem(request, text('id'));
+    const before = text('id') === newItemId ? undefined : findOwnItem(request, text('id'));
     const publishes = optionalFlag('Published') ?? false;
     return store.transaction(() => {
       const item = readListedItem(request, before);
@@ -28,7 +28,7 @@ export const listingEndpoints = {
         const createdDate = new Date().toISOString();
         store.insert(products, { ...item, id, status, memberId: member.id, sku, createdDate });
       }
-      fileProduct(store, ownItem(request, id));
+      fileProduct(store, findOwnItem(request, id));
       if (optionalFlag('AddAddressToMemberAddressesFlag')) addToOwnAddresses(request, item);
       return id;
     });
@@ -37,27 +37,18 @@ export const listingEndpoints = {
   getDraftProducts: forMembers(draftsOf),
 
   removeDraftProduct: forMembers((request) => {
-    request.store.update(products, ownItem(request, request.text('Id')).id, { status: 'removed' });
+    request.store.update(products, findOwnItem(request, request.text('Id')).id, { status: 'removed' });
     return draftsOf(request);
   }),
 
-  removeProduct: forMembers((request) => {
-    request.store.update(products, ownItem(request, request.text('id')).id, { status: 'removed' });
-    return null;
-  }),
-
   publishProduct: forMembers((request) => {
-    const { id } = ownItem(request, request.text('id'));
-    request.store.update(products, id, { status: request.optionalFlag('publish') ? 'available' : 'draft' });
+    const product = findOwnItem(request, request.text('id'));
+    const publishes = request.optionalFlag('publish') ?? false;
+    if (!publishes) confirmUnwanted(currentOrders(request.store, product));
+    request.store.update(products, product.id, { status: publishes ? 'available' : 'draft' });
     return null;
   }),
 } satisfies Handlers;
-
-function ownItem({ store, member }: MemberRequest, id: string): Product {
-  const product = store.find(products, id);
-  const isOwn = product?.memberId === member.id && product.status !== 'removed';
-  return isOwn ? product : refuse('This item is no longer available.', 'هذا الغرض لم يعد متوفراً.', 404);
-}
 
 /** The latest first. */
 function draftsOf({ store, member, say, picture }: MemberRequest): Part<DraftProductList> {

@@ -1,10 +1,16 @@
 import type { MyProductItem } from '#backend/models/drafts.ts';
 import type { Part } from '#backend/models/record.ts';
-import type { MemberRequest } from '../api_request.ts';
+import { isObject, type MemberRequest } from '../api_request.ts';
+import { addFrozen, type DaySpan, removeFrozen } from '../frozen_days.ts';
 import { type Handlers, members as forMembers } from '../handling.ts';
 import { findCategory } from '../market/categories.ts';
-import { productStatuses, statusId } from '../market/configuration/statuses.ts';
+import { orderStatuses, productStatuses, statusId } from '../market/configuration/statuses.ts';
+import { readDays } from '../orders/asked_period.ts';
+import { blockedDays, plannedDays } from '../orders/availability.ts';
+import { addDays, today } from '../orders/period.ts';
+import { confirmUnwanted, currentOrders, findOwnItem, statusOfItem } from '../own_items.ts';
 import { type Condition, matching, type Product } from '../product_lists.ts';
+import { refuse } from '../refusal.ts';
 import { products } from '../tables.ts';
 
 export const myProductEndpoints = {
@@ -28,6 +34,37 @@ export const myProductEndpoints = {
       .filter(({ statusId: id }) => statuses.length === 0 || statuses.includes(id));
     return { products: found, pageNumber: 0, pageSize: found.length, totalRecords: found.length };
   }),
+
+  removeProduct: forMembers((request) => {
+    const product = findOwnItem(request, request.text('id'));
+    confirmUnwanted(currentOrders(request.store, product));
+    request.store.update(products, product.id, { status: 'removed' });
+    return null;
+  }),
+
+  freezeProduct: forMembers((request) => {
+    const product = findOwnItem(request, request.text('productId'));
+    const isForever = request.optionalFlag('freezeForever') ?? false;
+    const periods = isForever ? [comingYear()] : request.objects('dateRanges').map(readPeriod);
+    if (periods.length === 0) refuse('Please choose the days first.', 'الرجاء اختيار الأيام أولاً.');
+    confirmFree(request, product, periods);
+    return changeFrozen(
+      request,
+      product,
+      isForever ? { frozenForever: true } : { frozenPeriods: addFrozen(product.frozenPeriods, periods) },
+    );
+  }),
+
+  unfreezeProduct: forMembers((request) => {
+    const product = findOwnItem(request, request.text('productId'));
+    return changeFrozen(
+      request,
+      product,
+      request.optionalFlag('unfreezeAll')
+        ? { frozenForever: false }
+        : { frozenPeriods: removeFrozen(product.frozenPeriods, readPeriod(request.body['dateRange'])) },
+    );
+  }),
 } satisfies Handlers;
 
 /** What is off or missing asks for nothing. */
@@ -47,10 +84,60 @@ function filters({ optionalText, optionalFlag, texts }: MemberRequest): Conditio
   ];
 }
 
-function ownItem({ say, picture }: MemberRequest, product: Product) {
+function comingYear(): DaySpan {
+  return { fromDate: today(), toDate: addDays(today(), plannedDays) };
+}
+
+function readPeriod(given: unknown): DaySpan {
+  const { fromDate, toDate } = isObject(given) ? given : {};
+  const period = readDays({ fromDate: String(fromDate), toDate: String(toDate) });
+  const { fromDate: first, toDate: last } = comingYear();
+  return period.fromDate >= first && period.toDate <= last
+    ? period
+    : refuse('Please choose days of the coming year.', 'الرجاء اختيار أيام من السنة القادمة.');
+}
+
+/** What was promised to renters, or what they have asked for, can't be frozen. The app knows this by its status. */
+function confirmFree({ store }: MemberRequest, product: Product, periods: readonly DaySpan[]): void {
+  const found = currentOrders(store, product).filter((order) =>
+    periods.some(({ fromDate, toDate }) => order.fromDate <= toDate && order.toDate >= fromDate),
+  );
+  if (found.some(({ status }) => status === 'pendingapproval')) {
+    refuse(
+      'Somebody has asked for this item on these days. Answer the request first, or choose other days.',
+      'لديك طلب إيجار لهذا الغرض في هذه الأيام. قم بالرد عليه أولاً أو اختر أياماً أخرى.',
+      210,
+    );
+  }
+  if (found.length > 0) {
+    refuse(
+      'This item is rented on these days. Please choose other days.',
+      'هذا الغرض مؤجر في هذه الأيام. الرجاء اختيار أيام أخرى.',
+      210,
+    );
+  }
+}
+
+function changeFrozen(
+  { store, say }: MemberRequest,
+  product: Product,
+  changes: Partial<Pick<Product, 'frozenForever' | 'frozenPeriods'>>,
+) {
+  store.update(products, product.id, changes);
+  const changed = { ...product, ...changes };
+  return {
+    message: say('Success', 'تمت العملية بنجاح'),
+    status: 200,
+    success: true,
+    freezedDatesRange: changed.frozenPeriods,
+    nonAvailableDates: blockedDays(store, changed),
+  };
+}
+
+function ownItem({ store, say, picture }: MemberRequest, product: Product) {
   const { id, name, arabicName, categoryIds } = product;
-  const status = statusId(product.frozenForever && product.status !== 'draft' ? 'freezed' : product.status);
-  const word = productStatuses.find((each) => each.id === status);
+  const status = statusId(statusOfItem(store, product));
+  const word = [...productStatuses, ...orderStatuses].find((each) => each.id === status);
   const title = say(name || arabicName, arabicName || name);
   return {
     id,
@@ -73,6 +160,6 @@ function ownItem({ say, picture }: MemberRequest, product: Product) {
     rating: product.rating,
     freeDelivery: product.freeDelivery,
     featured: product.featured,
-    canDelete: true,
+    canDelete: currentOrders(store, product).length === 0,
   } satisfies Part<MyProductItem>;
 }

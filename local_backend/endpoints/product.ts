@@ -5,6 +5,7 @@ import { type Handlers, visitors } from '../handling.ts';
 import { findCategory } from '../market/categories.ts';
 import { cityOf, countryId } from '../market/cities.ts';
 import { blockedDays, blockedHours } from '../orders/availability.ts';
+import { currentOrders } from '../own_items.ts';
 import { inAnyOf, listItems, type Product, selectOffered } from '../product_lists.ts';
 import { refuse } from '../refusal.ts';
 import { listedReview } from '../reviews.ts';
@@ -115,7 +116,7 @@ export function productRecord(request: ApiRequest, product: Product): Part<Produ
     stepNumber: product.stepNumber,
     doneStepsList: product.doneSteps,
     published: product.status !== 'draft',
-    isEditable: isOwn,
+    isEditable: isOwn && currentOrders(request.store, product).length === 0,
     creationDate: product.createdDate,
     name: say(product.name || product.arabicName, product.arabicName || product.name),
     secondName: inOtherLanguage(product.name, product.arabicName),

@@ -1,4 +1,5 @@
 import { daysOfSchedule, defaultHours } from '../week_hours.ts';
+import { addDays, today } from '../orders/period.ts';
 import { fileProduct, type Product } from '../product_lists.ts';
 import type { Store } from '../store.ts';
 import { productReviews, products } from '../tables.ts';
@@ -36,7 +37,7 @@ export function addItem(store: Store, item: Item): void {
   const product: Partial<Product> & { id: string } = {
     id,
     memberId: personId(lender),
-    status: 'available',
+    status: item.hidden === 'draft' ? 'draft' : 'available',
     stepNumber: 10,
     doneSteps: [1, 2, 3, 4, 5, 6, 7, 8, 9, 10],
     sku: `${chance.whole(101, 499)}-${chance.whole(1000, 9999)}`,
@@ -75,7 +76,11 @@ export function addItem(store: Store, item: Item): void {
     createdDate: daysAgo(created),
     views: chance.whole(40, 900),
     earlierRentals: item.rated ? item.rated[1] + chance.whole(2, 24) : 0,
-    frozenPeriods: item.keptForDays ? [{ fromDate: daysAgo(0), toDate: daysAgo(-item.keptForDays) }] : [],
+    frozenForever: item.hidden === 'frozen',
+    frozenPeriods: (item.keptOnDays ? [item.keptOnDays] : []).map(([first, last]) => ({
+      fromDate: addDays(today(), first),
+      toDate: addDays(today(), last),
+    })),
     ...hoursOf(item, chance),
     ...ratingOf(store, id, item, lender, chance, created),
   };

@@ -34,7 +34,7 @@ export async function fillMarket(store: Store, count = items.length): Promise<vo
 function repeated(item: Item, round: number): Item {
   const chance = chanceOf(`${item.name[0]} ${round}`);
   const lender = chance.pick(people.filter(({ lendings }) => lendings > 0));
-  const { week: _week, month: _month, reviews: _reviews, ...kept } = item;
+  const { week: _week, month: _month, reviews: _reviews, hidden: _hidden, ...kept } = item;
   return {
     ...kept,
     name: [`${item.name[0]} · ${round + 1}`, `${item.name[1]} · ${round + 1}`],

@@ -14,7 +14,7 @@ export function readPeriod(asked: Asked, product: Product): Period {
   return period;
 }
 
-function readDays({ fromDate, toDate }: Asked): Period {
+export function readDays({ fromDate, toDate }: Pick<Asked, 'fromDate' | 'toDate'>): Period {
   const from = dateIn(fromDate);
   const to = toDate ? dateIn(toDate) : from;
   if (to < from) refuse('The last day comes before the first.', 'اليوم الأخير يسبق اليوم الأول.');

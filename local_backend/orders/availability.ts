@@ -14,7 +14,8 @@ interface Booking extends Period {
   readonly quantity: number;
 }
 
-const plannedDays = 365;
+/** How far ahead days are planned. */
+export const plannedDays = 365;
 const wholeDay = Array.from({ length: 24 }, (_, hour) => hour);
 
 /** The hours of a day in which an item by the hour is offered; all 24 for other items. */

@@ -54,7 +54,7 @@ export const camping: readonly Item[] = [
     size: 'medium',
     rated: [4.7, 6],
     daysAgo: 31,
-    keptForDays: 60,
+    keptOnDays: [0, 60],
   },
   {
     name: ['Desert tent for 12', 'خيمة بر لـ 12'],

@@ -36,6 +36,8 @@ export interface Item {
     arabic: string,
   ])[];
   readonly daysAgo?: number;
-  /** The lender keeps it for so many days from now on. */
-  readonly keptForDays?: number;
+  /** The lender keeps it on these days, counted from today. */
+  readonly keptOnDays?: readonly [first: number, last: number];
+  /** Renters don't see what isn't published yet, or has been withdrawn. */
+  readonly hidden?: 'draft' | 'frozen';
 }

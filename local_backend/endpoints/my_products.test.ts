@@ -1,0 +1,119 @@
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { callBackend } from '#backend/client.ts';
+import type { FreezeRequest, MyProductsFilter } from '#backend/models/requests.ts';
+import { addDays, today } from '../orders/period.ts';
+import { askNoura, draft } from '../orders/testing.ts';
+import { type BackendForTests, dataOf, startBackendForTests } from '../testing.ts';
+
+let backend: BackendForTests;
+
+beforeAll(async () => {
+  backend = await startBackendForTests();
+});
+beforeEach(() => backend.callAs('noura'));
+afterAll(() => backend.close());
+
+const camcorder = 'camcorder-for-long-events';
+
+/** As the app writes days: with a time, and without a time zone. */
+const day = (fromToday: number) => `${addDays(today(), fromToday)} 00:00:00.000`;
+const span = (first: number, last = first) => ({ fromDate: day(first), toDate: day(last) });
+
+const freeze = (productId: string, request: Partial<FreezeRequest>) =>
+  callBackend('freezeProduct', {
+    body: { productId, dateRanges: [], freezeForever: false, unfreezeAll: false, ...request },
+  });
+
+async function itemsFor(filter: MyProductsFilter) {
+  return dataOf(await callBackend('getMyProducts', { body: filter }))?.products ?? [];
+}
+
+test('the demo lender has an item in every status, and only those nobody wants can be deleted', async () => {
+  const items = await itemsFor({});
+  const statuses = items.map(({ statusName, canDelete }) => `${statusName} ${canDelete ? '-' : '+'}`);
+  expect([...new Set(statuses)].toSorted()).toEqual([
+    'Available +',
+    'Available -',
+    'Draft -',
+    'Frozen -',
+    'On dispute +',
+    'On rent +',
+    'Pending return +',
+    'Scheduled for rent +',
+  ]);
+});
+
+test.each<[string, MyProductsFilter, string[]]>([
+  ['a word', { keyword: 'drone' }, ['Camera drone with three batteries']],
+  [
+    'statuses',
+    { itemsStatuses: ['status-freezed', 'status-draft'] },
+    ['Microphone for interviews', 'Camera with a flash'],
+  ],
+  [
+    'prices from the highest on, with a deposit',
+    { priceSort: 'desc', hasSecurityDeposit: true, itemsStatuses: ['status-freezed', 'status-ondispute'] },
+    ['Coffee machine', 'Camera with a flash'],
+  ],
+  ['nothing that there is', { keyword: 'submarine' }, []],
+])('the list is narrowed down by %s', async (_by, filter, titles) => {
+  expect((await itemsFor(filter)).map(({ title }) => title)).toEqual(titles);
+});
+
+test('frozen days are kept from renters until they are free again', async () => {
+  const frozen = dataOf(await freeze(camcorder, { dateRanges: [span(40), span(42), span(41), span(50)] }));
+  expect(frozen?.freezedDatesRange).toEqual([
+    { fromDate: addDays(today(), 40), toDate: addDays(today(), 42) },
+    { fromDate: addDays(today(), 50), toDate: addDays(today(), 50) },
+  ]);
+  expect(frozen?.nonAvailableDates).toContain(addDays(today(), 41));
+
+  const rent = () => draft({ productId: camcorder, fromDate: addDays(today(), 42), toDate: null });
+  backend.callAs('faisal');
+  await expect(rent()).rejects.toThrow('taken at this time');
+  backend.callAs('noura');
+  const body = { productId: camcorder, dateRange: span(40, 42), unfreezeAll: false };
+  const left = dataOf(await callBackend('unfreezeProduct', { body }));
+  expect(left?.freezedDatesRange).toHaveLength(1);
+  backend.callAs('faisal');
+  await rent();
+});
+
+test('what renters have asked for or rented is neither frozen, unpublished nor deleted', async () => {
+  await askNoura(backend, { productId: camcorder, fromDate: day(60), toDate: day(62) });
+  backend.callAs('noura');
+  const asked = { kind: 'refused', message: expect.stringContaining('has asked') as string };
+  expect(await freeze(camcorder, { dateRanges: [span(62, 63)] })).toMatchObject({ ...asked, status: 210 });
+  expect(await freeze(camcorder, { freezeForever: true })).toMatchObject({ ...asked, status: 210 });
+  expect((await freeze(camcorder, { dateRanges: [span(63)] })).kind).toBe('done');
+  expect(await callBackend('publishProduct', { body: { id: camcorder, publish: false } })).toMatchObject(
+    asked,
+  );
+  expect(await callBackend('removeProduct', { body: { id: camcorder } })).toMatchObject(asked);
+  expect(await freeze('pair-of-studio-lights', { dateRanges: [span(1)] })).toMatchObject({
+    status: 210,
+    message: expect.stringContaining('rented') as string,
+  });
+});
+
+test('an item frozen for ever is found by nobody, and comes back with the days that it had', async () => {
+  const item = 'cinema-camera-set';
+  const periods = async () => {
+    const shown = dataOf(await callBackend('getProduct', { body: { Id: item } }))?.details;
+    return [shown?.isFreezedForever, shown?.showAvailabilityFlag, shown?.freezedDatesRanges?.length];
+  };
+  await freeze(item, { freezeForever: true });
+  expect(await periods()).toEqual([true, false, 1]);
+  await callBackend('unfreezeProduct', { body: { productId: item, dateRange: null, unfreezeAll: true } });
+  expect(await periods()).toEqual([false, true, 1]);
+});
+
+test.each<[string, string, Partial<FreezeRequest>]>([
+  ['no days', camcorder, {}],
+  ['days that have passed', camcorder, { dateRanges: [span(-3)] }],
+  ['days in a hundred years', camcorder, { dateRanges: [span(1, 36_500)] }],
+  ['a day that is none', camcorder, { dateRanges: [{ fromDate: 'soon', toDate: null }] }],
+  ['another lender’s item', 'family-tent-for-6', { dateRanges: [span(1)] }],
+])('%s can’t be frozen', async (_case, item, request) => {
+  expect((await freeze(item, request)).kind).toBe('refused');
+});

@@ -1,0 +1,50 @@
+import type { MemberRequest } from './api_request.ts';
+import type { Order } from './orders/fees.ts';
+import { runningStatus } from './orders/life.ts';
+import { currentStatuses, type OrderStatus } from './orders/status.ts';
+import type { Product } from './product_lists.ts';
+import { refuse } from './refusal.ts';
+import type { Store } from './store.ts';
+import { orders, products } from './tables.ts';
+
+/** An item of another lender is as good as gone. */
+export function findOwnItem({ store, member }: MemberRequest, id: string): Product {
+  const product = store.find(products, id);
+  const isOwn = product?.memberId === member.id && product.status !== 'removed';
+  return isOwn ? product : refuse('This item is no longer available.', 'هذا الغرض لم يعد متوفراً.', 404);
+}
+
+/** The requests and rentals of an item that aren't over. */
+export function currentOrders(store: Store, { id }: Product): Order[] {
+  const marks = currentStatuses.map(() => '?').join(', ');
+  return store.select(orders, `where productId = ? and status in (${marks})`, id, ...currentStatuses);
+}
+
+/** Nothing that others have asked for or rented can be deleted, or changed behind their backs. */
+export function confirmUnwanted(found: readonly Order[]): void {
+  if (found.some(({ status }) => status === 'pendingapproval')) {
+    refuse(
+      'Somebody has asked for this item. Please answer the request first.',
+      'لديك طلب إيجار لهذا الغرض. الرجاء الرد عليه أولاً.',
+      409,
+    );
+  }
+  if (found.length > 0) {
+    refuse(
+      'This item is rented. You can do this once it is back.',
+      'هذا الغرض مؤجر. يمكنك القيام بذلك بعد عودته.',
+      409,
+    );
+  }
+}
+
+const tellingStatuses: readonly OrderStatus[] = ['ondispute', 'pendingreturn', 'onrent', 'scheduledforrent'];
+
+/** The word of the status that the lender sees: that of a rental, if there is one, else the item's own. */
+export function statusOfItem(store: Store, product: Product): string {
+  const rentals = currentOrders(store, product).map((order) =>
+    order.status === 'extendrequest' ? runningStatus(order) : order.status,
+  );
+  const own = product.frozenForever && product.status !== 'draft' ? 'freezed' : product.status;
+  return tellingStatuses.find((status) => rentals.includes(status)) ?? own;
+}
