@@ -1,8 +1,6 @@
 import type { SaveProductRequest } from '#backend/models/requests.ts';
 import { twoDigits } from '#core/plain_date.ts';
-
-export const scheduleTypes = ['Daily', 'Weekdays', 'Weekends', 'Customized'] as const;
-export type ScheduleType = (typeof scheduleTypes)[number];
+import type { ScheduleType } from '#items/schedule_types.ts';
 
 export interface TimeOfDay {
   readonly hour: number;

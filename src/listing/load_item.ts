@@ -2,12 +2,13 @@ import type { Category } from '#backend/models/catalogue.ts';
 import { Product, ProductAddress, type ProductDetails } from '#backend/models/product.ts';
 import { present } from '#backend/models/record.ts';
 
+import { readScheduleType } from '#items/schedule_types.ts';
 import { readPoint } from '#places/point.ts';
 
 import { type AddItemForm, emptyForm, newItemId } from './add_item_form.ts';
 import { doneStepsAmong, furthestStep } from './add_item_steps.ts';
 import { usualMaxRental, usualMinRental } from './item_details.ts';
-import { type HourlyAvailability, noAvailability, readTime, scheduleTypes } from './hourly_availability.ts';
+import { type HourlyAvailability, noAvailability, readTime } from './hourly_availability.ts';
 
 /** An item of the back end as the form that the lender goes on with. */
 export function loadItemIntoForm(loaded: ProductDetails, categories: readonly Category[]): AddItemForm {
@@ -78,8 +79,7 @@ function readPlace(address: ProductAddress | null): Partial<AddItemForm> {
 }
 
 function readAvailability(item: Product, days: ProductDetails['Days']): HourlyAvailability {
-  const scheduleType =
-    scheduleTypes.find((type) => type.toLowerCase() === item.scheduleType?.toLowerCase()) ?? null;
+  const scheduleType = readScheduleType(item.scheduleType);
   if (!scheduleType) return noAvailability;
   const loadedDays = present(days).map(({ dayNumber, hours }) => ({
     dayNumber: dayNumber ?? 0,

@@ -1,14 +1,11 @@
-import CalendarMinus from 'lucide-react/icons/calendar-minus';
-import CalendarPlus from 'lucide-react/icons/calendar-plus';
 import MessageCircleQuestion from 'lucide-react/icons/message-circle-question';
-import Package from 'lucide-react/icons/package';
-import Repeat from 'lucide-react/icons/repeat';
-import ShieldCheck from 'lucide-react/icons/shield-check';
-import { useDeferredValue, type ComponentType, type ReactNode } from 'react';
+import { useDeferredValue, type ReactNode } from 'react';
 
 import type { Product, ProductAddress, ProductDetails } from '#backend/models/product.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
+import { ItemFacts } from '#items/details/ItemFacts.tsx';
+import { ItemOrigin } from '#items/details/ItemOrigin.tsx';
 import { PlacePreview } from '#places/PlacePreview.tsx';
 import { readPoint } from '#places/point.ts';
 import { ShowMoreText } from '#ui_kit/texts/ShowMoreText.tsx';
@@ -17,8 +14,6 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import { ItemRowSection } from './ItemRowSection.tsx';
 import styles from './OverviewTab.module.css';
-import { factsOf, type ProductFact } from './product_facts.ts';
-import { ProductOrigin } from './ProductOrigin.tsx';
 
 /** What the item is, where it is, and what there is like it. */
 export function OverviewTab({ product: shown }: { product: ProductDetails | null }): ReactNode {
@@ -30,11 +25,9 @@ export function OverviewTab({ product: shown }: { product: ProductDetails | null
       <Description product={product} />
 
       <h2 className={classNames(text.inkBold17, styles.heading)}>{pair('Details', 'التفاصيل ')}</h2>
-      <ul className={styles.facts}>
-        {factsOf(product).map((fact) => (
-          <Fact key={fact.kind} {...fact} />
-        ))}
-      </ul>
+      <div className={styles.facts}>
+        <ItemFacts product={product} />
+      </div>
 
       <button
         type="button"
@@ -58,7 +51,7 @@ function Description({ product }: { product: Product | null }): ReactNode {
         <h2 className={classNames(text.inkBold17, styles.heading)}>{pair('Description', 'وصف')}</h2>
       )}
       <div className={styles.origin}>
-        <ProductOrigin product={product} />
+        <ItemOrigin product={product} />
       </div>
       {product?.description && (
         <ShowMoreText
@@ -69,31 +62,6 @@ function Description({ product }: { product: Product | null }): ReactNode {
         />
       )}
     </div>
-  );
-}
-
-const factIcons: Record<ProductFact['kind'], ComponentType<{ size: string; strokeWidth: number }>> = {
-  deposit: ShieldCheck,
-  quantity: Package,
-  'shortest rental': CalendarMinus,
-  'longest rental': CalendarPlus,
-  rentals: Repeat,
-};
-
-function Fact({ kind, value, unit, label }: ProductFact): ReactNode {
-  const Icon = factIcons[kind];
-  return (
-    <li className={styles.fact}>
-      <span className={styles.factIcon}>
-        <Icon size="17rem" strokeWidth={2} />
-      </span>
-      <div className={styles.factText}>
-        <p className={text.inkRegular14}>
-          <b>{value}</b> {unit}
-        </p>
-        <p className={classNames(text.inkRegular11, styles.factLabel)}>{label}</p>
-      </div>
-    </li>
   );
 }
 

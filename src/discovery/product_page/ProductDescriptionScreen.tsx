@@ -2,12 +2,12 @@ import type { ReactNode } from 'react';
 
 import { currentTextDirection, pair } from '#core/language.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
+import { ItemOrigin } from '#items/details/ItemOrigin.tsx';
 import { BackButton } from '#ui_kit/buttons/IconButton.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './ProductDescriptionScreen.module.css';
-import { ProductOrigin } from './ProductOrigin.tsx';
 
 /** The whole description of an item. */
 export function ProductDescriptionScreen({
@@ -23,7 +23,7 @@ export function ProductDescriptionScreen({
       <div className={styles.content}>
         <h1 className={classNames(text.inkRegular22, styles.title)}>{pair('Description', 'وصف')}</h1>
         <div className={styles.origin}>
-          <ProductOrigin product={product} />
+          <ItemOrigin product={product} />
         </div>
         <p
           className={classNames(text.inkRegular15, text.paragraph, styles.description)}

@@ -4,13 +4,14 @@ import { currentMember } from '#core/current_member.ts';
 import { availabilityCoachMarksFlag } from '#core/hints.ts';
 import { useObservable } from '#core/observable.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
+import { rentersPrices } from '#items/details/item_prices.ts';
+import { ItemPrices } from '#items/details/ItemPrices.tsx';
 import { PullToRefresh } from '#ui_kit/lists/PullToRefresh.tsx';
 
 import { AvailabilityCoachMark } from './AvailabilityCoachMark.tsx';
 import { LenderTab } from './LenderTab.tsx';
 import { OverviewTab } from './OverviewTab.tsx';
 import { previewOf, useProductDetails } from './product_details.ts';
-import { PriceStrip } from './PriceStrip.tsx';
 import { CheckAvailabilityButton, ProductActionBar } from './ProductActionBar.tsx';
 import styles from './ProductDetailsScreen.module.css';
 import { ProductHeader } from './ProductHeader.tsx';
@@ -60,7 +61,9 @@ export function ProductDetailsScreen({
         <ProductSummary product={product?.details ?? null} isLoading={isLoading} onReviews={showReviews} />
         {isComplete && (
           <>
-            <PriceStrip product={product?.details ?? null} isLoading={isLoading} />
+            <div className={styles.prices}>
+              <ItemPrices prices={rentersPrices(product?.details ?? null)} isLoading={isLoading} />
+            </div>
             <ProductTabs
               ref={tabsRef}
               selected={tab}

@@ -5,11 +5,11 @@ import type { Product } from '#backend/models/product.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import type { Loading } from '#core/loading.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
+import { ReviewsFigure } from '#items/details/ItemFigures.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { ProductReviewsFigure } from './ProductSummary.tsx';
 import { ReviewCard } from './ReviewCard.tsx';
 import styles from './ReviewsTab.module.css';
 import { TabSpinner } from './TabSpinner.tsx';
@@ -42,7 +42,7 @@ function TopReviews({ product, page }: { product: Product | null; page: ReviewsP
       <h2 className={text.inkBold17}>{pair('Top Reviews', 'أهم التقييمات')}</h2>
       {product && (
         <p className={classNames(text.inkRegular13, styles.average)}>
-          <ProductReviewsFigure product={product} />
+          <ReviewsFigure product={product} />
         </p>
       )}
       <ul className={styles.reviews}>

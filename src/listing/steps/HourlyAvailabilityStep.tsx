@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
+import { describeSchedule, ScheduleTiles } from '#items/details/ScheduleTiles.tsx';
 import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -19,7 +20,6 @@ import { trackListing } from '../listing_events.ts';
 import { type StepArguments, useStep } from '../step_state.ts';
 import { CustomizedDays } from './CustomizedDays.tsx';
 import styles from './HourlyAvailabilityStep.module.css';
-import { describeSchedule, ScheduleTiles } from './ScheduleTiles.tsx';
 import { WholeNumberField } from './WholeNumberField.tsx';
 import { WorkingHours } from './WorkingHours.tsx';
 

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState, type CSSProperties, type ReactNode } from 
 
 import { AssetPicture } from '../pictures/AssetPicture.tsx';
 import styles from './CollapsingFrame.module.css';
+import { watchScrolledAway } from './scrolled_away.ts';
 import { useLightStatusBar } from './status_bar_icons.ts';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
@@ -54,15 +55,7 @@ export function CollapsingFrame({
     const large = foldedTone === 'white' ? headingRef.current?.parentElement : headingRef.current;
     if (!page || !large) return;
     const barHeight = page.querySelector(`.${styles.strip}`)?.clientHeight ?? 0;
-    const observer = new IntersectionObserver(
-      ([entry]) => {
-        // A page that is hidden below another one has no size; it keeps its condition.
-        if (entry?.rootBounds?.height) setCollapsed(!entry.isIntersecting);
-      },
-      { root: page, rootMargin: `${-barHeight}px 0px 0px` },
-    );
-    observer.observe(large);
-    return () => observer.disconnect();
+    return watchScrolledAway(large, { scroller: page, barHeight }, setCollapsed);
   }, [foldedTone]);
 
   const openHeight = typeof headerHeight === 'number' ? `${headerHeight}rem` : headerHeight;

@@ -4,6 +4,7 @@ import { BackButton } from '../buttons/IconButton.tsx';
 import styles from './LargeTitlePageFrame.module.css';
 import { PageBar } from './PageBar.tsx';
 import page from './PlainPage.module.css';
+import { watchScrolledAway } from './scrolled_away.ts';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
 
@@ -30,17 +31,8 @@ export function LargeTitlePageFrame(props: LargeTitlePageFrameProps): ReactNode 
   const [isTitleGone, setIsTitleGone] = useState(false);
 
   useEffect(() => {
-    const [root, large] = [scrollRef.current, titleRef.current];
-    if (!root || !large) return;
-    const observer = new IntersectionObserver(
-      ([entry]) => {
-        // A page that is hidden below another one has no size; it keeps its condition.
-        if (entry?.rootBounds?.height) setIsTitleGone(!entry.isIntersecting);
-      },
-      { root },
-    );
-    observer.observe(large);
-    return () => observer.disconnect();
+    const [scroller, large] = [scrollRef.current, titleRef.current];
+    return scroller && large ? watchScrolledAway(large, { scroller }, setIsTitleGone) : undefined;
   }, []);
 
   return (

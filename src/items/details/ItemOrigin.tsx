@@ -7,10 +7,10 @@ import { LabelValueText } from '#ui_kit/texts/LabelValueText.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import styles from './ProductOrigin.module.css';
+import styles from './ItemOrigin.module.css';
 
 /** Two texts: the item's number, and since when it has been offered. */
-export function ProductOrigin({ product }: { product: Product | null }): ReactNode {
+export function ItemOrigin({ product }: { product: Product | null }): ReactNode {
   return (
     <>
       <p className={classNames(text.inkRegular13, styles.number)}>SKU {product?.sku}</p>

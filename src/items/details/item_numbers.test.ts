@@ -2,23 +2,32 @@ import { expect, test } from 'vitest';
 
 import { Product } from '#backend/models/product.ts';
 
-import { factsOf } from './product_facts.ts';
-import { pricesOf } from './product_prices.ts';
+import { factsOf } from './item_facts.ts';
+import { lendersPrices, rentersPrices } from './item_prices.ts';
 
 test.each([
   [{ rentalPerDay: 99.2, rentalPerMonth: 2400 }, '100 a day, - a week, 2,400 a month'],
   [{ rentalPerHourFlag: true, rentalPerHour: 0 }, '- a day, - a week, - a month'],
   [{ rentalPerHourFlag: true, rentalPerHour: 35 }, '35 an hour, - a day, - a week, - a month'],
   [{ rentalPerHourFlag: false, rentalPerHour: 35 }, '- a day, - a week, - a month'],
-])('%j costs %s', (product, written) => {
-  const prices = pricesOf(Product.read(product)).map(({ price, period }) => `${price} ${period}`);
+])('%j costs renters %s', (product, written) => {
+  const prices = rentersPrices(Product.read(product)).map(({ price, period }) => `${price} ${period}`);
   expect(prices.join(', ')).toBe(written);
 });
 
 test.each([
-  [{}, '0 Time'],
+  [{ originalRentalPerDay: 1099.9, rentalPerDay: 1300 }, '1,099 a day, - a week, - a month'],
+  [{ originalRentalPerHour: 0, originalRentalPerWeek: 600 }, '- a day, 600 a week, - a month'],
+  [{ originalRentalPerHour: 35 }, '35 an hour, - a day, - a week, - a month'],
+])('%j brings the lender %s', (product, written) => {
+  const prices = lendersPrices(Product.read(product)).map(({ price, period }) => `${price} ${period}`);
+  expect(prices.join(', ')).toBe(written);
+});
+
+test.each([
+  [{}, '0 Times'],
   [{ securityDepositFlag: true, securityDepositValue: 0, quantity: 1, rentalsCount: 1 }, '1 Item, 1 Time'],
-  [{ securityDepositFlag: false, securityDepositValue: 500, quantity: 0 }, '0 Item, 0 Time'],
+  [{ securityDepositFlag: false, securityDepositValue: 500, quantity: 0 }, '0 Item, 0 Times'],
   [
     {
       securityDepositFlag: true,

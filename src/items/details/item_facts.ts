@@ -3,7 +3,7 @@ import { appValues } from '#core/app_values.ts';
 import { toWholeAmount } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 
-export interface ProductFact {
+export interface ItemFact {
   kind: 'deposit' | 'quantity' | 'shortest rental' | 'longest rental' | 'rentals';
   value: number;
   unit: string;
@@ -11,9 +11,9 @@ export interface ProductFact {
 }
 
 /** What is known of the item in numbers, in the order of the page. */
-export function factsOf(product: Product | null): ProductFact[] {
+export function factsOf(product: Product | null): ItemFact[] {
   const { securityDepositFlag, securityDepositValue, quantity, minRental, maxRental } = product ?? {};
-  const facts: ProductFact[] = [];
+  const facts: ItemFact[] = [];
   if (securityDepositFlag && securityDepositValue && securityDepositValue > 0) {
     facts.push({
       kind: 'deposit',
@@ -50,7 +50,7 @@ export function factsOf(product: Product | null): ProductFact[] {
   facts.push({
     kind: 'rentals',
     value: toWholeAmount(rentals, 1),
-    unit: rentals > 1 ? pair('Times', 'مرات') : pair('Time', 'مرة'),
+    unit: rentals === 1 ? pair('Time', 'مرة') : pair('Times', 'مرات'),
     label: pair('Num. of Rental Times', 'عدد الايجارات'),
   });
   return facts;

@@ -8,7 +8,7 @@ import { pair } from '#core/language.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { type ScheduleType, scheduleTypes } from '../hourly_availability.ts';
+import { type ScheduleType, scheduleTypes } from '../schedule_types.ts';
 import styles from './ScheduleTiles.module.css';
 
 interface ScheduleTypeOption {
@@ -49,7 +49,8 @@ export function describeSchedule(type: ScheduleType): string {
 
 interface ScheduleTilesProps {
   chosen: ScheduleType | null;
-  onChosen: (type: ScheduleType) => void;
+  /** Without it the tiles only show which one it is. */
+  onChosen?: (type: ScheduleType) => void;
 }
 
 export function ScheduleTiles({ chosen, onChosen }: ScheduleTilesProps): ReactNode {
@@ -64,7 +65,8 @@ export function ScheduleTiles({ chosen, onChosen }: ScheduleTilesProps): ReactNo
             role="radio"
             aria-checked={type === chosen}
             className={styles.tile}
-            onClick={() => onChosen(type)}
+            disabled={!onChosen}
+            onClick={() => onChosen?.(type)}
           >
             <Icon size="24rem" strokeWidth={2} />
             <span className={classNames(text.inkRegular12, text.levelled)}>{title()}</span>

@@ -1,26 +1,25 @@
 import type { ReactNode } from 'react';
 
-import type { Product } from '#backend/models/product.ts';
 import { appValues } from '#core/app_values.ts';
+import { Awaited } from '#ui_kit/feedback/Awaited.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { Awaited } from './Awaited.tsx';
-import styles from './PriceStrip.module.css';
-import { pricesOf } from './product_prices.ts';
+import { noPrice, type PeriodPrice } from './item_prices.ts';
+import styles from './ItemPrices.module.css';
 
-interface PriceStripProps {
-  product: Product | null;
-  isLoading: boolean;
+interface ItemPricesProps {
+  prices: readonly PeriodPrice[];
+  isLoading?: boolean;
 }
 
-/** What the item costs for a day, a week, a month and, where it can be had, an hour. */
-export function PriceStrip({ product, isLoading }: PriceStripProps): ReactNode {
+/** What an item costs for each period, side by side. */
+export function ItemPrices({ prices, isLoading = false }: ItemPricesProps): ReactNode {
   return (
     <ul className={styles.prices}>
-      {pricesOf(product).map(({ price, period }) => (
+      {prices.map(({ price, period }) => (
         <li key={period} className={styles.price}>
-          {isLoading && price === '-' ? (
+          {isLoading && price === noPrice ? (
             <Awaited width={60} height={18} />
           ) : (
             <p className={classNames(text.brandBold18, styles.amount)}>

@@ -1,0 +1,59 @@
+import Eye from 'lucide-react/icons/eye';
+import Star from 'lucide-react/icons/star';
+import type { ReactNode } from 'react';
+
+import type { Product } from '#backend/models/product.ts';
+import { toWholeAmount } from '#core/formatting.ts';
+import { pair } from '#core/language.ts';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { findItemCondition } from '../item_lookups.ts';
+import styles from './ItemFigures.module.css';
+
+interface ItemFiguresProps {
+  product: Product | null;
+  onReviews: () => void;
+}
+
+/** How an item is liked, how often it was looked at, and the condition that it is in. */
+export function ItemFigures({ product, onReviews }: ItemFiguresProps): ReactNode {
+  const condition = findItemCondition(product);
+  return (
+    <div className={styles.figures}>
+      {product && (
+        <button
+          type="button"
+          className={classNames(text.inkRegular13, styles.figure)}
+          onClick={onReviews}
+          data-easy-tap
+        >
+          <ReviewsFigure product={product} />
+        </button>
+      )}
+      <span className={classNames(text.inkRegular13, styles.figure)}>
+        <Eye size="14rem" strokeWidth={2.4} className={styles.eye} aria-hidden />
+        <span className={text.levelled}>
+          {toWholeAmount(product?.viewsCount ?? 0, 1)} {pair('views', 'مشاهدات')}
+        </span>
+      </span>
+      {condition?.title && (
+        <span className={classNames(text.inkRegular12, styles.condition)}>
+          {condition.image && <img src={condition.image} alt="" draggable={false} />}
+          <span className={text.levelled}>{condition.title}</span>
+        </span>
+      )}
+    </div>
+  );
+}
+
+/** "4 (12) Reviews": the average without its fraction. */
+export function ReviewsFigure({ product }: { product: Product }): ReactNode {
+  const [rating, count] = [toWholeAmount(product.rating, 1), toWholeAmount(product.reviewsCount, 1)];
+  return (
+    <>
+      <Star size="14rem" fill="currentcolor" className={styles.star} aria-hidden />
+      <span className={text.levelled}>{`${rating} (${count}) ${pair('Reviews', 'التقييمات')}`}</span>
+    </>
+  );
+}

@@ -1,0 +1,23 @@
+interface Place {
+  /** The part of the page that scrolls. */
+  scroller: Element;
+  /** Pixels of the bar at its top, behind which things disappear. */
+  barHeight?: number;
+}
+
+/** Tells when the element has scrolled away, and when it is back. Call the result to stop it. */
+export function watchScrolledAway(
+  element: Element,
+  { scroller, barHeight = 0 }: Place,
+  tell: (isAway: boolean) => void,
+): () => void {
+  const observer = new IntersectionObserver(
+    ([entry]) => {
+      // A page that is hidden below another one has no size; it keeps its condition.
+      if (entry?.rootBounds?.height) tell(!entry.isIntersecting);
+    },
+    { root: scroller, rootMargin: `${-barHeight}px 0px 0px` },
+  );
+  observer.observe(element);
+  return () => observer.disconnect();
+}
