@@ -139,7 +139,10 @@ export const routes: PageTable = {
   PayoneerPayoutForm: () =>
     import('#payments/payouts/PayoutForm.tsx').then((file) => file.PayoneerPayoutForm),
 
-  MyItemsScreen: laterPage('My items', 'أغراضي'),
+  MyItemsScreen: () => import('#my_items/MyItemsScreen.tsx').then((file) => file.MyItemsScreen),
+  LenderItemDetailsScreen: () =>
+    import('#my_items/item_page/LenderItemDetailsScreen.tsx').then((file) => file.LenderItemDetailsScreen),
+  FreezeItemSheet: () => import('#my_items/FreezeItemSheet.tsx').then((file) => file.FreezeItemSheet),
   PreviousRentalsScreen: () =>
     import('#rentals/past/PreviousRentalsScreen.tsx').then((file) => file.PreviousRentalsScreen),
 

@@ -510,6 +510,7 @@ export const endpoints = {
     path: 'api/Product/FreezeProduct',
     body: json<FreezeRequest>(),
     reply: FreezeResponse,
+    changes: 'ownItems',
   },
   getDraftProducts: {
     method: 'GET',
@@ -602,6 +603,7 @@ export const endpoints = {
     path: 'api/Product/UnfreezeProduct',
     body: json<UnfreezeRequest>(),
     reply: FreezeResponse,
+    changes: 'ownItems',
   },
 
   getAllConfigurations: {

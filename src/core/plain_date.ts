@@ -21,6 +21,11 @@ export function readPlainDate(text: string | null | undefined): PlainDate | null
   return exists ? { year, month, day } : null;
 }
 
+/** The days of those texts that hold one. */
+export function readPlainDates(texts: readonly (string | null)[] | null | undefined): PlainDate[] {
+  return (texts ?? []).flatMap((text) => readPlainDate(text) ?? []);
+}
+
 /** "yyyy-MM-dd". */
 export function writePlainDate({ year, month, day }: PlainDate): string {
   return [String(year).padStart(4, '0'), twoDigits(month), twoDigits(day)].join('-');

@@ -24,6 +24,13 @@ function openTab(tab: keyof typeof tabIndex): void {
   void mainTabsController.add({ type: 'MainTabSelected', index: tabIndex[tab] });
 }
 
+/** What others rent of the member, and ask for. */
+export function openLendings(): void {
+  popToFirstRoute();
+  rentingFlag.publish(false);
+  openTab('myRentals');
+}
+
 // Links
 
 interface LinkTarget {

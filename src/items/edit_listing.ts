@@ -1,7 +1,9 @@
-import { callBackend, fetchData } from '#backend/client.ts';
+import { callBackend } from '#backend/client.ts';
 import { appController } from '#core/controller.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+
+import { failureOf } from './lost_answer.ts';
 
 type UnpublishEvent = { type: 'ProductUnpublishRequested'; id: string };
 
@@ -16,20 +18,11 @@ export const unpublishController = appController<UnpublishEvent, UnpublishState>
   on: {
     async ProductUnpublishRequested({ id }) {
       const unpublished = await callBackend('publishProduct', { body: { id, publish: false } });
-      const isDone =
-        unpublished.kind === 'done' || (unpublished.kind === 'unreachable' && (await isUnpublished(id)));
-      return isDone
-        ? { type: 'ProductUnpublished' }
-        : { type: 'UnpublishFailed', message: unpublished.message };
+      const failure = await failureOf(unpublished, id, (item) => item?.published === false);
+      return failure ? { type: 'UnpublishFailed', message: failure.message } : { type: 'ProductUnpublished' };
     },
   },
 });
-
-/** For an answer that got lost. */
-async function isUnpublished(id: string): Promise<boolean> {
-  const item = await fetchData('getProduct', { body: { Id: id } });
-  return item.kind === 'done' && item.data.details?.published === false;
-}
 
 /** An item is edited off the market: this opens it in the listing wizard, from where it is published again. */
 export async function editListing(productId: string): Promise<void> {

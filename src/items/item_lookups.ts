@@ -1,4 +1,8 @@
-import type { DeliveryMethodOption, ItemConditionOption } from '#backend/models/configuration.ts';
+import type {
+  DeliveryMethodOption,
+  ItemConditionOption,
+  PackageDimensionOption,
+} from '#backend/models/configuration.ts';
 import type { Product } from '#backend/models/product.ts';
 import { appValues } from '#core/app_values.ts';
 
@@ -8,6 +12,13 @@ type Words<Key extends keyof Product> = Pick<Product, Key> | null | undefined;
 export function findItemCondition(item: Words<'itemConditionId'>): ItemConditionOption | undefined {
   if (!item?.itemConditionId) return undefined;
   return appValues.configuredProductConditions.find(({ id }) => id === item.itemConditionId);
+}
+
+/** The configured words for how large an item is to carry. */
+export function findPackageDimension(item: Words<'packageDimensions'>): PackageDimensionOption | undefined {
+  return appValues.configuredPackageDimensions.find(
+    ({ id }) => id !== null && id === item?.packageDimensions,
+  );
 }
 
 /** The configured words for each way in which an item is delivered, always in the same order. */

@@ -1,5 +1,6 @@
 import type { OrderStatusItem } from '#backend/models/configuration.ts';
 import { appValues } from '#core/app_values.ts';
+import { configuredColor } from '#ui_kit/styles/configured_color.ts';
 
 /** The words by which the app knows a status. Orders carry its id, and its title is in the member's language. */
 export type OrderStatusWord =
@@ -41,9 +42,7 @@ export function isFinalOrderStatus(status: OrderStatusItem | undefined): boolean
 /** Of a status that isn't configured, or has no colour. */
 const plainStatusColor = '#f9b51f';
 
-/** Configured as "0xffF9B51F". */
 export function orderStatusColor(statusId: string | null): string {
   const configured = appValues.configuredOrderStatuses.find(({ id }) => id === statusId)?.color;
-  const digits = /^0x[0-9a-f]{2}([0-9a-f]{6})$/i.exec(configured ?? '')?.[1];
-  return digits ? `#${digits}` : plainStatusColor;
+  return configuredColor(configured) ?? plainStatusColor;
 }

@@ -14,27 +14,39 @@ interface PlacePreviewProps {
   point: MapPoint;
   /** "Al Olaya, Riyadh": for who can't see the map. */
   name: string;
-  /** For who may know the very place; for others it is only shown about. */
-  isExact?: boolean;
+  /** For who may know the very place: its address, line by line. For others it is only shown about. */
+  address?: readonly string[];
 }
 
 /** A still piece of the map, as wide as the page. A tap opens the whole map. */
-export function PlacePreview({ point, name, isExact = false }: PlacePreviewProps): ReactNode {
+export function PlacePreview({ point, name, address }: PlacePreviewProps): ReactNode {
   const { latitude: lat, longitude: lng } = point;
   return (
     <button
       type="button"
       className={styles.preview}
+      data-exact={address !== undefined}
       aria-label={name || pair('Map', 'خريطة')}
-      onClick={() => void pushPage('ItemLocationMapScreen', { lat, lng, canZoom: isExact })}
+      onClick={() => void pushPage('ItemLocationMapScreen', { lat, lng, canZoom: address !== undefined })}
     >
-      <MapPicture
-        point={point}
-        zoom={11.5}
-        withoutMap={<span className={classNames(text.inkRegular15, styles.name)}>{name}</span>}
-      />
-      {isExact ? (
-        <AssetPicture name="icons/ic_custom_map_pin" width={30} className={styles.pin} />
+      <span className={styles.ground}>
+        <MapPicture
+          point={point}
+          zoom={address ? 15 : 11.5}
+          withoutMap={!address && <span className={classNames(text.inkRegular15, styles.name)}>{name}</span>}
+        />
+      </span>
+      {address ? (
+        <>
+          <span className={styles.address} dir="ltr">
+            {address.map((line, index) => (
+              <span key={line} className={index === 0 ? text.inkBold13 : text.inkRegular12}>
+                {line}
+              </span>
+            ))}
+          </span>
+          <AssetPicture name="icons/ic_pin_map" width={36} height={46} className={styles.pin} />
+        </>
       ) : (
         <AssetPicture name="icons/ic_location_area" width={120} className={styles.area} />
       )}

@@ -4,6 +4,7 @@ import type { VerificationCodes } from '#backend/models/account.ts';
 import type { Category } from '#backend/models/catalogue.ts';
 import type { Collection, LenderPayout } from '#backend/models/collections.ts';
 import type { CityEntry, ContentItem } from '#backend/models/configuration.ts';
+import type { MyProductItem } from '#backend/models/drafts.ts';
 import type { FilterGraph, MemberSearchHit, ProductListItem, ReviewsPage } from '#backend/models/lists.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import type { RentalListItem } from '#backend/models/rentals.ts';
@@ -151,6 +152,10 @@ export interface Pages {
   PayoneerPayoutForm: PayoutPage;
 
   MyItemsScreen: Page;
+  /** The lender's view of an item. It closes with true when the item was deleted there. */
+  LenderItemDetailsScreen: Page<{ productId: string; item?: MyProductItem }, boolean>;
+  /** Closes with true when days were frozen, or all of them. */
+  FreezeItemSheet: Page<{ product: Product }, boolean>;
   PreviousRentalsScreen: Page;
 
   InsightsPage: Page;

@@ -3,7 +3,12 @@ import { useState, type ReactNode } from 'react';
 import type { FilterGraph } from '#backend/models/lists.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
-import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
+import {
+  SelectionHead,
+  SelectionSection,
+  SelectionSheet,
+  selectionSheetLook,
+} from '#ui_kit/sheets/SelectionSheet.tsx';
 import { QuantityStepper } from '#ui_kit/fields/QuantityStepper.tsx';
 import { YesNoToggle } from '#ui_kit/fields/YesNoToggle.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
@@ -15,7 +20,6 @@ import styles from './FilterSheet.module.css';
 import { ItemConditionRow } from './ItemConditionRow.tsx';
 import { PriceChoice } from './PriceChoice.tsx';
 import { RentalDatesField } from './RentalDatesField.tsx';
-import { SelectionSheet, selectionSheetLook } from '#ui_kit/sheets/SelectionSheet.tsx';
 
 /** Lets the member narrow a list down. Gives the new choices once the list is to be shown by them. */
 export async function showFilterSheet(
@@ -43,48 +47,43 @@ function FilterSheet({ filters, priceChart, onClose }: FilterSheetProps): ReactN
   const nearness = pair('Show items within', 'إظهار الأغراض القريبة من');
   return (
     <SelectionSheet
-      head={
-        <div className={styles.head}>
-          <h2 className={text.brandBold20}>{pair('Filter', 'فلتر')}</h2>
-          <CloseButton onPressed={() => onClose()} className={styles.close} />
-        </div>
-      }
+      head={<SelectionHead title={pair('Filter', 'فلتر')} onClose={() => onClose()} />}
       onClear={() => onClose({})}
       doneLabel={upperLabel(pair('Show result', 'إظهار النتيجة'))}
       onDone={() => onClose(chosen)}
     >
-      <section className={styles.section}>
+      <SelectionSection>
         <RentalDatesField dates={chosen.rentalDates} onChoose={(rentalDates) => choose({ rentalDates })} />
-      </section>
-      <Section title={price}>
+      </SelectionSection>
+      <SelectionSection title={price}>
         <PriceChoice
           label={price}
           chart={priceChart}
           limit={chosen.dailyPrice}
           onChoose={(dailyPrice) => choose({ dailyPrice })}
         />
-      </Section>
-      <Section title={pair('Minimum Available Quantity ', 'الحد الأدنى للكمية المطلوبة ')}>
+      </SelectionSection>
+      <SelectionSection title={pair('Minimum Available Quantity ', 'الحد الأدنى للكمية المطلوبة ')}>
         <QuantityStepper
           value={chosen.minOrderQuantity ?? 1}
           onChange={(minOrderQuantity) => choose({ minOrderQuantity })}
           most={99}
         />
-      </Section>
-      <Section title={nearness}>
+      </SelectionSection>
+      <SelectionSection title={nearness}>
         <DistanceChoice
           label={nearness}
           position={chosen.position}
           distance={chosen.distance}
           onChoose={choose}
         />
-      </Section>
-      <Section title={pair('Item Condition', 'حالة الغرض')}>
+      </SelectionSection>
+      <SelectionSection title={pair('Item Condition', 'حالة الغرض')}>
         <ItemConditionRow
           chosenIds={chosen.itemConditionIds ?? []}
           onChoose={(itemConditionIds) => choose({ itemConditionIds })}
         />
-      </Section>
+      </SelectionSection>
       <SwitchSection
         title={pair('Show items with free delivery', 'عرض أغراض مع  توصيل مجاني')}
         value={chosen.freeDelivery}
@@ -99,15 +98,6 @@ function FilterSheet({ filters, priceChart, onClose }: FilterSheetProps): ReactN
   );
 }
 
-function Section({ title, children }: { title: string; children: ReactNode }): ReactNode {
-  return (
-    <section className={styles.section}>
-      <h3 className={classNames(text.inkBold16, styles.title)}>{title}</h3>
-      {children}
-    </section>
-  );
-}
-
 interface SwitchSectionProps {
   title: string;
   value: boolean | undefined;
@@ -116,9 +106,11 @@ interface SwitchSectionProps {
 
 function SwitchSection({ title, value = false, onToggle }: SwitchSectionProps): ReactNode {
   return (
-    <section className={classNames(styles.section, styles.switch)}>
-      <h3 className={classNames(text.inkBold16, text.headline)}>{title}</h3>
-      <YesNoToggle label={title} value={value} onToggle={onToggle} />
-    </section>
+    <SelectionSection>
+      <div className={styles.switch}>
+        <h3 className={classNames(text.inkBold16, text.headline)}>{title}</h3>
+        <YesNoToggle label={title} value={value} onToggle={onToggle} />
+      </div>
+    </SelectionSection>
   );
 }

@@ -11,6 +11,7 @@ import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
 import { YesNoToggle } from '#ui_kit/fields/YesNoToggle.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
+import { configuredColor } from '#ui_kit/styles/configured_color.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { type FormChanges, rulesOf } from '../add_item_form.ts';
@@ -92,7 +93,7 @@ interface DeliveryTileProps {
 function DeliveryTile({ method, isChosen, onTap }: DeliveryTileProps): ReactNode {
   return (
     <OptionTile
-      color={colourOf(method.backgroundColor)}
+      color={configuredColor(method.backgroundColor) ?? 'var(--light-button)'}
       picture={<NetworkImageView url={method.image} fit="contain" width={64} height={64} />}
       label={method.title ?? ''}
       value={isChosen}
@@ -101,12 +102,6 @@ function DeliveryTile({ method, isChosen, onTap }: DeliveryTileProps): ReactNode
       height={161}
     />
   );
-}
-
-/** The back end writes it as a number with its opacity first: "0xffFADCD1". */
-function colourOf(number: string | null): string {
-  const [, colour] = /^0x[\da-f]{2}([\da-f]{6})$/i.exec(number ?? '') ?? [];
-  return colour ? `#${colour}` : 'var(--light-button)';
 }
 
 function TooLargeNotice(): ReactNode {

@@ -45,7 +45,8 @@ export function deliveryWordOf(id: string | null): string {
 
 /** What a choice of delivery costs, before the address is known; empty when there is nothing to say. */
 export function deliveryOptionSubtitle(option: DeliveryMethodOption, item: RentalItem): string {
-  const currency = appValues.currencyCode;
+  // The mark keeps the amounts of an Arabic text in their order.
+  const currency = `${appValues.currencyCode}${pair('', '\u200F')}`;
   const bothRides = pair('for both rides', 'للجولتين');
   if (deliveryKindOf(option) === 'lender') {
     if (item.freeDelivery) return pair('Free delivery', 'توصيل مجاني');

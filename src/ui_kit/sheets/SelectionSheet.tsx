@@ -2,17 +2,20 @@ import type { ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
 import type { OverlayLook } from '#core/navigation/stack.ts';
-import { AppButton } from '../buttons/AppButton.tsx';
-import { TextButton } from '../buttons/TextButton.tsx';
-import { BottomBar } from '../frames/BottomBar.tsx';
 
+import { AppButton } from '../buttons/AppButton.tsx';
+import { CloseButton } from '../buttons/IconButton.tsx';
+import { TextButton } from '../buttons/TextButton.tsx';
+import { classNames } from '../styles/class_names.ts';
+import { text } from '../styles/text.ts';
+import { BottomBar } from '../frames/BottomBar.tsx';
 import styles from './SelectionSheet.module.css';
 
 /** How `showSheet` shows a `SelectionSheet`. */
 export const selectionSheetLook: OverlayLook = { dismissible: true, draggable: true, ground: 'none' };
 
 interface SelectionSheetProps {
-  /** Title and close button. */
+  /** A `SelectionHead`, or one of its own. */
   head?: ReactNode;
   onClear: () => void;
   /** "SHOW RESULT" */
@@ -42,5 +45,25 @@ export function SelectionSheet(props: SelectionSheetProps): ReactNode {
         </BottomBar>
       </div>
     </div>
+  );
+}
+
+/** The sheet's title in the middle, and the cross. */
+export function SelectionHead({ title, onClose }: { title: string; onClose: () => void }): ReactNode {
+  return (
+    <div className={styles.head}>
+      <h2 className={text.brandBold20}>{title}</h2>
+      <CloseButton onPressed={onClose} className={styles.close} />
+    </div>
+  );
+}
+
+/** What belongs to one question. */
+export function SelectionSection({ title, children }: { title?: string; children: ReactNode }): ReactNode {
+  return (
+    <section className={styles.section}>
+      {title && <h3 className={classNames(text.inkBold16, styles.title)}>{title}</h3>}
+      {children}
+    </section>
   );
 }

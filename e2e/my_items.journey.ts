@@ -1,0 +1,63 @@
+import { addDays, today } from '../src/core/day_arithmetic.ts';
+import { formatDisplayDateShort } from '../src/core/formatting.ts';
+import { writePlainDate } from '../src/core/plain_date.ts';
+import { expect, test } from './support/journey.ts';
+import { openApp, opened, settled, signIn, tab } from './support/open_app.ts';
+
+const camera = { id: 'cinema-camera-set', name: 'Cinema camera set' };
+
+test('a lender finds an item, keeps it for some days and changes it, and deletes another', async ({
+  page,
+}) => {
+  const renter = await signIn(page, 'renter');
+  await openApp(page, { preferences: settled, token: await signIn(page, 'lender') });
+  const items = opened(page, 'MyItemsScreen');
+  const cards = items.getByRole('article');
+  const item = opened(page, 'LenderItemDetailsScreen');
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
+
+  async function search(word: string): Promise<void> {
+    await items.getByRole('searchbox').fill(word);
+    await items.getByRole('searchbox').press('Enter');
+  }
+
+  await tab(page, 'Account').click();
+  await press('My items');
+  await search('cinema');
+  await expect(cards).toHaveCount(1);
+  await press(camera.name);
+
+  const day = addDays(today(), 40);
+  await press('FREEZE MORE DAYS');
+  await press(formatDisplayDateShort(day));
+  await press('FREEZE SELECTED DAYS');
+  await press("YES, I'M SURE");
+  await expect(items).toBeVisible();
+  const blocked = await page.request.get(`/api/Product/GetProductBlockedDays?productId=${camera.id}`, {
+    headers: { token: renter },
+  });
+  expect(await blocked.text()).toContain(writePlainDate(day));
+
+  await press(camera.name);
+  const unfreeze = item.getByRole('button', { name: 'Unfreeze' });
+  await expect(unfreeze).toHaveCount(2);
+  await unfreeze.last().click();
+  await expect(unfreeze).toHaveCount(1);
+  await expect(item).not.toContainText(formatDisplayDateShort(day));
+
+  await press('EDIT ITEM');
+  await press("YES, I'M SURE");
+  await expect(opened(page, 'ListingOverviewScreen')).toContainText('Your item is now unpublished');
+  await press('PUBLISH NOW!');
+  await press('LATER');
+  await expect(cards.filter({ hasText: camera.name })).toContainText('Available');
+
+  await search('flash');
+  await expect(cards).toHaveCount(1);
+  await press('Delete Item');
+  await press("YES, I'M SURE");
+  // All the others are shown again.
+  await expect(cards.filter({ hasText: camera.name })).toBeVisible();
+  await search('flash');
+  await expect(items).toContainText('No results found');
+});

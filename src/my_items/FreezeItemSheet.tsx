@@ -1,0 +1,95 @@
+import { useState, type ReactNode } from 'react';
+
+import { addDays, isSameDay, today } from '#core/day_arithmetic.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import type { PageArguments } from '#core/navigation/pages.ts';
+import { usePage } from '#core/navigation/PageStack.tsx';
+import { type PlainDate, readPlainDates } from '#core/plain_date.ts';
+import { openLendings } from '#home/destinations.ts';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
+import { ScrollingCalendar } from '#ui_kit/calendar/ScrollingCalendar.tsx';
+import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
+import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
+
+import { myProductsController } from './my_products_controller.ts';
+import { plannedDays } from './planned_days.ts';
+
+/** The lender keeps the item from renters: on some days, or for ever. */
+export function FreezeItemSheet({ product }: PageArguments<'FreezeItemSheet'>): ReactNode {
+  const { close } = usePage<boolean>();
+  const [selectedDays, setSelectedDays] = useState<readonly PlainDate[]>([]);
+
+  function toggle(day: PlainDate): void {
+    const others = selectedDays.filter((each) => !isSameDay(each, day));
+    setSelectedDays(others.length < selectedDays.length ? others : [...selectedDays, day]);
+  }
+
+  async function freeze(days: readonly PlainDate[] | 'forever'): Promise<void> {
+    if (!(await confirmFreezing(days === 'forever'))) return;
+    const event = { type: 'ProductFreezeRequested', id: product.id ?? '', days } as const;
+    const frozen = await whileLoading(myProductsController.add(event));
+    if (frozen.type === 'ProductFrozen') return close(true);
+    if (frozen.type !== 'MyProductsFailed') return;
+    if (!frozen.isWanted) return showFailure(frozen.message);
+    if (await askToAnswerRequests(frozen.message)) openLendings();
+  }
+
+  return (
+    <LargeTitlePageFrame
+      title={pair('Freeze Item', 'تجميد الغرض')}
+      subtitle={pair('Please select the days you want to freeze.', 'يرجى تحديد الأيام التي تريد تجميدها.')}
+      footer={
+        <BottomBar
+          start={
+            <TextButton
+              label={upperLabel(pair('Freeze Forever', 'تجميد للأبد'))}
+              onPressed={() => void freeze('forever')}
+            />
+          }
+        >
+          <AppButton
+            label={upperLabel(pair('Freeze selected days', 'تجميد أيام محددة'))}
+            onPressed={selectedDays.length > 0 ? () => void freeze(selectedDays) : undefined}
+          />
+        </BottomBar>
+      }
+    >
+      <ScrollingCalendar
+        first={today()}
+        last={addDays(today(), plannedDays)}
+        chosen={selectedDays}
+        blocked={readPlainDates(product.nonAvailableDates)}
+        onPick={toggle}
+      />
+    </LargeTitlePageFrame>
+  );
+}
+
+/** Renters were faster. What exactly is in the way, the back end tells. */
+function askToAnswerRequests(message: string): Promise<boolean> {
+  return askToConfirm({
+    icon: 'icons/ic_freeze_failure',
+    iconSize: 38,
+    title: pair('Unable to freeze', 'غير قادر على التجميد'),
+    description: message,
+    yes: pair('Go to pending requests', 'اذهب إلى الطلبات قيد الانتظار'),
+    no: pair('change date range', 'تغيير التواريخ'),
+  });
+}
+
+function confirmFreezing(isForever: boolean): Promise<boolean> {
+  return askToConfirm({
+    icon: 'icons/ic_freeze',
+    title: pair('Freeze Selected Days?', 'تجميد الأيام المحددة؟'),
+    description: isForever
+      ? pair('Are you sure you want to freeze forever?', 'هل أنت متأكد أنك تريد تجميد غرضك إلى الأبد؟')
+      : pair(
+          'Are you sure you want to freeze the selected days?',
+          'هل أنت متأكد أنك تريد تجميد الأيام المختارة؟',
+        ),
+    yes: pair("Yes, I'm sure", 'نعم أنا متأكد'),
+  });
+}

@@ -1,0 +1,80 @@
+import ChevronRight from 'lucide-react/icons/chevron-right';
+import type { ReactNode } from 'react';
+
+import { Product, type ProductDetails } from '#backend/models/product.ts';
+import { present } from '#backend/models/record.ts';
+import { appValues } from '#core/app_values.ts';
+import { formatThousands } from '#core/formatting.ts';
+import { pair } from '#core/language.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
+import { lendersPrices } from '#items/details/item_prices.ts';
+import { ItemFacts } from '#items/details/ItemFacts.tsx';
+import { ItemPrices } from '#items/details/ItemPrices.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { CalendarAvailability, HourlyAvailability } from './AvailabilitySections.tsx';
+import { DeliveryMethods } from './DeliveryMethods.tsx';
+import { FrozenDays } from './FrozenDays.tsx';
+import { ItemDescription } from './ItemDescription.tsx';
+import { ItemPlace } from './ItemPlace.tsx';
+import { Chips, ItemSection } from './ItemSection.tsx';
+import styles from './ItemSections.module.css';
+import { PackageSize } from './PackageSize.tsx';
+
+interface ItemSectionsProps {
+  item: ProductDetails;
+  /** Loads the item again. */
+  onChanged: () => Promise<void>;
+  onFrozen: () => void;
+}
+
+const noProduct = Product.read({});
+
+/** What the lender has told about the item, subject by subject. */
+export function ItemSections({ item, onChanged, onFrozen }: ItemSectionsProps): ReactNode {
+  const product = item.details ?? noProduct;
+  const { retailPrice } = product;
+  const namesOf = (list: readonly ({ name: string | null } | null)[] | null): (string | null)[] =>
+    present(list).map(({ name }) => name);
+  return (
+    <>
+      <ItemSection title={pair('Price', 'السعر')}>
+        <div className={styles.prices}>
+          <ItemPrices prices={lendersPrices(product)} />
+        </div>
+      </ItemSection>
+      <ItemDescription product={product} />
+      <ItemSection title={pair('Details', 'التفاصيل ')}>
+        <ItemFacts product={product} />
+      </ItemSection>
+      <CalendarAvailability product={product} />
+      <ItemSection title={pair('Category', 'فئة')}>
+        <p className={text.inkRegular14}>{namesOf(product.categories).join(pair(', ', '، '))}</p>
+        <Chips names={namesOf(product.subCategories)} />
+      </ItemSection>
+      <ItemSection title={pair('Item Tags', 'علامات الغرض')}>
+        <Chips names={namesOf(item.tags)} none={pair('No tags added', 'لا توجد علامات مضافة')} />
+      </ItemSection>
+      <ItemSection title={pair('Retail Price', 'القيمة السوقية')}>
+        <Chips
+          names={retailPrice ? [`${formatThousands(Math.trunc(retailPrice))} ${appValues.currencyCode}`] : []}
+          none={pair('Retail price not added', 'سعر التجزئة غير مضاف')}
+        />
+      </ItemSection>
+      <HourlyAvailability product={product} />
+      <PackageSize product={product} />
+      <DeliveryMethods item={item} />
+      <ItemPlace address={item.address} />
+      <FrozenDays product={product} onChanged={onChanged} onFrozen={onFrozen} />
+      <button
+        type="button"
+        className={classNames(text.brandBold15, styles.pastRentals)}
+        onClick={() => void pushPage('RentalHistoryPage', { productId: product.id ?? '' })}
+      >
+        <span className={text.levelled}>{pair('View Past rentals', 'عرض الإيجارات السابقة')}</span>
+        <ChevronRight size="18rem" strokeWidth={2.8} aria-hidden data-mirrored />
+      </button>
+    </>
+  );
+}

@@ -1,0 +1,61 @@
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+
+import { type BackendForTests, startBackendForTests } from '../../local_backend/testing.ts';
+import { addDays, today } from '#core/day_arithmetic.ts';
+import { writePlainDate } from '#core/plain_date.ts';
+import { answerRequestsWith, type HttpRequest } from '#platform/http.ts';
+
+import { myProductsController } from './my_products_controller.ts';
+
+type MyProductsEvent = Parameters<typeof myProductsController.add>[0];
+
+let backend: BackendForTests;
+
+beforeAll(async () => {
+  backend = await startBackendForTests();
+});
+beforeEach(() => backend.callAs('noura'));
+afterAll(() => backend.close());
+
+const id = 'camcorder-for-long-events';
+const day = addDays(today(), 30);
+const period = { fromDate: writePlainDate(day), toDate: writePlainDate(day) };
+
+/** In this order each finds the item as it needs it. */
+const changes: readonly [path: string, event: MyProductsEvent, outcome: string][] = [
+  ['FreezeProduct', { type: 'ProductFreezeRequested', id, days: [day] }, 'ProductFrozen'],
+  ['UnfreezeProduct', { type: 'ProductUnfreezeRequested', id, period }, 'ProductUnfrozen'],
+  ['FreezeProduct', { type: 'ProductFreezeRequested', id, days: 'forever' }, 'ProductFrozen'],
+  ['UnfreezeProduct', { type: 'ProductUnfreezeRequested', id, period: 'forever' }, 'ProductUnfrozen'],
+  ['RemoveProduct', { type: 'MyProductRemoveRequested', id }, 'MyProductRemoved'],
+];
+
+test.each(changes)('%s: a lost answer is no failure, one that says no is', async (path, event, outcome) => {
+  backend.standIns.failNext({ path: `api/Product/${path}`, refusal: 'Not now', status: 210 });
+  expect(await myProductsController.add(event)).toEqual({
+    type: 'MyProductsFailed',
+    message: 'Not now',
+    isWanted: true,
+  });
+  backend.standIns.failNext({ path: `api/Product/${path}`, status: 503 });
+  expect(await myProductsController.add(event)).toMatchObject({ type: 'MyProductsFailed', isWanted: false });
+
+  backend.standIns.failNext({ path: `api/Product/${path}`, lost: true });
+  expect(await myProductsController.add(event)).toEqual({ type: outcome });
+});
+
+test('each day is sent as a period of its own, by the member’s own calendar', async () => {
+  const sent: HttpRequest[] = [];
+  answerRequestsWith(async (request) => {
+    sent.push(request);
+    return { status: 200, headers: {}, body: '{"status":200}' };
+  });
+  const days = [5, 6].map((number) => ({ year: 2027, month: 3, day: number }));
+  await myProductsController.add({ type: 'ProductFreezeRequested', id, days });
+  expect(sent[0]?.body).toBe(
+    `{"productId":"${id}","dateRanges":[` +
+      '{"fromDate":"2027-03-05 00:00:00.000","toDate":"2027-03-05 00:00:00.000"},' +
+      '{"fromDate":"2027-03-06 00:00:00.000","toDate":"2027-03-06 00:00:00.000"}],' +
+      '"freezeForever":false,"unfreezeAll":false}',
+  );
+});
