@@ -19,6 +19,7 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   const preferences = { ...settled, tipsCoachMarks: false };
   await openApp(page, { preferences, token: await signIn(page, 'lender') });
   await tab(page, 'Post').click();
+  await button(page, 'ADD NEW ITEM').click();
 
   await page.getByRole('checkbox', { name: 'Photography' }).click();
   await page.getByRole('checkbox', { name: 'Cameras' }).click();
@@ -57,6 +58,7 @@ test('a draft is finished on another day, in Arabic, although the camera ends th
   const preferences = { ...settled, tipsCoachMarks: false };
   await openApp(page, { preferences, token: await signIn(page, 'lender') });
   await tab(page, 'Post').click();
+  await button(page, 'ADD NEW ITEM').click();
   await page.getByRole('checkbox', { name: 'Camping' }).click();
   await page.getByRole('checkbox', { name: 'Tents' }).click();
   await button(page, 'ADD').click();
