@@ -1,5 +1,5 @@
 import Trash2 from 'lucide-react/icons/trash-2';
-import type { CSSProperties, ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
 import type { MyProductItem } from '#backend/models/drafts.ts';
 import { present } from '#backend/models/record.ts';
@@ -7,12 +7,13 @@ import { appValues } from '#core/app_values.ts';
 import { pair } from '#core/language.ts';
 import { IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { Badge } from '#ui_kit/cards/Badge.tsx';
-import opening from '#ui_kit/cards/OpeningCard.module.css';
+import { StatusCard } from '#ui_kit/cards/StatusCard.tsx';
 import { StatusChip } from '#ui_kit/cards/StatusChip.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
+import { Chips } from './Chips.tsx';
 import { itemStatusColor } from './item_status.ts';
 import styles from './LenderItemCard.module.css';
 
@@ -27,25 +28,16 @@ interface LenderItemCardProps {
 export function LenderItemCard({ item, onOpen, onDelete }: LenderItemCardProps): ReactNode {
   const color = itemStatusColor(item.statusId);
   return (
-    <article className={classNames(opening.card, styles.card)} style={{ '--status': color } as CSSProperties}>
-      <div className={styles.top}>
-        <div className={styles.about}>
-          {item.statusName && <StatusChip color={color} label={item.statusName} />}
-          <button type="button" className={opening.open} onClick={onOpen}>
-            <h2 className={classNames(text.inkBold16, text.oneLine)} dir="auto">
-              {item.title || pair('Item', 'الغرض')}
-            </h2>
-          </button>
-          <ul className={styles.categories}>
-            {present(item.categories).map(({ id, name }) => (
-              <li key={id} className={classNames(text.brandBold11, styles.category)}>
-                <span className={text.levelled}>{name}</span>
-              </li>
-            ))}
-          </ul>
-        </div>
-        <NetworkImageView url={item.image} width={74} height={93} className={styles.photo} />
-      </div>
+    <StatusCard
+      color={color}
+      status={item.statusName && <StatusChip color={color} label={item.statusName} />}
+      name={item.title || pair('Item', 'الغرض')}
+      nameStyle={classNames(text.inkBold16, text.oneLine)}
+      detail={<Chips names={present(item.categories).map(({ name }) => name)} />}
+      photo={<NetworkImageView url={item.image} width={74} height={93} />}
+      onOpen={onOpen}
+      className={styles.card}
+    >
       <dl className={styles.prices}>
         <Price label={pair('Price Per Day', 'السعر اليومي')} amount={item.pricePerDay} />
         <Price label={pair('Security Deposit', 'مبلغ تأمين')} amount={item.securityDeposit} />
@@ -73,7 +65,7 @@ export function LenderItemCard({ item, onOpen, onDelete }: LenderItemCardProps):
           <Trash2 size="15rem" strokeWidth={2.3} aria-hidden />
         </IconButton>
       )}
-    </article>
+    </StatusCard>
   );
 }
 

@@ -6,7 +6,11 @@ import { FavoriteProductCard } from '#ui_kit/cards/FavoriteProductCard.tsx';
 import { ImageTile } from '#ui_kit/cards/ImageTile.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { ProductCard } from '#ui_kit/cards/ProductCard.tsx';
+import { StatusCard } from '#ui_kit/cards/StatusCard.tsx';
+import { StatusChip } from '#ui_kit/cards/StatusChip.tsx';
+import { text } from '#ui_kit/styles/text.ts';
 
+import styles from './look.module.css';
 import { Sample } from './SampleFrames.tsx';
 
 /** A picture of its own for each colour, so that the samples need no back end. */
@@ -60,6 +64,19 @@ export function ItemCardSamples(): ReactNode {
             onFavoriteTap={() => {}}
           />
         </div>
+      </Sample>
+      <Sample name="StatusCard">
+        <StatusCard
+          color="#1e8257"
+          status={<StatusChip color="#1e8257" label={pair('On rent', 'مؤجر')} />}
+          name={pair('Family tent for 6', 'خيمة عائلية لـ 6')}
+          nameStyle={text.inkBold16}
+          photo={<NetworkImageView url={photo('#edf5ec', '#3f9342')} width={93} height={74} />}
+          onOpen={() => {}}
+          className={styles.record}
+        >
+          <p className={text.inkRegular14}>{pair('Until Sunday', 'حتى الأحد')}</p>
+        </StatusCard>
       </Sample>
     </>
   );

@@ -13,12 +13,13 @@ import { ItemPrices } from '#items/details/ItemPrices.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
+import { Chips } from '../Chips.tsx';
 import { CalendarAvailability, HourlyAvailability } from './AvailabilitySections.tsx';
 import { DeliveryMethods } from './DeliveryMethods.tsx';
 import { FrozenDays } from './FrozenDays.tsx';
 import { ItemDescription } from './ItemDescription.tsx';
 import { ItemPlace } from './ItemPlace.tsx';
-import { Chips, ItemSection } from './ItemSection.tsx';
+import { ItemSection } from './ItemSection.tsx';
 import styles from './ItemSections.module.css';
 import { PackageSize } from './PackageSize.tsx';
 

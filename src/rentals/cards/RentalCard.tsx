@@ -1,13 +1,13 @@
 import ChevronRight from 'lucide-react/icons/chevron-right';
 import Inbox from 'lucide-react/icons/inbox';
-import type { CSSProperties, ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
 import type { RentalListItem } from '#backend/models/rentals.ts';
 import { appValues } from '#core/app_values.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { orderStatusColor } from '#orders/order_statuses.ts';
 import { StatusChip } from '#ui_kit/cards/StatusChip.tsx';
-import opening from '#ui_kit/cards/OpeningCard.module.css';
+import { StatusCard } from '#ui_kit/cards/StatusCard.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -34,25 +34,15 @@ export function RentalCard({
   onPressed,
 }: RentalCardProps): ReactNode {
   return (
-    <article
-      className={classNames(opening.card, styles.card)}
-      style={{ '--status': orderStatusColor(rental.orderStatus) } as CSSProperties}
-      data-plain={isPlain || undefined}
+    <StatusCard
+      color={isPlain ? undefined : orderStatusColor(rental.orderStatus)}
+      status={!isPlain && <RentalBadge rental={rental} />}
+      name={rental.name ?? ''}
+      nameStyle={classNames(text.blackRegular17, isPlain ? text.twoLines : text.oneLine, styles.name)}
+      photo={<NetworkImageView url={rental.image} width={93} height={74} />}
+      onOpen={onPressed}
+      className={styles.card}
     >
-      <div className={styles.top}>
-        <div className={styles.about}>
-          {!isPlain && <RentalBadge rental={rental} />}
-          <button type="button" className={opening.open} onClick={onPressed}>
-            <h3
-              className={classNames(text.blackRegular17, isPlain ? text.twoLines : text.oneLine, styles.name)}
-              dir="auto"
-            >
-              {rental.name}
-            </h3>
-          </button>
-        </div>
-        <NetworkImageView url={rental.image} width={93} height={74} className={styles.photo} />
-      </div>
       <dl className={styles.period}>
         {periodTexts(rental).map(({ label, value }) => (
           <div key={label}>
@@ -77,7 +67,7 @@ export function RentalCard({
           <ChevronRight size="16rem" strokeWidth={2.8} data-mirrored />
         </span>
       </div>
-    </article>
+    </StatusCard>
   );
 }
 

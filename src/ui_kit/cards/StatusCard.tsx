@@ -1,0 +1,50 @@
+import type { CSSProperties, ReactNode } from 'react';
+
+import { classNames } from '../styles/class_names.ts';
+import { text } from '../styles/text.ts';
+import opening from './OpeningCard.module.css';
+import styles from './StatusCard.module.css';
+
+interface StatusCardProps {
+  /** Of the status, at the card's edge; none for cards that are all alike. */
+  color?: string | undefined;
+  /** Above the name, for instance a `StatusChip`. */
+  status?: ReactNode;
+  name: string;
+  /** One of the text styles, with `oneLine` or `twoLines`. */
+  nameStyle: string;
+  /** Below the name. */
+  detail?: ReactNode;
+  /** At the end side. */
+  photo: ReactNode;
+  onOpen: () => void;
+  /** What else there is to know. */
+  children: ReactNode;
+  className?: string | undefined;
+}
+
+/** An item or an order in a list, with the status that it is in. A tap anywhere opens it. */
+export function StatusCard(props: StatusCardProps): ReactNode {
+  const { color, status, name, nameStyle, detail, photo, onOpen, children, className } = props;
+  return (
+    <article
+      className={classNames(opening.card, styles.card, className)}
+      style={{ '--status': color } as CSSProperties}
+      data-edged={color !== undefined}
+    >
+      <div className={styles.top}>
+        <div className={styles.about}>
+          {status}
+          <button type="button" className={opening.open} onClick={onOpen}>
+            <h2 className={classNames(nameStyle, text.headline)} dir="auto">
+              {name}
+            </h2>
+          </button>
+          {detail}
+        </div>
+        <div className={styles.photo}>{photo}</div>
+      </div>
+      {children}
+    </article>
+  );
+}
