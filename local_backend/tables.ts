@@ -263,6 +263,24 @@ export const orders = table(
   ['renterId', 'lenderId', 'productId'],
 );
 
+/** What the two members of an order write to each other, and what passes between a member and support. */
+export const chatMessages = table(
+  'chatMessages',
+  {
+    orderId: text,
+    sourceId: text,
+    destinationId: text,
+    message: text,
+    /** The same in Arabic, where the market or support has written it. */
+    arabicMessage: text,
+    sentDate: text,
+    isRead: flag,
+    /** Those who have deleted the conversation since; the other one still has it. */
+    deletedBy: json<string[]>([]),
+  },
+  ['sourceId', 'destinationId'],
+);
+
 /** What a lender complains about, with the keys of the photos. */
 export const disputes = table(
   'disputes',

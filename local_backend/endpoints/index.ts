@@ -12,6 +12,7 @@ import { insightEndpoints } from './insights.ts';
 import { joiningEndpoints } from './joining.ts';
 import { listingEndpoints } from './listing.ts';
 import { memberEndpoints } from './member.ts';
+import { messageEndpoints } from './messages.ts';
 import { orderActionEndpoints } from './order_actions.ts';
 import { orderEndpoints } from './orders.ts';
 import { myProductEndpoints } from './my_products.ts';
@@ -36,6 +37,7 @@ export const handlers: Handlers = {
   ...joiningEndpoints,
   ...listingEndpoints,
   ...memberEndpoints,
+  ...messageEndpoints,
   ...orderActionEndpoints,
   ...orderEndpoints,
   ...myProductEndpoints,

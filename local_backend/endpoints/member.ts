@@ -2,6 +2,7 @@ import type { MemberInfo } from '#backend/models/member.ts';
 import type { Part } from '#backend/models/record.ts';
 import type { ApiRequest, Member } from '../api_request.ts';
 import { type Handlers, members as forMembers, visitors } from '../handling.ts';
+import { hasUnreadMessages } from '../chat/conversations.ts';
 import { cityOf } from '../market/cities.ts';
 import { addressesOf } from '../addresses.ts';
 import { firstNameOf, lastNameOf, mobileOf, nameOf, ratingOf, reviewsOf } from '../members.ts';
@@ -148,6 +149,7 @@ function privateRecord(request: ApiRequest, member: Member): Part<MemberInfo> {
     hasDraftItems: store.count(products, `where memberId = ? and status = 'draft'`, member.id) > 0,
     hasCompletedOrders: false,
     hasUnreadNotifications: false,
+    newMessageFlag: hasUnreadMessages({ store, member }),
     completeYourProfile: !member.profileImage || !member.biography || !member.mobileVerified,
     updateYourPreferencesFlag: !member.hasPreferences,
   };

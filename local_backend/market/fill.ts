@@ -6,6 +6,7 @@ import { addPerson } from './add_person.ts';
 import { chanceOf } from './chance.ts';
 import { daysAgo } from './days.ts';
 import { type Item, items } from './items/index.ts';
+import { addMessages } from './messages.ts';
 import { addOrders } from './orders.ts';
 import { addPastYear } from './past_year.ts';
 import { demoPassword, people } from './people.ts';
@@ -25,6 +26,7 @@ export async function fillMarket(store: Store, count = items.length): Promise<vo
     addWishList(store);
     addMoneyMatters(store);
     addOrders(store);
+    addMessages(store);
     addPastYear(store);
   });
   await joinWithProviders(store);

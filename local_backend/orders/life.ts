@@ -4,7 +4,7 @@ import { orders } from '../tables.ts';
 import { type OrderEvent, tellOfOrder } from './events.ts';
 import type { Order } from './fees.ts';
 import { startOf } from './period.ts';
-import type { OrderStatus, Side } from './status.ts';
+import { currentStatuses, type OrderStatus, type Side } from './status.ts';
 
 /** Who may do what, and while the order is how. The client shows a button for each that is offered. */
 const actions = {
@@ -31,6 +31,10 @@ export const offeredActions = (side: Side, order: Order) =>
   Object.fromEntries(
     (Object.keys(actions) as Action[]).map((action) => [action, isOffered(action, side, order)]),
   ) as Record<Action, boolean>;
+
+/** The two members can write to each other. */
+export const canMessage = ({ status }: Order): boolean =>
+  currentStatuses.includes(status) || status === 'completed';
 
 /** Where an accepted order stands, whatever was asked about it meanwhile. */
 export const runningStatus = (order: Order): OrderStatus =>

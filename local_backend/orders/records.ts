@@ -13,11 +13,11 @@ import { members, payouts, products } from '../tables.ts';
 import { hourSlots } from './asked_period.ts';
 import { billOf, type Extension, type Order } from './fees.ts';
 import { sideOf } from './find_order.ts';
-import { offeredActions } from './life.ts';
+import { canMessage, offeredActions } from './life.ts';
 import { hourText, isHourly, lengthOf } from './period.ts';
 import { markUp, splitDays } from './prices.ts';
 import { missingReviews } from './reviews.ts';
-import { configuredStatus, currentStatuses, occupyingStatuses } from './status.ts';
+import { configuredStatus, occupyingStatuses } from './status.ts';
 
 /** While an extension waits for its answer, both see the rental as it would be with it. */
 function withAskedExtension(order: Order): Order {
@@ -121,7 +121,7 @@ function payoutRecord({ store, member, say }: MemberRequest): Part<RentalOrder> 
 function permissions(request: MemberRequest, order: Order): Part<RentalOrder> {
   const { status } = order;
   return {
-    canMessage: currentStatuses.includes(status) || status === 'completed',
+    canMessage: canMessage(order),
     canReport: status !== 'draft',
     canReview: missingReviews(request, order).length > 0,
     showAddressFlag: order.deliveryAddress !== null && occupyingStatuses.includes(status),

@@ -100,7 +100,7 @@ export const routes: PageTable = {
     import('#rentals/my_rentals/ItemRequestsScreen.tsx').then((file) => file.ItemRequestsScreen),
   PastRentalDetailsScreen: () =>
     import('#rentals/past/PastRentalDetailsScreen.tsx').then((file) => file.PastRentalDetailsScreen),
-  ChatPage: laterPage('Messages', 'الرسائل'),
+  ChatPage: () => import('#messaging/chat/ChatPage.tsx').then((file) => file.ChatPage),
 
   AddItemCategoryStep: () =>
     import('#listing/steps/AddItemCategoryStep.tsx').then((file) => file.AddItemCategoryStep),
@@ -171,6 +171,8 @@ export const routes: PageTable = {
   ContactUsPage: laterPage('Contact Us', 'اتصل بنا'),
   WebContentPage: () => import('#ui_kit/frames/WebContentPage.tsx').then((file) => file.WebContentPage),
 
+  MessagesInboxPage: () =>
+    import('#messaging/inbox/MessagesInboxPage.tsx').then((file) => file.MessagesInboxPage),
   NotificationCategoriesPrompt: () =>
     import('#messaging/NotificationCategoriesPrompt.tsx').then((file) => file.NotificationCategoriesPrompt),
   NotificationsPage: laterPage('My Notifications', 'الاشعارات'),

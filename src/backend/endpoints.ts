@@ -404,6 +404,7 @@ export const endpoints = {
     path: 'api/Order/DeleteMessage',
     body: json<{ OrderId: Id }>(),
     reply: ConversationsResponse,
+    changes: 'messages',
   },
   editOrderDetails: {
     method: 'POST',
@@ -412,12 +413,18 @@ export const endpoints = {
     reply: OrderFeesResponse,
     changes: 'orders',
   },
-  getAllMessages: { method: 'POST', path: 'api/Order/GetAllMessages', reply: ConversationsResponse },
+  getAllMessages: {
+    method: 'POST',
+    path: 'api/Order/GetAllMessages',
+    reply: ConversationsResponse,
+    shows: ['messages'],
+  },
   getMessages: {
     method: 'POST',
     path: 'api/Order/GetMessages',
     body: json<{ OrderId: Id }>(),
     reply: MessagesResponse,
+    shows: ['messages'],
   },
   getOrderDetails: {
     method: 'POST',
@@ -478,6 +485,7 @@ export const endpoints = {
     path: 'api/Order/SendMessage',
     body: json<{ OrderId: Id; Message: string; DestinationId: Id }>(),
     reply: SendMessageResponse,
+    changes: 'messages',
   },
   sendNotification: {
     method: 'POST',

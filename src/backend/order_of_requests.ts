@@ -1,7 +1,15 @@
 import type { Session } from '#core/session.ts';
 
 /** What several endpoints tell about and others change. */
-export type Subject = 'member' | 'wishLists' | 'addresses' | 'orders' | 'ownItems' | 'drafts' | 'cards';
+export type Subject =
+  | 'member'
+  | 'wishLists'
+  | 'addresses'
+  | 'orders'
+  | 'ownItems'
+  | 'drafts'
+  | 'cards'
+  | 'messages';
 
 const lines = new Map<string, Promise<unknown>>();
 

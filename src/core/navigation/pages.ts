@@ -117,8 +117,8 @@ export interface Pages {
     member: ReviewedMember;
     isFromNotification?: boolean;
   }>;
-  /** A conversation about an order. */
-  ChatPage: Page<{ memberId: string; orderId: string }>;
+  /** What was written about an order, or to support. The member is whom the messages go to, where the opener knows it. */
+  ChatPage: Page<{ orderId: string; memberId?: string | null }>;
 
   AddItemCategoryStep: Page<StepOfListing & { openedFromMyItems?: boolean }>;
   AddItemDescriptionStep: Page<StepOfListing>;
@@ -185,6 +185,7 @@ export interface Pages {
   ContactUsPage: Page<{ productId?: string }>;
   WebContentPage: Page<{ item: ContentItem }>;
 
+  MessagesInboxPage: Page;
   NotificationCategoriesPrompt: Page;
   NotificationsPage: Page;
 }

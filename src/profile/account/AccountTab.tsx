@@ -4,6 +4,7 @@ import Globe from 'lucide-react/icons/globe';
 import Info from 'lucide-react/icons/info';
 import MapPin from 'lucide-react/icons/map-pin';
 import MapPinHouse from 'lucide-react/icons/map-pin-house';
+import MessageSquare from 'lucide-react/icons/message-square';
 import type { ReactNode } from 'react';
 
 import type { MemberInfo } from '#backend/models/member.ts';
@@ -34,6 +35,12 @@ export function AccountTab(): ReactNode {
 
         {isSignedIn() && (
           <AccountSection title={pair('My Account', 'حسابي')}>
+            <AccountRow
+              Icon={MessageSquare}
+              label={pair('Messages', 'الرسائل')}
+              hasNews={member?.newMessageFlag ?? false}
+              onTap={() => void pushPage('MessagesInboxPage')}
+            />
             <AccountRow
               Icon={ChartColumn}
               label={pair('Insights', 'تقارير')}

@@ -1,0 +1,38 @@
+import { questionGroups } from '../market/configuration/questions.ts';
+import { keywordsIn, searchable } from '../search_words.ts';
+
+type Pair = readonly [english: string, arabic: string];
+
+/** Stands for a member's id in the messages of a conversation with support. */
+export const supportId = 'support';
+
+/** Each member's conversation with support has this id in place of an order's. */
+export const supportConversationId = '00000000-0000-0000-0000-000000000000';
+
+export const welcome: Pair = [
+  'Welcome to Zumbal! Ask us here whenever something about renting or lending is unclear.',
+  'أهلاً بك في زمبال! اسألنا هنا متى احتجت إلى توضيح حول الاستئجار أو التأجير.',
+];
+
+const answerOfTheTeam: Pair = [
+  'Thank you for your message. Our team looks into it and answers here within three business days.',
+  'شكراً لرسالتك. سيتابعها فريقنا ويرد عليك هنا خلال ثلاثة أيام عمل.',
+];
+
+const questions = questionGroups.flatMap((group) => group.questions);
+
+/** What the frequent questions say about it; the team takes care of the rest. */
+export function supportAnswer(message: string): Pair {
+  // Short words stand in every question.
+  const words = keywordsIn(message).filter((word) => word.trim().length > 3);
+  const ranked = questions
+    .map((each) => ({ ...each, score: countOf(words, `${each.question} ${each.arabicQuestion}`) }))
+    .toSorted((one, other) => other.score - one.score);
+  const [best] = ranked;
+  return best && best.score > 0 ? [best.answer, best.arabicAnswer] : answerOfTheTeam;
+}
+
+function countOf(words: readonly string[], text: string): number {
+  const searched = searchable(text);
+  return words.filter((word) => searched.includes(word)).length;
+}

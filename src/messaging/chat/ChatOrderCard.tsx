@@ -1,0 +1,35 @@
+import type { ReactNode } from 'react';
+
+import type { ChatOrderSummary } from '#backend/models/messages.ts';
+import { appValues } from '#core/app_values.ts';
+import { formatThousands } from '#core/formatting.ts';
+import { pair } from '#core/language.ts';
+import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import styles from './ChatOrderCard.module.css';
+
+/** The order that the messages are about. */
+export function ChatOrderCard({ order }: { order: ChatOrderSummary }): ReactNode {
+  const { productName, referenceNumber, rentalPerDay, productImage } = order;
+  return (
+    <section className={styles.card}>
+      <div className={styles.facts}>
+        <h2 className={classNames(text.inkBold15, text.twoLines, text.headline)} dir="auto">
+          {productName}
+        </h2>
+        <p className={classNames(text.inkRegular12, styles.reference)}>
+          {pair('Order ID', 'رقم الطلب')} <b>{referenceNumber}</b>
+        </p>
+        <p className={text.brandBold15}>
+          {formatThousands(Math.trunc(rentalPerDay ?? 0))}{' '}
+          <span className={text.brandBold11}>
+            {appValues.currencyCode}/{pair('Day', 'يوم')}
+          </span>
+        </p>
+      </div>
+      <NetworkImageView url={productImage} width={81} height={63} className={styles.photo} />
+    </section>
+  );
+}

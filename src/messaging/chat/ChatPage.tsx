@@ -1,0 +1,96 @@
+import { useRef, type ReactNode } from 'react';
+
+import type { OrderChat } from '#backend/models/messages.ts';
+import { pair } from '#core/language.ts';
+import { useLoading } from '#core/loading.ts';
+import type { PageArguments } from '#core/navigation/pages.ts';
+import { useObservable } from '#core/observable.ts';
+import { userInfoController } from '#member/user_info_controller.ts';
+import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
+import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
+import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { chatController, openedChats } from '../chat_controller.ts';
+import styles from './ChatPage.module.css';
+import { ChatOrderCard } from './ChatOrderCard.tsx';
+import { MessageBubble } from './MessageBubble.tsx';
+import { MessageField } from './MessageField.tsx';
+import { useStayAtEnd } from './stay_at_end.ts';
+
+/** What the two members of an order write to each other, or a member and support. */
+export function ChatPage({ orderId, memberId }: PageArguments<'ChatPage'>): ReactNode {
+  const chat = useObservable(openedChats)?.[orderId];
+  const loading = useLoading<true>(async () => {
+    const loaded = await chatController.add({ type: 'ConversationRequested', orderId });
+    if (loaded.type === 'ChatFailed') return loaded;
+    // The member's record tells whether other messages are new.
+    void userInfoController.add({ type: 'UserInfoRequested' });
+    return { kind: 'done', data: true };
+  }, orderId);
+  const recipientId = memberId ?? chat?.orderSummary?.memberId ?? null;
+
+  return (
+    <LargeTitlePageFrame
+      tone="accent"
+      title={chat ? (chat.orderSummary?.memberName ?? pair('Zumbal Support', 'فريق زمبال')) : ''}
+      footer={
+        chat?.canChat === true ? (
+          <MessageField orderId={orderId} recipientId={recipientId} />
+        ) : (
+          chat?.canChat === false && <ClosedNotice />
+        )
+      }
+    >
+      {/* What was there before is there at once, and then up to date. */}
+      {chat ? <Conversation chat={chat} /> : <LoadedView loading={loading}>{() => null}</LoadedView>}
+    </LargeTitlePageFrame>
+  );
+}
+
+function Conversation({ chat: { orderSummary, messages } }: { chat: OrderChat }): ReactNode {
+  const listRef = useRef<HTMLUListElement>(null);
+  useStayAtEnd(listRef, messages?.length ?? 0);
+  return (
+    <>
+      <p className={classNames(text.brandRegular13, text.headline, styles.notice)}>
+        {replyNotice(orderSummary?.responseRate ?? null)}
+      </p>
+      {orderSummary?.referenceNumber && <ChatOrderCard order={orderSummary} />}
+      {messages?.length ? (
+        <ul ref={listRef} className={styles.messages}>
+          {messages.map((message, index) => (
+            <MessageBubble key={index} message={message} />
+          ))}
+        </ul>
+      ) : (
+        <EmptyView
+          picture="images/empty_message_img"
+          message={pair('Your inbox is empty, you have no messages yet.', 'ليس لديك رسائل حتى الان.')}
+        />
+      )}
+    </>
+  );
+}
+
+function replyNotice(days: number | null): string {
+  const count = days ?? '1-3';
+  return pair(
+    `This is not a live chat. Expect replies within ${count} business days`,
+    `هذه ليست محادثة مباشرة. توقع الرد في غضون ${count} أيام عمل`,
+  );
+}
+
+function ClosedNotice(): ReactNode {
+  return (
+    <footer className={styles.closed}>
+      <p className={classNames(text.inkRegular14, text.paragraph, text.centred)}>
+        {pair(
+          'You can no longer message the user. You can text in your future rentals.',
+          'لم يعد بإمكانك مراسلة المستخدم. يمكنك التواصل في إيجاراتك القادمة.',
+        )}
+      </p>
+    </footer>
+  );
+}

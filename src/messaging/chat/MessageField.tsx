@@ -1,0 +1,96 @@
+import SendHorizontal from 'lucide-react/icons/send-horizontal';
+import { useRef, useState, type KeyboardEvent, type ReactNode } from 'react';
+
+import { pair } from '#core/language.ts';
+import { memberValue, useObservable } from '#core/observable.ts';
+import { showFailure } from '#ui_kit/feedback/feedback.tsx';
+import { Spinner } from '#ui_kit/feedback/Spinner.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { chatController } from '../chat_controller.ts';
+import styles from './MessageField.module.css';
+
+/** What members have typed and not sent, by its order. It is still there when they come back to the conversation. */
+const unsentMessages = memberValue<Readonly<Record<string, string>>>({});
+
+interface MessageFieldProps {
+  orderId: string;
+  recipientId: string | null;
+}
+
+export function MessageField({ orderId, recipientId }: MessageFieldProps): ReactNode {
+  const typed = useObservable(unsentMessages)?.[orderId] ?? '';
+  const [isSending, setIsSending] = useState(false);
+  const fieldRef = useRef<HTMLTextAreaElement>(null);
+
+  function keep(message: string): void {
+    unsentMessages.publish({ ...unsentMessages.value, [orderId]: message });
+  }
+
+  async function send(): Promise<void> {
+    fieldRef.current?.blur();
+    if (!typed || isSending) return;
+    setIsSending(true);
+    const sent = await chatController.add({
+      type: 'MessageSent',
+      orderId,
+      destinationId: recipientId,
+      message: typed,
+    });
+    setIsSending(false);
+    if (sent.type === 'ChatFailed') await showFailure(sent.message);
+    else if (sent.type === 'MessageDelivered') takeAway(typed);
+  }
+
+  /** The member may have gone on typing. */
+  function takeAway(sent: string): void {
+    const now = unsentMessages.value?.[orderId] ?? '';
+    if (now.startsWith(sent)) keep(now.slice(sent.length));
+  }
+
+  function sendByKey(event: KeyboardEvent): void {
+    if (event.key !== 'Enter' || event.shiftKey || event.nativeEvent.isComposing) return;
+    event.preventDefault();
+    void send();
+  }
+
+  const hint = pair('Write Message', 'اكتب رسالة');
+  return (
+    <footer className={styles.bar}>
+      <div className={classNames(text.inkRegular15, text.headline, styles.box)}>
+        {/* It takes the height of the text and gives it to the field, which has none of its own. */}
+        <div className={styles.measure} aria-hidden>
+          {typed || hint}{' '}
+        </div>
+        <textarea
+          ref={fieldRef}
+          className={styles.input}
+          rows={1}
+          value={typed}
+          placeholder={hint}
+          aria-label={hint}
+          enterKeyHint="send"
+          onChange={({ currentTarget }) => keep(currentTarget.value)}
+          onKeyDown={sendByKey}
+        />
+      </div>
+      {isSending ? (
+        <span className={styles.sending}>
+          <Spinner />
+        </span>
+      ) : (
+        <button
+          type="button"
+          className={styles.send}
+          aria-label={pair('Send', 'إرسال')}
+          disabled={!typed}
+          onClick={() => void send()}
+          data-easy-tap
+        >
+          <SendHorizontal size="20rem" strokeWidth={2.2} aria-hidden data-mirrored />
+        </button>
+      )}
+    </footer>
+  );
+}

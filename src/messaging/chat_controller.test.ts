@@ -1,0 +1,91 @@
+import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+
+import { callBackend } from '#backend/client.ts';
+import { currentMemberId } from '#core/current_member.ts';
+import { resetMember } from '#core/member_reset.ts';
+
+import { type BackendForTests, dataOf, startBackendForTests } from '../../local_backend/testing.ts';
+import { chatController, conversations, openedChats } from './chat_controller.ts';
+
+const orderId = 'order-pendingapproval-zoom-lens-70-200-mm-faisal';
+let backend: BackendForTests;
+
+beforeAll(async () => {
+  backend = await startBackendForTests();
+});
+afterEach(() => backend.standIns.reset());
+afterAll(() => backend.close());
+
+/** Opens the conversation on a device that knows nothing of it yet. */
+async function openAs(name: 'noura' | 'faisal'): Promise<void> {
+  resetMember();
+  backend.callAs(name);
+  currentMemberId.publish(`member-${name}`);
+  await chatController.add({ type: 'ConversationRequested', orderId });
+}
+
+const send = (message: string) =>
+  chatController.add({ type: 'MessageSent', orderId, destinationId: null, message });
+
+const texts = () => openedChats.value?.[orderId]?.messages?.map(({ message }) => message) ?? [];
+const countOf = (message: string) => texts().filter((each) => each === message).length;
+
+test('what one writes is new to the other until they open it', async () => {
+  const isNew = async () => {
+    await chatController.add({ type: 'InboxRequested' });
+    const row = conversations.value?.find((each) => each.orderId === orderId);
+    return { isRead: row?.isRead, dot: dataOf(await callBackend('getUserInfo'))?.newMessageFlag };
+  };
+  await openAs('faisal');
+  await send('Does it come with a hood?');
+  expect(texts().at(-1)).toBe('Does it come with a hood?');
+  backend.callAs('noura');
+  expect(await isNew()).toEqual({ isRead: false, dot: true });
+  await openAs('noura');
+  expect(texts().at(-1)).toBe('Does it come with a hood?');
+  expect(await isNew()).toEqual({ isRead: true, dot: false });
+});
+
+test.each([
+  {
+    does: 'is delivered, though the messages can’t be loaded again',
+    failure: { path: 'api/Order/GetMessages', status: 503 },
+    state: 'MessageDelivered',
+    copies: 1,
+  },
+  {
+    does: 'is delivered, though the answer got lost',
+    failure: { path: 'api/Order/SendMessage', lost: true },
+    state: 'MessageDelivered',
+    copies: 1,
+  },
+  {
+    does: 'has failed when the back end refused it',
+    failure: { path: 'api/Order/SendMessage', refusal: 'Not now' },
+    state: 'ChatFailed',
+    copies: 0,
+  },
+  {
+    does: 'has failed when it never got there',
+    failure: { path: 'api/Order/SendMessage', status: 503 },
+    state: 'ChatFailed',
+    copies: 0,
+  },
+])('a message $does', async ({ does, failure, state, copies }) => {
+  await openAs('faisal');
+  const before = texts().length;
+  backend.standIns.failNext(failure);
+  expect((await send(does)).type).toBe(state);
+  expect(countOf(does)).toBe(copies);
+  expect(texts().length).toBe(before + copies);
+});
+
+test('who deletes a conversation leaves it to the other', async () => {
+  await openAs('faisal');
+  backend.standIns.failNext({ path: 'api/Order/DeleteMessage', lost: true });
+  const deleted = await chatController.add({ type: 'ConversationDeleted', orderId });
+  expect(deleted.type).toBe('InboxLoaded');
+  expect(conversations.value?.some((each) => each.orderId === orderId)).toBe(false);
+  await openAs('noura');
+  expect(texts()).not.toEqual([]);
+});

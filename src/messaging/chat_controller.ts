@@ -1,0 +1,116 @@
+import { type BackendAnswer, callBackend } from '#backend/client.ts';
+import type { ChatMessage, Conversation, OrderChat } from '#backend/models/messages.ts';
+import { appController } from '#core/controller.ts';
+import { currentMemberId } from '#core/current_member.ts';
+import type { LoadingFailure } from '#core/loading.ts';
+import { memberValue } from '#core/observable.ts';
+
+type ChatEvent =
+  | { type: 'InboxRequested' }
+  | { type: 'ConversationDeleted'; orderId: string | null }
+  | { type: 'ConversationRequested'; orderId: string }
+  /** The text goes out as it was typed. */
+  | { type: 'MessageSent'; orderId: string; destinationId: string | null; message: string };
+
+interface ChatFailed extends LoadingFailure {
+  readonly type: 'ChatFailed';
+}
+
+export type ChatState =
+  | { type: 'ChatInitial' }
+  | { type: 'InboxLoaded' }
+  | { type: 'ConversationLoaded' }
+  | { type: 'MessageDelivered' }
+  | ChatFailed;
+
+/** The member's conversations, one for each order and one with support. */
+export const conversations = memberValue<readonly Conversation[]>();
+
+/** Those that the member has opened, by their orders. */
+export const openedChats = memberValue<Readonly<Record<string, OrderChat>>>({});
+
+export const chatController = appController<ChatEvent, ChatState>({
+  initial: { type: 'ChatInitial' },
+  on: {
+    InboxRequested: () => loadInbox(),
+
+    async ConversationDeleted({ orderId }) {
+      const deleted = await keepInbox(callBackend('deleteMessage', { body: { OrderId: orderId } }));
+      if (deleted.type !== 'ChatFailed' || deleted.kind !== 'unreachable') return deleted;
+      // The answer was lost: the inbox itself tells whether it was done.
+      const asked = await loadInbox();
+      const isGone = conversations.value?.every((each) => each.orderId !== orderId);
+      return asked.type === 'InboxLoaded' && isGone ? asked : deleted;
+    },
+
+    async ConversationRequested({ orderId }) {
+      const loaded = await loadChat(orderId);
+      // Its messages count as read now.
+      if (loaded.type === 'ConversationLoaded') void chatController.add({ type: 'InboxRequested' });
+      return loaded;
+    },
+
+    async MessageSent({ orderId, destinationId, message }) {
+      const before = countOwn(orderId, message);
+      const body = { OrderId: orderId, Message: message, DestinationId: destinationId };
+      const sent = await callBackend('sendMessage', { body });
+      if (sent.kind === 'refused') return failed(sent);
+      if (sent.kind === 'done') {
+        // It is there at once, also when the messages can't be loaded again.
+        addOwn(orderId, message);
+        void chatController.add({ type: 'ConversationRequested', orderId });
+      } else {
+        // The answer was lost: the conversation itself tells whether the message got there.
+        await chatController.add({ type: 'ConversationRequested', orderId });
+        if (countOwn(orderId, message) === before) return failed(sent);
+      }
+      return { type: 'MessageDelivered' };
+    },
+  },
+});
+
+const loadInbox = (): Promise<ChatState> => keepInbox(callBackend('getAllMessages'));
+
+async function keepInbox(
+  asked: Promise<BackendAnswer<'getAllMessages' | 'deleteMessage'>>,
+): Promise<ChatState> {
+  const answer = await asked;
+  if (answer.kind !== 'done') return failed(answer);
+  conversations.publish(answer.data?.messages ?? []);
+  return { type: 'InboxLoaded' };
+}
+
+async function loadChat(orderId: string): Promise<ChatState> {
+  const answer = await callBackend('getMessages', { body: { OrderId: orderId } });
+  if (answer.kind !== 'done') return failed(answer);
+  keepChat(orderId, answer.data ?? { canChat: null, orderSummary: null, messages: [] });
+  return { type: 'ConversationLoaded' };
+}
+
+function keepChat(orderId: string, chat: OrderChat): void {
+  openedChats.publish({ ...openedChats.value, [orderId]: chat });
+}
+
+const failed = ({ kind, message }: LoadingFailure): ChatFailed => ({ type: 'ChatFailed', kind, message });
+
+export const isOwn = ({ sourceId }: ChatMessage): boolean => sourceId === currentMemberId.value;
+
+function countOwn(orderId: string, message: string): number {
+  const messages = openedChats.value?.[orderId]?.messages ?? [];
+  return messages.filter((each) => isOwn(each) && each.message === message).length;
+}
+
+function addOwn(orderId: string, message: string): void {
+  const chat = openedChats.value?.[orderId];
+  if (!chat) return;
+  const own: ChatMessage = {
+    id: null,
+    orderId,
+    sourceId: currentMemberId.value ?? null,
+    destinationId: null,
+    message,
+    date: new Date().toISOString(),
+    isRead: false,
+  };
+  keepChat(orderId, { ...chat, messages: [...(chat.messages ?? []), own] });
+}

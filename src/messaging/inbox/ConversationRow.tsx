@@ -1,0 +1,59 @@
+import Trash2 from 'lucide-react/icons/trash-2';
+import type { ReactNode } from 'react';
+
+import type { Conversation } from '#backend/models/messages.ts';
+import { pair } from '#core/language.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
+import { IconButton } from '#ui_kit/buttons/IconButton.tsx';
+import opening from '#ui_kit/cards/OpeningCard.module.css';
+import { UserAvatar } from '#ui_kit/pictures/UserAvatar.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { formatMessageTime } from '../message_time.ts';
+import { MessageTime } from '../MessageTime.tsx';
+import styles from './ConversationRow.module.css';
+
+interface ConversationRowProps {
+  conversation: Conversation;
+  isPinned?: boolean;
+  onDelete?: () => void;
+}
+
+export function ConversationRow({
+  conversation,
+  isPinned = false,
+  onDelete,
+}: ConversationRowProps): ReactNode {
+  const { orderId, title, lastMessage, memberImage, isVerified, isRead, date, orderReference } = conversation;
+  return (
+    <li className={classNames(opening.card, styles.row)} data-pinned={isPinned} data-unread={!isRead}>
+      <UserAvatar photo={memberImage} size="medium" isVerified={isVerified} />
+      <div className={styles.words}>
+        <MessageTime>{formatMessageTime(date, isPinned ? ' ' : ' – ')}</MessageTime>
+        <button
+          type="button"
+          className={opening.open}
+          onClick={() => orderId && void pushPage('ChatPage', { orderId })}
+        >
+          <h2 className={classNames(text.inkBold15, text.oneLine)} dir="auto">
+            {title}
+          </h2>
+        </button>
+        <p className={classNames(text.inkRegular14, text.oneLine)} dir="auto">
+          {lastMessage}
+        </p>
+        {orderReference && (
+          <p className={classNames(text.inkRegular12, styles.reference)}>
+            {pair('Order ID', 'رقم الطلب')}: {orderReference}
+          </p>
+        )}
+      </div>
+      {onDelete && (
+        <IconButton label={pair('Delete', 'حذف')} onPressed={onDelete} className={styles.delete}>
+          <Trash2 size="20rem" strokeWidth={2} aria-hidden />
+        </IconButton>
+      )}
+    </li>
+  );
+}

@@ -1,0 +1,78 @@
+import type { ReactNode } from 'react';
+
+import type { Conversation } from '#backend/models/messages.ts';
+import { pair } from '#core/language.ts';
+import { useLoading } from '#core/loading.ts';
+import { useObservable } from '#core/observable.ts';
+import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
+import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
+import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
+import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
+import { PullToRefresh } from '#ui_kit/lists/PullToRefresh.tsx';
+
+import { chatController, conversations } from '../chat_controller.ts';
+import { ConversationRow } from './ConversationRow.tsx';
+import styles from './MessagesInboxPage.module.css';
+
+/** Stands in place of an order's id. */
+const supportConversationId = '00000000-0000-0000-0000-000000000000';
+
+/** All that the member writes with others, with support on top. */
+export function MessagesInboxPage(): ReactNode {
+  const rows = useObservable(conversations);
+  const loading = useLoading<true>(async () => {
+    const loaded = await chatController.add({ type: 'InboxRequested' });
+    return loaded.type === 'ChatFailed' ? loaded : { kind: 'done', data: true };
+  });
+
+  return (
+    <PageAppBar expandedHeight={150} title={titleOfInbox()}>
+      <PullToRefresh onRefresh={loading.load} />
+      {/* What was there before is there at once, and then up to date. */}
+      {rows ? <Inbox rows={rows} /> : <LoadedView loading={loading}>{() => null}</LoadedView>}
+    </PageAppBar>
+  );
+}
+
+const titleOfInbox = (): string => pair('My Messages', 'الرسائل');
+
+function Inbox({ rows }: { rows: readonly Conversation[] }): ReactNode {
+  if (rows.length === 0) {
+    return (
+      <EmptyView
+        picture="images/empty_message_img"
+        message={pair('Your inbox is empty, you have no messages yet.', 'ليس لديك رسائل حتى الان.')}
+      />
+    );
+  }
+  const [first, ...others] = rows;
+  const pinned = others.length > 0 && first?.orderId === supportConversationId ? first : null;
+  return (
+    <ul className={styles.rows}>
+      {pinned && <ConversationRow conversation={pinned} isPinned />}
+      {(pinned ? others : rows).map((conversation) => (
+        <ConversationRow
+          key={conversation.orderId}
+          conversation={conversation}
+          onDelete={() => void deleteConversation(conversation)}
+        />
+      ))}
+    </ul>
+  );
+}
+
+async function deleteConversation({ orderId }: Conversation): Promise<void> {
+  const isSure = await askToConfirm({
+    icon: 'icons/ic_delete_dialog',
+    title: titleOfInbox(),
+    description: pair(
+      'Are you sure you want to delete this message?',
+      'هل أنت متأكد أنك تريد حذف هذه الرسالة؟',
+    ),
+    yes: pair("Yes, I'm sure", 'نعم أنا متأكد'),
+  });
+  if (!isSure) return;
+  const deleted = await whileLoading(chatController.add({ type: 'ConversationDeleted', orderId }));
+  if (deleted.type === 'ChatFailed') await showFailure(deleted.message);
+}
