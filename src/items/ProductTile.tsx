@@ -74,7 +74,7 @@ export function CategorySectionCard({ item }: ItemProps): ReactNode {
     <article className={classNames(opening.card, styles.card)}>
       <RowPhoto item={item} />
       <ItemTitle item={item} lines={2} />
-      <div className={styles.facts}>
+      <div className={classNames(styles.facts, styles.factsBelowName)}>
         <Rating item={item} />
         <DailyPrice item={item} />
       </div>

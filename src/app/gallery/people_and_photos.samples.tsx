@@ -67,7 +67,7 @@ export function CarouselSamples(): ReactNode {
   const photos = ['#f1dec4', '#dad6ee', '#d3e5d2', '#cfe3f2'].map((ground) => samplePhoto(ground, '#42368c'));
   return (
     <>
-      <div style={{ margin: '0 -5rem' }}>
+      <div style={{ inlineSize: '375rem', marginInline: '-20rem' }}>
         <BannerCarousel banners={banners} period={5000} onTap={nothing} />
       </div>
       <div style={{ margin: '0 -20rem' }}>

@@ -8,6 +8,9 @@ import { text } from '#ui_kit/styles/text.ts';
 import { noPrice, type PeriodPrice } from './item_prices.ts';
 import styles from './ItemPrices.module.css';
 
+/** So many digits and signs fit beside each other in large. */
+const mostAtFullSize = 16;
+
 interface ItemPricesProps {
   prices: readonly PeriodPrice[];
   isLoading?: boolean;
@@ -15,8 +18,9 @@ interface ItemPricesProps {
 
 /** What an item costs for each period, side by side. */
 export function ItemPrices({ prices, isLoading = false }: ItemPricesProps): ReactNode {
+  const length = prices.reduce((sum, { price }) => sum + price.length, 0);
   return (
-    <ul className={styles.prices}>
+    <ul className={styles.prices} data-dense={length > mostAtFullSize}>
       {prices.map(({ price, period }) => (
         <li key={period} className={styles.price}>
           {isLoading && price === noPrice ? (

@@ -102,7 +102,6 @@ function RentalsFrame({ title, start, isRenting, onChoose, children }: RentalsFr
     <CollapsingFrame
       headerHeight={116}
       lipHeight={20}
-      barGap={20}
       title={title}
       start={start || <span className={styles.balance} />}
       end={<span className={styles.balance} />}

@@ -9,7 +9,13 @@ const dots = [1, 3, 5, 7, 9, 11].map((step) => step / 12);
 /** The loader's drawing: Tovark hops on the spot with a parcel. It fills its box and stands on the box's floor. */
 export function HoppingTovark(): ReactNode {
   return (
-    <svg className={styles.drawing} viewBox="-46 -12 261 243" preserveAspectRatio="xMidYMax meet" aria-hidden>
+    <svg
+      className={styles.drawing}
+      viewBox="-46 -12 261 243"
+      preserveAspectRatio="xMidYMax meet"
+      aria-hidden
+      data-mirrored
+    >
       {/* The ground runs to the left: its dots come out below the feet as each hop leaves them. */}
       <svg x="-46" y="170" width="96" height="40" viewBox="-46 170 96 40">
         <g className={styles.trail} fill="#b3afd1">

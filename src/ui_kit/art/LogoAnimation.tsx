@@ -33,7 +33,7 @@ export function LogoAnimation(): ReactNode {
           <path d="M57.5 22v14a14 14 0 0 0 28 0V22M85.5 36v14M103 22v28M103 34a12 12 0 0 1 24 0v16M127 34a12 12 0 0 1 24 0v16M168.5 6v30a14 14 0 1 0 14-14a14 14 0 0 0-14 14M240 22v28M240 36a14 14 0 1 0-14 14a14 14 0 0 0 14-14M257.5 6v44" />
         </g>
       </svg>
-      <svg className={styles.desert} viewBox="0 0 375 250" aria-hidden>
+      <svg className={styles.desert} viewBox="0 0 375 250" aria-hidden data-mirrored>
         <path className={styles.dune} d="M0 102C68 73 113 74 188 95S315 95 375 73V290H0z" fill="#a39ecb" />
         <path
           className={styles.dune}

@@ -29,7 +29,7 @@ interface ListChoiceTileProps {
 export function ListChoiceTile(props: ListChoiceTileProps): ReactNode {
   const { label, labelStyle, detail, icon, isChosen, onTap, note, children } = props;
   return (
-    <div className={styles.tile} data-chosen={isChosen} data-disabled={!onTap}>
+    <div className={styles.tile} data-chosen={isChosen} data-disabled={!onTap} data-noted={Boolean(note)}>
       <button type="button" className={styles.row} disabled={!onTap} aria-pressed={isChosen} onClick={onTap}>
         {icon && <span className={styles.disc}>{icon}</span>}
         <span className={styles.texts}>

@@ -17,8 +17,6 @@ interface CollapsingFrameProps {
   /** The buttons at the top; they stay when the page scrolls. */
   start?: ReactNode;
   end?: ReactNode;
-  /** Units above the buttons while the header is open. */
-  barGap: number;
   /** The large title and what belongs to it. */
   heading: ReactNode;
   /** What becomes of the header once the page has scrolled: white bars may have a line at their foot. */
@@ -36,7 +34,6 @@ export function CollapsingFrame({
   title,
   start,
   end,
-  barGap,
   heading,
   foldedTone = 'orange',
   foldedLine,
@@ -62,7 +59,6 @@ export function CollapsingFrame({
   const sizes = {
     '--header-height': `calc(var(--safe-top) + ${openHeight})`,
     '--lip-height': `${lipHeight}rem`,
-    '--bar-gap': `${barGap}rem`,
   } as CSSProperties;
 
   return (

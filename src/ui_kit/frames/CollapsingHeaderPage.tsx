@@ -30,19 +30,18 @@ export function CollapsingHeaderPage(props: CollapsingHeaderPageProps): ReactNod
     <CollapsingFrame
       headerHeight={headerHeight}
       lipHeight={lipHeight}
-      barGap={15}
       title={title}
       footer={props.footer}
       start={showBack ? <BackButton onPressed={props.onBack} /> : <span className={styles.balance} />}
       end={showClose ? <CloseButton onPressed={props.onClose} /> : <span className={styles.balance} />}
       heading={
         (title !== '' || subtitle !== '') && (
-          <div className={styles.heading}>
+          <>
             {title && <h1 className={classNames(text.whiteBold22, text.headline)}>{title}</h1>}
             {subtitle && (
               <p className={classNames(text.whiteRegular15, text.headline, styles.subtitle)}>{subtitle}</p>
             )}
-          </div>
+          </>
         )
       }
     >

@@ -37,7 +37,6 @@ export function PageAppBar({
     <CollapsingFrame
       headerHeight={expandedHeight}
       lipHeight={20}
-      barGap={30}
       title={title}
       footer={footer}
       start={showBack ? <BackButton /> : <span className={styles.balance} />}

@@ -31,7 +31,6 @@ export function StepPage(props: StepPageProps): ReactNode {
     <CollapsingFrame
       headerHeight={150}
       lipHeight={25}
-      barGap={8}
       title={title}
       start={start ?? <span />}
       end={end ?? <span className={styles.balance} />}

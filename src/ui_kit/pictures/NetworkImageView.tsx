@@ -37,6 +37,7 @@ export function NetworkImageView({
   return (
     <span
       className={classNames(styles.frame, className)}
+      data-portrait={placeholderAsset !== undefined}
       style={{
         ...(width !== undefined && { inlineSize: `${width}rem` }),
         ...(height !== undefined && { blockSize: `${height}rem` }),
