@@ -4,6 +4,7 @@ import { pushPage } from '#core/navigation/navigation.ts';
 import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import { failureOf } from './lost_answer.ts';
+import { hasDraftItemsFlag } from './new_listing.ts';
 
 type UnpublishEvent = { type: 'ProductUnpublishRequested'; id: string };
 
@@ -29,8 +30,10 @@ export async function editListing(productId: string): Promise<void> {
   const state = await whileLoading(
     unpublishController.add({ type: 'ProductUnpublishRequested', id: productId }),
   );
-  if (state.type === 'UnpublishFailed') void showErrorSheet(state);
-  else if (state.type === 'ProductUnpublished') {
+  if (state.type === 'UnpublishFailed') {
+    if (await showErrorSheet(state)) await editListing(productId);
+  } else if (state.type === 'ProductUnpublished') {
+    hasDraftItemsFlag.publish(true);
     void pushPage('ListingOverviewScreen', { productId, editingPublishedItem: true });
   }
 }

@@ -6,7 +6,6 @@ import { present } from '#backend/models/record.ts';
 import { appValues } from '#core/app_values.ts';
 import { pair } from '#core/language.ts';
 import { IconButton } from '#ui_kit/buttons/IconButton.tsx';
-import { Badge } from '#ui_kit/cards/Badge.tsx';
 import { StatusCard } from '#ui_kit/cards/StatusCard.tsx';
 import { StatusChip } from '#ui_kit/cards/StatusChip.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
@@ -14,6 +13,7 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { Chips } from './Chips.tsx';
+import { FeaturedBadge, FreeDeliveryBadge } from './ItemBadges.tsx';
 import { itemStatusColor } from './item_status.ts';
 import styles from './LenderItemCard.module.css';
 
@@ -44,20 +44,8 @@ export function LenderItemCard({ item, onOpen, onDelete }: LenderItemCardProps):
       </dl>
       {(item.featured || item.freeDelivery) && (
         <div className={styles.badges}>
-          {item.featured && (
-            <Badge
-              label={pair('Featured', 'مروّج')}
-              color="var(--featured)"
-              labelStyle={classNames(text.inkRegular11, styles.badge)}
-            />
-          )}
-          {item.freeDelivery && (
-            <Badge
-              label={pair('Free Delivery', 'توصيل مجاني')}
-              color="var(--warm-orange)"
-              labelStyle={classNames(text.inkRegular11, styles.badge)}
-            />
-          )}
+          {item.featured && <FeaturedBadge />}
+          {item.freeDelivery && <FreeDeliveryBadge />}
         </div>
       )}
       {onDelete && (

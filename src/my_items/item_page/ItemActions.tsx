@@ -6,12 +6,11 @@ import { pair, upperLabel } from '#core/language.ts';
 import { editListing } from '#items/edit_listing.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
-import { Badge } from '#ui_kit/cards/Badge.tsx';
 import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
-import { text } from '#ui_kit/styles/text.ts';
 
 import { deleteItem } from '../delete_item.ts';
+import { FeaturedBadge } from '../ItemBadges.tsx';
 
 interface ItemActionsProps {
   product: Product;
@@ -41,9 +40,7 @@ export function ItemActions({ product, onDeleted }: ItemActionsProps): ReactNode
         />
       }
     >
-      {product.featured && (
-        <Badge label={pair('Featured', 'مروّج')} color="var(--featured)" labelStyle={text.blackBold9} />
-      )}
+      {product.featured && <FeaturedBadge />}
       <AppButton
         label={upperLabel(pair('Edit item', 'عدّل الغرض'))}
         width={118}

@@ -1,24 +1,20 @@
-import ArrowLeft from 'lucide-react/icons/arrow-left';
-import ChartColumn from 'lucide-react/icons/chart-column';
-import { useEffect, useRef, useState, type ReactNode } from 'react';
+import { useRef, useState, type ReactNode } from 'react';
 
 import { fetchData } from '#backend/client.ts';
 import type { MyProductItem } from '#backend/models/drafts.ts';
 import { ProductDetails } from '#backend/models/product.ts';
-import { pair } from '#core/language.ts';
 import { useLoading, useReloadOnReturn } from '#core/loading.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { ItemFigures } from '#items/details/ItemFigures.tsx';
 import { ItemPhotos } from '#items/details/ItemPhotos.tsx';
-import { IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
-import { watchScrolledAway } from '#ui_kit/frames/scrolled_away.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { ItemActions } from './ItemActions.tsx';
+import { ItemBar } from './ItemBar.tsx';
 import { ItemSections } from './ItemSections.tsx';
 import styles from './LenderItemDetailsScreen.module.css';
 
@@ -34,11 +30,12 @@ export function LenderItemDetailsScreen({
   const [preview] = useState(() => item && previewOf(item));
   const shown = loading.value ?? preview ?? null;
   const product = loading.value?.details ?? null;
+  const pageRef = useRef<HTMLElement>(null);
 
   return (
     <div className={styles.frame}>
-      <ItemBar productId={productId} />
-      <main className={styles.page}>
+      <ItemBar productId={productId} pageRef={pageRef} />
+      <main ref={pageRef} className={styles.page}>
         <ItemPhotos product={shown} isLoading={!loading.value} />
         <div className={styles.summary}>
           <h1 className={classNames(text.inkRegular22, text.headline, styles.name)} dir="auto">
@@ -63,34 +60,4 @@ export function LenderItemDetailsScreen({
 /** What the card in the list knows of the item. */
 function previewOf({ productId, title, image }: MyProductItem): ProductDetails {
   return ProductDetails.read({ images: image ? [image] : [], details: { id: productId, name: title } });
-}
-
-/** The buttons over the photos. They get a white ground once the photos have scrolled away. */
-function ItemBar({ productId }: { productId: string }): ReactNode {
-  const { close } = usePage();
-  const ref = useRef<HTMLDivElement>(null);
-  const [isFolded, setIsFolded] = useState(false);
-
-  useEffect(() => {
-    const [bar, scroller] = [ref.current, ref.current?.nextElementSibling];
-    const photos = scroller?.firstElementChild;
-    if (!bar || !scroller || !photos) return;
-    return watchScrolledAway(photos, { scroller, barHeight: bar.clientHeight }, setIsFolded);
-  }, []);
-
-  return (
-    <div ref={ref} className={styles.bar} data-folded={isFolded}>
-      <IconButton label={pair('Back', 'رجوع')} className={styles.back} onPressed={() => close()}>
-        <ArrowLeft size="20rem" strokeWidth={2.4} aria-hidden data-mirrored />
-      </IconButton>
-      <button
-        type="button"
-        className={classNames(text.brandBold13, styles.insights)}
-        onClick={() => void pushPage('ItemInsightsPage', { productId })}
-      >
-        <ChartColumn size="15rem" strokeWidth={2.6} aria-hidden />
-        <span className={text.levelled}>{pair('Insights', 'تقارير')}</span>
-      </button>
-    </div>
-  );
 }
