@@ -1,0 +1,53 @@
+import { expect, test } from './support/journey.ts';
+
+const day = 24 * 60 * 60 * 1000;
+
+/** "3 January 2027", so many days from now. */
+function dayName(days: number): string {
+  const date = new Date(Date.now() + days * day);
+  return `${date.getDate()} ${date.toLocaleString('en', { month: 'long' })} ${date.getFullYear()}`;
+}
+
+test('a calendar is walked through with the keyboard, and blocked days refuse a tap', async ({ page }) => {
+  await page.goto('/gallery.html?only=PagedCalendarSamples');
+  const on = (days: number) => page.getByRole('button', { name: dayName(days), exact: true });
+  await on(3).first().click();
+  await page.keyboard.press('ArrowRight');
+  await expect(on(4)).toBeFocused();
+  await expect(on(4)).toBeDisabled();
+  await page.keyboard.press('Enter');
+  await expect(on(3).first()).toHaveAttribute('aria-pressed', 'true');
+
+  // Six weeks on lies another month.
+  for (let week = 0; week < 6; week++) await page.keyboard.press('ArrowDown');
+  await expect(on(46)).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(on(46)).toHaveAttribute('aria-pressed', 'true');
+});
+
+test('a menu opens at its button, ready for the keyboard, and Escape closes it', async ({ page }) => {
+  await page.goto('/gallery.html?only=PageAppBarSamples&language=ar');
+  const dots = page.getByRole('button', { name: 'المزيد' });
+  await dots.click();
+  const entries = page.getByRole('menuitem');
+  await expect(entries.first()).toBeFocused();
+  await expect(entries.last()).toBeDisabled();
+  const [button, menu] = [await dots.boundingBox(), await page.getByRole('menu').boundingBox()];
+  expect(Math.round(menu?.x ?? 0)).toBe(Math.round(button?.x ?? 1));
+  await page.keyboard.press('Escape');
+  await expect(entries).toHaveCount(0);
+});
+
+test('a list of rows of any height loads on while it is scrolled, and keeps only those near the screen', async ({
+  page,
+}) => {
+  await page.goto('/gallery.html?only=EndlessListSamples');
+  const rows = page.getByText(/^\d+\. A row/);
+  await expect(rows.first()).toBeVisible();
+  await page.mouse.move(150, 500);
+  await expect(async () => {
+    await page.mouse.wheel(0, 2000);
+    await expect(page.getByText(/^1\d\d\. A row/).first()).toBeVisible({ timeout: 100 });
+  }).toPass();
+  expect(await rows.count()).toBeLessThan(40);
+});
