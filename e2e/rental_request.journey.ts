@@ -66,6 +66,7 @@ test('a drill is asked for: three hours, fetched, and sent once although the ans
 
 test('a tent is asked for: five days, brought to the door, changed once more, and cheaper with a code', async ({
   page,
+  backend,
 }) => {
   // It has the longest way of all to go, which matters on a busy machine.
   test.slow();
@@ -100,20 +101,26 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
   await expect(summary).toContainText('Rental Fees850 SAR');
   await expect(summary).toContainText('12:00 PM - 3:00 PM');
 
-  // A change that is left half-way changes nothing; one that is saved leads back here.
-  await summary.getByRole('button', { name: 'Edit: Rental Days' }).click();
-  await freeDays.nth(40).click();
-  await page.goBack();
-  await expect(summary).toContainText('5 Days');
-  await summary.getByRole('button', { name: 'Edit: Quantity' }).click();
-  await page.getByRole('button', { name: 'Less' }).click();
-  await page.getByRole('button', { name: 'UPDATE REQUEST' }).click();
-  await dates.getByRole('button', { name: 'UPDATE REQUEST' }).click();
-  await expect(summary).toContainText('Rental Fees425 SAR');
+  async function takeOneOnly(): Promise<void> {
+    await summary.getByRole('button', { name: 'Edit: Quantity' }).click();
+    await page.getByRole('button', { name: 'Less' }).click();
+    await page.getByRole('button', { name: 'UPDATE REQUEST' }).click();
+    await dates.getByRole('button', { name: 'UPDATE REQUEST' }).click();
+  }
 
+  // The back end makes this change, but the renter sees it fail and leaves it: what they see is what they pay.
+  await backend.failNext({ path: 'api/Order/RequestOrder', lost: true });
+  await takeOneOnly();
+  await page.getByRole('dialog').getByRole('button', { name: 'CLOSE' }).click();
+  await page.goBack();
+  await page.goBack();
   await summary.getByRole('textbox').fill('DESERT50');
   await summary.getByRole('button', { name: 'REDEEM' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'CLOSE' }).click();
+  await expect(summary).toContainText('Total800 SAR');
+
+  // One that is saved leads back here, and the code still counts.
+  await takeOneOnly();
   await expect(summary).toContainText('Total375 SAR');
   await summary.getByRole('button', { name: 'CHOOSE PAYMENT METHOD' }).click();
   await expect(opened(page, 'PaymentScreen')).toContainText('Total 375 SAR');

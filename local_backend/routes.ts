@@ -69,42 +69,51 @@ export function routesOf(backend: Backend, outside: OutsideServices, dist: strin
     },
   };
 
-  async function answerClient({ request, response, address, path }: Visit): Promise<Reply | undefined> {
+  /** The answer, unless a failure was asked for in its place. */
+  async function unlessFailing(
+    { response, path }: Visit,
+    answer: (failure?: Failure) => Promise<Reply>,
+  ): Promise<Reply | undefined> {
     const failure = standIns.takeFailure(path);
-    const body = await readJson(request);
     if (failure?.silent) return undefined;
     if (failure?.delay) await wait(failure.delay);
-    const failed = failure && failedReply(failure);
-    if (failed) return failed;
-
-    const answered = await answerCall(backend, {
-      method: request.method ?? 'GET',
-      path,
-      token: String(request.headers['token'] ?? ''),
-      language: request.headers['lang'] === 'ar' ? 'ar' : 'en',
-      query: Object.fromEntries(address.searchParams),
-      body: isObject(body) ? body : {},
-      origin: address.origin,
-    });
-    if (!answered) return missing(`${request.method} ${path}`);
-    if (failure?.lost) return void response.destroy();
-    // A token that isn't valid any more is told by HTTP too.
-    const status = answered['status'] === 401 ? 401 : 200;
-    return jsonReply(failure?.without ? withoutKey(answered, failure.without) : answered, status);
+    const reply = (failure && failedReply(failure)) ?? (await answer(failure));
+    return failure?.lost ? breakOff(response) : reply;
   }
 
-  async function relay({ request, path }: Visit): Promise<Reply> {
+  async function answerClient(visit: Visit): Promise<Reply | undefined> {
+    const { request, address, path } = visit;
+    const body = await readJson(request);
+    return unlessFailing(visit, async (failure) => {
+      const answered = await answerCall(backend, {
+        method: request.method ?? 'GET',
+        path,
+        token: String(request.headers['token'] ?? ''),
+        language: request.headers['lang'] === 'ar' ? 'ar' : 'en',
+        query: Object.fromEntries(address.searchParams),
+        body: isObject(body) ? body : {},
+        origin: address.origin,
+      });
+      if (!answered) return missing(`${request.method} ${path}`);
+      // A token that isn't valid any more is told by HTTP too.
+      const status = answered['status'] === 401 ? 401 : 200;
+      return jsonReply(failure?.without ? withoutKey(answered, failure.without) : answered, status);
+    });
+  }
+
+  async function relay(visit: Visit): Promise<Reply | undefined> {
+    const { request, path } = visit;
     const member = memberOfToken(backend.store, String(request.headers['token'] ?? ''));
     if (!member) return jsonReply({ message: 'Please sign in first.', status: 401 }, 401);
-    const failure = standIns.takeFailure(path);
-    const failed = failure && failedReply(failure);
-    if (failed) return failed;
-    const reply = await relayToGateway(backend.store, outside.cards, member, {
-      method: request.method ?? 'GET',
-      path: path.slice('api/CardGateway/'.length),
-      body: await readJson(request),
+    const body = await readJson(request);
+    return unlessFailing(visit, async () => {
+      const reply = await relayToGateway(backend.store, outside.cards, member, {
+        method: request.method ?? 'GET',
+        path: path.slice('api/CardGateway/'.length),
+        body,
+      });
+      return reply ?? missing(`${request.method} ${path}`);
     });
-    return reply ?? missing(`${request.method} ${path}`);
   }
 
   async function control(request: IncomingMessage, action: string): Promise<Reply | undefined> {
@@ -179,6 +188,12 @@ function failedReply({ status, body, refusal }: Failure): Reply | undefined {
   return status === undefined
     ? undefined
     : jsonReply({ message: 'This failure was asked for.', status }, status);
+}
+
+/** Ends the reply in its middle. A browser that got nothing at all would quietly send the request once more. */
+function breakOff(response: ServerResponse): undefined {
+  response.writeHead(200, { 'content-type': 'application/json', 'content-length': 2 });
+  response.write('{', () => response.destroy());
 }
 
 /** A page's address belongs to the client, which is one document; a missing picture or script stays missing. */

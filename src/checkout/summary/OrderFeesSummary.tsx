@@ -1,4 +1,4 @@
-import { useState, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
 import type { RentalOrder } from '#backend/models/order.ts';
 import { pair, upperLabel } from '#core/language.ts';
@@ -11,14 +11,13 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './OrderFeesSummary.module.css';
 
-interface OrderFeesSummaryProps {
+interface OrderFeesSummaryProps extends CouponFieldProps {
   order: RentalOrder;
-  onRedeem: (code: string) => void;
   onBreakdown: () => void;
 }
 
 /** What the renter pays, what they may save with a code, and what is only held. */
-export function OrderFeesSummary({ order, onRedeem, onBreakdown }: OrderFeesSummaryProps): ReactNode {
+export function OrderFeesSummary({ order, onBreakdown, ...coupon }: OrderFeesSummaryProps): ReactNode {
   const { rentalFee, deliveryFee, totalAmount } = feesOf(order);
   const { quantity } = order;
   return (
@@ -42,14 +41,19 @@ export function OrderFeesSummary({ order, onRedeem, onBreakdown }: OrderFeesSumm
       onBreakdown={onBreakdown}
       deposit={securityDepositAmount(order)}
     >
-      <CouponField onRedeem={onRedeem} />
+      <CouponField {...coupon} />
     </FeesCard>
   );
 }
 
+interface CouponFieldProps {
+  code: string;
+  onCode: (code: string) => void;
+  onRedeem: () => void;
+}
+
 /** "Redeem" appears with the first letter. The code stays there, whatever the back end says to it. */
-function CouponField({ onRedeem }: Pick<OrderFeesSummaryProps, 'onRedeem'>): ReactNode {
-  const [code, setCode] = useState('');
+function CouponField({ code, onCode, onRedeem }: CouponFieldProps): ReactNode {
   const question = pair('Have coupon code?', 'هل لديك كود خصم؟');
 
   return (
@@ -57,7 +61,7 @@ function CouponField({ onRedeem }: Pick<OrderFeesSummaryProps, 'onRedeem'>): Rea
       className={styles.coupon}
       onSubmit={(event) => {
         event.preventDefault();
-        if (code) onRedeem(code);
+        if (code) onRedeem();
       }}
     >
       <label htmlFor="coupon" className={text.inkRegular14}>
@@ -72,7 +76,7 @@ function CouponField({ onRedeem }: Pick<OrderFeesSummaryProps, 'onRedeem'>): Rea
           autoCapitalize="characters"
           autoComplete="off"
           enterKeyHint="done"
-          onChange={(event) => setCode(event.target.value)}
+          onChange={(event) => onCode(event.target.value)}
         />
         {code && (
           <button type="submit" className={classNames(text.brandBold13, text.capitals)} data-easy-tap>

@@ -4,7 +4,7 @@ import { fetchData } from '#backend/client.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import type { EditType } from '#core/enumerations.ts';
 import { pair, upperLabel } from '#core/language.ts';
-import { useLoading, type Loading } from '#core/loading.ts';
+import { useLoading, type Loading, type Outcome } from '#core/loading.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { breakdownOf } from '#orders/fees/fee_breakdown.ts';
 import { showFeeBreakdown } from '#orders/fees/FeeBreakdownSheet.tsx';
@@ -28,15 +28,13 @@ import { trackOrderSummaryReached } from './summary_analytics.ts';
 export function OrderSummaryScreen({ draft }: { draft: RentalDraft }): ReactNode {
   const { request } = draft;
   const { order, reload, setDiscounted } = useSavedOrder(draft);
+  const [code, setCode] = useState('');
 
   async function change(edited: EditType): Promise<void> {
-    const changed = await changeRentalRequest(draft.request, edited);
-    if (!changed) return;
-    draft.answer(changed);
-    reload();
+    if (await changeRentalRequest(draft, edited)) reload();
   }
 
-  async function redeem(code: string, before: RentalOrder): Promise<void> {
+  async function redeem(before: RentalOrder): Promise<void> {
     const answer = await whileLoading(
       orderController.add({ type: 'PromoCodeSubmitted', order: before, code }),
     );
@@ -47,6 +45,8 @@ export function OrderSummaryScreen({ draft }: { draft: RentalDraft }): ReactNode
       void showErrorSheet({ title: pair('Coupon Code', 'كود خصم'), message: answer.message });
     } else if (answer.type === 'OrderFailed') {
       void showOrderFailure(answer);
+      // Nobody knows what it costs now.
+      if (answer.kind === 'unreachable') reload();
     }
   }
 
@@ -83,7 +83,9 @@ export function OrderSummaryScreen({ draft }: { draft: RentalDraft }): ReactNode
           {(saved) => (
             <OrderFeesSummary
               order={saved}
-              onRedeem={(code) => void redeem(code, saved)}
+              code={code}
+              onCode={setCode}
+              onRedeem={() => void redeem(saved)}
               onBreakdown={() => void showFeeBreakdown(breakdownOf(request, saved))}
             />
           )}
@@ -95,13 +97,9 @@ export function OrderSummaryScreen({ draft }: { draft: RentalDraft }): ReactNode
 
 /** The request as the back end has saved it, with its fees. After each change there are none until the new ones come. */
 function useSavedOrder(draft: RentalDraft) {
-  const { orderId } = draft.request;
   const [changes, setChanges] = useState(0);
   const [discounted, setDiscounted] = useState<RentalOrder | null>(null);
-  const loading = useLoading(
-    () => fetchData('getOrderDetails', { body: { OrderId: orderId } }),
-    `${orderId} ${changes}`,
-  );
+  const loading = useLoading(() => loadSavedOrder(draft), `${draft.request.orderId} ${changes}`);
   const loaded = loading.value;
 
   const isTracked = useRef(false);
@@ -117,6 +115,17 @@ function useSavedOrder(draft: RentalDraft) {
     setChanges(changes + 1);
   };
   return { order, reload, setDiscounted };
+}
+
+/** When nobody knows what the back end has saved, it gets what the renter sees here once more. */
+async function loadSavedOrder(draft: RentalDraft): Promise<Outcome<RentalOrder>> {
+  const { request } = draft;
+  if (!draft.isConfirmed) {
+    const saved = await orderController.add({ type: 'ReservationRequested', request });
+    if (saved.type === 'OrderFailed') return saved;
+    draft.isConfirmed = true;
+  }
+  return fetchData('getOrderDetails', { body: { OrderId: request.orderId } });
 }
 
 function showSuccess(message: string | null): Promise<void> {

@@ -1,4 +1,4 @@
-import { callBackend } from '#backend/client.ts';
+import { callBackend, fetchData } from '#backend/client.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import type { ThemeHandlers } from '#core/controller.ts';
 import { memberValue } from '#core/observable.ts';
@@ -22,6 +22,10 @@ export type PaymentState =
   | { type: 'OrderUnconfirmed'; message: string }
   | OrderFailed;
 
+function isSameCode(one: string, other: string): boolean {
+  return one.trim().toLowerCase() === other.trim().toLowerCase();
+}
+
 const refusedCode = new Set<number | null>([204, 404]);
 
 export const paymentHandlers: ThemeHandlers<PaymentEvent, PaymentState> = {
@@ -31,6 +35,13 @@ export const paymentHandlers: ThemeHandlers<PaymentEvent, PaymentState> = {
     if (answer.kind === 'done') {
       const discounted = answer.data ? withPromoCode(order, answer.data, code) : order;
       return { type: 'PromoCodeApplied', message: answer.reply.message, order: discounted };
+    }
+    if (answer.kind === 'unreachable') {
+      // The answer may be lost: the order itself tells whether the code counts.
+      const now = await fetchData('getOrderDetails', { body: { OrderId: orderId } });
+      if (now.kind === 'done' && isSameCode(now.data.promoCode, code)) {
+        return { type: 'PromoCodeApplied', message: null, order: now.data };
+      }
     }
     const isRefusedCode = answer.kind === 'refused' && refusedCode.has(answer.status);
     return isRefusedCode ? { type: 'PromoCodeRejected', message: answer.message } : orderFailed(answer);

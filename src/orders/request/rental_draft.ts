@@ -12,6 +12,8 @@ export interface RentalDraft {
   readonly purpose: 'new request' | 'change of draft' | 'change of order';
   /** The order that is changed. */
   readonly order: RentalOrder | null;
+  /** False once an answer of the back end got lost: it may have saved something else than the renter sees. */
+  isConfirmed: boolean;
   answer(changes: Partial<RentalRequest>): void;
 }
 
@@ -27,6 +29,7 @@ export function rentalDraft(
     },
     purpose,
     order,
+    isConfirmed: true,
     answer(changes) {
       request = { ...request, ...changes };
     },

@@ -30,16 +30,16 @@ export async function startRentalRequest(productId: string): Promise<void> {
   }
 }
 
-/** Opens one step to change a request that has been saved. Gives the changed one, unless the renter leaves it be. */
-export async function changeRentalRequest(
-  request: RentalRequest,
-  edited: EditType,
-): Promise<RentalRequest | undefined> {
-  const draft = rentalDraft(request, 'change of draft');
-  return (await openStep(stepOfEdit[edited], draft)) && draft.request;
+/** Opens one step to change a request that has been saved. True when the back end has, or may have, another one now. */
+export async function changeRentalRequest(saved: RentalDraft, edited: EditType): Promise<boolean> {
+  const change = rentalDraft(saved.request, 'change of draft');
+  const isChanged = await openStep(stepOfEdit[edited], change);
+  if (isChanged) saved.answer(change.request);
+  else saved.isConfirmed &&= change.isConfirmed;
+  return isChanged === true || !change.isConfirmed;
 }
 
-/** The same for an order that the lender hasn't accepted. True when it was changed. */
+/** Opens one step to change an order that the lender hasn't accepted. True when it was changed. */
 export async function changeOrder(order: RentalOrder, item: RentalItem, edited: EditType): Promise<boolean> {
   const draft = rentalDraft(requestOfOrder(order, item), 'change of order', order);
   return (await openStep(stepOfEdit[edited], draft)) === true;
@@ -97,6 +97,7 @@ export function stepAfter(step: Question, { request, purpose }: RentalDraft): Qu
 
 async function save(draft: RentalDraft): Promise<true | undefined> {
   const saved = await whileLoading(orderController.add(savingOf(draft)));
+  draft.isConfirmed = saved.type !== 'OrderFailed' || (saved.kind === 'refused' && draft.isConfirmed);
   if (saved.type === 'OrderFailed') void showOrderFailure(saved);
   if (saved.type === 'OrderEdited') return true;
   if (saved.type !== 'ReservationCreated') return undefined;
