@@ -8,14 +8,18 @@ test('a lender follows what was earned from the whole down to one order', async 
   const insights = opened(page, 'InsightsPage');
   await expect(insights.getByRole('list').first().getByRole('listitem')).toHaveCount(12);
 
-  // The chart alone is loaded again; when that fails, the rest stays.
+  // When the years can't be had, the rest stays; when they come, they are all that counts.
   await backend.failNext({ path: 'api/Account/GetUserInsights', refusal: 'No years today' });
   await insights.getByRole('button', { name: 'Month' }).click();
   await page.getByRole('menuitem', { name: 'YEAR' }).click();
   await expect(insights.getByRole('alert')).toContainText('No years today');
   await expect(insights).toContainText('Rental Insights');
+  const numbers = [{ entity: '2031', amount: 5_000_000 }];
+  const body = { status: 200, data: { totalAmount: 5_000_000.9, numbers, products: [] } };
+  await backend.failNext({ path: 'api/Account/GetUserInsights', body });
   await insights.getByRole('button', { name: 'RETRY' }).click();
-  await expect(insights.getByRole('list').first()).toContainText(String(new Date().getFullYear()));
+  await expect(insights.getByRole('list').first()).toContainText('2031');
+  await expect(insights).toContainText('5,000,000 SARTotal Revenue');
 
   await insights.getByRole('button', { name: 'VIEW ALL ITEMS' }).click();
   const items = opened(page, 'ItemAnalyticsPage').getByRole('article');
@@ -32,5 +36,7 @@ test('a lender follows what was earned from the whole down to one order', async 
   const history = opened(page, 'ItemInsightsPage').getByRole('button', { name: 'Order ID' });
   const earned = (await history.first().locator('bdi').last().textContent()) ?? 'nothing';
   await history.first().click();
-  await expect(opened(page, 'OrderFeesDetailsScreen')).toContainText(earned);
+  const order = opened(page, 'OrderFeesDetailsScreen');
+  await expect(order).toContainText(earned);
+  await expect(order).toContainText(/Borrower will do the pick up.*Online Payment.*Security Deposit Amount/);
 });

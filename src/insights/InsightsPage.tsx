@@ -36,7 +36,8 @@ export function InsightsPage(): ReactNode {
     <CollapsingHeaderPage headerHeight={166} title={pair('Insights', 'تقارير')} showBack>
       <LoadedView loading={page}>
         {(insights) =>
-          insights?.products?.length ? (
+          // A choice of years without any item must leave the way back to the months.
+          insights?.products?.length || interval === 'year' ? (
             <div className={styles.page}>
               <section className={styles.revenue}>
                 <span className={styles.coins}>
@@ -44,12 +45,12 @@ export function InsightsPage(): ReactNode {
                 </span>
                 <Money
                   size="large"
-                  amount={insights.totalAmount}
+                  amount={insights?.totalAmount}
                   label={pair('Total Revenue', 'إجمالي الإيرادات')}
                 />
               </section>
               <EarningsByPeriod
-                total={insights.totalAmount}
+                total={insights?.totalAmount}
                 numbers={chosen}
                 interval={interval}
                 onChoose={choose}
@@ -65,17 +66,17 @@ export function InsightsPage(): ReactNode {
   );
 }
 
-function Dashboard({ insights }: { insights: UserInsights }): ReactNode {
+function Dashboard({ insights }: { insights: UserInsights | null }): ReactNode {
   return (
     <div className={styles.sections}>
       <section>
         <h2 className={text.inkBold17}>{pair('Rental Insights', 'تقارير الايجار')}</h2>
-        <FigureTiles figures={rentalFigures(insights.details)} />
+        <FigureTiles figures={rentalFigures(insights?.details ?? null)} />
       </section>
       <section>
         <h2 className={text.inkBold17}>{pair('Item Analytics', 'تقارير الغرض')}</h2>
         <ul className={styles.items}>
-          {insights.products?.map((item, index) => (
+          {insights?.products?.map((item, index) => (
             <li key={item.productId ?? index}>
               <ItemPerformanceCard item={item} />
             </li>
@@ -87,7 +88,7 @@ function Dashboard({ insights }: { insights: UserInsights }): ReactNode {
           onPressed={() => void pushPage('ItemAnalyticsPage')}
         />
       </section>
-      <MostRentedItems items={insights.mostRented} />
+      <MostRentedItems items={insights?.mostRented ?? null} />
     </div>
   );
 }
@@ -107,7 +108,7 @@ function rentalFigures(details: InsightSummary | null): readonly Figure[] {
     },
     {
       Icon: CircleCheck,
-      value: `${written(details?.acceptedRentalsRate ?? 0)}%`,
+      value: details?.acceptedRentalsRate == null ? '' : `${details.acceptedRentalsRate}%`,
       label: pair('Accepted rental rate', 'معدل الإيجارات المقبولة'),
     },
     {

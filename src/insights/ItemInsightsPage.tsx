@@ -12,6 +12,7 @@ import type { ItemPerformance } from '#backend/models/insights.ts';
 import { formatThousands, roundToOneDecimal } from '#core/formatting.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
+import { usePage } from '#core/navigation/PageStack.tsx';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
 import { ProductPrice, ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
@@ -29,12 +30,13 @@ import { RentalHistoryRow } from './RentalHistoryRow.tsx';
 
 /** How one item does: what it earned and how often it was out. */
 export function ItemInsightsPage({ productId }: PageArguments<'ItemInsightsPage'>): ReactNode {
+  const { close } = usePage();
   const { interval, page, chosen, choose } = useByInterval((asked) =>
     callBackend('getProductInsightsDetails', { body: { productId, interval: asked } }),
   );
   return (
     <PageAppBar expandedHeight={150} title={pair('Item Analytics', 'تقارير الغرض')}>
-      <LoadedView loading={page}>
+      <LoadedView loading={page} onLeave={() => close()}>
         {(insights) => (
           <div className={styles.page}>
             <ItemHeader item={insights?.product ?? null} />
@@ -80,8 +82,8 @@ function ItemHeader({ item }: { item: ItemPerformance | null }): ReactNode {
           {item?.title}
         </h1>
         <p className={styles.rating}>
-          <ProductRating rating={roundToOneDecimal(item?.rating ?? 0)} />{' '}
-          <span className={text.inkRegular12}>{pair('Reviews', 'التقييمات')}</span>
+          <ProductRating rating={roundToOneDecimal(item?.rating ?? 0)} />
+          <span className={classNames(text.inkRegular12, text.levelled)}>{pair('Reviews', 'التقييمات')}</span>
         </p>
         <ProductPrice price={formatThousands(Math.trunc(item?.rentalPerDay ?? 0))} />
       </div>

@@ -6,7 +6,7 @@ import type { Interval } from './earning_bars.ts';
 
 interface ByInterval<Value> {
   interval: Interval;
-  /** The page as it opened; only its chart depends on the choice. */
+  /** The page, with what came last for the chosen interval: until the first answer to a choice it stays as it was. */
   page: Loading<Value>;
   /** What holds the numbers of the chosen interval. */
   chosen: Loading<Value>;
@@ -18,14 +18,14 @@ export function useByInterval<Value>(
   ask: (interval: Interval) => Promise<Outcome<Value>>,
 ): ByInterval<Value> {
   const [interval, setInterval] = useState<Interval>('month');
-  const page = useLoading(() => ask('month'));
+  const months = useLoading(() => ask('month'));
   const years = useLoading(() => ask('year'), interval === 'year' ? '' : null);
-  const chosen = interval === 'year' ? years : page;
+  const chosen = interval === 'year' ? years : months;
 
   function choose(next: Interval): void {
     if (next === interval) void chosen.load();
     else setInterval(next);
   }
 
-  return { interval, page, chosen, choose };
+  return { interval, page: chosen.value === undefined ? months : chosen, chosen, choose };
 }

@@ -49,7 +49,7 @@ export function FigureTiles({ figures }: { figures: readonly Figure[] }): ReactN
             <Icon size="20rem" strokeWidth={2} aria-hidden />
           </span>
           <div>
-            <dd className={classNames(text.brandBold16, text.headline)}>
+            <dd className={classNames(text.brandBold15, text.headline)}>
               <bdi>{value}</bdi>
             </dd>
             <dt className={classNames(text.inkRegular12, text.headline, styles.quiet)}>{label}</dt>

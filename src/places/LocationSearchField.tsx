@@ -1,7 +1,7 @@
 import { useState, type ReactNode } from 'react';
 
-import { pair, upperLabel } from '#core/language.ts';
-import { showErrorSheet, showErrorSnackbar, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { pair } from '#core/language.ts';
+import { showErrorSnackbar, showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { SuggestionSearchField } from '#ui_kit/fields/SuggestionSearchField.tsx';
 
 import { autocompletePlaces, findPlacePoint } from './places_client.ts';
@@ -26,7 +26,7 @@ export function LocationSearchField({ onFound }: LocationSearchFieldProps): Reac
   async function find(name: string): Promise<void> {
     const found = await whileLoading(findPlacePoint(name));
     if (found.kind === 'done') onFound(found.data, name);
-    else await showErrorSheet({ message: found.message, buttonLabel: upperLabel(pair('Close', 'إغلاق')) });
+    else await showFailure(found.message);
   }
 
   return (

@@ -1,6 +1,5 @@
 import type { GeocodingResult } from '#backend/models/places.ts';
-import { pair, upperLabel } from '#core/language.ts';
-import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import { addressController } from './addresses/address_controller.ts';
 import type { MapPin } from './map_pin.ts';
@@ -18,8 +17,6 @@ export async function findPinnedPlace(pin: MapPin): Promise<PinnedPlace | null> 
   if (!point) return null;
   const found = await whileLoading(addressController.add({ type: 'AddressLookupRequested', point }));
   if (found.type === 'AddressResolved') return { point, results: found.results };
-  if (found.type === 'AddressFailed') {
-    void showErrorSheet({ message: found.message, buttonLabel: upperLabel(pair('Close', 'إغلاق')) });
-  }
+  if (found.type === 'AddressFailed') void showFailure(found.message);
   return null;
 }

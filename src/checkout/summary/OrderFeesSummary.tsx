@@ -3,8 +3,8 @@ import type { ReactNode } from 'react';
 import type { RentalOrder } from '#backend/models/order.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { amountText } from '#orders/fees/fee_breakdown.ts';
-import { deliveryFeeExplanation, FeeRow, FeesCard } from '#orders/fees/FeesCard.tsx';
-import { feesOf, securityDepositAmount } from '#orders/fees/order_fees.ts';
+import { deliveryFeeExplanation, FeeRow, FeesCard, heldDeposit } from '#orders/fees/FeesCard.tsx';
+import { feesOf } from '#orders/fees/order_fees.ts';
 import { deliveryFeeLabel } from '#orders/request/delivery.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -39,7 +39,7 @@ export function OrderFeesSummary({ order, onBreakdown, ...coupon }: OrderFeesSum
       }
       total={totalAmount}
       onBreakdown={onBreakdown}
-      deposit={securityDepositAmount(order)}
+      deposit={heldDeposit(order)}
     >
       <CouponField {...coupon} />
     </FeesCard>

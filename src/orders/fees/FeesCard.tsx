@@ -1,6 +1,7 @@
 import CircleQuestionMark from 'lucide-react/icons/circle-question-mark';
 import type { ReactNode } from 'react';
 
+import type { RentalOrder } from '#backend/models/order.ts';
 import { appValues } from '#core/app_values.ts';
 import { formatThousands } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
@@ -10,6 +11,7 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './FeesCard.module.css';
+import { securityDepositAmount } from './order_fees.ts';
 
 interface FeesCardProps {
   /** `FeeRow`s that add up to the total. */
@@ -18,8 +20,8 @@ interface FeesCardProps {
   children?: ReactNode;
   total: number;
   onBreakdown: () => void;
-  /** Held on the renter's card, not paid; 0 shows none. */
-  deposit: number;
+  /** It isn't part of the total: `heldDeposit`, or a row of its own. */
+  deposit?: ReactNode;
 }
 
 /** What an order costs. */
@@ -38,23 +40,30 @@ export function FeesCard({ rows, children, total, onBreakdown, deposit }: FeesCa
           {pair('See how it’s calculated', 'معلومات مفصلة عن الرسوم')}
         </button>
       </div>
-      {deposit !== 0 && (
-        <div className={styles.deposit}>
-          <dl>
-            <FeeRow
-              label={pair('Security Deposit Amount', 'مبلغ التأمين')}
-              value={`${deposit} ${appValues.currencyCode}`}
-            />
-          </dl>
-          <p className={classNames(text.inkRegular12, text.paragraph)}>
-            {pair(
-              'Will be reserved on your card until safe item return.',
-              'سيتم حجزه على بطاقتك حتى إرجاع الغرض بأمان.',
-            )}
-          </p>
-        </div>
-      )}
+      {deposit && <div className={styles.deposit}>{deposit}</div>}
     </section>
+  );
+}
+
+/** For renters: what is held on their card until the item is back, if anything. */
+export function heldDeposit(order: Pick<RentalOrder, 'securityDepositAmount'>): ReactNode {
+  const amount = securityDepositAmount(order);
+  if (amount === 0) return null;
+  return (
+    <>
+      <dl>
+        <FeeRow
+          label={pair('Security Deposit Amount', 'مبلغ التأمين')}
+          value={`${amount} ${appValues.currencyCode}`}
+        />
+      </dl>
+      <p className={classNames(text.inkRegular12, text.paragraph)}>
+        {pair(
+          'Will be reserved on your card until safe item return.',
+          'سيتم حجزه على بطاقتك حتى إرجاع الغرض بأمان.',
+        )}
+      </p>
+    </>
   );
 }
 

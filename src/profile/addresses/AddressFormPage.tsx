@@ -7,7 +7,7 @@ import { addressController } from '#places/addresses/address_controller.ts';
 import { AddressForm } from '#places/addresses/AddressForm.tsx';
 import { addressRecord, fillAddressFromGeocode, isCompleteAddress } from '#places/addresses/typed_address.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
 
@@ -20,9 +20,7 @@ export function AddressFormPage({ results, point }: PageArguments<'AddressFormPa
     const record = addressRecord(address, point);
     const saved = await whileLoading(addressController.add({ type: 'AddressAdded', address: record }));
     if (saved.type === 'AddressesLoaded') popUntilRouteNamed('AddressesPage');
-    else if (saved.type === 'AddressFailed') {
-      void showErrorSheet({ message: saved.message, buttonLabel: upperLabel(pair('Close', 'إغلاق')) });
-    }
+    else if (saved.type === 'AddressFailed') void showFailure(saved.message);
   }
 
   return (

@@ -9,7 +9,7 @@ import { inOneLine } from '#places/addresses/typed_address.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { MoreMenu } from '#ui_kit/buttons/MoreMenu.tsx';
 import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
-import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
@@ -107,6 +107,5 @@ type Change = Parameters<typeof addressController.add>[0] & { type: 'AddressMade
 
 async function change(event: Change): Promise<void> {
   const changed = await whileLoading(addressController.add(event));
-  if (changed.type !== 'AddressFailed') return;
-  await showErrorSheet({ message: changed.message, buttonLabel: upperLabel(pair('Close', 'إغلاق')) });
+  if (changed.type === 'AddressFailed') await showFailure(changed.message);
 }

@@ -4,13 +4,18 @@ import type { RentalOrder } from '#backend/models/order.ts';
 import { toWholeAmount } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { amountText, breakdownOfOrder } from '#orders/fees/fee_breakdown.ts';
-import { deliveryFeeExplanation, FeeRow, FeesCard } from '#orders/fees/FeesCard.tsx';
+import { deliveryFeeExplanation, FeeRow, FeesCard, heldDeposit } from '#orders/fees/FeesCard.tsx';
 import { showFeeBreakdown } from '#orders/fees/FeeBreakdownSheet.tsx';
-import { securityDepositAmount } from '#orders/fees/order_fees.ts';
 import { deliveryFeeLabel, deliveryKindOf, findDeliveryMethod } from '#orders/request/delivery.ts';
 
+interface OrderDetailsFeesSummaryProps {
+  order: RentalOrder;
+  /** What a lender is told of it; renters see what is held on their card. */
+  deposit?: ReactNode;
+}
+
 /** What the renter pays, or what the lender gets. */
-export function OrderDetailsFeesSummary({ order }: { order: RentalOrder }): ReactNode {
+export function OrderDetailsFeesSummary({ order, deposit }: OrderDetailsFeesSummaryProps): ReactNode {
   const { isLender, quantity, deliveryMethod } = order;
   const whole = (amount: number | null) => amountText(toWholeAmount(amount ?? 0, 1));
   const isPlatformDelivery = deliveryKindOf(findDeliveryMethod(deliveryMethod)) === 'zumbal';
@@ -37,7 +42,7 @@ export function OrderDetailsFeesSummary({ order }: { order: RentalOrder }): Reac
       }
       total={toWholeAmount(order.total, 1)}
       onBreakdown={() => void showFeeBreakdown(breakdownOfOrder(order))}
-      deposit={isLender === false ? securityDepositAmount(order) : 0}
+      deposit={isLender === false ? heldDeposit(order) : deposit}
     />
   );
 }

@@ -11,10 +11,10 @@ import { securityDepositAmount } from '#orders/fees/order_fees.ts';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { CollapsingHeaderPage } from '#ui_kit/frames/CollapsingHeaderPage.tsx';
 
+import { EarningRecords } from './EarningRecords.tsx';
 import { MemberCard } from './MemberCard.tsx';
 import { OrderDetailsFeesSummary } from './OrderDetailsFeesSummary.tsx';
-import { OrderHeader } from './OrderHeader.tsx';
-import { OrderRecords } from './OrderRecords.tsx';
+import { OrderHeaderOfPast } from './OrderHeader.tsx';
 import styles from './OrderView.module.css';
 
 /** What a lender got for an order of the past. There is nothing left to do with it. */
@@ -25,11 +25,12 @@ export function OrderFeesDetailsScreen({ orderId }: PageArguments<'OrderFeesDeta
       <LoadedView loading={order}>
         {(loaded) => (
           <div className={styles.order}>
-            <OrderHeader order={loaded} item={undefined} />
+            <OrderHeaderOfPast order={loaded} />
             <MemberCard order={loaded} actions={undefined} />
-            <OrderRecords order={loaded} item={undefined} onEdit={() => {}} />
-            <OrderDetailsFeesSummary order={loaded} />
-            <SecurityDeposit order={loaded} />
+            <EarningRecords order={loaded} />
+            <div className={styles.fees}>
+              <OrderDetailsFeesSummary order={loaded} deposit={securityDeposit(loaded)} />
+            </div>
           </div>
         )}
       </LoadedView>
@@ -37,7 +38,7 @@ export function OrderFeesDetailsScreen({ orderId }: PageArguments<'OrderFeesDeta
   );
 }
 
-function SecurityDeposit({ order }: { order: RentalOrder }): ReactNode {
+function securityDeposit(order: RentalOrder): ReactNode {
   const deposit = securityDepositAmount(order);
   if (deposit === 0) return null;
   const explanation = {

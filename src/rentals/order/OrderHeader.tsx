@@ -25,7 +25,6 @@ interface OrderHeaderProps {
 
 /** The item, and how the order stands. */
 export function OrderHeader({ order, item }: OrderHeaderProps): ReactNode {
-  const price = toWholeAmount(order.markedUpPerDay, 1);
   return (
     <HeaderFrame
       name={order.productName}
@@ -33,11 +32,7 @@ export function OrderHeader({ order, item }: OrderHeaderProps): ReactNode {
       status={{ id: order.orderStatus, title: order.orderStatusStr }}
       referenceNumber={order.referenceNumber}
       onOpenItem={() => openItem(order.productId)}
-      badge={
-        <>
-          <bdi>{`${price} ${appValues.currencyCode}`}</bdi>/{pair('day', 'يوم')}
-        </>
-      }
+      badge={<DailyPrice order={order} />}
     >
       {!order.isLender && <ItemLocation order={order} item={item} />}
     </HeaderFrame>
@@ -57,6 +52,34 @@ export function OrderHeaderOfRow({ rental }: { rental: RentalListItem }): ReactN
   );
 }
 
+/** Of an order that is over: nobody has to find the item or to follow it any more. */
+export function OrderHeaderOfPast({ order }: { order: RentalOrder }): ReactNode {
+  return (
+    <HeaderFrame
+      name={order.productName}
+      image={order.productImage}
+      referenceNumber={order.referenceNumber}
+      onOpenItem={() => openItem(order.productId)}
+      badge={<DailyPrice order={order} />}
+    >
+      {order.productAddress && (
+        <p className={styles.place}>
+          <MapPin size="16rem" strokeWidth={2.2} aria-hidden />
+          <span className={classNames(text.inkRegular12, text.paragraph)}>{order.productAddress}</span>
+        </p>
+      )}
+    </HeaderFrame>
+  );
+}
+
+function DailyPrice({ order }: { order: RentalOrder }): ReactNode {
+  return (
+    <>
+      <bdi>{`${toWholeAmount(order.markedUpPerDay, 1)} ${appValues.currencyCode}`}</bdi>/{pair('day', 'يوم')}
+    </>
+  );
+}
+
 function openItem(productId: string | null): void {
   if (productId) void pushPage('ProductDetailsScreen', { productId });
 }
@@ -64,7 +87,7 @@ function openItem(productId: string | null): void {
 interface HeaderFrameProps {
   name: string;
   image: string | null;
-  status: { id: string | null; title: string | null };
+  status?: { id: string | null; title: string | null };
   referenceNumber: string;
   onOpenItem: () => void;
   /** On the photo. */
@@ -89,7 +112,7 @@ function HeaderFrame({
             {name}
           </h1>
         </button>
-        <StatusChip color={orderStatusColor(status.id)} label={status.title ?? ''} />
+        {status && <StatusChip color={orderStatusColor(status.id)} label={status.title ?? ''} />}
         <p className={classNames(text.inkRegular12, styles.quiet)}>
           {pair('Order ID', 'رقم الطلب')}: <bdi>{referenceNumber}</bdi>
         </p>

@@ -79,13 +79,13 @@ export function OrderRecords({ order, item, onEdit }: OrderRecordsProps): ReactN
   );
 }
 
-function countText(order: RentalOrder): string {
+export function countText(order: RentalOrder): string {
   const length = lengthOf(periodOfOrder(order));
   if ('hours' in length) return `${length.hours} ${pair('Hours', 'ساعات')}`;
   return `${length.days} ${length.days === 1 ? pair('Day', 'يوم') : pair('Days', 'أيام')}`;
 }
 
-function PickupTimes({ order }: { order: RentalOrder }): ReactNode {
+export function PickupTimes({ order }: { order: RentalOrder }): ReactNode {
   if (order.flexibleFlag) return order.isLender ? flexibleBorrowerText() : flexibleTimesText();
   return (
     <HandOverTimes
@@ -128,7 +128,7 @@ function AddressRecord({ order, onEdit }: AddressRecordProps): ReactNode {
   );
 }
 
-function Payout({ name }: { name: string }): ReactNode {
+export function Payout({ name }: { name: string }): ReactNode {
   if (!name) return pair("You didn't add a Payout Details", 'لم تقم بإضافة طرق الدفع');
   return (
     <span className={styles.payout}>

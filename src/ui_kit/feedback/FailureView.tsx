@@ -9,14 +9,15 @@ import { text } from '../styles/text.ts';
 import { ErrorMark } from './ErrorMark.tsx';
 import styles from './FailureView.module.css';
 
-/** In place of a page's content that could not be loaded: why, and a way to try again. */
-export function FailureView({
-  failure,
-  onRetry,
-}: {
+interface FailureViewProps {
   failure: LoadingFailure;
   onRetry: () => void;
-}): ReactNode {
+  /** For what a refusal is the last word on: instead of asking again, the member leaves. */
+  onLeave?: (() => void) | undefined;
+}
+
+/** In place of a page's content that could not be loaded: why, and a way to try again. */
+export function FailureView({ failure, onRetry, onLeave }: FailureViewProps): ReactNode {
   const isUnreachable = failure.kind === 'unreachable';
   return (
     <div className={styles.view} role="alert">
@@ -27,7 +28,11 @@ export function FailureView({
       <p className={classNames(text.inkRegular15, text.paragraph, text.centred, styles.message)}>
         {isUnreachable ? poorConnectionMessage() : failure.message}
       </p>
-      <AppButton label={upperLabel(pair('Retry', 'اعادة المحاولة'))} onPressed={onRetry} />
+      {onLeave && !isUnreachable ? (
+        <AppButton label={upperLabel(pair('Go back', 'عد الى الوراء'))} onPressed={onLeave} />
+      ) : (
+        <AppButton label={upperLabel(pair('Retry', 'اعادة المحاولة'))} onPressed={onRetry} />
+      )}
     </div>
   );
 }

@@ -11,13 +11,16 @@ interface LoadedViewProps<Value> {
   children: (value: Value) => ReactNode;
   /** In place of the hopping mascot, for a part of a page. */
   loader?: ReactNode;
+  /** See `FailureView`. */
+  onLeave?: () => void;
 }
 
 /** What a page has asked for with `useLoading`, and until it has come the loader, or why it can't be had. */
-export function LoadedView<Value>({ loading, children, loader }: LoadedViewProps<Value>): ReactNode {
+export function LoadedView<Value>({ loading, children, loader, onLeave }: LoadedViewProps<Value>): ReactNode {
   const { value, isLoading, failure, load } = loading;
   if (value !== undefined) return children(value);
-  if (failure && !isLoading) return <FailureView failure={failure} onRetry={() => void load()} />;
+  if (failure && !isLoading)
+    return <FailureView failure={failure} onRetry={() => void load()} onLeave={onLeave} />;
   return (
     loader ?? (
       <div data-late>

@@ -1,6 +1,8 @@
 import SearchX from 'lucide-react/icons/search-x';
 import { useEffect, useId, useRef, useState, type KeyboardEvent, type ReactNode } from 'react';
 
+import { pair } from '#core/language.ts';
+
 import { SearchBox } from './SearchBox.tsx';
 import { Spinner } from '../feedback/Spinner.tsx';
 import { classNames } from '../styles/class_names.ts';
@@ -112,7 +114,7 @@ export function SuggestionSearchField(props: SuggestionSearchFieldProps): ReactN
             onClick={() => pick('')}
           >
             <SearchX size="20rem" aria-hidden />
-            No matching items.
+            {pair('No matching items.', 'لا توجد نتائج مطابقة.')}
           </button>
         )}
       </div>

@@ -1,0 +1,54 @@
+import type { ReactNode } from 'react';
+
+import type { RentalOrder } from '#backend/models/order.ts';
+import { pair } from '#core/language.ts';
+import { PeriodRecord } from '#orders/records/PeriodRecord.tsx';
+import { RecordCard } from '#orders/records/RecordCard.tsx';
+import { deliveryKindOf, findDeliveryMethod } from '#orders/request/delivery.ts';
+import { addressOfOrder, periodOfOrder } from '#orders/request/rental_request.ts';
+import { inOneLine } from '#places/addresses/typed_address.ts';
+
+import { orderPaymentMethodText } from './order_texts.ts';
+import { countText, Payout, PickupTimes } from './OrderRecords.tsx';
+
+/** How a past rental went, for the lender who looks back on it. What didn't apply to it has no card. */
+export function EarningRecords({ order }: { order: RentalOrder }): ReactNode {
+  const period = periodOfOrder(order);
+  const address = order.showAddressFlag ? addressText(order) : '';
+  const payment = orderPaymentMethodText(order);
+  return (
+    <>
+      <PeriodRecord period={period} count={countText(order)} />
+      {period.rentForDays && (
+        <RecordCard title={pair('Pickup Time', 'وقت الاستلام')}>
+          <PickupTimes order={order} />
+        </RecordCard>
+      )}
+      <RecordCard title={pair('Quantity', 'الكمية')}>{order.quantity}</RecordCard>
+      <RecordCard title={pair('Delivery Method', 'طرق التوصيل')}>{deliveryText(order)}</RecordCard>
+      {address && <RecordCard title={pair('Borrower Address', 'عنوان المستأجر')}>{address}</RecordCard>}
+      {order.lenderPayoutName && (
+        <RecordCard title={pair('Payout Details', 'تفاصيل الدفع')}>
+          <Payout name={order.lenderPayoutName} />
+        </RecordCard>
+      )}
+      {payment && <RecordCard title={pair('Payment Method', 'طريقة الدفع')}>{payment}</RecordCard>}
+    </>
+  );
+}
+
+function deliveryText({ deliveryMethod }: RentalOrder): string {
+  const method = findDeliveryMethod(deliveryMethod);
+  if (!method) return pair('Borrower will do the pick up', 'سيقوم المستأجر بعملية الاستلام');
+  return deliveryKindOf(method) === 'lender'
+    ? pair('Delivery by me', 'التوصيل بواسطتي')
+    : (method.borrowerTitle ?? '');
+}
+
+function addressText(order: RentalOrder): string {
+  const address = addressOfOrder(order);
+  if (!address) return '';
+  const { building, street, zipCode, region, state, cityName, countryName } = address;
+  const lines = [inOneLine(building, street), inOneLine(zipCode, region || state, cityName), countryName];
+  return lines.filter(Boolean).join('\n');
+}
