@@ -18,6 +18,7 @@ import { useBlobAddress } from '#ui_kit/pictures/blob_address.ts';
 import { useCarousel } from '#ui_kit/pictures/carousel.ts';
 import carousel from '#ui_kit/pictures/Carousel.module.css';
 import { PageDots } from '#ui_kit/pictures/PageDots.tsx';
+import { IconDisc } from '#ui_kit/pictures/IconDisc.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -190,9 +191,9 @@ interface FactProps {
 function Fact({ Icon, value, label }: FactProps): ReactNode {
   return (
     <li>
-      <span className={styles.factIcon}>
+      <IconDisc>
         <Icon size="17rem" strokeWidth={2} />
-      </span>
+      </IconDisc>
       <span className={styles.factTexts}>
         <span className={text.brandBold14}>{value}</span>
         <span className={classNames(text.inkRegular12, styles.quiet)}>{label}</span>

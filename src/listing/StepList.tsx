@@ -14,6 +14,7 @@ import Truck from 'lucide-react/icons/truck';
 import type { ComponentType, ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
+import { IconDisc } from '#ui_kit/pictures/IconDisc.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -68,14 +69,14 @@ function StepRow({ step, isDone, onTap }: StepRowProps): ReactNode {
   const Icon = icons[step.number];
   return (
     <button type="button" className={styles.step} disabled={!onTap} onClick={onTap}>
-      <span className={styles.icon}>
+      <IconDisc>
         <Icon size="18rem" strokeWidth={2} />
         {isDone && (
           <span className={styles.tick}>
             <Check size="9rem" strokeWidth={4} aria-label={pair('Done', 'تم')} />
           </span>
         )}
-      </span>
+      </IconDisc>
       <span className={classNames(text.inkRegular16, text.levelled)}>{step.title()}</span>
       {isDone ? (
         <ChevronRight size="20rem" strokeWidth={2.6} color="var(--accent)" aria-hidden data-mirrored />

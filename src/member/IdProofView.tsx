@@ -10,6 +10,7 @@ import { useObservable } from '#core/observable.ts';
 import { photoOfEndedCamera, pickGalleryPhoto, takeItemPhoto } from '#ui_kit/photos/pick_photos.ts';
 import { PhotoSources } from '#ui_kit/photos/PhotoSources.tsx';
 import { PhotoTile } from '#ui_kit/photos/PhotoTile.tsx';
+import { IconDisc } from '#ui_kit/pictures/IconDisc.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -93,9 +94,9 @@ function Invitation(): ReactNode {
           'يمكنك إضافة بطاقة الهوية أو جواز السفر أو بطاقة أبشر ..\nلا تقلق، لن يتم نشر هذه البيانات للعامة. هي تساعد على حمايتك من الاحتيال.',
         )}
       </p>
-      <span className={styles.card}>
+      <IconDisc size={140} className={styles.card}>
         <IdCard size="72rem" strokeWidth={1.4} aria-hidden />
-      </span>
+      </IconDisc>
       <ul className={styles.tips}>
         {tips.map(({ Icon, tip }) => (
           <li key={tip}>

@@ -6,6 +6,7 @@ import ShieldCheck from 'lucide-react/icons/shield-check';
 import type { ComponentType, ReactNode } from 'react';
 
 import type { Product } from '#backend/models/product.ts';
+import { IconDisc } from '#ui_kit/pictures/IconDisc.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -35,9 +36,9 @@ function Fact({ kind, value, unit, label }: ItemFact): ReactNode {
   const Icon = icons[kind];
   return (
     <li className={styles.fact}>
-      <span className={styles.icon}>
+      <IconDisc>
         <Icon size="17rem" strokeWidth={2} />
-      </span>
+      </IconDisc>
       <div className={styles.texts}>
         <p className={text.inkRegular14}>
           <b>{value}</b> {unit}

@@ -1,9 +1,8 @@
-import Check from 'lucide-react/icons/check';
 import type { ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
+import { ListChoiceTile } from '#ui_kit/cards/ListChoiceTile.tsx';
 import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
-import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import {
@@ -38,54 +37,31 @@ export function WorkingHours({ availability, onChange }: WorkingHoursProps): Rea
   }
 
   return (
-    <div className={styles.choices} role="radiogroup">
-      <Choice
+    <div className={styles.choices}>
+      <ListChoiceTile
         label={pair('Choose default working hours (9am to 6pm)', 'ساعات العمل من 9 صباحًا إلى 6 مساءً')}
+        labelStyle={text.inkRegular13}
         isChosen={workingHours === 'default'}
-        onChosen={chooseDefault}
+        onTap={chooseDefault}
       />
-      <Choice
+      <ListChoiceTile
         label={pair('Enter your own working hours', 'أدخل ساعات العمل الخاصة بك')}
+        labelStyle={text.inkRegular13}
         isChosen={workingHours === 'own'}
-        onChosen={() => onChange({ ...availability, workingHours: 'own' })}
+        onTap={() => onChange({ ...availability, workingHours: 'own' })}
       >
-        <HourRangeFields
-          range={ownHours}
-          offeredFrom={offeredFromHours(availability)}
-          offeredTo={(from) => offeredToHours(availability, from, false)}
-          onFrom={(from) => onChange(chooseOwnFrom(availability, from))}
-          onTo={(to) => onChange({ ...availability, ownHours: { ...ownHours, to } })}
-        />
-      </Choice>
-    </div>
-  );
-}
-
-interface ChoiceProps {
-  label: string;
-  isChosen: boolean;
-  onChosen: () => void;
-  children?: ReactNode;
-}
-
-function Choice({ label, isChosen, onChosen, children }: ChoiceProps): ReactNode {
-  return (
-    <div className={styles.choice} data-chosen={isChosen}>
-      <button
-        type="button"
-        role="radio"
-        aria-checked={isChosen}
-        className={styles.choiceHead}
-        onClick={onChosen}
-      >
-        <span className={classNames(isChosen ? text.inkBold13 : text.inkRegular13, text.headline)}>
-          {label}
-        </span>
-        <span className={styles.tick}>
-          {isChosen && <Check size="14rem" strokeWidth={3.2} aria-hidden />}
-        </span>
-      </button>
-      {isChosen && children}
+        {workingHours === 'own' && (
+          <div className={styles.hours}>
+            <HourRangeFields
+              range={ownHours}
+              offeredFrom={offeredFromHours(availability)}
+              offeredTo={(from) => offeredToHours(availability, from, false)}
+              onFrom={(from) => onChange(chooseOwnFrom(availability, from))}
+              onTo={(to) => onChange({ ...availability, ownHours: { ...ownHours, to } })}
+            />
+          </div>
+        )}
+      </ListChoiceTile>
     </div>
   );
 }

@@ -3,6 +3,7 @@ import ChevronRight from 'lucide-react/icons/chevron-right';
 import CircleAlert from 'lucide-react/icons/circle-alert';
 import type { ReactNode } from 'react';
 
+import { IconDisc } from '../pictures/IconDisc.tsx';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
 import styles from './ListChoiceTile.module.css';
@@ -31,7 +32,11 @@ export function ListChoiceTile(props: ListChoiceTileProps): ReactNode {
   return (
     <div className={styles.tile} data-chosen={isChosen} data-disabled={!onTap} data-noted={Boolean(note)}>
       <button type="button" className={styles.row} disabled={!onTap} aria-pressed={isChosen} onClick={onTap}>
-        {icon && <span className={styles.disc}>{icon}</span>}
+        {icon && (
+          <IconDisc size={34} className={styles.disc}>
+            {icon}
+          </IconDisc>
+        )}
         <span className={styles.texts}>
           <span
             className={classNames(
