@@ -15,9 +15,12 @@ interface Device {
  *
  * The journeys of a worker take place in one page, emptied in between, since a browser that knows the app's files
  * opens it much sooner. A journey that changes the device itself, such as its clock or its size, has the tag
- * "@own-device".
+ * "@own-device". `otherPage` is the device of a second member.
  */
-export const test = base.extend<{ backend: OwnBackend }, { workerBackend: OwnBackend; device: Device }>({
+export const test = base.extend<
+  { backend: OwnBackend; otherPage: Page },
+  { workerBackend: OwnBackend; device: Device }
+>({
   device: [
     // oxlint-disable-next-line no-empty-pattern -- the runner reads the names out of this pattern
     async ({}, provide) => {
@@ -45,13 +48,25 @@ export const test = base.extend<{ backend: OwnBackend }, { workerBackend: OwnBac
     const isShared = !tags.includes('@own-device');
     const page = (isShared && device.page) || (await browser.newPage({ baseURL }));
     if (isShared) device.page = page;
-    const errors: Error[] = [];
-    page.on('pageerror', (error) => errors.push(error));
+    const errors = errorsOf(page);
     await provide(page);
     await (isShared ? empty(page) : page.context().close());
     expect(errors, 'errors that nothing in the page caught').toEqual([]);
   },
+  otherPage: async ({ browser, baseURL }, provide) => {
+    const page = await browser.newPage({ baseURL });
+    const errors = errorsOf(page);
+    await provide(page);
+    await page.context().close();
+    expect(errors, 'errors that nothing in the other page caught').toEqual([]);
+  },
 });
+
+function errorsOf(page: Page): Error[] {
+  const errors: Error[] = [];
+  page.on('pageerror', (error) => errors.push(error));
+  return errors;
+}
 
 /** Leaves nothing of a journey but the files that the browser has loaded. */
 async function empty(page: Page): Promise<void> {

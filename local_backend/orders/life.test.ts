@@ -68,12 +68,14 @@ test('a new market shows the demo members an order in every status', async () =>
     ['noura', false],
   ] as const) {
     backend.callAs(name);
-    for (const { id, value } of orderStatuses.filter((status) => status.value !== 'Draft')) {
+    const statuses = orderStatuses.filter((status) => status.value !== 'Draft');
+    const shown = statuses.map(async ({ id, value }) => {
       const page = dataOf(await callBackend('getRentals', { body: { rentingFlag, orderStatus: id } }));
       expect(page?.rentals, `${name}: ${value}`).not.toEqual([]);
       const order = await orderOf(page?.rentals?.[0]?.id ?? '');
       expect(order).toMatchObject({ orderStatus: id, isLender: !rentingFlag });
-    }
+    });
+    await Promise.all(shown);
   }
 });
 

@@ -1,4 +1,4 @@
-import { useEffect, useState, type ReactNode } from 'react';
+import { type ReactNode, type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react';
 
 import { pair } from '#core/language.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
@@ -9,6 +9,7 @@ import { pastRentalsFlag, rentalsTabResetSignal, rentingFlag } from '#orders/ord
 import { BackButton } from '#ui_kit/buttons/IconButton.tsx';
 import { CollapsingFrame } from '#ui_kit/frames/CollapsingFrame.tsx';
 import { useIsInSight } from '#ui_kit/frames/page_in_sight.ts';
+import { scrollerAround } from '#ui_kit/lists/scroller_around.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './MyRentalsScreen.module.css';
@@ -24,7 +25,8 @@ function RentalsTabView(): ReactNode {
   const isRenting = useObservable(rentingFlag) ?? true;
   const isPast = useObservable(pastRentalsFlag) ?? false;
   const isInSight = useIsInSight();
-  const visits = useVisits();
+  const list = `${isRenting} ${isPast} ${useVisits()}`;
+  const listRef = useStartAtTop(list);
 
   useBackAction(() => {
     if (!isInSight || !isPast) return false;
@@ -39,13 +41,24 @@ function RentalsTabView(): ReactNode {
       isRenting={isRenting}
       onChoose={(side) => rentingFlag.publish(side)}
     >
-      <RentalsList key={`${isRenting} ${isPast} ${visits}`} isRenting={isRenting} isPast={isPast} />
+      <div ref={listRef}>
+        <RentalsList key={list} isRenting={isRenting} isPast={isPast} />
+      </div>
     </RentalsFrame>
   );
 }
 
 function leavePastRentals(): void {
   pastRentalsFlag.publish(false);
+}
+
+/** The list before may have been scrolled far down. */
+function useStartAtTop(list: string): RefObject<HTMLDivElement | null> {
+  const listRef = useRef<HTMLDivElement>(null);
+  useLayoutEffect(() => {
+    if (listRef.current) scrollerAround(listRef.current).scrollTop = 0;
+  }, [list]);
+  return listRef;
 }
 
 /** Counts the taps on the tab's button: with each the lists are as they are at first. */

@@ -24,7 +24,7 @@ import styles from './OrderView.module.css';
 
 /** One order, as either of its members sees it, with what they can do now. */
 export function OrderDetailsScreen({ orderId, rental }: PageArguments<'OrderDetailsScreen'>): ReactNode {
-  const { order, item } = useOrder(orderId);
+  const { order, item } = useOrder(orderId, rental?.orderStatus);
   useMissedRequestNotice(order.value);
 
   return (

@@ -1,12 +1,32 @@
+import { useRef } from 'react';
+
 import { fetchData } from '#backend/client.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import type { ProductDetails } from '#backend/models/product.ts';
+import { noteChange } from '#backend/order_of_requests.ts';
 import { type Loading, useLoading } from '#core/loading.ts';
 import { useOrderChanges } from '#orders/use_order_changes.ts';
 
-/** The order with this id and no other, and as soon as it is there, its item. Both are asked for again after changes. */
-export function useOrder(orderId: string): { order: Loading<RentalOrder>; item: ProductDetails | undefined } {
-  const order = useLoading(() => fetchData('getOrderDetails', { body: { OrderId: orderId } }), orderId);
+interface OrderWithItem {
+  readonly order: Loading<RentalOrder>;
+  /** Asked for as soon as the order is there. */
+  readonly item: ProductDetails | undefined;
+}
+
+/**
+ * The order with this id and no other. It is asked for again after each change of the member's, and when the other
+ * member has changed it since a list was loaded, that list is asked for again too.
+ */
+export function useOrder(orderId: string, statusInList?: string | null): OrderWithItem {
+  const listed = useRef(statusInList);
+  const order = useLoading(async () => {
+    const loaded = await fetchData('getOrderDetails', { body: { OrderId: orderId } });
+    if (loaded.kind !== 'done') return loaded;
+    const isNews = listed.current && listed.current !== loaded.data.orderStatus;
+    listed.current = null;
+    if (isNews) noteChange('orders');
+    return loaded;
+  }, orderId);
   useOrderChanges(order.load);
   const productId = order.value?.productId ?? null;
   const item = useLoading(() => fetchData('getProduct', { body: { Id: productId } }), productId);
