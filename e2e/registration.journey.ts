@@ -3,17 +3,11 @@ import type { Locator, Page } from '@playwright/test';
 import { expect, test } from './support/journey.ts';
 import type { OwnBackend } from './support/local_backend.ts';
 import { openApp, opened, settled, tab } from './support/open_app.ts';
+import { codeSentTo } from './support/sent_code.ts';
 
 const button = (page: Page, name: string | RegExp): Locator =>
   page.getByRole('button', { name, exact: true });
 const tick = (page: Page, name: string): Locator => page.getByRole('checkbox', { name });
-
-/** The code that was last sent to an address or a number. */
-async function codeSentTo(backend: OwnBackend, recipient: string): Promise<string> {
-  const sent = () => backend.read<{ code: string }[]>(`/outbox.json?to=${encodeURIComponent(recipient)}`);
-  await expect.poll(async () => (await sent()).length).toBeGreaterThan(0);
-  return (await sent())[0]?.code ?? '';
-}
 
 async function verifyMobile(page: Page, backend: OwnBackend, number: string): Promise<void> {
   const numberPage = opened(page, 'MobileNumberScreen');

@@ -6,10 +6,12 @@ import { cardEndpoints } from './cards.ts';
 import { categoryEndpoints } from './categories.ts';
 import { collectionEndpoints } from './collections.ts';
 import { configurationEndpoints } from './configuration.ts';
+import { contactEndpoints } from './contact.ts';
 import { homeEndpoints } from './home.ts';
 import { idProofEndpoints } from './id_proof.ts';
 import { insightEndpoints } from './insights.ts';
 import { joiningEndpoints } from './joining.ts';
+import { leavingEndpoints } from './leaving.ts';
 import { listingEndpoints } from './listing.ts';
 import { memberEndpoints } from './member.ts';
 import { messageEndpoints } from './messages.ts';
@@ -31,10 +33,12 @@ export const handlers: Handlers = {
   ...categoryEndpoints,
   ...collectionEndpoints,
   ...configurationEndpoints,
+  ...contactEndpoints,
   ...homeEndpoints,
   ...idProofEndpoints,
   ...insightEndpoints,
   ...joiningEndpoints,
+  ...leavingEndpoints,
   ...listingEndpoints,
   ...memberEndpoints,
   ...messageEndpoints,

@@ -115,11 +115,17 @@ export const joiningEndpoints = {
   }),
 } satisfies Handlers;
 
-function freeAddressFrom({ store, text }: ApiRequest): string {
-  const email = text('email').toLowerCase();
+/** The address as it is kept. */
+export function mailAddress(typed: string): string {
+  const email = typed.toLowerCase();
   if (!/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(email)) {
     refuse('This is no e-mail address.', 'هذا ليس بريداً إلكترونياً صالحاً.');
   }
+  return email;
+}
+
+function freeAddressFrom({ store, text }: ApiRequest): string {
+  const email = mailAddress(text('email'));
   const owner = memberWithEmail(store, email);
   if (!owner) return email;
   if (owner.socialType !== text('socialtype')) refuseOtherProvider(owner.socialType);

@@ -61,7 +61,10 @@ export const messageEndpoints = {
   }),
 } satisfies Handlers;
 
-function writeToSupport({ store, member }: MemberRequest, message: string): void {
+export function writeToSupport(
+  { store, member }: Pick<MemberRequest, 'store' | 'member'>,
+  message: string,
+): void {
   const orderId = supportConversationId;
   addMessage(store, { orderId, sourceId: member.id, destinationId: supportId, message });
   const [answer, arabicMessage] = supportAnswer(message);

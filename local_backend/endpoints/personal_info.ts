@@ -7,7 +7,7 @@ import { refuse } from '../refusal.ts';
 import type { Store } from '../store.ts';
 import { members } from '../tables.ts';
 import { listedCategories } from './categories.ts';
-import { hasProvenMobile } from './joining.ts';
+import { hasProvenMobile, mailAddress } from './joining.ts';
 
 export const personalInfoEndpoints = {
   activateAccount: forMembers(({ store, member }) => {
@@ -62,7 +62,7 @@ function changedDetails({ body, optionalText, optionalFlag, pictures }: ApiReque
     Object.assign(changed, { firstName, lastName, arabicFirstName: null, arabicLastName: null });
   }
   const notificationsEmail = optionalText('notificationsEmail');
-  if (notificationsEmail) changed.notificationsEmail = notificationsEmail;
+  if (notificationsEmail) changed.notificationsEmail = mailAddress(notificationsEmail);
   const birthDate = optionalText('birthDate')?.slice(0, 10);
   if (birthDate) changed.birthDate = birthDate;
   const city = cityOf(optionalText('cityId') ?? optionalText('cityID'));

@@ -7,6 +7,7 @@ import { chanceOf } from './chance.ts';
 import { daysAgo } from './days.ts';
 import { type Item, items } from './items/index.ts';
 import { addMessages } from './messages.ts';
+import { addNewcomer } from './newcomer.ts';
 import { addOrders } from './orders.ts';
 import { addPastYear } from './past_year.ts';
 import { demoPassword, people } from './people.ts';
@@ -18,6 +19,7 @@ export async function fillMarket(store: Store, count = items.length): Promise<vo
   const passwordHash = await hashPassword(demoPassword);
   store.transaction(() => {
     for (const person of people) addPerson(store, person, passwordHash);
+    addNewcomer(store, passwordHash);
     for (let index = 0; index < count; index += 1) {
       const item = items[index % items.length];
       const round = Math.floor(index / items.length);

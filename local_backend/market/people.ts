@@ -17,7 +17,11 @@ export interface Person {
 
 /** The demo members are there to be tried: the README tells their password. */
 export const demoPassword = 'Tovark2026';
-export const demoEmails = { lender: 'noura@zumbal.example', renter: 'faisal@zumbal.example' };
+export const demoEmails = {
+  lender: 'noura@zumbal.example',
+  renter: 'faisal@zumbal.example',
+  newcomer: 'layan@zumbal.example',
+};
 
 export const personId = ({ name }: Person) => `member-${name[0].toLowerCase()}`;
 

@@ -153,12 +153,20 @@ export const routes: PageTable = {
   OrderFeesDetailsScreen: () =>
     import('#rentals/order/OrderFeesDetailsScreen.tsx').then((file) => file.OrderFeesDetailsScreen),
 
-  MemberProfilePage: laterPage('Profile', 'الملف الشخصي'),
-  EditProfilePage: laterPage('Edit Profile', 'تعديل الملف الشخصي'),
+  MemberProfilePage: () =>
+    import('#profile/public_profile/MemberProfilePage.tsx').then((file) => file.MemberProfilePage),
+  EditProfilePage: () =>
+    import('#profile/own_profile/EditProfilePage.tsx').then((file) => file.EditProfilePage),
+  EditNamePage: () => import('#profile/own_profile/EditNamePage.tsx').then((file) => file.EditNamePage),
+  EditBiographyPage: () =>
+    import('#profile/own_profile/EditBiographyPage.tsx').then((file) => file.EditBiographyPage),
+  EditMobilePage: () => import('#profile/own_profile/EditMobilePage.tsx').then((file) => file.EditMobilePage),
+  AddIdProofPage: () => import('#profile/own_profile/AddIdProofPage.tsx').then((file) => file.AddIdProofPage),
+  PublicProfilePreview: () =>
+    import('#profile/public_profile/PublicProfilePreview.tsx').then((file) => file.PublicProfilePreview),
   FavoritesPage: () => import('#profile/favourites/FavoritesPage.tsx').then((file) => file.FavoritesPage),
   CollectionDetailsPage: () =>
     import('#profile/favourites/CollectionDetailsPage.tsx').then((file) => file.CollectionDetailsPage),
-  NotificationSettingsPage: laterPage('Notifications', 'التنبيهات'),
   AddressesPage: () => import('#profile/addresses/AddressesPage.tsx').then((file) => file.AddressesPage),
   LocationPinPicker: () =>
     import('#profile/addresses/LocationPinPicker.tsx').then((file) => file.LocationPinPicker),
@@ -167,8 +175,16 @@ export const routes: PageTable = {
   CountryCityPage: () => import('#profile/settings/CountryCityPage.tsx').then((file) => file.CountryCityPage),
   CityPicker: () => import('#profile/settings/CityPicker.tsx').then((file) => file.CityPicker),
   LanguagePicker: () => import('#profile/settings/LanguagePicker.tsx').then((file) => file.LanguagePicker),
-  FaqPage: laterPage('FAQs', 'الأسئلة الشائعة'),
-  ContactUsPage: laterPage('Contact Us', 'اتصل بنا'),
+  AccountSettingsPage: () =>
+    import('#profile/settings/AccountSettingsPage.tsx').then((file) => file.AccountSettingsPage),
+  ChangeEmailPage: () => import('#profile/settings/ChangeEmailPage.tsx').then((file) => file.ChangeEmailPage),
+  ChangePasswordPage: () =>
+    import('#profile/settings/ChangePasswordPage.tsx').then((file) => file.ChangePasswordPage),
+  NotificationSettingsPage: () =>
+    import('#profile/settings/NotificationSettingsPage.tsx').then((file) => file.NotificationSettingsPage),
+  RewardsPage: () => import('#profile/help/RewardsPage.tsx').then((file) => file.RewardsPage),
+  FaqPage: () => import('#profile/help/FaqPage.tsx').then((file) => file.FaqPage),
+  ContactUsPage: () => import('#profile/help/ContactUsPage.tsx').then((file) => file.ContactUsPage),
   WebContentPage: () => import('#ui_kit/frames/WebContentPage.tsx').then((file) => file.WebContentPage),
 
   MessagesInboxPage: () =>

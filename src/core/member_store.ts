@@ -150,6 +150,11 @@ export async function saveRememberedPassword(password: string | null): Promise<v
   else await removeSecret('pass');
 }
 
+/** After a new password: otherwise the sign-in page would fill in the old one. */
+export async function replaceRememberedPassword(email: string, password: string): Promise<void> {
+  if (appValues.savedEmail?.toLowerCase() === email.toLowerCase()) await saveRememberedPassword(password);
+}
+
 /** Read it when the sign-in page opens: it doesn't stay in memory. */
 export async function readSavedPassword(): Promise<string | null> {
   return readSecret('pass');

@@ -5,10 +5,11 @@ import { encodePhoto } from '#backend/uploaded_photo.ts';
 import { identifyUser } from '#core/analytics.ts';
 import { currentMember } from '#core/current_member.ts';
 import { appController } from '#core/controller.ts';
+import { saveSignedInUser } from '#core/member_store.ts';
 import { encodePassword } from '#core/password_encoding.ts';
 
 /** The member changes their own account. `mobile` with a dial code in front is a whole number: "+966512345678". */
-type AccountEvent =
+export type AccountEvent =
   /** Null takes the photo away. */
   | { type: 'UploadProfilePhotoRequested'; image: File | null }
   | { type: 'ActivateAccountRequested' }
@@ -134,7 +135,7 @@ export function memberToChange(): (changes: Partial<MemberInfo>) => MemberInfo |
     const member = currentMember.value;
     if (!member || member.memberId !== memberId) return null;
     const changed = { ...member, ...changes };
-    currentMember.publish(changed);
+    void saveSignedInUser(changed);
     return changed;
   };
 }

@@ -2,7 +2,10 @@ import type { MemberInfo } from '#backend/models/member.ts';
 import { useBlobAddress } from '#ui_kit/pictures/blob_address.ts';
 
 /** Where the member's photo can be seen: one that was just picked is still on this device. */
-export function useMemberPhoto({ userImage, profileImage }: MemberInfo): string | null {
+export function useMemberPhoto({
+  userImage,
+  profileImage,
+}: Pick<MemberInfo, 'userImage' | 'profileImage'>): string | null {
   const picked = useBlobAddress(userImage instanceof Blob ? userImage : null);
   return picked ?? profileImage;
 }

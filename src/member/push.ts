@@ -1,4 +1,4 @@
-import { readPushEnabled } from '#core/member_store.ts';
+import { readPushEnabled, savePushEnabled } from '#core/member_store.ts';
 import { memberValue } from '#core/observable.ts';
 import { askNotificationPermission } from '#platform/notification_permission.ts';
 
@@ -12,4 +12,11 @@ export const pushEnabledFlag = memberValue<boolean>();
  */
 export async function setUpPush(): Promise<void> {
   if ((await readPushEnabled()) !== false) void askNotificationPermission();
+}
+
+/** The member switches this device's notifications on or off. */
+export async function choosePush(isWanted: boolean): Promise<void> {
+  pushEnabledFlag.publish(isWanted);
+  await savePushEnabled(isWanted);
+  await setUpPush();
 }

@@ -21,7 +21,7 @@ import { text } from '#ui_kit/styles/text.ts';
 import { VerifiedMark } from '#ui_kit/pictures/VerifiedMark.tsx';
 
 import { EmailField } from '../EmailField.tsx';
-import { NewPasswordFields } from '../NewPasswordFields.tsx';
+import { NewPasswordFields } from '#member/NewPasswordFields.tsx';
 import styles from './CreateAccountScreen.module.css';
 import { registrationController } from './registration_controller.ts';
 import { firstDetails, forgetTyped, keepTyped, type TypedDetails } from './typed_details.ts';

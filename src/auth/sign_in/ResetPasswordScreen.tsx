@@ -2,7 +2,7 @@ import { useState, type ReactNode } from 'react';
 
 import { appValues } from '#core/app_values.ts';
 import { pair, upperLabel } from '#core/language.ts';
-import { removeVerificationCode, saveRememberedPassword } from '#core/member_store.ts';
+import { removeVerificationCode, replaceRememberedPassword } from '#core/member_store.ts';
 import { canGoBack, replaceAllPages } from '#core/navigation/navigation.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
@@ -11,7 +11,7 @@ import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { MessageSheet, showErrorSnackbar, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { NewPasswordFields } from '../NewPasswordFields.tsx';
+import { NewPasswordFields } from '#member/NewPasswordFields.tsx';
 import { openTabsAnew } from '../open_tabs.ts';
 import { passwordController } from './password_controller.ts';
 import styles from './password_pages.module.css';
@@ -43,9 +43,7 @@ export function ResetPasswordScreen({ email, verificationCode }: ResetPasswordSc
     if (reset.type === 'PasswordError') return showErrorSnackbar(reset.message);
     appValues.lastVerificationCode = '';
     await removeVerificationCode();
-    // Otherwise the sign-in page would fill in the old one.
-    if (appValues.savedEmail?.toLowerCase() === email.toLowerCase())
-      await saveRememberedPassword(newPassword);
+    await replaceRememberedPassword(email, newPassword);
     // The code is spent: whoever doesn't go on from the sheet finds nothing more to do here.
     if (!(await showPasswordChangedSheet(signIn))) leaveSignedOut();
   }

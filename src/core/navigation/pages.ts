@@ -167,6 +167,11 @@ export interface Pages {
 
   MemberProfilePage: Page<{ memberId: string }>;
   EditProfilePage: Page;
+  EditNamePage: Page;
+  EditBiographyPage: Page;
+  EditMobilePage: Page;
+  AddIdProofPage: Page;
+  PublicProfilePreview: Page;
   FavoritesPage: Page;
   CollectionDetailsPage: Page<{ collection: Collection }>;
   AddressesPage: Page;
@@ -179,10 +184,14 @@ export interface Pages {
   CountryCityPage: Page;
   CityPicker: Page<{ cities: CityEntry[]; countryId: string }>;
   LanguagePicker: Page;
+  AccountSettingsPage: Page;
+  ChangeEmailPage: Page;
+  ChangePasswordPage: Page;
   NotificationSettingsPage: Page;
+  RewardsPage: Page;
   FaqPage: Page;
-  /** The item that a question is about, if any. */
-  ContactUsPage: Page<{ productId?: string }>;
+  /** The item that a question is about, if any; "asMember" where it belongs to the account of whoever is signed in. */
+  ContactUsPage: Page<{ productId?: string; asMember?: boolean }>;
   WebContentPage: Page<{ item: ContentItem }>;
 
   MessagesInboxPage: Page;

@@ -7,7 +7,7 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import { CaptionedPicture } from '../CaptionedPicture.tsx';
 import { openSubcategories, openSubcategoryProducts } from '#items/open_category.ts';
-import { Row } from '../Row.tsx';
+import { Row } from '#ui_kit/lists/Row.tsx';
 import styles from './CategoriesStrip.module.css';
 
 interface CategoriesStripProps {

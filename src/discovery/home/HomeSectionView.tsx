@@ -4,7 +4,7 @@ import type { HomeSection, ProductListItem } from '#backend/models/lists.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 
 import { CategorySectionCard, HomeProductCard } from '#items/ProductTile.tsx';
-import { Row } from '../Row.tsx';
+import { Row } from '#ui_kit/lists/Row.tsx';
 
 interface SectionProps {
   section: HomeSection | null;

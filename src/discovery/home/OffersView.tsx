@@ -5,7 +5,7 @@ import { pair } from '#core/language.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { CaptionedPicture } from '../CaptionedPicture.tsx';
-import { Row } from '../Row.tsx';
+import { Row } from '#ui_kit/lists/Row.tsx';
 import styles from './OffersView.module.css';
 import { openShareLinkTarget } from '#home/destinations.ts';
 

@@ -9,7 +9,7 @@ import { ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { Row } from '../Row.tsx';
+import { Row } from '#ui_kit/lists/Row.tsx';
 import styles from './ReviewsView.module.css';
 
 interface ReviewsViewProps {

@@ -4,14 +4,12 @@ import type { ProductListItem } from '#backend/models/lists.ts';
 import { appValues } from '#core/app_values.ts';
 import { formatThousands } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
-import { openProductPage, toggleTileFavourite } from '#items/ProductTile.tsx';
-import { useIsFavourite } from '#items/wish_lists/favourites.ts';
+import { FavouriteItemCard } from '#items/FavouriteItemCard.tsx';
 import { LocationSearchField } from '#places/LocationSearchField.tsx';
 import { MapPins } from '#places/map/MapPins.tsx';
 import { MapView } from '#places/map/MapView.tsx';
 import type { OpenMap } from '#places/map/open_map.ts';
 import { defaultMapPoint, readPoint } from '#places/point.ts';
-import { FavoriteProductCard } from '#ui_kit/cards/FavoriteProductCard.tsx';
 import { useCarousel } from '#ui_kit/pictures/carousel.ts';
 import carousel from '#ui_kit/pictures/Carousel.module.css';
 import { classNames } from '#ui_kit/styles/class_names.ts';
@@ -67,7 +65,7 @@ export function MapSearchScreen({ items }: { items: readonly ProductListItem[] }
         <ul className={classNames(carousel.track, styles.track)}>
           {cards.map((item, index) => (
             <li key={item.productId ?? index} className={styles.card} data-front={index === current}>
-              <ItemCard item={item} />
+              <FavouriteItemCard item={item} />
             </li>
           ))}
         </ul>
@@ -96,22 +94,5 @@ function PricePin({ item, isChosen, onTap }: PricePinProps): ReactNode {
         {price} <small>{appValues.currencyCode}</small>
       </span>
     </button>
-  );
-}
-
-function ItemCard({ item }: { item: ProductListItem }): ReactNode {
-  const isFavorite = useIsFavourite(item.productId, item.isFavorite);
-  return (
-    <FavoriteProductCard
-      imageUrl={item.image}
-      name={item.title ?? ''}
-      priceText={formatThousands(Math.round(item.rentalPerDay ?? 0))}
-      ratingText={item.rating === null ? undefined : String(item.rating)}
-      featured={item.featured}
-      freeDelivery={item.freeDelivery}
-      isFavorite={isFavorite}
-      onTap={() => openProductPage(item)}
-      onFavoriteTap={() => void toggleTileFavourite(item)}
-    />
   );
 }

@@ -32,7 +32,9 @@ export function OverviewTab({ product: shown }: { product: ProductDetails | null
       <button
         type="button"
         className={classNames(text.brandBold14, styles.question)}
-        onClick={() => void pushPage('ContactUsPage', product?.id ? { productId: product.id } : {})}
+        onClick={() =>
+          void pushPage('ContactUsPage', { asMember: true, ...(product?.id && { productId: product.id }) })
+        }
       >
         <MessageCircleQuestion size="22rem" strokeWidth={2} aria-hidden />
         <span className={text.levelled}>{pair('Have a Question?', 'هل لديك استفسار؟')}</span>

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { fetchData } from '#backend/client.ts';
+import { formatDisplayDate } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { useLoadingPages } from '#core/loading.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
@@ -11,7 +12,7 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './ProductReviewsScreen.module.css';
-import { ReviewCard } from './ReviewCard.tsx';
+import { ReviewCard } from '#member/ReviewCard.tsx';
 
 /** All reviews of an item. Its page has brought the first ones along. */
 export function ProductReviewsScreen({
@@ -34,7 +35,7 @@ export function ProductReviewsScreen({
       <h1 className={classNames(text.inkRegular22, styles.title)}>{pair('Reviews', 'التقييمات')}</h1>
       <ul className={styles.reviews}>
         {list.items.map((review, index) => (
-          <ReviewCard key={index} review={review} />
+          <ReviewCard key={index} review={review} date={formatDisplayDate(review.createdDate)} />
         ))}
       </ul>
       <ListFooter list={list} emptyMessage={pair('No Reviews available yet', 'لا يوجد تقييمات حتى الآن')} />

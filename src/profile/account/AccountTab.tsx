@@ -1,10 +1,15 @@
+import Bell from 'lucide-react/icons/bell';
 import ChartColumn from 'lucide-react/icons/chart-column';
+import CircleHelp from 'lucide-react/icons/circle-question-mark';
 import CreditCard from 'lucide-react/icons/credit-card';
+import Gift from 'lucide-react/icons/gift';
 import Globe from 'lucide-react/icons/globe';
+import Headset from 'lucide-react/icons/headset';
 import Info from 'lucide-react/icons/info';
 import MapPin from 'lucide-react/icons/map-pin';
 import MapPinHouse from 'lucide-react/icons/map-pin-house';
-import MessageSquare from 'lucide-react/icons/message-square';
+import MessageCircle from 'lucide-react/icons/message-circle';
+import Settings from 'lucide-react/icons/settings';
 import type { ReactNode } from 'react';
 
 import type { MemberInfo } from '#backend/models/member.ts';
@@ -36,10 +41,15 @@ export function AccountTab(): ReactNode {
         {isSignedIn() && (
           <AccountSection title={pair('My Account', 'حسابي')}>
             <AccountRow
-              Icon={MessageSquare}
+              Icon={MessageCircle}
               label={pair('Messages', 'الرسائل')}
               hasNews={member?.newMessageFlag ?? false}
               onTap={() => void pushPage('MessagesInboxPage')}
+            />
+            <AccountRow
+              Icon={Gift}
+              label={pair('My Rewards', 'برنامج المكافآت')}
+              onTap={() => void pushPage('RewardsPage')}
             />
             <AccountRow
               Icon={ChartColumn}
@@ -61,6 +71,20 @@ export function AccountTab(): ReactNode {
         )}
 
         <AccountSection title={pair('Settings', 'الإعدادات')}>
+          {isSignedIn() && (
+            <>
+              <AccountRow
+                Icon={Settings}
+                label={pair('Account Settings', 'إعدادت الحساب')}
+                onTap={() => void pushPage('AccountSettingsPage')}
+              />
+              <AccountRow
+                Icon={Bell}
+                label={pair('Notification Settings', 'إعدادات الإشعارات')}
+                onTap={() => void pushPage('NotificationSettingsPage')}
+              />
+            </>
+          )}
           <AccountRow
             Icon={MapPin}
             label={pair('Country & City', 'البلد والمدينة')}
@@ -76,9 +100,19 @@ export function AccountTab(): ReactNode {
 
         <AccountSection title={pair('Help', 'المزيد')}>
           <AccountRow
+            Icon={CircleHelp}
+            label={pair('FAQs', 'الاسئلة الشائعة')}
+            onTap={() => void pushPage('FaqPage')}
+          />
+          <AccountRow
             Icon={Info}
             label={pair('About Zumbal', 'من نحن؟')}
             onTap={() => openContentPage('About Zumbal')}
+          />
+          <AccountRow
+            Icon={Headset}
+            label={pair('Contact us', 'تواصل معنا')}
+            onTap={() => void pushPage('ContactUsPage', { asMember: true })}
           />
         </AccountSection>
 

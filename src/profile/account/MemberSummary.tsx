@@ -2,6 +2,7 @@ import CalendarClock from 'lucide-react/icons/calendar-clock';
 import Heart from 'lucide-react/icons/heart';
 import Package from 'lucide-react/icons/package';
 import UserRound from 'lucide-react/icons/user-round';
+import UserRoundPen from 'lucide-react/icons/user-round-pen';
 import type { LucideIcon } from 'lucide-react';
 import type { ReactNode } from 'react';
 
@@ -16,6 +17,7 @@ import { text } from '#ui_kit/styles/text.ts';
 import { UserAvatar } from '#ui_kit/pictures/UserAvatar.tsx';
 
 import { useMemberPhoto } from '#member/member_photo.ts';
+import { PromptCard } from '../PromptCard.tsx';
 import styles from './MemberSummary.module.css';
 
 /** The top of a member's tab. Until the record has come, only what needs no record is there. */
@@ -46,6 +48,15 @@ export function MemberSummary({ member }: { member: MemberInfo | null }): ReactN
         />
       </div>
       {member && <Counters member={member} />}
+      {member?.biography && member.updateYourPreferencesFlag && (
+        <div className={styles.prompt}>
+          <PromptCard
+            Icon={UserRoundPen}
+            label={pair('Complete your profile', 'أكمل ملفك الشخصي')}
+            onTap={() => void pushPage('EditProfilePage')}
+          />
+        </div>
+      )}
       {member?.hasItems !== true && <FirstItemBanner />}
     </>
   );

@@ -117,7 +117,7 @@ export const orderSteps: Record<OrderAction, Step> = {
 
   async returnIsBlocked(order, item) {
     const choice = await showReturnBlockedSheet();
-    if (choice === 'support') await pushPage('ContactUsPage', {});
+    if (choice === 'support') await pushPage('ContactUsPage', { asMember: true });
     if (choice === 'cancel') await orderSteps.cancelDispute(order, item);
   },
 

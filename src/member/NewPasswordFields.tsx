@@ -9,6 +9,8 @@ interface NewPasswordFieldsProps {
   label: string;
   confirmationLabel: string;
   labelStyle?: string;
+  /** In both fields; each has its own when absent. */
+  hint?: string;
   password: string;
   onPassword: (password: string) => void;
   confirmation: string;
@@ -20,7 +22,7 @@ interface NewPasswordFieldsProps {
 
 /** A new password, typed twice, and how well it protects. */
 export function NewPasswordFields(props: NewPasswordFieldsProps): ReactNode {
-  const { labelStyle, password, confirmation, isFinished = false } = props;
+  const { labelStyle, hint, password, confirmation, isFinished = false } = props;
 
   function checkConfirmation(typed: string): string | null {
     if (isFinished ? typed === password : password.startsWith(typed)) return null;
@@ -33,7 +35,7 @@ export function NewPasswordFields(props: NewPasswordFieldsProps): ReactNode {
         ref={props.ref}
         label={`${upperLabel(props.label)}*`}
         labelStyle={labelStyle}
-        hint={pair('Password', 'كلمة المرور')}
+        hint={hint ?? pair('Password', 'كلمة المرور')}
         autoComplete="new-password"
         validatorType="password"
         checkTime="afterEdit"
@@ -44,7 +46,7 @@ export function NewPasswordFields(props: NewPasswordFieldsProps): ReactNode {
       <PasswordField
         label={`${upperLabel(props.confirmationLabel)}*`}
         labelStyle={labelStyle}
-        hint={pair('Confirm Password', 'تأكيد كلمة المرور')}
+        hint={hint ?? pair('Confirm Password', 'تأكيد كلمة المرور')}
         autoComplete="new-password"
         validate={checkConfirmation}
         checkTime="always"

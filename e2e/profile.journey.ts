@@ -1,0 +1,98 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test } from './support/journey.ts';
+import { openApp, opened, settled, signIn, tab } from './support/open_app.ts';
+import { codeSentTo } from './support/sent_code.ts';
+import { sidewaysPhoto } from './support/sideways_photo.ts';
+
+const press = (page: Page, name: string | RegExp): Promise<void> =>
+  page.getByRole('button', { name, exact: true }).last().click();
+
+async function openSettings(page: Page, row: string): Promise<void> {
+  await tab(page, 'Account').click();
+  await press(page, row);
+}
+
+test('what members tell about themselves and choose is there after a restart, and gone once they have left', async ({
+  page,
+  backend,
+}) => {
+  test.slow();
+  await openApp(page, { preferences: settled, token: await signIn(page, 'newcomer') });
+  await openSettings(page, 'My Profile');
+  const profile = opened(page, 'EditProfilePage');
+
+  const choosing = page.waitForEvent('filechooser');
+  await press(page, 'Add a photo');
+  const buffer = await sidewaysPhoto(page, 1200, 800);
+  await (await choosing).setFiles({ name: 'me.jpg', mimeType: 'image/jpeg', buffer });
+  await press(page, 'CROP');
+  await expect(profile.getByRole('button', { name: 'Remove photo' })).toBeVisible();
+
+  await press(page, 'Edit: Name');
+  await page.getByLabel('FIRST NAME*').fill('Lulu');
+  await press(page, 'SAVE');
+  await press(page, 'Edit: Biography');
+  await page.getByLabel('Describe yourself').fill('I paint.\nAnd I climb.');
+  await press(page, 'SAVE');
+
+  await press(page, 'Edit: Mobile Number');
+  await page.getByLabel('NEW MOBILE NUMBER*').fill('551203344');
+  await press(page, 'VERIFY MOBILE NUMBER');
+  await expect(page.getByRole('dialog')).toContainText('Please enter a new mobile number');
+  await press(page, 'OK');
+  await page.getByLabel('NEW MOBILE NUMBER*').fill('٥٥١٢٠٣٣٥٥');
+  await press(page, 'VERIFY MOBILE NUMBER');
+  await page.getByLabel('Verification code').fill(await codeSentTo(backend, '+966551203355'));
+  await expect(profile).toContainText('+966551203355');
+
+  await press(page, 'Account Settings');
+  await press(page, 'Change Email >');
+  await page.getByLabel('NEW EMAIL ADDRESS*').fill('lulu@zumbal.example');
+  await backend.failNext({ path: 'api/Account/UpdatePersonalInfo', refusal: 'Not today' });
+  await press(page, 'UPDATE');
+  await expect(page.getByRole('dialog')).toContainText('Not today');
+  await press(page, 'CLOSE');
+  await press(page, 'UPDATE');
+  await press(page, 'BACK TO ACCOUNT SETTINGS');
+  await expect(opened(page, 'AccountSettingsPage')).toContainText('lulu@zumbal.example');
+
+  await page.goBack();
+  await page.goBack();
+  await openSettings(page, 'Notification Settings');
+  const pushes = page.getByRole('switch', { name: 'Push Notifications' });
+  const orderMails = page.getByRole('switch', { name: 'Order Emails' });
+  await orderMails.click();
+  await expect(orderMails).not.toBeChecked();
+  await backend.failNext({ path: 'api/Account/UpdatePersonalInfo', refusal: 'Not today', times: 2 });
+  await orderMails.click();
+  await press(page, 'CLOSE');
+  await expect(orderMails).not.toBeChecked();
+  await pushes.click();
+  await press(page, 'CLOSE');
+
+  const opening = page.waitForEvent('popup');
+  await page.evaluate(() => void window.open('/'));
+  const otherTab = await opening;
+  await page.reload();
+  await openSettings(page, 'Notification Settings');
+  await expect(pushes).not.toBeChecked();
+  await expect(orderMails).not.toBeChecked();
+  await page.goBack();
+  await press(page, 'My Profile');
+  await expect(profile).toContainText('Lulu Al-Amri');
+  await expect(profile).toContainText('And I climb.');
+  await expect(profile.getByRole('button', { name: 'Remove photo' })).toBeVisible();
+
+  await tab(otherTab, 'Account').click();
+  await expect(otherTab.getByRole('heading', { name: 'Lulu Al-Amri' })).toBeVisible();
+
+  await press(page, 'Account Settings');
+  await press(page, 'Delete Account');
+  await press(page, "YES, I'M SURE");
+  await expect(page.getByRole('dialog')).toContainText('Your account has been deleted successfully');
+  await press(page, 'OK');
+  for (const each of [page, otherTab]) await expect(opened(each, 'WelcomeScreen')).toBeVisible();
+  const kept = await otherTab.evaluate(() => JSON.stringify(localStorage));
+  expect(kept).not.toMatch(/Lulu|lulu@|token|memberID|notification"/);
+});

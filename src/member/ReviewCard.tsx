@@ -1,0 +1,63 @@
+import Clock from 'lucide-react/icons/clock';
+import type { ReactNode } from 'react';
+
+import { roundToOneDecimal } from '#core/formatting.ts';
+import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
+import opening from '#ui_kit/cards/OpeningCard.module.css';
+import { ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import styles from './ReviewCard.module.css';
+
+interface ReviewCardProps {
+  review: {
+    readonly memberName?: string | null;
+    /** The member's photo. */
+    readonly image: string | null;
+    readonly rating: number | null;
+    readonly review: string | null;
+  };
+  /** When it was written, for reading. */
+  date: string;
+  /** Opens the one who wrote it. */
+  onOpen?: (() => void) | undefined;
+}
+
+/** What one member says of an item, or of another member. */
+export function ReviewCard({ review, date, onOpen }: ReviewCardProps): ReactNode {
+  return (
+    <li className={classNames(opening.card, styles.card)}>
+      <div className={styles.who}>
+        <NetworkImageView
+          className={styles.photo}
+          url={review.image}
+          placeholderAsset="images/default_zumbal_image"
+        />
+        <div className={styles.name}>
+          {onOpen ? (
+            <button
+              type="button"
+              className={classNames(opening.open, text.inkBold14, text.oneLine)}
+              onClick={onOpen}
+            >
+              {review.memberName}
+            </button>
+          ) : (
+            <p className={classNames(text.inkBold14, text.oneLine)}>{review.memberName}</p>
+          )}
+          <ProductRating rating={roundToOneDecimal(review.rating ?? 0)} />
+        </div>
+        {date && (
+          <p className={classNames(text.inkRegular12, styles.date)}>
+            <Clock size="13rem" strokeWidth={2.2} aria-hidden />
+            <bdi className={text.levelled}>{date}</bdi>
+          </p>
+        )}
+      </div>
+      <p className={classNames(text.inkRegular14, text.paragraph, styles.words)} dir="auto">
+        {review.review}
+      </p>
+    </li>
+  );
+}

@@ -1,0 +1,51 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+
+import { callBackend } from '#backend/client.ts';
+import { appValues } from '#core/app_values.ts';
+import { currentMember } from '#core/current_member.ts';
+import { userInfoController } from '#member/user_info_controller.ts';
+
+import { type BackendForTests, dataOf, startBackendForTests } from '../../../local_backend/testing.ts';
+import { contactUsController } from './contact_us_controller.ts';
+import { canSubmit, firstInquiry, inquiryBody, letterCount } from './inquiry.ts';
+
+let backend: BackendForTests;
+
+beforeAll(async () => {
+  backend = await startBackendForTests();
+  backend.callAs('faisal');
+  await userInfoController.add({ type: 'UserInfoRequested' });
+  appValues.configuredInquiryTypes = dataOf(await callBackend('getAllConfigurations'))?.inquiryTypes ?? [];
+});
+afterAll(() => backend.close());
+
+const noOrigin = { productId: null, memberId: null };
+
+test('a question about an item reaches support with the item and the member', async () => {
+  const origin = { productId: 'family-tent-for-6', memberId: 'member-faisal' };
+  const inquiry = { ...firstInquiry(currentMember.value ?? null, origin), message: 'Is it waterproof?' };
+  const body = inquiryBody(inquiry, origin);
+  expect(body).toMatchObject({
+    fullName: 'Faisal Al-Harbi',
+    mobile: expect.stringMatching(/^\+966 5\d{8}$/),
+    subject: '',
+    inquiryType: 'ad05f775-c648-4adb-972b-e0baa534bf5a',
+  });
+  expect(await contactUsController.add({ type: 'ContactUsSubmitted', body })).toEqual({
+    type: 'ContactUsSent',
+  });
+  const [mail] = backend.outbox.messages('support@zumbal.example');
+  expect(mail?.subject).toBe('A question about an item: Family tent for 6');
+  expect(mail?.text).toMatch(/Is it waterproof\?[^]*faisal@zumbal\.example[^]*member-faisal/);
+});
+
+test('outside an account nobody is named, and an address and a number are needed', () => {
+  const subject = appValues.configuredInquiryTypes[1] ?? null;
+  const guest = { ...firstInquiry(null, noOrigin), subject, message: ' hi ' };
+  expect(letterCount(guest.message)).toBe(2);
+  expect(inquiryBody(guest, noOrigin)).not.toHaveProperty('memberId');
+  expect(canSubmit(guest, noOrigin)).toBe(false);
+  expect(canSubmit(guest, { memberId: 'member-faisal' })).toBe(true);
+  const phone = { ...guest.phone, number: '512345678' };
+  expect(canSubmit({ ...guest, email: 'a@b.example', phone }, noOrigin)).toBe(true);
+});

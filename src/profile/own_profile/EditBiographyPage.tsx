@@ -1,0 +1,52 @@
+import { useState, type ReactNode } from 'react';
+
+import { currentMember } from '#core/current_member.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import { usePage } from '#core/navigation/PageStack.tsx';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { LabelledTextField } from '#ui_kit/fields/LabelledTextField.tsx';
+import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
+import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
+
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { changeAccount } from '../change_account.ts';
+import styles from '../forms.module.css';
+
+export function EditBiographyPage(): ReactNode {
+  const { close } = usePage();
+  const [biography, setBiography] = useState(currentMember.value?.biography ?? '');
+
+  async function save(): Promise<void> {
+    if (await changeAccount({ type: 'BiographyChanged', biography })) close();
+  }
+
+  return (
+    <PageAppBar
+      expandedHeight={175}
+      title={pair('Biography', 'السيرة الذاتية')}
+      subtitle={pair('Tell us more about you.', 'أخبرنا المزيد عنك.')}
+      footer={
+        <BottomBar>
+          <AppButton label={upperLabel(pair('Save', 'حفظ'))} onPressed={() => void save()} />
+        </BottomBar>
+      }
+    >
+      <div className={styles.form}>
+        <LabelledTextField
+          label={pair(
+            'Describe yourself, it will help other users trust you more.',
+            'صف نفسك: هذا سيساعد المستخدمين الآخرين على الوثوق بك أكثر.',
+          )}
+          labelStyle={classNames(text.inkRegular16, text.headline)}
+          maxLines={10}
+          value={biography}
+          onChange={setBiography}
+        />
+        <AssetPicture name="images/biography_image" width={253} height={211} className={styles.picture} />
+      </div>
+    </PageAppBar>
+  );
+}

@@ -1,0 +1,76 @@
+import { useState, type ReactNode } from 'react';
+
+import { currentMember } from '#core/current_member.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
+import { phoneNumberOf, type PhoneNumber } from '#ui_kit/fields/phone_number.ts';
+import { PhoneNumberField } from '#ui_kit/fields/PhoneNumberField.tsx';
+import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
+
+import { changeAccount } from '../change_account.ts';
+import styles from '../forms.module.css';
+import { tellUnchanged } from '../tell_unchanged.tsx';
+
+/** A new number is the member's once they have typed the code that is sent to it. */
+export function EditMobilePage(): ReactNode {
+  const checks = useFormChecks();
+  const { mobileCodeIso, mobileNumber } = currentMember.value ?? {};
+  const current = phoneNumberOf(mobileCodeIso, mobileNumber);
+  const [phone, setPhone] = useState(() => phoneNumberOf(mobileCodeIso));
+
+  async function verify(): Promise<void> {
+    if (!checks.pass()) return;
+    if (wholeNumber(phone) === wholeNumber(current)) {
+      return tellUnchanged(
+        pair('Edit Mobile Number', 'تعديل رقم الجوال'),
+        pair('Please enter a new mobile number', 'الرجاء إدخال رقم هاتف جديد'),
+      );
+    }
+    if (!(await changeAccount({ type: 'MobileOtpRequested', mobile: wholeNumber(phone) }))) return;
+    const { dialCode, number, isoCode } = phone;
+    void pushPage('MobileOtpPage', { countryCode: dialCode, mobile: number, isoCode });
+  }
+
+  return (
+    <PageAppBar
+      expandedHeight={175}
+      title={pair('Edit Mobile Number', 'تعديل رقم الجوال')}
+      subtitle={pair('Enter your new mobile number.', 'أدخل رقم جوال جديد')}
+      footer={
+        <BottomBar>
+          <AppButton
+            label={upperLabel(pair('Verify Mobile Number', 'تأكيد رقم الهاتف المحمول'))}
+            onPressed={() => void verify()}
+          />
+        </BottomBar>
+      }
+    >
+      <div className={styles.form}>
+        {mobileNumber && (
+          <PhoneNumberField
+            label={`${upperLabel(pair('Current Mobile Number', 'رقم الجوال الحالي'))}*`}
+            value={current}
+            readOnly
+          />
+        )}
+        <AppForm checks={checks}>
+          <PhoneNumberField
+            label={`${upperLabel(pair('New Mobile Number', 'رقم الجوال الجديد'))}*`}
+            hint={pair('Enter Mobile Number', 'أدخل رقم الهاتف المحمول')}
+            action="done"
+            onAction={() => void verify()}
+            value={phone}
+            onChange={setPhone}
+          />
+        </AppForm>
+      </div>
+    </PageAppBar>
+  );
+}
+
+function wholeNumber({ dialCode, number }: PhoneNumber): string {
+  return dialCode + number;
+}

@@ -1,0 +1,70 @@
+import { useState, type ReactNode } from 'react';
+
+import { currentMember } from '#core/current_member.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import { usePage } from '#core/navigation/PageStack.tsx';
+import { userInfoController } from '#member/user_info_controller.ts';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
+import { AppForm } from '#ui_kit/fields/form_checks.tsx';
+import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { changeAccount } from '../change_account.ts';
+import styles from '../forms.module.css';
+
+export function EditNamePage(): ReactNode {
+  const { close } = usePage();
+  const [firstName, setFirstName] = useState(currentMember.value?.firstName ?? '');
+  const [lastName, setLastName] = useState(currentMember.value?.lastName ?? '');
+  const save = firstName.trim() && lastName.trim() ? () => void saveName() : undefined;
+
+  async function saveName(): Promise<void> {
+    if (!(await changeAccount({ type: 'NameChanged', firstName, lastName }))) return;
+    // How much of the name others see is the back end's to say.
+    void userInfoController.add({ type: 'UserInfoRequested' });
+    close();
+  }
+
+  return (
+    <PageAppBar
+      expandedHeight={175}
+      title={pair('Edit Name', 'تعديل الاسم')}
+      subtitle={pair('Enter the name you want to show.', 'أدخل الاسم الذي تريد إظهاره.')}
+      footer={
+        <BottomBar>
+          <AppButton label={upperLabel(pair('Save', 'حفظ'))} onPressed={save} />
+        </BottomBar>
+      }
+    >
+      <AppForm className={styles.form}>
+        <AppFormField
+          label={`${upperLabel(pair('First Name', 'الاسم الاول'))}*`}
+          hint={pair('Enter First Name', 'أدخل الاسم الأول')}
+          capitalize="words"
+          autoComplete="given-name"
+          value={firstName}
+          onChange={setFirstName}
+        />
+        <AppFormField
+          label={`${upperLabel(pair('Last Name', 'اسم العائلة'))}*`}
+          hint={pair('Enter Last Name', 'أدخل اسم العائلة')}
+          capitalize="words"
+          autoComplete="family-name"
+          action="done"
+          value={lastName}
+          onChange={setLastName}
+          {...(save && { onAction: save })}
+        />
+        <p className={classNames(text.inkRegular13, text.paragraph, styles.note)}>
+          {pair(
+            'Don’t worry! Only the first letter of your last name will appear to other users.',
+            'لا تقلق! سيظهر فقط الحرف الأول من اسم العائلة للمستخدمين الآخرين.',
+          )}
+        </p>
+      </AppForm>
+    </PageAppBar>
+  );
+}

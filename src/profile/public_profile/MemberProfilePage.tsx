@@ -1,0 +1,52 @@
+import type { ReactNode } from 'react';
+
+import { fetchData } from '#backend/client.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import { useLoading } from '#core/loading.ts';
+import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
+import { Loader } from '#ui_kit/feedback/LoadingView.tsx';
+import { PoorConnectionPage } from '#ui_kit/feedback/PoorConnectionPage.tsx';
+
+import { ProfileFrame } from '../ProfileFrame.tsx';
+import { ProfilePhoto } from '../ProfilePhoto.tsx';
+import { PublicProfile } from './PublicProfile.tsx';
+
+const noPhoto = { userImage: null, profileImage: null };
+
+/** Any member as others see them. */
+export function MemberProfilePage({ memberId }: { memberId: string }): ReactNode {
+  const {
+    value: member,
+    isLoading,
+    failure,
+    load,
+  } = useLoading(() => fetchData('getMemberInfo', { query: { memberId } }), memberId);
+
+  if (failure && !member && !isLoading) {
+    return (
+      <PoorConnectionPage
+        {...(failure.kind === 'refused' && {
+          title: pair('Error', 'لم تتم العملية'),
+          message: failure.message,
+        })}
+        buttonLabel={upperLabel(pair('Retry', 'اعادة المحاولة'))}
+        onRetry={() => void load()}
+      />
+    );
+  }
+  return (
+    <ProfileFrame
+      name={member?.publicName ?? ''}
+      end={<CloseButton />}
+      photo={<ProfilePhoto member={member ?? noPhoto} />}
+    >
+      {member ? (
+        <PublicProfile member={member} />
+      ) : (
+        <div data-late>
+          <Loader />
+        </div>
+      )}
+    </ProfileFrame>
+  );
+}

@@ -1,0 +1,134 @@
+import Star from 'lucide-react/icons/star';
+import type { ReactNode } from 'react';
+
+import type { MemberInfo, MemberReview } from '#backend/models/member.ts';
+import { formatDateString, formatShortDate, roundToOneDecimal } from '#core/formatting.ts';
+import { pair } from '#core/language.ts';
+import { pushPage, replacePage } from '#core/navigation/navigation.ts';
+import { FavouriteItemCard } from '#items/FavouriteItemCard.tsx';
+import { ReviewCard } from '#member/ReviewCard.tsx';
+import { ProductCard } from '#ui_kit/cards/ProductCard.tsx';
+import { Row } from '#ui_kit/lists/Row.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { VerificationBadges } from '../VerificationBadges.tsx';
+import styles from './PublicProfile.module.css';
+
+interface PublicProfileProps {
+  member: MemberInfo;
+  /** The member looks at their own: nothing leads anywhere. */
+  isPreview?: boolean;
+}
+
+/** What everybody can see of a member, below the photo. */
+export function PublicProfile({ member, isPreview = false }: PublicProfileProps): ReactNode {
+  return (
+    <>
+      <header className={styles.header}>
+        <h1 className={classNames(text.brandBold22, text.headline, text.centred)} dir="auto">
+          {member.publicName}
+        </h1>
+        <p className={classNames(text.inkRegular14, styles.quiet)}>
+          {pair('Zumbaler Since', 'عضو منذ')} {formatShortDate(member.joinedDate)}
+        </p>
+        <ReviewsFigure member={member} />
+        <VerificationBadges member={member} />
+      </header>
+      <Figures member={member} />
+      {member.biography && (
+        <section className={styles.biography}>
+          <h2 className={text.inkBold17}>{pair('Biography', 'السيرة الذاتية')}</h2>
+          <p className={classNames(text.inkRegular14, text.paragraph)} dir="auto">
+            {member.biography}
+          </p>
+        </section>
+      )}
+      <AvailableItems member={member} isPreview={isPreview} />
+      <TopReviews member={member} isPreview={isPreview} />
+    </>
+  );
+}
+
+function ReviewsFigure({ member: { memberRating, reviewsCount } }: { member: MemberInfo }): ReactNode {
+  return (
+    <p className={classNames(text.inkRegular14, styles.rating)}>
+      <Star size="16rem" fill="currentcolor" aria-hidden />
+      <span className={text.levelled}>
+        {roundToOneDecimal(memberRating ?? 0)} ({reviewsCount}) {pair('Reviews', 'التقييمات')}
+      </span>
+    </p>
+  );
+}
+
+/** A figure of 0 says that there is nothing to tell yet. */
+function Figures({ member }: { member: MemberInfo }): ReactNode {
+  const figures = [
+    {
+      label: pair('Rentals Approved', 'الطلبات المقبولة'),
+      value: `${member.approvedRentalsPercentage || '-'}%`,
+    },
+    { label: pair('Response Rate', 'معدل الرد'), value: `${member.responseRate || '-'}%` },
+    { label: pair('Items for Rent', 'أغراض للايجار'), value: member.itemsForRentCount || '-' },
+  ];
+  return (
+    <dl className={styles.figures}>
+      {figures.map(({ label, value }) => (
+        <div key={label}>
+          <dt className={classNames(text.inkRegular12, text.headline, text.centred)}>{label}</dt>
+          <dd className={text.brandBold20} dir="ltr">
+            {value}
+          </dd>
+        </div>
+      ))}
+    </dl>
+  );
+}
+
+function AvailableItems({ member, isPreview }: Required<PublicProfileProps>): ReactNode {
+  const { memberId, publicName, availableProducts: items } = member;
+  if (items.length === 0) return null;
+
+  function openAll(): void {
+    void pushPage('ProductsScreen', { lenderId: memberId ?? '', selectedCategoryName: publicName });
+  }
+
+  return (
+    <div className={styles.section}>
+      <Row title={pair('Available Items', 'الأغراض المتوفرة')} onViewAll={isPreview ? undefined : openAll}>
+        {items.map((item) =>
+          isPreview ? (
+            <ProductCard key={item.productId} product={item} />
+          ) : (
+            <FavouriteItemCard key={item.productId} item={item} />
+          ),
+        )}
+      </Row>
+    </div>
+  );
+}
+
+function TopReviews({ member, isPreview }: Required<PublicProfileProps>): ReactNode {
+  if (member.reviews.length === 0 || member.memberRating === null) return null;
+  return (
+    <section className={classNames(styles.section, styles.reviews)}>
+      <h2 className={text.inkBold17}>{pair('Top Reviews', 'التقييمات')}</h2>
+      <ReviewsFigure member={member} />
+      <ul>
+        {member.reviews.map((review, index) => (
+          <ReviewCard
+            key={index}
+            review={{ ...review, image: review.memberImage }}
+            date={formatDateString(review.dateAdded)}
+            onOpen={isPreview ? undefined : () => openReviewer(review)}
+          />
+        ))}
+      </ul>
+    </section>
+  );
+}
+
+/** Takes the place of this profile, so that the way back stays short. */
+function openReviewer({ memberId }: MemberReview): void {
+  if (memberId) replacePage('MemberProfilePage', { memberId });
+}

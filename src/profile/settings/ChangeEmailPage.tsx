@@ -1,0 +1,98 @@
+import { useState, type ReactNode } from 'react';
+
+import { currentMember } from '#core/current_member.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import { usePage } from '#core/navigation/PageStack.tsx';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
+import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
+import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
+import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
+import { VerifiedMark } from '#ui_kit/pictures/VerifiedMark.tsx';
+
+import { changeAccount } from '../change_account.ts';
+import styles from '../forms.module.css';
+import { tellUnchanged } from '../tell_unchanged.tsx';
+
+/** Where mails about orders go. The address that the member signs in with stays. */
+export function ChangeEmailPage(): ReactNode {
+  const { close } = usePage();
+  const checks = useFormChecks();
+  const [current] = useState(
+    () => currentMember.value?.notificationsEmail ?? currentMember.value?.email ?? '',
+  );
+  const [email, setEmail] = useState('');
+  const update = email === '' ? undefined : () => void changeEmail();
+
+  async function changeEmail(): Promise<void> {
+    if (email.toLowerCase() === current.toLowerCase()) {
+      return tellUnchanged(
+        pair('Change Email', 'تغيير البريد الإلكتروني'),
+        pair('Please enter a new email address', 'الرجاء إدخال عنوان بريد إلكتروني جديد'),
+      );
+    }
+    if (!checks.pass()) return;
+    if (!(await changeAccount({ type: 'NotificationEmailChangeRequested', notificationsEmail: email })))
+      return;
+    await tellSubmitted();
+    close();
+  }
+
+  return (
+    <PageAppBar
+      expandedHeight={205}
+      title={pair('Notification Email', 'البريد الإلكتروني للإشعارات')}
+      subtitle={pair(
+        'Change the email address to the email you wish to receive order notifications on.',
+        'لتغيير بريدك الإلكتروني ، تحتاج إلى إرسال طلب إلى فريق زمبال. سيقومون بالاتصال بك لإكمال طلبك.',
+      )}
+      footer={
+        <BottomBar>
+          <AppButton label={upperLabel(pair('Update', 'تحديث'))} onPressed={update} />
+        </BottomBar>
+      }
+    >
+      <AppForm checks={checks} className={styles.form}>
+        <AppFormField
+          label={upperLabel(pair('Current Email Address', 'البريد الإلكتروني الحالي'))}
+          keyboard="email"
+          value={current}
+          readOnly
+          fill="var(--line)"
+          end={<VerifiedMark />}
+        />
+        <AppFormField
+          label={`${upperLabel(pair('New Email Address', 'عنوان البريد الإلكتروني الجديد'))}*`}
+          hint={pair('Enter New Email', 'أدخل بريد إلكتروني جديد')}
+          keyboard="email"
+          validatorType="email"
+          checkTime="whenLeft"
+          action="done"
+          {...(update && { onAction: update })}
+          value={email}
+          onChange={setEmail}
+        />
+      </AppForm>
+    </PageAppBar>
+  );
+}
+
+function tellSubmitted(): Promise<void> {
+  return showMessageSheet({
+    iconAsset: 'icons/ic_email_verification',
+    iconWidth: 56,
+    iconHeight: 56,
+    title: pair('Email Change Request', 'طلب تغيير البريد الإلكتروني'),
+    description: pair(
+      'Your email change request has been submit and is pending review. Zumbal will contact you soon.',
+      'تم إرسال طلب تغيير البريد الإلكتروني الخاص بك وهو في انتظار المراجعة. فريق زمبال سيتواصل معك قريبا.',
+    ),
+    buttons: (close) => (
+      <AppButton
+        label={upperLabel(pair('Back to account settings', 'رجوع إلى إعدادات الحساب'))}
+        onPressed={() => close()}
+      />
+    ),
+  });
+}

@@ -1,0 +1,69 @@
+import { useState, type ReactNode } from 'react';
+import { flushSync } from 'react-dom';
+
+import { currentMember } from '#core/current_member.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import { replaceRememberedPassword } from '#core/member_store.ts';
+import { usePage } from '#core/navigation/PageStack.tsx';
+import { NewPasswordFields } from '#member/NewPasswordFields.tsx';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
+import { PasswordField } from '#ui_kit/fields/PasswordField.tsx';
+import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
+
+import { changeAccount } from '../change_account.ts';
+import styles from '../forms.module.css';
+
+export function ChangePasswordPage(): ReactNode {
+  const { close } = usePage();
+  const checks = useFormChecks();
+  const [oldPassword, setOldPassword] = useState('');
+  const [newPassword, setNewPassword] = useState('');
+  const [confirmation, setConfirmation] = useState('');
+  const [isFinished, setFinished] = useState(false);
+
+  async function save(): Promise<void> {
+    // The confirmation has to know it before the fields are checked.
+    flushSync(() => setFinished(true));
+    if (!checks.pass()) return;
+    const email = currentMember.value?.email ?? '';
+    if (!(await changeAccount({ type: 'PasswordChangeRequested', oldPassword, newPassword, email }))) return;
+    await replaceRememberedPassword(email, newPassword);
+    close();
+  }
+
+  return (
+    <PageAppBar
+      expandedHeight={150}
+      title={pair('Account Settings', 'إعدادت الحساب')}
+      footer={
+        <BottomBar>
+          <AppButton label={upperLabel(pair('Save', 'حفظ'))} onPressed={() => void save()} />
+        </BottomBar>
+      }
+    >
+      <AppForm checks={checks} className={styles.form}>
+        <PasswordField
+          label={`${upperLabel(pair('Current Password', 'كلمة المرور الحالية'))}*`}
+          hint={pair('Enter Current Password', 'أدخل كلمة المرور الحالية')}
+          autoComplete="current-password"
+          validatorType="password2"
+          checkTime="whenLeft"
+          value={oldPassword}
+          onChange={setOldPassword}
+        />
+        <NewPasswordFields
+          label={pair('New Password', 'كلمة المرور الجديدة')}
+          confirmationLabel={pair('Confirm New Password', 'تأكيد كلمة المرور الجديدة')}
+          hint={pair('Enter New Password', 'أدخل كلمة مرور جديدة')}
+          password={newPassword}
+          onPassword={setNewPassword}
+          confirmation={confirmation}
+          onConfirmation={setConfirmation}
+          isFinished={isFinished}
+        />
+      </AppForm>
+    </PageAppBar>
+  );
+}

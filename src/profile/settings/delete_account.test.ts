@@ -1,0 +1,35 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+
+import { callBackend } from '#backend/client.ts';
+
+import { type BackendForTests, startBackendForTests } from '../../../local_backend/testing.ts';
+import { deleteAccountController } from './delete_account_controller.ts';
+
+let backend: BackendForTests;
+
+beforeAll(async () => {
+  backend = await startBackendForTests();
+});
+afterAll(() => backend.close());
+
+const leave = () => deleteAccountController.add({ type: 'DeleteAccountRequested' });
+
+test('who still rents or lends can’t leave, and reads why', async () => {
+  backend.callAs('noura');
+  expect(await leave()).toEqual({
+    type: 'AccountDeletionRefused',
+    message: expect.stringContaining('rentals or requests that aren’t finished'),
+  });
+  expect((await callBackend('getUserInfo')).kind).toBe('done');
+});
+
+test('who leaves is gone for themselves and for others, and may join again', async () => {
+  backend.callAs('layan');
+  expect(await leave()).toEqual({ type: 'AccountDeleted' });
+  await expect(callBackend('getUserInfo')).rejects.toThrow('session is over');
+  backend.callAs('noura');
+  const record = await callBackend('getMemberInfo', { query: { memberId: 'member-layan' } });
+  expect(record).toMatchObject({ kind: 'refused', message: 'This member has left Zumbal.' });
+  const address = await callBackend('checkEmail', { body: { email: 'layan@zumbal.example' } });
+  expect(address).toMatchObject({ kind: 'done', data: { isAvailable: true } });
+});

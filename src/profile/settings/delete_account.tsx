@@ -1,0 +1,68 @@
+import { pair, upperLabel } from '#core/language.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
+import { showSheet } from '#core/navigation/overlays.ts';
+import { signOut } from '#member/session.ts';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
+import { MessageSheet, showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+
+import { deleteAccountController } from './delete_account_controller.ts';
+
+/** Deletes the account if the member is sure and nothing is under way; support helps where something is. */
+export async function deleteAccount(): Promise<void> {
+  const isSure = await askToConfirm({
+    title: title(),
+    description: pair(
+      'Are you sure you want to delete your account? All your data will be erased',
+      'هل أنت متأكد أنك تريد حذف حسابك؟ سيتم مسح جميع بياناتك',
+    ),
+    yes: pair("Yes, I'm sure", 'نعم أنا متأكد'),
+  });
+  if (!isSure) return;
+
+  const answer = await whileLoading(deleteAccountController.add({ type: 'DeleteAccountRequested' }));
+  if (answer.type === 'AccountDeleted') {
+    await sayGoodbye();
+    await signOut();
+  } else if (answer.type === 'AccountDeletionRefused') {
+    if (await offerSupport(answer.message)) void pushPage('ContactUsPage', { asMember: true });
+  } else if (answer.type === 'DeleteAccountFailed') {
+    void showFailure(answer.message);
+  }
+}
+
+function title(): string {
+  return pair('Delete Account', 'حذف الحساب');
+}
+
+/** There is no way back from here, only out. */
+async function sayGoodbye(): Promise<void> {
+  await showSheet(
+    (close) => (
+      <MessageSheet
+        title={title()}
+        description={pair(
+          'Your account has been deleted successfully. We hope to have you have back soon',
+          'لقد تم حذف حسابك. نتمنى عودتك قريباً',
+        )}
+        buttons={<AppButton label={upperLabel(pair('Ok', 'تم'))} onPressed={() => close()} />}
+      />
+    ),
+    { refusesBack: true },
+  );
+}
+
+function offerSupport(message: string | null): Promise<boolean> {
+  return askToConfirm({
+    icon: 'icons/ic_error',
+    title: title(),
+    description:
+      message ||
+      pair(
+        'You cannot delete your account if you have active orders. Please contact support for assistance',
+        'لا يمكنك حذف حسابك الآن. تأكد من اكتمال جميع طلباتك أو تواصل مع فريق زمبال',
+      ),
+    yes: pair('Contact Support', 'تواصل مع الدعم'),
+    no: pair('Later', 'لاحقا'),
+  });
+}

@@ -1,0 +1,25 @@
+import { callBackend } from '#backend/client.ts';
+import { appController } from '#core/controller.ts';
+
+type DeleteAccountEvent = { type: 'DeleteAccountRequested' };
+
+export type DeleteAccountState =
+  | { type: 'DeleteAccountInitial' }
+  | { type: 'AccountDeleted' }
+  /** Not now. The message is the back end's, if it gives one. */
+  | { type: 'AccountDeletionRefused'; message: string | null }
+  | { type: 'DeleteAccountFailed'; message: string };
+
+export const deleteAccountController = appController<DeleteAccountEvent, DeleteAccountState>({
+  initial: { type: 'DeleteAccountInitial' },
+  on: {
+    async DeleteAccountRequested() {
+      const deleted = await callBackend('deleteAccount');
+      if (deleted.kind === 'done') return { type: 'AccountDeleted' };
+      if (deleted.kind === 'refused' && deleted.status === 400) {
+        return { type: 'AccountDeletionRefused', message: deleted.reply.message };
+      }
+      return { type: 'DeleteAccountFailed', message: deleted.message };
+    },
+  },
+});
