@@ -117,7 +117,7 @@ async function finishHomeTour(): Promise<void> {
 function SearchBarCopy(): ReactNode {
   return (
     <div className={styles.searchBar}>
-      <span className={classNames(text.greyRegular14, text.levelled, styles.searchPrompt)}>
+      <span className={classNames(text.greyRegular14, styles.searchPrompt)}>
         {pair('What items would you like to rent?', 'ما هو الغرض الذي تريد استئجاره؟')}
       </span>
       <Search size="20rem" strokeWidth={2.4} aria-hidden />

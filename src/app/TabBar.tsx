@@ -49,7 +49,7 @@ export function TabBar({ selected, onTabTapped, onPostTapped }: TabBarProps): Re
             onClick={() => onTabTapped(index)}
           >
             <Icon size="18rem" strokeWidth={2.2} aria-hidden />
-            <span className={classNames(text.greyRegular9, text.levelled, styles.label)}>{label?.()}</span>
+            <span className={classNames(text.greyRegular9, styles.label)}>{label?.()}</span>
           </button>
         ) : (
           <button
@@ -67,7 +67,7 @@ export function TabBar({ selected, onTabTapped, onPostTapped }: TabBarProps): Re
           <span className={styles.circle}>
             <Plus size="20rem" strokeWidth={2.4} aria-hidden />
           </span>
-          <span className={classNames(text.greyRegular9, text.levelled)}>{pair('Post', 'أجّر')}</span>
+          <span className={text.greyRegular9}>{pair('Post', 'أجّر')}</span>
         </button>
       )}
     </nav>

@@ -7,7 +7,6 @@ import { pair } from '#core/language.ts';
 import { openMenu } from '#ui_kit/buttons/MoreMenu.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { Spinner } from '#ui_kit/feedback/Spinner.tsx';
-import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import type { Interval } from './earning_bars.ts';
@@ -53,7 +52,7 @@ export function EarningsByPeriod({ total, numbers, interval, onChoose }: Earning
         aria-haspopup="menu"
         onClick={(event) => void openMenu(event.currentTarget, entries)}
       >
-        <span className={classNames(text.brandBold13, text.levelled)}>{labels[interval]}</span>
+        <span className={text.brandBold13}>{labels[interval]}</span>
         <ChevronDown size="16rem" strokeWidth={2.6} aria-hidden />
       </button>
     </section>

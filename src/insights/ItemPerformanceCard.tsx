@@ -34,7 +34,7 @@ export function ItemPerformanceCard({ item }: { item: ItemPerformance }): ReactN
         {rating !== null && (
           <span className={classNames(text.whiteBold12, styles.rating)}>
             <Star size="12rem" fill="currentcolor" role="img" aria-label={pair('Rating', 'التقييم')} />
-            <span className={text.levelled}>{roundToOneDecimal(rating)}</span>
+            <span>{roundToOneDecimal(rating)}</span>
           </span>
         )}
       </div>
@@ -63,7 +63,7 @@ export function ItemPerformanceCard({ item }: { item: ItemPerformance }): ReactN
           ))}
         </dl>
         <p className={classNames(text.brandBold12, text.capitals, styles.details)}>
-          <span className={text.levelled}>{upperLabel(pair('View Details', 'عرض التفاصيل'))}</span>
+          <span>{upperLabel(pair('View Details', 'عرض التفاصيل'))}</span>
           <ChevronRight size="14rem" strokeWidth={2.6} aria-hidden data-mirrored />
         </p>
       </div>

@@ -108,7 +108,7 @@ function RowPhoto({ item, chip }: ItemProps & { chip?: string | null }): ReactNo
       <NetworkImageView url={item.image} />
       {chip && (
         <span className={classNames(text.brandBold11, styles.chip)}>
-          <span className={classNames(text.oneLine, text.levelled)}>{chip}</span>
+          <span className={text.oneLine}>{chip}</span>
         </span>
       )}
       <ItemHeart item={item} className={styles.heartAtRight} />

@@ -107,9 +107,7 @@ function DraftCard({ draft, onRemove }: { draft: DraftProduct; onRemove: () => v
       >
         <NetworkImageView url={image} className={styles.photo} />
         <span className={styles.texts}>
-          <span className={classNames(text.whiteBold12, styles.badge)}>
-            <span className={text.levelled}>{pair('Draft', 'مسودة')}</span>
-          </span>
+          <span className={classNames(text.whiteBold12, styles.badge)}>{pair('Draft', 'مسودة')}</span>
           <span className={classNames(text.inkRegular16, text.headline, text.threeLines)} dir="auto">
             {name}
           </span>

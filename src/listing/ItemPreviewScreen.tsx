@@ -91,7 +91,7 @@ function Summary({ form }: { form: AddItemForm }): ReactNode {
           .flatMap((category) => chosenSubcategories(form, category))
           .map(({ id, name }) => (
             <li key={id} className={classNames(text.whiteBold11, styles.chip)}>
-              <span className={text.levelled}>{name}</span>
+              {name}
             </li>
           ))}
       </ul>
@@ -101,16 +101,16 @@ function Summary({ form }: { form: AddItemForm }): ReactNode {
       <div className={classNames(text.inkRegular13, styles.figures)}>
         <span>
           <Star size="14rem" fill="currentcolor" className={styles.star} aria-hidden />
-          <span className={text.levelled}>0 (0) {pair('Reviews', 'التقييمات')}</span>
+          <span>0 (0) {pair('Reviews', 'التقييمات')}</span>
         </span>
         <span>
           <Eye size="14rem" strokeWidth={2.4} className={styles.eye} aria-hidden />
-          <span className={text.levelled}>0 {pair('views', 'مشاهدات')}</span>
+          <span>0 {pair('views', 'مشاهدات')}</span>
         </span>
         {condition && (
           <span className={styles.condition}>
             {condition.image && <img src={condition.image} alt="" draggable={false} />}
-            <span className={text.levelled}>{condition.title}</span>
+            <span>{condition.title}</span>
           </span>
         )}
       </div>

@@ -15,7 +15,6 @@ import type { ComponentType, ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import { IconDisc } from '#ui_kit/pictures/IconDisc.tsx';
-import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import type { AddItemForm, StepNumber } from './add_item_form.ts';
@@ -77,7 +76,7 @@ function StepRow({ step, isDone, onTap }: StepRowProps): ReactNode {
           </span>
         )}
       </IconDisc>
-      <span className={classNames(text.inkRegular16, text.levelled)}>{step.title()}</span>
+      <span className={text.inkRegular16}>{step.title()}</span>
       {isDone ? (
         <ChevronRight size="20rem" strokeWidth={2.6} color="var(--accent)" aria-hidden data-mirrored />
       ) : (

@@ -16,7 +16,7 @@ export function TipsButton({ onPressed }: { onPressed: () => void }): ReactNode 
       data-easy-tap
     >
       <Lightbulb size="15rem" strokeWidth={2.4} aria-hidden />
-      <span className={text.levelled}>{pair('Tips', 'نصائح')}</span>
+      <span>{pair('Tips', 'نصائح')}</span>
     </button>
   );
 }

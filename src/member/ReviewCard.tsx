@@ -51,7 +51,7 @@ export function ReviewCard({ review, date, onOpen }: ReviewCardProps): ReactNode
         {date && (
           <p className={classNames(text.inkRegular12, styles.date)}>
             <Clock size="13rem" strokeWidth={2.2} aria-hidden />
-            <bdi className={text.levelled}>{date}</bdi>
+            <bdi>{date}</bdi>
           </p>
         )}
       </div>

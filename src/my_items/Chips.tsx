@@ -21,7 +21,7 @@ export function Chips({ names, none }: ChipsProps): ReactNode {
     <ul className={styles.chips}>
       {shown.map((name) => (
         <li key={name} className={classNames(text.brandBold12, styles.chip)}>
-          <span className={text.levelled}>{name}</span>
+          {name}
         </li>
       ))}
     </ul>

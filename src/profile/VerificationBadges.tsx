@@ -21,7 +21,7 @@ export function VerificationBadges({ member }: { member: MemberInfo }): ReactNod
       {badges.map(({ label }) => (
         <li key={label} className={classNames(text.inkRegular11, styles.badge)}>
           <Check size="12rem" strokeWidth={3.2} aria-hidden />
-          <span className={text.levelled}>{label}</span>
+          <span>{label}</span>
         </li>
       ))}
     </ul>

@@ -42,7 +42,7 @@ export function SetupScreen(): ReactNode {
       </p>
       <ChoiceRow label={pair('Country', 'الدولة')} onPressed={openCityList}>
         <CountryFlag isoCode={currentCountry()?.code ?? ''} className={styles.flag} />
-        <span className={classNames(text.inkRegular16, text.oneLine, text.levelled)}>{describePlace()}</span>
+        <span className={classNames(text.inkRegular16, text.oneLine)}>{describePlace()}</span>
       </ChoiceRow>
       <ChoiceRow label={pair('Language', 'اللغة')} onPressed={() => pushPage('LandingLanguagePage')}>
         <span className={text.inkRegular16}>{appValues.chosenLanguageName}</span>

@@ -34,7 +34,7 @@ export function TrackingPromptScreen(): ReactNode {
         {reasons.map(({ icon, reason }) => (
           <li key={icon}>
             <AssetPicture name={icon} width={44} />
-            <span className={text.levelled}>{reason}</span>
+            <span>{reason}</span>
           </li>
         ))}
       </ul>

@@ -102,7 +102,7 @@ function CountryBox({ isoCode, onChange }: CountryBoxProps): ReactNode {
   return (
     <button type="button" className={styles.country} aria-haspopup="dialog" onClick={() => void choose()}>
       {country && <CountryFlag isoCode={country.isoCode} width={32} />}
-      <span className={classNames(text.inkRegular14, text.oneLine, text.levelled, styles.countryName)}>
+      <span className={classNames(text.inkRegular14, text.oneLine, styles.countryName)}>
         {country ? countryName(country) : pair('Choose your Country', 'اختر بلدك')}
       </span>
       <ChevronRight size="20rem" strokeWidth={2.4} aria-hidden data-mirrored />

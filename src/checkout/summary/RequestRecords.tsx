@@ -31,12 +31,12 @@ export function RequestedItem({ item }: { item: RentalItem }): ReactNode {
         {item.itemRating !== 0 && (
           <p className={classNames(text.inkRegular14, styles.rating)}>
             <Star size="14rem" fill="currentcolor" aria-hidden />
-            <span className={text.levelled}>{roundToOneDecimal(item.itemRating)}</span>
+            <span>{roundToOneDecimal(item.itemRating)}</span>
           </p>
         )}
         <p className={classNames(text.inkRegular13, styles.place)}>
           <MapPin size="16rem" strokeWidth={2.2} aria-hidden />
-          <span className={classNames(text.levelled, text.oneLine)}>{item.itemStreet}</span>
+          <span className={text.oneLine}>{item.itemStreet}</span>
         </p>
       </div>
       <NetworkImageView url={item.firstImage} width={120} height={120} className={styles.photo} />

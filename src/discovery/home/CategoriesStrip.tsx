@@ -56,15 +56,7 @@ function SubcategoryTile({ subcategory, onTap }: { subcategory: Subcategory; onT
   return (
     <button type="button" className={styles.subcategory} onClick={onTap}>
       <NetworkImageView url={subcategory.image} className={styles.photo} />
-      <span
-        className={classNames(
-          text.brandBold13,
-          text.headline,
-          text.twoLines,
-          text.levelled,
-          styles.subcategoryName,
-        )}
-      >
+      <span className={classNames(text.brandBold13, text.headline, text.twoLines, styles.subcategoryName)}>
         {subcategory.name}
       </span>
     </button>

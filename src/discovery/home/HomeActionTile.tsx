@@ -17,7 +17,7 @@ export function HomeActionTile({ icon, label, onTap }: HomeActionTileProps): Rea
   return (
     <button type="button" className={styles.tile} onClick={onTap}>
       {icon}
-      <span className={classNames(text.brandBold13, text.capitals, text.levelled)}>{upperLabel(label)}</span>
+      <span className={classNames(text.brandBold13, text.capitals)}>{upperLabel(label)}</span>
     </button>
   );
 }

@@ -58,7 +58,7 @@ function Place({ member }: { member: MemberInfo | null | undefined }): ReactNode
       data-easy-tap
     >
       <MapPin size="18rem" strokeWidth={2.2} aria-hidden />
-      <span className={classNames(text.inkRegular14, text.oneLine, text.levelled)}>
+      <span className={classNames(text.inkRegular14, text.oneLine)}>
         {placeOf(member) || pair('Country & City', 'البلد والمدينة')}
       </span>
       <ChevronRight size="14rem" strokeWidth={2.6} aria-hidden data-mirrored />

@@ -26,10 +26,7 @@ export function SearchPromptBar(): ReactNode {
       aria-label={pair('Search', 'البحث')}
       onClick={() => void pushPage('GlobalSearchScreen')}
     >
-      <span
-        key={prompt[0]}
-        className={classNames(text.greyRegular14, text.oneLine, text.levelled, styles.prompt)}
-      >
+      <span key={prompt[0]} className={classNames(text.greyRegular14, text.oneLine, styles.prompt)}>
         {pair(...prompt)}
       </span>
       <Search size="20rem" strokeWidth={2.4} aria-hidden />

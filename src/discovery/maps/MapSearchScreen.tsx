@@ -90,7 +90,7 @@ function PricePin({ item, isChosen, onTap }: PricePinProps): ReactNode {
       aria-label={`${item?.title ?? ''}, ${price} ${appValues.currencyCode}`}
       onClick={onTap}
     >
-      <span className={text.levelled}>
+      <span>
         {price} <small>{appValues.currencyCode}</small>
       </span>
     </button>

@@ -37,7 +37,7 @@ export function OverviewTab({ product: shown }: { product: ProductDetails | null
         }
       >
         <MessageCircleQuestion size="22rem" strokeWidth={2} aria-hidden />
-        <span className={text.levelled}>{pair('Have a Question?', 'هل لديك استفسار؟')}</span>
+        <span>{pair('Have a Question?', 'هل لديك استفسار؟')}</span>
       </button>
 
       <Place address={shown?.address ?? null} />

@@ -30,7 +30,7 @@ export function PhotoGalleryScreen({ photos }: PageArguments<'PhotoGalleryScreen
       >
         <NetworkImageView url={photo} />
         <span className={classNames(text.whiteBold14, styles.counter)} dir="ltr">
-          <span className={text.levelled}>
+          <span>
             {photos.indexOf(photo) + 1}/{photos.length}
           </span>
         </span>

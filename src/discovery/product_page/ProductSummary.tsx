@@ -24,7 +24,7 @@ export function ProductSummary({ product, isLoading, onReviews }: ProductSummary
       <div className={styles.place}>
         {category ? (
           <p className={classNames(text.brandBold12, styles.category)}>
-            <span className={classNames(text.oneLine, text.levelled)}>{category.name}</span>
+            <span className={text.oneLine}>{category.name}</span>
           </p>
         ) : (
           isLoading && <Awaited width={90} height={24} />

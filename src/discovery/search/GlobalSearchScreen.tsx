@@ -77,7 +77,7 @@ function ClearButton({ onTap }: { onTap: () => void }): ReactNode {
   return (
     <button
       type="button"
-      className={classNames(text.brandBold13, text.levelled, styles.clear)}
+      className={classNames(text.brandBold13, styles.clear)}
       onMouseDown={(event) => event.preventDefault()}
       onClick={onTap}
       data-easy-tap

@@ -7,7 +7,6 @@ import { BackButton, IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { Loader } from '#ui_kit/feedback/LoadingView.tsx';
 import { EndlessGrid } from '#ui_kit/lists/EndlessGrid.tsx';
 import { ListFooter } from '#ui_kit/lists/ListFooter.tsx';
-import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './ResultsPage.module.css';
@@ -36,7 +35,7 @@ export function ResultsPage<Item>(props: ResultsPageProps<Item>): ReactNode {
           {barButtons}
         </div>
         <div className={styles.title}>
-          <h1 className={classNames(text.blackBold20, text.levelled)}>
+          <h1 className={text.blackBold20}>
             ({count}) {title}
           </h1>
           {titleButton}

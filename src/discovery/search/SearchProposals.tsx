@@ -31,7 +31,7 @@ export function SearchProposals({ feed, onPick }: SearchProposalsProps): ReactNo
               onClick={() => onPick(each)}
               data-easy-tap
             >
-              <span className={text.levelled}>{each}</span>
+              {each}
             </button>
           ))}
         </section>

@@ -45,7 +45,7 @@ export function SearchResults({ keyword, result, proposals }: SearchResultsProps
             className={classNames(text.capitals, styles.tab)}
             onClick={() => setChosen(index)}
           >
-            <span className={text.levelled}>{upperLabel(label)}</span>
+            {upperLabel(label)}
           </button>
         ))}
       </div>
@@ -58,7 +58,7 @@ export function SearchResults({ keyword, result, proposals }: SearchResultsProps
             onClick={list.viewAll}
             data-easy-tap
           >
-            <span className={text.levelled}>{upperLabel(pair('View All Result', 'عرض جميع النتائج'))}</span>
+            <span>{upperLabel(pair('View All Result', 'عرض جميع النتائج'))}</span>
             <ChevronRight size="16rem" strokeWidth={2.6} aria-hidden data-mirrored />
           </button>
         )}

@@ -27,7 +27,7 @@ export function ItemRow({ item }: { item: ProductListItem }): ReactNode {
       <div className={styles.words}>
         <div className={styles.top}>
           <span className={classNames(text.brandBold11, subCategoryName && styles.category)}>
-            <span className={classNames(text.oneLine, text.levelled)}>{subCategoryName}</span>
+            <span className={text.oneLine}>{subCategoryName}</span>
           </span>
           <FoundPrice item={item} />
         </div>

@@ -26,7 +26,7 @@ export function ItemConditionRow({ chosenIds, onChoose }: ItemConditionRowProps)
           aria-pressed={chosenIds.includes(id ?? '')}
           onClick={() => onChoose(tapCondition(ids, chosenIds, id ?? ''))}
         >
-          <span className={text.levelled}>{title}</span>
+          {title}
         </button>
       ))}
     </div>

@@ -33,14 +33,14 @@ export function ItemFigures({ product, onReviews }: ItemFiguresProps): ReactNode
       )}
       <span className={classNames(text.inkRegular13, styles.figure)}>
         <Eye size="14rem" strokeWidth={2.4} className={styles.eye} aria-hidden />
-        <span className={text.levelled}>
+        <span>
           {toWholeAmount(product?.viewsCount ?? 0, 1)} {pair('views', 'مشاهدات')}
         </span>
       </span>
       {condition?.title && (
         <span className={classNames(text.inkRegular12, styles.condition)}>
           {condition.image && <img src={condition.image} alt="" draggable={false} />}
-          <span className={text.levelled}>{condition.title}</span>
+          <span>{condition.title}</span>
         </span>
       )}
     </div>
@@ -53,7 +53,7 @@ export function ReviewsFigure({ product }: { product: Product }): ReactNode {
   return (
     <>
       <Star size="14rem" fill="currentcolor" className={styles.star} aria-hidden />
-      <span className={text.levelled}>{`${rating} (${count}) ${pair('Reviews', 'التقييمات')}`}</span>
+      <span>{`${rating} (${count}) ${pair('Reviews', 'التقييمات')}`}</span>
     </>
   );
 }

@@ -5,7 +5,6 @@ import TreePalm from 'lucide-react/icons/tree-palm';
 import type { ComponentType, ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
-import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { type ScheduleType, scheduleTypes } from '../schedule_types.ts';
@@ -69,7 +68,7 @@ export function ScheduleTiles({ chosen, onChosen }: ScheduleTilesProps): ReactNo
             onClick={() => onChosen?.(type)}
           >
             <Icon size="24rem" strokeWidth={2} />
-            <span className={classNames(text.inkRegular12, text.levelled)}>{title()}</span>
+            <span className={text.inkRegular12}>{title()}</span>
           </button>
         );
       })}

@@ -140,7 +140,7 @@ function CategoryRow({ category, isChosen: isTicked, subcategories, onTap }: Cat
           <span className={styles.chips}>
             {subcategories.map((name) => (
               <span key={name} className={classNames(text.brandBold11, styles.chip)}>
-                <span className={text.levelled}>{name}</span>
+                {name}
               </span>
             ))}
           </span>

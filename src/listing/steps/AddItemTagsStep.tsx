@@ -84,9 +84,7 @@ export function AddItemTagsStep(opening: StepArguments): ReactNode {
                   onClick={() => change({ tags: form.tags.filter((each) => each !== tag) })}
                   data-chosen
                 >
-                  <span className={text.levelled} dir="auto">
-                    {tag.name}
-                  </span>
+                  <span dir="auto">{tag.name}</span>
                   <X size="14rem" strokeWidth={3} aria-hidden />
                 </button>
               </li>
@@ -102,9 +100,7 @@ export function AddItemTagsStep(opening: StepArguments): ReactNode {
               className={classNames(text.inkRegular14, styles.tag)}
               onClick={() => add(tag)}
             >
-              <span className={text.levelled} dir="auto">
-                {tag.name}
-              </span>
+              <span dir="auto">{tag.name}</span>
               <Plus size="16rem" strokeWidth={2.6} color="var(--brand)" aria-hidden />
             </button>
           </li>

@@ -42,7 +42,7 @@ export function ItemBar({ productId, pageRef }: ItemBarProps): ReactNode {
         onClick={() => void pushPage('ItemInsightsPage', { productId })}
       >
         <ChartColumn size="15rem" strokeWidth={2.6} aria-hidden />
-        <span className={text.levelled}>{pair('Insights', 'تقارير')}</span>
+        <span>{pair('Insights', 'تقارير')}</span>
       </button>
     </div>
   );

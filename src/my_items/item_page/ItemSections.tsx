@@ -73,7 +73,7 @@ export function ItemSections({ item, onChanged, onFrozen }: ItemSectionsProps): 
         className={classNames(text.brandBold15, styles.pastRentals)}
         onClick={() => void pushPage('RentalHistoryPage', { productId: product.id ?? '' })}
       >
-        <span className={text.levelled}>{pair('View Past rentals', 'عرض الإيجارات السابقة')}</span>
+        <span>{pair('View Past rentals', 'عرض الإيجارات السابقة')}</span>
         <ChevronRight size="18rem" strokeWidth={2.8} aria-hidden data-mirrored />
       </button>
     </>

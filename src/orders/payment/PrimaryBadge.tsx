@@ -9,8 +9,6 @@ import styles from './PrimaryBadge.module.css';
 /** On the card that is charged, or the account that is paid, unless another one is chosen. */
 export function PrimaryBadge(): ReactNode {
   return (
-    <span className={classNames(text.brandBold11, styles.badge)}>
-      <span className={text.levelled}>{pair('Primary', 'البطاقة الأساسية')}</span>
-    </span>
+    <span className={classNames(text.brandBold11, styles.badge)}>{pair('Primary', 'البطاقة الأساسية')}</span>
   );
 }

@@ -35,9 +35,7 @@ export function PayoutKindCard({ method, account }: PayoutKindCardProps): ReactN
     <section className={styles.card}>
       <header className={styles.head}>
         <button type="button" className={styles.title} onClick={() => showPayoutFees(kind)} data-easy-tap>
-          <h2 className={classNames(text.inkBold16, text.levelled)}>
-            {account ? kind.title : (method.title ?? kind.title)}
-          </h2>
+          <h2 className={text.inkBold16}>{account ? kind.title : (method.title ?? kind.title)}</h2>
           <Info size="18rem" strokeWidth={2} aria-label={pair('Fees', 'الرسوم')} />
         </button>
         {account?.isPrimary && <PrimaryBadge />}

@@ -40,7 +40,7 @@ function RegionSheet({ regions, chosen, onChoose, onClose }: RegionSheetProps): 
               aria-pressed={region === chosen}
               onClick={() => onChoose(region)}
             >
-              <span className={classNames(text.inkRegular15, text.oneLine, text.levelled)}>{region}</span>
+              <span className={classNames(text.inkRegular15, text.oneLine)}>{region}</span>
               {region === chosen && <Check size="20rem" strokeWidth={2.4} aria-hidden />}
             </button>
           </li>

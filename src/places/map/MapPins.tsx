@@ -39,7 +39,7 @@ export function MapPins({ points, children, raised }: MapPinsProps): ReactNode {
           aria-label={pair(`${others.length + 1} items here`, `${others.length + 1} أغراض هنا`)}
           onClick={() => map.show({ point, zoom: zoom + 2 })}
         >
-          <span className={text.levelled}>{others.length + 1}</span>
+          {others.length + 1}
         </button>
       </MapMarker>
     ),

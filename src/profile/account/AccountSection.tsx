@@ -38,9 +38,7 @@ export function AccountRow({ Icon, label, hasNews = false, end, onTap }: Account
       <span className={styles.icon} data-news={hasNews}>
         <Icon size="22rem" strokeWidth={2} aria-hidden />
       </span>
-      <span className={classNames(text.inkRegular15, text.oneLine, text.levelled, styles.label)}>
-        {label}
-      </span>
+      <span className={classNames(text.inkRegular15, text.oneLine, styles.label)}>{label}</span>
       {end}
       <ChevronRight className={styles.chevron} size="18rem" strokeWidth={2.6} aria-hidden data-mirrored />
     </button>

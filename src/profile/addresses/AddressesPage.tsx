@@ -75,11 +75,7 @@ function AddressCard({ address }: { address: Address }): ReactNode {
         <h2 className={isPrimary ? text.whiteBold15 : text.inkBold15}>
           {isPrimary ? primary : pair('Secondary Address', 'العنوان الثانوي')}
         </h2>
-        {isPrimary && (
-          <span className={classNames(text.whiteBold11, styles.badge)}>
-            <span className={text.levelled}>{primary}</span>
-          </span>
-        )}
+        {isPrimary && <span className={classNames(text.whiteBold11, styles.badge)}>{primary}</span>}
         <MoreMenu
           className={styles.more}
           entries={[

@@ -54,7 +54,7 @@ function ReviewsFigure({ member: { memberRating, reviewsCount } }: { member: Mem
   return (
     <p className={classNames(text.inkRegular14, styles.rating)}>
       <Star size="16rem" fill="currentcolor" aria-hidden />
-      <span className={text.levelled}>
+      <span>
         {roundToOneDecimal(memberRating ?? 0)} ({reviewsCount}) {pair('Reviews', 'التقييمات')}
       </span>
     </p>

@@ -66,13 +66,13 @@ function SettingCard({ title, Icon, value, change, onChange }: SettingCardProps)
       <h2 className={text.inkBold15}>{title}</h2>
       <div className={styles.line}>
         <Icon size="20rem" strokeWidth={2} aria-hidden />
-        <p className={classNames(text.inkRegular14, text.levelled, styles.value)}>
+        <p className={classNames(text.inkRegular14, styles.value)}>
           <bdi>{value}</bdi>
         </p>
         {onChange && (
           <button
             type="button"
-            className={classNames(text.brandBold12, text.levelled, styles.change)}
+            className={classNames(text.brandBold12, styles.change)}
             onClick={onChange}
             data-easy-tap
           >

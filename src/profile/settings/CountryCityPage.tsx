@@ -45,7 +45,7 @@ function CountryCard({ country }: { country: CountryEntry }): ReactNode {
         <span className={text.slateRegular12}>{pair('Country', 'الدولة')}</span>
         <span className={styles.name}>
           <CountryFlag isoCode={code ?? ''} unknownCode="GF" />
-          <span className={classNames(text.slateRegular16, text.oneLine, text.levelled)}>
+          <span className={classNames(text.slateRegular16, text.oneLine)}>
             {pair(country.name ?? '', country.arabicName ?? '')}
           </span>
         </span>

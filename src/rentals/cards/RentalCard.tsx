@@ -63,7 +63,7 @@ export function RentalCard({
           </p>
         </div>
         <span className={classNames(text.brandBold13, text.capitals, styles.action)} aria-hidden>
-          <span className={text.levelled}>{upperLabel(actionLabel)}</span>
+          <span>{upperLabel(actionLabel)}</span>
           <ChevronRight size="16rem" strokeWidth={2.8} data-mirrored />
         </span>
       </div>
@@ -78,7 +78,7 @@ function RentalBadge({ rental }: { rental: RentalListItem }): ReactNode {
     return (
       <span className={classNames(text.whiteBold12, styles.requests)}>
         <Inbox size="14rem" strokeWidth={2.4} aria-hidden />
-        <span className={text.levelled}>
+        <span>
           {pair('Requests available', 'طلبات الايجار')}({requestCount})
         </span>
       </span>

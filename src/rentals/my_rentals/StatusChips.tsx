@@ -28,7 +28,7 @@ export function StatusChips({ isPast, chosen, onChoose }: StatusChipsProps): Rea
             aria-pressed={isChosen}
             onClick={() => onChoose(status.id === null || isChosen ? null : status)}
           >
-            <span className={text.levelled}>{status.title}</span>
+            {status.title}
           </button>
         );
       })}

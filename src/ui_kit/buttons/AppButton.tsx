@@ -60,7 +60,7 @@ export function AppButton({
       {leadingIcon}
       <span className={styles.content}>
         {labelIcon}
-        <span className={classNames(labelStyle, text.capitals, text.levelled, styles.label)}>{label}</span>
+        <span className={classNames(labelStyle, text.capitals, styles.label)}>{label}</span>
       </span>
       {trailingIcon}
     </button>

@@ -36,7 +36,7 @@ export function CompactButton({
       onClick={onPressed}
       data-easy-tap
     >
-      <span className={classNames(labelStyle, text.capitals, text.levelled)}>{label}</span>
+      <span className={classNames(labelStyle, text.capitals)}>{label}</span>
     </button>
   );
 }

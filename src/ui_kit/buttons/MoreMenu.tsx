@@ -74,7 +74,7 @@ function Menu({ entries, onChosen }: MenuProps): ReactNode {
           disabled={!entry.onChosen}
           onClick={() => onChosen(entry)}
         >
-          <span className={text.levelled}>{upperLabel(entry.label)}</span>
+          {upperLabel(entry.label)}
         </button>
       ))}
     </div>

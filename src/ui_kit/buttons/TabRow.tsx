@@ -43,7 +43,7 @@ export function TabRow<Tab>({ tabs, selected, onSelect, className }: TabRowProps
           tabIndex={index === place ? 0 : -1}
           onClick={() => onSelect(value)}
         >
-          <span className={text.levelled}>{label}</span>
+          {label}
         </button>
       ))}
     </div>

@@ -25,7 +25,7 @@ export function TextButton({ label, onPressed, icon, className }: TextButtonProp
       data-easy-tap
     >
       {icon}
-      <span className={text.levelled}>{label}</span>
+      <span>{label}</span>
     </button>
   );
 }

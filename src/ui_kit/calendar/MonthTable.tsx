@@ -5,7 +5,6 @@ import { monthName } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { writePlainDate, type PlainDate } from '#core/plain_date.ts';
 
-import { text } from '../styles/text.ts';
 import { weeksOf, type DayLook, type Month } from './month_days.ts';
 import styles from './MonthTable.module.css';
 import { weekdayNames } from './WeekdayRow.tsx';
@@ -41,7 +40,7 @@ export function MonthTable({ month, lookOf, onPick, reachable, tone = 'brand' }:
               if (!day) return <td key={place} aria-hidden />;
               const { kind, isBlocked, canBeChosen, band } = lookOf(day);
               const isToday = isSameDay(day, now);
-              const figure = <span className={text.levelled}>{day.day}</span>;
+              const figure = <span>{day.day}</span>;
               return (
                 <td
                   key={place}

@@ -1,8 +1,6 @@
 import type { ReactNode } from 'react';
 
 import styles from './Badge.module.css';
-import { classNames } from '../styles/class_names.ts';
-import { text } from '../styles/text.ts';
 
 interface BadgeProps {
   label: string;
@@ -15,7 +13,7 @@ interface BadgeProps {
 export function Badge({ label, color, labelStyle }: BadgeProps): ReactNode {
   return (
     <span className={styles.badge} style={{ background: color }}>
-      <span className={classNames(labelStyle, text.levelled)}>{label}</span>
+      <span className={labelStyle}>{label}</span>
     </span>
   );
 }

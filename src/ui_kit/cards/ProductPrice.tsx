@@ -33,7 +33,7 @@ export function ProductRating({ rating }: { rating: string }): ReactNode {
   return (
     <span className={classNames(text.inkRegular12, styles.rating)}>
       <Star size="12rem" fill="currentcolor" role="img" aria-label={pair('Rating', 'التقييم')} />
-      <span className={text.levelled}>{rating}</span>
+      <span>{rating}</span>
     </span>
   );
 }

@@ -9,7 +9,7 @@ export function StatusChip({ color, label }: { color: string; label: string }): 
   return (
     <span className={classNames(text.brandBold12, styles.chip)} style={{ color }}>
       <span className={styles.dot} />
-      <span className={classNames(text.levelled, styles.label)}>{label}</span>
+      <span className={styles.label}>{label}</span>
     </span>
   );
 }

@@ -141,7 +141,7 @@ export function AppFormField(props: AppFormFieldProps): ReactNode {
         {props.unit === undefined ? (
           props.end && <span className={styles.end}>{props.end}</span>
         ) : (
-          <span className={classNames(text.greyRegular14, text.levelled, styles.end)}>{props.unit}</span>
+          <span className={classNames(text.greyRegular14, styles.end)}>{props.unit}</span>
         )}
       </div>
     </FieldFrame>

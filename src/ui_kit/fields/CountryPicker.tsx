@@ -53,11 +53,11 @@ function CountryList({ chosen, withDialCodes = false, onChosen }: CountryListPro
               onClick={() => onChosen(country)}
             >
               <CountryFlag isoCode={country.isoCode} width={28} />
-              <span className={classNames(text.inkRegular15, text.oneLine, text.levelled, styles.name)}>
+              <span className={classNames(text.inkRegular15, text.oneLine, styles.name)}>
                 {countryName(country)}
               </span>
               {withDialCodes && (
-                <span className={classNames(text.inkRegular14, text.levelled, styles.dialCode)} dir="ltr">
+                <span className={classNames(text.inkRegular14, styles.dialCode)} dir="ltr">
                   {country.dialCode}
                 </span>
               )}

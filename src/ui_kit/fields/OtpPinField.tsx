@@ -59,7 +59,7 @@ export function OtpPinField({
             data-filled={char !== null}
             data-active={isActive}
           >
-            {char !== null && <span className={classNames(text.levelled, styles.digit)}>{char}</span>}
+            {char !== null && <span className={styles.digit}>{char}</span>}
             {hasFakeCaret && <span className={styles.cursor} />}
           </span>
         ))

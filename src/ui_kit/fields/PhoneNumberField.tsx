@@ -72,7 +72,7 @@ export function PhoneNumberField(props: PhoneNumberFieldProps): ReactNode {
         >
           <CountryFlag isoCode={country.isoCode} />
           <ChevronDown size="13rem" strokeWidth={3} aria-hidden />
-          <span className={classNames(text.inkRegular14, text.levelled)}>{country.dialCode}</span>
+          <span className={text.inkRegular14}>{country.dialCode}</span>
         </button>
         <input
           ref={inputRef}

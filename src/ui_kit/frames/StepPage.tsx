@@ -40,7 +40,7 @@ export function StepPage(props: StepPageProps): ReactNode {
           {step && (
             <div className={styles.progress}>
               <StepLine {...step} />
-              <span className={classNames(text.whiteBold12, text.levelled, styles.counter)} dir="ltr">
+              <span className={classNames(text.whiteBold12, styles.counter)} dir="ltr">
                 {step.number}/{step.total}
               </span>
             </div>

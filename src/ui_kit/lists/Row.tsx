@@ -34,9 +34,7 @@ export function Row({ title, onViewAll, hasBareArrow = false, children }: RowPro
               data-easy-tap
             >
               {!hasBareArrow && (
-                <span className={classNames(text.brandBold12, text.capitals, text.levelled)}>
-                  {upperLabel(linkText)}
-                </span>
+                <span className={classNames(text.brandBold12, text.capitals)}>{upperLabel(linkText)}</span>
               )}
               <ChevronRight size="14rem" strokeWidth={2.6} aria-hidden data-mirrored />
             </button>

@@ -37,7 +37,7 @@ export function PhotoTile({
       {address && <img src={address} alt="" draggable={false} />}
       {isCover && (
         <figcaption className={classNames(text.whiteBold12, styles.cover)}>
-          <span className={text.levelled}>{pair('Cover', 'صورة الغلاف')}</span>
+          {pair('Cover', 'صورة الغلاف')}
         </figcaption>
       )}
       <div className={styles.tools}>

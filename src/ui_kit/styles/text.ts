@@ -116,6 +116,4 @@ export const text = {
   threeLines: styles.threeLines ?? '',
   /** To add to a style: for labels that `upperLabel` has made. */
   capitals: styles.capitals ?? '',
-  /** Does nothing, and is on its way out: Arabic stands in the middle of its line by itself. */
-  levelled: '',
 } as const;
