@@ -16,17 +16,22 @@ interface RequestStepPageProps {
   children: ReactNode;
 }
 
-/** A page on the way to a rental: it tells how far the renter has come, and its cross gives the request up. */
+/**
+ * A page on the way to a rental: it tells how far the renter has come, and its cross gives the request up. Opened for a
+ * single change, it is the only page.
+ */
 export function RequestStepPage({ draft, step, title, footer, children }: RequestStepPageProps): ReactNode {
   const { close } = usePage();
   const hasProof = hasIdProof();
   return (
     <StepPage
       title={title}
-      step={{
-        number: numberOfStep(step, draft.request, hasProof),
-        total: countRentalRequestSteps(draft.request, hasProof),
-      }}
+      {...(draft.purpose === 'new request' && {
+        step: {
+          number: numberOfStep(step, draft.request, hasProof),
+          total: countRentalRequestSteps(draft.request, hasProof),
+        },
+      })}
       end={<CloseButton onPressed={() => closeRequestFlow(draft, close)} />}
       footer={footer}
     >

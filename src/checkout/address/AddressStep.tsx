@@ -3,7 +3,7 @@ import { useState, type ReactNode } from 'react';
 import { pair, upperLabel } from '#core/language.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import type { RentalDraft } from '#orders/request/rental_draft.ts';
-import { hasIdProof, stepAfter } from '#orders/request/request_flow.ts';
+import { stepAfter } from '#orders/request/request_flow.ts';
 import { AddressForm } from '#places/addresses/AddressForm.tsx';
 import { addressRecord, fillAddressFromGeocode, isCompleteAddress } from '#places/addresses/typed_address.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -12,7 +12,7 @@ import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 
 import { useProceed } from '../request_step.ts';
 import { RequestStepPage } from '../RequestStepPage.tsx';
-import { confirmUpdate, summaryLabel } from '../steps/confirm_update.ts';
+import { confirmUpdate, lastAnswerLabel } from '../steps/confirm_update.ts';
 import styles from './AddressStep.module.css';
 import { deliveredTo } from './delivery_address.ts';
 
@@ -56,7 +56,7 @@ export function AddressStep({ draft, point, results }: PageArguments<'AddressSte
 }
 
 function nextLabel(draft: RentalDraft): string {
-  if (stepAfter('address', draft)) return pair('Proceed to Pickup Time', 'اختر وقت الاستلام');
-  const isProofNext = draft.request.item.isProperty && !hasIdProof();
-  return isProofNext ? pair('Upload ID Proof', 'تحميل صورة إثبات هوية') : summaryLabel(draft);
+  return stepAfter('address', draft)
+    ? pair('Proceed to Pickup Time', 'اختر وقت الاستلام')
+    : lastAnswerLabel(draft);
 }

@@ -10,7 +10,6 @@ import {
   timeSlots,
 } from '#orders/period/hand_over_times.ts';
 import type { RentalDraft } from '#orders/request/rental_draft.ts';
-import { hasIdProof } from '#orders/request/request_flow.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { YesNoToggle } from '#ui_kit/fields/YesNoToggle.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
@@ -19,7 +18,7 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import { useProceed } from '../request_step.ts';
 import { RequestStepPage } from '../RequestStepPage.tsx';
-import { confirmUpdate, summaryLabel } from './confirm_update.ts';
+import { confirmUpdate, lastAnswerLabel } from './confirm_update.ts';
 import styles from './PickupTimeScreen.module.css';
 import { TimeSlots } from './TimeSlots.tsx';
 
@@ -53,9 +52,7 @@ export function PickupTimeScreen({ draft }: { draft: RentalDraft }): ReactNode {
       footer={
         <BottomBar>
           <AppButton
-            label={upperLabel(
-              hasIdProof() ? summaryLabel(draft) : pair('Upload ID Proof', 'تحميل صورة إثبات هوية'),
-            )}
+            label={upperLabel(lastAnswerLabel(draft))}
             onPressed={isComplete ? () => void applyPreferredTimes() : undefined}
           />
         </BottomBar>

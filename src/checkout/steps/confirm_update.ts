@@ -1,5 +1,6 @@
 import { pair } from '#core/language.ts';
 import type { RentalDraft } from '#orders/request/rental_draft.ts';
+import { hasIdProof } from '#orders/request/request_flow.ts';
 import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
 
 export function confirmUpdate(): Promise<boolean> {
@@ -9,7 +10,13 @@ export function confirmUpdate(): Promise<boolean> {
   });
 }
 
-/** What the last question of a request leads to. */
+/** What the answer to the last question leads to. */
+export function lastAnswerLabel(draft: RentalDraft): string {
+  const isProofNext = draft.purpose === 'new request' && !hasIdProof();
+  return isProofNext ? pair('Upload ID Proof', 'تحميل صورة إثبات هوية') : summaryLabel(draft);
+}
+
+/** What comes after all questions. */
 export function summaryLabel({ purpose }: Pick<RentalDraft, 'purpose'>): string {
   if (purpose !== 'new request') return updateLabel();
   return pair('Proceed to order summary', 'التقدم الى ملخص الطلب');

@@ -12,7 +12,9 @@ export function watchScrolledAway(
   tell: (isAway: boolean) => void,
 ): () => void {
   const observer = new IntersectionObserver(
-    ([entry]) => {
+    (entries) => {
+      // A busy phone tells several changes at once; the last one holds.
+      const entry = entries.at(-1);
       // A page that is hidden below another one has no size; it keeps its condition.
       if (entry?.rootBounds?.height) tell(!entry.isIntersecting);
     },

@@ -11,7 +11,7 @@ export function EndOfList({ list }: { list: LoadingPages<unknown> }): ReactNode 
 
   useEffect(() => {
     if (!ref.current || !loadMore) return;
-    const observer = new IntersectionObserver(([entry]) => entry?.isIntersecting && loadMore());
+    const observer = new IntersectionObserver((entries) => entries.at(-1)?.isIntersecting && loadMore());
     observer.observe(ref.current);
     return () => observer.disconnect();
   }, [loadMore]);

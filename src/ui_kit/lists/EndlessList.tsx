@@ -44,7 +44,7 @@ export function EndlessList<Item>({
   const endRef = useRef<HTMLDivElement>(null);
   useEffect(() => {
     if (!endRef.current || !loadMore || condition === 'failed') return;
-    const observer = new IntersectionObserver(([end]) => end?.isIntersecting && loadMore(), {
+    const observer = new IntersectionObserver((entries) => entries.at(-1)?.isIntersecting && loadMore(), {
       root: scrollerRef.current,
       rootMargin: '100%',
     });
