@@ -54,6 +54,9 @@ const functionsReadyOnArrival: Plugin = {
 const backendPaths = ['api', 'uploads', 'pictures', 'outbox', 'outbox.json', 'stand-ins'];
 const backendAddress = process.env['BACKEND'] ?? 'http://127.0.0.1:4600';
 
+/** An entry runs by itself: in a file with others, the gallery's would start the app and the other way round. */
+const notAnEntry = /node_modules|\/src\/(?!main|app\/gallery)/;
+
 export default defineConfig({
   plugins: [installationSettings(process.env['SETTINGS']), react(), functionsReadyOnArrival],
   cacheDir: process.env['CACHE'] ?? 'node_modules/.vite',
@@ -72,11 +75,13 @@ export default defineConfig({
       output: {
         codeSplitting: {
           groups: [
+            // All that the start needs, and nothing else: it is weighed by `npm run bench`.
+            { name: 'start', tags: ['$initial'], test: notAnEntry, priority: 1 },
+            // What many pages use comes in one file instead of fifty; what is heavy stays with its pages.
             {
-              // What many pages use comes in one file instead of fifty; what is heavy stays with its pages.
               name: 'shared',
-              test: /\/src\/(?:backend|core|home|items|member|orders|places|platform|ui_kit)\/|lucide-react/,
-              minShareCount: 6,
+              test: /\/src\/(?:backend|core|platform|ui_kit)\/|lucide-react/,
+              minShareCount: 8,
               maxModuleSize: 12_000,
             },
           ],

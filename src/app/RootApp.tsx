@@ -70,6 +70,7 @@ async function loadPagesAhead(): Promise<void> {
   const load = (name: PageName) => loadPage(routes, name).catch(() => {});
   await load(next);
   setTimeout(() => {
+    void load('MainShell');
     void load('ProductDetailsScreen');
     void load('ProductsScreen');
   }, startMilliseconds);

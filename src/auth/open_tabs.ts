@@ -4,5 +4,6 @@ import { replaceAllPages } from '#core/navigation/navigation.ts';
 /** The tabs, with a feed that knows who the member is and what they have just verified and answered. */
 export function openTabsAnew(): void {
   void homeController.add({ type: 'HomeReset' });
+  void homeController.add({ type: 'HomeRequested', showLoading: true });
   replaceAllPages('MainShell');
 }

@@ -56,7 +56,7 @@ export function HomeProductCard({
   showsCategory = true,
 }: ItemProps & { showsCategory?: boolean }): ReactNode {
   return (
-    <article className={classNames(opening.card, styles.card)}>
+    <article className={classNames(opening.card, styles.card, styles.ofFeed)}>
       <RowPhoto item={item} chip={showsCategory ? item.categoryName : null} />
       <ItemTitle item={item} />
       <div className={classNames(styles.facts, styles.wide)}>
@@ -71,7 +71,7 @@ export function HomeProductCard({
 /** An item in the home feed's section of one category. */
 export function CategorySectionCard({ item }: ItemProps): ReactNode {
   return (
-    <article className={classNames(opening.card, styles.card)}>
+    <article className={classNames(opening.card, styles.card, styles.ofFeed)}>
       <RowPhoto item={item} />
       <ItemTitle item={item} lines={2} />
       <div className={classNames(styles.facts, styles.factsBelowName)}>
@@ -128,7 +128,9 @@ export function ItemTitle({
   onOpen = () => openProductPage(item),
 }: ItemTitleProps): ReactNode {
   return (
-    <h3 className={classNames(text.inkRegular17, item.title && styles.title)}>
+    <h3
+      className={classNames(text.inkRegular17, item.title && styles.title, lines === 2 && styles.ofTwoLines)}
+    >
       <button
         type="button"
         dir="auto"

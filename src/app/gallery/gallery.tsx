@@ -1,10 +1,9 @@
 import { createRoot } from 'react-dom/client';
 
-import { GalleryPage } from './GalleryPage.tsx';
-import { PageStackDemonstration } from './PageStackDemonstration.tsx';
-
 // The development server shows gallery.html at /gallery, and the page stack at /gallery?stack. Of the builds, only
-// that of the journeys takes it in.
+// that of the journeys takes it in: both are loaded like pages, so that the app itself is built as ever.
+const { Shown } = new URLSearchParams(location.search).has('stack')
+  ? await import('./PageStackDemonstration.tsx').then((file) => ({ Shown: file.PageStackDemonstration }))
+  : await import('./GalleryPage.tsx').then((file) => ({ Shown: file.GalleryPage }));
 const root = document.getElementById('root');
-const showsStack = new URLSearchParams(location.search).has('stack');
-if (root) createRoot(root).render(showsStack ? <PageStackDemonstration /> : <GalleryPage />);
+if (root) createRoot(root).render(<Shown />);

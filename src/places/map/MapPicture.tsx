@@ -29,7 +29,7 @@ export function MapPicture({ point, zoom, withoutMap }: MapPictureProps): ReactN
       const camera = { point: { latitude, longitude }, zoom };
       void drawInto(canvas, camera, drawing.signal).then(setIsPossible);
     };
-    const observer = new IntersectionObserver(draw, { root: scrollerAround(canvas), rootMargin: '50%' });
+    const observer = new IntersectionObserver(draw, { root: scrollerAround(canvas), rootMargin: '10%' });
     observer.observe(canvas);
     return () => {
       observer.disconnect();
