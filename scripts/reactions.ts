@@ -65,8 +65,9 @@ export async function timeListOpening(phone: Phone): Promise<number> {
 export async function timeTyping(phone: Phone): Promise<number> {
   const { page } = phone;
   await openWholeMarket(page);
-  await page.getByRole('button', { name: 'Search', exact: true }).click();
-  const field = page.getByRole('searchbox');
+  const list = opened(page, 'ProductsScreen');
+  await list.getByRole('button', { name: 'Search', exact: true }).click();
+  const field = list.getByRole('searchbox');
   await phone.slowDown();
   const letters = 'telescope';
   const slowest = page.evaluate(watchTyping, letters.length);
