@@ -20,8 +20,11 @@ test('an address has the very place that was chosen on the map, whatever went wr
   await openApp(page, { preferences: settled, token, device: { position: 'refused' } });
   await tab(page, 'Account').click();
   await page.getByRole('button', { name: 'Addresses' }).click();
+  await page.route('**/map_worker-*.js', (route) => route.abort(), { times: 1 });
   await opened(page, 'AddressesPage').getByRole('button', { name: 'ADD ADDRESS' }).click();
   const picker = opened(page, 'LocationPinPicker');
+  await expect(picker).toContainText('The map could not be loaded.');
+  await picker.getByRole('button', { name: 'RETRY' }).click();
   await expect(picker.getByRole('region', { name: 'Map' })).toBeVisible({ timeout: 10_000 });
 
   await picker.getByRole('button', { name: 'My Location' }).click();

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState, type ReactNode } from 'react';
 
 import { scrollerAround } from '#ui_kit/lists/scroller_around.ts';
 
+import { loadMapEngine } from './load_map_engine.ts';
 import styles from './MapPicture.module.css';
 import type { Camera } from './open_map.ts';
 
@@ -44,7 +45,7 @@ export function MapPicture({ point, zoom, withoutMap }: MapPictureProps): ReactN
 async function drawInto(canvas: HTMLCanvasElement, camera: Camera, end: AbortSignal): Promise<boolean> {
   const place = document.createElement('div');
   try {
-    const { openMap } = await import('./map_engine.ts');
+    const { openMap } = await loadMapEngine();
     if (end.aborted) return true;
     const { clientWidth, clientHeight } = canvas;
     Object.assign(place.style, { inlineSize: `${clientWidth}px`, blockSize: `${clientHeight}px` });

@@ -18,6 +18,7 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import type { MapPoint } from '../point.ts';
+import { loadMapEngine } from './load_map_engine.ts';
 import styles from './MapView.module.css';
 import type { MapOptions, MarkerLook, OpenMap } from './open_map.ts';
 
@@ -89,7 +90,7 @@ export function MapView({ ref, withoutMap, children, ...options }: MapViewProps)
 
 async function openIn(place: HTMLElement, options: MapOptions): Promise<Condition> {
   try {
-    const { openMap } = await import('./map_engine.ts');
+    const { openMap } = await loadMapEngine();
     try {
       return openMap(place, options);
     } catch {

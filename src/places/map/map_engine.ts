@@ -13,6 +13,13 @@ import type { Camera, MapOptions, OpenMap } from './open_map.ts';
 
 setWorkerUrl(workerAddress);
 
+/** Leaves it with the browser, where the library finds it. */
+export async function fetchWorker(): Promise<void> {
+  const answer = await fetch(workerAddress);
+  if (!answer.ok) throw new Error(`The map's worker can't be had: ${answer.status}`);
+  await answer.blob();
+}
+
 /** The app counts as maps on phones do, where the world is 256 pixels wide at first; for the library it is 512. */
 const libraryZoom = (zoom: number): number => zoom - 1;
 

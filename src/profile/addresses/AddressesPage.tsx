@@ -39,29 +39,22 @@ export function AddressesPage(): ReactNode {
       }
     >
       {/* The member's record brings them along: they are there at once, and then up to date. */}
-      {addresses ? (
-        <AddressList addresses={addresses} />
+      {addresses?.length ? (
+        <ul className={styles.list}>
+          {addresses.map((address, index) => (
+            <AddressCard key={address.id ?? index} address={address} />
+          ))}
+        </ul>
       ) : (
-        <LoadedView loading={loading}>{() => null}</LoadedView>
+        <LoadedView loading={loading}>
+          {() => (
+            <EmptyView
+              message={pair('You currently have no saved addresses.', 'ليس لديك حاليا أي عناوين محفوظة.')}
+            />
+          )}
+        </LoadedView>
       )}
     </LargeTitlePageFrame>
-  );
-}
-
-function AddressList({ addresses }: { addresses: readonly Address[] }): ReactNode {
-  if (addresses.length === 0) {
-    return (
-      <EmptyView
-        message={pair('You currently have no saved addresses.', 'ليس لديك حاليا أي عناوين محفوظة.')}
-      />
-    );
-  }
-  return (
-    <ul className={styles.list}>
-      {addresses.map((address, index) => (
-        <AddressCard key={address.id ?? index} address={address} />
-      ))}
-    </ul>
   );
 }
 
