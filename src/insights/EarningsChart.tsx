@@ -1,13 +1,13 @@
 import { useState, type PointerEvent, type ReactNode } from 'react';
 
 import type { InsightNumber } from '#backend/models/insights.ts';
+import { amountText } from '#core/amount_text.ts';
 import { pair } from '#core/language.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { earningBars, type Interval } from './earning_bars.ts';
 import styles from './EarningsChart.module.css';
-import { moneyText } from './figures.tsx';
 
 interface EarningsChartProps {
   numbers: readonly InsightNumber[];
@@ -48,7 +48,7 @@ export function EarningsChart({ numbers, interval }: EarningsChartProps): ReactN
           <span className={styles.track}>
             <span className={styles.bar} style={{ blockSize: `${(amount / highest) * 100}%` }} />
             <span className={classNames(text.brandBold11, styles.amount)}>
-              <bdi>{moneyText(amount)}</bdi>
+              <bdi>{amountText(amount)}</bdi>
             </span>
           </span>
           <span className={text.brandRegular10}>{label}</span>

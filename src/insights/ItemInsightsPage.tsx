@@ -10,6 +10,7 @@ import type { ReactNode } from 'react';
 import { callBackend } from '#backend/client.ts';
 import type { ItemPerformance } from '#backend/models/insights.ts';
 import { formatThousands, roundToOneDecimal } from '#core/formatting.ts';
+import { amountText } from '#core/amount_text.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
@@ -24,7 +25,7 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import { useByInterval } from './by_interval.ts';
 import { EarningsByPeriod } from './EarningsByPeriod.tsx';
-import { daysRentedLabel, FigureTiles, moneyText, timesRentedLabel, type Figure } from './figures.tsx';
+import { daysRentedLabel, FigureTiles, timesRentedLabel, type Figure } from './figures.tsx';
 import styles from './ItemInsightsPage.module.css';
 import { RentalHistoryRow } from './RentalHistoryRow.tsx';
 
@@ -96,7 +97,7 @@ function figuresOf(item: ItemPerformance | null): readonly Figure[] {
   return [
     {
       Icon: HandCoins,
-      value: moneyText(item?.totalRevenue),
+      value: amountText(item?.totalRevenue),
       label: pair('Total amount earned', 'إجمالي المبلغ المكتسب'),
     },
     { Icon: CalendarCheck, value: String(timesRented ?? ''), label: timesRentedLabel(timesRented) },

@@ -8,6 +8,7 @@ import type { ReactNode } from 'react';
 
 import type { ItemPerformance } from '#backend/models/insights.ts';
 import { roundToOneDecimal } from '#core/formatting.ts';
+import { amountText } from '#core/amount_text.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import opening from '#ui_kit/cards/OpeningCard.module.css';
@@ -15,14 +16,14 @@ import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { daysRentedLabel, moneyText, timesRentedLabel, type Figure } from './figures.tsx';
+import { daysRentedLabel, timesRentedLabel, type Figure } from './figures.tsx';
 import styles from './ItemPerformanceCard.module.css';
 
 /** How one item does, with the way to all about it. */
 export function ItemPerformanceCard({ item }: { item: ItemPerformance }): ReactNode {
   const { productId, title, image, rating, totalRevenue, timesRented, daysRented, views } = item;
   const facts: readonly Figure[] = [
-    { Icon: Coins, value: moneyText(totalRevenue), label: pair('Total Revenue', 'إجمالي الإيرادات') },
+    { Icon: Coins, value: amountText(totalRevenue), label: pair('Total Revenue', 'إجمالي الإيرادات') },
     { Icon: CalendarCheck, value: String(timesRented ?? 0), label: timesRentedLabel(timesRented) },
     { Icon: CalendarDays, value: String(daysRented ?? 0), label: daysRentedLabel(daysRented) },
     { Icon: Eye, value: String(views ?? 0), label: pair(views === 1 ? 'View' : 'views', 'مشاهدات') },

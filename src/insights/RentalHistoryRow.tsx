@@ -4,12 +4,12 @@ import type { ReactNode } from 'react';
 
 import type { EarningEntry } from '#backend/models/insights.ts';
 import { formatDateString } from '#core/formatting.ts';
+import { amountText } from '#core/amount_text.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { moneyText } from './figures.tsx';
 import styles from './RentalHistoryRow.module.css';
 
 /** A rental of the past with what it brought. */
@@ -33,7 +33,7 @@ export function RentalHistoryRow({ entry }: { entry: EarningEntry }): ReactNode 
           </span>
         )}
       </span>
-      <bdi className={text.brandBold15}>{moneyText(earning)}</bdi>
+      <bdi className={text.brandBold15}>{amountText(earning)}</bdi>
       <ChevronRight size="18rem" strokeWidth={2.6} aria-hidden data-mirrored />
     </button>
   );

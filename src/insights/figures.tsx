@@ -9,11 +9,6 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './figures.module.css';
 
-/** "1,234 SAR": whole riyals. */
-export function moneyText(amount: number | null | undefined): string {
-  return `${formatThousands(Math.trunc(amount ?? 0))} ${appValues.currencyCode}`;
-}
-
 interface MoneyProps {
   amount: number | null | undefined;
   label: string;
@@ -24,7 +19,7 @@ interface MoneyProps {
 export function Money({ amount, label, size = 'medium' }: MoneyProps): ReactNode {
   return (
     <div className={styles.money} data-size={size}>
-      <p className={text.brandBold20} dir="ltr">
+      <p className={text.brandBold20}>
         {formatThousands(Math.trunc(amount ?? 0))}{' '}
         <span className={text.brandBold12}>{appValues.currencyCode}</span>
       </p>

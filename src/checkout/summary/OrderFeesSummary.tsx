@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 
 import type { RentalOrder } from '#backend/models/order.ts';
+import { amountText } from '#core/amount_text.ts';
 import { pair, upperLabel } from '#core/language.ts';
-import { amountText } from '#orders/fees/fee_breakdown.ts';
 import { deliveryFeeExplanation, FeeRow, FeesCard, heldDeposit } from '#orders/fees/FeesCard.tsx';
 import { feesOf } from '#orders/fees/order_fees.ts';
 import { deliveryFeeLabel } from '#orders/request/delivery.ts';

@@ -55,14 +55,12 @@ function FeeBreakdownSheet({
           {rows.map(({ label, value }) => (
             <div key={label} className={styles.row}>
               <dt className={text.inkRegular14}>{label}</dt>
-              <dd className={text.inkBold14} dir="ltr">
-                {value}
-              </dd>
+              <dd className={text.inkBold14}>{value}</dd>
             </div>
           ))}
           <div className={styles.row}>
             <dt className={text.inkBold17}>{pair('Total', 'المجموع')}</dt>
-            <dd className={classNames(text.brandBold13, styles.total)} dir="ltr">
+            <dd className={classNames(text.brandBold13, styles.total)}>
               <strong>{formatThousands(total)}</strong> {appValues.currencyCode}
             </dd>
           </div>
@@ -90,7 +88,7 @@ function End({ label, date }: { label: string; date: string }): ReactNode {
 function PriceCard({ price, each, times, unit }: PeriodPrice): ReactNode {
   return (
     <div className={styles.price} data-counts={times > 0}>
-      <p dir="ltr">
+      <p>
         <strong>{formatThousands(price)}</strong> <b>{appValues.currencyCode}</b>
       </p>
       <p>{each}</p>

@@ -33,7 +33,7 @@ export function FeesCard({ rows, children, total, onBreakdown, deposit }: FeesCa
       {children}
       <div className={styles.total}>
         <h3 className={text.inkBold17}>{pair('Total', 'المجموع')}</h3>
-        <p className={text.brandBold12} dir="ltr">
+        <p className={text.brandBold12}>
           <strong>{formatThousands(total)}</strong> {appValues.currencyCode}
         </p>
         <button type="button" className={text.brandBold13} onClick={onBreakdown} data-easy-tap>

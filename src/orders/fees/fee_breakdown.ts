@@ -1,6 +1,6 @@
 import type { RentalOrder } from '#backend/models/order.ts';
-import { appValues } from '#core/app_values.ts';
-import { formatDateString, formatDisplayDateShort, formatThousands } from '#core/formatting.ts';
+import { amountText } from '#core/amount_text.ts';
+import { formatDateString, formatDisplayDateShort } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { readPlainDate } from '#core/plain_date.ts';
 
@@ -152,9 +152,4 @@ export function formatRentalSplit(count: number): string {
     days > 0 && `${days} ${days === 1 ? pair('Day', 'يوم') : pair('Days', 'أيام')}`,
   ];
   return parts.filter(Boolean).join(' + ');
-}
-
-/** "1,250 SAR". */
-export function amountText(amount: number): string {
-  return `${formatThousands(amount)} ${appValues.currencyCode}`;
 }

@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
 
 import type { RentalOrder } from '#backend/models/order.ts';
+import { amountText } from '#core/amount_text.ts';
 import { toWholeAmount } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
-import { amountText, breakdownOfOrder } from '#orders/fees/fee_breakdown.ts';
+import { breakdownOfOrder } from '#orders/fees/fee_breakdown.ts';
 import { deliveryFeeExplanation, FeeRow, FeesCard, heldDeposit } from '#orders/fees/FeesCard.tsx';
 import { showFeeBreakdown } from '#orders/fees/FeeBreakdownSheet.tsx';
 import { deliveryFeeLabel, deliveryKindOf, findDeliveryMethod } from '#orders/request/delivery.ts';

@@ -2,10 +2,10 @@ import type { ReactNode } from 'react';
 
 import { fetchData } from '#backend/client.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
+import { amountText } from '#core/amount_text.ts';
 import { pair } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
-import { amountText } from '#orders/fees/fee_breakdown.ts';
 import { FeeRow } from '#orders/fees/FeesCard.tsx';
 import { securityDepositAmount } from '#orders/fees/order_fees.ts';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';

@@ -4,7 +4,7 @@ import type { ReactNode } from 'react';
 import type { RentalOrder } from '#backend/models/order.ts';
 import type { ProductDetails } from '#backend/models/product.ts';
 import type { RentalListItem } from '#backend/models/rentals.ts';
-import { appValues } from '#core/app_values.ts';
+import { amountText } from '#core/amount_text.ts';
 import { toWholeAmount } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
@@ -75,7 +75,7 @@ export function OrderHeaderOfPast({ order }: { order: RentalOrder }): ReactNode 
 function DailyPrice({ order }: { order: RentalOrder }): ReactNode {
   return (
     <>
-      <bdi>{`${toWholeAmount(order.markedUpPerDay, 1)} ${appValues.currencyCode}`}</bdi>/{pair('day', 'يوم')}
+      {amountText(toWholeAmount(order.markedUpPerDay, 1))}/{pair('day', 'يوم')}
     </>
   );
 }

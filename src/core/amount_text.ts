@@ -1,0 +1,12 @@
+import { appValues } from './app_values.ts';
+import { formatThousands } from './formatting.ts';
+import { pair } from './language.ts';
+
+/**
+ * "1,250 SAR", in whole riyals. In Arabic the amount comes first as well, on the right; the marks see to that wherever
+ * the text stands, and keep a minus in front of its number.
+ */
+export function amountText(amount: number | null | undefined): string {
+  const number = formatThousands(Math.trunc(amount ?? 0));
+  return `${pair(number, `\u200F\u2066${number}\u2069`)} ${appValues.currencyCode}`;
+}
