@@ -58,12 +58,20 @@ test('a phone that can’t show maps finds the place by its name', { tag: '@own-
   await page.addInitScript(() => {
     HTMLCanvasElement.prototype.getContext = () => null;
   });
-  await openApp(page, { preferences: { ...settled, lanCode: 'ar' }, token: await signIn(page) });
+  await openApp(page, {
+    preferences: { ...settled, lanCode: 'ar' },
+    token: await signIn(page),
+    device: { position: { latitude: 51.5, longitude: 0 } },
+  });
   await tab(page, 'حسابي').click();
   await page.getByRole('button', { name: 'العناوين' }).click();
   await opened(page, 'AddressesPage').getByRole('button', { name: 'اضف عنوان' }).click();
   const picker = opened(page, 'LocationPinPicker');
   await expect(picker).toContainText('لا يمكن لهذا الهاتف عرض الخرائط');
+
+  await picker.getByRole('button', { name: 'موقعي' }).click();
+  await expect(page.getByRole('dialog')).toContainText('المملكة العربية السعودية فقط');
+  await page.getByRole('dialog').getByRole('button', { name: 'إغلاق' }).click();
 
   const confirm = picker.getByRole('button', { name: 'قم بتأكيد العنوان' });
   await confirm.click();

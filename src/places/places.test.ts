@@ -38,6 +38,14 @@ describe('a place', () => {
     expect(await findPlacePoint('Atlantis')).toMatchObject({ kind: 'refused' });
   });
 
+  test('isn’t said to be unknown when the service refuses the app itself', async () => {
+    const body = JSON.stringify({ status: 'REQUEST_DENIED', error_message: 'The key 123 is invalid.' });
+    answerRequestsWith(async () => ({ status: 200, headers: {}, body }));
+    const found = await autocompletePlaces('olaya');
+    answerRequestsWith();
+    expect(found).toEqual({ kind: 'refused', message: expect.stringContaining('not available') });
+  });
+
   test('is described by what lies around it', () => {
     const results = [
       ['street_address', '7 Olaya St'],

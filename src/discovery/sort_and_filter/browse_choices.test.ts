@@ -17,9 +17,10 @@ test('sorts and filters travel as the back end reads them', () => {
       distance: 12.9,
     },
   };
-  expect(Object.entries(productsBody({ source: { lenderId: 'noura' }, keyword: '', choices }, 0))).toEqual([
+  // The same on every page of the list.
+  expect(Object.entries(productsBody({ source: { lenderId: 'noura' }, keyword: '', choices }, 3))).toEqual([
     ['lenderId', 'noura'],
-    ['pageNumber', 0],
+    ['pageNumber', 3],
     ['ratingSort', 'desc'],
     ['hasSecurityDeposit', false],
     ['freeDelivery', true],
