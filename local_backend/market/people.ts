@@ -46,7 +46,7 @@ export const people: readonly Person[] = [
       birthDate: '1993-05-14',
       gender: 'Female',
       maritalStatus: 'Married',
-      idProofImage: 'icons/id-card.svg',
+      idProofImage: 'identity-card.svg',
       idProofId: 'id-proof-noura',
       idProofApproved: true,
       emailVerified: true,

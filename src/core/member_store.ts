@@ -80,7 +80,8 @@ async function removeSecret(key: SecretKey): Promise<void> {
 export async function saveSignedInUser(member: MemberInfo | null): Promise<void> {
   if (!member) return;
   currentMember.publish({ ...member });
-  await storeText('user', JSON.stringify(MemberInfo.write(member)));
+  // A photo that was just picked can't be written down; its address comes with the next load.
+  await storeText('user', JSON.stringify(MemberInfo.write({ ...member, userImage: null })));
 }
 
 export async function readSavedUser(): Promise<MemberInfo | null> {

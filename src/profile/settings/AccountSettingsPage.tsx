@@ -65,8 +65,8 @@ function SettingCard({ title, Icon, value, change, onChange }: SettingCardProps)
     <section className={styles.card}>
       <h2 className={text.inkBold15}>{title}</h2>
       <div className={styles.line}>
-        <Icon size="20rem" strokeWidth={2} aria-hidden />
         <p className={classNames(text.inkRegular14, styles.value)}>
+          <Icon size="20rem" strokeWidth={2} aria-hidden />
           <bdi>{value}</bdi>
         </p>
         {onChange && (

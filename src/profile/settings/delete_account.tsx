@@ -1,4 +1,5 @@
 import { pair, upperLabel } from '#core/language.ts';
+import { saveRememberedPassword } from '#core/member_store.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { signOut } from '#member/session.ts';
@@ -22,6 +23,7 @@ export async function deleteAccount(): Promise<void> {
 
   const answer = await whileLoading(deleteAccountController.add({ type: 'DeleteAccountRequested' }));
   if (answer.type === 'AccountDeleted') {
+    await saveRememberedPassword(null);
     await sayGoodbye();
     await signOut();
   } else if (answer.type === 'AccountDeletionRefused') {
