@@ -5,7 +5,7 @@ import { messagesSent } from './tables.ts';
 export type SentMessage = Row<typeof messagesSent>;
 
 interface Message {
-  /** The mail address or the mobile number. */
+  /** The mail address, the mobile number, or whose phones a push goes to. */
   readonly to: string;
   readonly subject?: string;
   readonly text: string;
@@ -18,6 +18,7 @@ interface Message {
 export interface Outbox {
   mail(message: Message): void;
   sms(message: Message): void;
+  push(message: Message): void;
   /** The newest first; those to one address or number when it is given. */
   messages(to?: string): SentMessage[];
 }
@@ -25,7 +26,7 @@ export interface Outbox {
 export function openOutbox(store: Store, print: (line: string) => void): Outbox {
   let latest = 0;
 
-  function send(kind: 'mail' | 'SMS', { to, subject = '', text, code, link }: Message): void {
+  function send(kind: 'mail' | 'SMS' | 'push', { to, subject = '', text, code, link }: Message): void {
     // Two messages of one millisecond keep their order.
     latest = Math.max(Date.now(), latest + 1);
     store.insert(messagesSent, {
@@ -38,12 +39,18 @@ export function openOutbox(store: Store, print: (line: string) => void): Outbox 
       link: link ?? null,
       sentDate: new Date(latest).toISOString(),
     });
-    print([`${kind} to ${to}${subject && `: ${subject}`}`, text, link].filter(Boolean).join('\n  '));
+    // A push's link holds all that the app gets to know: too much for a line.
+    print(
+      [`${kind} to ${to}${subject && `: ${subject}`}`, text, kind !== 'push' && link]
+        .filter(Boolean)
+        .join('\n  '),
+    );
   }
 
   return {
     mail: (message) => send('mail', message),
     sms: (message) => send('SMS', message),
+    push: (message) => send('push', message),
     messages: (to) =>
       to === undefined
         ? store.select(messagesSent, 'order by sentDate desc limit 200')
@@ -61,7 +68,7 @@ export function outboxPage(messages: readonly SentMessage[]): string {
   ${subject && `<h2 dir="auto">${escaped(subject)}</h2>`}
   <p dir="auto">${escaped(text)}</p>
   ${code ? `<p class="code">${escaped(code)}</p>` : ''}
-  ${link ? `<p><a href="${escaped(link)}">${escaped(link)}</a></p>` : ''}
+  ${link ? `<p><a href="${escaped(link)}">${kind === 'push' ? 'Tap on it' : escaped(link)}</a></p>` : ''}
 </article>`,
   );
   return `<!doctype html>
@@ -78,7 +85,7 @@ export function outboxPage(messages: readonly SentMessage[]): string {
   p { margin: .25rem 0; white-space: pre-line } .code { font-size: 1.75rem; letter-spacing: .2em; color: #42368c }
 </style>
 <h1>Outbox</h1>
-<p>Mails and SMS that would have been sent, the newest first. <a href="/outbox.json">As JSON</a></p>
+<p>Mails, SMS and pushes that would have been sent, the newest first. <a href="/outbox.json">As JSON</a></p>
 ${entries.join('\n') || '<p>Nothing yet.</p>'}
 </html>
 `;

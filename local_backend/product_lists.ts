@@ -12,6 +12,10 @@ export type Product = Row<typeof products>;
 
 export const pageSize = 20;
 
+/** In the request's language, or in the only one that the lender has written it in. */
+export const productName = ({ say }: Pick<ApiRequest, 'say'>, { name, arabicName }: Product): string =>
+  say(name || arabicName, arabicName || name);
+
 /** A condition on the products table, in SQL, with the values that stand for its question marks. */
 export interface Condition {
   readonly sql: string;
@@ -136,7 +140,7 @@ export function listItems(request: ApiRequest, found: readonly Product[]): Part<
       id: product.id,
       productId: product.id,
       image: picture(product.photos[0]),
-      title: say(product.name || product.arabicName, product.arabicName || product.name),
+      title: productName(request, product),
       rentalPerDay: product.pricePerDay,
       rating: product.rating,
       freeDelivery: product.freeDelivery,

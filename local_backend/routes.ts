@@ -9,6 +9,7 @@ import { memberOfToken } from './credentials.ts';
 import { readJson, UnreadableBody } from './http/body.ts';
 import { type Folder, serveFolder } from './http/files.ts';
 import { jsonReply, pageReply, type Reply, send } from './http/reply.ts';
+import { tryPush } from './notifications/try_push.ts';
 import { outboxPage } from './outbox.ts';
 import { letDaysPass } from './orders/time.ts';
 import type { OutsideServices } from './outside/index.ts';
@@ -30,7 +31,7 @@ const missing = (what: string): Reply => jsonReply({ message: `There is no ${wha
 const aDay = () => 'public, max-age=86400';
 
 export function routesOf(backend: Backend, outside: OutsideServices, dist: string | undefined) {
-  const { outbox, pictures, standIns } = backend;
+  const { outbox, pictures, pushes, standIns } = backend;
   const client = dist === undefined ? undefined : serveFolder(dist);
   const drawings = serveFolder(join(import.meta.dirname, 'pictures'), aDay);
   const icons = serveFolder(join(import.meta.dirname, 'icons'), aDay);
@@ -61,7 +62,11 @@ export function routesOf(backend: Backend, outside: OutsideServices, dist: strin
       return { headers, body: picture.content };
     },
 
-    async 'stand-ins'({ request, address, path }) {
+    async 'stand-ins'({ request, response, address, path }) {
+      if (path.startsWith('stand-ins/push/')) {
+        pushes.connect(path.slice('stand-ins/push/'.length), response);
+        return undefined;
+      }
       const reply = path.startsWith('stand-ins/back-end/')
         ? await control(request, path.slice('stand-ins/back-end/'.length))
         : await outside.answer(request, address, path);
@@ -131,6 +136,10 @@ export function routesOf(backend: Backend, outside: OutsideServices, dist: strin
         standIns.update = kind;
         break;
       }
+      case 'push':
+        if (!tryPush(backend, String(order['member']), String(order['target'])))
+          return jsonReply({ message: '"member" is a first name, "target" where the push leads.' }, 400);
+        break;
       case 'days':
         letDaysPass(backend, Number(order['count'] ?? 1));
         break;

@@ -8,6 +8,7 @@ import { startTime } from './orders/time.ts';
 import { openOutbox } from './outbox.ts';
 import { type Analytics, outsideServices } from './outside/index.ts';
 import { openPictures } from './pictures.ts';
+import { openPushes } from './pushes.ts';
 import { routesOf } from './routes.ts';
 import { makeStandIns } from './stand_ins.ts';
 import { Store } from './store.ts';
@@ -38,9 +39,11 @@ export async function startLocalBackend(options: StartOptions): Promise<RunningB
   const { host = '127.0.0.1', port = 0, print = () => {} } = options;
   const store = openStore(options);
   await fillMarket(store, options.items);
+  const outbox = openOutbox(store, print);
   const backend: Backend = {
     store,
-    outbox: openOutbox(store, print),
+    outbox,
+    pushes: openPushes(outbox),
     pictures: openPictures(store),
     standIns: makeStandIns(),
   };

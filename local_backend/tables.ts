@@ -1,5 +1,6 @@
 import type { HourSlot } from '#backend/models/order.ts';
 import type { Address } from '#backend/models/member.ts';
+import type { NoticeKind } from './notifications/notices.ts';
 import { type Extension, noFees } from './orders/fees.ts';
 import type { OrderStatus } from './orders/status.ts';
 import type { DayHours } from './week_hours.ts';
@@ -279,6 +280,19 @@ export const chatMessages = table(
     deletedBy: json<string[]>([]),
   },
   ['sourceId', 'destinationId'],
+);
+
+/** What a member is told of, with their orders for the most part. Its words and buttons are made when it is read. */
+export const notifications = table(
+  'notifications',
+  {
+    memberId: text,
+    kind: word<NoticeKind>('welcome'),
+    orderId: optional(text),
+    createdDate: text,
+    isSeen: flag,
+  },
+  ['memberId'],
 );
 
 /** What a lender complains about, with the keys of the photos. */

@@ -4,8 +4,11 @@ import type { Part } from '#backend/models/record.ts';
 import type { MemberRequest } from '../api_request.ts';
 import { nameOf } from '../members.ts';
 import type { Order } from '../orders/fees.ts';
+import { sideOf } from '../orders/find_order.ts';
+import { memberOn, oppositeOf } from '../orders/sides.ts';
+import { productName } from '../product_lists.ts';
 import type { Row, Store } from '../store.ts';
-import { chatMessages, members, orders, products } from '../tables.ts';
+import { chatMessages, orders, products } from '../tables.ts';
 import { supportConversationId, supportId, welcome } from './support.ts';
 
 type ChatMessage = Row<typeof chatMessages>;
@@ -56,7 +59,7 @@ function conversationRow(
   const { store, say, picture, member } = request;
   const [newest] = messages;
   const order = store.find(orders, orderId);
-  const other = order && otherMember(request, order);
+  const other = order && memberOn(oppositeOf(sideOf(request, order)), order, store);
   return {
     orderId,
     title: other ? nameOf(request, other) : say('Zumbal Support', 'فريق زمبال'),
@@ -69,20 +72,17 @@ function conversationRow(
   };
 }
 
-const otherMember = ({ store, member }: MemberRequest, { lenderId, renterId }: Order) =>
-  store.find(members, member.id === lenderId ? renterId : lenderId);
-
 /** What stands above the messages of an order. */
 export function chatSummary(request: MemberRequest, order: Order): Part<ChatOrderSummary> {
-  const { store, say, picture } = request;
+  const { store, picture } = request;
   const product = store.find(products, order.productId);
-  const other = otherMember(request, order);
+  const other = memberOn(oppositeOf(sideOf(request, order)), order, store);
   return {
     orderId: order.id,
     referenceNumber: order.referenceNumber,
     orderStatus: order.status,
     productId: order.productId,
-    productName: product && say(product.name || product.arabicName, product.arabicName || product.name),
+    productName: product && productName(request, product),
     productImage: picture(product?.photos[0]),
     rentalPerDay: order.fees.prices.pricePerDay,
     memberId: other?.id ?? null,

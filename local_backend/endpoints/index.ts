@@ -15,6 +15,7 @@ import { leavingEndpoints } from './leaving.ts';
 import { listingEndpoints } from './listing.ts';
 import { memberEndpoints } from './member.ts';
 import { messageEndpoints } from './messages.ts';
+import { notificationEndpoints } from './notifications.ts';
 import { orderActionEndpoints } from './order_actions.ts';
 import { orderEndpoints } from './orders.ts';
 import { myProductEndpoints } from './my_products.ts';
@@ -42,6 +43,7 @@ export const handlers: Handlers = {
   ...listingEndpoints,
   ...memberEndpoints,
   ...messageEndpoints,
+  ...notificationEndpoints,
   ...orderActionEndpoints,
   ...orderEndpoints,
   ...myProductEndpoints,

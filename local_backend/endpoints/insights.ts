@@ -5,7 +5,7 @@ import { type Handlers, members } from '../handling.ts';
 import { findCategory } from '../market/categories.ts';
 import { type Earning, earningsOf, sumOf } from '../orders/earnings.ts';
 import { isHourly, lengthOf, today } from '../orders/period.ts';
-import type { Product } from '../product_lists.ts';
+import { type Product, productName } from '../product_lists.ts';
 import { refuse } from '../refusal.ts';
 import { orders, products } from '../tables.ts';
 
@@ -103,7 +103,7 @@ function performanceOf({ say, picture }: MemberRequest, item: Product, allEarnin
   const daysRented = count(false);
   return {
     productId: item.id,
-    title: say(item.name || item.arabicName, item.arabicName || item.name),
+    title: productName({ say }, item),
     image: picture(item.photos[0]),
     rating: item.rating,
     totalRevenue: total,
@@ -174,7 +174,7 @@ function mostRented({ store, say, picture }: MemberRequest) {
     .select(products, `where status = 'available' order by earlierRentals desc, id limit 2`)
     .map((item) => ({
       productId: item.id,
-      title: say(item.name || item.arabicName, item.arabicName || item.name),
+      title: productName({ say }, item),
       rentalPerDay: item.pricePerDay,
       timesRented: item.earlierRentals,
       image: picture(item.photos[0]),

@@ -9,7 +9,7 @@ import { firstNameOf, lastNameOf, mobileOf, nameOf, ratingOf, reviewsOf } from '
 import { countOffered, listItems, selectOffered } from '../product_lists.ts';
 import { earningsOf, sumOf } from '../orders/earnings.ts';
 import { refuse } from '../refusal.ts';
-import { members, payouts, productReviews, products } from '../tables.ts';
+import { members, notifications, payouts, productReviews, products } from '../tables.ts';
 import { listedReview } from '../reviews.ts';
 
 export const memberEndpoints = {
@@ -148,7 +148,7 @@ function privateRecord(request: ApiRequest, member: Member): Part<MemberInfo> {
     zumbalOwedAmount: earned,
     hasDraftItems: store.count(products, `where memberId = ? and status = 'draft'`, member.id) > 0,
     hasCompletedOrders: false,
-    hasUnreadNotifications: false,
+    hasUnreadNotifications: store.count(notifications, 'where memberId = ? and isSeen = 0', member.id) > 0,
     newMessageFlag: hasUnreadMessages({ store, member }),
     completeYourProfile: !member.profileImage || !member.biography || !member.mobileVerified,
     updateYourPreferencesFlag: !member.hasPreferences,

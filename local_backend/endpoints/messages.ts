@@ -2,8 +2,10 @@ import type { MemberRequest } from '../api_request.ts';
 import { addMessage, chatSummary, conversationsOf, messagesOf } from '../chat/conversations.ts';
 import { supportAnswer, supportConversationId, supportId } from '../chat/support.ts';
 import { type Handlers, members } from '../handling.ts';
-import { findOrder } from '../orders/find_order.ts';
+import { notify } from '../notifications/notify.ts';
+import { findOrder, sideOf } from '../orders/find_order.ts';
 import { canMessage } from '../orders/life.ts';
+import { memberOn, oppositeOf } from '../orders/sides.ts';
 import { refuse } from '../refusal.ts';
 import { chatMessages } from '../tables.ts';
 
@@ -45,8 +47,10 @@ export const messageEndpoints = {
       if (!canMessage(order)) {
         refuse('You can no longer message this member.', 'لم يعد بإمكانك مراسلة هذا العضو.', 409);
       }
-      const destinationId = member.id === order.lenderId ? order.renterId : order.lenderId;
+      const side = oppositeOf(sideOf(request, order));
+      const destinationId = memberOn(side, order, store)?.id ?? '';
       addMessage(store, { orderId, sourceId: member.id, destinationId, message });
+      notify(request, 'messageWritten', order, side);
     }
     return null;
   }),

@@ -4,6 +4,7 @@ import type { MemberRequest } from '../api_request.ts';
 import { Answer, type Handlers, members } from '../handling.ts';
 import { disputeReasons, reportReasons } from '../market/configuration/reasons.ts';
 import { isFree } from '../orders/availability.ts';
+import { tellOfOrder } from '../orders/events.ts';
 import type { Order } from '../orders/fees.ts';
 import { findOrder, findOrderAs, sideOf } from '../orders/find_order.ts';
 import { confirmOffered, moveOn, refuseFor, runningStatus } from '../orders/life.ts';
@@ -95,12 +96,16 @@ export const orderActionEndpoints = {
   }),
 
   reviewItem: members((request) => {
-    reviewItem(request, findOrderAs('renter', request, request.text('orderId')));
+    const order = findOrderAs('renter', request, request.text('orderId'));
+    reviewItem(request, order);
+    tellOfOrder(request, { kind: 'itemReviewed', order, by: 'renter' });
     return thanksForReview;
   }),
 
   reviewMember: members((request) => {
-    reviewMember(request, findOrder(request, request.text('orderId')));
+    const order = findOrder(request, request.text('orderId'));
+    reviewMember(request, order);
+    tellOfOrder(request, { kind: 'memberReviewed', order, by: sideOf(request, order) });
     return thanksForReview;
   }),
 

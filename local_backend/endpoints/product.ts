@@ -6,7 +6,7 @@ import { findCategory } from '../market/categories.ts';
 import { cityOf, countryId } from '../market/cities.ts';
 import { blockedDays, blockedHours } from '../orders/availability.ts';
 import { currentOrders } from '../own_items.ts';
-import { inAnyOf, listItems, type Product, selectOffered } from '../product_lists.ts';
+import { inAnyOf, listItems, type Product, productName, selectOffered } from '../product_lists.ts';
 import { refuse } from '../refusal.ts';
 import { listedReview } from '../reviews.ts';
 import { hoursForLender } from '../week_hours.ts';
@@ -118,7 +118,7 @@ export function productRecord(request: ApiRequest, product: Product): Part<Produ
     published: product.status !== 'draft',
     isEditable: isOwn && currentOrders(request.store, product).length === 0,
     creationDate: product.createdDate,
-    name: say(product.name || product.arabicName, product.arabicName || product.name),
+    name: productName(request, product),
     secondName: inOtherLanguage(product.name, product.arabicName),
     description: say(
       product.description || product.arabicDescription,

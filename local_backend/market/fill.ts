@@ -8,6 +8,7 @@ import { daysAgo } from './days.ts';
 import { type Item, items } from './items/index.ts';
 import { addMessages } from './messages.ts';
 import { addNewcomer } from './newcomer.ts';
+import { addNotifications } from './notifications.ts';
 import { addOrders } from './orders.ts';
 import { addPastYear } from './past_year.ts';
 import { demoPassword, people } from './people.ts';
@@ -29,6 +30,7 @@ export async function fillMarket(store: Store, count = items.length): Promise<vo
     addMoneyMatters(store);
     addOrders(store);
     addMessages(store);
+    addNotifications(store);
     addPastYear(store);
   });
   await joinWithProviders(store);

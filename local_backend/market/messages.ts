@@ -1,5 +1,6 @@
 import { addMessage } from '../chat/conversations.ts';
 import { supportAnswer, supportConversationId, supportId, welcome } from '../chat/support.ts';
+import { addNotification } from '../notifications/notify.ts';
 import type { Store } from '../store.ts';
 import { orders } from '../tables.ts';
 import { daysAgo } from './days.ts';
@@ -93,19 +94,21 @@ function addTalk(store: Store, { orderId, since, isNew = false, lines }: Talk): 
   // A market for measuring may have fewer items.
   if (!order) return;
   const end = Date.parse(daysAgo(since));
-  for (const [index, [by, message, arabicMessage]] of lines.entries()) {
-    const isLast = index === lines.length - 1;
+  for (const [index, [by, english, arabic]] of lines.entries()) {
+    const isUnread = isNew && index === lines.length - 1;
     const [sourceId, destinationId] =
       by === 'lender' ? [order.lenderId, order.renterId] : [order.renterId, order.lenderId];
-    addMessage(store, {
-      orderId,
-      sourceId,
-      destinationId,
-      message,
-      arabicMessage,
-      sentDate: new Date(end - (lines.length - 1 - index) * 15 * minute).toISOString(),
-      isRead: !(isNew && isLast),
-    });
+    const sentDate = new Date(end - (lines.length - 1 - index) * 15 * minute).toISOString();
+    const message = { message: english, arabicMessage: arabic };
+    addMessage(store, { orderId, sourceId, destinationId, ...message, sentDate, isRead: !isUnread });
+    if (isUnread) {
+      addNotification(store, {
+        memberId: destinationId,
+        kind: 'messageWritten',
+        orderId,
+        createdDate: sentDate,
+      });
+    }
   }
 }
 

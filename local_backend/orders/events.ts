@@ -1,4 +1,5 @@
 import type { Backend } from '../backend.ts';
+import { notifyAboutOrder } from '../notifications/notify.ts';
 import type { Order } from './fees.ts';
 import { mailAboutOrder } from './mails.ts';
 import type { Side } from './status.ts';
@@ -23,7 +24,8 @@ export type OrderEventKind =
   | 'disputed'
   | 'disputeCancelled'
   | 'closed'
-  | 'reviewed';
+  | 'itemReviewed'
+  | 'memberReviewed';
 
 export interface OrderEvent {
   readonly kind: OrderEventKind;
@@ -35,7 +37,7 @@ export interface OrderEvent {
 type Listener = (backend: Backend, event: OrderEvent) => void;
 
 /** Whoever has to know when an order moves on, such as mails and notifications, gets a line here. */
-const listeners: readonly Listener[] = [mailAboutOrder];
+const listeners: readonly Listener[] = [mailAboutOrder, notifyAboutOrder];
 
 export function tellOfOrder(backend: Backend, event: OrderEvent): void {
   for (const listener of listeners) listener(backend, event);

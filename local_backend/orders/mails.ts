@@ -1,6 +1,7 @@
 import type { Backend } from '../backend.ts';
-import { members, products } from '../tables.ts';
+import { products } from '../tables.ts';
 import type { OrderEvent, OrderEventKind } from './events.ts';
+import { memberOn } from './sides.ts';
 import type { Side } from './status.ts';
 
 type Pair = readonly [english: string, arabic: string];
@@ -24,7 +25,7 @@ const mails: { readonly [Kind in OrderEventKind]?: readonly [to: Side, subject: 
 /** To members who want mails about their orders, in their own language. */
 export function mailAboutOrder({ store, outbox }: Backend, { kind, order }: OrderEvent): void {
   const [side, subject] = mails[kind] ?? [];
-  const member = side && store.find(members, side === 'lender' ? order.lenderId : order.renterId);
+  const member = side && memberOn(side, order, store);
   const product = store.find(products, order.productId);
   if (!subject || !product || !member?.email || !member.orderEmails) return;
   const isArabic = member.languageId === 'ar';

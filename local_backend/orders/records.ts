@@ -8,8 +8,8 @@ import { cityOf } from '../market/cities.ts';
 import { payoutMethods } from '../market/configuration/options.ts';
 import { statusId } from '../market/configuration/statuses.ts';
 import { nameOf, ratingOf } from '../members.ts';
-import type { Product } from '../product_lists.ts';
-import { members, payouts, products } from '../tables.ts';
+import { type Product, productName } from '../product_lists.ts';
+import { payouts, products } from '../tables.ts';
 import { hourSlots } from './asked_period.ts';
 import { billOf, type Extension, type Order } from './fees.ts';
 import { sideOf } from './find_order.ts';
@@ -17,6 +17,7 @@ import { canMessage, offeredActions } from './life.ts';
 import { hourText, isHourly, lengthOf } from './period.ts';
 import { markUp, splitDays } from './prices.ts';
 import { missingReviews } from './reviews.ts';
+import { memberOn, oppositeOf } from './sides.ts';
 import { configuredStatus, occupyingStatuses } from './status.ts';
 
 /** While an extension waits for its answer, both see the rental as it would be with it. */
@@ -33,7 +34,7 @@ export function orderRecord(request: MemberRequest, kept: Order): Part<RentalOrd
   const { store, say, picture } = request;
   const side = sideOf(request, order);
   const product = store.find(products, order.productId);
-  const other = store.find(members, side === 'lender' ? order.renterId : order.lenderId);
+  const other = memberOn(oppositeOf(side), order, store);
   const { discounts, securityDeposit } = order.fees;
   const bill = billOf(order, side);
   const status = configuredStatus(order.status);
@@ -192,9 +193,6 @@ function extensionRecord({ added, fees }: Extension): Part<OrderExtension> {
     serviceFees: fees.service,
   };
 }
-
-const productName = ({ say }: ApiRequest, { name, arabicName }: Product) =>
-  say(name || arabicName, arabicName || name);
 
 function placeOf({ say }: ApiRequest, { region, arabicRegion, cityId }: Product): string {
   const city = cityOf(cityId);

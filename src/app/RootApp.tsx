@@ -6,13 +6,14 @@ import { systemBack } from '#core/navigation/navigation.ts';
 import type { PageName } from '#core/navigation/pages.ts';
 import { loadPage } from '#core/navigation/PageStack.tsx';
 import { onRefusedToken } from '#core/session.ts';
+import { listenToPushes } from '#member/push.ts';
 import { followOtherTabs, signOut } from '#member/session.ts';
 import { onBackButton } from '#platform/back_button.ts';
 import { onLink } from '#platform/links.ts';
 import { keepTextSize, keepUpright } from '#platform/screen.ts';
 import { showErrorSnackbar } from '#ui_kit/feedback/feedback.tsx';
 
-import { onIncomingLink } from './links.ts';
+import { onIncomingLink, onTappedPush } from './links.ts';
 import { OpenPages } from './OpenPages.tsx';
 import styles from './RootApp.module.css';
 import { routes } from './routes.ts';
@@ -37,6 +38,7 @@ export function RootApp(): ReactNode {
     return onBackButton(systemBack);
   }, []);
   useEffect(() => onLink(onIncomingLink), []);
+  useEffect(() => listenToPushes(onTappedPush), []);
   useEffect(followOtherTabs, []);
   useEffect(() => onRefusedToken(signOutWithNotice), []);
   useEffect(() => void loadPagesAhead(), []);

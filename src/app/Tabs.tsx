@@ -16,7 +16,7 @@ import { FadingPageStack } from '#ui_kit/frames/FadingPageStack.tsx';
 
 import { CoachMarksWalkthrough } from './CoachMarksWalkthrough.tsx';
 import { handleShellInitialLink } from './launch_link.ts';
-import { openHeldLinks } from './links.ts';
+import { openHeldPages } from './links.ts';
 import styles from './MainShell.module.css';
 import { openDraftsOrNewListing } from '#items/new_listing.ts';
 import { TabBar } from './TabBar.tsx';
@@ -40,7 +40,7 @@ export function Tabs(): ReactNode {
   useEffect(() => {
     if (!isHomeSettled || isPrepared) return;
     void handleShellInitialLink();
-    openHeldLinks();
+    openHeldPages();
   }, [isHomeSettled, isPrepared]);
 
   return (

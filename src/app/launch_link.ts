@@ -3,7 +3,7 @@ import { isPageOpen, replaceAllPages } from '#core/navigation/navigation.ts';
 import { readLaunchLink } from '#platform/links.ts';
 
 import { openLinkTarget } from '#home/destinations.ts';
-import { findPathTarget, openHeldLinks } from './links.ts';
+import { findPathTarget, openHeldPages } from './links.ts';
 import { openStartPage } from './start_page.ts';
 
 /**
@@ -23,7 +23,7 @@ export async function handleInitialLink(): Promise<void> {
   if (target?.startsAtTabs) replaceAllPages('MainShell');
   else await openStartPage();
   if (link) target?.open(link);
-  openHeldLinks();
+  openHeldPages();
 }
 
 /** Opens what the launch link means among the tabs. */

@@ -2,9 +2,10 @@ import { VerificationCodes } from '#backend/models/account.ts';
 import { appValues } from '#core/app_values.ts';
 import { pair } from '#core/language.ts';
 import { isPageOpen, pushPage } from '#core/navigation/navigation.ts';
-import { openLinkTarget } from '#home/destinations.ts';
+import { openLinkTarget, openPushTarget } from '#home/destinations.ts';
 import { categoriesFullList } from '#items/categories_controller.ts';
 import { homeController } from '#home/home_controller.ts';
+import type { PushData } from '#platform/push_service.ts';
 import { showErrorSnackbar } from '#ui_kit/feedback/feedback.tsx';
 
 interface PathTarget {
@@ -64,18 +65,30 @@ function refuseLink(): void {
 }
 
 const heldLinks: URL[] = [];
+const heldPushes: PushData[] = [];
 
 /** Opens a link that arrives while the app runs. */
 export function onIncomingLink(link: URL): void {
   heldLinks.push(link);
-  openHeldLinks();
+  openHeldPages();
 }
 
-/** A link waits until there is a page to open it from, and until the tabs know the categories that it may name. */
-export function openHeldLinks(): void {
+/** Opens what a push is about that the member has tapped on, perhaps to start the app. */
+export function onTappedPush(push: PushData): void {
+  heldPushes.push(push);
+  openHeldPages();
+}
+
+/**
+ * What links and pushes lead to waits until there is a page to open it from. A link also waits until the tabs know the
+ * categories that it may name.
+ */
+export function openHeldPages(): void {
+  if (isPageOpen('SplashScreen')) return;
+  for (const push of heldPushes.splice(0)) openPushTarget(push);
   const isHomeSettled = ['HomeLoaded', 'HomeFailed'].includes(homeController.state.type);
   const tabsAreWaiting = isPageOpen('MainShell') && !isHomeSettled && !categoriesFullList.value?.length;
-  if (isPageOpen('SplashScreen') || tabsAreWaiting) return;
+  if (tabsAreWaiting) return;
   for (const link of heldLinks.splice(0)) {
     const target = findPathTarget(link);
     if (target) target.open(link);

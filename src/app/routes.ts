@@ -191,7 +191,8 @@ export const routes: PageTable = {
     import('#messaging/inbox/MessagesInboxPage.tsx').then((file) => file.MessagesInboxPage),
   NotificationCategoriesPrompt: () =>
     import('#messaging/NotificationCategoriesPrompt.tsx').then((file) => file.NotificationCategoriesPrompt),
-  NotificationsPage: laterPage('My Notifications', 'الاشعارات'),
+  NotificationsPage: () =>
+    import('#messaging/notifications/NotificationsPage.tsx').then((file) => file.NotificationsPage),
 };
 
 /** A page that is still to come: it says so, and leads on. */

@@ -48,6 +48,15 @@ export type SelectedTab = 'rentingTab' | 'lendingTab';
 /** Which page of the rental request an edit of an order opens. */
 export type EditType = 'rentalDaysEdit' | 'qtyEdit' | 'deliveryMethodEdit' | 'addressEdit' | 'pickUpTimeEdit';
 
+/** Where a tap on a push leads. The back end writes "NotificationType." before the word. */
+export type NotificationType =
+  | 'orderDetails'
+  | 'addPayoutDetails'
+  | 'reviewMember'
+  | 'reviewItem'
+  | 'changePassword'
+  | 'messages';
+
 /** The buttons that a notification can carry. The back end sends these very words. */
 export const lenderActions = [
   'AcceptOrder',

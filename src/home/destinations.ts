@@ -1,8 +1,13 @@
+import { PushPayload } from '#backend/models/collections.ts';
 import type { BannerOffer } from '#backend/models/lists.ts';
+import { noteChange } from '#backend/order_of_requests.ts';
 import { trackCategoryViewed, trackSubcategoryViewed } from '#core/analytics_events.ts';
 import { openContentPage } from '#core/content_pages.ts';
+import type { NotificationType } from '#core/enumerations.ts';
 import { pair } from '#core/language.ts';
-import { popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
+import { popToFirstRoute, pushPage, replacePage } from '#core/navigation/navigation.ts';
+import type { PageName } from '#core/navigation/pages.ts';
+import { topRoute } from '#core/navigation/stack.ts';
 import { isSignedIn } from '#core/session.ts';
 import { settings } from '#core/settings.ts';
 import { categoriesFullList } from '#items/categories_controller.ts';
@@ -10,12 +15,14 @@ import { startNewListing } from '#items/new_listing.ts';
 import { showSignInPromptSheet } from '#member/SignInPrompt.tsx';
 import { rentingFlag } from '#orders/order_controller.ts';
 import { openAddress } from '#platform/address_opener.ts';
+import type { PushData } from '#platform/push_service.ts';
 
 import { mainTabsController, tabIndex } from './main_tabs_controller.ts';
 
 /**
  * The back end names places in the app by words. Each source has its own words, and its own rule for those who aren't
- * signed in. A word that the app doesn't know leads nowhere.
+ * signed in. A word that the app doesn't know leads nowhere. What the buttons of notifications lead to has a file of its
+ * own, `button_destinations.ts`, since nobody needs it before those are on the screen.
  */
 
 const openEditProfile = (): void => void pushPage('EditProfilePage');
@@ -157,4 +164,73 @@ const todoTargets = new Map<string | undefined, () => void>([
 /** What a row of the to-do list does; none when it only tells something. */
 export function todoTarget(word: string | null | undefined): (() => void) | undefined {
   return todoTargets.get(word?.toLowerCase());
+}
+
+// Pushes
+
+const pushTargets: Record<`NotificationType.${NotificationType}`, (about: PushPayload) => void> = {
+  'NotificationType.orderDetails'({ OrderId: orderId, IsLender }) {
+    if (!orderId) return;
+    rentingFlag.publish(!IsLender);
+    // Something has happened to the order: pages that show it ask for it again.
+    noteChange('orders');
+    if (!isOnTop(orderId, ['RequestDetailsScreen', 'OrderDetailsScreen'])) {
+      void pushPage('RequestDetailsScreen', { orderId });
+    }
+  },
+  'NotificationType.messages'({ OrderId: orderId, ...about }) {
+    if (!orderId) return;
+    const chat = { orderId, memberId: otherMemberId(about) };
+    if (isOnTop(orderId, ['ChatPage'])) replacePage('ChatPage', chat);
+    else void pushPage('ChatPage', chat);
+  },
+  'NotificationType.addPayoutDetails': () => void pushPage('PayoutMethodsScreen'),
+  'NotificationType.changePassword': () => void pushPage('ChangePasswordPage'),
+  'NotificationType.reviewItem': (about) =>
+    void pushPage('ItemReviewScreen', {
+      productId: about.ProductId,
+      orderId: about.OrderId,
+      item: { name: about.ProductName, image: about.ProductImage, rating: about.ProductRate },
+    }),
+  'NotificationType.reviewMember': (about) =>
+    void pushPage('MemberReviewScreen', {
+      orderId: about.OrderId,
+      member: {
+        memberId: otherMemberId(about),
+        name: about.MemberName,
+        image: about.MemberImage,
+        rating: about.MemberRate,
+        isVerified: null,
+        isBorrower: about.IsLender ?? false,
+      },
+      isFromNotification: true,
+    }),
+};
+
+/** Opens what a tapped push is about. Its "object" is JSON text. */
+export function openPushTarget({ target, object }: PushData): void {
+  const [, open] = Object.entries(pushTargets).find(([word]) => word === target) ?? [];
+  const about = readPayload(object);
+  if (open && about && isSignedIn()) open(about);
+}
+
+function readPayload(object: unknown): PushPayload | null {
+  try {
+    return PushPayload.read(JSON.parse(String(object)));
+  } catch {
+    return null;
+  }
+}
+
+const otherMemberId = (about: Pick<PushPayload, 'IsLender' | 'BorrowerId' | 'LenderId'>): string | null =>
+  about.IsLender ? about.BorrowerId : about.LenderId;
+
+function isOnTop(orderId: string, pages: readonly PageName[]): boolean {
+  const top = topRoute();
+  return (
+    top !== undefined &&
+    pages.includes(top.name) &&
+    'orderId' in top.arguments &&
+    top.arguments.orderId === orderId
+  );
 }

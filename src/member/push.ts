@@ -1,17 +1,68 @@
+import { currentMember } from '#core/current_member.ts';
+import { currentLanguageCode } from '#core/language.ts';
 import { readPushEnabled, savePushEnabled } from '#core/member_store.ts';
 import { memberValue } from '#core/observable.ts';
-import { askNotificationPermission } from '#platform/notification_permission.ts';
+import { settings } from '#core/settings.ts';
+import { leaveEngagement, passPushToken, startEngagement } from '#platform/engagement.ts';
+import { openPushService, type PushData, type PushService } from '#platform/push_service.ts';
 
 export const hasUnreadNotificationsFlag = memberValue<boolean>();
 /** Whether push notifications are wanted on this device. */
 export const pushEnabledFlag = memberValue<boolean>();
 
+const { moengage: engagementId } = settings.serviceKeys;
+
+/** None until the app listens, and where the installation has no push service. */
+let service: Promise<PushService | null> = Promise.resolve(null);
+
+/** Listens from the start of the app on, since the tap on a push may have brought it about. */
+export function listenToPushes(openTapped: (push: PushData) => void): void {
+  service = openPushService(
+    { appId: settings.pushAppId, browserAddress: settings.pushAddressInBrowser },
+    {
+      onArrival: markUnread,
+      onTap: openTapped,
+      onToken: (token) => void passPushToken(engagementId, token),
+    },
+  ).catch(() => null);
+}
+
+function markUnread({ target }: PushData): void {
+  hasUnreadNotificationsFlag.publish(true);
+  const member = currentMember.value;
+  if (member && target === 'NotificationType.messages') {
+    currentMember.publish({ ...member, newMessageFlag: true });
+  }
+}
+
 /**
- * Asks whether this device may show notifications, unless the member has switched them off in the app. The system
- * keeps the answer and asks only once; nobody waits for it.
+ * Lets the member's pushes come to this device, unless they have switched them off in the app. The system asks for its
+ * own permission once; nobody waits for the answer. It never fails: the app is there for those without pushes, too.
  */
 export async function setUpPush(): Promise<void> {
-  if ((await readPushEnabled()) !== false) void askNotificationPermission();
+  const member = currentMember.value;
+  if (!member?.memberId) return;
+  const { memberId, firstName, lastName, email, mobile } = member;
+  try {
+    const isWanted = (await readPushEnabled()) !== false;
+    const push = await service;
+    await push?.subscribe(memberId, currentLanguageCode());
+    if (isWanted) void push?.askPermission();
+    await push?.setDisabled(!isWanted);
+    await startEngagement(engagementId, { id: memberId, firstName, lastName, email, mobile });
+  } catch {
+    // The next home load tries again.
+  }
+}
+
+/** Stops the pushes to this device, or lets them come again. */
+export async function setPushDisabled(isDisabled: boolean): Promise<void> {
+  await (await service)?.setDisabled(isDisabled);
+}
+
+/** The device belongs to nobody now. */
+export async function leavePush(): Promise<void> {
+  await Promise.allSettled([setPushDisabled(true), leaveEngagement(engagementId)]);
 }
 
 /** The member switches this device's notifications on or off. */

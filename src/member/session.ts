@@ -5,6 +5,8 @@ import { currentSession, isSignedIn, signedInFlag, startSession } from '#core/se
 import { settings } from '#core/settings.ts';
 import { signOutOfProviders } from '#platform/social_sign_in.ts';
 
+import { leavePush } from './push.ts';
+
 /** From now on the device belongs to this member. Whoever was signed in before leaves nothing behind. */
 export async function signIn(token: string, memberId: string | null): Promise<void> {
   if (isSignedIn()) {
@@ -23,6 +25,7 @@ export async function signOut(): Promise<void> {
 }
 
 function leaveMember(): void {
+  void leavePush();
   replaceAllPages('WelcomeScreen');
   startSession('');
   resetMember();

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { accountController } from '#member/account_controller.ts';
 import { pair } from '#core/language.ts';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
-import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
+import { askWhetherSure } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { showErrorSnackbar } from '#ui_kit/feedback/feedback.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -26,14 +26,13 @@ export function HolidayModeBanner(): ReactNode {
 }
 
 async function confirmReactivation(): Promise<void> {
-  const isSure = await askToConfirm({
+  const isSure = await askWhetherSure({
     icon: 'icons/ic_reactivate',
     title: pair('Reactivate Account', 'إعادة تفعيل الحساب'),
     description: pair(
       'Are you sure you want to reactivate your account?',
       'هل أنت متأكد أنك تريد إعادة تفعيل حسابك؟',
     ),
-    yes: pair("Yes, I'm sure", 'نعم أنا متأكد'),
   });
   if (!isSure) return;
   const answer = await accountController.add({ type: 'ActivateAccountRequested' });

@@ -4,7 +4,7 @@ import type { Conversation } from '#backend/models/messages.ts';
 import { pair } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
 import { useObservable } from '#core/observable.ts';
-import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
+import { askWhetherSure } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
 import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
@@ -63,14 +63,13 @@ function Inbox({ rows }: { rows: readonly Conversation[] }): ReactNode {
 }
 
 async function deleteConversation({ orderId }: Conversation): Promise<void> {
-  const isSure = await askToConfirm({
+  const isSure = await askWhetherSure({
     icon: 'icons/ic_delete_dialog',
     title: titleOfInbox(),
     description: pair(
       'Are you sure you want to delete this message?',
       'هل أنت متأكد أنك تريد حذف هذه الرسالة؟',
     ),
-    yes: pair("Yes, I'm sure", 'نعم أنا متأكد'),
   });
   if (!isSure) return;
   const deleted = await whileLoading(chatController.add({ type: 'ConversationDeleted', orderId }));

@@ -10,7 +10,7 @@ import { usePage } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
 import { ProductTile } from '#items/ProductTile.tsx';
 import { MoreMenu } from '#ui_kit/buttons/MoreMenu.tsx';
-import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
+import { askWhetherSure } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
@@ -97,13 +97,12 @@ function Products({ products }: { products: ProductListItem[] }): ReactNode {
 }
 
 function confirmDeletion(): Promise<boolean> {
-  return askToConfirm({
+  return askWhetherSure({
     icon: 'icons/ic_remove_list',
     title: pair('Delete List?', 'حذف القائمة؟'),
     description: pair(
       'Are you sure you would like to delete the list? All items will be removed.',
       'هل أنت متأكد أنك تريد حذف القائمة؟ ستتم إزالة جميع الأغراض.',
     ),
-    yes: pair("Yes, I'm sure", 'نعم أنا متأكد'),
   });
 }

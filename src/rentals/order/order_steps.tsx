@@ -4,15 +4,14 @@ import type { ProductDetails } from '#backend/models/product.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
-import type { LifeEvent } from '#orders/life/life_events.ts';
-import { orderController } from '#orders/order_controller.ts';
+import { acceptRequest, carryOut } from '#orders/life/carry_out.ts';
 import { lookupOrderStatusValue } from '#orders/order_statuses.ts';
 import { rentalItemOf } from '#orders/request/rental_item.ts';
-import { changeOrder, showOrderFailure } from '#orders/request/request_flow.ts';
+import { changeOrder } from '#orders/request/request_flow.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
-import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
-import { ImagePromptSheet, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { askWhetherSure } from '#ui_kit/feedback/ask_to_confirm.tsx';
+import { ImagePromptSheet, showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
 
 import { openOrderReview } from './open_review.ts';
 import type { OrderAction } from './order_actions.ts';
@@ -26,7 +25,7 @@ type Step = (order: RentalOrder, item: ProductDetails | undefined) => Promise<vo
  */
 export const orderSteps: Record<OrderAction, Step> = {
   async cancelRequest(order) {
-    const isSure = await ask({
+    const isSure = await askWhetherSure({
       icon: 'icons/ic_reject',
       title: pair('Cancel Request', 'إلغاء الطلب'),
       description: pair(
@@ -54,7 +53,7 @@ export const orderSteps: Record<OrderAction, Step> = {
   },
 
   async confirmReturn(order, item) {
-    const isSure = await ask({
+    const isSure = await askWhetherSure({
       icon: 'icons/ic_done',
       title: pair('Confirm Return', 'تأكيد إرجاع الغرض'),
       description: pair(
@@ -69,27 +68,12 @@ export const orderSteps: Record<OrderAction, Step> = {
   },
 
   async acceptRequest(order) {
-    const isSure = await ask({
-      icon: 'icons/ic_email_verification',
-      title: pair('Accept Request', 'قبول الطلب'),
-      description: pair(
-        'Are you sure you want to accept this request?',
-        'هل أنت متأكد أنك تريد قبول هذا الطلب؟',
-      ),
-    });
-    if (!isSure) return;
-    const decision = {
-      orderId: order.orderId,
-      accept: true,
-      extend: isAboutExtension(order),
-      rejectionReason: '',
-    };
-    const isDone = await carryOut({ type: 'RequestDecisionSubmitted', ...decision });
-    if (isDone) trackOrderEvent('Request Accepted', order);
+    const isAccepted = await acceptRequest(order.orderId, isAboutExtension(order));
+    if (isAccepted) trackOrderEvent('Request Accepted', order);
   },
 
   async rejectRequest(order) {
-    const isSure = await ask({
+    const isSure = await askWhetherSure({
       icon: 'icons/ic_reject',
       title: pair('Reject request', 'رفض'),
       description: pair(
@@ -103,7 +87,7 @@ export const orderSteps: Record<OrderAction, Step> = {
   },
 
   async raiseDispute({ orderId }) {
-    const isSure = await ask({
+    const isSure = await askWhetherSure({
       icon: 'icons/ic_hand',
       title: pair('Raise a dispute', 'رفع شكوى'),
       description: pair('Are you sure you want to raise a dispute?', 'هل أنت متأكد أنك تريد رفع شكوى؟'),
@@ -128,7 +112,7 @@ export const orderSteps: Record<OrderAction, Step> = {
 };
 
 export async function reportMember({ memberId }: RentalOrder): Promise<void> {
-  const isSure = await ask({
+  const isSure = await askWhetherSure({
     icon: 'icons/ic_report',
     title: pair('Report this user', 'بلّغ عن هذا المستخدم'),
     description: pair(
@@ -141,17 +125,6 @@ export async function reportMember({ memberId }: RentalOrder): Promise<void> {
 
 function isAboutExtension({ orderStatus }: RentalOrder): boolean {
   return lookupOrderStatusValue(orderStatus) === 'extendrequest';
-}
-
-function ask(question: { icon: string; title: string; description: string }): Promise<boolean> {
-  return askToConfirm({ ...question, yes: pair("Yes, I'm sure", 'نعم أنا متأكد') });
-}
-
-/** True when the back end has done it. Whoever was too late is told how the order stands now. */
-async function carryOut(event: LifeEvent): Promise<boolean> {
-  const answer = await whileLoading(orderController.add(event));
-  if (answer.type === 'OrderFailed') await showOrderFailure(answer);
-  return answer.type === 'OrderStatusChanged';
 }
 
 /** True for "Rate". */

@@ -17,6 +17,11 @@ interface Question {
   no?: string;
 }
 
+/** The same with a longer "yes", which nobody presses by the way. */
+export function askWhetherSure(question: Omit<Question, 'yes' | 'no'>): Promise<boolean> {
+  return askToConfirm({ ...question, yes: pair("Yes, I'm sure", 'نعم أنا متأكد') });
+}
+
 /** Asks before something that is hard to undo. A sheet that is closed without an answer means no. */
 export async function askToConfirm({
   icon,

@@ -1,0 +1,107 @@
+import type { NotificationButton } from '#backend/models/messages.ts';
+import type { Part } from '#backend/models/record.ts';
+import type { BorrowerActions, LenderActions } from '#core/enumerations.ts';
+import type { MemberRequest } from '../api_request.ts';
+import { nameOf, ratingOf } from '../members.ts';
+import type { Order } from '../orders/fees.ts';
+import { sideOf } from '../orders/find_order.ts';
+import { type Action, canMessage, isOffered } from '../orders/life.ts';
+import { missingReviews } from '../orders/reviews.ts';
+import { memberOn, oppositeOf } from '../orders/sides.ts';
+import type { OrderStatus } from '../orders/status.ts';
+import { productName } from '../product_lists.ts';
+import { payouts, products } from '../tables.ts';
+import type { Pair } from './notices.ts';
+
+interface Button {
+  readonly label: Pair;
+  /** What it is about; the other member when absent. */
+  readonly about?: 'item' | 'category';
+  /** It goes once there is nothing left to do. */
+  readonly isUseful?: (request: MemberRequest, order: Order) => boolean;
+}
+
+const whileIn =
+  (status: OrderStatus, action?: Action) =>
+  (request: MemberRequest, order: Order): boolean =>
+    order.status === status && (!action || isOffered(action, sideOf(request, order), order));
+
+const canReview =
+  (subject: 'item' | 'member') =>
+  (request: MemberRequest, order: Order): boolean =>
+    missingReviews(request, order).includes(subject);
+
+const accept: Pair = ['Accept', 'قبول'];
+const reject: Pair = ['Reject', 'رفض'];
+const view: Pair = ['View request', 'عرض الطلب'];
+
+const buttons: { readonly [Name in LenderActions | BorrowerActions]?: Button } = {
+  AcceptOrder: { label: accept, isUseful: whileIn('pendingapproval', 'acceptRequest') },
+  RejectOrder: { label: reject, isUseful: whileIn('pendingapproval', 'rejectRequest') },
+  AcceptExtension: { label: accept, isUseful: whileIn('extendrequest', 'acceptRequest') },
+  RejectExtension: { label: reject, isUseful: whileIn('extendrequest', 'rejectRequest') },
+  SendNotification: { label: ['Tell the renter', 'أبلغ المستأجر'], isUseful: whileIn('expired') },
+  Reorder: { label: ['Ask again', 'اطلب من جديد'], isUseful: whileIn('expired') },
+  ConfirmReturn: {
+    label: ['Confirm return', 'تأكيد الإرجاع'],
+    isUseful: whileIn('pendingreturn', 'confirmReturnItem'),
+  },
+  AddPayOut: {
+    label: ['Add payout details', 'أضف طريقة الدفع'],
+    isUseful: ({ store, member }) => store.count(payouts, 'where memberId = ?', member.id) === 0,
+  },
+  ViewDetails: { label: view },
+  ViewRequest: { label: view },
+  SendMessage: {
+    label: ['Message', 'أرسل رسالة'],
+
+    isUseful: (_, order) => canMessage(order),
+  },
+  GetProducts: { label: ['Similar items', 'أغراض مشابهة'], about: 'category' },
+  CheckAvailability: { label: ['Other dates', 'تواريخ أخرى'], about: 'item' },
+  RateAndReview: { label: ['Rate the item', 'قيّم الغرض'], about: 'item', isUseful: canReview('item') },
+  ReviewLender: { label: ['Rate the lender', 'قيّم المؤجر'], isUseful: canReview('member') },
+  ReviewMember: { label: ['Rate the renter', 'قيّم المستأجر'], isUseful: canReview('member') },
+  GetProductReview: { label: ['See the review', 'عرض التقييم'], about: 'item' },
+  GetLenderReview: { label: ['See the review', 'عرض التقييم'] },
+  ViewTips: { label: ['Tips', 'نصائح'], isUseful: whileIn('onrent') },
+  ContactSupport: { label: ['Contact support', 'تواصل مع الدعم'], isUseful: whileIn('ondispute') },
+  ContactUs: { label: ['Contact us', 'تواصل معنا'] },
+};
+
+type ButtonName = keyof typeof buttons;
+
+const buttonRecord = ({ say }: MemberRequest, name: ButtonName, index: number): Part<NotificationButton> => ({
+  text: buttons[name] && say(...buttons[name].label),
+  action: name,
+  type: index === 0 ? 'positive' : 'negative',
+});
+
+export const systemButtons = (request: MemberRequest, names: readonly ButtonName[]) =>
+  names.map((name, index) => buttonRecord(request, name, index));
+
+/** Those that can still be used. */
+export function orderButtons(request: MemberRequest, names: readonly ButtonName[], order: Order) {
+  return names
+    .filter((name) => buttons[name]?.isUseful?.(request, order) ?? true)
+    .map((name, index) => ({
+      ...buttonRecord(request, name, index),
+      ...detailsOf(request, order, buttons[name]?.about),
+    }));
+}
+
+function detailsOf(request: MemberRequest, order: Order, about: Button['about']): Part<NotificationButton> {
+  const { store, picture } = request;
+  const side = sideOf(request, order);
+  const other = memberOn(oppositeOf(side), order, store);
+  const product = store.find(products, order.productId);
+  const ids = { item: product?.id, category: product?.categoryIds[0], member: other?.id };
+  return {
+    id: ids[about ?? 'member'],
+    image: picture(about === 'item' ? product?.photos[0] : other?.profileImage),
+    productName: product && productName(request, product),
+    productRate: product?.rating,
+    [side === 'lender' ? 'memberName' : 'lenderName']: other && nameOf(request, other),
+    memberRate: other && ratingOf(store, other.id),
+  };
+}

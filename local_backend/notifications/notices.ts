@@ -1,0 +1,256 @@
+import type { BorrowerActions, LenderActions, NotificationType } from '#core/enumerations.ts';
+import type { OrderEventKind } from '../orders/events.ts';
+
+export type Pair = readonly [english: string, arabic: string];
+
+/** What a notification is about: a step of an order, or something else that happens around it. */
+export type NoticeKind = OrderEventKind | 'messageWritten' | 'payoutMissing' | 'welcome' | 'idVerified';
+
+interface Notice<Action> {
+  /** With {member} for the other one, {item}, {period} and {end}. What stands in parentheses is emphasised. */
+  readonly text: Pair;
+  /** Shown as long as there is something to answer. */
+  readonly note?: Pair;
+  readonly buttons: readonly Action[];
+  /** Where a tap on its push leads; to the order when absent. */
+  readonly target?: NotificationType;
+}
+
+export type AnyNotice = Notice<LenderActions | BorrowerActions>;
+
+/** A renter's notice has other buttons than a lender's. */
+interface Sides {
+  readonly renter?: Notice<BorrowerActions>;
+  readonly lender?: Notice<LenderActions>;
+}
+
+/** Zumbal's own, which are about no order. */
+export const systemNotices: { readonly [Kind in NoticeKind]?: Notice<BorrowerActions> } = {
+  welcome: {
+    text: [
+      'Welcome to (Zumbal)! Write to us whenever something is unclear.',
+      'أهلاً بك في (زمبال)! راسلنا متى احتجت إلى توضيح.',
+    ],
+    buttons: ['ContactUs'],
+  },
+  idVerified: {
+    text: [
+      'Your ID is (verified). Others now see it on your profile.',
+      'تم (توثيق) هويتك. يراها الآخرون الآن في حسابك.',
+    ],
+    buttons: [],
+  },
+};
+
+const answerSoon: Pair = ['Please answer within 24 hours', 'يرجى الرد خلال 24 ساعة'];
+
+/** Each side of an order learns what the other one, or time, has done. */
+export const orderNotices: { readonly [Kind in NoticeKind]?: Sides } = {
+  requested: {
+    lender: {
+      text: [
+        '({member}) would like to rent your ({item}): {period}.',
+        'لديك طلب من ({member}) لاستئجار ({item}): {period}.',
+      ],
+      note: answerSoon,
+      buttons: ['AcceptOrder', 'RejectOrder'],
+    },
+  },
+  changed: {
+    lender: {
+      text: [
+        '({member}) has changed the request for your ({item}): {period}.',
+        'تم تعديل طلب ({member}) لاستئجار ({item}): {period}.',
+      ],
+      note: answerSoon,
+      buttons: ['AcceptOrder', 'RejectOrder'],
+    },
+  },
+  accepted: {
+    renter: {
+      text: [
+        '({member}) accepted your request for the ({item}).',
+        'تم قبول طلبك لاستئجار ({item}) من ({member}).',
+      ],
+      buttons: ['ViewRequest', 'SendMessage'],
+    },
+  },
+  payoutMissing: {
+    lender: {
+      text: [
+        'Tell us where to send what you earn with your ({item}).',
+        'أخبرنا إلى أين نرسل ما تكسبه من تأجير ({item}).',
+      ],
+      buttons: ['AddPayOut'],
+      target: 'addPayoutDetails',
+    },
+  },
+  rejected: {
+    renter: {
+      text: [
+        '({member}) can’t lend you the ({item}) this time.',
+        'تعذر قبول طلبك لاستئجار ({item}) من ({member}).',
+      ],
+      buttons: ['GetProducts', 'CheckAvailability'],
+    },
+  },
+  cancelled: {
+    renter: {
+      text: ['({member}) had to cancel your rental of the ({item}).', 'ألغى المؤجر طلبك لاستئجار ({item}).'],
+      buttons: ['GetProducts'],
+    },
+    lender: {
+      text: [
+        '({member}) has cancelled the request for your ({item}).',
+        'تم إلغاء طلب ({member}) لاستئجار ({item}).',
+      ],
+      buttons: ['ViewDetails'],
+    },
+  },
+  cancelledByZumbal: {
+    renter: {
+      text: [
+        'The ({item}) went to somebody else for these days.',
+        'تم تأجير ({item}) لشخص آخر في هذه الأيام.',
+      ],
+      buttons: ['GetProducts', 'CheckAvailability'],
+    },
+  },
+  expired: {
+    renter: {
+      text: [
+        'Your request for the ({item}) has expired without an answer.',
+        'انتهت صلاحية طلبك لاستئجار ({item}) دون رد.',
+      ],
+      buttons: ['Reorder', 'GetProducts'],
+    },
+    lender: {
+      text: [
+        'You missed a request from ({member}) for your ({item}).',
+        'فاتك طلب من ({member}) لاستئجار ({item}).',
+      ],
+      buttons: ['SendNotification'],
+    },
+  },
+  remindedOfExpiry: {
+    renter: {
+      text: ['({member}) would still lend you the ({item}).', 'لا يزال ({item}) متاحاً لك لدى ({member}).'],
+      buttons: ['Reorder'],
+    },
+  },
+  begun: {
+    renter: {
+      text: ['Your rental of the ({item}) has begun. Enjoy it!', 'بدأ استئجارك لـ ({item}). استمتع به!'],
+      buttons: ['ViewTips'],
+    },
+    lender: {
+      text: ['({member}) has your ({item}) now.', 'بدأت فترة تأجير ({item}) إلى ({member}).'],
+      buttons: ['ViewTips'],
+    },
+  },
+  due: {
+    renter: {
+      text: ['It’s time to bring the ({item}) back to ({member}).', 'حان وقت إعادة ({item}) إلى ({member}).'],
+      buttons: ['ConfirmReturn'],
+    },
+    lender: {
+      text: ['({member}) is to bring your ({item}) back.', 'حان وقت استلام ({item}) من ({member}).'],
+      buttons: ['ConfirmReturn'],
+    },
+  },
+  returned: {
+    lender: {
+      text: ['({member}) has returned your ({item}).', 'تمت إعادة ({item}) من ({member}).'],
+      buttons: ['ConfirmReturn'],
+    },
+  },
+  completed: {
+    renter: {
+      text: ['The ({item}) is back. How was it?', 'تمت إعادة ({item}). كيف كانت تجربتك؟'],
+      buttons: ['RateAndReview', 'ReviewLender'],
+      target: 'reviewItem',
+    },
+    lender: {
+      text: [
+        'The rental of your ({item}) is over. How was it with ({member})?',
+        'انتهى تأجير ({item}). كيف كانت تجربتك مع ({member})؟',
+      ],
+      buttons: ['ReviewMember'],
+      target: 'reviewMember',
+    },
+  },
+  extensionRequested: {
+    lender: {
+      text: [
+        '({member}) would like to keep your ({item}) until {end}.',
+        'يوجد طلب من ({member}) لتمديد استئجار ({item}) حتى {end}.',
+      ],
+      note: answerSoon,
+      buttons: ['AcceptExtension', 'RejectExtension'],
+    },
+  },
+  extensionAccepted: {
+    renter: {
+      text: ['You can keep the ({item}) until {end}.', 'يمكنك الاحتفاظ بـ ({item}) حتى {end}.'],
+      buttons: ['ViewRequest'],
+    },
+  },
+  extensionRejected: {
+    renter: {
+      text: [
+        'The ({item}) can’t stay longer. Please bring it back by {end}.',
+        'تعذر تمديد استئجار ({item}). يرجى إعادته بحلول {end}.',
+      ],
+      buttons: ['ViewRequest', 'SendMessage'],
+    },
+  },
+  disputed: {
+    renter: {
+      text: [
+        '({member}) has raised a dispute about the ({item}).',
+        'تم رفع شكوى من ({member}) بخصوص ({item}).',
+      ],
+      buttons: ['ContactSupport'],
+    },
+  },
+  disputeCancelled: {
+    renter: {
+      text: ['The dispute about the ({item}) is settled.', 'تم حل الشكوى بخصوص ({item}).'],
+      buttons: ['ViewRequest'],
+    },
+  },
+  itemReviewed: {
+    lender: {
+      text: ['({member}) has reviewed your ({item}).', 'يوجد تقييم جديد من ({member}) لـ ({item}).'],
+      buttons: ['GetProductReview'],
+    },
+  },
+  memberReviewed: {
+    renter: {
+      text: ['({member}) has written a review about you.', 'كتب عنك ({member}) تقييماً.'],
+      buttons: ['GetLenderReview'],
+    },
+    lender: {
+      text: ['({member}) has written a review about you.', 'كتب عنك ({member}) تقييماً.'],
+      buttons: ['GetLenderReview'],
+    },
+  },
+  messageWritten: {
+    renter: {
+      text: [
+        '({member}) has written to you about the ({item}).',
+        'وصلتك رسالة من ({member}) بخصوص ({item}).',
+      ],
+      buttons: ['SendMessage'],
+      target: 'messages',
+    },
+    lender: {
+      text: [
+        '({member}) has written to you about your ({item}).',
+        'وصلتك رسالة من ({member}) بخصوص ({item}).',
+      ],
+      buttons: ['ViewDetails'],
+      target: 'messages',
+    },
+  },
+};

@@ -1,0 +1,82 @@
+import { randomUUID } from 'node:crypto';
+import { PushPayload } from '#backend/models/collections.ts';
+import type { NotificationType } from '#core/enumerations.ts';
+import { apiRequest } from '../api_request.ts';
+import type { Backend } from '../backend.ts';
+import { nameOf, ratingOf } from '../members.ts';
+import type { OrderEvent } from '../orders/events.ts';
+import type { Order } from '../orders/fees.ts';
+import { memberOn, oppositeOf } from '../orders/sides.ts';
+import type { Side } from '../orders/status.ts';
+import { productName } from '../product_lists.ts';
+import type { Row, Store } from '../store.ts';
+import { notifications, payouts, products } from '../tables.ts';
+import { noticeText } from './notice_text.ts';
+import { type NoticeKind, orderNotices } from './notices.ts';
+
+/** Both sides hear of what they haven't done themselves. */
+export function notifyAboutOrder(backend: Backend, { kind, order, by }: OrderEvent): void {
+  for (const side of ['renter', 'lender'] as const) {
+    if (side !== by) notify(backend, kind, order, side);
+  }
+  const hasPayout = backend.store.count(payouts, 'where memberId = ?', order.lenderId) > 0;
+  if (kind === 'accepted' && !hasPayout) notify(backend, 'payoutMissing', order, 'lender');
+}
+
+/** A row in the member's list, and a push to their device. */
+export function notify(backend: Backend, kind: NoticeKind, order: Order, side: Side): void {
+  const { store } = backend;
+  const notice = orderNotices[kind]?.[side];
+  const member = memberOn(side, order, store);
+  if (!notice || !member) return;
+  // Ten messages about one order are one thing to look at.
+  store.remove(notifications, 'memberId = ? and kind = ? and orderId = ?', member.id, kind, order.id);
+  addNotification(store, { memberId: member.id, kind, orderId: order.id });
+  if (!member.pushNotifications) return;
+  const textIn = (language: 'en' | 'ar') =>
+    noticeText(inLanguage(backend, language), notice, order, side).replace(/[()]/g, '');
+  backend.pushes.send({
+    memberId: member.id,
+    text: { en: textIn('en'), ar: textIn('ar') },
+    ...pushAbout(backend, order, side, notice.target),
+  });
+}
+
+export function addNotification(
+  store: Store,
+  given: Pick<Row<typeof notifications>, 'memberId' | 'kind'> & Partial<Row<typeof notifications>>,
+): void {
+  store.insert(notifications, { id: randomUUID(), createdDate: new Date().toISOString(), ...given });
+}
+
+/** What the app gets to know when the member taps on the push. */
+export function pushAbout(
+  backend: Backend,
+  order: Order,
+  side: Side,
+  target: NotificationType = 'orderDetails',
+) {
+  const { store } = backend;
+  const request = inLanguage(backend, memberOn(side, order, store)?.languageId === 'ar' ? 'ar' : 'en');
+  const other = memberOn(oppositeOf(side), order, store);
+  const product = store.find(products, order.productId);
+  const object = PushPayload.write({
+    BorrowerId: order.renterId,
+    LenderId: order.lenderId,
+    OrderId: order.id,
+    IsLender: side === 'lender',
+    MemberName: other && nameOf(request, other),
+    MemberImage: request.picture(other?.profileImage),
+    MemberRate: other && ratingOf(store, other.id),
+    ProductId: order.productId,
+    ProductName: product && productName(request, product),
+    ProductImage: request.picture(product?.photos[0]),
+    ProductRate: product?.rating,
+  });
+  return { target, object };
+}
+
+/** Nobody has asked: what is written goes to a device of its own accord. */
+function inLanguage(backend: Backend, language: 'en' | 'ar') {
+  return apiRequest(backend, { language, query: {}, body: {}, member: undefined, origin: '' });
+}

@@ -1,0 +1,12 @@
+import type { Member } from '../api_request.ts';
+import type { Store } from '../store.ts';
+import { members } from '../tables.ts';
+import type { Order } from './fees.ts';
+import type { Side } from './status.ts';
+
+/** Who rents or lends in this order. */
+export function memberOn(side: Side, order: Order, store: Store): Member | undefined {
+  return store.find(members, side === 'lender' ? order.lenderId : order.renterId);
+}
+
+export const oppositeOf = (side: Side): Side => (side === 'lender' ? 'renter' : 'lender');

@@ -1,0 +1,84 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+
+import type { PushPayload } from '#backend/models/collections.ts';
+import { closeEverything, replaceAllPages } from '#core/navigation/navigation.ts';
+import { currentStack } from '#core/navigation/stack.ts';
+import { startSession } from '#core/session.ts';
+
+import { openPushTarget } from './destinations.ts';
+
+const about = {
+  OrderId: 'o1',
+  BorrowerId: 'renter',
+  LenderId: 'lender',
+  MemberName: 'Sara',
+  MemberRate: 4.5,
+};
+
+/** What lies above the first page. */
+const opened = () =>
+  currentStack()
+    .routes.slice(1)
+    .map(({ name, arguments: given }) => [name, given]);
+
+function tap(target: string, payload: Partial<PushPayload> = {}): void {
+  openPushTarget({
+    target: `NotificationType.${target}`,
+    object: JSON.stringify({ ...about, ...payload }),
+  });
+}
+
+beforeEach(() => {
+  startSession('t1');
+  replaceAllPages('MainShell');
+});
+afterEach(closeEverything);
+
+test.each<[target: string, payload: Partial<PushPayload>, page: string, pageArguments: object]>([
+  ['orderDetails', {}, 'RequestDetailsScreen', { orderId: 'o1' }],
+  ['messages', {}, 'ChatPage', { orderId: 'o1', memberId: 'lender' }],
+  ['messages', { IsLender: true }, 'ChatPage', { orderId: 'o1', memberId: 'renter' }],
+  ['addPayoutDetails', {}, 'PayoutMethodsScreen', {}],
+  ['changePassword', {}, 'ChangePasswordPage', {}],
+  [
+    'reviewItem',
+    { ProductId: 'p1', ProductName: 'Tent' },
+    'ItemReviewScreen',
+    { productId: 'p1', orderId: 'o1', item: { name: 'Tent', image: null, rating: null } },
+  ],
+  [
+    'reviewMember',
+    { IsLender: true },
+    'MemberReviewScreen',
+    {
+      orderId: 'o1',
+      member: expect.objectContaining({ memberId: 'renter', name: 'Sara', rating: 4.5, isBorrower: true }),
+      isFromNotification: true,
+    },
+  ],
+])('a tapped push about "%s" with %o opens %s', (target, payload, page, pageArguments) => {
+  tap(target, payload);
+  expect(opened()).toEqual([[page, pageArguments]]);
+});
+
+test('what can’t be read, isn’t known or has no member opens nothing', () => {
+  openPushTarget({ target: 'NotificationType.orderDetails' });
+  openPushTarget({ target: 'NotificationType.orderDetails', object: 'not JSON' });
+  tap('constructor');
+  tap('orderDetails', { OrderId: null });
+  startSession('');
+  tap('orderDetails');
+  expect(opened()).toEqual([]);
+});
+
+test('a conversation that is on the screen opens anew, not once more', () => {
+  tap('messages');
+  tap('messages');
+  tap('messages', { OrderId: 'o2' });
+  const open = currentStack().routes.filter(({ phase }) => phase === 'open');
+  expect(open.map(({ arguments: given }) => (given as { orderId?: string }).orderId)).toEqual([
+    undefined,
+    'o1',
+    'o2',
+  ]);
+});

@@ -1,0 +1,65 @@
+import type { ReactNode } from 'react';
+
+import type { NotificationButton, NotificationItem } from '#backend/models/messages.ts';
+import { formatDateString } from '#core/formatting.ts';
+import { upperLabel } from '#core/language.ts';
+import { openOrder } from '#home/button_destinations.ts';
+import opening from '#ui_kit/cards/OpeningCard.module.css';
+import { UserAvatar } from '#ui_kit/pictures/UserAvatar.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+import { EmphasisedText } from '#ui_kit/texts/EmphasisedText.tsx';
+
+import { MessageTime } from '../MessageTime.tsx';
+import { runNotificationButton } from './button_actions.ts';
+import styles from './NotificationTile.module.css';
+
+export function NotificationTile({ notification }: { notification: NotificationItem }): ReactNode {
+  const { message, image, isVerified, buttons, subMessage, receptionDate, orderId } = notification;
+  const kind = notification.notificationType?.toLowerCase();
+  const isAboutOrder = orderId !== null && (kind === 'borrower' || kind === 'lender');
+  return (
+    <li className={classNames(opening.card, styles.tile)} data-kind={kind}>
+      <UserAvatar photo={image} size="medium" isVerified={isVerified} />
+      <div className={styles.content}>
+        <MessageTime>{formatDateString(receptionDate)}</MessageTime>
+        {isAboutOrder ? (
+          <button
+            type="button"
+            className={classNames(opening.open, styles.message)}
+            onClick={() => openOrder(notification, kind === 'borrower')}
+          >
+            <EmphasisedText>{message}</EmphasisedText>
+          </button>
+        ) : (
+          <p className={styles.message}>
+            <EmphasisedText>{message}</EmphasisedText>
+          </p>
+        )}
+        {buttons && buttons.length > 0 && (
+          <div className={styles.buttons}>
+            {buttons.map((button, index) => (
+              <TileButton
+                key={index}
+                button={button}
+                onPressed={() => runNotificationButton(notification, button)}
+              />
+            ))}
+          </div>
+        )}
+        {subMessage && (
+          <p className={classNames(text.inkRegular14, text.headline, styles.note)}>{subMessage}</p>
+        )}
+      </div>
+    </li>
+  );
+}
+
+function TileButton({ button, onPressed }: { button: NotificationButton; onPressed: () => void }): ReactNode {
+  const isLight = button.type?.toLowerCase() === 'negative';
+  return (
+    <button type="button" className={styles.button} data-light={isLight} onClick={onPressed} data-easy-tap>
+      <span className={classNames(text.whiteBold12, text.capitals)}>{upperLabel(button.text ?? '')}</span>
+    </button>
+  );
+}

@@ -1,0 +1,47 @@
+import type { ReactNode } from 'react';
+
+import { callBackend } from '#backend/client.ts';
+import { pair } from '#core/language.ts';
+import { useLoading } from '#core/loading.ts';
+import { hasUnreadNotificationsFlag } from '#member/push.ts';
+import { useOrderChanges } from '#orders/use_order_changes.ts';
+import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
+import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
+import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
+import { PullToRefresh } from '#ui_kit/lists/PullToRefresh.tsx';
+
+import styles from './NotificationsPage.module.css';
+import { NotificationTile } from './NotificationTile.tsx';
+
+/** What has happened to the member's orders, each with what can be done about it. */
+export function NotificationsPage(): ReactNode {
+  const loading = useLoading(async () => {
+    const loaded = await callBackend('getAllNotifications');
+    if (loaded.kind === 'done') hasUnreadNotificationsFlag.publish(false);
+    return loaded;
+  });
+  // What was answered, here or on the order's page, has other buttons now.
+  useOrderChanges(loading.load);
+
+  return (
+    <PageAppBar expandedHeight={150} title={pair('My Notifications', 'الاشعارات')}>
+      <PullToRefresh onRefresh={loading.load} />
+      <LoadedView loading={loading}>
+        {(list) =>
+          list?.notifications?.length ? (
+            <ul className={styles.tiles}>
+              {list.notifications.map((notification, index) => (
+                <NotificationTile key={index} notification={notification} />
+              ))}
+            </ul>
+          ) : (
+            <EmptyView
+              picture="images/empty_notification_img"
+              message={pair('You have no notifications yet.', 'ليس لديك أي إشعارات.')}
+            />
+          )
+        }
+      </LoadedView>
+    </PageAppBar>
+  );
+}

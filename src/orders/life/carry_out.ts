@@ -1,0 +1,28 @@
+import { pair } from '#core/language.ts';
+import { askWhetherSure } from '#ui_kit/feedback/ask_to_confirm.tsx';
+import { whileLoading } from '#ui_kit/feedback/feedback.tsx';
+
+import { orderController } from '../order_controller.ts';
+import { showOrderFailure } from '../request/request_flow.ts';
+import type { LifeEvent } from './life_events.ts';
+
+/** True when the back end has done it. Whoever was too late is told how the order stands now. */
+export async function carryOut(event: LifeEvent): Promise<boolean> {
+  const answer = await whileLoading(orderController.add(event));
+  if (answer.type === 'OrderFailed') await showOrderFailure(answer);
+  return answer.type === 'OrderStatusChanged';
+}
+
+/** The lender's yes to a request, or to the wish to extend it, after a second thought. True when it was given. */
+export async function acceptRequest(orderId: string, extend: boolean): Promise<boolean> {
+  const isSure = await askWhetherSure({
+    icon: 'icons/ic_email_verification',
+    title: pair('Accept Request', 'قبول الطلب'),
+    description: pair(
+      'Are you sure you want to accept this request?',
+      'هل أنت متأكد أنك تريد قبول هذا الطلب؟',
+    ),
+  });
+  if (!isSure) return false;
+  return carryOut({ type: 'RequestDecisionSubmitted', orderId, accept: true, extend, rejectionReason: '' });
+}

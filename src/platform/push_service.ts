@@ -1,0 +1,63 @@
+import { runsOnPhone } from './device_answers.ts';
+
+/** What a push carries for the app. The words that the member reads are the system's business. */
+export type PushData = Readonly<Record<string, unknown>>;
+
+export interface PushListener {
+  /** It has come while the app is open. The system shows it all the same. */
+  onArrival(data: PushData): void;
+  /** The member has tapped on it; that may have opened the app. */
+  onTap(data: PushData): void;
+  /** The address by which the device can be reached has changed. */
+  onToken(token: string): void;
+}
+
+export interface PushService {
+  /** From now on this member's pushes come to this device, in this language. */
+  subscribe(memberId: string, language: string): Promise<void>;
+  /** The system keeps the member's answer, and asks only once. */
+  askPermission(): Promise<boolean>;
+  setDisabled(isDisabled: boolean): Promise<void>;
+}
+
+export interface PushAddress {
+  /** The installation's id at the push service; without it a phone gets none. */
+  appId: string;
+  /** What plays the push service in a browser. */
+  browserAddress: string;
+}
+
+/** Null where the installation has no push service. */
+export async function openPushService(
+  { appId, browserAddress }: PushAddress,
+  listener: PushListener,
+): Promise<PushService | null> {
+  if (runsOnPhone) return appId ? openOnPhone(appId, listener) : null;
+  if (!browserAddress) return null;
+  const { openPushStandIn } = await import('./push_stand_in.ts');
+  return openPushStandIn(browserAddress, listener);
+}
+
+async function openOnPhone(appId: string, { onArrival, onTap, onToken }: PushListener): Promise<PushService> {
+  const { default: phone } = await import('@onesignal/capacitor-plugin');
+  const { pushSubscription } = phone.User;
+  phone.Notifications.addEventListener('foregroundWillDisplay', (event) =>
+    onArrival(event.getNotification().additionalData as PushData),
+  );
+  pushSubscription.addEventListener('change', ({ current }) => {
+    if (current.token) onToken(current.token);
+  });
+  await phone.initialize(appId);
+  // The plugin keeps the tap that has started the app until somebody listens.
+  phone.Notifications.addEventListener('click', ({ notification }) =>
+    onTap(notification.additionalData as PushData),
+  );
+  return {
+    async subscribe(memberId, language) {
+      await phone.login(memberId);
+      await phone.User.setLanguage(language);
+    },
+    askPermission: () => phone.Notifications.requestPermission(),
+    setDisabled: (isDisabled) => (isDisabled ? pushSubscription.optOut() : pushSubscription.optIn()),
+  };
+}
