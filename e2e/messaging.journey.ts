@@ -1,0 +1,74 @@
+import { expect, test } from './support/journey.ts';
+import { openApp, opened, settled, signIn, tab } from './support/open_app.ts';
+
+interface SentPush {
+  text: string;
+  link: string;
+}
+
+test('a renter and a lender settle a request and write to each other, in two languages', async ({
+  page: faisal,
+  browser,
+  backend,
+  baseURL,
+}) => {
+  test.slow();
+  const noura = await browser.newPage({ baseURL: baseURL ?? '' });
+  const device = { notificationPermission: 'granted' } as const;
+  await openApp(faisal, { device, preferences: settled, token: await signIn(faisal) });
+  await openApp(noura, { preferences: { ...settled, lanCode: 'ar' }, token: await signIn(noura, 'lender') });
+
+  // The lender answers from her notifications, and is offered nothing more there.
+  await noura.getByRole('button', { name: 'التنبيهات' }).click();
+  const tile = opened(noura, 'NotificationsPage')
+    .getByRole('listitem')
+    .filter({ hasText: 'لديك طلب من فيصل الحربي' });
+  await expect(tab(faisal, 'Home')).toBeVisible();
+  await tile.getByRole('button', { name: 'قبول' }).click();
+  await noura.getByRole('button', { name: 'نعم أنا متأكد' }).click();
+  await expect(tile).toBeVisible();
+  await expect(tile.getByRole('button', { name: 'قبول' })).toHaveCount(0);
+
+  // The renter hears of it while his app is open.
+  await faisal.getByRole('button', { name: 'Noura Al-Otaibi accepted your request' }).click();
+  const order = opened(faisal, 'RequestDetailsScreen');
+  await expect(order).toContainText('Scheduled for rent');
+
+  // A message that fails to go stays where it was typed.
+  await order.getByRole('button', { name: 'SEND MESSAGE' }).click();
+  const chat = opened(faisal, 'ChatPage');
+  const field = chat.getByRole('textbox');
+  await field.fill('Thank you! I’ll come at five.');
+  await backend.failNext({ path: 'api/Order/SendMessage', refusal: 'Please try again.' });
+  await field.press('Enter');
+  await faisal.getByRole('dialog').getByRole('button', { name: 'CLOSE' }).click();
+  await expect(field).toHaveValue('Thank you! I’ll come at five.');
+  await chat.getByRole('button', { name: 'Send' }).click();
+  await expect(chat.getByRole('listitem').last()).toContainText('Thank you! I’ll come at five.');
+  await expect(field).toHaveValue('');
+
+  // It is new to the lender, who answers.
+  await noura.goBack();
+  await tab(noura, 'حسابي').click();
+  await noura.getByRole('button', { name: 'الرسائل' }).click();
+  const row = opened(noura, 'MessagesInboxPage').getByRole('listitem').filter({ hasText: 'come at five' });
+  await expect(row).toHaveAttribute('data-unread', 'true');
+  await row.getByRole('button', { name: 'فيصل الحربي' }).click();
+  await opened(noura, 'ChatPage').getByRole('textbox').fill('أهلاً وسهلاً');
+  await opened(noura, 'ChatPage').getByRole('button', { name: 'إرسال' }).click();
+  await expect(opened(noura, 'ChatPage').getByRole('listitem').last()).toContainText('أهلاً وسهلاً');
+  await noura.goBack();
+  await expect(
+    opened(noura, 'MessagesInboxPage').locator('[data-unread="true"]', { hasText: 'أهلاً' }),
+  ).toHaveCount(0);
+  await noura.context().close();
+
+  // The renter has closed the app. A tap on the push opens it with the answer, above the tabs.
+  await faisal.goto('/icon.svg');
+  const [push] = await backend.read<SentPush[]>('/outbox.json?to=member-faisal');
+  expect(push?.text).toContain('has written to you');
+  await faisal.goto(push?.link ?? '');
+  await expect(chat.getByRole('listitem').last()).toContainText('أهلاً وسهلاً');
+  await faisal.goBack();
+  await expect(tab(faisal, 'Home')).toBeVisible();
+});
