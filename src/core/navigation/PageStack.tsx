@@ -254,7 +254,8 @@ export function useBackAction(action: () => boolean): void {
   useEffect(() => {
     latest.current = action;
   });
-  useEffect(() => {
+  // Before the page can be seen, and so before anybody can go back from it.
+  useLayoutEffect(() => {
     if (routeKey === null) return;
     return takeOverBack(routeKey, () => latest.current());
   }, [routeKey]);
