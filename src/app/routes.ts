@@ -1,4 +1,3 @@
-import { pair } from '#core/language.ts';
 import type { PageTable } from '#core/navigation/PageStack.tsx';
 
 import { SplashScreen } from './SplashScreen.tsx';
@@ -194,8 +193,3 @@ export const routes: PageTable = {
   NotificationsPage: () =>
     import('#messaging/notifications/NotificationsPage.tsx').then((file) => file.NotificationsPage),
 };
-
-/** A page that is still to come: it says so, and leads on. */
-function laterPage(english: string, arabic: string) {
-  return () => import('./LaterPage.tsx').then((file) => file.laterPage(() => pair(english, arabic)));
-}
