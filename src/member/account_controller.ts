@@ -5,6 +5,7 @@ import { encodePhoto } from '#backend/uploaded_photo.ts';
 import { identifyUser } from '#core/analytics.ts';
 import { currentMember } from '#core/current_member.ts';
 import { appController } from '#core/controller.ts';
+import { pair } from '#core/language.ts';
 import { saveSignedInUser } from '#core/member_store.ts';
 import { encodePassword } from '#core/password_encoding.ts';
 
@@ -79,7 +80,9 @@ export const accountController = appController<AccountEvent, AccountState>({
         },
       });
       if (changed.kind === 'done') return { type: 'AccountUpdated' };
-      return changed.reply ? { ...failed(changed), title: 'failed' } : failed(changed);
+      return changed.reply
+        ? { ...failed(changed), title: pair('failed', 'لم تتم العملية') }
+        : failed(changed);
     },
 
     async MobileOtpRequested({ mobile }) {

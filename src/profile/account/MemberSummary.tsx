@@ -11,6 +11,7 @@ import { appValues } from '#core/app_values.ts';
 import { formatThousands } from '#core/formatting.ts';
 import { currentLanguageCode, pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
+import { openDraftsOrNewListing } from '#items/new_listing.ts';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -121,7 +122,7 @@ function Counter({ label, value, unit }: { label: string; value: string; unit?: 
 function FirstItemBanner(): ReactNode {
   const picture = currentLanguageCode() === 'en' ? 'images/ic_no_posted_bg' : 'images/ic_no_posted_bg_ar';
   return (
-    <button type="button" className={styles.banner} onClick={() => void pushPage('DraftsSheet')}>
+    <button type="button" className={styles.banner} onClick={openDraftsOrNewListing}>
       <AssetPicture name={picture} className={styles.drawing} />
       <span className={styles.invitation}>
         <span className={classNames(text.brandBold15, text.headline)}>

@@ -1,20 +1,16 @@
 import ChevronDown from 'lucide-react/icons/chevron-down';
 import { useState, type ReactNode } from 'react';
 
-import type { InquiryType } from '#backend/models/configuration.ts';
-import { appValues } from '#core/app_values.ts';
 import { currentMember } from '#core/current_member.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
-import { showSheet } from '#core/navigation/overlays.ts';
 import { isSignedIn } from '#core/session.ts';
 import { settings } from '#core/settings.ts';
 import { openAddress } from '#platform/address_opener.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
-import { showFailure, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
 import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
 import { LabelledTextField } from '#ui_kit/fields/LabelledTextField.tsx';
@@ -24,9 +20,18 @@ import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
+import { showSubjects, tellSent } from './contact_sheets.tsx';
 import { contactUsController } from './contact_us_controller.ts';
 import styles from './ContactUsPage.module.css';
-import { canSubmit, firstInquiry, type Inquiry, inquiryBody, letterCount, mostLetters } from './inquiry.ts';
+import {
+  canSubmit,
+  firstInquiry,
+  type Inquiry,
+  inquiryBody,
+  letterCount,
+  mostLetters,
+  unsentMessage,
+} from './inquiry.ts';
 
 /** Members and guests write to support. */
 export function ContactUsPage({ productId, asMember }: PageArguments<'ContactUsPage'>): ReactNode {
@@ -35,12 +40,16 @@ export function ContactUsPage({ productId, asMember }: PageArguments<'ContactUsP
   const member = currentMember.value ?? null;
   const origin = { productId: productId ?? null, memberId: (asMember && member?.memberId) || null };
   const [inquiry, setInquiry] = useState(() => firstInquiry(member, origin));
-
-  /** With each the form is a new one, which finds no fault with its empty fields. */
+  // With each the form is a new one, which finds no fault with its empty fields.
   const [sentCount, setSentCount] = useState(0);
 
   function change(changes: Partial<Inquiry>): void {
     setInquiry((before) => ({ ...before, ...changes }));
+  }
+
+  function write(message: string): void {
+    change({ message });
+    unsentMessage.publish({ productId: origin.productId, message });
   }
 
   async function chooseSubject(): Promise<void> {
@@ -54,6 +63,7 @@ export function ContactUsPage({ productId, asMember }: PageArguments<'ContactUsP
       contactUsController.add({ type: 'ContactUsSubmitted', body: inquiryBody(inquiry, origin) }),
     );
     if (sent.type === 'ContactUsFailed') return showFailure(sent.message);
+    unsentMessage.clear();
     if (!(await tellSent())) return;
     setInquiry(firstInquiry(null, { productId: null }));
     setSentCount((before) => before + 1);
@@ -107,7 +117,7 @@ export function ContactUsPage({ productId, asMember }: PageArguments<'ContactUsP
             validate={(message) => (letterCount(message) === 0 ? '' : null)}
             checkTime="whenAsked"
             value={inquiry.message}
-            onChange={(message) => change({ message })}
+            onChange={write}
           />
           <p className={classNames(text.inkRegular12, styles.counter)}>
             <bdo dir="ltr">{`(${letterCount(inquiry.message)}/${mostLetters})`}</bdo>
@@ -135,49 +145,4 @@ function ChatOffer(): ReactNode {
       />
     </section>
   );
-}
-
-function showSubjects(): Promise<InquiryType | undefined> {
-  return showSheet<InquiryType>(
-    (close) => (
-      <div className={styles.subjects}>
-        <CloseButton onPressed={() => close()} className={styles.close} />
-        <h2 className={classNames(text.inkMedium19, text.centred)}>
-          {pair('Select Subject', 'حدد الموضوع')}
-        </h2>
-        <ul>
-          {appValues.configuredInquiryTypes.map((type) => (
-            <li key={type.id}>
-              <button type="button" className={text.inkRegular15} onClick={() => close(type)}>
-                {type.title}
-              </button>
-            </li>
-          ))}
-        </ul>
-      </div>
-    ),
-    { dismissible: true, draggable: true },
-  );
-}
-
-/** True: members go on to their messages, where the answer will be. Guests get theirs by mail. */
-async function tellSent(): Promise<boolean> {
-  const goesOn = await showMessageSheet<true>({
-    iconAsset: 'icons/ic_email_verification',
-    iconWidth: 56,
-    iconHeight: 56,
-    title: pair('Inquiry sent', 'تم إرسال الاستفسار'),
-    description: pair(
-      'You will hear back from us within 1-3 business days.',
-      'سوف تتلقى ردًا منا في غضون 1-3 أيام عمل.',
-    ),
-    buttons: (close) => (
-      <AppButton
-        label={upperLabel(isSignedIn() ? pair('Go to Messages', 'انتقل إلى الرسائل') : pair('Ok', 'تم'))}
-        onPressed={() => close(true)}
-      />
-    ),
-    showCloseIcon: true,
-  });
-  return goesOn === true;
 }

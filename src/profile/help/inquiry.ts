@@ -2,6 +2,7 @@ import type { ContactUsBody } from '#backend/models/requests.ts';
 import type { InquiryType } from '#backend/models/configuration.ts';
 import type { MemberInfo } from '#backend/models/member.ts';
 import { appValues } from '#core/app_values.ts';
+import { memberValue } from '#core/observable.ts';
 import { type PhoneNumber, phoneNumberOf } from '#ui_kit/fields/phone_number.ts';
 
 /** The configured subject of a question about an item. */
@@ -24,17 +25,21 @@ interface InquiryOrigin {
   readonly memberId: string | null;
 }
 
+/** Is there again for whoever leaves the page to look something up. */
+export const unsentMessage = memberValue<Pick<InquiryOrigin, 'productId'> & Pick<Inquiry, 'message'>>();
+
 export function firstInquiry(
   member: MemberInfo | null,
   { productId }: Pick<InquiryOrigin, 'productId'>,
 ): Inquiry {
+  const unsent = unsentMessage.value;
   const subject = productId && appValues.configuredInquiryTypes.find((type) => isAboutItem(type));
   return {
     fullName: member ? `${member.firstName ?? ''} ${member.lastName ?? ''}`.trim() : '',
     email: member?.email ?? '',
     phone: phoneNumberOf(member?.mobileCodeIso, member?.mobileNumber),
     subject: subject || null,
-    message: '',
+    message: unsent?.productId === productId ? unsent.message : '',
   };
 }
 
