@@ -32,7 +32,7 @@ function Times({ title, times }: { title: string; times: readonly HourSlot[] }):
       <ul className={styles.slots}>
         {times.map((time) => (
           <li key={time.fromHour} className={text.inkRegular13}>
-            {timeLabel(time)}
+            <bdi dir="ltr">{timeLabel(time)}</bdi>
           </li>
         ))}
       </ul>
