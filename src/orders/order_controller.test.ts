@@ -172,9 +172,10 @@ test('when nobody knows what became of "Reserve", the next attempt looks before 
   backend.standIns.failNext({ path: 'api/Order/GetOrderDetails', lost: true });
   expect(await reserve(order)).toMatchObject({ type: 'OrderUnconfirmed' });
 
-  // Whoever sent it again would meet this refusal.
   backend.standIns.failNext({ path: 'api/Order/SaveOrderPayment', refusal: 'Sent twice' });
   expect(await reserve(order)).toEqual({ type: 'OrderStatusChanged' });
+  // Nobody has met the refusal.
+  expect(backend.standIns.takeFailure('api/Order/SaveOrderPayment')).toBeDefined();
 });
 
 test('a refused "Reserve" says so and leaves the draft', async () => {

@@ -10,8 +10,10 @@ import { appValues } from '#core/app_values.ts';
 import { daysPeriod, hoursPeriod } from '../period/rental_period.ts';
 import { deliveryFeeLabel, deliveryOptionSubtitle, lenderDeliveryFeeTo, metresBetween } from './delivery.ts';
 import { buildOrderRequestBody } from './order_request_body.ts';
+import { rentalDraft } from './rental_draft.ts';
 import { rentalItemOf } from './rental_item.ts';
 import { newRentalRequest, pickup, type RentalRequest, requestOfOrder } from './rental_request.ts';
+import { type Question, stepAfter } from './request_flow.ts';
 import { countRentalRequestSteps, numberOfStep } from './request_steps.ts';
 
 const [platform, lender] = [
@@ -245,3 +247,26 @@ test.each([
     expect(numberOfStep('period', asked, hasProof)).toBe(quantity === 1 ? 1 : 2);
   },
 );
+
+const days = daysPeriod({ year: 2026, month: 12, day: 8 }, { year: 2026, month: 12, day: 9 });
+const hours = hoursPeriod({ year: 2026, month: 12, day: 8 }, [10, 11]);
+const wholeWay = 'quantity, period, delivery method, address, preferred times';
+
+test.each([
+  ['days, delivered', 'new request', { period: days }, wholeWay],
+  ['days, fetched', 'new request', { period: days, ...pickup }, wholeWay.replace(' address,', '')],
+  ['hours, delivered', 'new request', { period: hours }, wholeWay.replace(', preferred times', '')],
+  ['hours, fetched', 'new request', { period: hours, ...pickup }, 'quantity, period, delivery method'],
+  [
+    'a place to stay',
+    'new request',
+    { period: days, item: { ...drill, isProperty: true } },
+    'quantity, period',
+  ],
+  ['another quantity', 'change of draft', { period: days }, 'quantity, period'],
+] as const)('the questions that are asked for %s', (_what, purpose, changes, expected) => {
+  const draft = rentalDraft({ ...request, ...changes }, purpose);
+  const asked: Question[] = [];
+  for (let step: Question | null = 'quantity'; step; step = stepAfter(step, draft)) asked.push(step);
+  expect(asked.join(', ')).toBe(expected);
+});

@@ -1,0 +1,32 @@
+import { expect, test } from 'vitest';
+
+import { Address } from '#backend/models/member.ts';
+import { ProductDetails } from '#backend/models/product.ts';
+import { rentalItemOf } from '#orders/request/rental_item.ts';
+
+import { copyOf, deliveredTo } from './delivery_address.ts';
+
+const item = rentalItemOf(
+  ProductDetails.read({
+    details: { deliveryFeesLessThen25: 20, deliveryFeesMoreThen25: 35 },
+    address: { latitude: '24.7', longitude: '46.7' },
+  }),
+);
+
+test.each([
+  ['around the corner', '24.71', 20],
+  ['in another city', '21.5', 35],
+])('delivery to a member’s own address %s brings the lender’s fee along', (_where, latitude, fee) => {
+  const own = Address.read({
+    id: 'home',
+    isDefault: true,
+    cityId: 'riyadh',
+    street: 'Olaya St',
+    latitude,
+    longitude: '46.7',
+  });
+  expect(deliveredTo(copyOf(own), item)).toMatchObject({
+    lenderDeliveryFee: fee,
+    deliveryAddress: { id: null, isDefault: false, cityId: '', street: 'Olaya St', latitude },
+  });
+});

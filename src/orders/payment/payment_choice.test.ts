@@ -1,0 +1,50 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+
+import { SavedCard } from '#backend/models/cards.ts';
+import { DeliveryMethodOption, PaymentOption } from '#backend/models/configuration.ts';
+import { RentalOrder } from '#backend/models/order.ts';
+import { appValues } from '#core/app_values.ts';
+
+import {
+  mayBePaidOnDelivery,
+  nothingChosen,
+  onHold,
+  withCard,
+  withCash,
+  withWallet,
+} from './payment_choice.ts';
+
+beforeAll(() => {
+  appValues.configuredDeliveryMethods = ['Zumbal', 'Lender'].map((type) =>
+    DeliveryMethodOption.read({ id: `by-${type}`, type }),
+  );
+  appValues.configuredPaymentMethods = ['OnlinePayment', 'CashOnDelivery'].map((value) =>
+    PaymentOption.read({ id: `pay-${value}`, value }),
+  );
+});
+afterAll(() => {
+  appValues.configuredDeliveryMethods = [];
+  appValues.configuredPaymentMethods = [];
+});
+
+test.each([
+  ['Zumbal’s drivers, without a deposit', 'by-Zumbal', 0, true],
+  ['Zumbal’s drivers, with a deposit to hold', 'by-Zumbal', 200, false],
+  ['the lender', 'by-Lender', 0, false],
+  ['the renter, who picks it up', '', 0, false],
+])('cash for an item that is brought by %s', (_who, deliveryMethod, securityDepositAmount, isOffered) => {
+  const order = RentalOrder.read({ deliveryMethod, securityDepositAmount });
+  expect(mayBePaidOnDelivery(order)).toBe(isOffered);
+});
+
+test('each choice pays with what has the tick', () => {
+  const card = withCard(SavedCard.read({ id: 'card-1' }));
+  const online = { chosenPaymentMethodId: 'pay-OnlinePayment', reserveEnabled: true };
+  expect(card).toMatchObject({ option: 'card', chosenCardId: 'card-1', ...online });
+  expect(withCash(card)).toMatchObject({ option: 'cash', chosenPaymentMethodId: 'pay-CashOnDelivery' });
+  expect(withWallet(withCash(card), 'applePay', 'card-2')).toMatchObject({
+    chosenCardId: 'card-2',
+    ...online,
+  });
+  expect([nothingChosen, onHold(card)].map(({ reserveEnabled }) => reserveEnabled)).toEqual([false, false]);
+});
