@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { pair, upperLabel } from '#core/language.ts';
 import { type Outcome, useLoading } from '#core/loading.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import { useBackAction } from '#core/navigation/PageStack.tsx';
+import { useBackAction, usePage } from '#core/navigation/PageStack.tsx';
 import { homeController } from '#home/home_controller.ts';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
@@ -35,7 +35,8 @@ interface ListingOverviewScreenProps {
 /** The listing at a glance: what is answered, what is missing, and the way onto the market. */
 export function ListingOverviewScreen(props: ListingOverviewScreenProps): ReactNode {
   const { productId = null, editingPublishedItem = false } = props;
-  const loading = useLoading(() => loadItem(productId ?? '', editingPublishedItem), productId);
+  const { isOpen } = usePage();
+  const loading = useLoading(() => loadItem(productId ?? '', editingPublishedItem, isOpen), productId);
   if (productId === null || loading.value) return <ListingOverview />;
   return (
     <PlainPage start={<CloseButton />}>
@@ -44,9 +45,9 @@ export function ListingOverviewScreen(props: ListingOverviewScreenProps): ReactN
   );
 }
 
-async function loadItem(id: string, wasPublished: boolean): Promise<Outcome<true>> {
+async function loadItem(id: string, wasPublished: boolean, isWanted: () => boolean): Promise<Outcome<true>> {
   const origin = wasPublished ? 'published' : 'draft';
-  const loaded = await addItemController.add({ type: 'DraftProductRequested', id, origin });
+  const loaded = await addItemController.add({ type: 'DraftProductRequested', id, origin, isWanted });
   return loaded.type === 'AddItemFailed' ? loaded : { kind: 'done', data: true };
 }
 

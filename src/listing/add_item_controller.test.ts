@@ -79,6 +79,8 @@ async function answerSteps(steps: readonly [StepNumber, FormChanges][]) {
   return state;
 }
 
+const openItem = (id: string, origin: 'draft' | 'published' = 'draft', isWanted = () => true) =>
+  addItemController.add({ type: 'DraftProductRequested', id, origin, isWanted });
 const publish = () => addItemController.add({ type: 'AddItemPublishRequested' });
 const itemsCalled = (name: string) =>
   backend.store.select(products, 'where name = ? or arabicName = ?', name, name);
@@ -211,7 +213,7 @@ test('an item is edited off the market, and can always be published again', asyn
   });
   expect(backend.store.find(products, id)?.status).toBe('draft');
 
-  await addItemController.add({ type: 'DraftProductRequested', id, origin: 'published' });
+  await openItem(id, 'published');
   const changes = { name: 'Camera for weddings' };
   await addItemController.add({ type: 'AddItemSaveRequested', step: 2, changes, returnToOverview: true });
   expect(nextToDo(currentForm())).toBeUndefined();
@@ -233,7 +235,7 @@ describe('a draft', () => {
 
     applyLanguageCode('ar');
     await signIn();
-    await addItemController.add({ type: 'DraftProductRequested', id, origin: 'draft' });
+    await openItem(id);
     const loaded = currentForm();
     expect(loaded).toMatchObject({
       id,
@@ -263,10 +265,29 @@ describe('a draft', () => {
     ]);
   });
 
+  test('that comes too late doesn’t take the place of another listing', async () => {
+    backend.standIns.failNext({ path: 'api/Product/GetProduct', delay: 100 });
+    let isOpen = true;
+    const loading = openItem('mirrorless-camera-with-two-lenses', 'draft', () => isOpen);
+    isOpen = false;
+    await answerSteps(answers('Camera in a hurry').slice(0, 2));
+    await loading;
+    expect(currentForm()).toMatchObject({ id: newItemId, name: 'Camera in a hurry' });
+  });
+
+  test('is deleted once, and no failure is told when only the answer gets lost', async () => {
+    await answerSteps(answers('Unwanted camera'));
+    const [{ id } = { id: '' }] = itemsCalled('Unwanted camera');
+    backend.standIns.failNext({ path: 'api/Product/RemoveProduct', lost: true });
+    expect(await addItemController.add({ type: 'DraftDeleteRequested', id })).toEqual({
+      type: 'DraftDeleted',
+    });
+  });
+
   test('isn’t sent without the photos that it had', async () => {
     await answerSteps(answers('Photographed camera'));
     const [{ id } = { id: '' }] = itemsCalled('Photographed camera');
-    await addItemController.add({ type: 'DraftProductRequested', id, origin: 'draft' });
+    await openItem(id);
     backend.store.query('delete from uploads');
     expect(await publish()).toMatchObject({ type: 'AddItemFailed' });
     expect(itemsCalled('Photographed camera')).toMatchObject([

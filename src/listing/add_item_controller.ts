@@ -4,6 +4,7 @@ import { appController } from '#core/controller.ts';
 import { currentMember } from '#core/current_member.ts';
 import type { LoadingFailure } from '#core/loading.ts';
 import { memberValue, useObservable } from '#core/observable.ts';
+import { failureOf } from '#items/lost_answer.ts';
 import { hasDraftItemsFlag } from '#items/new_listing.ts';
 
 import { type AddItemForm, emptyForm, type FormChanges, type StepNumber } from './add_item_form.ts';
@@ -33,8 +34,8 @@ type AddItemEvent =
   | ({ type: 'AddItemSaveRequested' } & Confirmation & Sending)
   | ({ type: 'AddItemSaveAndExitRequested' } & Partial<Answers> & Sending)
   | ({ type: 'AddItemPublishRequested' } & Sending)
-  /** Takes up a draft, or an item that was published before. */
-  | { type: 'DraftProductRequested'; id: string; origin: 'draft' | 'published' }
+  /** Takes up a draft, or an item that was published before, if the lender still waits for it once it is loaded. */
+  | { type: 'DraftProductRequested'; id: string; origin: 'draft' | 'published'; isWanted: () => boolean }
   | { type: 'DraftDeleteRequested'; id: string };
 
 export type AddItemState =
@@ -89,13 +90,15 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
       return failure ? failed(failure) : { type: 'AddItemPublished' };
     },
 
-    async DraftProductRequested({ id, origin }) {
+    async DraftProductRequested({ id, origin, isWanted }, { state }) {
       const [item, categories] = await Promise.all([
         fetchData('getProduct', { body: { Id: id } }),
         fetchData('getAllCategories', { query: { searchCategories: true } }),
       ]);
       if (item.kind !== 'done') return failed(item);
       if (categories.kind !== 'done') return failed(categories);
+      // By now the lender may be writing another listing, which would be saved in place of this one.
+      if (!isWanted()) return state;
       addItemForm.publish({
         ...loadItemIntoForm(item.data, categories.data.categoriesList),
         origin,
@@ -106,7 +109,8 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
 
     async DraftDeleteRequested({ id }) {
       const removed = await callBackend('removeDraftProduct', { body: { Id: id } });
-      return removed.kind === 'done' ? { type: 'DraftDeleted' } : failed(removed);
+      const failure = await failureOf(removed, id, (item) => item === null);
+      return failure ? failed(failure) : { type: 'DraftDeleted' };
     },
   },
 });
