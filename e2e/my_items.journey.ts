@@ -48,9 +48,16 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
   await press('EDIT ITEM');
   await press("YES, I'M SURE");
   await expect(opened(page, 'ListingOverviewScreen')).toContainText('Your item is now unpublished');
+  await press('Done Price');
+  await page.getByLabel('Per Day').fill('700');
+  // The second tap lands on "Publish now", which must not take it.
+  await page.getByRole('button', { name: 'FINISH' }).dblclick();
+  await expect(opened(page, 'ListingOverviewScreen')).toBeVisible();
+  await expect(page.getByRole('dialog')).toBeHidden();
   await press('PUBLISH NOW!');
   await press('LATER');
   await expect(cards.filter({ hasText: camera.name })).toContainText('Available');
+  await expect(cards.filter({ hasText: camera.name })).toContainText('700 SAR');
 
   await search('flash');
   await expect(cards).toHaveCount(1);

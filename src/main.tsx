@@ -5,6 +5,7 @@ import { routes } from '#app/routes.ts';
 import { loadSavedMember } from '#core/member_store.ts';
 import { replaceAllPages } from '#core/navigation/navigation.ts';
 import { loadPage } from '#core/navigation/PageStack.tsx';
+import { ignoreSecondTaps } from '#core/navigation/second_tap.ts';
 import { letSessionsEndQuietly } from '#core/session.ts';
 
 const root = document.getElementById('root');
@@ -14,6 +15,7 @@ void start(root);
 /** The splash takes over from the still frame in index.html at once, so its code and the member are there first. */
 async function start(place: HTMLElement): Promise<void> {
   letSessionsEndQuietly();
+  ignoreSecondTaps();
   await Promise.all([loadPage(routes, 'SplashScreen'), loadSavedMember()]);
   replaceAllPages('SplashScreen');
   createRoot(place).render(<RootApp />);
