@@ -18,6 +18,7 @@ import { text } from '#ui_kit/styles/text.ts';
 import { UserAvatar } from '#ui_kit/pictures/UserAvatar.tsx';
 
 import { useMemberPhoto } from '#member/member_photo.ts';
+import { FiguresCard } from '../FiguresCard.tsx';
 import { PromptCard } from '../PromptCard.tsx';
 import styles from './MemberSummary.module.css';
 
@@ -94,26 +95,18 @@ function Shortcut({ Icon, label, onTap }: ShortcutProps): ReactNode {
 
 function Counters({ member }: { member: MemberInfo }): ReactNode {
   return (
-    <dl className={styles.counters}>
-      <Counter
-        label={pair('My Revenue', 'ايراداتي')}
-        value={formatThousands(Math.trunc(member.zumbalOwedAmount))}
-        unit={appValues.currencyCode}
+    <div className={styles.counters}>
+      <FiguresCard
+        figures={[
+          {
+            label: pair('My Revenue', 'ايراداتي'),
+            value: formatThousands(Math.trunc(member.zumbalOwedAmount)),
+            unit: appValues.currencyCode,
+          },
+          { label: pair('My Rentals', 'إيجاراتي'), value: String(member.rentedItemsCount) },
+          { label: pair('Items Rented', 'الأغراض المؤجرة'), value: String(member.lendedItemsCount) },
+        ]}
       />
-      <Counter label={pair('My Rentals', 'إيجاراتي')} value={String(member.rentedItemsCount)} />
-      <Counter label={pair('Items Rented', 'الأغراض المؤجرة')} value={String(member.lendedItemsCount)} />
-    </dl>
-  );
-}
-
-function Counter({ label, value, unit }: { label: string; value: string; unit?: string }): ReactNode {
-  return (
-    <div className={styles.counter}>
-      <dt className={classNames(text.inkRegular12, text.headline, text.centred)}>{label}</dt>
-      <dd className={classNames(text.brandBold20, styles.value)}>
-        {value}
-        {unit && <span className={text.brandBold11}> {unit}</span>}
-      </dd>
     </div>
   );
 }

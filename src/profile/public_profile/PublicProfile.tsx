@@ -12,6 +12,7 @@ import { Row } from '#ui_kit/lists/Row.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
+import { FiguresCard } from '../FiguresCard.tsx';
 import { VerificationBadges } from '../VerificationBadges.tsx';
 import styles from './PublicProfile.module.css';
 
@@ -63,25 +64,20 @@ function ReviewsFigure({ member: { memberRating, reviewsCount } }: { member: Mem
 
 /** A figure of 0 says that there is nothing to tell yet. */
 function Figures({ member }: { member: MemberInfo }): ReactNode {
-  const figures = [
-    {
-      label: pair('Rentals Approved', 'الطلبات المقبولة'),
-      value: `${member.approvedRentalsPercentage || '-'}%`,
-    },
-    { label: pair('Response Rate', 'معدل الرد'), value: `${member.responseRate || '-'}%` },
-    { label: pair('Items for Rent', 'أغراض للايجار'), value: member.itemsForRentCount || '-' },
-  ];
+  const { approvedRentalsPercentage, responseRate, itemsForRentCount } = member;
   return (
-    <dl className={styles.figures}>
-      {figures.map(({ label, value }) => (
-        <div key={label}>
-          <dt className={classNames(text.inkRegular12, text.headline, text.centred)}>{label}</dt>
-          <dd className={text.brandBold20} dir="ltr">
-            {value}
-          </dd>
-        </div>
-      ))}
-    </dl>
+    <div className={styles.figures}>
+      <FiguresCard
+        figures={[
+          {
+            label: pair('Rentals Approved', 'الطلبات المقبولة'),
+            value: `${approvedRentalsPercentage || '-'}%`,
+          },
+          { label: pair('Response Rate', 'معدل الرد'), value: `${responseRate || '-'}%` },
+          { label: pair('Items for Rent', 'أغراض للايجار'), value: String(itemsForRentCount || '-') },
+        ]}
+      />
+    </div>
   );
 }
 
