@@ -28,8 +28,14 @@ test('a lender follows what was earned from the whole down to one order', async 
   await sorts.getByRole('checkbox', { name: 'A-Z' }).click();
   await page.getByRole('button', { name: 'SHOW RESULT' }).click();
   await expect(items.first()).toContainText('Camcorder for long events');
-  await page.getByRole('searchbox').fill('cinema');
-  await page.getByRole('searchbox').press('Enter');
+  const search = page.getByRole('searchbox');
+  await search.fill('drone');
+  await search.press('Enter');
+  await expect(items).toHaveCount(1);
+  await search.fill('');
+  await expect(items).not.toHaveCount(1);
+  await search.fill('cinema');
+  await search.press('Enter');
   await expect(items).toHaveCount(1);
 
   await items.getByRole('button').click();
