@@ -1,9 +1,12 @@
 import type { Page } from '@playwright/test';
 
+import { demoPassword } from '../local_backend/market/people.ts';
 import { expect, test } from './support/journey.ts';
 import { openApp, opened, settled, signIn, tab } from './support/open_app.ts';
 import { codeSentTo } from './support/sent_code.ts';
 import { sidewaysPhoto } from './support/sideways_photo.ts';
+
+const newPassword = 'Tovark hops far';
 
 const press = (page: Page, name: string | RegExp): Promise<void> =>
   page.getByRole('button', { name, exact: true }).last().click();
@@ -57,6 +60,21 @@ test('what members tell about themselves and choose is there after a restart, an
   await press(page, 'BACK TO ACCOUNT SETTINGS');
   await expect(opened(page, 'AccountSettingsPage')).toContainText('lulu@zumbal.example');
 
+  await press(page, 'Change Password >');
+  await page.getByLabel('CURRENT PASSWORD*').fill('not this one');
+  await page.getByLabel('NEW PASSWORD*', { exact: true }).fill(newPassword);
+  await page.getByLabel('CONFIRM NEW PASSWORD*').fill(newPassword.slice(0, 5));
+  await press(page, 'SAVE');
+  await expect(opened(page, 'ChangePasswordPage')).toContainText('The passwords entered don’t match');
+  await page.getByLabel('CONFIRM NEW PASSWORD*').fill(newPassword);
+  await press(page, 'SAVE');
+  await expect(page.getByRole('dialog')).toContainText('The current password is wrong.');
+  await press(page, 'CLOSE');
+  await page.getByLabel('CURRENT PASSWORD*').fill(demoPassword);
+  await press(page, 'SAVE');
+  await expect(opened(page, 'AccountSettingsPage')).toBeVisible();
+  expect(await signIn(page, 'newcomer', newPassword)).toBeTruthy();
+
   await page.goBack();
   await page.goBack();
   await openSettings(page, 'Notification Settings');
@@ -82,12 +100,14 @@ test('what members tell about themselves and choose is there after a restart, an
   await press(page, 'My Profile');
   await expect(profile).toContainText('Lulu Al-Amri');
   await expect(profile).toContainText('And I climb.');
+  await expect(profile).toContainText('+966551203355');
   await expect(profile.getByRole('button', { name: 'Remove photo' })).toBeVisible();
 
   await tab(otherTab, 'Account').click();
   await expect(otherTab.getByRole('heading', { name: 'Lulu Al-Amri' })).toBeVisible();
 
   await press(page, 'Account Settings');
+  await expect(opened(page, 'AccountSettingsPage')).toContainText('lulu@zumbal.example');
   await press(page, 'Delete Account');
   await press(page, "YES, I'M SURE");
   await expect(page.getByRole('dialog')).toContainText('Your account has been deleted successfully');

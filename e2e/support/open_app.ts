@@ -61,11 +61,15 @@ export async function openApp(
 }
 
 /** The token of a demo member who has signed in. */
-export async function signIn(page: Page, who: keyof typeof demoEmails = 'renter'): Promise<string> {
+export async function signIn(
+  page: Page,
+  who: keyof typeof demoEmails = 'renter',
+  password = demoPassword,
+): Promise<string> {
   const reply = await page.request.post('/api/Account/Login', {
     data: {
       email: demoEmails[who],
-      password: Buffer.from(demoPassword).toString('base64url'),
+      password: Buffer.from(password).toString('base64url'),
       socialType: 'Email',
     },
   });
