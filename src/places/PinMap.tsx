@@ -26,8 +26,9 @@ export function PinMap({ pin }: { pin: MapPin }): ReactNode {
 
   useEffect(() => {
     if (!map) return;
-    // What is seen is what is chosen, also when the map was never touched.
-    pin.put(pin.point ?? pin.start);
+    // What is seen is what is chosen, also when the map was never touched, or came after a place was found by its name.
+    if (!pin.point) pin.put(pin.start);
+    else if (pin.point !== pin.start) map.show({ point: pin.point, zoom: zoomOfStreets });
     return map.onMove((middle, isByMember) => isByMember && pin.put(middle));
   }, [map, pin]);
 
