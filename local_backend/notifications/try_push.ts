@@ -3,13 +3,13 @@ import type { Backend } from '../backend.ts';
 import { orders } from '../tables.ts';
 import { pushAbout } from './notify.ts';
 
-const texts: Readonly<Record<NotificationType, string>> = {
-  orderDetails: 'There is news about your rental',
-  addPayoutDetails: 'Tell us where to send your money',
-  reviewMember: 'How was it with the other member?',
-  reviewItem: 'How was the item?',
-  changePassword: 'It’s time for a new password',
-  messages: 'You have a new message',
+const texts: Readonly<Record<NotificationType, { en: string; ar: string }>> = {
+  orderDetails: { en: 'There is news about your rental', ar: 'هناك جديد حول إيجارك' },
+  addPayoutDetails: { en: 'Tell us where to send your money', ar: 'أخبرنا إلى أين نرسل أرباحك' },
+  reviewMember: { en: 'How was it with the other member?', ar: 'كيف كانت تجربتك مع الطرف الآخر؟' },
+  reviewItem: { en: 'How was the item?', ar: 'كيف كان الغرض؟' },
+  changePassword: { en: 'It’s time for a new password', ar: 'حان وقت تغيير كلمة المرور' },
+  messages: { en: 'You have a new message', ar: 'لديك رسالة جديدة' },
 };
 
 /** Sends a push out of turn, about the member's latest order. False when there is nothing to send. */
@@ -23,7 +23,6 @@ export function tryPush(backend: Backend, firstName: string, word: string): bool
   );
   if (!target || !order) return false;
   const side = order.lenderId === memberId ? 'lender' : 'renter';
-  const text = { en: texts[target], ar: texts[target] };
-  backend.pushes.send({ memberId, text, ...pushAbout(backend, order, side, target) });
+  backend.pushes.send({ memberId, text: texts[target], ...pushAbout(backend, order, side, target) });
   return true;
 }

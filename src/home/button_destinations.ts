@@ -64,7 +64,7 @@ export const borrowerDestinations = {
     if (orderId) void pushPage('PaymentScreen', { orderId });
   },
   ContactSupport: () => void pushPage('ContactUsPage', {}),
-  ContactUs: () => void pushPage('ContactUsPage', {}),
+  ContactUs: () => void pushPage('ContactUsPage', { asMember: true }),
   RateAndReview(notification, button) {
     const { id, productName, image, productRate } = detailsOf(notification, button);
     void pushPage('ItemReviewScreen', {

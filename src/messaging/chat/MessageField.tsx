@@ -5,7 +5,7 @@ import { pair } from '#core/language.ts';
 import { memberValue, useObservable } from '#core/observable.ts';
 import { showFailure } from '#ui_kit/feedback/feedback.tsx';
 import { Spinner } from '#ui_kit/feedback/Spinner.tsx';
-import { classNames } from '#ui_kit/styles/class_names.ts';
+import { GrowingTextField } from '#ui_kit/fields/GrowingTextField.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { chatController } from '../chat_controller.ts';
@@ -58,23 +58,18 @@ export function MessageField({ orderId, recipientId }: MessageFieldProps): React
   const hint = pair('Write Message', 'اكتب رسالة');
   return (
     <footer className={styles.bar}>
-      <div className={classNames(text.inkRegular15, text.headline, styles.box)}>
-        {/* It takes the height of the text and gives it to the field, which has none of its own. */}
-        <div className={styles.measure} aria-hidden>
-          {typed || hint}{' '}
-        </div>
-        <textarea
-          ref={fieldRef}
-          className={styles.input}
-          rows={1}
-          value={typed}
-          placeholder={hint}
-          aria-label={hint}
-          enterKeyHint="send"
-          onChange={({ currentTarget }) => keep(currentTarget.value)}
-          onKeyDown={sendByKey}
-        />
-      </div>
+      <GrowingTextField
+        ref={fieldRef}
+        className={styles.field}
+        textStyle={text.inkRegular15}
+        maxLines={5}
+        value={typed}
+        placeholder={hint}
+        aria-label={hint}
+        enterKeyHint="send"
+        onChange={({ currentTarget }) => keep(currentTarget.value)}
+        onKeyDown={sendByKey}
+      />
       {isSending ? (
         <span className={styles.sending}>
           <Spinner />

@@ -76,7 +76,7 @@ test.each([
   ['CheckAvailability', ['GetProduct', { Id: 'id1' }]],
   ['Reorder', ['PaymentScreen', { orderId: 'o1' }]],
   ['ContactSupport', ['ContactUsPage', {}]],
-  ['ContactUs', ['ContactUsPage', {}]],
+  ['ContactUs', ['ContactUsPage', { asMember: true }]],
   [
     'RateAndReview',
     [

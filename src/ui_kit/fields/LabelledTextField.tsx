@@ -5,9 +5,8 @@ import { validateField, type ValidatorType } from '#core/validators.ts';
 
 import { FieldFrame, messageIdOf } from './FieldFrame.tsx';
 import { useFieldCheck, type CheckTime, type TextCheck } from './form_checks.tsx';
+import { GrowingTextField } from './GrowingTextField.tsx';
 import { useKeepInSight } from './keep_in_sight.ts';
-import styles from './LabelledTextField.module.css';
-import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
 
 interface LabelledTextFieldProps {
@@ -57,32 +56,23 @@ export function LabelledTextField({
 
   return (
     <FieldFrame inputId={id} label={label} labelStyle={labelStyle} labelGap={labelGap} message={message}>
-      <div
-        className={classNames(styles.box, inputStyle, text.paragraph)}
-        style={{ maxBlockSize: `calc(${maxLines} * 1.4em + 24rem)` }}
+      <GrowingTextField
+        ref={fieldRef}
+        id={id}
         dir={direction}
-      >
-        {/* It takes the height of the text and gives it to the field, which has none of its own. */}
-        <div className={styles.measure} aria-hidden>
-          {value || hint}{' '}
-        </div>
-        <textarea
-          ref={fieldRef}
-          id={id}
-          className={styles.input}
-          rows={1}
-          value={value}
-          placeholder={hint}
-          maxLength={maxLength}
-          autoCapitalize={capitalize}
-          aria-invalid={message !== null}
-          aria-describedby={messageIdOf(id)}
-          onChange={(event) => {
-            markEdited();
-            onChange(event.currentTarget.value);
-          }}
-        />
-      </div>
+        textStyle={inputStyle}
+        maxLines={maxLines}
+        value={value}
+        placeholder={hint}
+        maxLength={maxLength}
+        autoCapitalize={capitalize}
+        aria-invalid={message !== null}
+        aria-describedby={messageIdOf(id)}
+        onChange={(event) => {
+          markEdited();
+          onChange(event.currentTarget.value);
+        }}
+      />
     </FieldFrame>
   );
 }

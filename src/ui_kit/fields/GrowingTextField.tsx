@@ -1,0 +1,36 @@
+import type { ComponentProps, ReactNode } from 'react';
+
+import { classNames } from '../styles/class_names.ts';
+import { text } from '../styles/text.ts';
+import styles from './GrowingTextField.module.css';
+
+interface GrowingTextFieldProps extends ComponentProps<'textarea'> {
+  value: string;
+  /** It grows with its text up to so many lines, then it scrolls. */
+  maxLines: number;
+  /** One of the text styles. */
+  textStyle: string;
+}
+
+/** The bare field; `LabelledTextField` is the one for forms. */
+export function GrowingTextField({
+  maxLines,
+  textStyle,
+  dir,
+  className,
+  ...field
+}: GrowingTextFieldProps): ReactNode {
+  return (
+    <div
+      className={classNames(styles.box, textStyle, text.paragraph)}
+      style={{ maxBlockSize: `calc(${maxLines} * 1.4em + 24rem)` }}
+      dir={dir}
+    >
+      {/* It takes the height of the text and gives it to the field, which has none of its own. */}
+      <div className={classNames(styles.measure, className)} aria-hidden>
+        {field.value || field.placeholder}{' '}
+      </div>
+      <textarea {...field} className={classNames(styles.input, className)} rows={1} />
+    </div>
+  );
+}
