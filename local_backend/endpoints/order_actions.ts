@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { UploadedPhoto } from '#backend/models/requests.ts';
 import type { MemberRequest } from '../api_request.ts';
 import { Answer, type Handlers, members } from '../handling.ts';
-import { disputeReasons, reportReasons } from '../market/configuration/reasons.ts';
+import { disputeReasons, rejectionReasons, reportReasons } from '../market/configuration/reasons.ts';
 import { isFree } from '../orders/availability.ts';
 import { tellOfOrder } from '../orders/events.ts';
 import type { Order } from '../orders/fees.ts';
@@ -20,6 +20,7 @@ export const orderActionEndpoints = {
     confirmOffered(isAccepted ? 'acceptRequest' : 'rejectRequest', 'lender', order);
     const isAboutExtension = request.optionalFlag('extend') ?? false;
     if (isAboutExtension !== (order.status === 'extendrequest')) refuseFor(order);
+    if (!isAccepted) findReason(rejectionReasons, request.text('rejectionReason'));
     if (isAboutExtension) answerExtension(request, order, isAccepted);
     else if (isAccepted) accept(request, order);
     else moveOn(request, order, { kind: 'rejected', by: 'lender', changes: { status: 'rejected' } });
@@ -55,11 +56,10 @@ export const orderActionEndpoints = {
     const { store, pictures, text, objects } = request;
     const order = findOrderAs('lender', request, text('orderId'));
     confirmOffered('raiseDispute', 'lender', order);
-    const reason = disputeReasons.find(({ id }) => id === text('reasonId'));
+    const reason = findReason(disputeReasons, text('reasonId'));
     const photos = (objects('uploadedImages') as unknown as UploadedPhoto[]).map(({ base64 }) =>
       pictures.keep(String(base64)),
     );
-    if (!reason) refuse('Please select a reason.', 'الرجاء تحديد السبب.');
     if (reason.showPhotoButton && photos.length === 0) {
       refuse('Please upload images of the damaged item.', 'يرجى تحميل صور الغرض التالف.');
     }
@@ -113,10 +113,12 @@ export const orderActionEndpoints = {
     const { store, member, text } = request;
     const reported = store.find(allMembers, text('reportedMember'));
     if (!reported) refuse('This member has left Zumbal.', 'غادر هذا العضو زمبال.', 404);
-    const reason = reportReasons.find(({ id }) => id === text('reasonId'));
-    if (!reason) refuse('Please select a reason.', 'الرجاء تحديد السبب.');
+    const reason = findReason(reportReasons, text('reasonId'));
+    // Sent again, for instance because the first answer got lost, it is still one report.
+    const id = `report-${member.id}-${reported.id}-${reason.id}`;
+    store.remove(memberReports, 'id = ?', id);
     store.insert(memberReports, {
-      id: randomUUID(),
+      id,
       memberId: reported.id,
       reporterId: member.id,
       reasonId: reason.id,
@@ -128,6 +130,10 @@ export const orderActionEndpoints = {
     });
   }),
 } satisfies Handlers;
+
+function findReason<Reason extends { id: string }>(reasons: readonly Reason[], id: string): Reason {
+  return reasons.find((each) => each.id === id) ?? refuse('Please select a reason.', 'الرجاء تحديد السبب.');
+}
 
 const thanksForReview = new Answer(null, {
   message: ['Thank you for your review.', 'شكراً لتقييمك.'],

@@ -8,10 +8,11 @@ import { keepUp } from './time.ts';
 export const sideOf = ({ member }: MemberRequest, { lenderId }: Order): Side =>
   member.id === lenderId ? 'lender' : 'renter';
 
-/** The order as it is at this moment. Only its two members know it. */
+/** The order as it is at this moment. Only its two members know it, and of a draft only the renter. */
 export function findOrder(request: MemberRequest, id: string): Order {
   const order = request.store.find(orders, id);
-  const isTheirs = order && [order.renterId, order.lenderId].includes(request.member.id);
+  const knowing = order?.status === 'draft' ? [order.renterId] : [order?.renterId, order?.lenderId];
+  const isTheirs = order && knowing.includes(request.member.id);
   return isTheirs ? keepUp(request, order) : refuse('There is no such order.', 'لا يوجد طلب بهذا الرقم.', 404);
 }
 

@@ -119,7 +119,8 @@ test('from the request to the reviews', async () => {
   const review = { rating: 4, review: 'Sharp and light', orderId };
   backend.callAs('faisal');
   expect((await callBackend('reviewItem', { body: { ...review, productId: camera } })).kind).toBe('done');
-  expect((await callBackend('reviewItem', { body: { ...review, productId: camera } })).kind).toBe('refused');
+  // Sent again after a lost answer, it is still one review.
+  expect((await callBackend('reviewItem', { body: { ...review, productId: camera } })).kind).toBe('done');
   expect((await callBackend('reviewMember', { body: { ...review, memberId: 'member-noura' } })).kind).toBe(
     'done',
   );

@@ -3,16 +3,21 @@ import { refuse } from '../refusal.ts';
 import type { Store } from '../store.ts';
 import { memberReviews, productReviews, products } from '../tables.ts';
 import type { Order } from './fees.ts';
+import { refuseFor } from './life.ts';
 
 type Subject = 'item' | 'member';
 
 const reviewId = ({ id }: Order, reviewerId: string) => `review-${id}-${reviewerId}`;
 
+/** The rental is behind this member. */
+const isOver = ({ member }: MemberRequest, { status, renterId, isBroughtBack }: Order): boolean =>
+  status === 'completed' || (member.id === renterId && isBroughtBack);
+
 /** What the member can still review: a renter the item and the lender, a lender the renter. */
-export function missingReviews({ store, member }: MemberRequest, order: Order): Subject[] {
+export function missingReviews(request: MemberRequest, order: Order): Subject[] {
+  if (!isOver(request, order)) return [];
+  const { store, member } = request;
   const isRenter = member.id === order.renterId;
-  const isOver = order.status === 'completed' || (isRenter && order.isBroughtBack);
-  if (!isOver) return [];
   const id = reviewId(order, member.id);
   const missing: Subject[] = [];
   if (isRenter && !store.find(productReviews, id)) missing.push('item');
@@ -35,39 +40,41 @@ function readReview({ number, optionalText }: MemberRequest): Review {
   return { rating, review };
 }
 
-function confirmMissing(request: MemberRequest, order: Order, subject: Subject): void {
-  if (!missingReviews(request, order).includes(subject)) {
-    refuse('There is nothing left to review here.', 'لا يوجد ما يمكن تقييمه هنا.');
-  }
+/**
+ * One review for each order and member. Sent again, for instance because the first answer got lost, it takes the place
+ * of the earlier one.
+ */
+function keepReview(
+  request: MemberRequest,
+  order: Order,
+  into: typeof productReviews | typeof memberReviews,
+  subject: { productId: string } | { memberId: string },
+): void {
+  const written = readReview(request);
+  if (!isOver(request, order)) refuseFor(order);
+  const { store, member } = request;
+  const id = reviewId(order, member.id);
+  store.remove(into, 'id = ?', id);
+  store.insert(into, {
+    ...written,
+    ...subject,
+    id,
+    reviewerId: member.id,
+    orderId: order.id,
+    createdDate: new Date().toISOString(),
+  });
 }
 
 export function reviewItem(request: MemberRequest, order: Order): void {
-  const { store, member } = request;
-  const written = readReview(request);
-  confirmMissing(request, order, 'item');
-  store.insert(productReviews, {
-    ...written,
-    id: reviewId(order, member.id),
-    productId: order.productId,
-    reviewerId: member.id,
-    orderId: order.id,
-    createdDate: new Date().toISOString(),
-  });
-  countReviews(store, order.productId);
+  const { productId } = order;
+  keepReview(request, order, productReviews, { productId });
+  countReviews(request.store, productId);
 }
 
 export function reviewMember(request: MemberRequest, order: Order): void {
-  const { store, member } = request;
-  const written = readReview(request);
-  confirmMissing(request, order, 'member');
-  store.insert(memberReviews, {
-    ...written,
-    id: reviewId(order, member.id),
-    memberId: member.id === order.renterId ? order.lenderId : order.renterId,
-    reviewerId: member.id,
-    orderId: order.id,
-    createdDate: new Date().toISOString(),
-  });
+  const { renterId, lenderId } = order;
+  const memberId = request.member.id === renterId ? lenderId : renterId;
+  keepReview(request, order, memberReviews, { memberId });
 }
 
 /** Lists sort by the item's own columns. */

@@ -15,7 +15,7 @@ import { orderController } from './order_controller.ts';
 import { availabilityOf, buildHourCells, calendarDaysOf } from './period/availability.ts';
 import { daysPeriod, hoursPeriod } from './period/rental_period.ts';
 import type { RentalItem } from './request/rental_item.ts';
-import { newRentalRequest, pickup, type RentalRequest } from './request/rental_request.ts';
+import { newRentalRequest, pickup, type RentalRequest, requestOfOrder } from './request/rental_request.ts';
 
 let backend: BackendForTests;
 
@@ -176,6 +176,19 @@ test('when nobody knows what became of "Reserve", the next attempt looks before 
   expect(await reserve(order)).toEqual({ type: 'OrderStatusChanged' });
   // Nobody has met the refusal.
   expect(backend.standIns.takeFailure('api/Order/SaveOrderPayment')).toBeDefined();
+});
+
+test('a change to a request that waits is no failure when only its answer gets lost', async () => {
+  const tent = await tentRequest();
+  const order = await save(tent);
+  await reserve(order);
+  const request = { ...requestOfOrder(order, tent.item), ...lasting(3), quantity: 2 };
+  const change = () =>
+    orderController.add({ type: 'OrderEditSubmitted', request, paymentId: null, cardId: null });
+  backend.standIns.failNext({ path: 'api/Order/EditOrderDetails', status: 503 });
+  expect(await change()).toMatchObject({ type: 'OrderFailed', kind: 'unreachable' });
+  backend.standIns.failNext({ path: 'api/Order/EditOrderDetails', lost: true });
+  expect(await change()).toEqual({ type: 'OrderEdited' });
 });
 
 test('a refused "Reserve" says so and leaves the draft', async () => {

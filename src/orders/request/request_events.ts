@@ -1,12 +1,13 @@
 import { callBackend, fetchData } from '#backend/client.ts';
 import { mapNetworkError } from '#backend/failure.ts';
+import type { RentalOrder } from '#backend/models/order.ts';
 import type { ThemeHandlers } from '#core/controller.ts';
 
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
 import { hasBecome } from '../life/lost_answer.ts';
 import { buildOrderRequestBody } from './order_request_body.ts';
 import { type RentalItem, rentalItemOf } from './rental_item.ts';
-import type { RentalRequest } from './rental_request.ts';
+import { type RentalRequest, requestOfOrder } from './rental_request.ts';
 
 export type RequestEvent =
   /** The item that somebody wants to ask for, as it is now. */
@@ -60,7 +61,13 @@ export const requestHandlers: ThemeHandlers<RequestEvent, RequestState> = {
   async OrderEditSubmitted({ request, paymentId, cardId }) {
     const body = buildOrderRequestBody(request, { orderStatus: 'pendingapproval', paymentId, cardId });
     const edited = await callBackend('editOrderDetails', { body });
-    return edited.kind === 'done' ? { type: 'OrderEdited' } : orderFailed(edited);
+    if (edited.kind === 'done') return { type: 'OrderEdited' };
+    const expected = {
+      statuses: ['pendingapproval'],
+      isSettled: (order: RentalOrder) => isAskedFor(request, order),
+    } as const;
+    const isChanged = edited.kind === 'unreachable' && (await hasBecome(request.orderId, expected));
+    return isChanged ? { type: 'OrderEdited' } : orderFailed(edited);
   },
 
   async DateExtensionSubmitted({ request, paymentId, cardId }) {
@@ -73,7 +80,16 @@ export const requestHandlers: ThemeHandlers<RequestEvent, RequestState> = {
     const extended = await callBackend('editOrderDetails', { body });
     if (extended.kind === 'done') return { type: 'DatesExtended' };
     const expected = { statuses: ['extendrequest', 'pendingapproval'] } as const;
-    const isAsked = extended.kind === 'unreachable' && (await hasBecome(request.orderId ?? '', expected));
+    const isAsked = extended.kind === 'unreachable' && (await hasBecome(request.orderId, expected));
     return isAsked ? { type: 'DatesExtended' } : orderFailed(extended);
   },
 };
+
+/** The order is by now what this request wants it to be. */
+function isAskedFor(request: RentalRequest, order: RentalOrder): boolean {
+  const written = (each: RentalRequest) =>
+    JSON.stringify(
+      buildOrderRequestBody({ ...each, addToMyAddresses: false }, { orderStatus: 'pendingapproval' }),
+    );
+  return written(request) === written(requestOfOrder(order, request.item));
+}

@@ -5,6 +5,7 @@ import type { ProductDetails } from '#backend/models/product.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { readPushEnabled } from '#core/member_store.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
+import { usePage } from '#core/navigation/PageStack.tsx';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { extendedOrders } from '#orders/order_controller.ts';
 import { lookupOrderStatusValue } from '#orders/order_statuses.ts';
@@ -24,6 +25,7 @@ import styles from './OrderView.module.css';
 
 /** One order, as either of its members sees it, with what they can do now. */
 export function OrderDetailsScreen({ orderId, rental }: PageArguments<'OrderDetailsScreen'>): ReactNode {
+  const { close } = usePage();
   const { order, item } = useOrder(orderId, rental?.orderStatus);
   useMissedRequestNotice(order.value);
 
@@ -38,7 +40,9 @@ export function OrderDetailsScreen({ orderId, rental }: PageArguments<'OrderDeta
           <OrderHeaderOfRow rental={rental} />
         </div>
       )}
-      <LoadedView loading={order}>{(loaded) => <OrderView order={loaded} item={item} />}</LoadedView>
+      <LoadedView loading={order} onLeave={() => close()}>
+        {(loaded) => <OrderView order={loaded} item={item} />}
+      </LoadedView>
     </CollapsingHeaderPage>
   );
 }

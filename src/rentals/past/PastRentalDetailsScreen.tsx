@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
+import { usePage } from '#core/navigation/PageStack.tsx';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { startRentalRequest } from '#orders/request/request_flow.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -16,6 +17,7 @@ import styles from './PastRentalDetailsScreen.module.css';
 
 /** A rental that is over, to read and to repeat. */
 export function PastRentalDetailsScreen({ orderId }: PageArguments<'PastRentalDetailsScreen'>): ReactNode {
+  const { close } = usePage();
   const { order, item } = useOrder(orderId);
   return (
     <CollapsingHeaderPage
@@ -23,7 +25,9 @@ export function PastRentalDetailsScreen({ orderId }: PageArguments<'PastRentalDe
       showBack
       footer={<RentAgainBar productId={order.value?.productId} />}
     >
-      <LoadedView loading={order}>{(loaded) => <OrderView order={loaded} item={item} isOver />}</LoadedView>
+      <LoadedView loading={order} onLeave={() => close()}>
+        {(loaded) => <OrderView order={loaded} item={item} isOver />}
+      </LoadedView>
     </CollapsingHeaderPage>
   );
 }
