@@ -2,6 +2,7 @@ import { currentMember } from '#core/current_member.ts';
 import { currentLanguageCode } from '#core/language.ts';
 import { readPushEnabled, savePushEnabled } from '#core/member_store.ts';
 import { memberValue } from '#core/observable.ts';
+import { currentSession } from '#core/session.ts';
 import { settings } from '#core/settings.ts';
 import { leaveEngagement, passPushToken, startEngagement } from '#platform/engagement.ts';
 import { openPushService, type PushData, type PushService } from '#platform/push_service.ts';
@@ -43,12 +44,17 @@ export async function setUpPush(): Promise<void> {
   const member = currentMember.value;
   if (!member?.memberId) return;
   const { memberId, firstName, lastName, email, mobile } = member;
+  const { end } = currentSession();
   try {
     const isWanted = (await readPushEnabled()) !== false;
     const push = await service;
+    end.throwIfAborted();
     await push?.subscribe(memberId, currentLanguageCode());
+    // Who has signed out meanwhile gets no more pushes here.
+    end.throwIfAborted();
     if (isWanted) void push?.askPermission();
     await push?.setDisabled(!isWanted);
+    end.throwIfAborted();
     await startEngagement(engagementId, { id: memberId, firstName, lastName, email, mobile });
   } catch {
     // The next home load tries again.

@@ -80,6 +80,18 @@ test.each([
   expect(texts().length).toBe(before + copies);
 });
 
+test('a message that nobody knows anything of isn’t sent twice', async () => {
+  await openAs('faisal');
+  backend.standIns.failNext({ path: 'api/Order/SendMessage', lost: true });
+  backend.standIns.failNext({ path: 'api/Order/GetMessages', status: 503 });
+  expect((await send('Is it heavy?')).type).toBe('ChatFailed');
+  expect((await send('Is it heavy?')).type).toBe('MessageDelivered');
+  expect(countOf('Is it heavy?')).toBe(1);
+  // Whoever asks the same again later means it.
+  await send('Is it heavy?');
+  expect(countOf('Is it heavy?')).toBe(2);
+});
+
 test('who deletes a conversation leaves it to the other', async () => {
   await openAs('faisal');
   backend.standIns.failNext({ path: 'api/Order/DeleteMessage', lost: true });

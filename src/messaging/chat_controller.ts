@@ -29,6 +29,15 @@ export const conversations = memberValue<readonly Conversation[]>();
 /** Those that the member has opened, by their orders. */
 export const openedChats = memberValue<Readonly<Record<string, OrderChat>>>({});
 
+interface UnclearMessage {
+  message: string;
+  /** How many of the member's messages said the same before. */
+  copiesBefore: number;
+}
+
+/** What was sent and never answered, by its order. It may have got there, so it isn't sent again without a look. */
+const unclearMessages = memberValue<Readonly<Record<string, UnclearMessage | undefined>>>({});
+
 export const chatController = appController<ChatEvent, ChatState>({
   initial: { type: 'ChatInitial' },
   on: {
@@ -51,23 +60,43 @@ export const chatController = appController<ChatEvent, ChatState>({
     },
 
     async MessageSent({ orderId, destinationId, message }) {
-      const before = countOwn(orderId, message);
-      const body = { OrderId: orderId, Message: message, DestinationId: destinationId };
-      const sent = await callBackend('sendMessage', { body });
-      if (sent.kind === 'refused') return failed(sent);
-      if (sent.kind === 'done') {
-        // It is there at once, also when the messages can't be loaded again.
-        addOwn(orderId, message);
-        void chatController.add({ type: 'ConversationRequested', orderId });
-      } else {
-        // The answer was lost: the conversation itself tells whether the message got there.
-        await chatController.add({ type: 'ConversationRequested', orderId });
-        if (countOwn(orderId, message) === before) return failed(sent);
+      const earlier = unclearMessages.value?.[orderId];
+      if (earlier?.message === message) {
+        const found = await lookFor(orderId, earlier);
+        if (found) return found;
       }
+      const unclear = { message, copiesBefore: countOwn(orderId, message) };
+      keepUnclear(orderId, unclear);
+      const sent = await callBackend('sendMessage', {
+        body: { OrderId: orderId, Message: message, DestinationId: destinationId },
+      });
+      if (sent.kind === 'unreachable') return (await lookFor(orderId, unclear)) ?? failed(sent);
+      keepUnclear(orderId, undefined);
+      if (sent.kind === 'refused') return failed(sent);
+      // It is there at once, also when the messages can't be loaded again.
+      addOwn(orderId, message);
+      void chatController.add({ type: 'ConversationRequested', orderId });
       return { type: 'MessageDelivered' };
     },
   },
 });
+
+/** The answer was lost: the conversation itself tells whether the message got there. Null: it didn't. */
+async function lookFor(
+  orderId: string,
+  { message, copiesBefore }: UnclearMessage,
+): Promise<ChatState | null> {
+  const loaded = await loadChat(orderId);
+  if (loaded.type === 'ChatFailed') return loaded;
+  if (countOwn(orderId, message) === copiesBefore) return null;
+  keepUnclear(orderId, undefined);
+  void chatController.add({ type: 'InboxRequested' });
+  return { type: 'MessageDelivered' };
+}
+
+function keepUnclear(orderId: string, message: UnclearMessage | undefined): void {
+  unclearMessages.publish({ ...unclearMessages.value, [orderId]: message });
+}
 
 const loadInbox = (): Promise<ChatState> => keepInbox(callBackend('getAllMessages'));
 

@@ -1,5 +1,5 @@
 import SendHorizontal from 'lucide-react/icons/send-horizontal';
-import { useRef, useState, type KeyboardEvent, type ReactNode } from 'react';
+import { useRef, type KeyboardEvent, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import { memberValue, useObservable } from '#core/observable.ts';
@@ -11,8 +11,21 @@ import { text } from '#ui_kit/styles/text.ts';
 import { chatController } from '../chat_controller.ts';
 import styles from './MessageField.module.css';
 
-/** What members have typed and not sent, by its order. It is still there when they come back to the conversation. */
-const unsentMessages = memberValue<Readonly<Record<string, string>>>({});
+interface Unsent {
+  readonly typed: string;
+  readonly isSending: boolean;
+}
+
+/** What members have typed, by its order, until it is sent. It is still there when they come back to the conversation. */
+const unsentMessages = memberValue<Readonly<Record<string, Unsent>>>({});
+
+function unsentOf(orderId: string): Unsent {
+  return unsentMessages.value?.[orderId] ?? { typed: '', isSending: false };
+}
+
+function keep(orderId: string, changes: Partial<Unsent>): void {
+  unsentMessages.publish({ ...unsentMessages.value, [orderId]: { ...unsentOf(orderId), ...changes } });
+}
 
 interface MessageFieldProps {
   orderId: string;
@@ -20,33 +33,29 @@ interface MessageFieldProps {
 }
 
 export function MessageField({ orderId, recipientId }: MessageFieldProps): ReactNode {
-  const typed = useObservable(unsentMessages)?.[orderId] ?? '';
-  const [isSending, setIsSending] = useState(false);
+  useObservable(unsentMessages);
+  const { typed, isSending } = unsentOf(orderId);
   const fieldRef = useRef<HTMLTextAreaElement>(null);
-
-  function keep(message: string): void {
-    unsentMessages.publish({ ...unsentMessages.value, [orderId]: message });
-  }
 
   async function send(): Promise<void> {
     fieldRef.current?.blur();
-    if (!typed || isSending) return;
-    setIsSending(true);
+    if (!typed || unsentOf(orderId).isSending) return;
+    keep(orderId, { isSending: true });
     const sent = await chatController.add({
       type: 'MessageSent',
       orderId,
       destinationId: recipientId,
       message: typed,
     });
-    setIsSending(false);
+    keep(orderId, { isSending: false });
     if (sent.type === 'ChatFailed') await showFailure(sent.message);
     else if (sent.type === 'MessageDelivered') takeAway(typed);
   }
 
   /** The member may have gone on typing. */
   function takeAway(sent: string): void {
-    const now = unsentMessages.value?.[orderId] ?? '';
-    if (now.startsWith(sent)) keep(now.slice(sent.length));
+    const now = unsentOf(orderId).typed;
+    if (now.startsWith(sent)) keep(orderId, { typed: now.slice(sent.length) });
   }
 
   function sendByKey(event: KeyboardEvent): void {
@@ -67,7 +76,7 @@ export function MessageField({ orderId, recipientId }: MessageFieldProps): React
         placeholder={hint}
         aria-label={hint}
         enterKeyHint="send"
-        onChange={({ currentTarget }) => keep(currentTarget.value)}
+        onChange={({ currentTarget }) => keep(orderId, { typed: currentTarget.value })}
         onKeyDown={sendByKey}
       />
       {isSending ? (
