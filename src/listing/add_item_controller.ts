@@ -2,6 +2,7 @@ import { fetchData, callBackend } from '#backend/client.ts';
 import { Address } from '#backend/models/member.ts';
 import { appController } from '#core/controller.ts';
 import { currentMember } from '#core/current_member.ts';
+import { currentLanguageCode } from '#core/language.ts';
 import type { LoadingFailure } from '#core/loading.ts';
 import { memberValue, useObservable } from '#core/observable.ts';
 import { failureOf } from '#items/lost_answer.ts';
@@ -68,7 +69,7 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
   initial: { type: 'AddItemInitial' },
   on: {
     AddItemFormReset({ openedFromMyItems = false }) {
-      addItemForm.publish({ ...emptyForm, openedFromMyItems });
+      addItemForm.publish({ ...emptyForm, language: currentLanguageCode(), openedFromMyItems });
       return { type: 'AddItemInitial' };
     },
 

@@ -1,6 +1,6 @@
 import type { Category, Tag } from '#backend/models/catalogue.ts';
 import type { JsonObject } from '#backend/models/record.ts';
-
+import type { LanguageCode } from '#core/language.ts';
 import { defaultMapPoint } from '#places/point.ts';
 
 import { type CategoryRules, categoryRules, needsTruck } from './category_rules.ts';
@@ -37,6 +37,8 @@ export interface AddItemForm {
   /** The chosen subcategories. */
   readonly categoryIds: readonly string[];
 
+  /** The one that the name and the description are written in. */
+  readonly language: LanguageCode;
   readonly name: string;
   readonly description: string;
   /** The same in the other language, when the lender has given it. */
@@ -91,6 +93,7 @@ export const emptyForm: AddItemForm = {
   hasUnsavedChanges: false,
   selectedCategories: [],
   categoryIds: [],
+  language: 'en',
   name: '',
   description: '',
   secondName: '',
@@ -120,6 +123,20 @@ export const emptyForm: AddItemForm = {
   deliveryFeesLessThen25: '',
   deliveryFeesMoreThen25: '',
 };
+
+/** The listing for a lender who now uses the app in this language. What is written in one only serves in both. */
+export function inLanguage(form: AddItemForm, language: LanguageCode): AddItemForm {
+  const { name, description, secondName, secondDescription } = form;
+  if (form.language === language) return form;
+  return {
+    ...form,
+    language,
+    name: secondName || name,
+    description: secondDescription || description,
+    secondName: secondName && name,
+    secondDescription: secondDescription && description,
+  };
+}
 
 export function hasPlace({ address }: AddItemForm): boolean {
   return Object.keys(address).length > 0;

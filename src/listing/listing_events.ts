@@ -73,7 +73,10 @@ const delivery: Describe = (form) => ({
 
 const everything: readonly Describe[] = [
   ...[categories, subcategories, productName, tags, details, prices, hours, photos, location, delivery],
-  ({ minRental }) => ({ minimum_rental_period: Number(minRental || 1) }),
+  ({ minRental, availability }) => ({
+    minimum_rental_period: Number(minRental || 1),
+    availability_schedule: availability.scheduleType,
+  }),
   () => ({ id_proof_added: isKnownMember() }),
 ];
 

@@ -2,6 +2,7 @@ import type { Category } from '#backend/models/catalogue.ts';
 import { Product, ProductAddress, type ProductDetails } from '#backend/models/product.ts';
 import { present } from '#backend/models/record.ts';
 
+import { currentLanguageCode } from '#core/language.ts';
 import { readScheduleType } from '#items/schedule_types.ts';
 import { readPoint } from '#places/point.ts';
 
@@ -29,6 +30,7 @@ export function loadItemIntoForm(loaded: ProductDetails, categories: readonly Ca
     selectedCategories: categories.filter(({ id }) => id !== null && chosen.has(id)),
     categoryIds,
 
+    language: currentLanguageCode(),
     name: item.name ?? '',
     description: item.description ?? '',
     secondName: item.secondName ?? '',

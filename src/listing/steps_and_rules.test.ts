@@ -6,7 +6,7 @@ import { appValues } from '#core/app_values.ts';
 import { currentMember } from '#core/current_member.ts';
 import { propertyCategoryId } from '#items/property_category.ts';
 
-import { type AddItemForm, emptyForm, rulesOf } from './add_item_form.ts';
+import { type AddItemForm, emptyForm, inLanguage, rulesOf } from './add_item_form.ts';
 import { nextToDo, stepsOf, withAnswers } from './add_item_steps.ts';
 import { heavyEquipmentCategoryId, largeItemCategoryId } from './category_rules.ts';
 import { isDeliveryComplete } from './delivery_methods.ts';
@@ -125,4 +125,12 @@ test('an item is ready when every step that applies is done, but for the tags', 
   }
   expect(nextToDo(form)).toBeUndefined();
   expect(nextToDo(withAnswers(form, 7, { photos: [] }))?.page).toBe('AddItemPhotosStep');
+});
+
+test('the texts of a listing change places with the language of the app, and none is lost', () => {
+  const english = { ...emptyForm, name: 'Tent', secondName: 'خيمة', description: 'For four people' };
+  const arabic = inLanguage(english, 'ar');
+  expect(arabic).toMatchObject({ name: 'خيمة', secondName: 'Tent', description: 'For four people' });
+  expect(inLanguage(arabic, 'ar')).toBe(arabic);
+  expect(inLanguage(arabic, 'en')).toEqual(english);
 });

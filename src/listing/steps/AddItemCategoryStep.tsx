@@ -2,7 +2,7 @@ import { useLayoutEffect, type ReactNode } from 'react';
 
 import { fetchData } from '#backend/client.ts';
 import type { Category } from '#backend/models/catalogue.ts';
-import { pair } from '#core/language.ts';
+import { currentLanguageCode, pair } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
 import { CheckMark } from '#ui_kit/fields/AppCheckbox.tsx';
 import { showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
@@ -11,8 +11,8 @@ import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { addItemController, currentForm } from '../add_item_controller.ts';
-import { newItemId } from '../add_item_form.ts';
+import { addItemController, addItemForm, currentForm } from '../add_item_controller.ts';
+import { inLanguage, newItemId } from '../add_item_form.ts';
 import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import {
@@ -57,7 +57,13 @@ export function AddItemCategoryStep({
 
   function describe(): void {
     trackListing('Category Selected', form);
-    void step.goOn(afterOtherCategories(currentForm(), form, returnToOverview));
+    void step.goOn({
+      ...afterOtherCategories(currentForm(), form, returnToOverview),
+      // Those that were chosen in another language are named anew.
+      selectedCategories: form.selectedCategories.map(
+        (chosen) => loading.value?.categoriesList.find(({ id }) => id === chosen.id) ?? chosen,
+      ),
+    });
   }
 
   return (
@@ -102,9 +108,12 @@ export function AddItemCategoryStep({
 
 /** A listing that the back end has is found among the drafts; what isn't saved yet goes on. */
 function beginListing(openedFromMyItems: boolean): void {
-  const isUnsaved = currentForm().id === newItemId;
-  if (!isUnsaved || openedFromMyItems)
+  const form = currentForm();
+  if (form.id === newItemId && !openedFromMyItems) {
+    addItemForm.publish(inLanguage(form, currentLanguageCode()));
+  } else {
     void addItemController.add({ type: 'AddItemFormReset', openedFromMyItems });
+  }
 }
 
 function tellPropertyStandsAlone(): void {
