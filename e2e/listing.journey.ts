@@ -15,6 +15,13 @@ async function choosePhotos(page: Page, buttonName: string): Promise<void> {
   await expect(page.getByRole('figure')).toHaveCount(photos.length);
 }
 
+async function openFromFeed(page: Page, name: string): Promise<void> {
+  const card = page.getByRole('article').filter({ hasText: name }).first();
+  // Cards that are aside in their row aren't drawn before they are pushed into sight.
+  await card.evaluate((element) => element.scrollIntoView());
+  await card.click();
+}
+
 test('a lender lists a camera, and renters can have it', async ({ page, backend }) => {
   const preferences = { ...settled, tipsCoachMarks: false };
   await openApp(page, { preferences, token: await signIn(page, 'lender') });
@@ -50,7 +57,7 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   await expect(page.getByRole('dialog')).toContainText('Your Item is now live');
   await button(page, 'LATER').click();
 
-  await page.getByRole('article').filter({ hasText: 'Underwater camera' }).first().click();
+  await openFromFeed(page, 'Underwater camera');
   await expect(opened(page, 'ProductDetailsScreen')).toContainText('Dives down to 40 metres.');
 });
 
@@ -97,6 +104,6 @@ test('a draft is finished on another day, in Arabic, although the camera ends th
   await button(page, 'تم').click();
   await button(page, 'أضف غرضي!').click();
   await button(page, 'لاحقا').click();
-  await page.getByRole('article').filter({ hasText: 'Tent with a view' }).first().click();
+  await openFromFeed(page, 'Tent with a view');
   await expect(opened(page, 'ProductDetailsScreen')).toContainText('80 SAR');
 });
