@@ -1,4 +1,4 @@
-import { useRef, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
 import type { OrderChat } from '#backend/models/messages.ts';
 import { pair } from '#core/language.ts';
@@ -9,6 +9,7 @@ import { userInfoController } from '#member/user_info_controller.ts';
 import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
+import { LongList } from '#ui_kit/lists/LongList.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -17,7 +18,6 @@ import styles from './ChatPage.module.css';
 import { ChatOrderCard } from './ChatOrderCard.tsx';
 import { MessageBubble } from './MessageBubble.tsx';
 import { MessageField } from './MessageField.tsx';
-import { useStayAtEnd } from './stay_at_end.ts';
 
 /** What the two members of an order write to each other, or a member and support. */
 export function ChatPage({ orderId, memberId }: PageArguments<'ChatPage'>): ReactNode {
@@ -50,8 +50,6 @@ export function ChatPage({ orderId, memberId }: PageArguments<'ChatPage'>): Reac
 }
 
 function Conversation({ chat: { orderSummary, messages } }: { chat: OrderChat }): ReactNode {
-  const listRef = useRef<HTMLUListElement>(null);
-  useStayAtEnd(listRef, messages?.length ?? 0);
   return (
     <>
       <p className={classNames(text.brandRegular13, text.headline, styles.notice)}>
@@ -59,11 +57,11 @@ function Conversation({ chat: { orderSummary, messages } }: { chat: OrderChat })
       </p>
       {orderSummary?.referenceNumber && <ChatOrderCard order={orderSummary} />}
       {messages?.length ? (
-        <ul ref={listRef} className={styles.messages}>
-          {messages.map((message, index) => (
-            <MessageBubble key={index} message={message} />
-          ))}
-        </ul>
+        <div className={styles.messages}>
+          <LongList items={messages} keyOf={(_message, index) => index} beginsAtEnd>
+            {(message) => <MessageBubble message={message} />}
+          </LongList>
+        </div>
       ) : (
         <EmptyView
           picture="images/empty_message_img"

@@ -12,11 +12,13 @@ import styles from './MessageBubble.module.css';
 /** The member's own messages stand at the end side. */
 export function MessageBubble({ message }: { message: ChatMessage }): ReactNode {
   return (
-    <li className={styles.bubble} data-own={isOwn(message)}>
-      <MessageTime>{formatMessageTime(message.date)}</MessageTime>
-      <p className={classNames(text.inkRegular14, text.paragraph, styles.words)} dir="auto">
-        {message.message}
-      </p>
-    </li>
+    <div className={styles.row} data-own={isOwn(message)}>
+      <div className={styles.bubble}>
+        <MessageTime>{formatMessageTime(message.date)}</MessageTime>
+        <p className={classNames(text.inkRegular14, text.paragraph, styles.words)} dir="auto">
+          {message.message}
+        </p>
+      </div>
+    </div>
   );
 }

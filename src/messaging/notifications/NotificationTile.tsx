@@ -19,7 +19,7 @@ export function NotificationTile({ notification }: { notification: NotificationI
   const kind = notification.notificationType?.toLowerCase();
   const isAboutOrder = orderId !== null && (kind === 'borrower' || kind === 'lender');
   return (
-    <li className={classNames(opening.card, styles.tile)} data-kind={kind}>
+    <article className={classNames(opening.card, styles.tile)} data-kind={kind}>
       <UserAvatar photo={image} size="medium" isVerified={isVerified} />
       <div className={styles.content}>
         <MessageTime>{formatDateString(receptionDate)}</MessageTime>
@@ -51,7 +51,7 @@ export function NotificationTile({ notification }: { notification: NotificationI
           <p className={classNames(text.inkRegular14, text.headline, styles.note)}>{subMessage}</p>
         )}
       </div>
-    </li>
+    </article>
   );
 }
 

@@ -8,9 +8,9 @@ import { useOrderChanges } from '#orders/use_order_changes.ts';
 import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
+import { LongList } from '#ui_kit/lists/LongList.tsx';
 import { PullToRefresh } from '#ui_kit/lists/PullToRefresh.tsx';
 
-import styles from './NotificationsPage.module.css';
 import { NotificationTile } from './NotificationTile.tsx';
 
 /** What has happened to the member's orders, each with what can be done about it. */
@@ -29,11 +29,9 @@ export function NotificationsPage(): ReactNode {
       <LoadedView loading={loading}>
         {(list) =>
           list?.notifications?.length ? (
-            <ul className={styles.tiles}>
-              {list.notifications.map((notification, index) => (
-                <NotificationTile key={index} notification={notification} />
-              ))}
-            </ul>
+            <LongList items={list.notifications} keyOf={(_notification, index) => index}>
+              {(notification) => <NotificationTile notification={notification} />}
+            </LongList>
           ) : (
             <EmptyView
               picture="images/empty_notification_img"

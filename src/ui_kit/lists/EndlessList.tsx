@@ -1,10 +1,10 @@
-import { useEffect, useLayoutEffect, useRef, useState, type ReactNode } from 'react';
-import { Virtualizer } from 'virtua';
+import { useEffect, useRef, type ReactNode } from 'react';
 
 import type { LoadingPages } from '#core/loading.ts';
 
 import { Loader } from '../feedback/LoadingView.tsx';
 import { ListFooter } from './ListFooter.tsx';
+import { LongList } from './LongList.tsx';
 import { PullToRefresh } from './PullToRefresh.tsx';
 import { scrollerAround } from './scroller_around.ts';
 
@@ -19,8 +19,7 @@ interface EndlessListProps<Item> {
 }
 
 /**
- * A list that comes in pages, with rows of any height, inside a page that scrolls. Only the rows near the screen are
- * there; it loads more towards its end, and can be pulled down to begin anew.
+ * A `LongList` that comes in pages: it loads more towards its end, and can be pulled down to begin anew.
  */
 export function EndlessList<Item>({
   list,
@@ -28,24 +27,12 @@ export function EndlessList<Item>({
   children,
   emptyMessage,
 }: EndlessListProps<Item>): ReactNode {
-  const placeRef = useRef<HTMLDivElement>(null);
-  const scrollerRef = useRef<HTMLElement | null>(null);
-  const [above, setAbove] = useState<number>();
   const { items, condition, loadMore } = list;
-
-  useLayoutEffect(() => {
-    const place = placeRef.current;
-    if (!place) return;
-    const scroller = scrollerAround(place);
-    scrollerRef.current = scroller;
-    setAbove(place.getBoundingClientRect().top - scroller.getBoundingClientRect().top + scroller.scrollTop);
-  }, []);
-
   const endRef = useRef<HTMLDivElement>(null);
   useEffect(() => {
     if (!endRef.current || !loadMore || condition === 'failed') return;
     const observer = new IntersectionObserver((entries) => entries.at(-1)?.isIntersecting && loadMore(), {
-      root: scrollerRef.current,
+      root: scrollerAround(endRef.current),
       rootMargin: '100%',
     });
     observer.observe(endRef.current);
@@ -55,13 +42,9 @@ export function EndlessList<Item>({
   return (
     <>
       <PullToRefresh onRefresh={list.reload} />
-      <div ref={placeRef}>
-        {above !== undefined && (
-          <Virtualizer scrollRef={scrollerRef} startMargin={above} data={items}>
-            {(item: Item) => <div key={keyOf(item)}>{children(item)}</div>}
-          </Virtualizer>
-        )}
-      </div>
+      <LongList items={items} keyOf={keyOf}>
+        {children}
+      </LongList>
       {condition === 'loading' ? (
         <div data-late>
           <Loader />

@@ -1,0 +1,74 @@
+import { useLayoutEffect, useRef, useState, type ReactNode } from 'react';
+import { Virtualizer, type VirtualizerHandle } from 'virtua';
+
+import { scrollerAround } from './scroller_around.ts';
+
+/** Pixels. So near to the end, the last row still counts as seen. */
+const nearMargin = 40;
+
+interface LongListProps<Item> {
+  items: readonly Item[];
+  /** Of an item: what stays the same when the list is loaded again. */
+  keyOf: (item: Item, index: number) => string | number;
+  /** Draws one row, with the room below it. */
+  children: (item: Item) => ReactNode;
+  /** A conversation is read from its end, and goes there again with each new row. */
+  beginsAtEnd?: boolean;
+}
+
+/** Rows of any height inside a page that scrolls. Only those near the screen are there. */
+export function LongList<Item>({
+  items,
+  keyOf,
+  children,
+  beginsAtEnd = false,
+}: LongListProps<Item>): ReactNode {
+  const placeRef = useRef<HTMLDivElement>(null);
+  const scrollerRef = useRef<HTMLElement | null>(null);
+  const listRef = useRef<VirtualizerHandle>(null);
+  const [above, setAbove] = useState<number>();
+  const isAtEnd = useRef(beginsAtEnd);
+  const isPlaced = above !== undefined;
+  const last = items.length - 1;
+
+  useLayoutEffect(() => {
+    const place = placeRef.current;
+    if (!place) return;
+    const scroller = scrollerAround(place);
+    scrollerRef.current = scroller;
+    setAbove(place.getBoundingClientRect().top - scroller.getBoundingClientRect().top + scroller.scrollTop);
+  }, []);
+
+  useLayoutEffect(() => {
+    if (beginsAtEnd && isPlaced) listRef.current?.scrollToIndex(last, { align: 'end' });
+  }, [beginsAtEnd, isPlaced, last]);
+
+  function noteEnd(offset: number): void {
+    const list = listRef.current;
+    isAtEnd.current = beginsAtEnd && !!list && list.scrollSize - list.viewportSize - offset < nearMargin;
+  }
+
+  /** The keyboard takes half of the page: the last rows stay above it. */
+  function keepEnd(): void {
+    if (isAtEnd.current) listRef.current?.scrollToIndex(last, { align: 'end' });
+  }
+
+  return (
+    <div ref={placeRef}>
+      {isPlaced && (
+        <Virtualizer
+          ref={listRef}
+          as="ul"
+          item="li"
+          scrollRef={scrollerRef}
+          startMargin={above}
+          data={items}
+          onScroll={noteEnd}
+          onResize={keepEnd}
+        >
+          {(item: Item, index) => <div key={keyOf(item, index)}>{children(item)}</div>}
+        </Virtualizer>
+      )}
+    </div>
+  );
+}
