@@ -29,7 +29,7 @@ export function feesOf({
  */
 export function withPromoCode(
   order: RentalOrder,
-  { rentalFee, zumbalDeliveryFee, total }: PromoCodeResult,
+  { rentalFee, zumbalDeliveryFee, subTotal, total }: PromoCodeResult,
   promoCode: string,
 ): RentalOrder {
   const isPlatformDelivery =
@@ -41,6 +41,7 @@ export function withPromoCode(
     deliveryFees: isPlatformDelivery
       ? Math.trunc(zumbalDeliveryFee ?? order.deliveryFees)
       : order.deliveryFees,
+    subTotal: subTotal ?? order.subTotal,
     total: Math.trunc(total ?? order.total),
   };
 }
