@@ -103,9 +103,7 @@ interface ReserveBarProps {
 function ReserveBar({ order, isForExtension, onReserve }: ReserveBarProps): ReactNode {
   const caption = selectedLengthText(lengthOf(periodOfOrder(order)));
   return (
-    <BottomBar
-      start={!isForExtension && <BarTotal caption={caption} amount={String(feesOf(order).totalAmount)} />}
-    >
+    <BottomBar start={!isForExtension && <BarTotal caption={caption} amount={feesOf(order).totalAmount} />}>
       <AppButton label={upperLabel(pair('Reserve', 'اطلب الغرض'))} onPressed={onReserve} />
     </BottomBar>
   );

@@ -20,7 +20,7 @@ export function PeriodBar({ draft, length, onPressed }: PeriodBarProps): ReactNo
   const { item } = draft.request;
   const total = computeRentalPrice(item, length);
   return (
-    <BottomBar start={total >= 1 && <BarTotal caption={selectedLengthText(length)} amount={String(total)} />}>
+    <BottomBar start={total >= 1 && <BarTotal caption={selectedLengthText(length)} amount={total} />}>
       <AppButton label={upperLabel(nextLabel(draft))} onPressed={onPressed} />
     </BottomBar>
   );

@@ -54,7 +54,8 @@ export function heldDeposit(order: Pick<RentalOrder, 'securityDepositAmount'>): 
       <dl>
         <FeeRow
           label={pair('Security Deposit Amount', 'مبلغ التأمين')}
-          value={`${amount} ${appValues.currencyCode}`}
+          // The mark keeps the amount before its currency in Arabic.
+          value={`${pair('', '\u200F')}${amount} ${appValues.currencyCode}`}
         />
       </dl>
       <p className={classNames(text.inkRegular12, text.paragraph)}>

@@ -46,9 +46,7 @@ function MoreHours({ order, item, day, payment }: MoreHoursProps): ReactNode {
       footer={
         <BottomBar
           start={
-            total >= 1 && (
-              <BarTotal caption={selectedLengthText({ hours: added.length })} amount={String(total)} />
-            )
+            total >= 1 && <BarTotal caption={selectedLengthText({ hours: added.length })} amount={total} />
           }
         >
           <AppButton

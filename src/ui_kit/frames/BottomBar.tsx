@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { appValues } from '#core/app_values.ts';
+import { formatThousands } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { useKeyboardVisible } from '#platform/keyboard.ts';
 
@@ -29,8 +30,7 @@ export function BottomBar({ start, children }: BottomBarProps): ReactNode {
 interface BarTotalProps {
   /** What it is for: "3 selected days". */
   caption: string;
-  /** Written for reading. */
-  amount: string;
+  amount: number;
 }
 
 /** What the member will pay, beside the button that leads there. */
@@ -40,7 +40,7 @@ export function BarTotal({ caption, amount }: BarTotalProps): ReactNode {
       <span className={classNames(text.inkRegular12, styles.caption)}>{caption}</span>
       <span className={text.inkRegular12}>
         {pair('Total', 'المجموع')}{' '}
-        <span className={classNames(text.brandBold18, styles.amount)}>{amount}</span>{' '}
+        <span className={classNames(text.brandBold18, styles.amount)}>{formatThousands(amount)}</span>{' '}
         <span className={text.brandBold11}>{appValues.currencyCode}</span>
       </span>
     </div>
