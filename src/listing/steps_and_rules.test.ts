@@ -124,6 +124,8 @@ test('an item is ready when every step that applies is done, but for the tags', 
     form = withAnswers(form, step, changes);
   }
   expect(nextToDo(form)).toBeUndefined();
+  // The lender has been through the tags, but has given none.
+  expect(form.doneSteps).toEqual([1, 2, 4, 5, 7, 8]);
   expect(nextToDo(withAnswers(form, 7, { photos: [] }))?.page).toBe('AddItemPhotosStep');
 });
 
