@@ -36,7 +36,9 @@ export function RequestedItem({ item }: { item: RentalItem }): ReactNode {
         )}
         <p className={classNames(text.inkRegular13, styles.place)}>
           <MapPin size="16rem" strokeWidth={2.2} aria-hidden />
-          <span className={text.oneLine}>{item.itemStreet}</span>
+          <span className={text.oneLine} dir="auto">
+            {item.itemStreet}
+          </span>
         </p>
       </div>
       <NetworkImageView url={item.firstImage} width={120} height={120} className={styles.photo} />
