@@ -14,7 +14,7 @@ const cardsOf = (page: Page, item: string) =>
 const filledHeart = { name: 'Favorite', pressed: true };
 const emptyHeart = { name: 'Favorite', pressed: false };
 
-test('an item saved to a new list is a favourite everywhere, until its heart is tapped', async ({
+test('an item saved to a new list is a favourite everywhere, until it leaves the list, and the list goes', async ({
   page,
   backend,
 }) => {
@@ -45,7 +45,17 @@ test('an item saved to a new list is a favourite everywhere, until its heart is 
   const list = opened(page, 'CollectionDetailsPage');
   await list.getByRole('article').getByRole('button', filledHeart).click();
   await expect(list).toContainText('You have not added any product to this collection');
-  await page.goBack();
+
+  await list.getByRole('button', { name: 'More' }).click();
+  await page.getByRole('menuitem', { name: 'Rename List' }).click();
+  await page.getByPlaceholder('Rename List').fill('Feast');
+  await page.keyboard.press('Enter');
+  await expect(list.getByRole('heading', { name: 'Feast' })).toBeVisible();
+  await list.getByRole('button', { name: 'More' }).click();
+  await page.getByRole('menuitem', { name: 'Delete List' }).click();
+  await page.getByRole('button', { name: "YES, I'M SURE" }).click();
+  await expect(list).toHaveCount(0);
+  await expect(opened(page, 'FavoritesPage')).not.toContainText(/Feast|Family dinner/);
   await page.goBack();
   await tab(page, 'Home').click();
   await expect(cards.getByRole('button', emptyHeart)).toHaveCount(await cards.count());

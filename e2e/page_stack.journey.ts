@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { drag } from './support/finger.ts';
 import { expect, test } from './support/journey.ts';
 
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
@@ -91,25 +92,13 @@ for (const language of ['en', 'ar']) {
       const item = page.locator('[data-page="ProductDetailsScreen"]');
       const list = heading(page, language === 'ar' ? 'الأغراض' : 'Items');
       await expect(item).toBeVisible();
+      const swipe = ([from, to]: [number, number]) => drag(page, { x: from, y: 400 }, { x: to, y: 400 });
 
-      await swipe(page, language === 'ar' ? [388, 330] : [2, 60]);
+      await swipe(language === 'ar' ? [388, 330] : [2, 60]);
       await expect(item).toBeVisible();
-      await swipe(page, language === 'ar' ? [388, 100] : [2, 290]);
+      await swipe(language === 'ar' ? [388, 100] : [2, 290]);
       await expect(item).toHaveCount(0);
       await expect(list).toBeVisible();
     });
   });
-}
-
-async function swipe(page: Page, [from, to]: [number, number]): Promise<void> {
-  const client = await page.context().newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
-    client.send('Input.dispatchTouchEvent', { type, touchPoints: x === undefined ? [] : [{ x, y: 400 }] });
-  await touch('touchStart', from);
-  for (let step = 1; step <= 8; step += 1) {
-    await touch('touchMove', from + ((to - from) * step) / 8);
-    await page.waitForTimeout(25);
-  }
-  await page.waitForTimeout(50);
-  await touch('touchEnd');
 }

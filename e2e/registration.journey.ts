@@ -58,6 +58,10 @@ test(
     await button(page, 'RETRY').click();
     // The sheet lets go of the page first. What is typed then takes the place of the wrong code.
     await expect(emailCode).toBeFocused();
+    const firstCode = await codeSentTo(backend, 'huda@mail.example');
+    await button(page, 'Resend Now').click();
+    await expect.poll(() => codeSentTo(backend, 'huda@mail.example')).not.toBe(firstCode);
+    await expect(emailCode).toBeFocused();
     await page.keyboard.type(await codeSentTo(backend, 'huda@mail.example'));
     await verifyMobile(page, backend, '512345678');
 

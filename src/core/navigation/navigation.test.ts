@@ -38,6 +38,16 @@ test('the latest taker of the back action is asked first, and the earlier ones a
   expect(currentRouteName()).toBe('MainShell');
 });
 
+test('a second tap before the page is there opens it no second time, another item’s page does open', () => {
+  replaceAllPages('MainShell');
+  for (const productId of ['tent', 'tent', 'kayak']) void pushPage('ProductDetailsScreen', { productId });
+  expect(currentStack().routes.map((route) => route.arguments)).toEqual([
+    {},
+    { productId: 'tent' },
+    { productId: 'kayak' },
+  ]);
+});
+
 test('a page that is left before it has come in takes along the one that it was to replace', () => {
   replaceAllPages('MainShell');
   void pushPage('FaqPage');

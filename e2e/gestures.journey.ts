@@ -1,0 +1,37 @@
+import { drag } from './support/finger.ts';
+import { expect, test } from './support/journey.ts';
+import { openApp, opened, settled, signIn } from './support/open_app.ts';
+
+test('an item answers the finger: two quick taps, a pull, a sheet pushed away, a photo brought close', async ({
+  page,
+}) => {
+  await openApp(page, { preferences: settled, token: await signIn(page) });
+  await page.getByRole('button', { name: 'Kabsa pot for 20', exact: true }).first().dblclick();
+  const item = page.locator('[data-page=ProductDetailsScreen]');
+  await expect(item.getByRole('tabpanel')).toContainText('Details');
+  await expect(item).toHaveCount(1);
+
+  const refreshed = page.waitForRequest('**/api/Product/GetProduct');
+  await drag(page, { x: 200, y: 150 }, { x: 200, y: 450 });
+  await refreshed;
+
+  await item.locator('header').getByRole('button', { name: 'Favorite' }).click();
+  const sheet = page.getByRole('dialog', { name: 'Add to Favorites' });
+  const top = (await sheet.boundingBox())?.y ?? 0;
+  await drag(page, { x: 200, y: top + 20 }, { x: 200, y: top + 50 });
+  await expect(sheet).toBeVisible();
+  await drag(page, { x: 200, y: top + 20 }, { x: 200, y: 800 });
+  await expect(sheet).toHaveCount(0);
+
+  await page.getByRole('region', { name: 'Photos' }).getByRole('button').first().click();
+  await opened(page, 'PhotoGalleryScreen').locator('main > button').click();
+  const photo = opened(page, 'PhotoViewerScreen').getByRole('img', { name: 'Photo' });
+  // On a busy machine the second tap may come too late to count as one.
+  const zoomTo = (width: number) =>
+    expect(async () => {
+      await photo.dblclick();
+      expect((await photo.boundingBox())?.width).toBeCloseTo(width);
+    }).toPass();
+  await zoomTo(780);
+  await zoomTo(312);
+});
