@@ -1,7 +1,8 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useLayoutEffect, useRef } from 'react';
 
 import { pair } from '#core/language.ts';
 import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
+import { scrollToEndOf } from '#ui_kit/lists/scroller_around.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -36,13 +37,20 @@ export function HourChooser({
     else void showErrorSheet({ message: consecutiveHoursText() });
   }
 
+  // The hour that an order can be extended by may lie far down.
+  const gridRef = useRef<HTMLDivElement>(null);
+  useLayoutEffect(() => {
+    const next = gridRef.current?.querySelector<HTMLElement>('[data-kept] + :not([data-kept])');
+    if (next) scrollToEndOf(next);
+  }, []);
+
   return (
     <section className={styles.hours}>
       <h2 className={classNames(text.inkBold15, text.headline)}>{chosenHoursText(chosen.length)}</h2>
       <p className={classNames(text.inkRegular12, text.paragraph, styles.minimum)}>
         {minimumHoursText(minimum)}
       </p>
-      <div className={styles.grid}>
+      <div ref={gridRef} className={styles.grid}>
         {cells.map(({ hour, available }) => {
           const isKept = kept.includes(hour);
           return (

@@ -2,7 +2,7 @@ import { useDeferredValue, useLayoutEffect, useState, type ReactNode } from 'rea
 
 import type { PlainDate } from '#core/plain_date.ts';
 
-import { scrollerAround } from '../lists/scroller_around.ts';
+import { scrollToEndOf } from '../lists/scroller_around.ts';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
 import { startOf, useDayKeys } from './day_keys.ts';
@@ -34,11 +34,7 @@ export function ScrollingCalendar({ onPick, tone = 'brand', ...days }: Scrolling
 
   useLayoutEffect(() => {
     const month = keys.ref.current?.querySelectorAll('section')[monthsBetween(days.first, start)];
-    if (!month) return;
-    // By hand, since `scrollIntoView` would also move the page that is just coming in from the side.
-    const scroller = scrollerAround(month);
-    const below = month.getBoundingClientRect().bottom - scroller.getBoundingClientRect().bottom;
-    if (below > month.clientHeight / 2) scroller.scrollTop += below;
+    if (month) scrollToEndOf(month, month.clientHeight / 2);
     // Only where the calendar opens.
     // oxlint-disable-next-line react/exhaustive-deps
   }, []);

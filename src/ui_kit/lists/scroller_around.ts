@@ -4,3 +4,13 @@ export function scrollerAround(element: HTMLElement): HTMLElement {
   if (!parent) return element;
   return /auto|scroll/.test(getComputedStyle(parent).overflowY) ? parent : scrollerAround(parent);
 }
+
+/**
+ * Scrolls down until the element is in sight to its end, unless less than the tolerated length is hidden. By hand,
+ * since `scrollIntoView` would also move a page that is just coming in from the side.
+ */
+export function scrollToEndOf(element: HTMLElement, tolerated = 0): void {
+  const scroller = scrollerAround(element);
+  const hidden = element.getBoundingClientRect().bottom - scroller.getBoundingClientRect().bottom;
+  if (hidden > tolerated) scroller.scrollTop += hidden;
+}
