@@ -4,6 +4,7 @@ import { currentMember } from '#core/current_member.ts';
 import { resetMember } from '#core/member_reset.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 
+import { demoPassword } from '../../local_backend/market/people.ts';
 import { type BackendForTests, startBackendForTests } from '../../local_backend/testing.ts';
 import { accountController } from './account_controller.ts';
 import { userInfoController } from './user_info_controller.ts';
@@ -68,6 +69,18 @@ test('a refusal tells why and changes nothing', async () => {
     mobile: '2',
   });
   expect(currentMember.value).toBe(before);
+});
+
+test('a new password counts, though the answer got lost', async () => {
+  const [oldPassword, newPassword] = [demoPassword, 'Tovark2027'];
+  const change = (passwords: { oldPassword: string; newPassword: string }) =>
+    accountController.add({ type: 'PasswordChangeRequested', email: 'faisal@zumbal.example', ...passwords });
+  backend.standIns.failNext({ path: 'api/Account/ResetPassword', status: 503 });
+  expect((await change({ oldPassword, newPassword })).type).toBe('AccountFailed');
+  backend.standIns.failNext({ path: 'api/Account/ResetPassword', lost: true });
+  expect((await change({ oldPassword, newPassword })).type).toBe('AccountUpdated');
+  expect((await change({ oldPassword, newPassword })).type).toBe('AccountFailed');
+  expect((await change({ oldPassword: newPassword, newPassword: oldPassword })).type).toBe('AccountUpdated');
 });
 
 test('an answer that comes after a sign-out changes nobody', async () => {

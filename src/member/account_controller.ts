@@ -71,18 +71,21 @@ export const accountController = appController<AccountEvent, AccountState>({
       saveDetails({ firstName, lastName }, { firstName, lastName, fullName: `${firstName} ${lastName}` }),
 
     async PasswordChangeRequested({ oldPassword, newPassword, email }) {
-      const changed = await callBackend('resetPasswordFromSettings', {
-        body: {
-          oldPassword: encodePassword(oldPassword),
-          email,
-          newPassword: encodePassword(newPassword),
-          confirmPassword: encodePassword(newPassword),
-        },
-      });
+      const change = (current: string) =>
+        callBackend('resetPasswordFromSettings', {
+          body: {
+            oldPassword: encodePassword(current),
+            email,
+            newPassword: encodePassword(newPassword),
+            confirmPassword: encodePassword(newPassword),
+          },
+        });
+      const changed = await change(oldPassword);
       if (changed.kind === 'done') return { type: 'AccountUpdated' };
-      return changed.reply
-        ? { ...failed(changed), title: pair('failed', 'لم تتم العملية') }
-        : failed(changed);
+      if (changed.kind === 'refused') return { ...failed(changed), title: pair('failed', 'لم تتم العملية') };
+      // The answer was lost. If the change was made, the new password is the current one by now.
+      const isMade = (await change(newPassword)).kind === 'done';
+      return isMade ? { type: 'AccountUpdated' } : failed(changed);
     },
 
     async MobileOtpRequested({ mobile }) {

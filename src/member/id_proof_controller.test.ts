@@ -35,6 +35,9 @@ test('a proof that was just added can be seen, and removed again', async () => {
   expect(currentMember.value).toMatchObject({ hasIdProof: true, isVerified: wasVerified });
   expect([idProofImage.value, hasIdProofFlag.value]).toEqual([card, true]);
 
+  backend.standIns.failNext({ path: 'api/Account/DeleteIdProof', status: 503 });
+  expect((await remove()).type).toBe('IdProofFailed');
+  backend.standIns.failNext({ path: 'api/Account/DeleteIdProof', lost: true });
   expect(await remove()).toEqual({ type: 'IdProofRemoved' });
   expect(currentMember.value).toMatchObject({ hasIdProof: false, idProofImage: null });
   expect([idProofImage.value, hasIdProofFlag.value]).toEqual([null, false]);

@@ -3,6 +3,7 @@ import type { MemberInfo } from '#backend/models/member.ts';
 import { encodePhoto } from '#backend/uploaded_photo.ts';
 import { trackBorrowerIdProofAdded, trackLenderIdProofAdded } from '#core/analytics_events.ts';
 import { appController } from '#core/controller.ts';
+import { currentMember } from '#core/current_member.ts';
 import { memberValue } from '#core/observable.ts';
 
 import { memberToChange } from './account_controller.ts';
@@ -48,7 +49,9 @@ export const idProofController = appController<IdProofEvent, IdProofState>({
     async IdProofDeleted({ idProofId }) {
       const changeMember = memberToChange();
       const deleted = await callBackend('deleteIdProof', { body: { IdProofId: idProofId } });
-      if (deleted.kind !== 'done') return { type: 'IdProofFailed', message: deleted.message };
+      if (deleted.kind !== 'done' && (deleted.kind === 'refused' || (await isStillThere()))) {
+        return { type: 'IdProofFailed', message: deleted.message };
+      }
 
       const withoutProof: Partial<MemberInfo> = { hasIdProof: false, idProofId: null, idProofImage: null };
       if (changeMember(withoutProof)) {
@@ -59,3 +62,9 @@ export const idProofController = appController<IdProofEvent, IdProofState>({
     },
   },
 });
+
+/** When an answer got lost, the member's record tells what has become of the proof. */
+async function isStillThere(): Promise<boolean> {
+  const { type } = await userInfoController.add({ type: 'UserInfoRequested' });
+  return type !== 'UserInfoLoaded' || currentMember.value?.hasIdProof !== false;
+}

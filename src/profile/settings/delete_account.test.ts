@@ -2,6 +2,8 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
 
+import { userInfoController } from '#member/user_info_controller.ts';
+
 import { type BackendForTests, startBackendForTests } from '../../../local_backend/testing.ts';
 import { deleteAccountController } from './delete_account_controller.ts';
 
@@ -25,6 +27,11 @@ test('who still rents or lends can’t leave, and reads why', async () => {
 
 test('who leaves is gone for themselves and for others, and may join again', async () => {
   backend.callAs('layan');
+  await userInfoController.add({ type: 'UserInfoRequested' });
+  backend.standIns.failNext({ path: 'api/Account/DeleteAccount', status: 503 });
+  expect((await leave()).type).toBe('DeleteAccountFailed');
+  // It is done, and only the answer gets lost.
+  backend.standIns.failNext({ path: 'api/Account/DeleteAccount', lost: true });
   expect(await leave()).toEqual({ type: 'AccountDeleted' });
   await expect(callBackend('getUserInfo')).rejects.toThrow('session is over');
   backend.callAs('noura');

@@ -1,5 +1,6 @@
 import { callBackend } from '#backend/client.ts';
 import { appController } from '#core/controller.ts';
+import { currentMember } from '#core/current_member.ts';
 
 type DeleteAccountEvent = { type: 'DeleteAccountRequested' };
 
@@ -14,8 +15,11 @@ export const deleteAccountController = appController<DeleteAccountEvent, DeleteA
   initial: { type: 'DeleteAccountInitial' },
   on: {
     async DeleteAccountRequested() {
+      const email = currentMember.value?.email ?? '';
       const deleted = await callBackend('deleteAccount');
-      if (deleted.kind === 'done') return { type: 'AccountDeleted' };
+      if (deleted.kind === 'done' || (deleted.kind === 'unreachable' && (await isFree(email)))) {
+        return { type: 'AccountDeleted' };
+      }
       if (deleted.kind === 'refused' && deleted.status === 400) {
         return { type: 'AccountDeletionRefused', message: deleted.reply.message };
       }
@@ -23,3 +27,9 @@ export const deleteAccountController = appController<DeleteAccountEvent, DeleteA
     },
   },
 });
+
+/** When the answer got lost: the address of a deleted account may join again. */
+async function isFree(email: string): Promise<boolean> {
+  const checked = await callBackend('checkEmail', { body: { email } });
+  return checked.kind === 'done' && checked.data?.isAvailable === true;
+}
