@@ -58,6 +58,7 @@ test('a refusal tells why and changes nothing', async () => {
   const password = { oldPassword: 'wrong', newPassword: 'Tovark2027', email: 'faisal@zumbal.example' };
   expect(await accountController.add({ type: 'PasswordChangeRequested', ...password })).toEqual({
     type: 'AccountFailed',
+    kind: 'refused',
     title: 'failed',
     message: 'The current password is wrong.',
   });

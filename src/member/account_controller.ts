@@ -6,6 +6,7 @@ import { identifyUser } from '#core/analytics.ts';
 import { currentMember } from '#core/current_member.ts';
 import { appController } from '#core/controller.ts';
 import { pair } from '#core/language.ts';
+import type { LoadingFailure } from '#core/loading.ts';
 import { saveSignedInUser } from '#core/member_store.ts';
 import { encodePassword } from '#core/password_encoding.ts';
 
@@ -43,8 +44,13 @@ export type AccountState =
   | { type: 'AccountUpdated' }
   | { type: 'MobileVerified' }
   | { type: 'MobileNumberSaved' }
-  /** Without a title the error sheet has its own. */
-  | { type: 'AccountFailed'; message: string; title?: string };
+  | AccountFailed;
+
+interface AccountFailed extends LoadingFailure {
+  type: 'AccountFailed';
+  /** The error sheet has its own when absent. */
+  title?: string;
+}
 
 /** What succeeds is also changed in `currentMember`, so that no page has to load the member again. */
 export const accountController = appController<AccountEvent, AccountState>({
@@ -116,9 +122,11 @@ export const accountController = appController<AccountEvent, AccountState>({
   },
 });
 
-function failed({ message }: { message: string }): AccountState & { type: 'AccountFailed' } {
-  return { type: 'AccountFailed', message };
-}
+const failed = ({ kind, message }: LoadingFailure): AccountFailed => ({
+  type: 'AccountFailed',
+  kind,
+  message,
+});
 
 function saveDetails(details: PersonalInfoBody, changes: Partial<MemberInfo>): Promise<AccountState> {
   return save(callBackend('updatePersonalInfo', { body: details }), changes);

@@ -1,6 +1,6 @@
 import { useState, type ReactNode } from 'react';
 
-import { accountController, type AccountState } from '#member/account_controller.ts';
+import { accountController } from '#member/account_controller.ts';
 import { isSignedIn } from '#core/session.ts';
 import { pair } from '#core/language.ts';
 import { popUntilRouteNamed, replaceAllPages } from '#core/navigation/navigation.ts';
@@ -41,9 +41,14 @@ export function MobileOtpPage(props: MobileOtpPageProps): ReactNode {
     const verification = await whileLoading(
       accountController.add({ type: 'MobileOtpVerificationRequested', otp, mobile: countryCode + mobile }),
     );
-    if (verification.type !== 'MobileVerified') return tellFailure(verification);
-    setVerified(true);
-    await saveNumber();
+    if (verification.type === 'AccountFailed') {
+      const triesAgain = await showErrorSheet(verification);
+      if (verification.kind === 'refused') setCode('');
+      else if (triesAgain) await verify(otp);
+    } else if (verification.type === 'MobileVerified') {
+      setVerified(true);
+      await saveNumber();
+    }
   }
 
   /** The code is spent: when saving fails, trying again must not need another one. */
@@ -65,9 +70,10 @@ export function MobileOtpPage(props: MobileOtpPageProps): ReactNode {
   }
 
   async function resend(): Promise<void> {
-    tellFailure(
-      await whileLoading(accountController.add({ type: 'MobileOtpRequested', mobile: countryCode + mobile })),
+    const sent = await whileLoading(
+      accountController.add({ type: 'MobileOtpRequested', mobile: countryCode + mobile }),
     );
+    if (sent.type === 'AccountFailed' && (await showErrorSheet(sent))) await resend();
   }
 
   return (
@@ -101,10 +107,6 @@ export function MobileOtpPage(props: MobileOtpPageProps): ReactNode {
       </div>
     </PageAppBar>
   );
-}
-
-function tellFailure(state: AccountState): void {
-  if (state.type === 'AccountFailed') void showErrorSheet(state);
 }
 
 function goOn({ isVerify, isFromRegister, countryCode, mobile, isoCode }: MobileOtpPageProps): void {
