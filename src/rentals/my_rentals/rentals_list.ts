@@ -27,15 +27,19 @@ export function useRentals({ isRenting, isPast }: RentalsSide): RentalsOfSide {
   const [status, chooseStatus] = useState<OrderStatusItem | null>(null);
   const [hasPastRentals, setHasPastRentals] = useState(false);
   const list = useRentalPages(
-    {
-      rentingFlag: isRenting,
-      orderStatus: status?.id ?? null,
-      pastRentalsFlag: status ? isFinalOrderStatus(status) : isPast,
-    },
+    rentalsQuery({ isRenting, isPast }, status),
     ({ hasRentingPastRentals, hasLendingPastRentals }) =>
       setHasPastRentals((isRenting ? hasRentingPastRentals : hasLendingPastRentals) ?? false),
   );
   return { ...list, status, chooseStatus, hasPastRentals };
+}
+
+export function rentalsQuery({ isRenting, isPast }: RentalsSide, status: OrderStatusItem | null) {
+  return {
+    rentingFlag: isRenting,
+    orderStatus: status?.id ?? null,
+    pastRentalsFlag: status ? isFinalOrderStatus(status) : isPast,
+  };
 }
 
 /** The requests of one status that a lender has got for one item. */

@@ -22,7 +22,7 @@ import {
   flexibleBorrowerText,
   formatFullAddress,
   formatShortAddress,
-  isHandedOver,
+  knowsDeliveryHouse,
   orderPaymentMethodText,
 } from './order_texts.ts';
 import styles from './OrderRecords.module.css';
@@ -100,12 +100,11 @@ interface AddressRecordProps {
   onEdit: (() => void) | undefined;
 }
 
-/** Where the item is brought. The lender learns the house when they have to find it, and not before. */
+/** Where the item is brought. */
 function AddressRecord({ order, onEdit }: AddressRecordProps): ReactNode {
   const address = addressOfOrder(order);
   if (!address) return null;
-  const isBroughtByLender = deliveryKindOf(findDeliveryMethod(order.deliveryMethod)) === 'lender';
-  const isWhole = !order.isLender || (isBroughtByLender && isHandedOver(order));
+  const isWhole = knowsDeliveryHouse(order);
   const point = readPoint(address);
   const openMap = point
     ? () =>

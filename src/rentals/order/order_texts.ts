@@ -25,6 +25,12 @@ export function isHandedOver({ orderStatus }: RentalOrder): boolean {
   return ['scheduledforrent', 'onrent', 'pendingreturn'].includes(lookupOrderStatusValue(orderStatus));
 }
 
+/** The lender learns the borrower's house when they have to find it, and not before. */
+export function knowsDeliveryHouse(order: RentalOrder): boolean {
+  const isBroughtByLender = deliveryKindOf(findDeliveryMethod(order.deliveryMethod)) === 'lender';
+  return !order.isLender || (isBroughtByLender && isHandedOver(order));
+}
+
 /** How the item gets from one to the other, in the words of who reads it. */
 export function deliveryMethodSideText({ deliveryMethod, isLender }: RentalOrder): string {
   const kind = deliveryKindOf(findDeliveryMethod(deliveryMethod));
