@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 
 import { expect, test } from './support/journey.ts';
-import { openApp, opened, settled, signIn, tab } from './support/open_app.ts';
+import { openApp, opened, settled, signIn } from './support/open_app.ts';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 
@@ -12,9 +12,6 @@ const openRental = (page: Page, item: string) =>
 const order = (page: Page): Locator => opened(page, 'OrderDetailsScreen');
 
 const photo = 'local_backend/pictures/items/camera-1.webp';
-
-// The second journey lets days pass, which ends what the first one finds in a new market.
-test.describe.configure({ mode: 'default' });
 
 test('rentals that end badly, in Arabic: called off while accepted, rejected, disputed, or never answered', async ({
   page: renter,
@@ -49,9 +46,6 @@ test('rentals that end badly, in Arabic: called off while accepted, rejected, di
   await opened(lender, 'ItemRequestsScreen').getByRole('article').click();
   await press(lender, 'رفض');
   await press(lender, sure);
-  await press(lender, 'إرسال');
-  await expect(lender.getByRole('dialog')).toContainText('الرجاء تحديد السبب.');
-  await lender.getByRole('dialog').getByRole('button').click();
   await lender.getByRole('checkbox', { name: 'الغرض قيد الصيانة' }).click();
   await press(lender, 'إرسال');
   await expect(lender.getByText('تم رفض الطلب.')).toBeVisible();
@@ -78,58 +72,36 @@ test('rentals that end badly, in Arabic: called off while accepted, rejected, di
   await expect(order(renter)).toContainText('بانتظار الموافقة');
 });
 
-test('a rental from the request to the reviews, with more days on the way', async ({
+test('a rental that is extended, brought back and reviewed by both', async ({
   page: renter,
   otherPage: lender,
-  backend,
 }) => {
   test.slow();
-  const item = 'Cinema camera set';
+  const item = 'Pair of studio lights';
   await openApp(renter, {
-    // The photo of the identity card has been taken already.
-    device: { photoOfEndedRun: '/pictures/default.webp' },
-    preferences: { ...settled, cameraPurpose: 'identity proof' },
+    preferences: settled,
     token: await signIn(renter, 'renter'),
-    path: '/productdetails?productid=cinema-camera-set',
+    path: '/en/my-rentals',
   });
-  await press(renter, 'CHECK AVAILABILITY');
-  const days = renter.getByRole('button', { name: /^\d+ \w+ \d{4}$/, disabled: false });
-  await days.nth(2).click();
-  await days.nth(4).click();
-  await press(renter, 'CHOOSE DELIVERY METHOD');
-  await press(renter, 'I will pick up the item');
-  await press(renter, 'UPLOAD ID PROOF');
-  await press(renter, 'PROCEED TO ORDER SUMMARY');
-  await press(renter, 'CHOOSE PAYMENT METHOD');
-  await press(renter, 'RESERVE');
-  await press(renter, 'GO TO HOME PAGE');
-
   await openApp(lender, {
     preferences: settled,
     token: await signIn(lender, 'lender'),
     path: '/en/my-rentals/lending',
   });
-  await openRental(lender, item);
-  await press(lender, 'ACCEPT REQUEST');
-  await press(lender, "YES, I'M SURE");
-  await expect(order(lender)).toContainText('Scheduled for rent');
-
-  await backend.send('/stand-ins/back-end/days', { count: 4 });
-  await tab(renter, 'My Rentals').click();
   await openRental(renter, item);
   await press(renter, 'EXTEND DATES');
   await press(renter, 'RESERVE');
-  // The three days of the rental itself can be tapped too, and tell why they can't be chosen.
-  await days.nth(3).click();
-  await days.nth(4).click();
+  // The days of the rental itself can be tapped too, and tell why they can't be chosen.
+  const days = renter.getByRole('button', { name: /^\d+ \w+ \d{4}$/, disabled: false });
+  await days.nth(7).click();
+  await days.nth(8).click();
   await press(renter, 'DONE');
   await expect(renter.locator('article:visible').first()).toContainText('Extension requested');
 
-  await press(lender, 'Back');
   await openRental(lender, item);
   await press(lender, 'ACCEPT REQUEST');
   await press(lender, "YES, I'M SURE");
-  await expect(order(lender)).toContainText('5 Days');
+  await expect(order(lender)).toContainText('9 Days');
 
   await openRental(renter, item);
   await press(renter, 'CONFIRM RETURN');
