@@ -43,7 +43,14 @@ test('a renter and a lender settle a request and write to each other, in two lan
   await field.press('Enter');
   await faisal.getByRole('dialog').getByRole('button', { name: 'CLOSE' }).click();
   await expect(field).toHaveValue('Thank you! I’ll come at five.');
+
+  // While it travels it can't be sent again, also not by leaving and coming back.
+  await backend.failNext({ path: 'api/Order/SendMessage', delay: 1000 });
   await chat.getByRole('button', { name: 'Send' }).click();
+  await faisal.goBack();
+  await order.getByRole('button', { name: 'SEND MESSAGE' }).click();
+  await expect(field).toHaveValue('Thank you! I’ll come at five.');
+  await expect(chat.getByRole('button', { name: 'Send' })).toHaveCount(0);
   await expect(chat.getByRole('listitem').last()).toContainText('Thank you! I’ll come at five.');
   await expect(field).toHaveValue('');
 

@@ -30,7 +30,18 @@ export function MessagesInboxPage(): ReactNode {
     <PageAppBar expandedHeight={150} title={titleOfInbox()}>
       <PullToRefresh onRefresh={loading.load} />
       {/* What was there before is there at once, and then up to date. */}
-      {rows ? <Inbox rows={rows} /> : <LoadedView loading={loading}>{() => null}</LoadedView>}
+      {rows?.length ? (
+        <Inbox rows={rows} />
+      ) : (
+        <LoadedView loading={loading}>
+          {() => (
+            <EmptyView
+              picture="images/empty_message_img"
+              message={pair('Your inbox is empty, you have no messages yet.', 'ليس لديك رسائل حتى الان.')}
+            />
+          )}
+        </LoadedView>
+      )}
     </PageAppBar>
   );
 }
@@ -38,14 +49,6 @@ export function MessagesInboxPage(): ReactNode {
 const titleOfInbox = (): string => pair('My Messages', 'الرسائل');
 
 function Inbox({ rows }: { rows: readonly Conversation[] }): ReactNode {
-  if (rows.length === 0) {
-    return (
-      <EmptyView
-        picture="images/empty_message_img"
-        message={pair('Your inbox is empty, you have no messages yet.', 'ليس لديك رسائل حتى الان.')}
-      />
-    );
-  }
   const [first, ...others] = rows;
   const pinned = others.length > 0 && first?.orderId === supportConversationId ? first : null;
   return (
