@@ -2,11 +2,15 @@ import { appValues } from './app_values.ts';
 import { formatThousands } from './formatting.ts';
 import { pair } from './language.ts';
 
-/**
- * "1,250 SAR", in whole riyals. In Arabic the amount comes first as well, on the right; the marks see to that wherever
- * the text stands, and keep a minus in front of its number.
- */
+/** "1,250 SAR", in whole riyals. */
 export function amountText(amount: number | null | undefined): string {
-  const number = formatThousands(Math.trunc(amount ?? 0));
+  return withCurrency(formatThousands(Math.trunc(amount ?? 0)));
+}
+
+/**
+ * In Arabic the number comes first as well, on the right; the marks see to that wherever the text stands, and keep a
+ * minus in front of its number.
+ */
+export function withCurrency(number: string): string {
   return `${pair(number, `\u200F\u2066${number}\u2069`)} ${appValues.currencyCode}`;
 }

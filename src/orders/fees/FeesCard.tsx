@@ -2,6 +2,7 @@ import CircleQuestionMark from 'lucide-react/icons/circle-question-mark';
 import type { ReactNode } from 'react';
 
 import type { RentalOrder } from '#backend/models/order.ts';
+import { withCurrency } from '#core/amount_text.ts';
 import { appValues } from '#core/app_values.ts';
 import { formatThousands } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
@@ -54,8 +55,7 @@ export function heldDeposit(order: Pick<RentalOrder, 'securityDepositAmount'>): 
       <dl>
         <FeeRow
           label={pair('Security Deposit Amount', 'مبلغ التأمين')}
-          // The mark keeps the amount before its currency in Arabic.
-          value={`${pair('', '\u200F')}${amount} ${appValues.currencyCode}`}
+          value={withCurrency(String(amount))}
         />
       </dl>
       <p className={classNames(text.inkRegular12, text.paragraph)}>

@@ -8,6 +8,7 @@ import { pushPage } from '#core/navigation/navigation.ts';
 import { lookupOrderStatusValue } from '#orders/order_statuses.ts';
 import { flexibleTimesText } from '#orders/period/hand_over_times.ts';
 import { lengthOf } from '#orders/period/rental_period.ts';
+import { PrimaryBadge } from '#orders/payment/PrimaryBadge.tsx';
 import { HandOverTimes } from '#orders/records/HandOverTimes.tsx';
 import { PeriodRecord } from '#orders/records/PeriodRecord.tsx';
 import { RecordCard } from '#orders/records/RecordCard.tsx';
@@ -15,7 +16,6 @@ import { deliveryKindOf, findDeliveryMethod } from '#orders/request/delivery.ts'
 import { isProperty, type RentalItem } from '#orders/request/rental_item.ts';
 import { addressOfOrder, periodOfOrder } from '#orders/request/rental_request.ts';
 import { readPoint } from '#places/point.ts';
-import { text } from '#ui_kit/styles/text.ts';
 
 import {
   deliveryMethodSideText,
@@ -132,7 +132,7 @@ export function Payout({ name }: { name: string }): ReactNode {
   return (
     <span className={styles.payout}>
       {name}
-      <span className={text.brandBold12}>{pair('Primary', 'البطاقة الأساسية')}</span>
+      <PrimaryBadge />
     </span>
   );
 }
