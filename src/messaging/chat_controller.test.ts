@@ -89,7 +89,8 @@ test('a message that nobody knows anything of isn’t sent twice', async () => {
   expect(countOf('Is it heavy?')).toBe(1);
   // Whoever asks the same again later means it.
   await send('Is it heavy?');
-  expect(countOf('Is it heavy?')).toBe(2);
+  await send('Is it heavy?');
+  expect(countOf('Is it heavy?')).toBe(3);
 });
 
 test('who deletes a conversation leaves it to the other', async () => {

@@ -7,7 +7,7 @@ import { userInfoController } from '#member/user_info_controller.ts';
 
 import { type BackendForTests, dataOf, startBackendForTests } from '../../../local_backend/testing.ts';
 import { contactUsController } from './contact_us_controller.ts';
-import { canSubmit, firstInquiry, inquiryBody, letterCount } from './inquiry.ts';
+import { canSubmit, firstInquiry, inquiryBody, letterCount, unsentMessage } from './inquiry.ts';
 
 let backend: BackendForTests;
 
@@ -23,9 +23,12 @@ const noOrigin = { productId: null, memberId: null };
 
 test('a question about an item reaches support with the item and the member', async () => {
   const origin = { productId: 'family-tent-for-6', memberId: 'member-faisal' };
-  const inquiry = { ...firstInquiry(currentMember.value ?? null, origin), message: 'Is it waterproof?' };
+  // It was typed before the member looked something up.
+  unsentMessage.publish({ productId: origin.productId, message: 'Is it waterproof?' });
+  const inquiry = firstInquiry(currentMember.value ?? null, origin);
   const body = inquiryBody(inquiry, origin);
   expect(body).toMatchObject({
+    ...origin,
     fullName: 'Faisal Al-Harbi',
     mobile: expect.stringMatching(/^\+966 5\d{8}$/),
     subject: '',

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { fetchData } from '#backend/client.ts';
+import { callBackend } from '#backend/client.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
@@ -20,12 +20,12 @@ export function MemberProfilePage({ memberId }: { memberId: string }): ReactNode
     isLoading,
     failure,
     load,
-  } = useLoading(() => fetchData('getMemberInfo', { query: { memberId } }), memberId);
+  } = useLoading(() => callBackend('getMemberInfo', { query: { memberId } }), memberId);
 
-  if (failure && !member && !isLoading) {
+  if (!member && !isLoading) {
     return (
       <PoorConnectionPage
-        {...(failure.kind === 'refused' && {
+        {...(failure?.kind === 'refused' && {
           title: pair('Error', 'لم تتم العملية'),
           message: failure.message,
         })}

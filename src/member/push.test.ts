@@ -1,0 +1,62 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+
+import type { MemberInfo } from '#backend/models/member.ts';
+import { currentMember } from '#core/current_member.ts';
+import { startSession } from '#core/session.ts';
+import type { PushListener } from '#platform/push_service.ts';
+
+import { choosePush, hasUnreadNotificationsFlag, listenToPushes, setUpPush } from './push.ts';
+import { signOut } from './session.ts';
+
+/** What the push service knows of this device. */
+const device = vi.hoisted(() => ({
+  memberId: '',
+  getsPushes: false,
+  listener: undefined as PushListener | undefined,
+}));
+
+vi.mock('#platform/push_service.ts', () => ({
+  openPushService: async (_address: unknown, listener: PushListener) => {
+    device.listener = listener;
+    return {
+      async subscribe(memberId: string) {
+        device.memberId = memberId;
+      },
+      askPermission: async () => true,
+      async setDisabled(isDisabled: boolean) {
+        device.getsPushes = !isDisabled;
+      },
+    };
+  },
+}));
+
+beforeEach(() => {
+  startSession('t1');
+  currentMember.publish({ memberId: 'member-faisal', newMessageFlag: false } as MemberInfo);
+  listenToPushes(() => {});
+});
+afterEach(signOut);
+
+test('the device gets the member’s pushes unless they are switched off in the app', async () => {
+  await setUpPush();
+  expect(device).toMatchObject({ memberId: 'member-faisal', getsPushes: true });
+  await choosePush(false);
+  await setUpPush();
+  expect(device.getsPushes).toBe(false);
+  await choosePush(true);
+  expect(device.getsPushes).toBe(true);
+});
+
+test('who signs out while pushes are being set up gets none', async () => {
+  const settingUp = setUpPush();
+  await signOut();
+  await settingUp;
+  expect(device.getsPushes).toBe(false);
+});
+
+test('a push that arrives is unread; only one about messages lights their dot', () => {
+  device.listener?.onArrival({ target: 'NotificationType.orderDetails' });
+  expect([hasUnreadNotificationsFlag.value, currentMember.value?.newMessageFlag]).toEqual([true, false]);
+  device.listener?.onArrival({ target: 'NotificationType.messages' });
+  expect(currentMember.value?.newMessageFlag).toBe(true);
+});
