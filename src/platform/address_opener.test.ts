@@ -6,6 +6,7 @@ test.each([
   ['https://example.com/page?a=1', true],
   ['market://details?id=app.zumbal', true],
   ['itms-apps://apps.apple.com/app/id1', true],
+  ['mailto:help@example.com', true],
   ['http://example.com', false],
   ['javascript:alert(1)', false],
   ['intent://scan#Intent;scheme=zxing;end', false],

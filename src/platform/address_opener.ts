@@ -1,8 +1,8 @@
 import { runsOnPhone } from './device_answers.ts';
 import { parseAddress } from './web_address.ts';
 
-/** Addresses come from outside too: nothing but web pages and the two app stores may be opened. */
-const openedProtocols = new Set(['https:', 'market:', 'itms-apps:']);
+/** Addresses come from outside too: nothing but web pages, mails, calls and the two app stores may be opened. */
+const openedProtocols = new Set(['https:', 'mailto:', 'tel:', 'market:', 'itms-apps:']);
 
 export function mayOpen(address: string): boolean {
   return openedProtocols.has(parseAddress(address)?.protocol ?? '');

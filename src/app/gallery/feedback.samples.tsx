@@ -2,13 +2,13 @@ import type { ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import {
   ImagePromptSheet,
   MessageSheet,
   showErrorSheet,
   showErrorSnackbar,
   showInfoSheet,
-  showMessageSheet,
   whileLoading,
 } from '#ui_kit/feedback/feedback.tsx';
 import { FailureView } from '#ui_kit/feedback/FailureView.tsx';
@@ -24,15 +24,6 @@ function question(): string {
   );
 }
 
-function answers(close: (answer: boolean) => void): ReactNode {
-  return (
-    <>
-      <AppButton tone="light" label={upperLabel(pair('No', 'لا'))} onPressed={() => close(false)} />
-      <AppButton label={upperLabel(pair('Yes', 'نعم'))} onPressed={() => close(true)} />
-    </>
-  );
-}
-
 export function FeedbackSamples(): ReactNode {
   const openers: Record<string, () => void> = {
     'Error sheet': () =>
@@ -45,13 +36,11 @@ export function FeedbackSamples(): ReactNode {
     'Error sheet, bare': () => void showErrorSheet({ showCloseIcon: true, dismissible: true }),
     'Error sheet, long': () =>
       void showErrorSheet({ message: Array.from({ length: 8 }, () => question()).join(' ') }),
-    'Message sheet': () =>
-      void showMessageSheet<boolean>({
-        iconAsset: 'icons/ic_info',
+    Question: () =>
+      void askToConfirm({
+        icon: 'icons/ic_remove_list',
         title: pair('Delete List', 'حذف القائمة'),
         description: question(),
-        buttons: answers,
-        dismissible: true,
       }),
     'Info sheet': () => void showInfoSheet(question(), pair('Security Deposit', 'مبلغ التأمين')),
     'Error bar': () => showErrorSnackbar(question()),

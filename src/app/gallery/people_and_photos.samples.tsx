@@ -1,10 +1,11 @@
+import Package from 'lucide-react/icons/package';
 import type { ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import { BannerCarousel } from '#ui_kit/pictures/BannerCarousel.tsx';
 import { ClockInfoRow } from '#ui_kit/cards/ClockInfoRow.tsx';
 import { PhotoCarousel } from '#ui_kit/pictures/PhotoCarousel.tsx';
-import { SliderThumb } from '#ui_kit/fields/SliderThumb.tsx';
+import { IconDisc } from '#ui_kit/pictures/IconDisc.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 import { UserAvatar } from '#ui_kit/pictures/UserAvatar.tsx';
 
@@ -32,13 +33,10 @@ export function AvatarSamples(): ReactNode {
           textStyle={text.inkRegular13}
         />
       </Sample>
-      <Sample name="SliderThumb, hanging from the value's point">
-        <div style={{ position: 'relative', inlineSize: '100%', blockSize: '3rem', margin: '14rem 0' }}>
-          <div style={{ blockSize: '3rem', background: 'var(--light-purple)' }} />
-          <div style={{ position: 'absolute', top: '1.5rem', left: '40%' }}>
-            <SliderThumb />
-          </div>
-        </div>
+      <Sample name="IconDisc">
+        <IconDisc>
+          <Package size="19rem" strokeWidth={2} aria-hidden />
+        </IconDisc>
       </Sample>
     </>
   );

@@ -1,4 +1,4 @@
-import { useState, type ReactNode } from 'react';
+import { useEffect, useState, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 
@@ -7,6 +7,7 @@ import { AssetPicture } from '../pictures/AssetPicture.tsx';
 import styles from './EmptyStateCard.module.css';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
+import { useIsInSight } from '../frames/page_in_sight.ts';
 import { tovarkFacts } from './tovark_facts.ts';
 
 interface EmptyStateCardProps {
@@ -25,9 +26,19 @@ interface EmptyStateCardProps {
   aboutLending?: boolean;
 }
 
+/** Another one each time that the member comes back. */
+function useFact(): string {
+  const isInSight = useIsInSight();
+  const [number, setNumber] = useState(() => Math.floor(Math.random() * tovarkFacts.length));
+  useEffect(() => {
+    if (!isInSight) setNumber((before) => before + 1);
+  }, [isInSight]);
+  return tovarkFacts[number % tovarkFacts.length]?.() ?? '';
+}
+
 /** Fills a list that has nothing to show yet: what to do, the button for it, and the mascot. */
 export function EmptyStateCard(props: EmptyStateCardProps): ReactNode {
-  const [fact] = useState(() => tovarkFacts[Math.floor(Math.random() * tovarkFacts.length)]);
+  const fact = useFact();
   return (
     <div className={styles.card}>
       <p className={classNames(text.inkRegular16, text.paragraph, text.centred)}>{props.title}</p>
@@ -45,7 +56,7 @@ export function EmptyStateCard(props: EmptyStateCardProps): ReactNode {
       <section className={styles.panel}>
         <h2 className={classNames(text.brandBold18, text.centred)}>{props.heading}</h2>
         <p className={classNames(text.centred, styles.line)}>
-          {props.aboutLending ? pair('by lending out your stuff', 'حوّل زمبال إلى مهنتك الجديدة.') : fact?.()}
+          {props.aboutLending ? pair('by lending out your stuff', 'حوّل زمبال إلى مهنتك الجديدة.') : fact}
         </p>
         <AssetPicture name={props.picture} className={styles.picture} />
       </section>

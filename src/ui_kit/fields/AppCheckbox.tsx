@@ -29,7 +29,14 @@ export function AppCheckbox({ value, onTap, label, description }: AppCheckboxPro
       />
       <CheckMark value={value} />
       {label !== undefined && (
-        <span className={classNames(text.inkRegular14, text.paragraph, text.threeLines, styles.label)}>
+        <span
+          className={classNames(
+            text.inkRegular14,
+            text.paragraph,
+            typeof label === 'string' && text.threeLines,
+            styles.label,
+          )}
+        >
           {label}
         </span>
       )}

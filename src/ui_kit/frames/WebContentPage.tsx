@@ -2,6 +2,7 @@ import { useMemo, useState, type ReactNode, type SyntheticEvent } from 'react';
 
 import type { ContentItem } from '#backend/models/configuration.ts';
 import { pair, useLanguage } from '#core/language.ts';
+import { openAddress } from '#platform/address_opener.ts';
 import { showWebPage } from '#platform/web_page.ts';
 
 import { LargeTitlePageFrame } from './LargeTitlePageFrame.tsx';
@@ -40,12 +41,13 @@ export function WebContentPage({ item }: { item: ContentItem }): ReactNode {
   );
 }
 
-/** Other pages open over the app, since most sites refuse to be shown in a frame. */
+/** Other pages open over the app, since most sites refuse to be shown in a frame; mails and calls in theirs. */
 function followLink(click: MouseEvent, inside: Document): void {
   const link = (click.target as Element).closest('a');
   const target = link?.getAttribute('href');
   if (!link || !target) return;
   click.preventDefault();
   if (target.startsWith('#')) inside.getElementById(target.slice(1))?.scrollIntoView();
+  else if (link.protocol !== 'https:') void openAddress(link.href);
   else if (mayFollow(link.href)) void showWebPage(link.href);
 }

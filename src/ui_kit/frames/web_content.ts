@@ -1,11 +1,10 @@
 import type { ContentItem } from '#backend/models/configuration.ts';
 import { currentLanguageCode, currentTextDirection } from '#core/language.ts';
-
-const refusedSite = 'https://www.youtube.com/';
+import { settings } from '#core/settings.ts';
 
 /** Links inside a content page may lead anywhere, except to the one site that the app keeps out. */
 export function mayFollow(address: string): boolean {
-  return !address.startsWith(refusedSite);
+  return !address.startsWith(settings.siteRefusedInContentPages);
 }
 
 /** The text of the language in force as a page of its own, in the app's font and measures. */

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState, type ReactNode } from 'react';
 
 import styles from './PullToRefresh.module.css';
 import { Spinner } from '../feedback/Spinner.tsx';
+import { retryFailedPictures } from '../pictures/failed_pictures.ts';
 import { scrollerAround } from './scroller_around.ts';
 
 /** Of the way that the finger goes, in units. */
@@ -58,6 +59,7 @@ export function PullToRefresh({ onRefresh }: PullToRefreshProps): ReactNode {
       start = undefined;
       if (pulled >= 1) {
         setIsRefreshing(true);
+        retryFailedPictures();
         void latest.current().finally(() => setIsRefreshing(false));
       }
       show(0);

@@ -1,6 +1,7 @@
-import { useLayoutEffect, useRef, useState, type ReactNode } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState, type ReactNode } from 'react';
 
 import { assetAddress } from './AssetPicture.tsx';
+import { onNextChance } from './failed_pictures.ts';
 import styles from './NetworkImageView.module.css';
 import { classNames } from '../styles/class_names.ts';
 
@@ -79,6 +80,10 @@ function Picture({ url, fit, waiting, failed, isPortrait, description, children 
     const image = imageRef.current;
     if (image?.complete && image.naturalWidth > 0) setCondition('shown');
   }, []);
+
+  useEffect(() => {
+    if (url && condition === 'failed') return onNextChance(() => setCondition('waiting'));
+  }, [url, condition]);
 
   return (
     <>
