@@ -128,11 +128,14 @@ test(
     await page.emulateMedia({ reducedMotion: 'no-preference' });
     await page.clock.install();
     await openApp(page, { preferences: settled, token: await signIn(page) });
-    const banners = page.getByRole('region', { name: 'Offers' }).getByRole('button');
+    const strip = page.getByRole('region', { name: 'Offers' });
+    const banners = strip.getByRole('button');
     await expect(banners).toHaveCount(3);
     for (const next of [1, 2, 0, 1]) {
       await page.clock.runFor(5000);
-      await page.evaluate(() => document.getAnimations().forEach((animation) => animation.finish()));
+      await strip.evaluate((moving) => {
+        for (const animation of moving.getAnimations({ subtree: true })) animation.finish();
+      });
       await expect(banners.nth(next)).toBeInViewport({ ratio: 0.95 });
     }
   },
