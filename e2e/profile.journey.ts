@@ -29,7 +29,9 @@ test('what members tell about themselves and choose is there after a restart, an
   await press(page, 'Add a photo');
   const buffer = await sidewaysPhoto(page, 1200, 800);
   await (await choosing).setFiles({ name: 'me.jpg', mimeType: 'image/jpeg', buffer });
+  await backend.failNext({ path: 'api/Account/UpdatePersonalInfo', status: 503 });
   await press(page, 'CROP');
+  await press(page, 'RETRY');
   await expect(profile.getByRole('button', { name: 'Remove photo' })).toBeVisible();
 
   await press(page, 'Edit: Name');

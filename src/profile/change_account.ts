@@ -5,8 +5,12 @@ import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 /** Sends a change of the member's account. False: it wasn't made, and the member has read why. */
 export async function changeAccount(event: AccountEvent): Promise<boolean> {
   const changed = await whileLoading(accountController.add(event));
-  if (changed.type === 'AccountFailed') {
-    await showErrorSheet({ ...changed, buttonLabel: upperLabel(pair('Close', 'إغلاق')) });
-  }
-  return changed.type === 'AccountUpdated';
+  if (changed.type !== 'AccountFailed') return changed.type === 'AccountUpdated';
+  const isRefused = changed.kind === 'refused';
+  const isPressed = await showErrorSheet({
+    ...changed,
+    ...(isRefused ? { buttonLabel: upperLabel(pair('Close', 'إغلاق')) } : { showCloseIcon: true }),
+  });
+  // A photo, for instance, need not be picked and cut out again.
+  return isPressed && !isRefused && changeAccount(event);
 }
