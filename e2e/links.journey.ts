@@ -51,6 +51,8 @@ for (const link of launchLinks) {
     await expectTarget(page, target);
     if (target !== 'Home') await page.goBack();
     await expectTarget(page, 'Home');
+    // A reload doesn't open it again.
+    await expect(page).toHaveURL('/');
   });
 }
 
