@@ -52,6 +52,7 @@ test('a drill is asked for: three hours, fetched, and sent once although the ans
   await opened(page, 'IdProofStep').getByRole('button', { name: 'التقدم الى ملخص الطلب' }).click();
 
   const summary = opened(page, 'OrderSummaryScreen');
+  await expect(summary).toContainText('6/7');
   await expect(summary).toContainText('10:00 - 13:00');
   await summary.getByRole('button', { name: 'معلومات مفصلة عن الرسوم' }).click();
   await expect(page.getByRole('dialog')).toContainText('30 SAR');

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 
 import { usePage } from '#core/navigation/PageStack.tsx';
 import type { RentalDraft } from '#orders/request/rental_draft.ts';
-import { closeRequestFlow, hasIdProof } from '#orders/request/request_flow.ts';
+import { closeRequestFlow } from '#orders/request/request_flow.ts';
 import { countRentalRequestSteps, numberOfStep, type RequestStep } from '#orders/request/request_steps.ts';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { StepPage } from '#ui_kit/frames/StepPage.tsx';
@@ -22,14 +22,13 @@ interface RequestStepPageProps {
  */
 export function RequestStepPage({ draft, step, title, footer, children }: RequestStepPageProps): ReactNode {
   const { close } = usePage();
-  const hasProof = hasIdProof();
   return (
     <StepPage
       title={title}
       {...(draft.purpose === 'new request' && {
         step: {
-          number: numberOfStep(step, draft.request, hasProof),
-          total: countRentalRequestSteps(draft.request, hasProof),
+          number: numberOfStep(step, draft.request, draft.asksForIdProof),
+          total: countRentalRequestSteps(draft.request, draft.asksForIdProof),
         },
       })}
       end={<CloseButton onPressed={() => closeRequestFlow(draft, close)} />}

@@ -12,6 +12,7 @@ import { goBack } from '#core/navigation/navigation.ts';
 import { findItemCondition } from '#items/item_lookups.ts';
 import { MapView } from '#places/map/MapView.tsx';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { TabRow } from '#ui_kit/buttons/TabRow.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { useBlobAddress } from '#ui_kit/pictures/blob_address.ts';
@@ -140,14 +141,16 @@ function Prices({ form }: { form: AddItemForm }): ReactNode {
 }
 
 /** Drawn as on the item's page; the others have nothing to show yet. */
+/** They look as on the item's page, and only the first one can be shown before the item is published. */
 function Tabs(): ReactNode {
+  const labels = [pair('overview', 'مواصفات'), pair('reviews', 'تقييمات'), pair('lender', 'المؤجر')];
   return (
-    <div className={styles.tabs} aria-hidden>
-      <span className={text.inkBold14} data-current>
-        {pair('overview', 'مواصفات')}
-      </span>
-      <span className={text.inkBold14}>{pair('reviews', 'تقييمات')}</span>
-      <span className={text.inkBold14}>{pair('lender', 'المؤجر')}</span>
+    <div className={styles.tabs} inert>
+      <TabRow
+        tabs={labels.map((label, value) => ({ value, label: upperLabel(label) }))}
+        selected={0}
+        onSelect={() => undefined}
+      />
     </div>
   );
 }

@@ -1,7 +1,10 @@
 import { runsOnPhone } from './device_answers.ts';
 
-/** "copied": there is no share sheet here, so the text waits in the clipboard. Tell the member. */
-export type ShareOutcome = 'shared' | 'copied' | 'not shared';
+/**
+ * "copied": there is no share sheet here, so the text waits in the clipboard. "not copied": not even that is allowed, as
+ * on a page without a certificate. Tell the member of both.
+ */
+export type ShareOutcome = 'shared' | 'copied' | 'not copied' | 'not shared';
 
 /** Hands a text to the system's share sheet and waits until it is closed. */
 export async function shareText(text: string): Promise<ShareOutcome> {
@@ -15,9 +18,13 @@ export async function shareText(text: string): Promise<ShareOutcome> {
       await navigator.share({ text });
       return 'shared';
     }
+  } catch {
+    return 'not shared';
+  }
+  try {
     await navigator.clipboard.writeText(text);
     return 'copied';
   } catch {
-    return 'not shared';
+    return 'not copied';
   }
 }

@@ -10,7 +10,7 @@ import { breakdownOf } from '#orders/fees/fee_breakdown.ts';
 import { showFeeBreakdown } from '#orders/fees/FeeBreakdownSheet.tsx';
 import { orderController } from '#orders/order_controller.ts';
 import type { RentalDraft } from '#orders/request/rental_draft.ts';
-import { changeRentalRequest, hasIdProof, showOrderFailure } from '#orders/request/request_flow.ts';
+import { changeRentalRequest, showOrderFailure } from '#orders/request/request_flow.ts';
 import { countRentalRequestSteps } from '#orders/request/request_steps.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
@@ -51,7 +51,7 @@ export function OrderSummaryScreen({ draft }: { draft: RentalDraft }): ReactNode
   }
 
   function choosePayment(saved: RentalOrder): void {
-    const stepCount = countRentalRequestSteps(request, hasIdProof());
+    const stepCount = countRentalRequestSteps(request, draft.asksForIdProof);
     void pushPage('PaymentScreen', { orderId: saved.orderId, order: saved, stepCount });
   }
 

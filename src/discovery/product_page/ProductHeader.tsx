@@ -67,6 +67,8 @@ export function ProductHeader({ product, isLoading }: ProductHeaderProps): React
 }
 
 async function shareLinkOf(link: string | null | undefined): Promise<void> {
-  if (!link || (await shareText(link)) !== 'copied') return;
-  showErrorSnackbar(link, pair('The link is copied', 'تم نسخ الرابط'));
+  if (!link) return;
+  const outcome = await shareText(link);
+  if (outcome === 'copied') showErrorSnackbar(link, pair('The link is copied', 'تم نسخ الرابط'));
+  if (outcome === 'not copied') showErrorSnackbar(link, pair('The link to this item', 'رابط هذا الغرض'));
 }

@@ -1,4 +1,5 @@
 import type { RentalOrder } from '#backend/models/order.ts';
+import { currentMember } from '#core/current_member.ts';
 
 import type { RentalRequest } from './rental_request.ts';
 
@@ -12,6 +13,8 @@ export interface RentalDraft {
   readonly purpose: 'new request' | 'change of draft' | 'change of order';
   /** The order that is changed. */
   readonly order: RentalOrder | null;
+  /** The way has a step for the proof of identity. It still counts once the renter has given it there. */
+  readonly asksForIdProof: boolean;
   /** False once an answer of the back end got lost: it may have saved something else than the renter sees. */
   isConfirmed: boolean;
   answer(changes: Partial<RentalRequest>): void;
@@ -29,6 +32,7 @@ export function rentalDraft(
     },
     purpose,
     order,
+    asksForIdProof: currentMember.value?.hasIdProof !== true,
     isConfirmed: true,
     answer(changes) {
       request = { ...request, ...changes };

@@ -231,7 +231,7 @@ test('each delivery tells its price and names its fee', () => {
 });
 
 test.each([
-  // property, quantity, pickup, proof: steps
+  // property, quantity, pickup, has proof: steps
   [true, 3, true, true, 3],
   [true, 1, false, false, 4],
   [false, 2, false, false, 8],
@@ -242,9 +242,9 @@ test.each([
   'property %s, quantity %d, pickup %s, proof %s: %d steps',
   (isProperty, quantity, isPickup, hasProof, steps) => {
     const asked = { item: { isProperty, availableQuantity: quantity }, borrowerPickup: isPickup };
-    expect(countRentalRequestSteps(asked, hasProof)).toBe(steps);
-    expect(numberOfStep('payment', asked, hasProof)).toBe(steps);
-    expect(numberOfStep('period', asked, hasProof)).toBe(quantity === 1 ? 1 : 2);
+    expect(countRentalRequestSteps(asked, !hasProof)).toBe(steps);
+    expect(numberOfStep('payment', asked, !hasProof)).toBe(steps);
+    expect(numberOfStep('period', asked, !hasProof)).toBe(quantity === 1 ? 1 : 2);
   },
 );
 
