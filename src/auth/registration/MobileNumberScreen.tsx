@@ -46,7 +46,7 @@ export function MobileNumberScreen({ isFromRegister = false }: { isFromRegister?
     >
       <AppForm className={styles.mobileForm}>
         <PhoneNumberField
-          label={`${pair('Mobile Number', 'رقم الهاتف المحمول')}*`}
+          label={`${upperLabel(pair('Mobile Number', 'رقم الهاتف المحمول'))}*`}
           hint={pair('Enter Mobile Number', 'أدخل رقم الهاتف المحمول')}
           action="done"
           value={phone}

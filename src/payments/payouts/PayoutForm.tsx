@@ -90,7 +90,7 @@ function DetailField({ field, details, onChange }: DetailFieldProps): ReactNode 
   if (input === 'phone') {
     return (
       <PhoneNumberField
-        label={`${label}*`}
+        label={`${upperLabel(label)}*`}
         labelStyle={text.inkRegular12}
         hint={hint}
         value={phoneNumberOf(details.isoCode, value)}

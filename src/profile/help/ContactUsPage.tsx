@@ -95,7 +95,7 @@ export function ContactUsPage({ productId, asMember }: PageArguments<'ContactUsP
           onChange={(email) => change({ email })}
         />
         <PhoneNumberField
-          label={`${pair('Mobile Number', 'رقم الهاتف المحمول')}*`}
+          label={`${upperLabel(pair('Mobile Number', 'رقم الهاتف المحمول'))}*`}
           hint={pair('Enter Mobile Number', 'أدخل رقم الهاتف المحمول')}
           value={inquiry.phone}
           onChange={(phone) => change({ phone })}
