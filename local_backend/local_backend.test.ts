@@ -105,6 +105,24 @@ describe('addresses', () => {
     }
   });
 
+  test('of pictures that replies name lead to pictures', async () => {
+    const paths = ['Account/GetTodoList', 'Account/GetAllNotifications', 'Product/Home'];
+    backend.callAs('faisal');
+    const headers = { token: currentSession().token };
+    const replies = await Promise.all([
+      visit('/api/Configuration/GetAllConfigurations').then((answer) => answer.text()),
+      ...paths.map((path) =>
+        fetch(`${backend.url}/api/${path}`, { method: 'POST', headers, body: '{}' }).then((answer) =>
+          answer.text(),
+        ),
+      ),
+    ]);
+    const named = new Set(replies.flatMap((reply) => reply.match(/http[^"]*\/pictures\/[^"]*/g) ?? []));
+    expect(named.size).toBeGreaterThan(20);
+    const lost = [...named].map(async (picture) => ((await fetch(picture)).ok ? [] : [picture]));
+    expect((await Promise.all(lost)).flat()).toEqual([]);
+  });
+
   test('of files lead nowhere outside their folders', async () => {
     for (const path of [
       '/pictures/..%2fserver.ts',
