@@ -17,6 +17,8 @@ test('an item answers the finger: two quick taps, a pull, a sheet pushed away, a
 
   await item.locator('header').getByRole('button', { name: 'Favorite' }).click();
   const sheet = page.getByRole('dialog', { name: 'Add to Favorites' });
+  // It has risen to its place.
+  await sheet.hover({ trial: true });
   const top = (await sheet.boundingBox())?.y ?? 0;
   await drag(page, { x: 200, y: top + 20 }, { x: 200, y: top + 50 });
   await expect(sheet).toBeVisible();

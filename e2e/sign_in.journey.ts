@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 
 import { demoPassword } from '../local_backend/market/people.ts';
 import { expect, test } from './support/journey.ts';
-import { deviceEvent, openApp, settled } from './support/open_app.ts';
+import { deviceEvent, openApp, opened, settled } from './support/open_app.ts';
 
 /** The texts of the sign-in page by which a member finds their way. */
 const words = {
@@ -115,7 +115,7 @@ test('a guest who signs in from a prompt goes on where they were', async ({ page
     'page',
   );
   await tabs(page).getByRole('button', { name: 'Post' }).click();
-  await expect(page.getByRole('heading', { name: 'Post an item' })).toBeVisible();
+  await expect(opened(page, 'AddItemCategoryStep')).toBeVisible();
 });
 
 test('an item that a guest has opened turns out to be a favourite once they have signed in', async ({

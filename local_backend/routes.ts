@@ -146,6 +146,10 @@ export function routesOf(backend: Backend, outside: OutsideServices, dist: strin
       case 'reset':
         standIns.reset();
         break;
+      case 'restore':
+        standIns.reset();
+        backend.store.restore();
+        break;
       default:
         return undefined;
     }

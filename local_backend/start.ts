@@ -23,6 +23,8 @@ export interface StartOptions {
   readonly fresh?: boolean;
   /** Fills a new market with so many items, for measuring. */
   readonly items?: number;
+  /** Lets the market begin again at any time. */
+  readonly restorable?: boolean;
   /** The built client. */
   readonly dist?: string;
   readonly print?: (line: string) => void;
@@ -39,6 +41,7 @@ export async function startLocalBackend(options: StartOptions): Promise<RunningB
   const { host = '127.0.0.1', port = 0, print = () => {} } = options;
   const store = openStore(options);
   await fillMarket(store, options.items);
+  if (options.restorable) store.remember();
   const outbox = openOutbox(store, print);
   const backend: Backend = {
     store,

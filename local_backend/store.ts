@@ -164,6 +164,22 @@ export class Store {
     }
   }
 
+  /** Keeps everything as it is now, in memory, for `restore`. */
+  remember(): void {
+    this.#database.exec(`attach ':memory:' as remembered`);
+    for (const { name } of allTables)
+      this.#database.exec(`create table remembered.${name} as select * from main.${name}`);
+  }
+
+  restore(): void {
+    this.transaction(() => {
+      for (const { name } of allTables)
+        this.#database.exec(
+          `delete from main.${name}; insert into main.${name} select * from remembered.${name}`,
+        );
+    });
+  }
+
   close(): void {
     this.#database.close();
   }

@@ -10,8 +10,8 @@ interface Device {
 }
 
 /**
- * A journey through the built app. Each worker has a local back end of its own with a fresh market; what one journey
- * changes there, a later one may find. An error that nothing in the page caught fails the journey.
+ * A journey through the built app. Each worker has a local back end of its own, and each journey finds the market as it
+ * was at first. An error that nothing in the page caught fails the journey.
  *
  * The journeys of a worker take place in one page, emptied in between, since a browser that knows the app's files
  * opens it much sooner. A journey that changes the device itself, such as its clock or its size, has the tag
@@ -40,8 +40,8 @@ export const test = base.extend<
     { scope: 'worker' },
   ],
   backend: async ({ workerBackend }, provide) => {
+    await workerBackend.send('/stand-ins/back-end/restore');
     await provide(workerBackend);
-    await workerBackend.send('/stand-ins/back-end/reset');
   },
   baseURL: async ({ backend }, provide) => provide(backend.address),
   page: async ({ browser, device, baseURL }, provide, { tags }) => {

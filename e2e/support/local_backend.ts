@@ -31,6 +31,7 @@ export async function startOwnBackend(options: readonly string[] = []): Promise<
       '0',
       '--data',
       join(folder, 'market.sqlite'),
+      '--restorable',
       '--dist',
       dist,
       ...options,
