@@ -55,7 +55,10 @@ for (const [language, said] of Object.entries(words)) {
     await page.goBack();
 
     await page.getByRole('tab', { name: said.lender }).click();
-    await expect(page.getByRole('tabpanel', { name: said.lender })).toContainText(said.lenderName);
+    const lender = page.getByRole('tabpanel', { name: said.lender });
+    await lender.getByRole('button', { name: said.lenderName }).click();
+    await expect(opened(page, 'MemberProfilePage')).toContainText(said.lenderName);
+    await page.goBack();
 
     await page.getByRole('region', { name: said.photos }).getByRole('button').first().click();
     const gallery = opened(page, 'PhotoGalleryScreen');

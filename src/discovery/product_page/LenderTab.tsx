@@ -7,6 +7,7 @@ import { pair } from '#core/language.ts';
 import type { Loading } from '#core/loading.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
+import opening from '#ui_kit/cards/OpeningCard.module.css';
 import { ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -56,11 +57,20 @@ function openItemsOf(lender: LenderSummary | null): void {
 }
 
 function LenderCard({ lender }: { lender: LenderSummary }): ReactNode {
+  const { id } = lender;
   return (
-    <div className={styles.card}>
+    <div className={classNames(opening.card, styles.card)}>
       <UserAvatar photo={lender.profileImage} isVerified={lender.isVerified} size="large" />
       <div className={styles.words}>
-        <h2 className={classNames(text.inkBold15, text.oneLine)}>{lender.name}</h2>
+        <h2 className={classNames(text.inkBold15, styles.name)}>
+          <button
+            type="button"
+            className={classNames(opening.open, text.oneLine)}
+            onClick={() => id && void pushPage('MemberProfilePage', { memberId: id })}
+          >
+            {lender.name}
+          </button>
+        </h2>
         <ProductRating rating={roundToOneDecimal(lender.rating ?? 0)} />
         {lender.bio && (
           <p className={classNames(text.inkRegular13, text.paragraph, text.threeLines, styles.biography)}>

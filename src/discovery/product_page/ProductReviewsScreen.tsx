@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 
 import { fetchData } from '#backend/client.ts';
-import { formatDisplayDate } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { useLoadingPages } from '#core/loading.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
@@ -12,7 +11,7 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './ProductReviewsScreen.module.css';
-import { ReviewCard } from '#member/ReviewCard.tsx';
+import { ItemReviewCard } from './ItemReviewCard.tsx';
 
 /** All reviews of an item. Its page has brought the first ones along. */
 export function ProductReviewsScreen({
@@ -35,7 +34,7 @@ export function ProductReviewsScreen({
       <h1 className={classNames(text.inkRegular22, styles.title)}>{pair('Reviews', 'التقييمات')}</h1>
       <ul className={styles.reviews}>
         {list.items.map((review, index) => (
-          <ReviewCard key={index} review={review} date={formatDisplayDate(review.createdDate)} />
+          <ItemReviewCard key={index} review={review} />
         ))}
       </ul>
       <ListFooter list={list} emptyMessage={pair('No Reviews available yet', 'لا يوجد تقييمات حتى الآن')} />

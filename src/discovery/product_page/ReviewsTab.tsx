@@ -2,7 +2,6 @@ import type { ReactNode } from 'react';
 
 import type { ReviewsPage } from '#backend/models/lists.ts';
 import type { Product } from '#backend/models/product.ts';
-import { formatDisplayDate } from '#core/formatting.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import type { Loading } from '#core/loading.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
@@ -11,7 +10,7 @@ import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { ReviewCard } from '#member/ReviewCard.tsx';
+import { ItemReviewCard } from './ItemReviewCard.tsx';
 import styles from './ReviewsTab.module.css';
 import { TabSpinner } from './TabSpinner.tsx';
 
@@ -48,7 +47,7 @@ function TopReviews({ product, page }: { product: Product | null; page: ReviewsP
       )}
       <ul className={styles.reviews}>
         {reviews.slice(0, 3).map((review, index) => (
-          <ReviewCard key={index} review={review} date={formatDisplayDate(review.createdDate)} />
+          <ItemReviewCard key={index} review={review} />
         ))}
       </ul>
       {product?.id && reviews.length > 3 && (
