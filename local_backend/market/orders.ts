@@ -28,7 +28,7 @@ const morning = { fromHour: '09:00', toHour: '12:00' };
 const noon = { fromHour: '12:00', toHour: '15:00' };
 const evening = { fromHour: '18:00', toHour: '23:00' };
 
-/** Noura lends and Faisal rents in every status, so that both find each page filled. */
+/** Noura lends and Faisal rents in every status, so that both find each page filled. She has rented before, too. */
 const samples: readonly Sample[] = [
   {
     item: 'zoom-lens-70-200-mm',
@@ -93,6 +93,14 @@ const samples: readonly Sample[] = [
       since: 26 + index * 17,
     }),
   ),
+  ...['dinner-set-for-24', 'oud-from-damascus', 'star-telescope'].map((item, index): Sample => ({
+    item,
+    status: 'completed',
+    from: -50 - index * 40,
+    days: 2 + index,
+    since: 45 + index * 40,
+    renter: 'noura',
+  })),
 ];
 
 export function addOrders(store: Store): void {
