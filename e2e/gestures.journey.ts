@@ -20,9 +20,9 @@ test('an item answers the finger: two quick taps, a pull, a sheet pushed away, a
   // It has risen to its place.
   await sheet.hover({ trial: true });
   const top = (await sheet.boundingBox())?.y ?? 0;
-  await drag(page, { x: 200, y: top + 20 }, { x: 200, y: top + 50 });
+  await drag(page, { x: 200, y: top + 40 }, { x: 200, y: top + 70 });
   await expect(sheet).toBeVisible();
-  await drag(page, { x: 200, y: top + 20 }, { x: 200, y: 800 });
+  await drag(page, { x: 200, y: top + 40 }, { x: 200, y: 800 });
   await expect(sheet).toHaveCount(0);
 
   await page.getByRole('region', { name: 'Photos' }).getByRole('button').first().click();
