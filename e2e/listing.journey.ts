@@ -23,8 +23,7 @@ async function openFromFeed(page: Page, name: string): Promise<void> {
 }
 
 test('a lender lists a camera, and renters can have it', async ({ page, backend }) => {
-  const preferences = { ...settled, tipsCoachMarks: false };
-  await openApp(page, { preferences, token: await signIn(page, 'lender') });
+  await openApp(page, { preferences: settled, token: await signIn(page, 'lender') });
   await tab(page, 'Post').click();
   await button(page, 'ADD NEW ITEM').click();
 
@@ -62,8 +61,7 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
 });
 
 test('a draft is finished on another day, in Arabic, although the camera ends the app', async ({ page }) => {
-  const preferences = { ...settled, tipsCoachMarks: false };
-  await openApp(page, { preferences, token: await signIn(page, 'lender') });
+  await openApp(page, { preferences: settled, token: await signIn(page, 'lender') });
   await tab(page, 'Post').click();
   await button(page, 'ADD NEW ITEM').click();
   await page.getByRole('checkbox', { name: 'Camping' }).click();
@@ -77,7 +75,7 @@ test('a draft is finished on another day, in Arabic, although the camera ends th
 
   await page.evaluate(() => sessionStorage.clear());
   await openApp(page, {
-    preferences: { ...preferences, lanCode: 'ar' },
+    preferences: { ...settled, lanCode: 'ar' },
     token: await signIn(page, 'lender'),
     // The photo that the ended app finds at its next start.
     device: { photoOfEndedRun: '/pictures/items/tent-1.webp' },

@@ -23,6 +23,7 @@ export const settled: Preferences = {
   attShowed: true,
   showHomeCoachMarks: false,
   availabilityCoachMarks: false,
+  tipsCoachMarks: false,
   notificationPopupShowed: true,
   country: 'Saudi Arabia',
   city: 'Riyadh',
