@@ -26,15 +26,24 @@ export function rememberCode(store: Store, { purpose, target }: Proof, code: str
   });
 }
 
-/** Accepts a code once. A wrong, expired or repeated one is refused, and after five wrong ones the code has ended. */
-export function takeCode(store: Store, { purpose, target }: Proof, code: string): void {
+/**
+ * Accepts a code once, and once more from the same member, whose app may have missed the answer. A wrong or expired one
+ * is refused, and after five wrong ones the code has ended.
+ */
+export function takeCode(
+  store: Store,
+  { purpose, target }: Proof,
+  code: string,
+  memberId: string | null = null,
+): void {
   const sent = store.first(codes, 'purpose = ? and target = ?', purpose, target);
   if (!sent || !isTheCode(store, sent, code)) refuse('This code is wrong.', 'هذا الرمز غير صحيح.');
-  if (sent.used) refuse('This code has been used already.', 'هذا الرمز مستخدم من قبل.');
+  if (sent.used && (memberId === null || memberId !== sent.memberId))
+    refuse('This code has been used already.', 'هذا الرمز مستخدم من قبل.');
   if (sent.expiresAt <= new Date().toISOString()) {
     refuse('This code has expired. Please ask for a new one.', 'انتهت صلاحية هذا الرمز. يرجى طلب رمز جديد.');
   }
-  store.update(codes, sent.id, { used: true });
+  store.update(codes, sent.id, { used: true, memberId });
 }
 
 function isTheCode(store: Store, sent: Row<typeof codes>, code: string): boolean {

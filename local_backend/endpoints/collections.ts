@@ -8,7 +8,7 @@ import { refuse } from '../refusal.ts';
 import type { Row } from '../store.ts';
 import { collectionItems, collections, products } from '../tables.ts';
 
-const longestName = 50;
+const longestName = 100;
 
 export const collectionEndpoints = {
   getCollectionsList: members((request) => collectionsOf(request)),

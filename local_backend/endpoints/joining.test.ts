@@ -52,7 +52,7 @@ test.each([
   expect(reply.message).toContain(words);
 });
 
-test('a mailed code verifies the address once', async () => {
+test('a mailed code verifies the address, also when the answer is missed and the code sent again', async () => {
   const email = 'sami@mail.example';
   const token = await join(email);
   const verify = (code: unknown) => call('VerifyEmail', { Code: code }, token);
@@ -70,7 +70,7 @@ test('a mailed code verifies the address once', async () => {
   expect((await verify(sent?.code)).message).toContain('expired');
   backend.store.update(codes, id, { expiresAt });
   expect((await verify(sent?.code)).status).toBe(200);
-  expect((await verify(sent?.code)).message).toContain('used already');
+  expect((await verify(sent?.code)).status).toBe(200);
   expect(backend.store.first(members, 'email = ?', email)?.emailVerified).toBe(true);
 });
 
@@ -83,6 +83,7 @@ test('a mobile number is kept only for the member who has shown that it is their
   expect((await keep(owner)).message).toContain('verify');
   const otp = backend.outbox.messages(mobile)[0]?.code;
   expect((await call('VerifyOTP', { mobile, otp }, owner)).status).toBe(200);
+  expect((await call('VerifyOTP', { mobile, otp }, other)).message).toContain('used already');
   expect((await keep(owner)).status).toBe(200);
   expect((await keep(other)).status).toBe(400);
 });

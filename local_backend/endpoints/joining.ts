@@ -89,7 +89,7 @@ export const joiningEndpoints = {
   }),
 
   verifyEmail: forMembers(({ store, member, text }) => {
-    takeCode(store, { purpose: 'email', target: member.email }, text('Code'));
+    takeCode(store, { purpose: 'email', target: member.email }, text('Code'), member.id);
     store.update(members, member.id, { emailVerified: true });
     return null;
   }),
@@ -109,7 +109,7 @@ export const joiningEndpoints = {
 
   verifyOTP: forMembers(({ store, member, text }) => {
     const mobile = text('mobile');
-    takeCode(store, { purpose: 'mobile', target: mobile }, text('otp'));
+    takeCode(store, { purpose: 'mobile', target: mobile }, text('otp'), member.id);
     store.insert(provenMobiles, { id: randomUUID(), memberId: member.id, mobile });
     return { verified: true, mobile };
   }),

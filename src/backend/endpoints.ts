@@ -537,6 +537,7 @@ export const endpoints = {
     path: 'api/Product/GetProduct',
     body: json<{ Id: Id }>(),
     reply: ProductDetailsResponse,
+    shows: ['wishLists'],
   },
   getProductBlockedDays: {
     method: 'GET',
@@ -555,12 +556,14 @@ export const endpoints = {
     path: 'api/Product/GetProducts',
     body: json<ProductsFilter>(),
     reply: ProductsResponse,
+    shows: ['wishLists'],
   },
   searchProducts: {
     method: 'POST',
     path: 'api/Product/GetProducts',
     body: json<SearchQuery>(),
     reply: GlobalSearchResponse,
+    shows: ['wishLists'],
   },
   getReviews: {
     method: 'POST',

@@ -52,7 +52,9 @@ export const configurationController = appController<ConfigurationEvent, Configu
 
     async ConfigurationRequested({ since = performance.now() }, { show }) {
       const splashEnd = since + (deviceAnswers.splashMilliseconds ?? splashMilliseconds);
-      const splashTime = new Promise((resolve) => setTimeout(resolve, splashEnd - performance.now()));
+      const splashTime = new Promise((resolve) =>
+        setTimeout(resolve, Math.max(splashEnd - performance.now(), 0)),
+      );
       applyLanguageCode(await readLanguageCode());
       startSession('');
       show({ type: 'ConfigurationLoading' });

@@ -12,6 +12,7 @@ import { markIdProofAdded } from '#core/member_store.ts';
 import { browserStorage } from '#platform/browser_storage.ts';
 import { answerRequestsWith, HttpFailure } from '#platform/http.ts';
 
+import { isFavourite, learnFavourites } from '#items/wish_lists/favourites.ts';
 import { categoriesFullList } from '#items/categories_controller.ts';
 import { homeController } from './home_controller.ts';
 import { hasIdProofFlag } from '#member/user_info_controller.ts';
@@ -98,6 +99,19 @@ test('a member gets what belongs to them as well, one call after the other', asy
   expect(currentMember.value?.memberId).toBe('m1');
   expect([hasDraftItemsFlag.value, pushEnabledFlag.value, hasIdProofFlag.value]).toEqual([true, true, true]);
   expect([currentMemberId.value, appValues.markupRateSetting]).toEqual(['m1', '7']);
+});
+
+test('a heart that was emptied here is full again when the feed says so, as after a tap on another device', async () => {
+  startSession('t1');
+  learnFavourites([{ productId: 'tent', isFavorite: false }]);
+  answerWith({
+    Home: {
+      status: 200,
+      data: { homeItems: { popular: { items: [{ productId: 'tent', isFavorite: true }] } } },
+    },
+  });
+  await load();
+  expect(isFavourite('tent', true)).toBe(true);
 });
 
 const refused = (status: number) => ({ status, message: 'No' });

@@ -16,6 +16,7 @@ import { memberValue } from '#core/observable.ts';
 import { isSignedIn } from '#core/session.ts';
 import { categoriesController } from '#items/categories_controller.ts';
 import { hasDraftItemsFlag } from '#items/new_listing.ts';
+import { learnFavourites } from '#items/wish_lists/favourites.ts';
 import { collections } from '#items/wish_lists/collections_controller.ts';
 import { idProofImage } from '#member/id_proof_controller.ts';
 import { hasUnreadNotificationsFlag, pushEnabledFlag, setUpPush } from '#member/push.ts';
@@ -79,6 +80,7 @@ const loadForMember: Load = async (onReady) => {
   // A feed that the back end can't offer today is no reason to keep the member out of the other tabs.
   const home = await fetchData('getHome');
   if (home.kind === 'unreachable') return false;
+  if (home.kind === 'done') learnFavourites(itemsOf(home.data.homeItems));
   const member = await fetchData('getUserInfo');
   if (member.kind !== 'done') return false;
   if (home.kind === 'done') keepFeed(home.data);
@@ -116,6 +118,12 @@ async function loadCategories(): Promise<boolean> {
   return true;
 }
 
+function itemsOf(feed: HomeFeed | null): (ProductListItem | null)[] {
+  if (!feed) return [];
+  const sections = [feed.recommended, feed.featured, feed.newly, feed.popular, ...(feed.categories ?? [])];
+  return sections.flatMap((section) => section?.items ?? []);
+}
+
 function keepFeed({ homeItems }: HomeData): void {
   popularItems.publish((homeItems?.popular?.items ?? []).filter((item) => item !== null));
   homeFeed.publish(homeItems);
@@ -126,8 +134,8 @@ async function keepMember(member: MemberInfo): Promise<void> {
   idProofImage.publish(member.idProofImage);
   hasUnreadNotificationsFlag.publish(member.hasUnreadNotifications ?? false);
   hasDraftItemsFlag.publish(member.hasDraftItems ?? false);
-  await saveSignedInUser(member);
-  await saveMemberId(member.memberId);
+  // Both begin at once: after a sign-out meanwhile, nothing of the member is stored any more.
+  await Promise.all([saveSignedInUser(member), saveMemberId(member.memberId)]);
   pushEnabledFlag.publish((await readPushEnabled()) ?? true);
   hasIdProofFlag.publish(member.hasIdProof || (await readIdProofFlag()) === true);
 }

@@ -11,8 +11,6 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './list_name.module.css';
 
-const longestName = 50;
-
 export function createWishList(): Promise<void> {
   return saveName({
     title: () => pair('New List', 'قائمة جديدة'),
@@ -68,7 +66,6 @@ function NameSheet({ title, initialName, onDone }: NameSheetProps): ReactNode {
         label=""
         hint={title}
         capitalize="words"
-        maxLength={longestName}
         action="done"
         value={name}
         onChange={setName}
