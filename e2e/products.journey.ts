@@ -35,6 +35,9 @@ for (const [language, words] of Object.entries(languages)) {
     await button(page, words.sort).click();
     const prices = page.getByRole('group', { name: words.byPrice });
     await prices.getByRole('checkbox', { name: words.descending }).click();
+    // Whoever leaves the sheet finds the tick again.
+    await page.goBack();
+    await button(page, words.sort).click();
     await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(1);
     await button(page, words.showResult).click();
     for (const text of words.dearest) await expect(tiles(page).first()).toContainText(text);

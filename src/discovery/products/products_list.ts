@@ -13,7 +13,7 @@ import {
   type ItemFilters,
 } from '../sort_and_filter/browse_choices.ts';
 import { showFilterSheet } from '../sort_and_filter/FilterSheet.tsx';
-import { chooseSort } from '../sort_and_filter/choose_sort.ts';
+import { useSortSheet } from '../sort_and_filter/choose_sort.ts';
 
 type ListArguments = PageArguments<'ProductsScreen'>;
 
@@ -52,6 +52,7 @@ export function useProductsList(list: ListArguments): ProductsList {
   const [choiceCount, setChoiceCount] = useState(0);
   const { priceChart, ...pages } = useProductPages(query, choiceCount);
   const { choices } = query ?? { choices: noChoices };
+  const chooseSort = useSortSheet();
 
   async function refresh(): Promise<void> {
     if (!query || query.choices === noChoices) return pages.reload();

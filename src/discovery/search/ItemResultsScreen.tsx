@@ -10,7 +10,7 @@ import type { PageArguments } from '#core/navigation/pages.ts';
 
 import { buildBrowseFilterBody, type BrowseChoices } from '../sort_and_filter/browse_choices.ts';
 import { showFilterSheet } from '../sort_and_filter/FilterSheet.tsx';
-import { chooseSort } from '../sort_and_filter/choose_sort.ts';
+import { useSortSheet } from '../sort_and_filter/choose_sort.ts';
 import { find, pageOf } from './find.ts';
 import { FoundItemTile } from './found_cards.tsx';
 import { ResultsButton, ResultsPage } from './ResultsPage.tsx';
@@ -24,6 +24,7 @@ export function ItemResultsScreen({
   priceChart,
 }: PageArguments<'ItemResultsScreen'>): ReactNode {
   const [choices, setChoices] = useState(noChoices);
+  const chooseSort = useSortSheet();
   const list = useLoadingPages(async (pageNumber) => {
     if (pageNumber === 0 && choices === noChoices && items.length > 0) return pageOf(items);
     const answer = await find({
