@@ -50,6 +50,35 @@ const functionsReadyOnArrival: Plugin = {
   },
 };
 
+/**
+ * The still logo shows as soon as the page itself has come: what it needs stands in the page, and the styles of all other
+ * pages, which hold up what comes after them, at its end.
+ */
+const firstFrameAtOnce: Plugin[] = [
+  {
+    name: 'first-frame-in-page',
+    transformIndexHtml: {
+      order: 'pre',
+      handler: (page) =>
+        page.replace(
+          '<link rel="stylesheet" href="/src/ui_kit/styles/column.css" />',
+          `<style>${readFileSync(resolve(import.meta.dirname, 'src/ui_kit/styles/column.css'), 'utf8')}</style>`,
+        ),
+    },
+  },
+  {
+    name: 'other-styles-at-the-end',
+    apply: 'build',
+    transformIndexHtml: {
+      order: 'post',
+      handler(page) {
+        const [styles = ''] = /<link rel="stylesheet"[^>]*>/.exec(page) ?? [];
+        return page.replace(styles, '').replace('</body>', `${styles}</body>`);
+      },
+    },
+  },
+];
+
 /** What the local back end answers itself; every other address belongs to the client. */
 const backendPaths = ['api', 'uploads', 'pictures', 'outbox', 'outbox.json', 'stand-ins'];
 const backendAddress = process.env['BACKEND'] ?? 'http://127.0.0.1:4600';
@@ -58,7 +87,12 @@ const backendAddress = process.env['BACKEND'] ?? 'http://127.0.0.1:4600';
 const notAnEntry = /node_modules|\/src\/(?!main|app\/gallery)/;
 
 export default defineConfig({
-  plugins: [installationSettings(process.env['SETTINGS']), react(), functionsReadyOnArrival],
+  plugins: [
+    installationSettings(process.env['SETTINGS']),
+    react(),
+    functionsReadyOnArrival,
+    firstFrameAtOnce,
+  ],
   cacheDir: process.env['CACHE'] ?? 'node_modules/.vite',
   build: {
     // What iOS 15.4 and the Android web views of the last years understand.

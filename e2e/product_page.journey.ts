@@ -80,9 +80,9 @@ test('two items above each other keep their own details, and each is counted onc
   });
   await openCamera(page);
   await opened(page, 'ProductDetailsScreen').getByRole('button', { name: 'VIEW ALL' }).click();
-  await opened(page, 'ProductsScreen').getByRole('button', { name: 'Cinema camera set' }).click();
-  await expect(title(page)).toHaveText('Cinema camera set');
-  await expect(opened(page, 'ProductDetailsScreen')).toContainText('690 SAR');
+  await opened(page, 'ProductsScreen').getByRole('button', { name: 'Zoom lens 70–200 mm' }).click();
+  await expect(title(page)).toHaveText('Zoom lens 70–200 mm');
+  await expect(opened(page, 'ProductDetailsScreen')).toContainText('95 SAR');
   await expect.poll(() => viewed.length).toBe(2);
 
   // A further item takes the place of the page that proposes it.
@@ -96,7 +96,7 @@ test('two items above each other keep their own details, and each is counted onc
   await expect(opened(page, 'ProductDetailsScreen')).toContainText('150 SAR');
   expect(viewed).toMatchObject([
     { product_id: camera.id, dailyrent_price: '150 SAR', category_name: ['Photography'] },
-    { product_id: 'cinema-camera-set', dailyrent_price: '690 SAR' },
+    { product_id: 'zoom-lens-70-200-mm', dailyrent_price: '95 SAR' },
     { product_id: camera.id },
   ]);
 });

@@ -1,6 +1,6 @@
 import type { Locator } from '@playwright/test';
 
-import { openWholeMarket, viewWholeMarket } from '../e2e/support/open_list.ts';
+import { openWholeMarket } from '../e2e/support/open_list.ts';
 import { openApp, opened, settled, signIn, tab } from '../e2e/support/open_app.ts';
 import { demoEmails, demoPassword } from '../local_backend/market/people.ts';
 import type { Phone } from './phone.ts';
@@ -52,13 +52,10 @@ export async function timeTab(phone: Phone): Promise<number> {
   return timeTap(phone, tab(phone.page, 'Account'), 'nav button:nth-of-type(5)[aria-current=page]');
 }
 
-/** The second opening counts, as with every other page: the first one loads the page's code. */
 export async function timeListOpening(phone: Phone): Promise<number> {
   await openHome(phone);
-  await phone.slowDown();
-  const drawn = phone.page.evaluate(waitUntilDrawn, '[data-page=ProductsScreen] h1');
-  await viewWholeMarket(phone.page);
-  return drawn;
+  const link = phone.page.getByRole('button', { name: 'VIEW ALL' }).first();
+  return timeTap(phone, link, '[data-page=ProductsScreen] h1');
 }
 
 /** The slowest letter of a search. */

@@ -60,13 +60,24 @@ function select(index: number): void {
   void mainTabsController.add({ type: 'MainTabSelected', index });
 }
 
-/** A tap on a tab shows it as it is at first: all categories, and what the member rents now. */
+/** How the tabs are at first: all categories, and what the member rents now. */
+const beginnings = new Map<number, () => void>([
+  [tabIndex.categories, showEveryCategory],
+  [
+    tabIndex.myRentals,
+    () => {
+      rentalsTabResetSignal.publish(true);
+      pastRentalsFlag.publish(false);
+      rentingFlag.publish(true);
+    },
+  ],
+]);
+
+/** A tap on a tab shows it as it is at first. The others begin anew as well, once this one is on the screen. */
 function openTab(index: number): void {
-  rentalsTabResetSignal.publish(true);
-  pastRentalsFlag.publish(false);
-  rentingFlag.publish(true);
-  showEveryCategory();
+  beginnings.get(index)?.();
   select(index);
+  setTimeout(() => beginnings.forEach((begin, other) => other !== index && begin()));
 }
 
 function post(): void {

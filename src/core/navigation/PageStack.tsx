@@ -78,10 +78,9 @@ export function PageStack(props: PageStackProps): ReactNode {
           route={route}
           isTop={route === top}
           isShown={route === top || isOnItsWayOut(route) || (moving && route === below)}
-          isInert={route === top ? topIsCovered : !(isArriving && route === below)}
+          hasSheets={route === top && topIsCovered}
         />
       ))}
-      {/* Making the page below inert styles all of it anew. That waits until the next page has come in. */}
       {isArriving && <div className={styles.shield} />}
     </div>
   );
@@ -95,7 +94,8 @@ interface PageFrameProps extends PageStackProps {
   route: Route;
   isTop: boolean;
   isShown: boolean;
-  isInert: boolean;
+  /** Or dialogs. */
+  hasSheets: boolean;
 }
 
 function PageFrame({
@@ -106,7 +106,7 @@ function PageFrame({
   brokenPage,
   isTop,
   isShown,
-  isInert,
+  hasSheets,
 }: PageFrameProps): ReactNode {
   const language = useLanguage();
   const frameRef = useRef<HTMLDivElement>(null);
@@ -143,7 +143,9 @@ function PageFrame({
     void glide(frame, route.transition, 'out').then(() => dropRoute(route.key));
   }, [route.phase, route.key, route.transition]);
 
-  useFocusOfPage(frameRef, isTop && arrived, isInert);
+  // Making a page inert styles all of it anew. The sheet is there first, and takes the touches from its first moment.
+  const isInert = useDeferredValue(hasSheets);
+  useFocusOfPage(frameRef, isTop && arrived && !hasSheets, isInert);
 
   const content = useMemo(() => {
     const Page = page;
@@ -163,8 +165,8 @@ function PageFrame({
       data-page={route.name}
       data-shown={isPrepared ? 'behind' : isShown || !arrived}
       data-waiting={!ready}
-      // What lies behind the splash can't be tapped anyway, and making it inert would style all of it anew.
-      inert={isInert && !isPrepared}
+      data-leaving={isOnItsWayOut(route)}
+      inert={isInert}
       aria-hidden={isPrepared}
       tabIndex={-1}
     >

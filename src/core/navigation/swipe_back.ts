@@ -2,7 +2,7 @@ import { useEffect, type RefObject } from 'react';
 
 import { prefersStillness, startSide } from './motion.ts';
 import { canGoBack, systemBack } from './navigation.ts';
-import { openOverlays } from './stack.ts';
+import { openOverlays, topRoute } from './stack.ts';
 
 const edgeShareOfWidth = 0.07;
 const closingShareOfWidth = 0.4;
@@ -29,7 +29,7 @@ export function useSwipeBack(
       const box = stack.getBoundingClientRect();
       const fromEdge = startSide() === 1 ? event.clientX - box.left : box.right - event.clientX;
       if (fromEdge > box.width * edgeShareOfWidth) return;
-      page = [...stack.querySelectorAll<HTMLElement>(':scope > [data-page]:not([inert])')].at(-1);
+      page = [...stack.querySelectorAll<HTMLElement>(':scope > [data-shown="true"]')].at(-1);
       [pointer, startX, startY, startTime, moved, dragging] = [
         event.pointerId,
         event.clientX,
@@ -65,7 +65,9 @@ export function useSwipeBack(
       const speed = moved / Math.max(event.timeStamp - startTime, 1);
       const meant =
         event.type === 'pointerup' && (moved > width * closingShareOfWidth || speed > closingSpeed);
-      const stays = !meant || (systemBack() && released.isConnected && !released.inert);
+      const top = topRoute();
+      if (meant) systemBack();
+      const stays = topRoute() === top;
       if (stays) {
         const back = released.animate([{ transform: released.style.transform }, { transform: 'none' }], {
           duration: 200,

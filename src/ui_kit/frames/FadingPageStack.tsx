@@ -1,4 +1,4 @@
-import { startTransition, useEffect, useState, type ReactNode } from 'react';
+import { startTransition, useEffect, useRef, useState, type ReactNode } from 'react';
 
 import { DrawingBoundary } from '#core/navigation/DrawingBoundary.tsx';
 
@@ -18,8 +18,19 @@ export function FadingPageStack({ index, pages }: FadingPageStackProps): ReactNo
   const [othersBuilt, setOthersBuilt] = useState(false);
   useEffect(() => startTransition(() => setOthersBuilt(true)), []);
 
+  const frames = useRef<(HTMLElement | null)[]>([]);
+  useEffect(() => {
+    // Measuring lays a page out, so that a tap on its tab finds it ready.
+    if (othersBuilt) frames.current.forEach((frame) => frame?.firstElementChild?.getClientRects());
+  }, [othersBuilt]);
+
   return pages.map((page, position) => (
-    <div key={position} className={styles.page} data-selected={position === index} inert={position !== index}>
+    <div
+      key={position}
+      ref={(frame) => void (frames.current[position] = frame)}
+      className={styles.page}
+      data-selected={position === index}
+    >
       <SelectedTabContext value={position === index}>
         <DrawingBoundary instead={(redraw) => <BrokenPage onRedraw={redraw} />}>
           {(othersBuilt || position === index) && page}

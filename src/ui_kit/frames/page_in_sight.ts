@@ -10,3 +10,8 @@ export function useIsInSight(): boolean {
   const { isTop } = usePage();
   return use(SelectedTabContext) && isTop;
 }
+
+/** The same for an element, without asking for its styles, which would hold up a touch. */
+export function isOutOfSight(element: Element): boolean {
+  return element.closest('[inert], [data-shown="false"], [data-selected="false"]') !== null;
+}

@@ -3,6 +3,7 @@ import { useEffect, useRef, useState, type ReactNode } from 'react';
 import styles from './PullToRefresh.module.css';
 import { Spinner } from '../feedback/Spinner.tsx';
 import { retryFailedPictures } from '../pictures/failed_pictures.ts';
+import { isOutOfSight } from '../frames/page_in_sight.ts';
 import { scrollerAround } from './scroller_around.ts';
 
 /** Of the way that the finger goes, in units. */
@@ -39,8 +40,8 @@ export function PullToRefresh({ onRefresh }: PullToRefreshProps): ReactNode {
       sign.toggleAttribute('data-pulled', share > 0);
     };
     const begin = ({ touches, target }: TouchEvent): void => {
-      // A page behind this one isn't meant, and asking for its styles would hold up the touch.
-      if (sign.closest('[inert]')) return;
+      // A page behind the one that is touched isn't meant.
+      if (isOutOfSight(sign)) return;
       // Looked for with each touch: asking for styles while the page opens would hold it up.
       scroller = scrollerAround(sign);
       const isMeant = scroller.contains(target as Node) && scroller.scrollTop <= 0 && touches.length === 1;

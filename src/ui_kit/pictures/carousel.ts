@@ -4,6 +4,8 @@ import { useEffect, useState, type RefCallback } from 'react';
 import { currentTextDirection } from '#core/language.ts';
 import { prefersStillness } from '#core/navigation/motion.ts';
 
+import { isOutOfSight } from '../frames/page_in_sight.ts';
+
 interface CarouselOptions {
   /** After the last page comes the first. */
   endless?: boolean;
@@ -111,7 +113,7 @@ function glideToNext(embla: Embla, duration: number): () => void {
 /** Not while it is covered, scrolled away or walked through with the keyboard. */
 function isSeen(root: HTMLElement): boolean {
   // Asked first: to measure something on a covered page, all of that page would have to be laid out.
-  if (document.hidden || root.closest('[inert]') || root.querySelector(':focus-visible')) return false;
+  if (document.hidden || isOutOfSight(root) || root.querySelector(':focus-visible')) return false;
   const { top, bottom } = root.getBoundingClientRect();
   return bottom > 0 && top < window.innerHeight;
 }
