@@ -126,7 +126,7 @@ for (const { missing, asks } of [
   { missing: 'isVerified', asks: 'EmailVerificationScreen' },
   { missing: 'mobileVerified', asks: 'MobileNumberScreen' },
 ] as const) {
-  test(`a member without ${missing} is asked for it, and not again while answering`, async ({ page }) => {
+  test(`a member without ${missing} is asked for it, and no link leads past it`, async ({ page }) => {
     await page.route('**/api/Account/GetUserInfo', async (route) => {
       const reply = await (await route.fetch()).json();
       await route.fulfill({ json: { ...reply, data: { ...reply.data, [missing]: false } } });
@@ -134,6 +134,7 @@ for (const { missing, asks } of [
     await openApp(page, { preferences: settled, token: await signIn(page) });
     await expect(opened(page, asks)).toBeVisible();
     await resume(page);
+    await deviceEvent(page, 'link', 'https://zumbal.example/en/home');
     await expect(page.locator(`[data-page="${asks}"]`)).toHaveCount(1);
   });
 }
@@ -151,7 +152,14 @@ test(
     const prompt = opened(page, 'NotificationCategoriesPrompt');
     const next = prompt.getByRole('button', { name: 'NEXT' });
     await expect(tab(page, 'Home')).toBeVisible();
+    await expect(page.getByRole('button', { name: 'HERE’S WHAT U HAVE TO DO' })).toBeVisible();
     await resume(page);
+    // Nothing comes between a member and what they are typing.
+    await opened(page, 'MainShell').getByRole('button', { name: 'Search' }).click();
+    await page.clock.fastForward(16_000);
+    await page.getByRole('textbox', { name: 'Search...' }).fill('tent');
+    await expect(prompt).toHaveCount(0);
+    await page.goBack();
     // The time counts from the end of the load.
     await expect(async () => {
       await page.clock.fastForward(16_000);

@@ -7,6 +7,7 @@ import { replaceAllPages } from '#core/navigation/navigation.ts';
 import { loadPage } from '#core/navigation/PageStack.tsx';
 import { ignoreSecondTaps } from '#core/navigation/second_tap.ts';
 import { letSessionsEndQuietly } from '#core/session.ts';
+import { readLaunchLink } from '#platform/links.ts';
 
 const root = document.getElementById('root');
 if (!root) throw new Error('The page has no element "root".');
@@ -14,6 +15,8 @@ void start(root);
 
 /** The splash takes over from the still frame in index.html at once, so its code and the member are there first. */
 async function start(place: HTMLElement): Promise<void> {
+  // Taken from the address bar first: each entry of the history would keep the link, with the code that it may carry.
+  void readLaunchLink();
   letSessionsEndQuietly();
   ignoreSecondTaps();
   await Promise.all([loadPage(routes, 'SplashScreen'), loadSavedMember()]);

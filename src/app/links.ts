@@ -1,12 +1,15 @@
 import { VerificationCodes } from '#backend/models/account.ts';
 import { appValues } from '#core/app_values.ts';
 import { pair } from '#core/language.ts';
+import { onMemberReset } from '#core/member_reset.ts';
 import { isPageOpen, pushPage } from '#core/navigation/navigation.ts';
 import { openLinkTarget, openPushTarget } from '#home/destinations.ts';
 import { categoriesFullList } from '#items/categories_controller.ts';
 import { homeController } from '#home/home_controller.ts';
 import type { PushData } from '#platform/push_service.ts';
 import { showErrorSnackbar } from '#ui_kit/feedback/feedback.tsx';
+
+import { isVerifying } from './member_prompts.ts';
 
 interface PathTarget {
   /** The tabs lie below the page, also for a visitor who has not been through the first pages. */
@@ -66,6 +69,10 @@ function refuseLink(): void {
 
 const heldLinks: URL[] = [];
 const heldPushes: PushData[] = [];
+onMemberReset(() => {
+  heldLinks.length = 0;
+  heldPushes.length = 0;
+});
 
 /** Opens a link that arrives while the app runs. */
 export function onIncomingLink(link: URL): void {
@@ -80,11 +87,11 @@ export function onTappedPush(push: PushData): void {
 }
 
 /**
- * What links and pushes lead to waits until there is a page to open it from. A link also waits until the tabs know the
- * categories that it may name.
+ * What links and pushes lead to waits until there is a page to open it from, and until a member has verified what they
+ * must. A link also waits until the tabs know the categories that it may name.
  */
 export function openHeldPages(): void {
-  if (isPageOpen('SplashScreen')) return;
+  if (isPageOpen('SplashScreen') || isVerifying()) return;
   for (const push of heldPushes.splice(0)) openPushTarget(push);
   const isHomeSettled = ['HomeLoaded', 'HomeFailed'].includes(homeController.state.type);
   const tabsAreWaiting = isPageOpen('MainShell') && !isHomeSettled && !categoriesFullList.value?.length;

@@ -4,7 +4,9 @@ import type { HomeState } from '#home/home_controller.ts';
 import { currentMember } from '#core/current_member.ts';
 import { homeCoachMarksFlag } from '#core/hints.ts';
 import { markNotificationPopupShown, readNotificationPopupShown } from '#core/member_store.ts';
-import { isPageOpen, pushPage, pushPageFromBottom } from '#core/navigation/navigation.ts';
+import { currentRouteName, isPageOpen, pushPage, pushPageFromBottom } from '#core/navigation/navigation.ts';
+import { isOverlayRouteOpen } from '#core/navigation/overlays.ts';
+import { watchStack } from '#core/navigation/stack.ts';
 
 const promptDelayMilliseconds = 15_000;
 
@@ -23,7 +25,7 @@ export function useMemberPrompts(home: HomeState | null): void {
 }
 
 /** The member may be typing the code there when the app comes back from the mail app and loads again. */
-function isVerifying(): boolean {
+export function isVerifying(): boolean {
   return isPageOpen('EmailVerificationScreen') || isPageOpen('MobileNumberScreen');
 }
 
@@ -32,11 +34,15 @@ function openVerification(emailIsVerified: boolean): void {
   else void pushPage('EmailVerificationScreen');
 }
 
-/** Opens the prompt a while later, or as soon as the walkthrough is done; never twice on one installation. */
+/**
+ * Opens the prompt a while later, or as soon as the walkthrough is done; never twice on one installation, and never over
+ * what the member is doing on another page.
+ */
 function scheduleNotificationPrompt(): () => void {
+  let stopWaiting = (): void => {};
   const open = (): void => {
     cancel();
-    void showNotificationPromptOnce();
+    stopWaiting = onceTabsAreOnTop(() => void showNotificationPromptOnce());
   };
   const timer = setTimeout(open, promptDelayMilliseconds);
   const ignoreWalkthrough = homeCoachMarksFlag.value
@@ -47,8 +53,20 @@ function scheduleNotificationPrompt(): () => void {
   const cancel = (): void => {
     clearTimeout(timer);
     ignoreWalkthrough();
+    stopWaiting();
   };
   return cancel;
+}
+
+function onceTabsAreOnTop(action: () => void): () => void {
+  const look = (): void => {
+    if (currentRouteName() !== 'MainShell' || isOverlayRouteOpen()) return;
+    stop();
+    action();
+  };
+  const stop = watchStack(look);
+  look();
+  return stop;
 }
 
 async function showNotificationPromptOnce(): Promise<void> {

@@ -1,16 +1,25 @@
 import type { ReactNode } from 'react';
 
+import { pair } from '#core/language.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { openAnyMailApp, openMailApp, type MailApp } from '#platform/mail_app.ts';
+import { showErrorSnackbar } from '#ui_kit/feedback/feedback.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './open_mail_app.module.css';
 
-/** Opens the phone's mail app; with several of them the member chooses. */
+/** Opens the phone's mail app; with several of them the member chooses, and without any they are told what to do. */
 export async function openMailAppOfChoice(): Promise<void> {
   const { opened, choices } = await openAnyMailApp();
-  if (opened || choices.length === 0) return;
+  if (opened) return;
+  if (choices.length === 0) {
+    showErrorSnackbar(
+      pair('Please check your email', 'من فضلك تفقد بريدك الالكتروني'),
+      pair('Reset Password', 'إعادة تعيين كلمة المرور'),
+    );
+    return;
+  }
   const chosen = await showSheet<MailApp>((close) => <MailAppChoice apps={choices} onChosen={close} />, {
     dismissible: true,
     draggable: true,

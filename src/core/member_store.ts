@@ -10,6 +10,7 @@ import { forgetEverythingPrivate } from '#platform/private_store.ts';
 import { appValues } from './app_values.ts';
 import { currentMember, currentMemberId } from './current_member.ts';
 import { supportedLanguages } from './language.ts';
+import { fromBase64, toBase64 } from './password_encoding.ts';
 
 /** What the app keeps on the device between two runs. A value that is damaged counts as one that is absent. */
 
@@ -147,7 +148,7 @@ export async function resetSavedSettings(): Promise<void> {
 
 /** Keeps the password for the next sign-in, where the device can protect it; null forgets it. */
 export async function saveRememberedPassword(password: string | null): Promise<void> {
-  if (password !== null && keepsPasswords) await storeSecret('pass', password);
+  if (password !== null && keepsPasswords) await storeSecret('pass', toBase64(password));
   else await removeSecret('pass');
 }
 
@@ -158,7 +159,8 @@ export async function replaceRememberedPassword(email: string, password: string)
 
 /** Read it when the sign-in page opens: it doesn't stay in memory. */
 export async function readSavedPassword(): Promise<string | null> {
-  return readSecret('pass');
+  const saved = await readSecret('pass');
+  return saved === null ? null : fromBase64(saved);
 }
 
 export async function saveRememberedEmail(email: string): Promise<void> {

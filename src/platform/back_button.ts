@@ -39,8 +39,6 @@ function listenInBrowser(goBack: GoBack): () => void {
   const step = (): void => {
     const isDown = currentRung() < lastRung;
     lastRung = currentRung();
-    // The lower rungs still have the address that the page was opened with: a reload would open its link again.
-    window.history.replaceState(window.history.state, '', '/');
     if (isDown && !goBack()) window.history.go(-1 - currentRung());
   };
 

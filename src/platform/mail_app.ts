@@ -1,3 +1,4 @@
+import { openAddress } from './address_opener.ts';
 import { deviceAnswers, runsOnPhone } from './device_answers.ts';
 import { isIos } from './platform_name.ts';
 
@@ -43,10 +44,14 @@ export async function openMailApp(app: MailApp): Promise<boolean> {
   return completed;
 }
 
-/** Opens the device's mail app. With several installed it opens none and gives them, for the member to choose. */
+/**
+ * Opens the device's mail app. With several installed it opens none and gives them, for the member to choose. One that
+ * isn't known here opens with a new mail.
+ */
 export async function openAnyMailApp(): Promise<{ opened: boolean; choices: MailApp[] }> {
   const installed = await installedMailApps();
   const [only] = installed;
   if (only && installed.length === 1) return { opened: await openMailApp(only), choices: [] };
+  if (!only && runsOnPhone) return { opened: await openAddress('mailto:'), choices: [] };
   return { opened: false, choices: installed };
 }
