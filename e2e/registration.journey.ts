@@ -112,6 +112,7 @@ test(
       corporatename: 'خيام الشمال',
       vATNumber: '30012',
       socialtype: 'Apple',
+      lastname: 'Al Enezi',
       languageid: 'ar',
     });
 

@@ -149,6 +149,11 @@ test('an account of a provider signs in who it belongs to, and nobody else', asy
   };
 
   await choose('GOOGLE', 'Cancel');
+  // Whoever doesn't want to wait for the provider any longer goes back to the form.
+  await button(page, 'SIGN IN WITH GOOGLE').click();
+  await expect(page.locator('iframe')).toBeVisible();
+  await page.goBack();
+  await expect(page.locator('iframe')).toHaveCount(0);
   await choose('FACEBOOK', 'account-exists-with-different-credential');
   await isTold('Account exists with different credentials');
   await choose('GOOGLE', 'Without an address');

@@ -21,7 +21,7 @@ const otherAccounts: readonly Account[] = [
   // Has joined with an e-mail address and a password.
   { name: 'Faisal Al-Harbi', email: 'faisal@zumbal.example' },
   // Is new to Zumbal.
-  { name: 'Badr Al-Enezi', email: 'badr@mail.example' },
+  { name: 'Badr Al Enezi', email: 'badr@mail.example' },
   { name: 'Without an address', email: null },
 ];
 

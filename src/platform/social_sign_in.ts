@@ -10,7 +10,8 @@ export interface ProviderAccount {
   /** It opens the member's account like a password: never show, log or keep it. */
   userId: string;
   email: string | null;
-  fullName: string | null;
+  firstName: string;
+  lastName: string;
   photoAddress: string | null;
 }
 
@@ -32,13 +33,26 @@ export interface ProviderSetup {
   onPhone: boolean;
 }
 
-/** Lets the provider ask who someone is. It always asks anew, so that nobody goes on as whoever was here before. */
+/**
+ * Lets the provider ask who someone is. It always asks anew, so that nobody goes on as whoever was here before. A browser
+ * no longer shows the provider's page once the signal has come.
+ */
 export async function askProvider(
   provider: IdentityProvider,
   { browserPage, onPhone }: ProviderSetup,
+  signal: AbortSignal,
 ): Promise<ProviderAnswer> {
   if (runsOnPhone) return onPhone ? askPhone(provider) : { problem: 'unavailable' };
-  return browserPage ? askBrowser(browserPage + provider) : { problem: 'unavailable' };
+  return browserPage ? askBrowser(browserPage, provider, signal) : { problem: 'unavailable' };
+}
+
+/** Apple gives the given and the family name, one after the other. Of other names the first and the last word count. */
+function namesOf(
+  fullName: string | null | undefined,
+  provider: IdentityProvider,
+): Pick<ProviderAccount, 'firstName' | 'lastName'> {
+  const [firstName = '', ...others] = fullName?.trim().split(/\s+/) ?? [];
+  return { firstName, lastName: provider === 'apple' ? others.join(' ') : (others.at(-1) ?? firstName) };
 }
 
 /** Never fails: who can't be signed out there is asked again all the same. */
@@ -63,7 +77,7 @@ async function askPhone(provider: IdentityProvider): Promise<ProviderAnswer> {
     const userId = user && userIdOf(user, provider);
     if (!userId) return { problem: 'failed' };
     const { email, displayName, photoUrl } = user;
-    return { account: { userId, email, fullName: displayName, photoAddress: photoUrl } };
+    return { account: { userId, email, ...namesOf(displayName, provider), photoAddress: photoUrl } };
   } catch (error) {
     const { code = '', message = '' } = error as { code?: string; message?: string };
     // Apple tells a cancel by its number alone.
@@ -91,14 +105,19 @@ const problems: Readonly<Record<string, ProviderProblem>> = {
 };
 
 interface PageAnswer {
-  account?: Partial<ProviderAccount> & { userId: string };
+  account?: { userId: string; email?: string | null; fullName?: string; photoAddress?: string };
   problem?: ProviderProblem;
   code?: string;
 }
 
 /** Shows the provider's page in a frame over the app until it has answered. */
-async function askBrowser(address: string): Promise<ProviderAnswer> {
-  const reply = await fetch(`${address}?lang=${document.documentElement.lang}`).catch(() => null);
+async function askBrowser(
+  browserPage: string,
+  provider: IdentityProvider,
+  signal: AbortSignal,
+): Promise<ProviderAnswer> {
+  const address = `${browserPage}${provider}?lang=${document.documentElement.lang}`;
+  const reply = await fetch(address, { signal }).catch(() => null);
   if (!reply) return { problem: 'noConnection' };
   if (!reply.ok) return { problem: 'unavailable' };
   const page = await reply.text();
@@ -120,11 +139,14 @@ async function askBrowser(address: string): Promise<ProviderAnswer> {
     const receive = ({ source, data }: MessageEvent<PageAnswer>): void => {
       if (source !== frame.contentWindow) return;
       const { account, problem, code = '' } = data;
-      if (account) end({ account: { email: null, fullName: null, photoAddress: null, ...account } });
-      else end({ problem: problem ?? problemOf(code) });
+      if (account) {
+        const { userId, email = null, fullName, photoAddress = null } = account;
+        end({ account: { userId, email, ...namesOf(fullName, provider), photoAddress } });
+      } else end({ problem: problem ?? problemOf(code) });
     };
     window.addEventListener('message', receive);
     dialog.addEventListener('cancel', () => end({ problem: 'cancelled' }));
+    signal.addEventListener('abort', () => end({ problem: 'cancelled' }));
     dialog.append(frame);
     document.body.append(dialog);
     dialog.showModal();

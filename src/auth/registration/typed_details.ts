@@ -44,12 +44,13 @@ export function firstDetails(account?: ProviderAccount, codes?: VerificationCode
       licenceNumber: codes.vatnumber ?? '',
     };
   }
-  if (!account || account.email === typed.email) return typed;
-  const names = account.fullName?.split(' ') ?? [];
+  if (!account) return typed;
+  // Whoever comes back to the form with the same account finds what they have changed in it.
+  const before = account.email === typed.email ? typed : nothingTyped;
   return {
     ...typed,
     email: account.email ?? '',
-    firstName: names[0] ?? '',
-    lastName: names.at(-1) ?? '',
+    firstName: before.firstName || account.firstName,
+    lastName: before.lastName || account.lastName,
   };
 }

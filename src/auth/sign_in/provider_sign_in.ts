@@ -8,19 +8,19 @@ import {
   type ProviderAccount,
   type ProviderProblem,
 } from '#platform/social_sign_in.ts';
-import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
+import { showErrorSheet, untilAnswered } from '#ui_kit/feedback/feedback.tsx';
 
 type Confirmed = ProviderAccount & { email: string };
 
-let isAsking = false;
-
-/** Has the provider confirm who someone is. What goes wrong is told here; null: nobody was confirmed. */
+/**
+ * Has the provider confirm who someone is. What goes wrong is told here; null: nobody was confirmed, or the member didn't
+ * want to wait any longer.
+ */
 export async function confirmAccount(provider: IdentityProvider): Promise<Confirmed | null> {
-  if (isAsking) return null;
-  isAsking = true;
-  const answer = await askProvider(provider, settings.identityProviders).finally(() => {
-    isAsking = false;
-  });
+  const waiting = new AbortController();
+  const asked = askProvider(provider, settings.identityProviders, waiting.signal);
+  const answer = (await untilAnswered(asked)) ?? { problem: 'cancelled' };
+  waiting.abort();
   if ('account' in answer && answer.account.email) return { ...answer.account, email: answer.account.email };
   const problem = 'problem' in answer ? answer.problem : 'noEmail';
   if (problem !== 'cancelled') {

@@ -79,6 +79,20 @@ function open<Result>(
   return { key, result };
 }
 
+/** The same for what may never end: the member can leave the dialog, and then there is no value. */
+export async function showDialogUntil<Value>(
+  promise: Promise<Value>,
+  content: () => ReactNode,
+  look: OverlayLook,
+): Promise<Value | undefined> {
+  const { key, result } = open<undefined>('dialog', content, look);
+  try {
+    return await Promise.race([promise, result]);
+  } finally {
+    closeOverlay(key);
+  }
+}
+
 /** A notice at the bottom of the screen. Bars wait for each other. */
 export function showBar(content: () => ReactNode): void {
   const bar = { key: nextKey(), leaving: false, content };

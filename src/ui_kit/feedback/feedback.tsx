@@ -2,8 +2,9 @@ import type { ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
 import { currentRouteName } from '#core/navigation/navigation.ts';
-import { showBar, showDialogWhile, showSheet } from '#core/navigation/overlays.ts';
+import { showBar, showDialogUntil, showDialogWhile, showSheet } from '#core/navigation/overlays.ts';
 import type { PageName } from '#core/navigation/pages.ts';
+import type { OverlayLook } from '#core/navigation/stack.ts';
 
 import { AppButton } from '../buttons/AppButton.tsx';
 import { ErrorMark } from './ErrorMark.tsx';
@@ -136,14 +137,21 @@ export function showErrorSnackbar(message: string, title?: string): void {
   ));
 }
 
+const coverLook = (): OverlayLook => ({
+  label: pair('Loading...', 'جار التحميل...'),
+  ground: 'none',
+  barrierColor: 'rgb(0 0 0 / 54%)',
+  appearsLate: true,
+});
+
 /** Covers the screen with the loader until the promise has ended, however it ends, and gives what it gave. */
 export function whileLoading<Value>(promise: Promise<Value>): Promise<Value> {
-  return showDialogWhile(promise, () => <LoadingOverlay />, {
-    label: pair('Loading...', 'جار التحميل...'),
-    ground: 'none',
-    barrierColor: 'rgb(0 0 0 / 54%)',
-    appearsLate: true,
-  });
+  return showDialogWhile(promise, () => <LoadingOverlay />, coverLook());
+}
+
+/** The same for what lies with somebody else: the step back leaves it, which gives undefined. */
+export function untilAnswered<Value>(promise: Promise<Value>): Promise<Value | undefined> {
+  return showDialogUntil(promise, () => <LoadingOverlay />, coverLook());
 }
 
 function LoadingOverlay(): ReactNode {
