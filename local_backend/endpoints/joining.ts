@@ -2,19 +2,25 @@ import { randomUUID } from 'node:crypto';
 import type { ApiRequest, Member } from '../api_request.ts';
 import { rememberCode, takeCode } from '../codes.ts';
 import { hashPassword, issueToken, randomCode } from '../credentials.ts';
-import { anybody, type Handlers, members as forMembers } from '../handling.ts';
+import { anybody, type Handlers, members as forMembers, visitors } from '../handling.ts';
 import { cityOf, countryId } from '../market/cities.ts';
 import { refuse } from '../refusal.ts';
-import { type Store, table, text as textColumn } from '../store.ts';
+import { table, text as textColumn } from '../store.ts';
 import { members } from '../tables.ts';
 import { memberWithEmail, passwordFrom, refuseOtherProvider } from './account.ts';
 import { newPasswordFrom } from './passwords.ts';
 
-/** Mobile numbers that members have shown to be theirs, each with its dial code. */
+/** Mobile numbers that members have shown to be theirs, each with its dial code. Nobody's are those of who joins. */
 const provenMobiles = table('provenMobiles', { memberId: textColumn, mobile: textColumn }, ['memberId']);
 
-export function hasProvenMobile(store: Store, memberId: string, mobile: string): boolean {
-  return store.first(provenMobiles, 'memberId = ? and mobile = ?', memberId, mobile) !== undefined;
+/** The number that a request brings along, if any. Refuses one that whoever sends it hasn't shown to be theirs. */
+export function mobileOf({ store, optionalText }: ApiRequest, memberId: string): Partial<Member> {
+  const [mobileNumber, mobileCode] = [optionalText('mobile'), optionalText('mobileCode')];
+  if (!mobileNumber || !mobileCode) return {};
+  if (!store.first(provenMobiles, 'memberId = ? and mobile = ?', memberId, mobileCode + mobileNumber)) {
+    refuse('Please verify this mobile number first.', 'الرجاء تأكيد رقم الهاتف المحمول أولاً.');
+  }
+  return { mobileNumber, mobileCode, mobileCodeIso: optionalText('mobileCodeIso'), mobileVerified: true };
 }
 
 const socialTypes = ['Email', 'Google', 'Facebook', 'Apple'];
@@ -53,6 +59,7 @@ export const joiningEndpoints = {
       orderEmails: true,
       notificationsEmail: email,
       receivesNewsletter: optionalFlag('recievenewsletter') ?? false,
+      ...mobileOf(request, ''),
     };
     // Looked at again: hashing took a while, and someone else may have come first.
     freeAddressFrom(request);
@@ -94,8 +101,8 @@ export const joiningEndpoints = {
     return null;
   }),
 
-  sendOTP: forMembers(({ store, text, say, outbox }) => {
-    const mobile = text('Mobile');
+  sendOTP: visitors(({ store, text, optionalText, say, outbox }) => {
+    const mobile = optionalText('mobile') ?? text('Mobile');
     if (!/^\+\d{7,15}$/.test(mobile)) refuse('This is no mobile number.', 'رقم الهاتف غير صالح.');
     const code = randomCode(4);
     rememberCode(store, { purpose: 'mobile', target: mobile }, code);
@@ -107,10 +114,10 @@ export const joiningEndpoints = {
     return { otpSent: true, mobile };
   }),
 
-  verifyOTP: forMembers(({ store, member, text }) => {
+  verifyOTP: visitors(({ store, member, text }) => {
     const mobile = text('mobile');
-    takeCode(store, { purpose: 'mobile', target: mobile }, text('otp'), member.id);
-    store.insert(provenMobiles, { id: randomUUID(), memberId: member.id, mobile });
+    takeCode(store, { purpose: 'mobile', target: mobile }, text('otp'), member?.id);
+    store.insert(provenMobiles, { id: randomUUID(), memberId: member?.id ?? '', mobile });
     return { verified: true, mobile };
   }),
 } satisfies Handlers;

@@ -1,4 +1,4 @@
-import type { ApiRequest, Member, MemberRequest } from '../api_request.ts';
+import type { ApiRequest, Member } from '../api_request.ts';
 import { isObject } from '../api_request.ts';
 import { type Handlers, members as forMembers } from '../handling.ts';
 import { categories } from '../market/categories.ts';
@@ -7,7 +7,7 @@ import { refuse } from '../refusal.ts';
 import type { Store } from '../store.ts';
 import { members } from '../tables.ts';
 import { listedCategories } from './categories.ts';
-import { hasProvenMobile, mailAddress } from './joining.ts';
+import { mailAddress, mobileOf } from './joining.ts';
 
 export const personalInfoEndpoints = {
   activateAccount: forMembers(({ store, member }) => {
@@ -22,7 +22,7 @@ export const personalInfoEndpoints = {
 
   updatePersonalInfo: forMembers((request) => {
     const { store, member } = request;
-    store.update(members, member.id, { ...changedDetails(request), ...changedMobile(request) });
+    store.update(members, member.id, { ...changedDetails(request), ...mobileOf(request, member.id) });
     const { maritalStatus, gender, birthDate, mobileCode, mobileCodeIso, mobileNumber } = notePreferences(
       store,
       member.id,
@@ -68,15 +68,6 @@ function changedDetails({ body, optionalText, optionalFlag, pictures }: ApiReque
   const city = cityOf(optionalText('cityId') ?? optionalText('cityID'));
   if (city) changed.cityId = city.id;
   return changed;
-}
-
-function changedMobile({ store, member, optionalText }: MemberRequest): Partial<Member> {
-  const [mobileNumber, mobileCode] = [optionalText('mobile'), optionalText('mobileCode')];
-  if (!mobileNumber || !mobileCode) return {};
-  if (!hasProvenMobile(store, member.id, mobileCode + mobileNumber)) {
-    refuse('Please verify this mobile number first.', 'الرجاء تأكيد رقم الهاتف المحمول أولاً.');
-  }
-  return { mobileNumber, mobileCode, mobileCodeIso: optionalText('mobileCodeIso'), mobileVerified: true };
 }
 
 /** Notes whether the questions about the member's preferences are answered, and gives the member as they are now. */

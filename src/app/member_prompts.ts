@@ -30,7 +30,7 @@ export function isVerifying(): boolean {
 }
 
 function openVerification(emailIsVerified: boolean): void {
-  if (emailIsVerified) void pushPage('MobileNumberScreen');
+  if (emailIsVerified) void pushPage('MobileNumberScreen', { isVerify: true });
   else void pushPage('EmailVerificationScreen');
 }
 

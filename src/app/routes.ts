@@ -29,6 +29,8 @@ export const routes: PageTable = {
     import('#auth/registration/EmailVerificationScreen.tsx').then((file) => file.EmailVerificationScreen),
   MobileNumberScreen: () =>
     import('#auth/registration/MobileNumberScreen.tsx').then((file) => file.MobileNumberScreen),
+  RegistrationOtpScreen: () =>
+    import('#auth/registration/RegistrationOtpScreen.tsx').then((file) => file.RegistrationOtpScreen),
   MobileOtpPage: () => import('#auth/registration/MobileOtpPage.tsx').then((file) => file.MobileOtpPage),
   RegistrationTailorScreen: () =>
     import('#auth/registration/RegistrationTailorScreen.tsx').then((file) => file.RegistrationTailorScreen),

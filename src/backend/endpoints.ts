@@ -339,7 +339,8 @@ export const endpoints = {
   sendOTP: {
     method: 'POST',
     path: 'api/Account/SendOTP',
-    body: json<{ Mobile: string }>(),
+    // Whoever joins with a number asks with another first letter.
+    body: json<{ Mobile: string } | { mobile: string }>(),
     reply: OtpResponse,
   },
   updatePersonalInfo: {

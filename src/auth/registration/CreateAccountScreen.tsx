@@ -106,7 +106,7 @@ export function CreateAccountScreen({
     forgetTyped();
     void homeController.add({ type: 'HomeRequested', showLoading: false });
     if (isEmailSignUp) void pushPage('EmailVerificationScreen', { isFromRegister: true });
-    else void pushPage('MobileNumberScreen', { isFromRegister: true });
+    else void pushPage('MobileNumberScreen', { isVerify: true, isFromRegister: true });
   }
 
   /** Gives up joining, not just this step. */

@@ -21,7 +21,8 @@ export function EmailVerificationScreen({ isFromRegister = false }: { isFromRegi
     const verification = await whileLoading(
       emailVerificationController.add({ type: 'EmailCodeSubmitted', code: completed }),
     );
-    if (verification.type === 'EmailVerified') void pushPage('MobileNumberScreen', { isFromRegister });
+    if (verification.type === 'EmailVerified')
+      void pushPage('MobileNumberScreen', { isVerify: true, isFromRegister });
     else tellFailure(verification);
   }
 

@@ -13,12 +13,22 @@ import { phoneNumberOf, validatePhoneNumber } from '#ui_kit/fields/phone_number.
 import { PhoneNumberField } from '#ui_kit/fields/PhoneNumberField.tsx';
 
 import styles from './code_pages.module.css';
+import { registrationController } from './registration_controller.ts';
 
-/** Asks for the mobile number and has a code sent to it. There is no way round it but to sign out. */
-export function MobileNumberScreen({ isFromRegister = false }: { isFromRegister?: boolean }): ReactNode {
+interface MobileNumberScreenProps {
+  /** A member has to show a number: there is no way round it but to sign out. Otherwise somebody joins with one. */
+  isVerify?: boolean;
+  isFromRegister?: boolean;
+}
+
+/** Asks for the mobile number and has a code sent to it. */
+export function MobileNumberScreen({
+  isVerify = false,
+  isFromRegister = false,
+}: MobileNumberScreenProps): ReactNode {
   const [phone, setPhone] = useState(() => phoneNumberOf());
   const isValid = validatePhoneNumber(phone) === null;
-  useBackAction(() => true);
+  useBackAction(() => isVerify);
 
   async function requestCode(): Promise<void> {
     const { isoCode, dialCode, number } = phone;
@@ -37,11 +47,26 @@ export function MobileNumberScreen({ isFromRegister = false }: { isFromRegister?
     }
   }
 
+  async function requestCodeToJoin(): Promise<void> {
+    const { isoCode, dialCode, number } = phone;
+    const sending = await whileLoading(
+      registrationController.add({ type: 'RegistrationOtpRequested', body: { mobile: dialCode + number } }),
+    );
+    if (sending.type === 'RegistrationError') void showErrorSheet({ message: sending.message });
+    else void pushPage('RegistrationOtpScreen', { number, dialCode, isoCode });
+  }
+
+  const verifyNumber = isVerify ? requestCode : requestCodeToJoin;
   return (
     <HeaderPage
-      title={pair('Verify Mobile Number', 'تأكيد رقم الهاتف المحمول')}
+      title={
+        isVerify
+          ? pair('Verify Mobile Number', 'تأكيد رقم الهاتف المحمول')
+          : pair('Add Mobile Number', 'أضف رقم الهاتف المحمول')
+      }
       subtitle={pair('We still need your mobile number.', 'ما زلنا بحاجة إلى رقم هاتفك المحمول.')}
-      showClose
+      showBack={!isVerify}
+      showClose={isVerify}
       onClose={() => void signOut()}
     >
       <AppForm className={styles.mobileForm}>
@@ -54,7 +79,7 @@ export function MobileNumberScreen({ isFromRegister = false }: { isFromRegister?
         />
         <AppButton
           label={upperLabel(pair('Verify Mobile Number', 'تأكيد رقم الهاتف المحمول'))}
-          onPressed={isValid ? () => void requestCode() : undefined}
+          onPressed={isValid ? () => void verifyNumber() : undefined}
           submits
         />
       </AppForm>

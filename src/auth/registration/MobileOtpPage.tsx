@@ -6,15 +6,10 @@ import { pair } from '#core/language.ts';
 import { popUntilRouteNamed, replaceAllPages } from '#core/navigation/navigation.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
 import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
-import { OtpPinField } from '#ui_kit/fields/OtpPinField.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
-import { classNames } from '#ui_kit/styles/class_names.ts';
-import { text } from '#ui_kit/styles/text.ts';
-import { VerifiedMark } from '#ui_kit/pictures/VerifiedMark.tsx';
 
 import { openTabsAnew } from '../open_tabs.ts';
-import styles from './code_pages.module.css';
-import { ResendRow } from './ResendRow.tsx';
+import { SmsCode, smsCodeSent } from './SmsCode.tsx';
 
 const successShowsMilliseconds = 2000;
 
@@ -80,31 +75,16 @@ export function MobileOtpPage(props: MobileOtpPageProps): ReactNode {
     <PageAppBar
       expandedHeight={205}
       title={pair('Verify Mobile Number', 'تأكيد رقم الهاتف المحمول')}
-      subtitle={pair(
-        'Your One Time Password (OTP) has been sent\nvia SMS to your mobile number.',
-        'تم إرسال كلمة المرور لمرة واحدة (OTP) إلى رقم جوالك.',
-      )}
+      subtitle={smsCodeSent()}
       showBack={!isVerified}
     >
-      <div className={styles.body}>
-        <div className={styles.smsCode} inert={isVerified}>
-          <OtpPinField
-            length={4}
-            value={code}
-            onChange={setCode}
-            onCompleted={(full) => void verify(full)}
-            takesFocus
-          />
-          {isVerified && <VerifiedMark className={styles.tick} />}
-        </div>
-        {isVerified ? (
-          <p className={classNames(text.inkRegular15, styles.verified)} role="status">
-            {pair('Your mobile number has been verified', 'تم التحقق من رقم هاتفك')}
-          </p>
-        ) : (
-          <ResendRow onResend={() => void resend()} />
-        )}
-      </div>
+      <SmsCode
+        code={code}
+        onChange={setCode}
+        onCompleted={(full) => void verify(full)}
+        onResend={() => void resend()}
+        isVerified={isVerified}
+      />
     </PageAppBar>
   );
 }

@@ -15,7 +15,7 @@ import { answerRequestsWith } from '#platform/http.ts';
 import { type RunningBackend, startLocalBackend } from '../../../local_backend/start.ts';
 import { emailVerificationController } from './email_verification_controller.ts';
 import { preferencesController } from './preferences_controller.ts';
-import { type Application, registrationController } from './registration_controller.ts';
+import { type Application, registrationController, registrationData } from './registration_controller.ts';
 import { answersOf, categoriesBody, changedInfoBody, firstInfoBody, noAnswers } from './tailor_answers.ts';
 
 let backend: RunningBackend;
@@ -125,6 +125,24 @@ test('someone joins, shows that address and number are theirs, and answers the q
   expect(saved).toEqual({ type: 'PreferencesSucceeded' });
   await userInfoController.add({ type: 'UserInfoRequested' });
   expect(answersOf(currentMember.value)).toEqual(answers);
+});
+
+test('someone joins with a mobile number, once the code has shown that it is theirs', async () => {
+  const phone = { mobileCode: '+966', mobileCodeIso: 'SA', mobile: '533333333' };
+  const application = { ...person, email: 'with.number@mail.example', phone };
+  expect((await register(application)).type).toBe('RegistrationError');
+
+  const mobile = '+966533333333';
+  await registrationController.add({ type: 'RegistrationOtpRequested', body: { mobile } });
+  const submit = (otp = '') => registrationController.add({ type: 'RegistrationOtpSubmitted', mobile, otp });
+  expect(await submit('0')).toMatchObject({ type: 'RegistrationOtpRejected', isWrongCode: false });
+  expect((await submit(backend.outbox.messages(mobile)[0]?.code ?? '')).type).toBe('RegistrationOtpVerified');
+
+  expect(registrationData.value).toBe(application);
+  expect((await register(application)).type).toBe('Registered');
+  expect(registrationData.value).toBeUndefined();
+  await userInfoController.add({ type: 'UserInfoRequested' });
+  expect(currentMember.value).toMatchObject({ mobileVerified: true, mobile });
 });
 
 test('answers that are refused are not taken for saved', async () => {

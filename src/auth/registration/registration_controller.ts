@@ -28,26 +28,56 @@ export interface Application {
   licenceNumber: string;
   wantsNewsletter: boolean;
   photoAddress: string;
+  /** Of who shows that a number is theirs before they join. */
+  phone?: { mobileCode: string; mobileCodeIso: string; mobile: string };
 }
 
-type RegistrationEvent = { type: 'RegisterRequested'; application: Application };
+type RegistrationEvent =
+  /** "mobile" is the whole number, with its dial code. The first time it is asked for in another spelling. */
+  | { type: 'RegistrationOtpRequested'; body: { mobile: string } | { Mobile: string } }
+  | { type: 'RegistrationOtpSubmitted'; mobile: string; otp: string }
+  | { type: 'RegisterRequested'; application: Application };
 
 export type RegistrationState =
   | { type: 'RegistrationInitial' }
+  | { type: 'RegistrationOtpSent' }
+  | { type: 'RegistrationOtpVerified' }
+  /** "isWrongCode": otherwise something else was the matter. */
+  | { type: 'RegistrationOtpRejected'; message: string; isWrongCode: boolean }
   | { type: 'Registered' }
   | { type: 'RegistrationError'; message: string };
 
 /** The account that was just made belongs to a person, so the personal questions are asked as well. */
 export const registeringIndividual = memberValue<boolean>(true);
 
+/** What was last sent to join, for who has to show a number first. With the account, it is gone. */
+export const registrationData = memberValue<Application>();
+
 export const registrationController = appController<RegistrationEvent, RegistrationState>({
   initial: { type: 'RegistrationInitial' },
   on: {
+    async RegistrationOtpRequested({ body }) {
+      const sent = await callBackend('sendOTP', { body });
+      return sent.kind === 'done'
+        ? { type: 'RegistrationOtpSent' }
+        : { type: 'RegistrationError', message: sent.message };
+    },
+
+    async RegistrationOtpSubmitted({ mobile, otp }) {
+      const verified = await callBackend('verifyOTP', { body: { mobile, otp } });
+      if (verified.kind === 'done') return { type: 'RegistrationOtpVerified' };
+      const { kind, message } = verified;
+      if (kind === 'unreachable') return { type: 'RegistrationError', message };
+      return { type: 'RegistrationOtpRejected', message, isWrongCode: verified.status === 0 };
+    },
+
     async RegisterRequested({ application }) {
+      registrationData.publish(application);
       const registered = await callBackend('register', { body: await makeRegisterBody(application) });
       if (registered.kind !== 'done') return { type: 'RegistrationError', message: registered.message };
       if (!registered.data?.token) return { type: 'RegistrationError', message: mapNetworkError(null) };
       const { token, memberId } = registered.data;
+      registrationData.clear();
       await signIn(token, memberId);
       await savePushEnabled(true);
       registeringIndividual.publish(application.memberType === 'individual');
@@ -61,7 +91,7 @@ export const registrationController = appController<RegistrationEvent, Registrat
 
 /** The back end reads the keys as they are spelled and ordered here. */
 async function makeRegisterBody(application: Application): Promise<RegisterBody> {
-  const { memberType, socialType, companyName, licenceNumber } = application;
+  const { memberType, socialType, companyName, licenceNumber, phone } = application;
   const [{ version }, device] = await Promise.all([readAppInformation(), collectDeviceProperties()]);
   const isCorporate = memberType === 'corporate';
   // The back end knows Apple's ids as they are.
@@ -81,9 +111,9 @@ async function makeRegisterBody(application: Application): Promise<RegisterBody>
     recievenewsletter: application.wantsNewsletter,
     vATNumber: isCorporate ? licenceNumber : '0',
     languageid: currentLanguageCode(),
-    mobile: '',
-    mobileCode: '',
-    mobileCodeIso: '',
+    mobile: phone?.mobile ?? '',
+    mobileCode: phone?.mobileCode ?? '',
+    mobileCodeIso: phone?.mobileCodeIso ?? '',
     socialImageUrl: application.photoAddress,
     deviceModel: isAndroid() ? 'Android' : 'iOS',
     appVersion: version,

@@ -41,7 +41,8 @@ export interface Pages {
   }>;
   ResetPasswordScreen: Page<{ email: string; verificationCode: string }>;
   EmailVerificationScreen: Page<{ isFromRegister?: boolean }>;
-  MobileNumberScreen: Page<{ isFromRegister?: boolean }>;
+  MobileNumberScreen: Page<{ isVerify?: boolean; isFromRegister?: boolean }>;
+  RegistrationOtpScreen: Page<{ number: string; dialCode: string; isoCode: string }>;
   MobileOtpPage: Page<{
     countryCode: string;
     mobile: string;
