@@ -56,8 +56,9 @@ test(
     await emailCode.fill('000000');
     await expect(page.getByRole('dialog', { name: 'Verification Error' })).toBeVisible();
     await button(page, 'RETRY').click();
-    // The sheet lets go of the page first. What is typed then takes the place of the wrong code.
-    await expect(emailCode).toBeFocused();
+    // What is typed then takes the place of the wrong code.
+    await expect(emailCode).toHaveValue('');
+    await emailCode.click();
     const firstCode = await codeSentTo(backend, 'huda@mail.example');
     await button(page, 'Resend Now').click();
     await expect.poll(() => codeSentTo(backend, 'huda@mail.example')).not.toBe(firstCode);

@@ -2,6 +2,7 @@ import { useState, type ReactNode } from 'react';
 
 import { signOut } from '#member/session.ts';
 import { pair } from '#core/language.ts';
+import type { LoadingFailure } from '#core/loading.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
 import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
@@ -9,7 +10,7 @@ import { HeaderPage } from '#ui_kit/frames/HeaderPage.tsx';
 import { OtpPinField } from '#ui_kit/fields/OtpPinField.tsx';
 
 import styles from './code_pages.module.css';
-import { emailVerificationController, type EmailVerificationState } from './email_verification_controller.ts';
+import { emailVerificationController } from './email_verification_controller.ts';
 import { ResendRow } from './ResendRow.tsx';
 
 /** A member types the code from the mail. There is no way round it but to sign out. */
@@ -21,13 +22,19 @@ export function EmailVerificationScreen({ isFromRegister = false }: { isFromRegi
     const verification = await whileLoading(
       emailVerificationController.add({ type: 'EmailCodeSubmitted', code: completed }),
     );
-    if (verification.type === 'EmailVerified')
+    if (verification.type === 'EmailVerified') {
       void pushPage('MobileNumberScreen', { isVerify: true, isFromRegister });
-    else tellFailure(verification);
+    } else if (verification.type === 'EmailVerificationFailed') {
+      const triesAgain = await tellFailure(verification);
+      // A wrong code makes room for the next one; one that couldn't be checked is sent again.
+      if (verification.kind === 'refused') setCode('');
+      else if (triesAgain) await verify(completed);
+    }
   }
 
   async function resend(): Promise<void> {
-    tellFailure(await whileLoading(emailVerificationController.add({ type: 'EmailCodeResendRequested' })));
+    const sent = await whileLoading(emailVerificationController.add({ type: 'EmailCodeResendRequested' }));
+    if (sent.type === 'EmailVerificationFailed' && (await tellFailure(sent))) await resend();
   }
 
   return (
@@ -55,10 +62,6 @@ export function EmailVerificationScreen({ isFromRegister = false }: { isFromRegi
   );
 }
 
-function tellFailure(verification: EmailVerificationState): void {
-  if (verification.type !== 'EmailVerificationFailed') return;
-  void showErrorSheet({
-    title: pair('Verification Error', 'لم يتم التأكيد بنجاح'),
-    message: verification.message,
-  });
+function tellFailure({ message }: LoadingFailure): Promise<boolean> {
+  return showErrorSheet({ title: pair('Verification Error', 'لم يتم التأكيد بنجاح'), message });
 }

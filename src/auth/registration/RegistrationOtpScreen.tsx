@@ -30,7 +30,8 @@ export function RegistrationOtpScreen(phone: PageArguments<'RegistrationOtpScree
       registrationController.add({ type: 'RegistrationOtpSubmitted', mobile, otp }),
     );
     if (checked.type !== 'RegistrationOtpVerified') {
-      setCode('');
+      // One that couldn't be checked is still there to be completed again.
+      if (checked.type === 'RegistrationOtpRejected') setCode('');
       return tellFailure(checked);
     }
     setVerified(true);

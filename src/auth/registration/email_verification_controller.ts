@@ -1,5 +1,6 @@
-import { callBackend, type Refused, type Unreachable } from '#backend/client.ts';
+import { callBackend } from '#backend/client.ts';
 import { appController } from '#core/controller.ts';
+import type { LoadingFailure } from '#core/loading.ts';
 
 type EmailVerificationEvent =
   | { type: 'EmailCodeResendRequested' }
@@ -9,7 +10,7 @@ export type EmailVerificationState =
   | { type: 'EmailVerificationInitial' }
   | { type: 'EmailCodeResent' }
   | { type: 'EmailVerified' }
-  | { type: 'EmailVerificationFailed'; message: string };
+  | ({ type: 'EmailVerificationFailed' } & LoadingFailure);
 
 export const emailVerificationController = appController<EmailVerificationEvent, EmailVerificationState>({
   initial: { type: 'EmailVerificationInitial' },
@@ -25,6 +26,6 @@ export const emailVerificationController = appController<EmailVerificationEvent,
   },
 });
 
-function failed({ message }: Refused | Unreachable): EmailVerificationState {
-  return { type: 'EmailVerificationFailed', message };
+function failed({ kind, message }: LoadingFailure): EmailVerificationState {
+  return { type: 'EmailVerificationFailed', kind, message };
 }

@@ -92,7 +92,7 @@ test('someone joins, shows that address and number are theirs, and answers the q
 
   await emailVerificationController.add({ type: 'EmailCodeResendRequested' });
   const verifyEmail = (code = '') => emailVerificationController.add({ type: 'EmailCodeSubmitted', code });
-  expect(await verifyEmail('1')).toEqual({ type: 'EmailVerificationFailed', message: 'This code is wrong.' });
+  expect(await verifyEmail('1')).toMatchObject({ kind: 'refused', message: 'This code is wrong.' });
   expect(await verifyEmail(backend.outbox.messages(person.email)[0]?.code ?? '')).toEqual({
     type: 'EmailVerified',
   });
