@@ -32,7 +32,7 @@ const floors = [
 const nodeModules = { group: ['node:*'], message: 'The client runs in a web view, which has no Node.' };
 
 const devicePlugins = {
-  regex: '^@(capacitor|capacitor-firebase|capgo|aparajita|onesignal)/',
+  regex: '^@(capacitor|capacitor-community|capacitor-firebase|capgo|aparajita|onesignal)/',
   message: 'Only src/platform talks to the device: import its module instead.',
 };
 

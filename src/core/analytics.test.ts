@@ -76,6 +76,7 @@ test('a guest has no id, unless the sign-in that is reported already knows it', 
   expect(opened).not.toHaveProperty('userId');
   expect(signedIn.userId).toBe('m2');
   expect(signedIn.messageId).not.toBe(opened.messageId);
+  expect(Object.keys(signedIn)).toEqual(['event', 'userId', 'properties', 'messageId', 'type', 'context']);
 });
 
 test("on iOS the advertising id is asked for only after the app's own page about it", async () => {
@@ -131,6 +132,16 @@ test.each([
 ])('an event can carry %s', async (_, track, properties) => {
   track();
   expect((await sentMessage()).properties).toEqual(properties);
+});
+
+test('what a listing tells stands in the order of the service, whatever the step has begun with', async () => {
+  trackListingEvent('Publish Button Clicked', { quantity: 2, product_name: 'Tent', category_id: 'camping' });
+  expect(Object.keys((await sentMessage()).properties)).toEqual([
+    'category_id',
+    'product_name',
+    'quantity',
+    'publish_button_clicked',
+  ]);
 });
 
 test('a service that fails disturbs nobody', async () => {

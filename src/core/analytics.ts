@@ -22,9 +22,10 @@ export type EventProperties = Record<string, unknown>;
 export async function trackEvent(
   event: string,
   properties?: EventProperties,
-  userId: string = currentMemberId.value ?? '',
+  userId?: string,
 ): Promise<void> {
-  await send('track', { event, properties, userId: userId || undefined, type: 'track' });
+  const who = { userId: userId ?? (currentMemberId.value || undefined) };
+  await send('track', userId === undefined ? { event, properties, ...who } : { event, ...who, properties });
 }
 
 /** Tells the analytics service who the member is. It never fails either. */
@@ -35,7 +36,12 @@ export async function identifyUser(memberId: string, member: MemberInfo | null |
 
 async function send(kind: 'track' | 'identify', told: object | Promise<object>): Promise<void> {
   try {
-    const message = { ...(await told), messageId: makeMessageId(), context: await describeContext() };
+    const message = {
+      ...(await told),
+      messageId: makeMessageId(),
+      ...(kind === 'track' && { type: kind }),
+      context: await describeContext(),
+    };
     const key = settings.serviceKeys[isAndroid() ? 'segment_android' : 'segment_ios'];
     const { status } = await sendRequest({
       method: 'POST',

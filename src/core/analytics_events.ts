@@ -42,42 +42,48 @@ export type ListingEvent =
   | 'Hourly Availability Added'
   | 'Publish Button Clicked';
 
-type ListingKey =
-  | 'category_name'
-  | 'category_id'
-  | 'subcategory_name'
-  | 'subcategory_id'
-  | 'product_name'
-  | 'tags_number'
-  | 'Product_condition'
-  | 'quantity'
-  | 'package_dimensions'
-  | 'rent_per_day'
-  | 'rent_per_week'
-  | 'rent_per_month'
-  | 'rent_per_hour'
-  | 'rent_per_hour_value'
-  | 'security_deposit'
-  | 'security_deposit_value'
-  | 'type'
-  | 'minimum_rental_period'
-  | 'availability_schedule'
-  | 'number_of_photos'
-  | 'order_address_country'
-  | 'order_address_city'
-  | 'order_address_pin'
-  | 'order_address_region'
-  | 'method_type'
-  | 'lender_delivery'
-  | 'id_proof_added'
-  | 'publish_button_clicked';
+/** In the order in which the service wants them. */
+const listingKeys = [
+  'category_name',
+  'category_id',
+  'subcategory_name',
+  'subcategory_id',
+  'product_name',
+  'tags_number',
+  'Product_condition',
+  'quantity',
+  'package_dimensions',
+  'rent_per_day',
+  'rent_per_week',
+  'rent_per_month',
+  'rent_per_hour',
+  'rent_per_hour_value',
+  'security_deposit',
+  'security_deposit_value',
+  'type',
+  'minimum_rental_period',
+  'availability_schedule',
+  'number_of_photos',
+  'order_address_country',
+  'order_address_city',
+  'order_address_pin',
+  'order_address_region',
+  'method_type',
+  'lender_delivery',
+  'id_proof_added',
+  'publish_button_clicked',
+] as const;
 
 /** A step of the listing wizard sets what it asked for; the rest isn't sent. */
-export type ListingProperties = { [Key in ListingKey]?: unknown };
+export type ListingProperties = { [Key in (typeof listingKeys)[number]]?: unknown };
 
 export function trackListingEvent(event: ListingEvent, properties: ListingProperties): void {
-  const published = event === 'Publish Button Clicked' ? { publish_button_clicked: 'Yes' } : {};
-  void trackEvent(event, { ...properties, ...published });
+  const told: ListingProperties = {
+    ...properties,
+    ...(event === 'Publish Button Clicked' && { publish_button_clicked: 'Yes' }),
+  };
+  const inOrder = listingKeys.filter((key) => told[key] !== undefined).map((key) => [key, told[key]]);
+  void trackEvent(event, Object.fromEntries(inOrder));
 }
 
 interface ViewedCategory {
