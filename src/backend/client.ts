@@ -147,6 +147,13 @@ const byStatus: Judgement = (endpoint, httpStatus, reply) =>
 
 const byData: Judgement = (_endpoint, _httpStatus, { data }) => data != null;
 
+/** The gateway spells what it complains about in two ways. Some of its replies are empty. */
+function readGatewayReply(text: string): unknown {
+  const reply = JSON.parse(text || '{}') as { errorCodes?: unknown; error_codes?: unknown };
+  const codes = reply.error_codes ?? reply.errorCodes;
+  return codes === undefined ? reply : { ...reply, error_codes: codes, errorCodes: codes };
+}
+
 type AnyAnswer = Done<unknown, unknown> | Refused | Unreachable;
 
 async function ask(
@@ -163,7 +170,8 @@ async function ask(
     session.end.throwIfAborted();
     if (httpStatus >= 500) throw new RefusedStatus(httpStatus);
     // Some refusals of the card gateway are nothing but an HTTP status.
-    const reply = endpoint.reply.read(JSON.parse(endpoint.service ? text || '{}' : text)) as Envelope;
+    const json: unknown = endpoint.service ? readGatewayReply(text) : JSON.parse(text);
+    const reply = endpoint.reply.read(json) as Envelope;
     if (httpStatus !== 401 && isDone(endpoint, httpStatus, reply)) {
       return { kind: 'done', reply, data: reply.data };
     }

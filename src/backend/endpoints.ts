@@ -353,7 +353,7 @@ export const endpoints = {
   uploadIdProof: {
     method: 'POST',
     path: 'api/Account/UploadIdProof',
-    body: json<{ uploadedImages: [UploadedPhoto] }>(),
+    body: json<{ uploadedImages: UploadedPhoto[] }>(),
     reply: IdProofUploadResponse,
     changes: 'member',
   },

@@ -1,7 +1,7 @@
 import { callBackend, type DataAnswer, fetchData } from '#backend/client.ts';
 import { mapNetworkError } from '#backend/failure.ts';
 import { present } from '#backend/models/record.ts';
-import { encodePhoto } from '#backend/uploaded_photo.ts';
+import { encodePhotos } from '#backend/uploaded_photo.ts';
 import type { LoadingFailure } from '#core/loading.ts';
 import { currentSession } from '#core/session.ts';
 import { HttpFailure } from '#platform/http.ts';
@@ -38,9 +38,10 @@ export async function saveItem(given: AddItemForm, { publishes, onSent }: Saving
   if (known.failure) return known;
   const { form } = known;
 
-  const encoded = await Promise.all(photos.map(encodePhoto));
+  const encoded = await encodePhotos(photos);
   session.end.throwIfAborted();
-  const body = buildSaveProductRequest(form, encoded, publishes);
+  if (encoded.kind !== 'done') return { form, failure: encoded };
+  const body = buildSaveProductRequest(form, encoded.data, publishes);
   const answer = await callBackend('saveProduct', { body, onSent });
   if (answer.kind === 'done') return { form: savedForm(form, answer.data) };
   if (answer.kind === 'refused') {

@@ -54,6 +54,17 @@ test('a photo is sent whole and shown at once; taking it away sends null', async
   ]);
 });
 
+test('a photo that can’t be read any more is told, not sent', async () => {
+  const image = Object.assign(new File([], 'gone.jpg'), {
+    arrayBuffer: () => Promise.reject(new DOMException('Gone', 'NotReadableError')),
+  });
+  const answer = await accountController.add({ type: 'UploadProfilePhotoRequested', image });
+  expect(answer).toMatchObject({
+    type: 'AccountFailed',
+    message: 'This photo can’t be read. Please choose another one.',
+  });
+});
+
 test('a refusal tells why and changes nothing', async () => {
   const password = { oldPassword: 'wrong', newPassword: 'Tovark2027', email: 'faisal@zumbal.example' };
   expect(await accountController.add({ type: 'PasswordChangeRequested', ...password })).toEqual({

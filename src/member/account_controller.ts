@@ -1,7 +1,7 @@
 import { type BackendAnswer, callBackend } from '#backend/client.ts';
 import type { MemberInfo } from '#backend/models/member.ts';
 import type { PersonalInfoBody, PreferredCategoriesBody } from '#backend/models/requests.ts';
-import { encodePhoto } from '#backend/uploaded_photo.ts';
+import { encodePhotos } from '#backend/uploaded_photo.ts';
 import { identifyUser } from '#core/analytics.ts';
 import { currentMember } from '#core/current_member.ts';
 import { appController } from '#core/controller.ts';
@@ -57,7 +57,9 @@ export const accountController = appController<AccountEvent, AccountState>({
   initial: { type: 'AccountInitial' },
   on: {
     async UploadProfilePhotoRequested({ image }) {
-      const uploadedImage = image && (await encodePhoto(image));
+      const encoded = await encodePhotos(image ? [image] : []);
+      if (encoded.kind !== 'done') return failed(encoded);
+      const [uploadedImage = null] = encoded.data;
       // The photo itself stands in until the next load brings its address.
       return saveDetails({ uploadedImage }, { userImage: image, profileImage: null });
     },

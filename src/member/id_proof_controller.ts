@@ -1,6 +1,6 @@
 import { callBackend } from '#backend/client.ts';
 import type { MemberInfo } from '#backend/models/member.ts';
-import { encodePhoto } from '#backend/uploaded_photo.ts';
+import { encodePhotos } from '#backend/uploaded_photo.ts';
 import { trackBorrowerIdProofAdded, trackLenderIdProofAdded } from '#core/analytics_events.ts';
 import { appController } from '#core/controller.ts';
 import { currentMember } from '#core/current_member.ts';
@@ -30,8 +30,9 @@ export const idProofController = appController<IdProofEvent, IdProofState>({
   on: {
     async IdProofUploaded({ photo, isBorrower }) {
       const changeMember = memberToChange();
-      const encoded = await encodePhoto(photo);
-      const uploaded = await callBackend('uploadIdProof', { body: { uploadedImages: [encoded] } });
+      const encoded = await encodePhotos([photo]);
+      if (encoded.kind !== 'done') return { type: 'IdProofFailed', message: encoded.message };
+      const uploaded = await callBackend('uploadIdProof', { body: { uploadedImages: encoded.data } });
       if (uploaded.kind !== 'done') return { type: 'IdProofFailed', message: uploaded.message };
 
       const image = uploaded.data?.image ?? null;

@@ -130,6 +130,6 @@ export interface CardDetails {
 
 /** The card for a diagnostic line: four digits of the number at most, and never the security code. */
 export function describeCard({ type, number, name, month, year, email }: CardDetails): string {
-  const masked = number.replace(/\d(?=(?:\D*\d){4})/g, '*');
+  const masked = number.replace(/\p{Nd}(?=(?:\P{Nd}*\p{Nd}){4})/gu, '*');
   return `[Type: ${type}, Number: ${masked}, Name: ${name}, Month: ${month}, Year: ${year}, CVV: ***, Email: ${email}]`;
 }

@@ -120,7 +120,8 @@ async function findOrCreateCustomer(email: string, typedName: string): Promise<C
   const name = currentMember.value?.fullName || typedName;
   const created = await callBackend('createCustomer', { body: { email, name } });
   if (created.kind === 'unreachable') return created;
-  return { found: created.kind === 'done' ? { id: created.reply.id, email, name } : null };
+  const isMade = created.kind === 'done' && !created.reply.errorCodes?.length;
+  return { found: isMade ? { id: created.reply.id, email, name } : null };
 }
 
 /** It costs nothing and shows whether the bank lets the card be charged later. */

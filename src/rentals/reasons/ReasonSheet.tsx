@@ -2,11 +2,12 @@ import Images from 'lucide-react/icons/images';
 import { useState, type ReactNode } from 'react';
 
 import type { ReasonItem } from '#backend/models/configuration.ts';
-import { encodePhoto } from '#backend/uploaded_photo.ts';
+import { encodePhotos } from '#backend/uploaded_photo.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { popToFirstRoute } from '#core/navigation/navigation.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import type { ReasonPurpose } from '#core/navigation/pages.ts';
+import { orderFailed } from '#orders/order_failure.ts';
 import { orderController, type OrderState } from '#orders/order_controller.ts';
 import { showOrderFailure } from '#orders/request/request_flow.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -149,9 +150,16 @@ async function send(
       });
     }
     case 'dispute': {
-      const uploadedImages = await Promise.all(photos.map(encodePhoto));
+      const encoded = await encodePhotos(photos);
+      if (encoded.kind !== 'done') return orderFailed(encoded);
       const { orderId } = purpose;
-      return orderController.add({ type: 'DisputeSubmitted', orderId, reason, reasonId, uploadedImages });
+      return orderController.add({
+        type: 'DisputeSubmitted',
+        orderId,
+        reason,
+        reasonId,
+        uploadedImages: encoded.data,
+      });
     }
   }
 }
