@@ -44,6 +44,11 @@ interface Incoming {
   readonly origin: string;
 }
 
+/** Far more than a member types, chooses or pays, and far less than would keep the server busy. */
+const mostLetters = 10_000;
+const mostElements = 1000;
+const largestNumber = 1e9;
+
 export function apiRequest(
   backend: Backend,
   { language, query, body, member, origin }: Incoming,
@@ -55,20 +60,20 @@ export function apiRequest(
   function optionalText(name: string): string | null {
     const value = input(name);
     if (value === null) return null;
-    return typeof value === 'string' ? value.trim() || null : unfit(name);
+    return isShortText(value) ? value.trim() || null : unfit(name);
   }
 
   function optionalNumber(name: string): number | null {
     const value = input(name);
     if (value === null || value === '') return null;
     const read = typeof value === 'string' ? Number(value) : value;
-    return typeof read === 'number' && Number.isFinite(read) ? read : unfit(name);
+    return typeof read === 'number' && Math.abs(read) <= largestNumber ? read : unfit(name);
   }
 
   function list<Element>(name: string, fits: (value: unknown) => value is Element): Element[] {
     const value = input(name);
     if (value === null) return [];
-    return Array.isArray(value) && value.every(fits) ? value : unfit(name);
+    return Array.isArray(value) && value.length <= mostElements && value.every(fits) ? value : unfit(name);
   }
 
   return {
@@ -89,9 +94,13 @@ export function apiRequest(
       if (value === null || typeof value === 'boolean') return value;
       return value === 'true' ? true : value === 'false' ? false : unfit(name);
     },
-    texts: (name) => list(name, (value) => typeof value === 'string'),
+    texts: (name) => list(name, isShortText),
     objects: (name) => list(name, isObject),
   };
+}
+
+function isShortText(value: unknown): value is string {
+  return typeof value === 'string' && value.length <= mostLetters;
 }
 
 export function isObject(value: unknown): value is JsonObject {

@@ -1,5 +1,6 @@
 import { mkdtempSync, rmSync } from 'node:fs';
 import { currentSession } from '#core/session.ts';
+import { connect } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
@@ -149,9 +150,44 @@ test('mails and SMS are kept for their reader', async () => {
   expect(page).toContain('Hello &lt;b&gt;');
 });
 
+const pixel =
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
+
+test('a private picture is seen only at the address that its member is told', async () => {
+  const path = backend.pictures.path(backend.pictures.keepPrivate(pixel));
+  const [withoutPass = ''] = path.split('?');
+  const statuses = [path, withoutPass, `${withoutPass}?pass=guessed`].map(
+    async (each) => (await fetch(backend.url + each)).status,
+  );
+  expect(await Promise.all(statuses)).toEqual([200, 404, 404]);
+});
+
+describe('what nobody would ask for', () => {
+  const post = (path: string, body: string) =>
+    fetch(`${backend.url}/api/${path}`, { method: 'POST', body }).then((reply) => reply.json());
+
+  test.each([
+    ['a number without end', 'Product/GetProducts', { categoriesIds: ['camping'], pageNumber: 1e300 }],
+    ['a list without end', 'Product/GetProducts', { categoriesIds: Array(50_000).fill('x'), pageNumber: 0 }],
+    ['a book for a keyword', 'Product/GetProducts', { categoriesIds: [], keyword: 'x '.repeat(50_000) }],
+    ['an address without end', 'Account/Login', { email: `a@${'b.'.repeat(50_000)}@`, password: 'x' }],
+  ])('%s is refused', async (_, path, body) => {
+    expect(await post(path, JSON.stringify(body))).toMatchObject({ status: 400 });
+  });
+
+  test('a path or a host without sense doesn’t end the server', async () => {
+    const { port, hostname } = new URL(backend.url);
+    for (const lines of ['GET // HTTP/1.1\r\nHost: x', 'GET / HTTP/1.1\r\nHost: a b:%']) {
+      await new Promise<void>((answered) => {
+        const socket = connect(Number(port), hostname, () => socket.write(`${lines}\r\n\r\n`));
+        socket.once('data', () => socket.destroy()).once('close', () => answered());
+      });
+    }
+    expect((await fetch(`${backend.url}/outbox`)).status).toBe(200);
+  });
+});
+
 test('an uploaded picture comes back, and what is no picture is refused', async () => {
-  const pixel =
-    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
   const reply = await fetch(backend.url + backend.pictures.path(backend.pictures.keep(pixel)));
   expect(reply.headers.get('content-type')).toBe('image/png');
   expect(Buffer.from(await reply.arrayBuffer()).toString('base64')).toBe(pixel);

@@ -1,4 +1,4 @@
-import { createHash } from 'node:crypto';
+import { createHash, createHmac, randomBytes } from 'node:crypto';
 import { refuse } from './refusal.ts';
 import type { Store } from './store.ts';
 import { uploads } from './tables.ts';
@@ -10,38 +10,67 @@ const signatures: readonly (readonly [mediaType: string, bytes: readonly number[
   ['image/webp', [0x52, 0x49, 0x46, 0x46]],
 ];
 
+interface StoredPicture {
+  mediaType: string;
+  content: Buffer;
+  isPrivate: boolean;
+}
+
 export interface Pictures {
   /** Where a picture lies on this server, by the key that the rows carry: "items/tent-1.webp", "icons/truck.svg", "uploads/…". */
   path(key: string): string;
   /** Keeps a picture that a member sent as base64, and gives the key for the row that shows it. */
   keep(base64: string): string;
-  read(id: string): { mediaType: string; content: Buffer } | undefined;
+  /** The same for one that only its member may see, such as a proof of identity. */
+  keepPrivate(base64: string): string;
+  /** A private one needs the pass that its address carries. */
+  read(key: string, pass?: string | null): StoredPicture | undefined;
 }
 
+const privatePrefix = 'uploads/private-';
+
 export function openPictures(store: Store): Pictures {
+  // Whoever has been told the address of a private picture can see it until this process ends.
+  const secret = randomBytes(32);
+  const passFor = (key: string): string => createHmac('sha256', secret).update(key).digest('base64url');
+
+  function keepAs(prefix: string, base64: string): string {
+    const content = Buffer.from(base64.replace(/^data:[^,]*,/, ''), 'base64');
+    // The kind is taken from the content: what a member calls a picture could be a page with scripts.
+    const mediaType = signatures.find(([, bytes]) =>
+      bytes.every((byte, index) => content[index] === byte),
+    )?.[0];
+    if (!mediaType)
+      refuse(
+        'This picture can’t be read. Please choose another one.',
+        'تعذرت قراءة الصورة. يرجى اختيار صورة أخرى.',
+      );
+    // The same picture keeps its address, however often an item is saved.
+    const key = prefix + createHash('sha256').update(content).digest('hex');
+    const id = idOf(key);
+    if (store.count(uploads, 'where id = ?', id) === 0) {
+      store.insert(uploads, { id, mediaType, content: content.toString('base64') });
+    }
+    return key;
+  }
+
   return {
-    path: (key) => (key.startsWith('uploads/') ? `/${key}` : `/pictures/${key}`),
-    keep(base64) {
-      const content = Buffer.from(base64.replace(/^data:[^,]*,/, ''), 'base64');
-      // The kind is taken from the content: what a member calls a picture could be a page with scripts.
-      const mediaType = signatures.find(([, bytes]) =>
-        bytes.every((byte, index) => content[index] === byte),
-      )?.[0];
-      if (!mediaType)
-        refuse(
-          'This picture can’t be read. Please choose another one.',
-          'تعذرت قراءة الصورة. يرجى اختيار صورة أخرى.',
-        );
-      // The same picture keeps its address, however often an item is saved.
-      const id = createHash('sha256').update(content).digest('hex');
-      if (store.count(uploads, 'where id = ?', id) === 0) {
-        store.insert(uploads, { id, mediaType, content: content.toString('base64') });
-      }
-      return `uploads/${id}`;
+    path(key) {
+      if (key.startsWith(privatePrefix)) return `/${key}?pass=${passFor(key)}`;
+      return key.startsWith('uploads/') ? `/${key}` : `/pictures/${key}`;
     },
-    read(id) {
-      const upload = store.find(uploads, id);
-      return upload && { mediaType: upload.mediaType, content: Buffer.from(upload.content, 'base64') };
+    keep: (base64) => keepAs('uploads/', base64),
+    keepPrivate: (base64) => keepAs(privatePrefix, base64),
+    read(key, pass) {
+      const isPrivate = key.startsWith(privatePrefix);
+      const upload = isPrivate && pass !== passFor(key) ? undefined : store.find(uploads, idOf(key));
+      return (
+        upload && { mediaType: upload.mediaType, content: Buffer.from(upload.content, 'base64'), isPrivate }
+      );
     },
   };
+}
+
+function idOf(key: string): string {
+  return key.slice('uploads/'.length);
 }

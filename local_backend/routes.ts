@@ -52,12 +52,12 @@ export function routesOf(backend: Backend, outside: OutsideServices, dist: strin
       return found ? undefined : { status: 404 };
     },
 
-    uploads({ path }) {
-      const picture = pictures.read(path.slice('uploads/'.length));
+    uploads({ address, path }) {
+      const picture = pictures.read(path, address.searchParams.get('pass'));
       if (!picture) return { status: 404 };
       const headers = {
         'content-type': picture.mediaType,
-        'cache-control': 'public, max-age=31536000, immutable',
+        'cache-control': picture.isPrivate ? 'no-store' : 'public, max-age=31536000, immutable',
       };
       return { headers, body: picture.content };
     },
@@ -157,7 +157,8 @@ export function routesOf(backend: Backend, outside: OutsideServices, dist: strin
   }
 
   return async (request: IncomingMessage, response: ServerResponse): Promise<void> => {
-    const address = new URL(request.url ?? '/', `http://${request.headers.host ?? 'localhost'}`);
+    const address = addressOf(request);
+    if (!address) return send(request, response, jsonReply({ message: 'This is no address.' }, 400));
     const path = decodedPath(address);
     const [first = ''] = path.split('/');
     const visit = { request, response, address, path };
@@ -181,6 +182,11 @@ async function sendFailure({ request, response, path }: Visit, failure: unknown)
     const message = 'The local back end failed. Its console tells why.';
     await send(request, response, jsonReply({ message, status: 500 }, 500));
   }
+}
+
+/** The whole address that was asked for; none when the request's first line or its "Host" make no sense. */
+function addressOf({ url = '/', headers: { host = 'localhost' } }: IncomingMessage): URL | null {
+  return URL.parse(url.startsWith('/') ? `http://${host}${url}` : url);
 }
 
 /** The path without its first slash; a path that can't be decoded leads nowhere. */

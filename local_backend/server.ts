@@ -2,40 +2,67 @@ import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 import { startLocalBackend } from './start.ts';
 
-const { values } = parseArgs({
-  options: {
-    port: { type: 'string', default: '4600' },
-    host: { type: 'string', default: '127.0.0.1' },
-    data: { type: 'string', default: join(import.meta.dirname, 'data', 'market.sqlite') },
-    fresh: { type: 'boolean', default: false },
-    items: { type: 'string' },
-    restorable: { type: 'boolean', default: false },
-    dist: { type: 'string' },
-    quiet: { type: 'boolean', default: false },
-  },
-});
+class WrongOption extends Error {}
 
-const print = values.quiet ? () => {} : (line: string) => console.log(line);
+function readOptions() {
+  const { values } = parseArgs({
+    options: {
+      port: { type: 'string', default: '4600' },
+      host: { type: 'string', default: '127.0.0.1' },
+      data: { type: 'string', default: join(import.meta.dirname, 'data', 'market.sqlite') },
+      fresh: { type: 'boolean', default: false },
+      items: { type: 'string' },
+      restorable: { type: 'boolean', default: false },
+      dist: { type: 'string' },
+      quiet: { type: 'boolean', default: false },
+    },
+  });
+  const { port, items } = values;
+  return {
+    ...values,
+    port: wholeNumber('port', port, 65_535),
+    items: items === undefined ? undefined : wholeNumber('items', items, 1_000_000),
+  };
+}
 
-/** A market of another size is one for measuring: it leaves the usual one alone. */
-const data = values.items ? ':memory:' : values.data;
+function wholeNumber(option: string, given: string, largest: number): number {
+  const read = Number(given);
+  if (!/^\d+$/.test(given) || read > largest)
+    throw new WrongOption(`--${option} is a whole number up to ${largest}, not "${given}".`);
+  return read;
+}
+
+/** What whoever has started it can do about a failure; other failures are told whole. */
+function adviceOn(failure: unknown): string | undefined {
+  const { code = '', message, errcode } = failure as NodeJS.ErrnoException & { errcode?: number };
+  if (code === 'EADDRINUSE') return 'This port is taken. Choose another one with --port.';
+  if (code === 'EADDRNOTAVAIL' || code === 'ENOTFOUND') return 'This machine has no such --host.';
+  // What SQLite says of a file that is damaged, or none of its own.
+  if (errcode === 11 || errcode === 26)
+    return 'The data file is damaged. Begin with a new market: npm start -- --fresh';
+  return failure instanceof WrongOption || code.startsWith('ERR_PARSE_ARGS') ? message : undefined;
+}
 
 try {
+  const { port, host, data, fresh, items, restorable, dist, quiet } = readOptions();
+  const print = quiet ? () => {} : (line: string) => console.log(line);
   const backend = await startLocalBackend({
-    data,
-    port: Number(values.port),
-    host: values.host,
-    fresh: values.fresh,
-    restorable: values.restorable,
-    ...(values.items && { items: Number(values.items) }),
-    ...(values.dist && { dist: values.dist }),
+    // A market of another size is one for measuring: it leaves the usual one alone.
+    data: items === undefined ? data : ':memory:',
+    port,
+    host,
+    fresh,
+    restorable,
+    ...(items !== undefined && { items }),
+    ...(dist && { dist }),
     print,
   });
-  print(`${values.dist ? 'Zumbal is open' : 'The local back end runs'}: ${backend.url}`);
+  print(`${dist ? 'Zumbal is open' : 'The local back end runs'}: ${backend.url}`);
   print(`Mails and SMS with their codes: ${backend.url}/outbox`);
   for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => void backend.close());
 } catch (failure) {
-  if ((failure as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw failure;
-  console.error(`Port ${values.port} is taken. Choose another one with --port.`);
+  const advice = adviceOn(failure);
+  if (advice === undefined) throw failure;
+  console.error(advice);
   process.exitCode = 1;
 }

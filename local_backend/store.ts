@@ -180,6 +180,11 @@ export class Store {
     });
   }
 
+  /** Lets the database see how much is where, so that it looks things up in the best order. Call it after filling. */
+  takeStock(): void {
+    this.#database.exec('analyze');
+  }
+
   close(): void {
     this.#database.close();
   }

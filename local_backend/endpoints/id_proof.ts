@@ -7,7 +7,7 @@ export const idProofEndpoints = {
   uploadIdProof: forMembers(({ store, member, objects, pictures, picture }) => {
     const [photo] = objects('uploadedImages');
     if (!photo) refuse('Please choose a photo first.', 'الرجاء اختيار صورة أولاً.');
-    const idProofImage = pictures.keep(String(photo['base64']));
+    const idProofImage = pictures.keepPrivate(String(photo['base64']));
     store.update(members, member.id, {
       idProofImage,
       idProofId: randomUUID(),

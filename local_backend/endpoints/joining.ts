@@ -122,10 +122,13 @@ export const joiningEndpoints = {
   }),
 } satisfies Handlers;
 
+/** That of any mail address. */
+const longestAddress = 254;
+
 /** The address as it is kept. */
 export function mailAddress(typed: string): string {
   const email = typed.toLowerCase();
-  if (!/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(email)) {
+  if (email.length > longestAddress || !/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(email)) {
     refuse('This is no e-mail address.', 'هذا ليس بريداً إلكترونياً صالحاً.');
   }
   return email;

@@ -2,7 +2,7 @@ import type { ApiRequest, Member } from '../api_request.ts';
 import { isObject } from '../api_request.ts';
 import { type Handlers, members as forMembers } from '../handling.ts';
 import { categories } from '../market/categories.ts';
-import { cityOf } from '../market/cities.ts';
+import { cityOf, countryId } from '../market/cities.ts';
 import { refuse } from '../refusal.ts';
 import type { Store } from '../store.ts';
 import { members } from '../tables.ts';
@@ -40,12 +40,23 @@ export const personalInfoEndpoints = {
   }),
 } satisfies Handlers;
 
+/** What each answer looks like. */
+const answers = {
+  gender: /^(?:Male|Female)$/,
+  maritalStatus: /^(?:Single|Married|Parent)$/,
+  nationality: /^.{1,60}$/,
+  nationalityCode: /^[A-Z]{2}$/i,
+  countryId: new RegExp(`^${countryId}$`),
+} as const;
+
+const longestName = 100;
+
 /** Only what was sent changes; an answer that was left open doesn't take away an earlier one. */
 function changedDetails({ body, optionalText, optionalFlag, pictures }: ApiRequest): Partial<Member> {
   const changed: Partial<Member> = {};
-  for (const key of ['gender', 'maritalStatus', 'nationality', 'nationalityCode', 'countryId'] as const) {
+  for (const key of Object.keys(answers) as (keyof typeof answers)[]) {
     const answer = optionalText(key);
-    if (answer) changed[key] = answer;
+    if (answer) changed[key] = answers[key].test(answer) ? answer : refuseAnswer(key);
   }
   for (const key of ['promotionalEmails', 'pushNotifications', 'orderEmails'] as const) {
     const wanted = optionalFlag(key);
@@ -59,15 +70,24 @@ function changedDetails({ body, optionalText, optionalFlag, pictures }: ApiReque
     Object.assign(changed, { biography: optionalText('biography'), arabicBiography: null });
   const [firstName, lastName] = [optionalText('firstName'), optionalText('lastName')];
   if (firstName && lastName) {
+    if (firstName.length > longestName || lastName.length > longestName) refuseAnswer('firstName');
     Object.assign(changed, { firstName, lastName, arabicFirstName: null, arabicLastName: null });
   }
   const notificationsEmail = optionalText('notificationsEmail');
   if (notificationsEmail) changed.notificationsEmail = mailAddress(notificationsEmail);
   const birthDate = optionalText('birthDate')?.slice(0, 10);
-  if (birthDate) changed.birthDate = birthDate;
+  if (birthDate) changed.birthDate = isPastDay(birthDate) ? birthDate : refuseAnswer('birthDate');
   const city = cityOf(optionalText('cityId') ?? optionalText('cityID'));
   if (city) changed.cityId = city.id;
   return changed;
+}
+
+function isPastDay(date: string): boolean {
+  return /^\d{4}-\d{2}-\d{2}$/.test(date) && Date.parse(date) < Date.now();
+}
+
+function refuseAnswer(name: string): never {
+  refuse(`"${name}" can't be read.`, `تعذرت قراءة الحقل "${name}".`);
 }
 
 /** Notes whether the questions about the member's preferences are answered, and gives the member as they are now. */

@@ -9,11 +9,12 @@ export class UnreadableBody extends Error {
 export async function readBody(request: IncomingMessage): Promise<string> {
   const chunks: Buffer[] = [];
   let size = 0;
+  // All of a body that is too large is read as well: the next request comes on the same connection.
   for await (const chunk of request as AsyncIterable<Buffer>) {
     size += chunk.length;
-    if (size > largestBody) throw new UnreadableBody('The body is too large.');
-    chunks.push(chunk);
+    if (size <= largestBody) chunks.push(chunk);
   }
+  if (size > largestBody) throw new UnreadableBody('The body is too large.');
   return Buffer.concat(chunks).toString();
 }
 

@@ -34,6 +34,7 @@ export async function fillMarket(store: Store, count = items.length): Promise<vo
     addPastYear(store);
   });
   await joinWithProviders(store);
+  store.takeStock();
 }
 
 /** The same thing from somebody else, for another price, so that sorting and maps have something to do. */
