@@ -144,7 +144,7 @@ test('an account of a provider signs in who it belongs to, and nobody else', asy
     await provider.getByRole('button', { name: choice }).click();
   };
   const isTold = async (message: string): Promise<void> => {
-    await expect(page.getByRole('dialog')).toContainText(message);
+    await expect(page.getByRole('dialog').filter({ hasText: message })).toBeVisible();
     await page.getByRole('dialog').getByRole('button').click();
   };
 
