@@ -90,6 +90,8 @@ test('a rental that is extended, brought back and reviewed by both', async ({
   });
   await openRental(renter, item);
   await press(renter, 'EXTEND DATES');
+  // Nobody comes to the door for more days of what the renter has already.
+  await expect(renter.getByText('Cash on delivery is not available.')).toBeVisible();
   await press(renter, 'RESERVE');
   // The days of the rental itself can be tapped too, and tell why they can't be chosen.
   const days = renter.getByRole('button', { name: /^\d+ \w+ \d{4}$/, disabled: false });

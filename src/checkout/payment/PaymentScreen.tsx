@@ -86,7 +86,14 @@ export function PaymentScreen({
     >
       <div className={styles.payment}>
         <LoadedView loading={{ ...loading, value: shown }}>
-          {(paid) => <PaymentMethodSheet order={paid} payment={payment} onChange={setPayment} />}
+          {(paid) => (
+            <PaymentMethodSheet
+              order={paid}
+              forExtension={isForExtension}
+              payment={payment}
+              onChange={setPayment}
+            />
+          )}
         </LoadedView>
       </div>
     </StepPage>

@@ -18,7 +18,7 @@ import { WalletOptionsRow } from './WalletOptionsRow.tsx';
 interface PaymentMethodSheetProps {
   order: RentalOrder;
   /** More days or hours of an order that is under way. */
-  forExtension?: boolean;
+  forExtension: boolean;
   /** It begins as `nothingChosen`, and the page keeps it: `useState(nothingChosen)`. */
   payment: PaymentChoice;
   onChange: ChangeChoice;
@@ -27,7 +27,7 @@ interface PaymentMethodSheetProps {
 /** How a request or an extension is paid: a saved card, a new one, cash, or the phone's wallet. */
 export function PaymentMethodSheet({
   order,
-  forExtension = false,
+  forExtension,
   payment,
   onChange,
 }: PaymentMethodSheetProps): ReactNode {
