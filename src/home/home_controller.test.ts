@@ -5,7 +5,6 @@ import { MemberInfo } from '#backend/models/member.ts';
 import { appValues } from '#core/app_values.ts';
 import { currentMember, currentMemberId } from '#core/current_member.ts';
 import { hasDraftItemsFlag } from '#items/new_listing.ts';
-import { homeFeed } from './home_controller.ts';
 import { pushEnabledFlag } from '#member/push.ts';
 import { resetMember } from '#core/member_reset.ts';
 import { markIdProofAdded } from '#core/member_store.ts';
@@ -14,7 +13,7 @@ import { answerRequestsWith, HttpFailure } from '#platform/http.ts';
 
 import { isFavourite, learnFavourites } from '#items/wish_lists/favourites.ts';
 import { categoriesFullList } from '#items/categories_controller.ts';
-import { homeController } from './home_controller.ts';
+import { homeController, homeFeed } from './home_controller.ts';
 import { hasIdProofFlag } from '#member/user_info_controller.ts';
 
 const sara = {

@@ -2,6 +2,7 @@ import { callBackend, fetchData } from '#backend/client.ts';
 import type { TodoItem } from '#backend/models/collections.ts';
 import type { HomeData, HomeFeed, ProductListItem } from '#backend/models/lists.ts';
 import type { MemberInfo } from '#backend/models/member.ts';
+import { present } from '#backend/models/record.ts';
 import { identifyUser } from '#core/analytics.ts';
 import { appController } from '#core/controller.ts';
 import { currentMember } from '#core/current_member.ts';
@@ -125,7 +126,7 @@ function itemsOf(feed: HomeFeed | null): (ProductListItem | null)[] {
 }
 
 function keepFeed({ homeItems }: HomeData): void {
-  popularItems.publish((homeItems?.popular?.items ?? []).filter((item) => item !== null));
+  popularItems.publish(present(homeItems?.popular?.items));
   homeFeed.publish(homeItems);
 }
 

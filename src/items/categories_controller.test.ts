@@ -1,12 +1,12 @@
 import { beforeEach, expect, test } from 'vitest';
 
 import { Category } from '#backend/models/catalogue.ts';
-import { categoriesShownList } from './categories_controller.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 
 import {
   categoriesController,
   categoriesFullList,
+  categoriesShownList,
   categorySearchText,
   filterCategories,
   showEveryCategory,

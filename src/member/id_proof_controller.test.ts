@@ -1,11 +1,10 @@
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 
 import { currentMember } from '#core/current_member.ts';
-import { idProofImage } from './id_proof_controller.ts';
 import { resetMember } from '#core/member_reset.ts';
 
 import { type BackendForTests, startBackendForTests } from '../../local_backend/testing.ts';
-import { idProofController } from './id_proof_controller.ts';
+import { idProofController, idProofImage } from './id_proof_controller.ts';
 import { hasIdProofFlag, userInfoController } from './user_info_controller.ts';
 
 let backend: BackendForTests;

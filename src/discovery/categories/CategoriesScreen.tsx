@@ -1,7 +1,11 @@
 import type { ReactNode } from 'react';
 
-import { categoriesController, categorySearchText, filterCategories } from '#items/categories_controller.ts';
-import { categoriesShownList } from '#items/categories_controller.ts';
+import {
+  categoriesController,
+  categoriesShownList,
+  categorySearchText,
+  filterCategories,
+} from '#items/categories_controller.ts';
 import { pair } from '#core/language.ts';
 import { useObservable } from '#core/observable.ts';
 import { PullToRefresh } from '#ui_kit/lists/PullToRefresh.tsx';

@@ -1,6 +1,7 @@
 import { memo, type ReactNode } from 'react';
 
 import type { BannerOffer } from '#backend/models/lists.ts';
+import { present } from '#backend/models/record.ts';
 import { BannerCarousel } from '#ui_kit/pictures/BannerCarousel.tsx';
 
 import styles from './BannerOffersView.module.css';
@@ -13,7 +14,7 @@ interface BannerOffersViewProps {
 }
 
 export const BannerOffersView = memo(function BannerOffersView({ offers }: BannerOffersViewProps): ReactNode {
-  const banners = offers?.filter((offer) => offer !== null) ?? [];
+  const banners = present(offers);
   if (banners.length === 0) return null;
   return (
     <div className={styles.frame}>

@@ -1,6 +1,7 @@
 import { memo, type ReactNode } from 'react';
 
 import type { Category, Subcategory } from '#backend/models/catalogue.ts';
+import { present } from '#backend/models/record.ts';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -18,7 +19,7 @@ interface CategoriesStripProps {
 export const CategoriesStrip = memo(function CategoriesStrip({
   categories,
 }: CategoriesStripProps): ReactNode {
-  const shown = categories?.filter((category) => category !== null) ?? [];
+  const shown = present(categories);
   if (shown.length === 0) return null;
   return (
     <Row>

@@ -2,8 +2,8 @@ import ListChecks from 'lucide-react/icons/list-checks';
 import { memo, startTransition, useEffect, useState, type ReactNode } from 'react';
 
 import type { HomeFeed } from '#backend/models/lists.ts';
-import { homeController, homeToDoList } from '#home/home_controller.ts';
-import { homeFeed } from '#home/home_controller.ts';
+import { present } from '#backend/models/record.ts';
+import { homeController, homeFeed, homeToDoList } from '#home/home_controller.ts';
 import { isSignedIn } from '#core/session.ts';
 import { useControllerState } from '#core/controller.ts';
 import { pair, upperLabel } from '#core/language.ts';
@@ -43,9 +43,9 @@ export function HomeScreen(): ReactNode {
 const mostBeforePopular = 3;
 
 const HomeFeedView = memo(function HomeFeedView({ feed }: { feed: HomeFeed }): ReactNode {
-  const categorySections = (feed.categories ?? [])
-    .filter((section) => section !== null)
-    .map((section, index) => <CategorySectionView key={section.id ?? index} section={section} />);
+  const categorySections = present(feed.categories).map((section, index) => (
+    <CategorySectionView key={section.id ?? index} section={section} />
+  ));
 
   const parts = [
     <BannerOffersView key="banners" offers={feed.bannerOffers} />,

@@ -1,6 +1,7 @@
 import { memo, type ComponentType, type ReactNode } from 'react';
 
 import type { HomeSection, ProductListItem } from '#backend/models/lists.ts';
+import { present } from '#backend/models/record.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 
 import { CategorySectionCard, HomeProductCard } from '#items/ProductTile.tsx';
@@ -35,7 +36,7 @@ function Section({
   section,
   Card,
 }: SectionProps & { Card: ComponentType<{ item: ProductListItem }> }): ReactNode {
-  const items = section?.items?.filter((item) => item !== null) ?? [];
+  const items = present(section?.items);
   if (!section?.id || items.length === 0) return null;
   const { id, title } = section;
 

@@ -1,6 +1,7 @@
 import { memo, type ReactNode } from 'react';
 
 import type { BannerOffer } from '#backend/models/lists.ts';
+import { present } from '#backend/models/record.ts';
 import { pair } from '#core/language.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -15,7 +16,7 @@ interface OffersViewProps {
 
 /** The offers of the season. */
 export const OffersView = memo(function OffersView({ offers }: OffersViewProps): ReactNode {
-  const shown = offers?.filter((offer) => offer !== null) ?? [];
+  const shown = present(offers);
   if (shown.length === 0) return null;
   return (
     <Row title={pair('Offers', 'العروض')}>

@@ -1,6 +1,7 @@
 import { memo, type ReactNode } from 'react';
 
 import type { HomeReview } from '#backend/models/lists.ts';
+import { present } from '#backend/models/record.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
@@ -18,7 +19,7 @@ interface ReviewsViewProps {
 
 /** What members say of the items they have rented. */
 export const ReviewsView = memo(function ReviewsView({ reviews }: ReviewsViewProps): ReactNode {
-  const shown = reviews?.filter((review) => review !== null) ?? [];
+  const shown = present(reviews);
   if (shown.length === 0) return null;
   return (
     <Row title={pair('Reviews', 'تقييمات')}>

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 
 import type { ProductListItem } from '#backend/models/lists.ts';
+import { present } from '#backend/models/record.ts';
 
 import { RowProductTile } from '#items/ProductTile.tsx';
 import { Row } from '#ui_kit/lists/Row.tsx';
@@ -17,12 +18,12 @@ interface ItemRowSectionProps {
 
 /** Further items side by side. */
 export function ItemRowSection({ items, productId, onOpenAll, ...row }: ItemRowSectionProps): ReactNode {
-  const present = items?.filter((item) => item !== null) ?? [];
-  if (present.length === 0) return null;
+  const shown = present(items);
+  if (shown.length === 0) return null;
   return (
     <div className={styles.section}>
       <Row {...row} onViewAll={onOpenAll}>
-        {present
+        {shown
           .filter((item) => item.productId !== productId)
           .map((item, index) => (
             <RowProductTile key={item.productId ?? index} item={item} />

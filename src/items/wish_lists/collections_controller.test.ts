@@ -1,12 +1,11 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
 
-import { favouriteProductIds } from './favourites.ts';
 import { resetMember } from '#core/member_reset.ts';
 import { startSession } from '#core/session.ts';
 
 import { type BackendForTests, startBackendForTests } from '../../../local_backend/testing.ts';
 import { collections, collectionsController } from './collections_controller.ts';
-import { isFavourite } from './favourites.ts';
+import { favouriteProductIds, isFavourite } from './favourites.ts';
 
 let backend: BackendForTests;
 

@@ -1,6 +1,7 @@
 import type { CategoryRef } from '#backend/models/catalogue.ts';
 import type { Address } from '#backend/models/member.ts';
 import type { DateHours, ProductDetails, WeekdaySchedule } from '#backend/models/product.ts';
+import { present } from '#backend/models/record.ts';
 import { propertyCategoryId } from '#items/property_category.ts';
 import { type MapPoint, readPoint } from '#places/point.ts';
 
@@ -53,7 +54,7 @@ export function rentalItemOf({
   Days,
   deliveryMethods,
 }: ProductDetails): RentalItem {
-  const categories = details?.categories?.filter((category) => category !== null) ?? [];
+  const categories = present(details?.categories);
   return {
     productId: details?.id ?? '',
     productName: details?.name ?? '',
@@ -76,7 +77,7 @@ export function rentalItemOf({
     minimumHours: details?.minRentalPeriod ?? 1,
     minRentalDays: details?.minRental ?? 1,
     maxRentalDays: details?.maxRental ?? 90,
-    weekdaySchedules: Days?.filter((day) => day !== null) ?? [],
+    weekdaySchedules: present(Days),
     nonAvailableDates: details?.nonAvailableDates ?? [],
     nonAvailableDateHours: details?.nonAvailableDateHours ?? [],
 
@@ -84,7 +85,7 @@ export function rentalItemOf({
     freeDelivery: details?.freeDeliveryFlag ?? false,
     deliveryFeeUnder25Km: Math.trunc(details?.deliveryFeesLessThen25 ?? 0),
     deliveryFeeFrom25Km: Math.trunc(details?.deliveryFeesMoreThen25 ?? 0),
-    deliveryMethods: deliveryMethods.filter((id) => id !== null),
+    deliveryMethods: present(deliveryMethods),
     deliveryAddress: details?.deliveryAddress ?? null,
   };
 }

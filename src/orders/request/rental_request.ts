@@ -1,5 +1,6 @@
 import type { HourSlot, RentalOrder } from '#backend/models/order.ts';
 import { Address } from '#backend/models/member.ts';
+import { present } from '#backend/models/record.ts';
 
 import { deliveryKindOf, findDeliveryMethod } from './delivery.ts';
 import type { RentalItem } from './rental_item.ts';
@@ -73,8 +74,8 @@ export function requestOfOrder(order: RentalOrder, item: RentalItem): RentalRequ
     lenderDeliveryFee: isFromLender ? Math.round(order.deliveryFees) : 0,
     addToMyAddresses: false,
     flexibleTimes: order.flexibleFlag ?? true,
-    preferredReceiveTimes: order.preferredRecieveProductTime?.filter((time) => time !== null) ?? [],
-    preferredReturnTimes: order.preferredReturnProductTime?.filter((time) => time !== null) ?? [],
+    preferredReceiveTimes: present(order.preferredRecieveProductTime),
+    preferredReturnTimes: present(order.preferredReturnProductTime),
   };
 }
 

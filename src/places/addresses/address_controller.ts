@@ -1,7 +1,7 @@
 import { type BackendAnswer, callBackend } from '#backend/client.ts';
 import type { Address } from '#backend/models/member.ts';
 import type { GeocodingResult } from '#backend/models/places.ts';
-import type { Part } from '#backend/models/record.ts';
+import { type Part, present } from '#backend/models/record.ts';
 import { appController } from '#core/controller.ts';
 import { currentMember } from '#core/current_member.ts';
 import { useObservable } from '#core/observable.ts';
@@ -55,7 +55,7 @@ export const addressController = appController<AddressEvent, AddressState>({
 /** None until they are known. */
 export function useMemberAddresses(): readonly Address[] | null {
   const addresses = useObservable(currentMember)?.addresses;
-  return addresses ? addresses.filter((address) => address !== null) : null;
+  return addresses ? present(addresses) : null;
 }
 
 const line = 'addresses';
@@ -70,7 +70,7 @@ async function change(
   const answer = await keepAnswered(request);
   if (answer.type !== 'AddressFailed' || answer.kind !== 'unreachable') return answer;
   const asked = await keepAnswered(callBackend('getAllAddresses'));
-  const addresses = currentMember.value?.addresses?.filter((address) => address !== null) ?? [];
+  const addresses = present(currentMember.value?.addresses);
   return asked.type === 'AddressesLoaded' && isMade(addresses) ? asked : answer;
 }
 

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { callBackend } from '#backend/client.ts';
 import type { OrderStatusItem } from '#backend/models/configuration.ts';
-import type { Part } from '#backend/models/record.ts';
+import { type Part, present } from '#backend/models/record.ts';
 import type { RentalListItem, RentalsPage, RentalsQuery } from '#backend/models/rentals.ts';
 import { appValues } from '#core/app_values.ts';
 import { type LoadingPages, type Outcome, type PageOfItems, useLoadingPages } from '#core/loading.ts';
@@ -56,7 +56,7 @@ function useRentalPages(
     const answer = await callBackend('getRentals', { body: { ...query, pageNumber } });
     if (answer.kind !== 'done') return answer;
     if (answer.data) onAnswer(answer.data);
-    const items = answer.data?.rentals?.filter((rental) => rental !== null) ?? [];
+    const items = present(answer.data?.rentals);
     return { kind: 'done', data: { items, total: answer.data?.totalRecords ?? 0 } };
   }, JSON.stringify(query));
   useOrderChanges(list.reload);

@@ -2,6 +2,7 @@ import MapPin from 'lucide-react/icons/map-pin';
 import type { ReactNode } from 'react';
 
 import type { RentalOrder } from '#backend/models/order.ts';
+import { present } from '#backend/models/record.ts';
 import type { EditType } from '#core/enumerations.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
@@ -89,8 +90,8 @@ export function PickupTimes({ order }: { order: RentalOrder }): ReactNode {
   if (order.flexibleFlag) return order.isLender ? flexibleBorrowerText() : flexibleTimesText();
   return (
     <HandOverTimes
-      receiveTimes={order.preferredRecieveProductTime?.filter((time) => time !== null) ?? []}
-      returnTimes={order.preferredReturnProductTime?.filter((time) => time !== null) ?? []}
+      receiveTimes={present(order.preferredRecieveProductTime)}
+      returnTimes={present(order.preferredReturnProductTime)}
     />
   );
 }

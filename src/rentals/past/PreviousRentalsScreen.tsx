@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { callBackend } from '#backend/client.ts';
+import { present } from '#backend/models/record.ts';
 import type { RentalListItem } from '#backend/models/rentals.ts';
 import { type Outcome, useLoading } from '#core/loading.ts';
 import { pair } from '#core/language.ts';
@@ -46,5 +47,5 @@ async function fetchPreviousRentals(): Promise<Outcome<RentalListItem[]>> {
   const query = { rentingFlag: true, pageNumber: 0, pastRentalsFlag: true };
   const answer = await callBackend('getRentals', { body: query });
   if (answer.kind !== 'done') return answer;
-  return { kind: 'done', data: answer.data?.rentals?.filter((rental) => rental !== null) ?? [] };
+  return { kind: 'done', data: present(answer.data?.rentals) };
 }
