@@ -9,7 +9,7 @@ import { openLendings } from '#home/destinations.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
 import { ScrollingCalendar } from '#ui_kit/calendar/ScrollingCalendar.tsx';
-import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
+import { askToConfirm, askWhetherSure } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
@@ -81,7 +81,7 @@ function askToAnswerRequests(message: string): Promise<boolean> {
 }
 
 function confirmFreezing(isForever: boolean): Promise<boolean> {
-  return askToConfirm({
+  return askWhetherSure({
     icon: 'icons/ic_freeze',
     title: pair('Freeze Selected Days?', 'تجميد الأيام المحددة؟'),
     description: isForever
@@ -90,6 +90,5 @@ function confirmFreezing(isForever: boolean): Promise<boolean> {
           'Are you sure you want to freeze the selected days?',
           'هل أنت متأكد أنك تريد تجميد الأيام المختارة؟',
         ),
-    yes: pair("Yes, I'm sure", 'نعم أنا متأكد'),
   });
 }

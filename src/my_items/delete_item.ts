@@ -1,19 +1,18 @@
 import { pair } from '#core/language.ts';
-import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
+import { askWhetherSure } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import { myProductsController } from './my_products_controller.ts';
 
 /** Deletes the item if the lender is sure. Tells whether it is gone. */
 export async function deleteItem(id: string): Promise<boolean> {
-  const isSure = await askToConfirm({
+  const isSure = await askWhetherSure({
     icon: 'icons/ic_delete_dialog',
     title: pair('Delete Item?', 'هل تريد حذف الغرض؟'),
     description: pair(
       'Are you sure you want to delete this item? You can freeze it forever instead.',
       'هل أنت متأكد أنك تريد حذف هذا الغرض؟ يمكنك تجميده إلى الأبد بدلا من ذلك.',
     ),
-    yes: pair("Yes, I'm sure", 'نعم أنا متأكد'),
   });
   if (!isSure) return false;
   const deleted = await whileLoading(myProductsController.add({ type: 'MyProductRemoveRequested', id }));

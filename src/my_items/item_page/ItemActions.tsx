@@ -6,7 +6,7 @@ import { pair, upperLabel } from '#core/language.ts';
 import { editListing } from '#items/edit_listing.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
-import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
+import { askWhetherSure } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 
 import { deleteItem } from '../delete_item.ts';
@@ -51,13 +51,12 @@ export function ItemActions({ product, onDeleted }: ItemActionsProps): ReactNode
 }
 
 function confirmUnpublishing(): Promise<boolean> {
-  return askToConfirm({
+  return askWhetherSure({
     icon: 'icons/ic_info',
     title: pair('Edit item', 'عدّل الغرض'),
     description: pair(
       'Once you edit an item it will be unpublished; proceed?',
       'عند تعديل غرضك، سيتحول إلى مسودة',
     ),
-    yes: pair("Yes, I'm sure", 'نعم أنا متأكد'),
   });
 }

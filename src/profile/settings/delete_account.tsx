@@ -4,20 +4,19 @@ import { pushPage } from '#core/navigation/navigation.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { signOut } from '#member/session.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
+import { askToConfirm, askWhetherSure } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { MessageSheet, showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import { deleteAccountController } from './delete_account_controller.ts';
 
 /** Deletes the account if the member is sure and nothing is under way; support helps where something is. */
 export async function deleteAccount(): Promise<void> {
-  const isSure = await askToConfirm({
+  const isSure = await askWhetherSure({
     title: title(),
     description: pair(
       'Are you sure you want to delete your account? All your data will be erased',
       'هل أنت متأكد أنك تريد حذف حسابك؟ سيتم مسح جميع بياناتك',
     ),
-    yes: pair("Yes, I'm sure", 'نعم أنا متأكد'),
   });
   if (!isSure) return;
 
