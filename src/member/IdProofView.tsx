@@ -14,7 +14,7 @@ import { IconDisc } from '#ui_kit/pictures/IconDisc.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { pickedIdProof, removeIdProof } from './id_proof.tsx';
+import { pickedIdProof, removeIdProof } from './id_proof.ts';
 import { idProofImage } from './id_proof_controller.ts';
 import styles from './IdProofView.module.css';
 

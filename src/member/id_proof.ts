@@ -1,7 +1,6 @@
 import { currentMember } from '#core/current_member.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { memberValue } from '#core/observable.ts';
-import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { showFailure, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
@@ -31,14 +30,11 @@ export async function removeIdProof(): Promise<void> {
   if (!(await isDone(removed, 'IdProofRemoved'))) return;
   await showMessageSheet({
     iconAsset: 'icons/ic_done',
-    iconWidth: 56,
-    iconHeight: 56,
+    iconSize: 56,
     title: pair('Remove ID', 'إزالة الهوية'),
     description: pair('Your ID has been removed successfully', 'تم إزالة هويتك بنجاح'),
     dismissible: true,
-    buttons: (close) => (
-      <AppButton label={upperLabel(pair('Go back', 'عد الى الوراء'))} onPressed={() => close()} />
-    ),
+    buttonLabel: pair('Go back', 'عد الى الوراء'),
   });
 }
 

@@ -10,7 +10,7 @@ import { LocationSearchField } from './LocationSearchField.tsx';
 import { MapView } from './map/MapView.tsx';
 import type { OpenMap } from './map/open_map.ts';
 import type { MapPin } from './map_pin.ts';
-import { pickMyPosition } from './my_location.tsx';
+import { pickMyPosition } from './my_location.ts';
 import styles from './PinMap.module.css';
 import type { MapPoint } from './point.ts';
 

@@ -1,7 +1,6 @@
 import type { GeocodingResult } from '#backend/models/places.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { findPosition } from '#platform/position.ts';
-import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { showErrorSnackbar, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import { reverseGeocode } from './places_client.ts';
@@ -64,14 +63,13 @@ function explain(reason: 'refused' | 'not found'): null {
 function showLocationSettingsPrompt(): Promise<void> {
   return showMessageSheet({
     iconAsset: 'images/setup_img',
-    iconWidth: 76,
-    iconHeight: 76,
+    iconSize: 76,
     title: pair('Location', 'العنوان'),
     description: pair(
       'Please enable access to location from your settings.',
       'يرجى تمكين الوصول إلى الموقع من الإعدادات الخاصة بك.',
     ),
-    buttons: (close) => <AppButton label={upperLabel(pair('Close', 'إغلاق'))} onPressed={() => close()} />,
+    buttonLabel: pair('Close', 'إغلاق'),
     dismissible: true,
   });
 }

@@ -9,7 +9,7 @@ import { addressController } from './addresses/address_controller.ts';
 import { addressRecord, fillAddressFromGeocode, isCompleteAddress } from './addresses/typed_address.ts';
 import { cityPlans } from './map/cities.ts';
 import { isInKingdom } from './map/coasts.ts';
-import { describeLocation } from './my_location.tsx';
+import { describeLocation } from './my_location.ts';
 import { autocompletePlaces, findAddressAt, findPlacePoint } from './places_client.ts';
 import type { MapPoint } from './point.ts';
 

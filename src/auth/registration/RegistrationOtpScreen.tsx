@@ -96,8 +96,7 @@ function congratulate(): Promise<void> {
     (close) => (
       <MessageSheet
         iconAsset="icons/ic_done"
-        iconWidth={56}
-        iconHeight={56}
+        iconSize={56}
         title={pair('Congratulations!', 'تهانينا!')}
         titleStyle={text.inkRegular22}
         description={pair(

@@ -78,8 +78,7 @@ function showResetLinkSentSheet(): Promise<'open' | 'resend' | undefined> {
     (close) => (
       <MessageSheet
         iconAsset="icons/ic_email_verification"
-        iconWidth={56}
-        iconHeight={56}
+        iconSize={56}
         title={pair('Reset Password', 'إعادة تعيين كلمة المرور')}
         titleStyle={text.inkRegular22}
         description={pair('Please check your email', 'من فضلك تفقد بريدك الالكتروني')}

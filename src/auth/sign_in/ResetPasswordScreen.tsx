@@ -105,8 +105,7 @@ async function showPasswordChangedSheet(signIn: () => Promise<boolean>): Promise
   const signedIn = await showSheet<true>((close) => (
     <MessageSheet
       iconAsset="icons/ic_done"
-      iconWidth={56}
-      iconHeight={56}
+      iconSize={56}
       title={pair('Successfully Changed User Password', 'تم تغيير كلمة مرور بنجاح')}
       titleStyle={text.inkRegular22}
       description={pair('This user password has been successfully changed.', 'تم تغيير كلمة مرور بنجاح')}

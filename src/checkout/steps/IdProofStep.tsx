@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { pair, upperLabel } from '#core/language.ts';
 import { replacePage } from '#core/navigation/navigation.ts';
 import { useObservable } from '#core/observable.ts';
-import { pickedIdProof, uploadPickedIdProof } from '#member/id_proof.tsx';
+import { pickedIdProof, uploadPickedIdProof } from '#member/id_proof.ts';
 import { IdProofView } from '#member/IdProofView.tsx';
 import type { RentalDraft } from '#orders/request/rental_draft.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';

@@ -131,11 +131,10 @@ async function loadSavedOrder(draft: RentalDraft): Promise<Outcome<RentalOrder>>
 function showSuccess(message: string | null): Promise<void> {
   return showMessageSheet({
     iconAsset: 'icons/ic_done',
-    iconWidth: 56,
-    iconHeight: 56,
+    iconSize: 56,
     title: message ?? pair('Coupon Code', 'كود خصم'),
     description: '',
-    buttons: (close) => <AppButton label={upperLabel(pair('Close', 'إغلاق'))} onPressed={() => close()} />,
+    buttonLabel: pair('Close', 'إغلاق'),
     draggable: true,
     dismissible: true,
   });

@@ -2,7 +2,7 @@ import Navigation from 'lucide-react/icons/navigation';
 import { useState, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
-import { pickMyLocation } from '#places/my_location.tsx';
+import { pickMyLocation } from '#places/my_location.ts';
 import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
 import { Slider } from '#ui_kit/fields/Slider.tsx';
 import { SliderThumb } from '#ui_kit/fields/SliderThumb.tsx';

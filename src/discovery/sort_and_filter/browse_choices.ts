@@ -1,7 +1,7 @@
 import type { ProductFilters } from '#backend/models/requests.ts';
 import type { DayRange } from '#core/day_arithmetic.ts';
 import { twoDigits, type PlainDate } from '#core/plain_date.ts';
-import type { MyLocation } from '#places/my_location.tsx';
+import type { MyLocation } from '#places/my_location.ts';
 import { writeDegrees } from '#places/point.ts';
 import type { Sort } from '#ui_kit/sheets/SortSheet.tsx';
 

@@ -119,8 +119,7 @@ function beginListing(openedFromMyItems: boolean): void {
 function tellPropertyStandsAlone(): void {
   void showMessageSheet({
     iconAsset: 'images/ic_sharing',
-    iconWidth: 100,
-    iconHeight: 100,
+    iconSize: 100,
     description: pair(
       'You can only choose “Property” as a category alone.',
       'يمكنك فقط اختيار "عقارات" كفئة فقط.',

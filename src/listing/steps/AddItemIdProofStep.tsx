@@ -2,7 +2,7 @@ import { useEffect, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import { useObservable } from '#core/observable.ts';
-import { pickedIdProof, uploadPickedIdProof } from '#member/id_proof.tsx';
+import { pickedIdProof, uploadPickedIdProof } from '#member/id_proof.ts';
 import { IdProofView } from '#member/IdProofView.tsx';
 
 import { currentForm } from '../add_item_controller.ts';

@@ -126,10 +126,9 @@ function detailsOf(account: LenderPayout | undefined, fields: readonly PayoutFie
 function tellSaved(title: string): Promise<void> {
   return showMessageSheet({
     iconAsset: 'icons/ic_payout',
-    iconWidth: 56,
-    iconHeight: 56,
+    iconSize: 56,
     title,
     description: pair('Your payout details have been saved', 'تم حفظ تفاصيل الدفع الخاص بك'),
-    buttons: (close) => <AppButton label={upperLabel(pair('Ok', 'تم'))} onPressed={() => close()} />,
+    buttonLabel: pair('Ok', 'تم'),
   });
 }

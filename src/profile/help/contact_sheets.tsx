@@ -38,8 +38,7 @@ export function showSubjects(): Promise<InquiryType | undefined> {
 export async function tellSent(): Promise<boolean> {
   const goesOn = await showMessageSheet<true>({
     iconAsset: 'icons/ic_email_verification',
-    iconWidth: 56,
-    iconHeight: 56,
+    iconSize: 56,
     title: pair('Inquiry sent', 'تم إرسال الاستفسار'),
     description: pair(
       'You will hear back from us within 1-3 business days.',

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { pair, upperLabel } from '#core/language.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
-import { pickedIdProof, uploadPickedIdProof } from '#member/id_proof.tsx';
+import { pickedIdProof, uploadPickedIdProof } from '#member/id_proof.ts';
 import { IdProofView } from '#member/IdProofView.tsx';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
@@ -44,12 +44,9 @@ export function AddIdProofPage(): ReactNode {
 function thank(): Promise<void> {
   return showMessageSheet({
     iconAsset: 'icons/ic_done',
-    iconWidth: 56,
-    iconHeight: 56,
+    iconSize: 56,
     title: pair('Thank you', 'شكرا'),
     description: pair('Your ID card has been added properly.', 'تم إضافة بطاقة الهوية الخاصة بك'),
-    buttons: (close) => (
-      <AppButton label={upperLabel(pair('Go back', 'عد الى الوراء'))} onPressed={() => close()} />
-    ),
+    buttonLabel: pair('Go back', 'عد الى الوراء'),
   });
 }

@@ -12,7 +12,7 @@ import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 
 import { changeAccount } from '../change_account.ts';
 import styles from '../forms.module.css';
-import { tellUnchanged } from '../tell_unchanged.tsx';
+import { tellUnchanged } from '../tell_unchanged.ts';
 
 /** A new number is the member's once they have typed the code that is sent to it. */
 export function EditMobilePage(): ReactNode {

@@ -13,7 +13,7 @@ import { VerifiedMark } from '#ui_kit/pictures/VerifiedMark.tsx';
 
 import { changeAccount } from '../change_account.ts';
 import styles from '../forms.module.css';
-import { tellUnchanged } from '../tell_unchanged.tsx';
+import { tellUnchanged } from '../tell_unchanged.ts';
 
 /** Where mails about orders go. The address that the member signs in with stays. */
 export function ChangeEmailPage(): ReactNode {
@@ -81,18 +81,12 @@ export function ChangeEmailPage(): ReactNode {
 function tellSubmitted(): Promise<void> {
   return showMessageSheet({
     iconAsset: 'icons/ic_email_verification',
-    iconWidth: 56,
-    iconHeight: 56,
+    iconSize: 56,
     title: pair('Email Change Request', 'طلب تغيير البريد الإلكتروني'),
     description: pair(
       'Your email change request has been submit and is pending review. Zumbal will contact you soon.',
       'تم إرسال طلب تغيير البريد الإلكتروني الخاص بك وهو في انتظار المراجعة. فريق زمبال سيتواصل معك قريبا.',
     ),
-    buttons: (close) => (
-      <AppButton
-        label={upperLabel(pair('Back to account settings', 'رجوع إلى إعدادات الحساب'))}
-        onPressed={() => close()}
-      />
-    ),
+    buttonLabel: pair('Back to account settings', 'رجوع إلى إعدادات الحساب'),
   });
 }

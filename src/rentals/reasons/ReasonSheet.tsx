@@ -117,7 +117,7 @@ function tellMissing(description: string | null): Promise<void> {
     iconAsset: 'icons/ic_done',
     title: pair('Submit Reason', 'إرسال'),
     description,
-    buttons: (close) => <AppButton label={upperLabel(pair('Close', 'إغلاق'))} onPressed={() => close()} />,
+    buttonLabel: pair('Close', 'إغلاق'),
     draggable: true,
     dismissible: true,
   });

@@ -110,7 +110,7 @@ function askForStars(title: string): Promise<void> {
     title,
     description: pair('Please rate your experience to proceed.', 'يرجى تقييم تجربتك.'),
     showCloseIcon: true,
-    buttons: (close) => <AppButton label={upperLabel(pair('Close', 'إغلاق'))} onPressed={() => close()} />,
+    buttonLabel: pair('Close', 'إغلاق'),
     draggable: true,
     dismissible: true,
   });

@@ -22,8 +22,7 @@ interface MessageSheetProps extends SheetTextProps {
   /** Below assets/: "icons/ic_info". */
   iconAsset?: string | undefined;
   /** Units. */
-  iconWidth?: number | undefined;
-  iconHeight?: number | undefined;
+  iconSize?: number | undefined;
   /** Shows the picture as a large illustration at the end side. */
   wideImage?: boolean;
 }
@@ -31,8 +30,7 @@ interface MessageSheetProps extends SheetTextProps {
 /** What a sheet with a message holds. `showMessageSheet` opens one. */
 export function MessageSheet({
   iconAsset,
-  iconWidth = 38,
-  iconHeight = 38,
+  iconSize = 38,
   wideImage = false,
   ...texts
 }: MessageSheetProps): ReactNode {
@@ -42,7 +40,7 @@ export function MessageSheet({
         (wideImage ? (
           <AssetPicture name={iconAsset} className={styles.wideImage} />
         ) : (
-          <AssetPicture name={iconAsset} width={iconWidth} height={iconHeight} />
+          <AssetPicture name={iconAsset} width={iconSize} height={iconSize} />
         ))}
     </SheetFrame>
   );

@@ -17,11 +17,6 @@ interface Question {
   no?: string;
 }
 
-/** The same with a longer "yes", which nobody presses by the way. */
-export function askWhetherSure(question: Omit<Question, 'yes' | 'no'>): Promise<boolean> {
-  return askToConfirm({ ...question, yes: pair("Yes, I'm sure", 'نعم أنا متأكد') });
-}
-
 /** Asks before something that is hard to undo. A sheet that is closed without an answer means no. */
 export async function askToConfirm({
   icon,
@@ -32,7 +27,8 @@ export async function askToConfirm({
   no = pair('No', 'لا'),
 }: Question): Promise<boolean> {
   const answer = await showMessageSheet<boolean>({
-    ...(icon && { iconAsset: icon, iconWidth: iconSize, iconHeight: iconSize }),
+    iconAsset: icon,
+    iconSize,
     title,
     description,
     buttons: (close) => (
@@ -45,4 +41,9 @@ export async function askToConfirm({
     dismissible: true,
   });
   return answer === true;
+}
+
+/** The same with a longer "yes", which nobody presses by the way. */
+export function askWhetherSure(question: Omit<Question, 'yes' | 'no'>): Promise<boolean> {
+  return askToConfirm({ ...question, yes: pair("Yes, I'm sure", 'نعم أنا متأكد') });
 }

@@ -80,14 +80,15 @@ export function ErrorSheet({
 interface MessageSheetOptions<Result> {
   /** Below assets/: "icons/ic_info". */
   iconAsset?: string;
-  /** Units; 38 each when absent. */
-  iconWidth?: number;
-  iconHeight?: number;
+  /** Units; 38 when absent. */
+  iconSize?: number;
   title?: string;
   /** A text, or a body of its own. */
   description: ReactNode;
   /** They close the sheet with what the member has chosen. */
   buttons?: (close: (result?: Result) => void) => ReactNode;
+  /** In their place, where there is nothing to choose: what the button says that closes the sheet. */
+  buttonLabel?: string;
   showCloseIcon?: boolean;
   /** The member may pull it down. */
   draggable?: boolean;
@@ -97,7 +98,8 @@ interface MessageSheetOptions<Result> {
 
 /** Tells or asks something. The answer is what a button closed it with, or nothing. */
 export function showMessageSheet<Result = void>({
-  buttons,
+  buttonLabel,
+  buttons = (close) => buttonLabel && <AppButton label={upperLabel(buttonLabel)} onPressed={() => close()} />,
   showCloseIcon = false,
   draggable = false,
   dismissible = false,
@@ -107,7 +109,7 @@ export function showMessageSheet<Result = void>({
     (close) => (
       <MessageSheet
         {...content}
-        buttons={buttons?.(close)}
+        buttons={buttons(close)}
         onClose={showCloseIcon ? () => close() : undefined}
       />
     ),
