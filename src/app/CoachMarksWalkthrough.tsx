@@ -80,9 +80,9 @@ export function CoachMarksWalkthrough(): ReactNode {
         {slides.map((slide, index) => (
           <section key={slide.name} className={styles.slide} data-name={slide.name} inert={index !== step}>
             {slide.name === 'search' && <SearchBarCopy />}
-            <AssetPicture name={`icons/${slide.name}_arrow`} className={styles.arrow ?? ''} mirrored />
+            <AssetPicture name={`icons/${slide.name}_arrow`} className={styles.arrow} mirrored />
             <div className={styles.explanation}>
-              <AssetPicture name={`icons/${slide.name}_icon`} className={styles.icon ?? ''} />
+              <AssetPicture name={`icons/${slide.name}_icon`} className={styles.icon} />
               <p className={classNames(text.whiteBold15, text.centred, styles.words)}>{slide.words()}</p>
               {index === 0 && (
                 <AppButton

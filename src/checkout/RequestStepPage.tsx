@@ -22,15 +22,15 @@ interface RequestStepPageProps {
  */
 export function RequestStepPage({ draft, step, title, footer, children }: RequestStepPageProps): ReactNode {
   const { close } = usePage();
+  const { request, purpose, asksForIdProof } = draft;
+  const place = {
+    number: numberOfStep(step, request, asksForIdProof),
+    total: countRentalRequestSteps(request, asksForIdProof),
+  };
   return (
     <StepPage
       title={title}
-      {...(draft.purpose === 'new request' && {
-        step: {
-          number: numberOfStep(step, draft.request, draft.asksForIdProof),
-          total: countRentalRequestSteps(draft.request, draft.asksForIdProof),
-        },
-      })}
+      step={purpose === 'new request' ? place : undefined}
       end={<CloseButton onPressed={() => closeRequestFlow(draft, close)} />}
       footer={footer}
     >

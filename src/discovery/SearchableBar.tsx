@@ -43,7 +43,7 @@ export function SearchableBar(props: SearchableBarProps): ReactNode {
             hint={pair('Search', 'البحث')}
             value={typed}
             onChange={onChange}
-            {...(onSubmit && { onSubmit })}
+            onSubmit={onSubmit}
           />
           <BarAction label={pair('Close', 'إغلاق')} onPressed={onClose} Icon={X} />
         </>

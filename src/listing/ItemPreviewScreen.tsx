@@ -72,7 +72,7 @@ function Photos({ photos }: { photos: readonly ListingPhoto[] }): ReactNode {
           ))}
         </div>
       </div>
-      <PageDots className={styles.dots ?? ''} count={photos.length} current={current} />
+      <PageDots className={styles.dots} count={photos.length} current={current} />
     </div>
   );
 }

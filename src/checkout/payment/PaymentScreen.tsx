@@ -72,8 +72,8 @@ export function PaymentScreen({
   return (
     <StepPage
       title={pair('Choose payment method', 'اختر طريقة الدفع')}
-      {...(stepCount && { step: { number: stepCount, total: stepCount } })}
-      end={<CloseButton {...(!isForExtension && { onPressed: popToFirstRoute })} />}
+      step={stepCount ? { number: stepCount, total: stepCount } : undefined}
+      end={<CloseButton onPressed={isForExtension ? undefined : popToFirstRoute} />}
       footer={
         shown && (
           <ReserveBar

@@ -23,7 +23,7 @@ export async function showRequestSentSheet(): Promise<void> {
 function RequestSentSheet({ onHome }: { onHome: () => void }): ReactNode {
   return (
     <div className={styles.sheet}>
-      <AssetPicture name="images/request_sent" width={240} height={172} className={styles.picture ?? ''} />
+      <AssetPicture name="images/request_sent" width={240} height={172} className={styles.picture} />
       <h2 className={classNames(text.brandBold22, text.headline, text.centred)}>
         {pair('Your request has been sent', 'تم ارسال طلبك.')}
       </h2>

@@ -59,7 +59,7 @@ export function DeliveryMethodStep({ draft }: { draft: RentalDraft }): ReactNode
           />
         )}
       </div>
-      <AssetPicture name="images/onboarding3" mirrored className={styles.art ?? ''} />
+      <AssetPicture name="images/onboarding3" mirrored className={styles.art} />
     </RequestStepPage>
   );
 }

@@ -33,7 +33,7 @@ export function OverviewTab({ product: shown }: { product: ProductDetails | null
         type="button"
         className={classNames(text.brandBold14, styles.question)}
         onClick={() =>
-          void pushPage('ContactUsPage', { asMember: true, ...(product?.id && { productId: product.id }) })
+          void pushPage('ContactUsPage', { asMember: true, productId: product?.id ?? undefined })
         }
       >
         <MessageCircleQuestion size="22rem" strokeWidth={2} aria-hidden />

@@ -24,7 +24,7 @@ export function ItemPhotos({ product, isLoading, children }: ItemPhotosProps): R
         {photos.length > 0 ? (
           <PhotoCarousel photos={photos} onTap={() => void pushPage('PhotoGalleryScreen', { photos })} />
         ) : (
-          <AssetPicture name="images/ic_default_image" className={styles.defaultPicture ?? ''} />
+          <AssetPicture name="images/ic_default_image" className={styles.defaultPicture} />
         )}
       </div>
       {children}

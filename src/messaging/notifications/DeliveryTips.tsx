@@ -86,7 +86,7 @@ function DriverTip(): ReactNode {
 function Tip({ children }: { children: ReactNode }): ReactNode {
   return (
     <li className={styles.tip}>
-      <AssetPicture name="icons/ic_bullet_pink" width={8} height={8} className={styles.bullet ?? ''} />
+      <AssetPicture name="icons/ic_bullet_pink" width={8} height={8} className={styles.bullet} />
       <div className={classNames(text.inkRegular14, text.paragraph)}>{children}</div>
     </li>
   );

@@ -54,9 +54,9 @@ export function EditNamePage(): ReactNode {
           capitalize="words"
           autoComplete="family-name"
           action="done"
+          onAction={save}
           value={lastName}
           onChange={setLastName}
-          {...(save && { onAction: save })}
         />
         <p className={classNames(text.inkRegular13, text.paragraph, styles.note)}>
           {pair(

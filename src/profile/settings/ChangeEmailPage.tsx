@@ -69,7 +69,7 @@ export function ChangeEmailPage(): ReactNode {
           validatorType="email"
           checkTime="whenLeft"
           action="done"
-          {...(update && { onAction: update })}
+          onAction={update}
           value={email}
           onChange={setEmail}
         />

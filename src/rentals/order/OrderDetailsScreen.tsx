@@ -68,7 +68,7 @@ function OrderActionBar({ order, item, isStale }: OrderActionBarProps): ReactNod
   return (
     <BottomBar start={actions.text && <TextButton {...buttonFor(actions.text)} />}>
       {actions.filled.map((action) => (
-        <AppButton key={action} {...buttonFor(action)} {...(isAlone && { width: 169 })} />
+        <AppButton key={action} {...buttonFor(action)} width={isAlone ? 169 : undefined} />
       ))}
     </BottomBar>
   );
