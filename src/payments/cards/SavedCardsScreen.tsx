@@ -24,7 +24,7 @@ export function SavedCardsScreen(): ReactNode {
     <PageAppBar
       expandedHeight={cards.length > 0 ? 175 : 150}
       title={pair('Payment', 'طرق الدفع')}
-      {...(cards.length > 0 && { subtitle: pair('View your payment details', 'عرض وتعديل طرق الدفع') })}
+      subtitle={cards.length > 0 ? pair('View your payment details', 'عرض وتعديل طرق الدفع') : undefined}
     >
       <LoadedView loading={loading}>
         {() => (cards.length > 0 ? <Cards cards={cards} /> : <NoCards />)}

@@ -104,9 +104,12 @@ function DetailField({ field, details, onChange }: DetailFieldProps): ReactNode 
       labelStyle={text.inkRegular12}
       hint={hint}
       capitalize={format ? 'characters' : 'words'}
-      {...(format ? { format } : { maxLength: 50 })}
-      {...(check && { validate: check, checkTime: 'whenLeft' })}
-      {...(input === 'fixed' && { readOnly: true, end: <ChevronDown size="20rem" aria-hidden /> })}
+      format={format}
+      maxLength={format ? undefined : 50}
+      validate={check}
+      checkTime={check && 'whenLeft'}
+      readOnly={input === 'fixed'}
+      end={input === 'fixed' ? <ChevronDown size="20rem" aria-hidden /> : undefined}
       value={format?.(value) ?? value}
       // The blanks of a bank number are there for reading only.
       onChange={(typed) => onChange({ [name]: format ? typed.replaceAll(' ', '') : typed })}

@@ -13,7 +13,6 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { confirmRemoval } from '../confirm_removal.ts';
-import { formatIban } from './bank_numbers.ts';
 import { payoutKindOf } from './payout_kinds.ts';
 import { payoutsController } from './payouts_controller.ts';
 import styles from './PayoutKindCard.module.css';
@@ -28,9 +27,7 @@ interface PayoutKindCardProps {
 export function PayoutKindCard({ method, account }: PayoutKindCardProps): ReactNode {
   const kind = payoutKindOf(method);
   if (!kind) return null;
-  const openForm = (): void => {
-    void pushPage(kind.page, { id: method.id, ...(account && { payoutItem: account }) });
-  };
+  const openForm = (): void => void pushPage(kind.page, { id: method.id, payoutItem: account });
   return (
     <section className={styles.card}>
       <header className={styles.head}>
@@ -55,11 +52,11 @@ export function PayoutKindCard({ method, account }: PayoutKindCardProps): ReactN
       </header>
       {account && (
         <dl className={styles.details}>
-          {kind.fields.map(({ name, label }) => (
+          {kind.fields.map(({ name, label, format }) => (
             <div key={name}>
               <dt className={text.inkRegular12}>{label}</dt>
               <dd className={classNames(text.inkRegular15, text.headline)} dir="auto">
-                {name === 'iban' ? formatIban(account.iban ?? '') : account[name]}
+                {format ? format(account[name] ?? '') : account[name]}
               </dd>
             </div>
           ))}

@@ -1,5 +1,6 @@
 import type { PayoutMethodOption } from '#backend/models/configuration.ts';
 import { pair } from '#core/language.ts';
+import { settings } from '#core/settings.ts';
 
 import { formatIban, formatSwift, isIban, isSwift } from './bank_numbers.ts';
 import type { PayoutDetails } from './payouts_controller.ts';
@@ -24,6 +25,8 @@ export interface PayoutKind {
   subtitle: string;
   /** What a payment costs. */
   fees: string;
+  /** Where a lender without an account gets one; it follows the fees. */
+  accountsAddress?: string;
   fields: readonly PayoutField[];
 }
 
@@ -98,6 +101,7 @@ export function payoutKinds(): Readonly<Record<PayoutKindWord, PayoutKind>> {
         'When you receive payments from Zumbal to your Payoneer account it’s totally free! Create an account at ',
         'تلقي الايرادات على حساب بايونير  مجاني! أنشئ حسابًا على ',
       ),
+      accountsAddress: settings.payoutProviderAccountsUrl,
       fields: [
         {
           name: 'username',
