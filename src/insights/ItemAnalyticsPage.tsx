@@ -1,5 +1,5 @@
 import ArrowDownUp from 'lucide-react/icons/arrow-down-up';
-import { useEffect, useState, type ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 
 import { callBackend } from '#backend/client.ts';
 import type { ItemPerformance } from '#backend/models/insights.ts';
@@ -8,7 +8,7 @@ import { useLoadingPages, type LoadingPages } from '#core/loading.ts';
 import { pair } from '#core/language.ts';
 import { IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
-import { Debouncer } from '#ui_kit/fields/debouncer.ts';
+import { useDebouncer } from '#ui_kit/fields/debouncer.ts';
 import { SearchBox } from '#ui_kit/fields/SearchBox.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 import { EndlessList } from '#ui_kit/lists/EndlessList.tsx';
@@ -36,9 +36,8 @@ type Question = { keyword: string } | { sort: Sort<SortName> } | null;
 export function ItemAnalyticsPage(): ReactNode {
   const [typed, setTyped] = useState('');
   const [question, setQuestion] = useState<Question>(null);
-  const [debouncer] = useState(() => new Debouncer());
+  const debouncer = useDebouncer();
   const list = useItemPerformances(question);
-  useEffect(() => () => debouncer.cancel(), [debouncer]);
 
   function type(next: string): void {
     setTyped(next);

@@ -1,10 +1,10 @@
 import MapPinned from 'lucide-react/icons/map-pinned';
 import SlidersHorizontal from 'lucide-react/icons/sliders-horizontal';
-import { useEffect, useRef, useState, type ReactNode } from 'react';
+import { useRef, useState, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
-import { Debouncer } from '#ui_kit/fields/debouncer.ts';
+import { useDebouncer } from '#ui_kit/fields/debouncer.ts';
 
 import { BarAction, SearchableBar } from '../SearchableBar.tsx';
 
@@ -21,10 +21,9 @@ interface ProductsBarProps {
 /** The bar of a list of items. */
 export function ProductsBar({ onSearch, onFilter, onMap }: ProductsBarProps): ReactNode {
   const [typed, setTyped] = useState<string | null>(null);
-  const [debouncer] = useState(() => new Debouncer());
+  const debouncer = useDebouncer();
   const searchedFor = useRef('');
 
-  useEffect(() => () => debouncer.cancel(), [debouncer]);
   useBackAction(() => {
     if (typed === null) return false;
     endSearch();

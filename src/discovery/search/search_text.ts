@@ -1,7 +1,7 @@
-import { useEffect, useState, type RefObject } from 'react';
+import { useState, type RefObject } from 'react';
 
 import { trackApplicationSearched } from '#core/analytics_events.ts';
-import { Debouncer } from '#ui_kit/fields/debouncer.ts';
+import { useDebouncer } from '#ui_kit/fields/debouncer.ts';
 
 /** A shorter text is searched for only with the keyboard's search key. */
 const shortestKeyword = 3;
@@ -21,8 +21,7 @@ interface SearchText {
 export function useSearchText(fieldRef: RefObject<HTMLInputElement | null>): SearchText {
   const [typed, setTyped] = useState('');
   const [keyword, setKeyword] = useState<string | null>(null);
-  const [debouncer] = useState(() => new Debouncer());
-  useEffect(() => () => debouncer.cancel(), [debouncer]);
+  const debouncer = useDebouncer();
 
   function search(text: string, wasSuggested = false): void {
     debouncer.cancel();

@@ -1,3 +1,5 @@
+import { useEffect, useState } from 'react';
+
 const pauseMilliseconds = 1000;
 
 /** Runs an action once the member has stopped typing for a second; of several, only the last one. */
@@ -12,4 +14,11 @@ export class Debouncer {
   cancel(): void {
     clearTimeout(this.#timer);
   }
+}
+
+/** One for a view: it ends with the view. */
+export function useDebouncer(): Debouncer {
+  const [debouncer] = useState(() => new Debouncer());
+  useEffect(() => () => debouncer.cancel(), [debouncer]);
+  return debouncer;
 }
