@@ -30,8 +30,17 @@ export function isNotEnglish(): boolean {
   return currentLanguageCode() !== 'en';
 }
 
+/** The one that is not in force: much of what lenders write stands in both. */
+export function otherLanguageCode(): LanguageCode {
+  return isNotEnglish() ? 'en' : 'ar';
+}
+
+export function textDirectionOf(language: LanguageCode): TextDirection {
+  return language === 'ar' ? 'rtl' : 'ltr';
+}
+
 export function currentTextDirection(): TextDirection {
-  return isNotEnglish() ? 'rtl' : 'ltr';
+  return textDirectionOf(currentLanguageCode());
 }
 
 /** Changes the language in force. Storing it and the "lang" header are steps of their own. */

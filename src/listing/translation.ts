@@ -1,19 +1,15 @@
 import { useEffect, useRef } from 'react';
 
-import { currentLanguageCode, type LanguageCode } from '#core/language.ts';
+import { currentLanguageCode, otherLanguageCode } from '#core/language.ts';
 import { settings } from '#core/settings.ts';
 import { sendRequest } from '#platform/http.ts';
-
-export function otherLanguage(): LanguageCode {
-  return currentLanguageCode() === 'en' ? 'ar' : 'en';
-}
 
 /** The text in the other language; nothing when the service can't be had. */
 export async function translate(text: string): Promise<string | null> {
   const query = new URLSearchParams({
     client: 'gtx',
     sl: currentLanguageCode(),
-    tl: otherLanguage(),
+    tl: otherLanguageCode(),
     dt: 't',
     q: text,
   });

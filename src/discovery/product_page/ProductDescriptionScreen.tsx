@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { currentTextDirection, pair } from '#core/language.ts';
+import { currentLanguageCode, otherLanguageCode, pair, textDirectionOf } from '#core/language.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { ItemOrigin } from '#items/details/ItemOrigin.tsx';
 import { BackButton } from '#ui_kit/buttons/IconButton.tsx';
@@ -14,7 +14,7 @@ export function ProductDescriptionScreen({
   product,
   other = false,
 }: PageArguments<'ProductDescriptionScreen'>): ReactNode {
-  const isRightToLeft = (currentTextDirection() === 'rtl') !== other;
+  const language = other ? otherLanguageCode() : currentLanguageCode();
   return (
     <main className={styles.page}>
       <header className={styles.bar}>
@@ -27,7 +27,7 @@ export function ProductDescriptionScreen({
         </div>
         <p
           className={classNames(text.inkRegular15, text.paragraph, styles.description)}
-          dir={isRightToLeft ? 'rtl' : 'ltr'}
+          dir={textDirectionOf(language)}
         >
           {other ? product.secondDescription : product.description}
         </p>

@@ -1,7 +1,7 @@
 import Lightbulb from 'lucide-react/icons/lightbulb';
 import { useState, type ReactNode } from 'react';
 
-import { pair, upperLabel } from '#core/language.ts';
+import { otherLanguageCode, pair, upperLabel } from '#core/language.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
@@ -12,7 +12,7 @@ import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { trackListing } from '../listing_events.ts';
 import { type StepArguments, useStep } from '../step_state.ts';
-import { otherLanguage, useTranslation } from '../translation.ts';
+import { useTranslation } from '../translation.ts';
 import styles from './AddItemDescriptionStep.module.css';
 import { ItemTexts } from './ItemTexts.tsx';
 
@@ -76,7 +76,7 @@ export function AddItemDescriptionStep(opening: StepArguments): ReactNode {
               <CloseButton onPressed={closeOther} />
             </header>
             <ItemTexts
-              language={otherLanguage()}
+              language={otherLanguageCode()}
               name={secondName}
               description={secondDescription}
               onName={(typed) => {

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { currentLanguageCode, type LanguageCode } from '#core/language.ts';
+import { currentLanguageCode, type LanguageCode, textDirectionOf } from '#core/language.ts';
 import { validateItemDescription, validateItemTitle } from '#core/validators.ts';
 import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
 import { LabelledTextField } from '#ui_kit/fields/LabelledTextField.tsx';
@@ -39,7 +39,7 @@ export function ItemTexts({
   onName,
   onDescription,
 }: ItemTextsProps): ReactNode {
-  const direction = language === 'ar' ? 'rtl' : 'ltr';
+  const direction = textDirectionOf(language);
   const own = words[language];
   return (
     <div className={styles.texts} lang={language} dir={direction}>

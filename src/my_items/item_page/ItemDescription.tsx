@@ -1,7 +1,7 @@
 import { useState, type ReactNode } from 'react';
 
 import type { Product } from '#backend/models/product.ts';
-import { currentLanguageCode, pair } from '#core/language.ts';
+import { otherLanguageCode, pair, textDirectionOf } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { ItemOrigin } from '#items/details/ItemOrigin.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
@@ -47,10 +47,10 @@ export function ItemDescription({ product }: { product: Product }): ReactNode {
 }
 
 function Translation({ product }: { product: Product }): ReactNode {
-  const language = currentLanguageCode() === 'en' ? 'ar' : 'en';
+  const language = otherLanguageCode();
   const openWhole = (): void => void pushPage('ProductDescriptionScreen', { product, other: true });
   return (
-    <div lang={language} dir={language === 'ar' ? 'rtl' : 'ltr'} className={styles.translation}>
+    <div lang={language} dir={textDirectionOf(language)} className={styles.translation}>
       <button type="button" className={classNames(text.inkBold17, text.headline)} onClick={openWhole}>
         {product.secondName}
       </button>
