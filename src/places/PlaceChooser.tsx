@@ -7,7 +7,7 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { useMemberAddresses } from './addresses/address_controller.ts';
-import { inOneLine } from './addresses/typed_address.ts';
+import { addressLines } from './addresses/address_lines.ts';
 import { useMapPin } from './map_pin.ts';
 import { findPinnedPlace, type PinnedPlace } from './pinned_place.ts';
 import { PinMap } from './PinMap.tsx';
@@ -69,14 +69,13 @@ interface AddressCardProps {
 }
 
 function AddressCard({ address, isPrimary, onTap }: AddressCardProps): ReactNode {
-  const { building, street, zipCode, region, cityName, countryName } = address;
   return (
     <button type="button" className={styles.address} onClick={onTap}>
       <span className={text.inkBold15}>
         {isPrimary ? pair('Primary Address', 'العنوان الأساسي') : pair('Secondary Address', 'العنوان الثانوي')}
       </span>
       <span className={classNames(text.inkRegular14, text.paragraph, text.threeLines)}>
-        {inOneLine(building, street, zipCode, region, cityName, countryName)}
+        {addressLines(address).join(pair(', ', '، '))}
       </span>
     </button>
   );

@@ -6,6 +6,7 @@ import { answerRequestsWith, HttpFailure, sendRequest } from '#platform/http.ts'
 import { callBackend } from '#backend/client.ts';
 import { type BackendForTests, startBackendForTests } from '../../local_backend/testing.ts';
 import { addressController } from './addresses/address_controller.ts';
+import { addressLines } from './addresses/address_lines.ts';
 import { addressRecord, fillAddressFromGeocode, isCompleteAddress } from './addresses/typed_address.ts';
 import { cityPlans } from './map/cities.ts';
 import { isInKingdom } from './map/coasts.ts';
@@ -166,4 +167,12 @@ test('whatever our map names lies on land', () => {
   const named = cityPlans.flatMap((city) => [city, ...city.districts, ...city.parks]);
   const atSea = named.filter(({ latitude, longitude }) => !isInKingdom([latitude, longitude]));
   expect(atSea.map(({ name }) => name)).toEqual([]);
+});
+
+test('an address in lines has neither gaps nor empty lines', () => {
+  const address = { building: '7', street: null, zipCode: '', region: 'Al Olaya', cityName: 'Riyadh' };
+  const lines = (countryName: string | null) =>
+    addressLines({ ...address, countryName }).map((line) => line.replaceAll(/[\u2068\u2069]/g, ''));
+  expect(lines('Saudi Arabia')).toEqual(['7', 'Al Olaya, Riyadh', 'Saudi Arabia']);
+  expect(lines(' ')).toEqual(['7', 'Al Olaya, Riyadh']);
 });

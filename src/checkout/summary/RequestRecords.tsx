@@ -2,7 +2,6 @@ import MapPin from 'lucide-react/icons/map-pin';
 import Star from 'lucide-react/icons/star';
 import type { ReactNode } from 'react';
 
-import type { Address } from '#backend/models/member.ts';
 import type { EditType } from '#core/enumerations.ts';
 import { roundToOneDecimal } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
@@ -14,6 +13,7 @@ import { RecordCard } from '#orders/records/RecordCard.tsx';
 import { deliveryMethodTitle } from '#orders/request/delivery.ts';
 import type { RentalItem } from '#orders/request/rental_item.ts';
 import type { RentalRequest } from '#orders/request/rental_request.ts';
+import { addressLines } from '#places/addresses/address_lines.ts';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -75,7 +75,7 @@ export function RequestRecords({ request, onEdit }: RequestRecordsProps): ReactN
       )}
       {!item.isProperty && !borrowerPickup && deliveryAddress && (
         <RecordCard title={pair('My Address', 'عنواني')} onEdit={() => onEdit('addressEdit')}>
-          {addressLines(deliveryAddress)}
+          {addressLines(deliveryAddress).join('\n')}
         </RecordCard>
       )}
       {period?.rentForDays && (
@@ -98,12 +98,4 @@ function countText(period: RentalPeriod): string {
   return period.rentForDays
     ? `${countDays(period)} ${pair('Days', 'أيام')}`
     : `${period.rentalHours.length} ${pair('Hours', 'ساعات')}`;
-}
-
-/** What is missing is left out, with its comma. */
-function addressLines({ building, street, zipCode, region, cityName, countryName }: Address): string {
-  return [[building, street], [zipCode, region, cityName], [countryName]]
-    .map((parts) => parts.filter(Boolean).join(', '))
-    .filter(Boolean)
-    .join('\n');
 }

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 
 import type { ProductAddress } from '#backend/models/product.ts';
 import { pair } from '#core/language.ts';
+import { addressLines } from '#places/addresses/address_lines.ts';
 import { PlacePreview } from '#places/PlacePreview.tsx';
 import { readPoint } from '#places/point.ts';
 
@@ -11,10 +12,7 @@ import { ItemSection } from './ItemSection.tsx';
 export function ItemPlace({ address }: { address: ProductAddress | null }): ReactNode {
   const point = readPoint(address);
   if (!address || !point) return null;
-  const { building, street, zipCode, region, cityName, countryName } = address;
-  const lines = [[building, street], [zipCode, region, cityName], [countryName]]
-    .map((parts) => parts.filter(Boolean).join(', '))
-    .filter(Boolean);
+  const lines = addressLines(address);
   return (
     <ItemSection title={pair('Item location', 'عنوان الغرض')} isWide>
       <PlacePreview point={point} name={lines.join(', ')} address={lines} />

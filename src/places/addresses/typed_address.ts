@@ -3,7 +3,6 @@ import type { Address } from '#backend/models/member.ts';
 import type { GeocodingResult } from '#backend/models/places.ts';
 import type { Part } from '#backend/models/record.ts';
 import { appValues } from '#core/app_values.ts';
-import { pair } from '#core/language.ts';
 
 import { type MapPoint, writeDegrees } from '../point.ts';
 
@@ -72,12 +71,4 @@ export function addressRecord(typed: TypedAddress, point: MapPoint): Part<Addres
     latitude: writeDegrees(point.latitude),
     longitude: writeDegrees(point.longitude),
   };
-}
-
-/** "7, Olaya St, Riyadh": what is missing leaves no gap, and each part keeps its own direction. */
-export function inOneLine(...parts: readonly (string | null)[]): string {
-  return parts
-    .filter((part) => part?.trim())
-    .map((part) => `\u2068${part}\u2069`)
-    .join(pair(', ', '، '));
 }

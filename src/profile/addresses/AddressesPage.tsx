@@ -5,7 +5,7 @@ import { pair, upperLabel } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { addressController, useMemberAddresses } from '#places/addresses/address_controller.ts';
-import { inOneLine } from '#places/addresses/typed_address.ts';
+import { addressLines } from '#places/addresses/address_lines.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { MoreMenu } from '#ui_kit/buttons/MoreMenu.tsx';
 import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
@@ -59,8 +59,8 @@ export function AddressesPage(): ReactNode {
 }
 
 function AddressCard({ address }: { address: Address }): ReactNode {
-  const { id, building, street, zipCode, region, cityName, countryName } = address;
-  const isPrimary = address.isDefault === true;
+  const { id, isDefault } = address;
+  const isPrimary = isDefault === true;
   const primary = pair('Primary Address', 'العنوان الأساسي');
   return (
     <li className={styles.card} data-primary={isPrimary}>
@@ -84,9 +84,14 @@ function AddressCard({ address }: { address: Address }): ReactNode {
         />
       </header>
       <div className={styles.lines}>
-        <p className={classNames(text.inkRegular15, text.headline)}>{inOneLine(building, street)}</p>
-        <p className={classNames(text.inkRegular14, text.headline)}>{inOneLine(zipCode, region, cityName)}</p>
-        <p className={text.inkRegular14}>{countryName}</p>
+        {addressLines(address).map((line, index) => (
+          <p
+            key={index}
+            className={classNames(index === 0 ? text.inkRegular15 : text.inkRegular14, text.headline)}
+          >
+            {line}
+          </p>
+        ))}
       </div>
     </li>
   );

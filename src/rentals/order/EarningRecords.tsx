@@ -6,7 +6,7 @@ import { PeriodRecord } from '#orders/records/PeriodRecord.tsx';
 import { RecordCard } from '#orders/records/RecordCard.tsx';
 import { deliveryKindOf, findDeliveryMethod } from '#orders/request/delivery.ts';
 import { addressOfOrder, periodOfOrder } from '#orders/request/rental_request.ts';
-import { inOneLine } from '#places/addresses/typed_address.ts';
+import { addressLines } from '#places/addresses/address_lines.ts';
 
 import { orderPaymentMethodText } from './order_texts.ts';
 import { countText, Payout, PickupTimes } from './OrderRecords.tsx';
@@ -48,7 +48,5 @@ function deliveryText({ deliveryMethod }: RentalOrder): string {
 function addressText(order: RentalOrder): string {
   const address = addressOfOrder(order);
   if (!address) return '';
-  const { building, street, zipCode, region, state, cityName, countryName } = address;
-  const lines = [inOneLine(building, street), inOneLine(zipCode, region || state, cityName), countryName];
-  return lines.filter(Boolean).join('\n');
+  return addressLines({ ...address, region: address.region || address.state }).join('\n');
 }
