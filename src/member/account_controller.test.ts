@@ -37,6 +37,16 @@ test.each([
   expect({ ...currentMember.value, biography: currentMember.value?.biography ?? '' }).toMatchObject(changes);
 });
 
+test('a change counts though its answer got lost, and not when it never arrived', async () => {
+  const write = (biography: string) => accountController.add({ type: 'BiographyChanged', biography });
+  const path = 'api/Account/UpdatePersonalInfo';
+  backend.standIns.failNext({ path, lost: true });
+  expect(await write('I climb.')).toEqual({ type: 'AccountUpdated' });
+  backend.standIns.failNext({ path, status: 503 });
+  expect((await write('I dive.')).type).toBe('AccountFailed');
+  expect(currentMember.value?.biography).toBe('I climb.');
+});
+
 test('a photo is sent whole and shown at once; taking it away sends null', async () => {
   const bodies: unknown[] = [];
   answerRequestsWith(async ({ body = '' }) => {

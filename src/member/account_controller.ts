@@ -139,9 +139,23 @@ type Saving = Promise<BackendAnswer<'updatePersonalInfo' | 'activateAccount' | '
 async function save(request: Saving, changes: Partial<MemberInfo>): Promise<AccountState> {
   const changeMember = memberToChange();
   const saved = await request;
-  if (saved.kind !== 'done') return failed(saved);
+  if (saved.kind === 'refused') return failed(saved);
+  if (saved.kind === 'unreachable' && !(await isMade(changes))) return failed(saved);
   changeMember(changes);
   return { type: 'AccountUpdated' };
+}
+
+/** When the answer was lost, the member's record tells whether they were made. A new photo can't be told from it. */
+async function isMade(changes: Partial<MemberInfo>): Promise<boolean> {
+  const expected = Object.entries(changes);
+  const now = await callBackend('getUserInfo');
+  const member = now.kind === 'done' ? now.data : null;
+  return (
+    member !== null &&
+    expected.length > 0 &&
+    // An emptied text may come back as none.
+    expected.every(([key, value]) => (member[key as keyof MemberInfo] ?? '') === (value ?? ''))
+  );
 }
 
 /** The member of this moment: an answer that comes after they have signed out changes nobody else. */

@@ -29,8 +29,11 @@ test('a proof that was just added can be seen, and removed again', async () => {
   await userInfoController.add({ type: 'UserInfoRequested' });
   const wasVerified = currentMember.value?.isVerified;
 
-  const saved = await idProofController.add({ type: 'IdProofUploaded', photo: card, isBorrower: true });
-  expect(saved).toEqual({ type: 'IdProofSaved' });
+  const add = () => idProofController.add({ type: 'IdProofUploaded', photo: card, isBorrower: true });
+  backend.standIns.failNext({ path: 'api/Account/UploadIdProof', status: 503 });
+  expect((await add()).type).toBe('IdProofFailed');
+  backend.standIns.failNext({ path: 'api/Account/UploadIdProof', lost: true });
+  expect(await add()).toEqual({ type: 'IdProofSaved' });
   expect(currentMember.value).toMatchObject({ hasIdProof: true, isVerified: wasVerified });
   expect([idProofImage.value, hasIdProofFlag.value]).toEqual([card, true]);
 

@@ -32,11 +32,14 @@ export const idProofController = appController<IdProofEvent, IdProofState>({
       const changeMember = memberToChange();
       const encoded = await encodePhotos([photo]);
       if (encoded.kind !== 'done') return { type: 'IdProofFailed', message: encoded.message };
+      const earlierId = currentMember.value?.idProofId;
       const uploaded = await callBackend('uploadIdProof', { body: { uploadedImages: encoded.data } });
-      if (uploaded.kind !== 'done') return { type: 'IdProofFailed', message: uploaded.message };
+      if (uploaded.kind !== 'done' && (uploaded.kind === 'refused' || !(await hasNewProof(earlierId)))) {
+        return { type: 'IdProofFailed', message: uploaded.message };
+      }
 
-      const image = uploaded.data?.image ?? null;
-      if (changeMember({ hasIdProof: true, idProofImage: image })) {
+      const image = uploaded.kind === 'done' ? uploaded.data?.image : currentMember.value?.idProofImage;
+      if (changeMember({ hasIdProof: true, idProofImage: image ?? null })) {
         hasIdProofFlag.publish(true);
         idProofImage.publish(photo);
         // The new proof's id, without which it couldn't be removed, comes only with the member's record.
@@ -64,7 +67,14 @@ export const idProofController = appController<IdProofEvent, IdProofState>({
   },
 });
 
-/** When an answer got lost, the member's record tells what has become of the proof. */
+// When an answer got lost, the member's record tells what has become of the proof.
+
+async function hasNewProof(earlierId: string | null | undefined): Promise<boolean> {
+  const { type } = await userInfoController.add({ type: 'UserInfoRequested' });
+  const { hasIdProof, idProofId } = currentMember.value ?? {};
+  return type === 'UserInfoLoaded' && hasIdProof === true && idProofId !== earlierId;
+}
+
 async function isStillThere(): Promise<boolean> {
   const { type } = await userInfoController.add({ type: 'UserInfoRequested' });
   return type !== 'UserInfoLoaded' || currentMember.value?.hasIdProof !== false;

@@ -127,6 +127,23 @@ test('someone joins, shows that address and number are theirs, and answers the q
   expect(answersOf(currentMember.value)).toEqual(answers);
 });
 
+test('someone has joined although the answer got lost, also when nothing more could be asked then', async () => {
+  const application = { ...person, email: 'lost@mail.example' };
+  backend.standIns.failNext({ path: 'api/Account/Register', lost: true });
+  expect(await register(application)).toEqual({ type: 'Registered' });
+  expect(isSignedIn()).toBe(true);
+  await signOut();
+
+  const unlucky = { ...person, email: 'unlucky@mail.example' };
+  backend.standIns.failNext({ path: 'api/Account/Register', lost: true });
+  backend.standIns.failNext({ path: 'api/Account/Login', status: 503 });
+  expect((await register(unlucky)).type).toBe('RegistrationError');
+  expect(await register(unlucky)).toEqual({ type: 'Registered' });
+  await signOut();
+  // Whose address it was before is told so, with the right password too.
+  expect(await register(application)).toMatchObject({ message: expect.stringContaining('already has') });
+});
+
 test('someone joins with a mobile number, once the code has shown that it is theirs', async () => {
   const phone = { mobileCode: '+966', mobileCodeIso: 'SA', mobile: '533333333' };
   const application = { ...person, email: 'with.number@mail.example', phone };

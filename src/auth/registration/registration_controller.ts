@@ -15,6 +15,8 @@ import { isAndroid } from '#platform/platform_name.ts';
 
 import { signIn } from '#member/session.ts';
 
+import { accountIfMade } from '../lost_answer.ts';
+
 /** What someone has filled in to join. */
 export interface Application {
   memberType: MemberType;
@@ -74,9 +76,13 @@ export const registrationController = appController<RegistrationEvent, Registrat
     async RegisterRequested({ application }) {
       registrationData.publish(application);
       const registered = await callBackend('register', { body: await makeRegisterBody(application) });
-      if (registered.kind !== 'done') return { type: 'RegistrationError', message: registered.message };
-      if (!registered.data?.token) return { type: 'RegistrationError', message: mapNetworkError(null) };
-      const { token, memberId } = registered.data;
+      const account =
+        registered.kind === 'done' ? registered.data : await accountIfMade(registered, application);
+      if (registered.kind !== 'done' && !account) {
+        return { type: 'RegistrationError', message: registered.message };
+      }
+      if (!account?.token) return { type: 'RegistrationError', message: mapNetworkError(null) };
+      const { token, memberId } = account;
       registrationData.clear();
       await signIn(token, memberId);
       await savePushEnabled(true);

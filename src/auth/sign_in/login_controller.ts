@@ -38,7 +38,7 @@ export const loginController = appController<LoginEvent, LoginState>({
   },
 });
 
-async function makeLoginBody({ socialType, email, password }: Credentials): Promise<LoginBody> {
+export async function makeLoginBody({ socialType, email, password }: Credentials): Promise<LoginBody> {
   const [{ version }, device] = await Promise.all([readAppInformation(), collectDeviceProperties()]);
   const { os_name, os_version, type, id, manufacturer, model, name } = device;
   return {

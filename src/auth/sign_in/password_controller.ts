@@ -7,6 +7,8 @@ import { encodePassword } from '#core/password_encoding.ts';
 
 import { signIn } from '#member/session.ts';
 
+import { accountIfMade } from '../lost_answer.ts';
+
 type PasswordEvent =
   /** Whether the address belongs to an account that has a password. */
   | { type: 'EmailCheckRequested'; email: string }
@@ -54,7 +56,10 @@ export const passwordController = appController<PasswordEvent, PasswordState>({
           confirmPassword: encodePassword(confirmation),
         },
       });
-      return changed.kind === 'done' ? { type: 'PasswordRequestDone' } : failed(changed.message);
+      const isChanged =
+        changed.kind === 'done' ||
+        (await accountIfMade(changed, { socialType: 'email', email, password: newPassword }));
+      return isChanged ? { type: 'PasswordRequestDone' } : failed(changed.message);
     },
 
     async LoginAfterResetRequested({ email, password }) {

@@ -4,6 +4,7 @@ import { reachBackendAt } from '#backend/client.ts';
 import { collections } from '#items/wish_lists/collections_controller.ts';
 import { homeController, homeFeed } from '#home/home_controller.ts';
 import { signOut } from '#member/session.ts';
+import { appValues } from '#core/app_values.ts';
 import { currentMember, currentMemberId } from '#core/current_member.ts';
 import { favouriteProductIds } from '#items/wish_lists/favourites.ts';
 import { isSignedIn, signedInFlag, currentSession } from '#core/session.ts';
@@ -133,6 +134,20 @@ test('who signs in while someone else is signed in finds nothing of theirs', asy
     undefined,
   ]);
   expect(currentMemberId.value).toBe('member-noura');
+});
+
+test('a forgotten password is replaced although the answer got lost', async () => {
+  const email = 'layan@zumbal.example';
+  await passwordController.add({ type: 'ForgotPasswordRequested', email });
+  backend.standIns.failNext({ path: 'api/Account/ResetPassword', lost: true });
+  const reset = await passwordController.add({
+    type: 'ResetPasswordRequested',
+    email,
+    verificationCode: appValues.lastVerificationCode,
+    newPassword: 'desert hopper',
+    confirmation: 'desert hopper',
+  });
+  expect(reset).toEqual({ type: 'PasswordRequestDone' });
 });
 
 test.each([
