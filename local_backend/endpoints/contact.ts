@@ -14,17 +14,21 @@ export const contactEndpoints = {
     if (words.length > mostCharacters) refuse('This message is too long.', 'هذه الرسالة طويلة جداً.');
     const inquiry = inquiryTypes.find(({ id }) => id === optionalText('inquiryType'));
     const product = store.find(products, optionalText('productId'));
-    outbox.mail({
-      to: supportAddress,
-      subject: [inquiry?.title[0] ?? 'A message', product?.name].filter(Boolean).join(': '),
-      text: [
-        words,
-        `${text('fullName')}, ${email}, ${optionalText('mobile') ?? 'no mobile number'}`,
-        member && `Member ${member.id}`,
-      ]
-        .filter(Boolean)
-        .join('\n'),
-    });
+    const subject = [inquiry?.title[0] ?? 'A message', product?.name].filter(Boolean).join(': ');
+    const mail = [
+      words,
+      `${text('fullName')}, ${email}, ${optionalText('mobile') ?? 'no mobile number'}`,
+      member && `Member ${member.id}`,
+    ]
+      .filter(Boolean)
+      .join('\n');
+    // Sent again, for instance because the first answer got lost, it is still one question.
+    const anHourAgo = new Date(Date.now() - 3_600_000).toISOString();
+    const isRepeated = outbox
+      .messages(supportAddress)
+      .some((each) => each.subject === subject && each.text === mail && each.sentDate > anHourAgo);
+    if (isRepeated) return null;
+    outbox.mail({ to: supportAddress, subject, text: mail });
     // Members find the answer among their messages.
     if (member) writeToSupport({ store, member }, words);
     return null;

@@ -34,10 +34,12 @@ test('a question about an item reaches support with the item and the member', as
     subject: '',
     inquiryType: 'ad05f775-c648-4adb-972b-e0baa534bf5a',
   });
-  expect(await contactUsController.add({ type: 'ContactUsSubmitted', body })).toEqual({
-    type: 'ContactUsSent',
-  });
-  const [mail] = backend.outbox.messages('support@zumbal.example');
+  const send = () => contactUsController.add({ type: 'ContactUsSubmitted', body });
+  backend.standIns.failNext({ path: 'api/ContactUs/SubmitContactUs', lost: true });
+  expect((await send()).type).toBe('ContactUsFailed');
+  expect(await send()).toEqual({ type: 'ContactUsSent' });
+  const [mail, repeated] = backend.outbox.messages('support@zumbal.example');
+  expect(repeated).toBeUndefined();
   expect(mail?.subject).toBe('A question about an item: Family tent for 6');
   expect(mail?.text).toMatch(/Is it waterproof\?[^]*faisal@zumbal\.example[^]*member-faisal/);
 });
