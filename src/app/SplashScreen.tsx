@@ -46,11 +46,11 @@ function useNextPage(): void {
 
 let isFirstSplash = true;
 
-/** The first splash begins with the still logo in index.html, before any code has come. */
+/** The first splash begins as the app is opened: the phone's launch screen has the logo, and so has index.html. */
 function splashBegin(): number {
-  const [stillLogo] = isFirstSplash ? performance.getEntriesByName('first-contentful-paint') : [];
+  const begin = isFirstSplash ? 0 : performance.now();
   isFirstSplash = false;
-  return stillLogo?.startTime ?? performance.now();
+  return begin;
 }
 
 async function start(): Promise<void> {
