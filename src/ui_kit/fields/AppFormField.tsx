@@ -110,7 +110,10 @@ export function AppFormField(props: AppFormFieldProps): ReactNode {
       labelGap={props.labelGap}
       message={message}
     >
-      <div className={styles.line} data-has-end={props.unit !== undefined || props.end !== undefined}>
+      <div
+        className={styles.line}
+        data-end={props.unit !== undefined ? 'unit' : props.end ? 'button' : 'nothing'}
+      >
         <input
           ref={inputRef}
           id={id}
@@ -141,7 +144,7 @@ export function AppFormField(props: AppFormFieldProps): ReactNode {
         {props.unit === undefined ? (
           props.end && <span className={styles.end}>{props.end}</span>
         ) : (
-          <span className={classNames(text.greyRegular14, styles.end)}>{props.unit}</span>
+          <span className={classNames(text.greyRegular14, styles.unit)}>{props.unit}</span>
         )}
       </div>
     </FieldFrame>

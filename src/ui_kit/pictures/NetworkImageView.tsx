@@ -78,12 +78,21 @@ function Picture({ url, fit, waiting, failed, isPortrait, description, children 
   useLayoutEffect(() => {
     // A picture that the browser still has needs no fading in: lists that come back stand still.
     const image = imageRef.current;
-    if (image?.complete && image.naturalWidth > 0) setCondition('shown');
+    if (!image?.complete || image.naturalWidth === 0) return;
+    // It is drawn with the page, not a moment later.
+    image.decoding = 'sync';
+    setCondition('shown');
   }, []);
 
   useEffect(() => {
     if (url && condition === 'failed') return onNextChance(() => setCondition('waiting'));
   }, [url, condition]);
+
+  /** Until the picture can be drawn its stand-in stays, or there would be a white moment between the two. */
+  async function fadeIn(image: HTMLImageElement): Promise<void> {
+    await image.decode().catch(() => undefined);
+    setCondition((before) => (before === 'waiting' ? 'fading' : before));
+  }
 
   return (
     <>
@@ -107,7 +116,7 @@ function Picture({ url, fit, waiting, failed, isPortrait, description, children 
           loading="lazy"
           decoding="async"
           draggable={false}
-          onLoad={() => setCondition((before) => (before === 'waiting' ? 'fading' : before))}
+          onLoad={(event) => void fadeIn(event.currentTarget)}
           onAnimationEnd={() => setCondition('shown')}
           onError={() => setCondition('failed')}
         />
