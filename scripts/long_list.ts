@@ -58,7 +58,8 @@ async function scrollLongList({ page, session, slowDown, speedUp }: Phone): Prom
     flings.push(frames);
   }
   await speedUp();
-  await page.evaluate(jumpTo, itemCount);
+  // A few items of the market aren't for rent.
+  await page.evaluate(jumpTo, 0.99 * itemCount);
   await close();
   return {
     longestFrames: flings.map(({ longestFrame }) => longestFrame),
