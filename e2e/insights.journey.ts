@@ -38,7 +38,9 @@ test('a lender follows what was earned from the whole down to one order', async 
   await search.press('Enter');
   await expect(items).toHaveCount(1);
 
+  await backend.failNext({ path: 'api/Account/GetProductInsightsDetails', body: { status: 400 } });
   await items.getByRole('button').click();
+  await opened(page, 'ItemInsightsPage').getByRole('button', { name: 'RETRY' }).click();
   const history = opened(page, 'ItemInsightsPage').getByRole('button', { name: 'Order ID' });
   const earned = (await history.first().locator('bdi').last().textContent()) ?? 'nothing';
   await history.first().click();

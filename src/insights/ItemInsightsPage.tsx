@@ -32,9 +32,12 @@ import { RentalHistoryRow } from './RentalHistoryRow.tsx';
 /** How one item does: what it earned and how often it was out. */
 export function ItemInsightsPage({ productId }: PageArguments<'ItemInsightsPage'>): ReactNode {
   const { close } = usePage();
-  const { interval, page, chosen, choose } = useByInterval((asked) =>
-    callBackend('getProductInsightsDetails', { body: { productId, interval: asked } }),
-  );
+  const { interval, page, chosen, choose } = useByInterval(async (asked) => {
+    const answer = await callBackend('getProductInsightsDetails', { body: { productId, interval: asked } });
+    // Only a refusal that names its reason is the last word.
+    const mayPass = answer.kind === 'refused' && !answer.reply.message;
+    return mayPass ? { kind: 'unreachable', message: answer.message } : answer;
+  });
   return (
     <PageAppBar expandedHeight={150} title={pair('Item Analytics', 'تقارير الغرض')}>
       <LoadedView loading={page} onLeave={() => close()}>

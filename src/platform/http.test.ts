@@ -83,3 +83,17 @@ test('what lies behind a redirect is not the answer', async () => {
   SilentRequest.latest.onload({});
   expect(await reply).toMatchObject({ status: 302, body: '' });
 });
+
+test('who waits on a phone is let go with the session, whatever becomes of the request', async () => {
+  const send = vi.fn(() => new Promise(() => {}));
+  const phone = { Capacitor: { isNativePlatform: () => true }, CapacitorHttp: { request: send } };
+  vi.doMock('@capacitor/core', () => phone);
+  vi.resetModules();
+  const { sendRequest } = await import('./http.ts');
+  const session = new AbortController();
+  const asked = sendRequest({ ...request, signal: session.signal });
+  session.abort();
+  await expect(asked).rejects.toMatchObject({ reason: 'cancelled' });
+  await expect(sendRequest({ ...request, signal: session.signal })).rejects.toThrow('cancelled');
+  expect(send).toHaveBeenCalledOnce();
+});

@@ -119,17 +119,18 @@ const sendFromPhone: HttpTransport = async ({
     if (kind.startsWith('JSON')) throw error;
     throw new HttpFailure(kind === 'SocketTimeoutException' ? 'silence' : 'no connection', error);
   };
-  const reply = await CapacitorHttp.request({
-    method,
-    url: address,
-    headers,
-    data: body,
-    responseType: 'text',
-    disableRedirects: true,
-    connectTimeout: usualPatience,
-    readTimeout: patience,
-  }).catch(failed);
-  if (signal?.aborted) throw new HttpFailure('cancelled');
+  const reply = await unlessCancelled(signal, () =>
+    CapacitorHttp.request({
+      method,
+      url: address,
+      headers,
+      data: body,
+      responseType: 'text',
+      disableRedirects: true,
+      connectTimeout: usualPatience,
+      readTimeout: patience,
+    }).catch(failed),
+  );
   return {
     status: reply.status,
     headers: Object.fromEntries(
@@ -139,6 +140,18 @@ const sendFromPhone: HttpTransport = async ({
     body: typeof reply.data === 'string' ? reply.data : JSON.stringify(reply.data),
   };
 };
+
+/** The phone carries a request through, but whoever waits for its answer is let go at once. */
+function unlessCancelled<Reply>(signal: AbortSignal | undefined, send: () => Promise<Reply>): Promise<Reply> {
+  return new Promise((resolve, reject) => {
+    const cancel = (): void => reject(new HttpFailure('cancelled'));
+    if (signal?.aborted) return cancel();
+    signal?.addEventListener('abort', cancel);
+    void send()
+      .then(resolve, reject)
+      .finally(() => signal?.removeEventListener('abort', cancel));
+  });
+}
 
 let deviceTransport = runsOnPhone ? sendFromPhone : sendFromBrowser;
 let standIn: HttpTransport | undefined;
