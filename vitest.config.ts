@@ -7,6 +7,8 @@ export default defineConfig({
     setupFiles: 'scripts/unit_test_setup.ts',
     // Each file still gets its own modules, in a thread that starts faster than a process.
     pool: 'threads',
+    // Builds and journeys may run at the same time: being slow is no fault.
+    testTimeout: 20_000,
     // What a passing test logs is of no use.
     silent: 'passed-only',
   },
