@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import type { MemberInfo } from '#backend/models/member.ts';
+import { onChange } from '#backend/order_of_requests.ts';
 import { currentMember } from '#core/current_member.ts';
 import { startSession } from '#core/session.ts';
 import type { PushListener } from '#platform/push_service.ts';
@@ -54,9 +55,13 @@ test('who signs out while pushes are being set up gets none', async () => {
   expect(device.getsPushes).toBe(false);
 });
 
-test('a push that arrives is unread; only one about messages lights their dot', () => {
+test('a push that arrives is unread, and what it is about is asked for again; only messages light their dot', () => {
+  const changed: string[] = [];
+  const stop = onChange((subject) => changed.push(subject));
   device.listener?.onArrival({ target: 'NotificationType.orderDetails' });
   expect([hasUnreadNotificationsFlag.value, currentMember.value?.newMessageFlag]).toEqual([true, false]);
   device.listener?.onArrival({ target: 'NotificationType.messages' });
   expect(currentMember.value?.newMessageFlag).toBe(true);
+  expect(changed).toEqual(['orders', 'messages']);
+  stop();
 });

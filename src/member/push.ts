@@ -1,3 +1,4 @@
+import { noteChange } from '#backend/order_of_requests.ts';
 import { currentMember } from '#core/current_member.ts';
 import { currentLanguageCode } from '#core/language.ts';
 import { readPushEnabled, savePushEnabled } from '#core/member_store.ts';
@@ -30,10 +31,11 @@ export function listenToPushes(openTapped: (push: PushData) => void): void {
 
 function markUnread({ target }: PushData): void {
   hasUnreadNotificationsFlag.publish(true);
+  const isMessage = target === 'NotificationType.messages';
   const member = currentMember.value;
-  if (member && target === 'NotificationType.messages') {
-    currentMember.publish({ ...member, newMessageFlag: true });
-  }
+  if (member && isMessage) currentMember.publish({ ...member, newMessageFlag: true });
+  // What the push tells has to be true of the page below it, too.
+  noteChange(isMessage ? 'messages' : 'orders');
 }
 
 /**

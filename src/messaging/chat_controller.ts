@@ -75,7 +75,6 @@ export const chatController = appController<ChatEvent, ChatState>({
       if (sent.kind === 'refused') return failed(sent);
       // It is there at once, also when the messages can't be loaded again.
       addOwn(orderId, message);
-      void chatController.add({ type: 'ConversationRequested', orderId });
       return { type: 'MessageDelivered' };
     },
   },

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 
 import { callBackend } from '#backend/client.ts';
+import { useChanges } from '#backend/use_changes.ts';
 import { pair } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
 import { hasUnreadNotificationsFlag } from '#member/push.ts';
-import { useOrderChanges } from '#orders/use_order_changes.ts';
 import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
@@ -21,7 +21,7 @@ export function NotificationsPage(): ReactNode {
     return loaded;
   });
   // What was answered, here or on the order's page, has other buttons now.
-  useOrderChanges(loading.load);
+  useChanges('orders', loading.load);
 
   return (
     <PageAppBar expandedHeight={150} title={pair('My Notifications', 'الاشعارات')}>

@@ -4,10 +4,10 @@ import { callBackend } from '#backend/client.ts';
 import type { OrderStatusItem } from '#backend/models/configuration.ts';
 import { type Part, present } from '#backend/models/record.ts';
 import type { RentalListItem, RentalsPage, RentalsQuery } from '#backend/models/rentals.ts';
+import { useChanges } from '#backend/use_changes.ts';
 import { appValues } from '#core/app_values.ts';
 import { type LoadingPages, type Outcome, type PageOfItems, useLoadingPages } from '#core/loading.ts';
 import { isFinalOrderStatus, type OrderStatusWord } from '#orders/order_statuses.ts';
-import { useOrderChanges } from '#orders/use_order_changes.ts';
 
 export interface RentalsSide {
   readonly isRenting: boolean;
@@ -59,7 +59,7 @@ function useRentalPages(
     const items = present(answer.data?.rentals);
     return { kind: 'done', data: { items, total: answer.data?.totalRecords ?? 0 } };
   }, JSON.stringify(query));
-  useOrderChanges(list.reload);
+  useChanges('orders', list.reload);
   return list;
 }
 

@@ -4,8 +4,8 @@ import { fetchData } from '#backend/client.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import type { ProductDetails } from '#backend/models/product.ts';
 import { noteChange } from '#backend/order_of_requests.ts';
+import { useChanges } from '#backend/use_changes.ts';
 import { type Loading, useLoading } from '#core/loading.ts';
-import { useOrderChanges } from '#orders/use_order_changes.ts';
 
 interface OrderWithItem {
   readonly order: Loading<RentalOrder>;
@@ -27,7 +27,7 @@ export function useOrder(orderId: string, statusInList?: string | null): OrderWi
     if (isNews) noteChange('orders');
     return loaded;
   }, orderId);
-  useOrderChanges(order.load);
+  useChanges('orders', order.load);
   const productId = order.value?.productId ?? null;
   const item = useLoading(() => fetchData('getProduct', { body: { Id: productId } }), productId);
   return { order, item: item.value };
