@@ -19,7 +19,7 @@ import { idProofImage } from '#member/id_proof_controller.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { BackButton, IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { PlainPage } from '#ui_kit/frames/PlainPage.tsx';
-import { useBlobAddress } from '#ui_kit/pictures/blob_address.ts';
+import { usePictureAddress } from '#ui_kit/pictures/picture_address.ts';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -102,7 +102,7 @@ function IdProofPrompt(): ReactNode {
 
 function IdProofSection(): ReactNode {
   const image = useObservable(idProofImage) ?? null;
-  const address = useBlobAddress(image instanceof Blob ? image : null) ?? image;
+  const address = usePictureAddress(image instanceof Blob ? image : null) ?? image;
   if (typeof address !== 'string') return null;
   return (
     <ProfileSection title={pair('ID Proof', 'اثبات الهوية')} onEdit={() => void pushPage('AddIdProofPage')}>

@@ -10,7 +10,7 @@ import { AppButton } from '../buttons/AppButton.tsx';
 import { CloseButton, IconButton } from '../buttons/IconButton.tsx';
 import { whileLoading } from '../feedback/feedback.tsx';
 import { useLightStatusBar } from '../frames/status_bar_icons.ts';
-import { useBlobAddress } from '../pictures/blob_address.ts';
+import { usePictureAddress } from '../pictures/picture_address.ts';
 import styles from './ImageCropScreen.module.css';
 import { tellUnreadablePhotos } from './pick_photos.ts';
 
@@ -37,7 +37,7 @@ export function ImageCropScreen({
   const [zoom, setZoom] = useState(1);
   const [aspect, setAspect] = useState(1);
   const [area, setArea] = useState<ImageEdit['area']>();
-  const address = useBlobAddress(turned.image);
+  const address = usePictureAddress(turned.image);
   useLightStatusBar();
 
   async function rotate(): Promise<void> {

@@ -9,7 +9,7 @@ import { usePage } from '#core/navigation/PageStack.tsx';
 import { AppButton } from '../buttons/AppButton.tsx';
 import { BottomBar } from '../frames/BottomBar.tsx';
 import { StepPage } from '../frames/StepPage.tsx';
-import { useBlobAddress } from '../pictures/blob_address.ts';
+import { usePictureAddress } from '../pictures/picture_address.ts';
 import { text } from '../styles/text.ts';
 import styles from './PhotoEditSheet.module.css';
 
@@ -27,7 +27,7 @@ interface PhotoEditSheetProps {
 export function PhotoEditSheet({ photos, index, isIdProof = false, action }: PhotoEditSheetProps): ReactNode {
   const { close } = usePage<File[]>();
   const [photo, setPhoto] = useState(photos[index]);
-  const address = useBlobAddress(photo);
+  const address = usePictureAddress(photo);
   const others = photos.filter((_, at) => at !== index);
   const mayBecomeCover = !isIdProof && index > 0;
 

@@ -5,7 +5,7 @@ import type { ReactNode } from 'react';
 import { pair } from '#core/language.ts';
 
 import { IconButton } from '../buttons/IconButton.tsx';
-import { useBlobAddress } from '../pictures/blob_address.ts';
+import { usePictureAddress } from '../pictures/picture_address.ts';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
 import styles from './PhotoTile.module.css';
@@ -30,8 +30,7 @@ export function PhotoTile({
   onDelete,
   className,
 }: PhotoTileProps): ReactNode {
-  const ownAddress = useBlobAddress(typeof photo === 'string' ? null : photo);
-  const address = typeof photo === 'string' ? photo : ownAddress;
+  const address = usePictureAddress(photo);
   return (
     <figure className={classNames(styles.tile, className)} aria-label={label}>
       {address && <img src={address} alt="" draggable={false} />}
