@@ -1,25 +1,22 @@
-import CalendarMinus from 'lucide-react/icons/calendar-minus';
-import CalendarPlus from 'lucide-react/icons/calendar-plus';
-import Eye from 'lucide-react/icons/eye';
-import Package from 'lucide-react/icons/package';
-import ShieldCheck from 'lucide-react/icons/shield-check';
-import Star from 'lucide-react/icons/star';
-import { useState, type ComponentType, type ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 
-import { appValues } from '#core/app_values.ts';
+import { Product } from '#backend/models/product.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { goBack } from '#core/navigation/navigation.ts';
-import { findItemCondition } from '#items/item_lookups.ts';
+import { daysFact, depositFact, quantityFact } from '#items/details/item_facts.ts';
+import { noPrice } from '#items/details/item_prices.ts';
+import { ItemFacts } from '#items/details/ItemFacts.tsx';
+import { ItemFigures } from '#items/details/ItemFigures.tsx';
+import { ItemPrices } from '#items/details/ItemPrices.tsx';
 import { MapView } from '#places/map/MapView.tsx';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { TabRow } from '#ui_kit/buttons/TabRow.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
-import { useBlobAddress } from '#ui_kit/pictures/blob_address.ts';
+import { usePictureAddress } from '#ui_kit/pictures/picture_address.ts';
 import { useCarousel } from '#ui_kit/pictures/carousel.ts';
 import carousel from '#ui_kit/pictures/Carousel.module.css';
 import { PageDots } from '#ui_kit/pictures/PageDots.tsx';
-import { IconDisc } from '#ui_kit/pictures/IconDisc.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -78,13 +75,11 @@ function Photos({ photos }: { photos: readonly ListingPhoto[] }): ReactNode {
 }
 
 function Photo({ photo }: { photo: ListingPhoto }): ReactNode {
-  const ownAddress = useBlobAddress(typeof photo === 'string' ? null : photo);
-  const address = typeof photo === 'string' ? photo : ownAddress;
+  const address = usePictureAddress(photo);
   return <div className={styles.photo}>{address && <img src={address} alt="" draggable={false} />}</div>;
 }
 
 function Summary({ form }: { form: AddItemForm }): ReactNode {
-  const condition = findItemCondition(form);
   return (
     <section className={styles.summary}>
       <ul className={styles.chips}>
@@ -99,48 +94,25 @@ function Summary({ form }: { form: AddItemForm }): ReactNode {
       <h1 className={classNames(text.inkRegular22, text.headline)} dir="auto">
         {form.name}
       </h1>
-      <div className={classNames(text.inkRegular13, styles.figures)}>
-        <span>
-          <Star size="14rem" fill="currentcolor" className={styles.star} aria-hidden />
-          <span>0 (0) {pair('Reviews', 'التقييمات')}</span>
-        </span>
-        <span>
-          <Eye size="14rem" strokeWidth={2.4} className={styles.eye} aria-hidden />
-          <span>0 {pair('views', 'مشاهدات')}</span>
-        </span>
-        {condition && (
-          <span className={styles.condition}>
-            {condition.image && <img src={condition.image} alt="" draggable={false} />}
-            <span>{condition.title}</span>
-          </span>
-        )}
-      </div>
+      <ItemFigures product={Product.read({ itemConditionId: form.itemConditionId })} />
     </section>
   );
 }
 
 function Prices({ form }: { form: AddItemForm }): ReactNode {
   const prices = [
-    { price: form.rentalPerHour, unit: pair('an hour', 'بالساعة') },
-    { price: form.rentalPerDay, unit: pair('a day', 'يومي') },
-    { price: form.rentalPerWeek, unit: pair('a week', 'اسبوعي') },
-    { price: form.rentalPerMonth, unit: pair('a month', 'شهري') },
+    { price: form.rentalPerHour, period: pair('an hour', 'بالساعة') },
+    { price: form.rentalPerDay, period: pair('a day', 'يومي') },
+    { price: form.rentalPerWeek, period: pair('a week', 'اسبوعي') },
+    { price: form.rentalPerMonth, period: pair('a month', 'شهري') },
   ];
   return (
-    <ul className={styles.prices}>
-      {prices.map(({ price, unit }) => (
-        <li key={unit}>
-          <span className={classNames(text.brandBold14, styles.price)}>
-            {price || '-'} <span className={text.brandBold11}>{appValues.currencyCode}</span>
-          </span>
-          <span className={classNames(text.inkRegular12, styles.quiet)}>{unit}</span>
-        </li>
-      ))}
-    </ul>
+    <div className={styles.prices}>
+      <ItemPrices prices={prices.map(({ price, period }) => ({ price: price || noPrice, period }))} />
+    </div>
   );
 }
 
-/** Drawn as on the item's page; the others have nothing to show yet. */
 /** They look as on the item's page, and only the first one can be shown before the item is published. */
 function Tabs(): ReactNode {
   const labels = [pair('overview', 'مواصفات'), pair('reviews', 'تقييمات'), pair('lender', 'المؤجر')];
@@ -156,52 +128,15 @@ function Tabs(): ReactNode {
 }
 
 function Facts({ form }: { form: AddItemForm }): ReactNode {
-  const days = (count: string): string =>
-    `${count} ${Number(count) < 2 ? pair('Day', 'يوم') : pair('Days', 'أيام')}`;
-  const quantity = Number(form.quantity || 1);
   return (
-    <ul className={styles.facts}>
-      <Fact
-        Icon={ShieldCheck}
-        value={`${form.securityDepositValue || '-'} ${appValues.currencyCode}`}
-        label={pair('Security Deposit', 'مبلغ تأمين')}
-      />
-      <Fact
-        Icon={Package}
-        value={`${quantity} ${quantity < 2 ? pair('Item', 'غرض') : pair('Items', 'أغراض')}`}
-        label={pair('Available', 'متوفر')}
-      />
-      <Fact
-        Icon={CalendarMinus}
-        value={days(form.minRental || '1')}
-        label={pair('Min. rental period', 'الحد الادنى لمدة الايجار')}
-      />
-      <Fact
-        Icon={CalendarPlus}
-        value={days(form.maxRental || '90')}
-        label={pair('Max. rental period', 'الحد الاقصى لمدة الايجار')}
-      />
-    </ul>
-  );
-}
-
-interface FactProps {
-  Icon: ComponentType<{ size: string; strokeWidth: number }>;
-  value: string;
-  label: string;
-}
-
-function Fact({ Icon, value, label }: FactProps): ReactNode {
-  return (
-    <li>
-      <IconDisc>
-        <Icon size="17rem" strokeWidth={2} />
-      </IconDisc>
-      <span className={styles.factTexts}>
-        <span className={text.brandBold14}>{value}</span>
-        <span className={classNames(text.inkRegular12, styles.quiet)}>{label}</span>
-      </span>
-    </li>
+    <ItemFacts
+      facts={[
+        depositFact(form.securityDepositValue || '-'),
+        quantityFact(Number(form.quantity || 1)),
+        daysFact('shortest rental', Number(form.minRental || 1)),
+        daysFact('longest rental', Number(form.maxRental || 90)),
+      ]}
+    />
   );
 }
 

@@ -4,6 +4,7 @@ import { useDeferredValue, type ReactNode } from 'react';
 import type { Product, ProductAddress, ProductDetails } from '#backend/models/product.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
+import { factsOf } from '#items/details/item_facts.ts';
 import { ItemFacts } from '#items/details/ItemFacts.tsx';
 import { ItemOrigin } from '#items/details/ItemOrigin.tsx';
 import { PlacePreview } from '#places/PlacePreview.tsx';
@@ -26,7 +27,7 @@ export function OverviewTab({ product: shown }: { product: ProductDetails | null
 
       <h2 className={classNames(text.inkBold17, styles.heading)}>{pair('Details', 'التفاصيل ')}</h2>
       <div className={styles.facts}>
-        <ItemFacts product={product} />
+        <ItemFacts facts={factsOf(product)} />
       </div>
 
       <button

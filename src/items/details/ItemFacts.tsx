@@ -5,35 +5,46 @@ import Repeat from 'lucide-react/icons/repeat';
 import ShieldCheck from 'lucide-react/icons/shield-check';
 import type { ComponentType, ReactNode } from 'react';
 
-import type { Product } from '#backend/models/product.ts';
+import { pair } from '#core/language.ts';
 import { IconDisc } from '#ui_kit/pictures/IconDisc.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { factsOf, type ItemFact } from './item_facts.ts';
+import type { ItemFact } from './item_facts.ts';
 import styles from './ItemFacts.module.css';
 
 /** What is known of an item in numbers, two to a row. */
-export function ItemFacts({ product }: { product: Product | null }): ReactNode {
+export function ItemFacts({ facts }: { facts: readonly ItemFact[] }): ReactNode {
   return (
     <ul className={styles.facts}>
-      {factsOf(product).map((fact) => (
+      {facts.map((fact) => (
         <Fact key={fact.kind} {...fact} />
       ))}
     </ul>
   );
 }
 
-const icons: Record<ItemFact['kind'], ComponentType<{ size: string; strokeWidth: number }>> = {
-  deposit: ShieldCheck,
-  quantity: Package,
-  'shortest rental': CalendarMinus,
-  'longest rental': CalendarPlus,
-  rentals: Repeat,
+interface KindOfFact {
+  Icon: ComponentType<{ size: string; strokeWidth: number }>;
+  label: () => string;
+}
+
+const kinds: Record<ItemFact['kind'], KindOfFact> = {
+  deposit: { Icon: ShieldCheck, label: () => pair('Security Deposit', 'مبلغ تأمين') },
+  quantity: { Icon: Package, label: () => pair('Available', 'متوفر') },
+  'shortest rental': {
+    Icon: CalendarMinus,
+    label: () => pair('Min. rental period', 'الحد الادنى لمدة الايجار'),
+  },
+  'longest rental': {
+    Icon: CalendarPlus,
+    label: () => pair('Max. rental period', 'الحد الاقصى لمدة الايجار'),
+  },
+  rentals: { Icon: Repeat, label: () => pair('Num. of Rental Times', 'عدد الايجارات') },
 };
 
-function Fact({ kind, value, unit, label }: ItemFact): ReactNode {
-  const Icon = icons[kind];
+function Fact({ kind, value, unit }: ItemFact): ReactNode {
+  const { Icon, label } = kinds[kind];
   return (
     <li className={styles.fact}>
       <IconDisc>
@@ -43,7 +54,7 @@ function Fact({ kind, value, unit, label }: ItemFact): ReactNode {
         <p className={text.inkRegular14}>
           <b>{value}</b> {unit}
         </p>
-        <p className={classNames(text.inkRegular11, styles.label)}>{label}</p>
+        <p className={classNames(text.inkRegular11, styles.label)}>{label()}</p>
       </div>
     </li>
   );

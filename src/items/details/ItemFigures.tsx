@@ -13,7 +13,8 @@ import styles from './ItemFigures.module.css';
 
 interface ItemFiguresProps {
   product: Product | null;
-  onReviews: () => void;
+  /** Without it the figures can only be read. */
+  onReviews?: () => void;
 }
 
 /** How an item is liked, how often it was looked at, and the condition that it is in. */
@@ -25,6 +26,7 @@ export function ItemFigures({ product, onReviews }: ItemFiguresProps): ReactNode
         <button
           type="button"
           className={classNames(text.inkRegular13, styles.figure)}
+          disabled={!onReviews}
           onClick={onReviews}
           data-easy-tap
         >

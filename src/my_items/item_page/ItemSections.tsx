@@ -8,6 +8,7 @@ import { formatThousands } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { lendersPrices } from '#items/details/item_prices.ts';
+import { factsOf } from '#items/details/item_facts.ts';
 import { ItemFacts } from '#items/details/ItemFacts.tsx';
 import { ItemPrices } from '#items/details/ItemPrices.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
@@ -47,7 +48,7 @@ export function ItemSections({ item, onChanged, onFrozen }: ItemSectionsProps): 
       </ItemSection>
       <ItemDescription product={product} />
       <ItemSection title={pair('Details', 'التفاصيل ')}>
-        <ItemFacts product={product} />
+        <ItemFacts facts={factsOf(product)} />
       </ItemSection>
       <CalendarAvailability product={product} />
       <ItemSection title={pair('Category', 'فئة')}>
