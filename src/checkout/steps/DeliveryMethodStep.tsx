@@ -4,7 +4,7 @@ import type { ReactNode } from 'react';
 import type { DeliveryMethodOption } from '#backend/models/configuration.ts';
 import { appValues } from '#core/app_values.ts';
 import { pair } from '#core/language.ts';
-import { deliveryKindOf, deliveryOptionSubtitle, pickupTitle } from '#orders/request/delivery.ts';
+import { deliveryOptionSubtitle, kindOfOption, pickupTitle } from '#orders/request/delivery.ts';
 import type { RentalDraft } from '#orders/request/rental_draft.ts';
 import { pickup } from '#orders/request/rental_request.ts';
 import { ListChoiceTile } from '#ui_kit/cards/ListChoiceTile.tsx';
@@ -65,7 +65,7 @@ export function DeliveryMethodStep({ draft }: { draft: RentalDraft }): ReactNode
 }
 
 function notOffered(option: DeliveryMethodOption): string {
-  return deliveryKindOf(option) === 'zumbal'
+  return kindOfOption(option) === 'zumbal'
     ? pair('Zumbal delivery is not available for this item.', 'التوصيل عبر زمبال غير متوفر لهذا الغرض')
     : pair('Lender delivery is not available for this item', 'توصيل المؤجر غير متوفر لهذا الغرض');
 }

@@ -5,7 +5,7 @@ import type { ProductDetails } from '#backend/models/product.ts';
 import { appValues } from '#core/app_values.ts';
 import { pair } from '#core/language.ts';
 import { productDeliveryMethods } from '#items/item_lookups.ts';
-import { deliveryKindOf, deliveryOptionSubtitle } from '#orders/request/delivery.ts';
+import { deliveryOptionSubtitle, kindOfOption } from '#orders/request/delivery.ts';
 import { rentalItemOf } from '#orders/request/rental_item.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -37,7 +37,7 @@ export function DeliveryMethods({ item }: { item: ProductDetails }): ReactNode {
           <p className={text.inkRegular12}>{deliveryOptionSubtitle(method, offered)}</p>
         </PictureRow>
       ))}
-      {!offered.freeDelivery && methods.some((method) => deliveryKindOf(method) === 'lender') && (
+      {!offered.freeDelivery && methods.some((method) => kindOfOption(method) === 'lender') && (
         <dl className={styles.fees}>
           <Fee
             label={pair('Delivery fee within my 25km radius', 'رسوم التوصيل في حدود 25 كيلومتر')}

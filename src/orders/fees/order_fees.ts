@@ -2,7 +2,7 @@ import type { RentalOrder } from '#backend/models/order.ts';
 import type { PromoCodeResult } from '#backend/models/rentals.ts';
 import { toWholeAmount } from '#core/formatting.ts';
 
-import { deliveryKindOf, findDeliveryMethod } from '../request/delivery.ts';
+import { deliveryKindOf } from '../request/delivery.ts';
 
 /** What the renter pays, in whole riyals. The security deposit stands apart: it is only held. */
 export interface Fees {
@@ -32,8 +32,7 @@ export function withPromoCode(
   { rentalFee, zumbalDeliveryFee, subTotal, total }: PromoCodeResult,
   promoCode: string,
 ): RentalOrder {
-  const isPlatformDelivery =
-    order.deliveryMethod !== '' && deliveryKindOf(findDeliveryMethod(order.deliveryMethod)) !== 'lender';
+  const isPlatformDelivery = order.deliveryMethod !== '' && deliveryKindOf(order.deliveryMethod) !== 'lender';
   return {
     ...order,
     promoCode,

@@ -4,7 +4,7 @@ import type { RentalOrder } from '#backend/models/order.ts';
 import { appValues } from '#core/app_values.ts';
 
 import { securityDepositAmount } from '../fees/order_fees.ts';
-import { deliveryKindOf, findDeliveryMethod } from '../request/delivery.ts';
+import { deliveryKindOf } from '../request/delivery.ts';
 import type { Wallet } from './wallet_payment.ts';
 
 /** What the renter has chosen so far on a payment page. The functions below make the next one. */
@@ -66,7 +66,7 @@ export function onHold(before: PaymentChoice): PaymentChoice {
 
 /** Only the platform's own drivers take cash, and never where a deposit has to be held. */
 export function mayBePaidOnDelivery(order: RentalOrder): boolean {
-  const isBroughtByPlatform = deliveryKindOf(findDeliveryMethod(order.deliveryMethod)) === 'zumbal';
+  const isBroughtByPlatform = deliveryKindOf(order.deliveryMethod) === 'zumbal';
   return isBroughtByPlatform && securityDepositAmount(order) === 0;
 }
 

@@ -5,10 +5,10 @@ import type { MapPoint } from '#places/point.ts';
 
 import type { RentalItem } from './rental_item.ts';
 
-/** The kind of a configured delivery: the platform's own, the lender's, or neither. */
+/** Who brings the item: the platform, the lender, or neither. */
 export type DeliveryKind = 'zumbal' | 'lender' | '';
 
-export function deliveryKindOf(option: DeliveryMethodOption | undefined): DeliveryKind {
+export function kindOfOption(option: DeliveryMethodOption | undefined): DeliveryKind {
   const word = option?.type?.toLowerCase();
   return word === 'zumbal' || word === 'lender' ? word : '';
 }
@@ -16,6 +16,10 @@ export function deliveryKindOf(option: DeliveryMethodOption | undefined): Delive
 /** None for an item that the renter picks up. */
 export function findDeliveryMethod(id: string | null): DeliveryMethodOption | undefined {
   return appValues.configuredDeliveryMethods.find((option) => option.id === id);
+}
+
+export function deliveryKindOf(id: string | null): DeliveryKind {
+  return kindOfOption(findDeliveryMethod(id));
 }
 
 /** How the item gets to the renter, in the renter's words. */
@@ -34,13 +38,13 @@ export function deliveryFeeLabel(id: string | null): string {
     zumbal: pair('Zumbal Delivery Fee', 'رسوم توصيل زمبال'),
     '': '',
   };
-  return labels[deliveryKindOf(findDeliveryMethod(id))];
+  return labels[deliveryKindOf(id)];
 }
 
 /** For analytics, in every language. */
 export function deliveryWordOf(id: string | null): string {
   const words = { zumbal: 'Zumbal deliver', lender: 'Lender delivery', '': 'Self-pickup' } as const;
-  return words[deliveryKindOf(findDeliveryMethod(id))];
+  return words[deliveryKindOf(id)];
 }
 
 /** What a choice of delivery costs, before the address is known; empty when there is nothing to say. */
@@ -48,7 +52,7 @@ export function deliveryOptionSubtitle(option: DeliveryMethodOption, item: Renta
   // The mark keeps the amounts of an Arabic text in their order.
   const currency = `${appValues.currencyCode}${pair('', '\u200F')}`;
   const bothRides = pair('for both rides', 'للجولتين');
-  if (deliveryKindOf(option) === 'lender') {
+  if (kindOfOption(option) === 'lender') {
     if (item.freeDelivery) return pair('Free delivery', 'توصيل مجاني');
     const { deliveryFeeUnder25Km: near, deliveryFeeFrom25Km: far } = item;
     return `${near} ${currency} - ${far} ${currency} ${bothRides}`;

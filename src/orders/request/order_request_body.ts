@@ -1,7 +1,7 @@
 import type { RentalOrderRequest } from '#backend/models/order.ts';
 import { Address } from '#backend/models/member.ts';
 
-import { deliveryKindOf, findDeliveryMethod } from './delivery.ts';
+import { deliveryKindOf } from './delivery.ts';
 import { orderStatusIdOf, type OrderStatusWord } from '../order_statuses.ts';
 import { compareHourSlots, lengthOf } from '../period/rental_period.ts';
 import type { RentalRequest } from './rental_request.ts';
@@ -67,5 +67,5 @@ export function buildOrderRequestBody(
 
 /** Only the lender's own fee is told to the back end; it knows that of the platform. */
 export function orderDeliveryFee({ deliveryMethod, lenderDeliveryFee }: RentalRequest): number {
-  return deliveryKindOf(findDeliveryMethod(deliveryMethod)) === 'lender' ? lenderDeliveryFee : 0;
+  return deliveryKindOf(deliveryMethod) === 'lender' ? lenderDeliveryFee : 0;
 }

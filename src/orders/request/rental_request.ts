@@ -2,7 +2,7 @@ import type { HourSlot, RentalOrder } from '#backend/models/order.ts';
 import { Address } from '#backend/models/member.ts';
 import { present } from '#backend/models/record.ts';
 
-import { deliveryKindOf, findDeliveryMethod } from './delivery.ts';
+import { deliveryKindOf } from './delivery.ts';
 import type { RentalItem } from './rental_item.ts';
 import type { RentalPeriod } from '../period/rental_period.ts';
 
@@ -61,7 +61,7 @@ export const pickup: Partial<RentalRequest> = { ...noDelivery, borrowerPickup: t
 
 /** What was asked for with an order that exists, to change it. */
 export function requestOfOrder(order: RentalOrder, item: RentalItem): RentalRequest {
-  const isFromLender = deliveryKindOf(findDeliveryMethod(order.deliveryMethod)) === 'lender';
+  const isFromLender = deliveryKindOf(order.deliveryMethod) === 'lender';
   return {
     item: { ...item, securityDeposit: Math.trunc(order.securityDepositAmount) },
     orderId: order.orderId,

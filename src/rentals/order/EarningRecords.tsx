@@ -4,7 +4,7 @@ import type { RentalOrder } from '#backend/models/order.ts';
 import { pair } from '#core/language.ts';
 import { PeriodRecord } from '#orders/records/PeriodRecord.tsx';
 import { RecordCard } from '#orders/records/RecordCard.tsx';
-import { deliveryKindOf, findDeliveryMethod } from '#orders/request/delivery.ts';
+import { findDeliveryMethod, kindOfOption } from '#orders/request/delivery.ts';
 import { addressOfOrder, periodOfOrder } from '#orders/request/rental_request.ts';
 import { addressLines } from '#places/addresses/address_lines.ts';
 
@@ -40,7 +40,7 @@ export function EarningRecords({ order }: { order: RentalOrder }): ReactNode {
 function deliveryText({ deliveryMethod }: RentalOrder): string {
   const method = findDeliveryMethod(deliveryMethod);
   if (!method) return pair('Borrower will do the pick up', 'سيقوم المستأجر بعملية الاستلام');
-  return deliveryKindOf(method) === 'lender'
+  return kindOfOption(method) === 'lender'
     ? pair('Delivery by me', 'التوصيل بواسطتي')
     : (method.borrowerTitle ?? '');
 }

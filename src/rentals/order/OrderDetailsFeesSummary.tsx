@@ -7,7 +7,7 @@ import { pair } from '#core/language.ts';
 import { breakdownOfOrder } from '#orders/fees/fee_breakdown.ts';
 import { deliveryFeeExplanation, FeeRow, FeesCard, heldDeposit } from '#orders/fees/FeesCard.tsx';
 import { showFeeBreakdown } from '#orders/fees/FeeBreakdownSheet.tsx';
-import { deliveryFeeLabel, deliveryKindOf, findDeliveryMethod } from '#orders/request/delivery.ts';
+import { deliveryFeeLabel, deliveryKindOf } from '#orders/request/delivery.ts';
 
 interface OrderDetailsFeesSummaryProps {
   order: RentalOrder;
@@ -19,7 +19,7 @@ interface OrderDetailsFeesSummaryProps {
 export function OrderDetailsFeesSummary({ order, deposit }: OrderDetailsFeesSummaryProps): ReactNode {
   const { isLender, quantity, deliveryMethod } = order;
   const whole = (amount: number | null) => amountText(toWholeAmount(amount ?? 0, 1));
-  const isPlatformDelivery = deliveryKindOf(findDeliveryMethod(deliveryMethod)) === 'zumbal';
+  const isPlatformDelivery = deliveryKindOf(deliveryMethod) === 'zumbal';
   return (
     <FeesCard
       rows={

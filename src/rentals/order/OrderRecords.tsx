@@ -13,7 +13,7 @@ import { PrimaryBadge } from '#orders/payment/PrimaryBadge.tsx';
 import { HandOverTimes } from '#orders/records/HandOverTimes.tsx';
 import { PeriodRecord } from '#orders/records/PeriodRecord.tsx';
 import { RecordCard } from '#orders/records/RecordCard.tsx';
-import { deliveryKindOf, findDeliveryMethod } from '#orders/request/delivery.ts';
+import { deliveryKindOf } from '#orders/request/delivery.ts';
 import { isProperty, type RentalItem } from '#orders/request/rental_item.ts';
 import { addressOfOrder, periodOfOrder } from '#orders/request/rental_request.ts';
 import { readPoint } from '#places/point.ts';
@@ -44,7 +44,7 @@ export function OrderRecords({ order, item, onEdit }: OrderRecordsProps): ReactN
   const isChangeable = !isLender && item !== undefined && status === 'pendingapproval';
   const edit = (edited: EditType, isOffered = isChangeable) => (isOffered ? () => onEdit(edited) : undefined);
   const mayChangeDates = isChangeable || (!isLender && item !== undefined && status === 'expired');
-  const isDelivered = deliveryKindOf(findDeliveryMethod(deliveryMethod)) !== '';
+  const isDelivered = deliveryKindOf(deliveryMethod) !== '';
   const payment = isLender ? null : orderPaymentMethodText(order);
   return (
     <>

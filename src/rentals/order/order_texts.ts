@@ -3,7 +3,7 @@ import type { Address } from '#backend/models/member.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import { pair } from '#core/language.ts';
 import { lookupOrderStatusValue } from '#orders/order_statuses.ts';
-import { deliveryKindOf, findDeliveryMethod, pickupTitle } from '#orders/request/delivery.ts';
+import { deliveryKindOf, pickupTitle } from '#orders/request/delivery.ts';
 
 type Place = Partial<Address> | Partial<ProductAddress>;
 
@@ -27,13 +27,13 @@ export function isHandedOver({ orderStatus }: RentalOrder): boolean {
 
 /** The lender learns the borrower's house when they have to find it, and not before. */
 export function knowsDeliveryHouse(order: RentalOrder): boolean {
-  const isBroughtByLender = deliveryKindOf(findDeliveryMethod(order.deliveryMethod)) === 'lender';
+  const isBroughtByLender = deliveryKindOf(order.deliveryMethod) === 'lender';
   return !order.isLender || (isBroughtByLender && isHandedOver(order));
 }
 
 /** How the item gets from one to the other, in the words of who reads it. */
 export function deliveryMethodSideText({ deliveryMethod, isLender }: RentalOrder): string {
-  const kind = deliveryKindOf(findDeliveryMethod(deliveryMethod));
+  const kind = deliveryKindOf(deliveryMethod);
   if (kind === 'zumbal') return pair('Zumbal will deliver', 'التوصيل عبر زمبال');
   if (kind === 'lender') {
     return isLender
