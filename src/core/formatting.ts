@@ -59,8 +59,16 @@ export function formatDisplayDate(text: string | null | undefined): string {
   return pair(`${twoDigits(date.day)} ${englishMonths[date.month - 1]} ${date.year}`, arabicDate(date));
 }
 
-/** "5 March 2024", in Arabic "5 مارس 2024". */
-export function formatDisplayDateShort(date: PlainDate): string {
+type GivenDate = PlainDate | string | null | undefined;
+
+function dateOf(given: GivenDate): PlainDate | null | undefined {
+  return typeof given === 'string' ? readPlainDate(given) : given;
+}
+
+/** "5 March 2024", in Arabic "5 مارس 2024"; empty when there is no date. */
+export function formatDisplayDateShort(given: GivenDate): string {
+  const date = dateOf(given);
+  if (!date) return '';
   return pair(`${date.day} ${englishMonths[date.month - 1]} ${date.year}`, arabicDate(date));
 }
 
@@ -81,7 +89,7 @@ function arabicDate({ year, month, day }: PlainDate): string {
 }
 
 /** "05.03.2024"; empty when there is no date. */
-export function formatShortDate(given: PlainDate | string | null | undefined): string {
-  const date = typeof given === 'string' ? readPlainDate(given) : given;
+export function formatShortDate(given: GivenDate): string {
+  const date = dateOf(given);
   return date ? `${twoDigits(date.day)}.${twoDigits(date.month)}.${date.year}` : '';
 }

@@ -5,7 +5,6 @@ import { present } from '#backend/models/record.ts';
 import { formatDisplayDateShort } from '#core/formatting.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import { readPlainDate } from '#core/plain_date.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CompactButton } from '#ui_kit/buttons/CompactButton.tsx';
 import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
@@ -81,11 +80,10 @@ export function FrozenDays({ product, onChanged, onFrozen }: FrozenDaysProps): R
 }
 
 function Day({ label, date }: { label: string; date: string | null }): ReactNode {
-  const day = readPlainDate(date);
   return (
     <p className={styles.day}>
       <span className={text.inkRegular12}>{label}</span>
-      <span className={classNames(text.inkBold13, styles.date)}>{day && formatDisplayDateShort(day)}</span>
+      <span className={classNames(text.inkBold13, styles.date)}>{formatDisplayDateShort(date)}</span>
     </p>
   );
 }

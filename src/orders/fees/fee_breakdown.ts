@@ -2,7 +2,6 @@ import type { RentalOrder } from '#backend/models/order.ts';
 import { amountText } from '#core/amount_text.ts';
 import { formatDateString, formatDisplayDateShort } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
-import { readPlainDate } from '#core/plain_date.ts';
 
 import { countDays, type DaysPeriod, type HoursPeriod } from '../period/rental_period.ts';
 import { applyPriceMarkup, splitRentalDays } from '../period/rental_price.ts';
@@ -116,13 +115,9 @@ type Shown = Pick<FeeBreakdown, 'from' | 'to' | 'count' | 'unit' | 'split' | 'sh
 
 function daysShown(period: DaysPeriod, longest: number): Shown {
   const count = countDays(period);
-  const [from, to] = [period.fromDate, period.toDate].map((text) => {
-    const date = readPlainDate(text);
-    return date ? formatDisplayDateShort(date) : '';
-  }) as [string, string];
   return {
-    from,
-    to,
+    from: formatDisplayDateShort(period.fromDate),
+    to: formatDisplayDateShort(period.toDate),
     count,
     unit: count <= 1 ? pair('Day', 'يوم') : pair('Days', 'أيام'),
     split: count < 7 ? '' : formatRentalSplit(count),

@@ -2,7 +2,6 @@ import type { ReactNode } from 'react';
 
 import { formatDateString, formatDisplayDateShort } from '#core/formatting.ts';
 import { pair, upperLabel } from '#core/language.ts';
-import { readPlainDate } from '#core/plain_date.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -44,8 +43,8 @@ export function PeriodRecord({ period, count, onEdit }: PeriodRecordProps): Reac
 function endsOf(period: RentalPeriod) {
   if (period.rentForDays) {
     return [
-      { label: pair('from', 'من'), value: displayDate(period.fromDate) },
-      { label: pair('to', 'إلى'), value: displayDate(period.toDate) },
+      { label: pair('from', 'من'), value: formatDisplayDateShort(period.fromDate) },
+      { label: pair('to', 'إلى'), value: formatDisplayDateShort(period.toDate) },
     ];
   }
   const { rentalDay, rentalHours } = period;
@@ -54,9 +53,4 @@ function endsOf(period: RentalPeriod) {
     { label: pair('Date', 'تاريخ'), value: formatDateString(rentalDay) },
     { label: pair('Time', 'الوقت'), value: hours },
   ];
-}
-
-function displayDate(written: string): string {
-  const date = readPlainDate(written);
-  return date ? formatDisplayDateShort(date) : '';
 }

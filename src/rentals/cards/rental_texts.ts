@@ -1,7 +1,6 @@
 import type { RentalListItem } from '#backend/models/rentals.ts';
 import { formatDateString, formatDisplayDateShort } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
-import { readPlainDate } from '#core/plain_date.ts';
 import { lookupOrderStatusValue, type OrderStatusWord } from '#orders/order_statuses.ts';
 
 interface LabelledText {
@@ -25,13 +24,12 @@ export function periodTexts(rental: RentalListItem): readonly [LabelledText, Lab
 }
 
 /** A whole hour for a rental by the hour, a day for the others; empty where the back end has none. */
-export function periodBoundText(rental: RentalListItem, end: 'from' | 'to'): string {
+function periodBoundText(rental: RentalListItem, end: 'from' | 'to'): string {
   if (rental.rentDay) {
     const [hour] = (end === 'from' ? rental.fromHour : rental.toHour).split(':');
     return hour ? `${hour}:00` : '';
   }
-  const date = readPlainDate(rental[end]);
-  return date ? formatDisplayDateShort(date) : '';
+  return formatDisplayDateShort(rental[end]);
 }
 
 export type RentalsList = 'renting' | 'lending' | 'requests';
