@@ -12,11 +12,10 @@ import { nothingChosen } from '#orders/payment/payment_choice.ts';
 import { PaymentMethodSheet } from '#orders/payment/PaymentMethodSheet.tsx';
 import { lengthOf, selectedLengthText } from '#orders/period/rental_period.ts';
 import { periodOfOrder } from '#orders/request/rental_request.ts';
-import { showOrderFailure } from '#orders/request/request_flow.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
-import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { showErrorSheet, showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { BarTotal, BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { StepPage } from '#ui_kit/frames/StepPage.tsx';
 
@@ -58,7 +57,7 @@ export function PaymentScreen({
       trackReserveClicked(paid);
       await showRequestSentSheet();
     } else if (sent.type === 'OrderFailed') {
-      await showOrderFailure(sent);
+      await showFailure(sent.message);
     } else if (sent.type === 'OrderUnconfirmed') {
       const looksAgain = await showErrorSheet({
         title: pair('No answer yet', 'لم يصل الرد بعد'),

@@ -10,12 +10,12 @@ import { breakdownOf } from '#orders/fees/fee_breakdown.ts';
 import { showFeeBreakdown } from '#orders/fees/FeeBreakdownSheet.tsx';
 import { orderController } from '#orders/order_controller.ts';
 import type { RentalDraft } from '#orders/request/rental_draft.ts';
-import { changeRentalRequest, showOrderFailure } from '#orders/request/request_flow.ts';
+import { changeRentalRequest } from '#orders/request/request_flow.ts';
 import { countRentalRequestSteps } from '#orders/request/request_steps.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { Spinner } from '#ui_kit/feedback/Spinner.tsx';
-import { showErrorSheet, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { showErrorSheet, showFailure, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 
 import { RequestStepPage } from '../RequestStepPage.tsx';
@@ -44,7 +44,7 @@ export function OrderSummaryScreen({ draft }: { draft: RentalDraft }): ReactNode
     } else if (answer.type === 'PromoCodeRejected') {
       void showErrorSheet({ title: pair('Coupon Code', 'كود خصم'), message: answer.message });
     } else if (answer.type === 'OrderFailed') {
-      void showOrderFailure(answer);
+      void showFailure(answer.message);
       // Nobody knows what it costs now.
       if (answer.kind === 'unreachable') reload();
     }

@@ -1,15 +1,14 @@
 import { pair } from '#core/language.ts';
 import { askWhetherSure } from '#ui_kit/feedback/ask_to_confirm.tsx';
-import { whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import { orderController } from '../order_controller.ts';
-import { showOrderFailure } from '../request/request_flow.ts';
 import type { LifeEvent } from './life_events.ts';
 
 /** True when the back end has done it. Whoever was too late is told how the order stands now. */
 export async function carryOut(event: LifeEvent): Promise<boolean> {
   const answer = await whileLoading(orderController.add(event));
-  if (answer.type === 'OrderFailed') await showOrderFailure(answer);
+  if (answer.type === 'OrderFailed') await showFailure(answer.message);
   return answer.type === 'OrderStatusChanged';
 }
 

@@ -1,13 +1,11 @@
 import type { RentalOrder } from '#backend/models/order.ts';
 import { currentMember } from '#core/current_member.ts';
 import type { EditType } from '#core/enumerations.ts';
-import { pair, upperLabel } from '#core/language.ts';
 import { popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
 import { topRoute } from '#core/navigation/stack.ts';
-import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { showErrorSheet, showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import { orderController, type OrderEvent } from '../order_controller.ts';
-import type { OrderFailed } from '../order_failure.ts';
 import { type RentalDraft, rentalDraft } from './rental_draft.ts';
 import type { RentalItem } from './rental_item.ts';
 import { newRentalRequest, type RentalRequest, requestOfOrder } from './rental_request.ts';
@@ -98,7 +96,7 @@ export function stepAfter(step: Question, { request, purpose }: RentalDraft): Qu
 async function save(draft: RentalDraft): Promise<true | undefined> {
   const saved = await whileLoading(orderController.add(savingOf(draft)));
   draft.isConfirmed = saved.type !== 'OrderFailed' || (saved.kind === 'refused' && draft.isConfirmed);
-  if (saved.type === 'OrderFailed') void showOrderFailure(saved);
+  if (saved.type === 'OrderFailed') void showFailure(saved.message);
   if (saved.type === 'OrderEdited') return true;
   if (saved.type !== 'ReservationCreated') return undefined;
   draft.answer({ orderId: saved.orderId });
@@ -114,11 +112,6 @@ function savingOf({ request, order }: RentalDraft): OrderEvent {
 
 export function hasIdProof(): boolean {
   return currentMember.value?.hasIdProof === true;
-}
-
-/** Everything that was chosen is still there, so the renter can change it or try again. */
-export function showOrderFailure({ message }: OrderFailed): Promise<boolean> {
-  return showErrorSheet({ message, buttonLabel: upperLabel(pair('Close', 'إغلاق')), dismissible: true });
 }
 
 /** The cross of each step: gives up a new request, or only the change. */

@@ -5,8 +5,7 @@ import { extendedOrders, orderController } from '#orders/order_controller.ts';
 import type { RentalPeriod } from '#orders/period/rental_period.ts';
 import type { RentalItem } from '#orders/request/rental_item.ts';
 import { requestOfOrder } from '#orders/request/rental_request.ts';
-import { showOrderFailure } from '#orders/request/request_flow.ts';
-import { whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 interface Extension {
   readonly order: RentalOrder;
@@ -26,7 +25,7 @@ export async function sendExtension({ order, item, added, payment }: Extension):
       cardId: payment?.cardId ?? order.cardId,
     }),
   );
-  if (sent.type === 'OrderFailed') await showOrderFailure(sent);
+  if (sent.type === 'OrderFailed') await showFailure(sent.message);
   if (sent.type !== 'DatesExtended') return;
   extendedOrders.publish([...(extendedOrders.value ?? []), order.orderId]);
   popToFirstRoute();

@@ -9,10 +9,14 @@ import { usePage } from '#core/navigation/PageStack.tsx';
 import type { ReasonPurpose } from '#core/navigation/pages.ts';
 import { orderFailed } from '#orders/order_failure.ts';
 import { orderController, type OrderState } from '#orders/order_controller.ts';
-import { showOrderFailure } from '#orders/request/request_flow.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
-import { showErrorSnackbar, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import {
+  showErrorSnackbar,
+  showFailure,
+  showMessageSheet,
+  whileLoading,
+} from '#ui_kit/feedback/feedback.tsx';
 import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
 import { LabelledTextField } from '#ui_kit/fields/LabelledTextField.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
@@ -42,7 +46,7 @@ export function ReasonSheet(purpose: ReasonPurpose): ReactNode {
     if (missing || !reason) return tellMissing(missing);
     const written = needsWords(kind, reason) ? words : (reason.title ?? '');
     const sent = await whileLoading(send(purpose, { reasonId: reason.id ?? '', reason: written }, photos));
-    if (sent.type === 'OrderFailed') await showOrderFailure(sent);
+    if (sent.type === 'OrderFailed') await showFailure(sent.message);
     else if (sent.type === 'OrderStatusChanged') leave(sent.message ?? '');
   }
 
