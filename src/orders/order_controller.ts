@@ -2,8 +2,8 @@ import type { RentalsPage } from '#backend/models/rentals.ts';
 import { appController } from '#core/controller.ts';
 import { memberValue } from '#core/observable.ts';
 
-import { paymentHandlers, type PaymentEvent, type PaymentState } from './fees/payment_events.ts';
 import { lifeHandlers, type LifeEvent, type LifeState } from './life/life_events.ts';
+import { paymentHandlers, type PaymentEvent, type PaymentState } from './payment/payment_events.ts';
 import { requestHandlers, type RequestEvent, type RequestState } from './request/request_events.ts';
 
 export type OrderEvent = RequestEvent | PaymentEvent | LifeEvent;

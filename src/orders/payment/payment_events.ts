@@ -6,7 +6,7 @@ import { addressController } from '#places/addresses/address_controller.ts';
 
 import { hasBecome } from '../life/lost_answer.ts';
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
-import { withPromoCode } from './order_fees.ts';
+import { withPromoCode } from '../fees/order_fees.ts';
 
 export type PaymentEvent =
   | { type: 'PromoCodeSubmitted'; order: RentalOrder; code: string }
