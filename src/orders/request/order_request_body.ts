@@ -3,7 +3,7 @@ import { Address } from '#backend/models/member.ts';
 
 import { deliveryKindOf } from './delivery.ts';
 import { orderStatusIdOf, type OrderStatusWord } from '../order_statuses.ts';
-import { compareHourSlots, lengthOf } from '../period/rental_period.ts';
+import { compareHourSlots, countDays } from '../period/rental_period.ts';
 import type { RentalRequest } from './rental_request.ts';
 
 interface OrderRequestOptions {
@@ -21,10 +21,9 @@ export function buildOrderRequestBody(
   { orderStatus, paymentId = null, cardId = null, extension = false }: OrderRequestOptions,
 ): RentalOrderRequest {
   const { item, period, deliveryAddress } = request;
-  const length = period ? lengthOf(period) : { days: 0 };
-  const days = period?.rentForDays ? period : { fromDate: '', toDate: '' };
-  const hours = period && !period.rentForDays ? period : { rentalDay: '', rentalHours: [] };
-  const rentalHours = hours.rentalHours.toSorted(compareHourSlots);
+  const days = period?.rentForDays ? period : null;
+  const hours = period?.rentForDays === false ? period : null;
+  const rentalHours = hours?.rentalHours.toSorted(compareHourSlots) ?? [];
   return {
     orderId: request.orderId,
     orderStatus: orderStatusIdOf(orderStatus),
@@ -33,11 +32,11 @@ export function buildOrderRequestBody(
     securityDepositAmount: item.securityDeposit,
     quantity: request.quantity,
 
-    rentForDaysFlag: hours.rentalDay === '',
-    fromDate: days.fromDate,
-    toDate: days.toDate,
-    rentalDaysCount: 'days' in length ? length.days : 0,
-    day: hours.rentalDay,
+    rentForDaysFlag: hours === null,
+    fromDate: days?.fromDate ?? '',
+    toDate: days?.toDate ?? '',
+    rentalDaysCount: days ? countDays(days) : 0,
+    day: hours?.rentalDay ?? '',
     rentalHours,
     rentalHoursCount: rentalHours.length,
 
