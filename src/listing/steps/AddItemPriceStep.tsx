@@ -4,6 +4,7 @@ import type { ReactNode } from 'react';
 import { appValues } from '#core/app_values.ts';
 import { pair } from '#core/language.ts';
 import { validateNumber } from '#core/validators.ts';
+import { depositExplanation } from '#items/deposit_explanation.ts';
 import { IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { showInfoSheet } from '#ui_kit/feedback/feedback.tsx';
 import { YesNoToggle } from '#ui_kit/fields/YesNoToggle.tsx';
@@ -123,13 +124,8 @@ export function AddItemPriceStep(opening: StepArguments): ReactNode {
 }
 
 function explainDeposit(): void {
-  void showInfoSheet(
-    pair(
-      'A security deposit is an amount of money set by you that a borrower might pay in case the borrowed item isn’t returned on time or is damaged. Zumbal holds onto this amount until the item is returned safe. To stay on the safe side, take time-stamped photos & videos of the item just when you hand it in & when you receive it back especially if you see any faults. Those photos will help Zumbal with the investigation in case you claim any damage.',
-      'مبلغ التأمين هو مبلغ من المال يحدّد قيمته المؤجر ليدفعه المستأجر في حال عدم إعادة الغرض، أو إلحاق ضرر به. يحتفظ زمبال بهذا المبلغ حتى تاريخ إعادة الغرض.\nعليك أن تلتقط صور ومقاطع فيديو مختومة بالوقت والتاريخ للغرض عند تسليمه وبعد إستلامه، خاصة إذا لاحظت وجود عيوب. هذه الصور تساعد زمبال في التحقيق في حال المطالبة بالتعويض عن الضرر.',
-    ),
-    pair('Security Deposit', 'مبلغ تأمين'),
-  );
+  const { title, message } = depositExplanation();
+  void showInfoSheet(message, title);
 }
 
 interface QuestionProps {
