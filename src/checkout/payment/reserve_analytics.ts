@@ -1,14 +1,12 @@
 import type { RentalOrder } from '#backend/models/order.ts';
 import { trackEvent } from '#core/analytics.ts';
-
-import { bothSides } from '../summary/summary_analytics.ts';
+import { categoryFacts, renterAndLender } from '#orders/analytics_facts.ts';
 
 /** Tells of a request that the back end has accepted, not of a tap. */
 export function trackReserveClicked(order: RentalOrder): void {
   void trackEvent('Reserve Button Clicked', {
-    user_id: bothSides(order),
-    category_name: order.productCategories.map(({ analyticsName }) => analyticsName),
-    category_id: order.productCategories.map(({ id }) => id),
+    user_id: renterAndLender(order),
+    ...categoryFacts(order),
     product_name: order.productName,
     product_id: order.productId,
     dailyrent_price: order.markedUpPerDay,

@@ -1,6 +1,6 @@
 import type { RentalOrder } from '#backend/models/order.ts';
 import { trackEvent } from '#core/analytics.ts';
-import { currentMember } from '#core/current_member.ts';
+import { categoryFacts, periodFacts, renterAndLender } from '#orders/analytics_facts.ts';
 import { feesOf } from '#orders/fees/order_fees.ts';
 import { deliveryWordOf } from '#orders/request/delivery.ts';
 import type { RentalRequest } from '#orders/request/rental_request.ts';
@@ -8,28 +8,19 @@ import type { RentalRequest } from '#orders/request/rental_request.ts';
 export function trackOrderSummaryReached(request: RentalRequest, order: RentalOrder): void {
   const { item, quantity, period, deliveryAddress } = request;
   void trackEvent('Order Summary Reached', {
-    category_name: order.productCategories.map(({ analyticsName }) => analyticsName),
-    category_id: order.productCategories.map(({ id }) => id),
+    ...categoryFacts(order),
     product_name: item.productName,
     product_id: item.productId,
-    user_id: bothSides(order),
+    user_id: renterAndLender(order),
     dailyrent_price: String(Math.trunc(item.pricePerDay)),
     selling_price: `${Math.round(order.subTotal)} SAR`,
     purchase_amount: order.total,
     quantity,
-    rent_dates: period?.rentForDays ? `${order.fromDate} - ${order.toDate}` : order.day,
-    period_hours: order.periodHours,
-    period: order.period,
-    period_unit: order.periodUnit,
+    ...periodFacts(order),
     pick_up_time: period?.rentForDays && request.flexibleTimes ? 'Flexible' : 'Not Flexible',
     delivery_method: deliveryWordOf(request.deliveryMethod),
     my_address: `${deliveryAddress?.cityName ?? ''},${deliveryAddress?.region ?? ''}`,
     delivery_fees: `${feesOf(order).deliveryFee} SAR`,
     securityDeposit: `${order.securityDepositAmount} SAR`,
   });
-}
-
-/** Who rents from whom. */
-export function bothSides({ lenderId }: RentalOrder): string {
-  return `Borrower: ${currentMember.value?.memberId ?? ''} - Lender: ${lenderId ?? ''}`;
 }

@@ -1,7 +1,7 @@
 import type { RentalOrder } from '#backend/models/order.ts';
 import { trackEvent } from '#core/analytics.ts';
 import { appValues } from '#core/app_values.ts';
-import { currentMember } from '#core/current_member.ts';
+import { categoryFacts, periodFacts, renterAndLender } from '#orders/analytics_facts.ts';
 import { feesOf, securityDepositAmount } from '#orders/fees/order_fees.ts';
 import { deliveryWordOf } from '#orders/request/delivery.ts';
 import { addressOfOrder } from '#orders/request/rental_request.ts';
@@ -13,13 +13,13 @@ export function trackOrderEvent(event: OrderEventName, order: RentalOrder): void
   void trackEvent(event, {
     product_id: order.productId,
     product_name: order.productName,
-    ...categoriesOf(order),
+    ...categoryFacts(order),
     price: money(order.subTotal),
     order_id: order.orderId,
     order_amount: money(Math.round(order.rentalFees)),
     purchase_amount: money(Math.round(order.total)),
     quantity: order.quantity,
-    ...periodOf(order),
+    ...periodFacts(order),
     pickup_time: flexibilityOf(order),
     user_id: `Borrower: ${order.borrowerId} - Lender: ${order.lenderId}`,
     ...deliveryOf(order),
@@ -37,15 +37,15 @@ export function trackOrderEvent(event: OrderEventName, order: RentalOrder): void
 /** The same for a renter who takes a request back; this event has its own keys. */
 export function trackBorrowerCancelledRequest(order: RentalOrder): void {
   void trackEvent('Borrower Cancelled Request', {
-    user_id: `Borrower: ${currentMember.value?.memberId} - Lender: ${order.lenderId}`,
-    ...categoriesOf(order),
+    user_id: renterAndLender(order),
+    ...categoryFacts(order),
     product_name: order.productName,
     product_id: order.productId,
     dailyrent_price: order.markedUpPerDay,
     selling_price: order.subTotal,
     purchase_amount: money(Math.round(order.total)),
     quantity: order.quantity,
-    ...periodOf(order),
+    ...periodFacts(order),
     pick_up_time: flexibilityOf(order),
     ...deliveryOf(order),
     delivery_fees: feesOf(order).deliveryFee,
@@ -57,18 +57,6 @@ export function trackBorrowerCancelledRequest(order: RentalOrder): void {
 }
 
 const money = (amount: number) => `${amount} ${appValues.currencyCode}`;
-
-const categoriesOf = ({ productCategories }: RentalOrder) => ({
-  category_id: productCategories.map(({ id }) => id),
-  category_name: productCategories.map(({ analyticsName }) => analyticsName),
-});
-
-const periodOf = (order: RentalOrder) => ({
-  rent_dates: order.rentForDaysFlag ? `${order.fromDate} - ${order.toDate}` : order.day,
-  period_hours: order.periodHours,
-  period: order.period,
-  period_unit: order.periodUnit,
-});
 
 const flexibilityOf = ({ flexibleFlag }: RentalOrder) => (flexibleFlag ? 'Flexible' : 'Not Flexible');
 
