@@ -50,7 +50,9 @@ export function OrderSummaryScreen({ draft }: { draft: RentalDraft }): ReactNode
     }
   }
 
-  function choosePayment(saved: RentalOrder): void {
+  function choosePayment(): void {
+    const saved = order.value;
+    if (!saved) return;
     const stepCount = countRentalRequestSteps(request, draft.asksForIdProof);
     void pushPage('PaymentScreen', { orderId: saved.orderId, order: saved, stepCount });
   }
@@ -64,7 +66,7 @@ export function OrderSummaryScreen({ draft }: { draft: RentalDraft }): ReactNode
         <BottomBar>
           <AppButton
             label={upperLabel(pair('Choose payment method', 'اختر طريقة الدفع'))}
-            onPressed={order.value && (() => order.value && choosePayment(order.value))}
+            onPressed={order.value && choosePayment}
           />
         </BottomBar>
       }

@@ -51,14 +51,12 @@ export function ReasonSheet(purpose: ReasonPurpose): ReactNode {
   }
 
   function leave(message: string): void {
-    if (purpose.kind === 'reject') {
-      if (purpose.order) trackOrderEvent('Request Rejected', purpose.order);
-      if (purpose.isFromNotification) return close(true);
-    }
+    const isRejection = purpose.kind === 'reject';
+    if (isRejection && purpose.order) trackOrderEvent('Request Rejected', purpose.order);
+    if (isRejection && purpose.isFromNotification) return close(true);
     popToFirstRoute();
-    const isRejected = purpose.kind === 'reject';
     showErrorSnackbar(
-      isRejected ? pair('The request has been rejected.', 'تم رفض الطلب.') : message,
+      isRejection ? pair('The request has been rejected.', 'تم رفض الطلب.') : message,
       pair('Submitted', 'تم الإرسال'),
     );
   }
