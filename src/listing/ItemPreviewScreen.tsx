@@ -83,13 +83,11 @@ function Summary({ form }: { form: AddItemForm }): ReactNode {
   return (
     <section className={styles.summary}>
       <ul className={styles.chips}>
-        {form.selectedCategories
-          .flatMap((category) => chosenSubcategories(form, category))
-          .map(({ id, name }) => (
-            <li key={id} className={classNames(text.whiteBold11, styles.chip)}>
-              {name}
-            </li>
-          ))}
+        {chosenSubcategories(form).map(({ id, name }) => (
+          <li key={id} className={classNames(text.whiteBold11, styles.chip)}>
+            {name}
+          </li>
+        ))}
       </ul>
       <h1 className={classNames(text.inkRegular22, text.headline)} dir="auto">
         {form.name}

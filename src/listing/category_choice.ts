@@ -11,8 +11,14 @@ export function isChosen({ selectedCategories }: Choice, { id }: Category): bool
   return selectedCategories.some((category) => category.id === id);
 }
 
-export function chosenSubcategories({ categoryIds }: Choice, { subCategories }: Category): Subcategory[] {
-  return subCategories.filter(({ id }) => id !== null && categoryIds.includes(id));
+/** In all categories, or only in these. */
+export function chosenSubcategories(
+  { selectedCategories, categoryIds }: Choice,
+  within: readonly Category[] = selectedCategories,
+): Subcategory[] {
+  return within
+    .flatMap(({ subCategories }) => subCategories)
+    .filter(({ id }) => id !== null && categoryIds.includes(id));
 }
 
 /** "alone": property stands beside no other category. */

@@ -2,19 +2,18 @@ import type { Tag } from '#backend/models/catalogue.ts';
 import { present } from '#backend/models/record.ts';
 
 import type { AddItemForm } from './add_item_form.ts';
+import { chosenSubcategories } from './category_choice.ts';
 
 function isCalled(name: string): (tag: Tag) => boolean {
   return (tag) => tag.name.toLowerCase() === name.toLowerCase();
 }
 
 /** The tags of the chosen categories and subcategories, each once and without those that the item has. */
-export function suggestedTags({ selectedCategories, categoryIds, tags }: AddItemForm): Tag[] {
-  const subcategories = selectedCategories
-    .flatMap(({ subCategories }) => subCategories)
-    .filter(({ id }) => id !== null && categoryIds.includes(id));
-  const all = [...selectedCategories, ...subcategories].flatMap((category) => present(category.tags));
+export function suggestedTags(form: AddItemForm): Tag[] {
+  const categories = [...form.selectedCategories, ...chosenSubcategories(form)];
+  const all = categories.flatMap((category) => present(category.tags));
   return all.filter(
-    (tag, index) => all.findIndex(isCalled(tag.name)) === index && !tags.some(isCalled(tag.name)),
+    (tag, index) => all.findIndex(isCalled(tag.name)) === index && !form.tags.some(isCalled(tag.name)),
   );
 }
 

@@ -3,6 +3,7 @@ import { type ListingEvent, type ListingProperties, trackListingEvent } from '#c
 
 import type { AddItemForm } from './add_item_form.ts';
 import { isKnownMember } from './add_item_steps.ts';
+import { chosenSubcategories } from './category_choice.ts';
 import { isOfKind, offersDelivery } from './delivery_methods.ts';
 import { minimumHours } from './hourly_availability.ts';
 
@@ -13,12 +14,9 @@ const categories: Describe = ({ selectedCategories }) => ({
   category_id: selectedCategories.map(({ id }) => id),
 });
 
-const subcategories: Describe = ({ selectedCategories, categoryIds }) => ({
-  subcategory_name: selectedCategories
-    .flatMap(({ subCategories }) => subCategories)
-    .filter(({ id }) => id !== null && categoryIds.includes(id))
-    .map(({ analyticsName }) => analyticsName),
-  subcategory_id: categoryIds,
+const subcategories: Describe = (form) => ({
+  subcategory_name: chosenSubcategories(form).map(({ analyticsName }) => analyticsName),
+  subcategory_id: form.categoryIds,
 });
 
 const productName: Describe = ({ name }) => ({ product_name: name });
@@ -57,13 +55,11 @@ const location: Describe = ({ address, latitude, longitude }) => ({
   order_address_pin: `Longitude: ${longitude} - Latitude: ${latitude}`,
 });
 
-const deliveryNames = { zumbal: 'Zumbal deliver', lender: 'Lender delivery' } as const;
-
 const delivery: Describe = (form) => ({
   method_type: [
     ...appValues.configuredDeliveryMethods
       .filter(({ id }) => id !== null && form.deliveryMethodIds.includes(id))
-      .map((method) => (isOfKind(method, 'lender') ? deliveryNames.lender : deliveryNames.zumbal)),
+      .map((method) => (isOfKind(method, 'lender') ? 'Lender delivery' : 'Zumbal deliver')),
     ...(form.borrowerPickupFlag ? ['Self-pickup'] : []),
   ],
   lender_delivery: offersDelivery(form, 'lender')

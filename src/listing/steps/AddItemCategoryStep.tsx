@@ -92,7 +92,7 @@ export function AddItemCategoryStep({
                   <CategoryRow
                     category={category}
                     isChosen={isChosen(form, category)}
-                    subcategories={chosenSubcategories(form, category).map(({ name }) => name ?? '')}
+                    subcategories={chosenSubcategories(form, [category]).map(({ name }) => name ?? '')}
                     onTap={() => void toggle(category)}
                   />
                 </li>
