@@ -16,6 +16,7 @@ const words = {
     forgot: 'FORGOT PASSWORD?',
     send: 'Send',
     linkSent: 'Please check your email',
+    resend: 'Resend email',
     newPassword: 'NEW PASSWORD*',
     confirmation: 'CONFIRM NEW PASSWORD*',
     goHome: 'GO TO HOME PAGE',
@@ -31,6 +32,7 @@ const words = {
     forgot: 'هل نسيت كلمة المرور؟',
     send: 'أرسل',
     linkSent: 'من فضلك تفقد بريدك الالكتروني',
+    resend: 'إعادة إرسال',
     newPassword: 'كلمة مرور جديدة*',
     confirmation: 'تأكيد كلمة المرور الجديدة*',
     goHome: 'العودة الى الصفحة الرئيسية',
@@ -82,8 +84,12 @@ for (const language of languages) {
     await page.locator('[data-page=ForgotPasswordScreen]').getByLabel(text.email).fill(email);
     await button(page, text.send).click();
     await expect(page.getByRole('dialog')).toContainText(text.linkSent);
+    const mails = () => backend.read<{ link: string }[]>(`/outbox.json?to=${email}`);
+    await button(page, text.resend).click();
+    await expect.poll(async () => (await mails()).length).toBe(2);
+    await expect(page.getByRole('dialog')).toContainText(text.linkSent);
 
-    const [mail] = await backend.read<{ link: string }[]>(`/outbox.json?to=${email}`);
+    const [mail] = await mails();
     // With the app still open in one language, after a cold start in the other.
     if (language === 'en') await deviceEvent(page, 'link', mail?.link ?? '');
     else await page.goto(mail?.link ?? '');

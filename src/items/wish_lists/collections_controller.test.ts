@@ -90,6 +90,12 @@ test('of quick taps the last one counts, also when some of them fail', async () 
   expect(listNamed('My favorites')).toMatchObject({ itemsCount: 0, isEmpty: true });
 });
 
+test('a heart that gets no answer holds up no other one', async () => {
+  backend.standIns.failNext({ path: 'api/Account/AddItemsToCollection', silent: true });
+  const answered = await Promise.race([add(kayak), add('star-telescope')]);
+  expect(answered.type).toBe('CollectionsUpdated');
+});
+
 test('a refused list leaves the others as they were', async () => {
   const before = collections.value;
   const refused = await collectionsController.add({ type: 'CollectionCreated', name: 'desert WEEKEND' });
