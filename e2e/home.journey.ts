@@ -65,14 +65,21 @@ for (const [language, words] of Object.entries(languages)) {
     await expect(page.getByRole('heading', { level: 1 })).toHaveText(words.hello);
     const titles = words.titles.split('|');
     await expect(page.getByRole('heading', { level: 2 })).toHaveText(titles);
-    const [recommended = '', , reviews = '', offers = ''] = titles;
+    const [recommended = '', , reviews = '', offers = '', newly = ''] = titles;
 
     await visit(page, page.getByRole('button', { name: words.banner }), 'ProductsScreen');
     const viewAll = section(page, recommended).getByRole('button', { name: words.viewAll });
     await visit(page, viewAll, 'ProductsScreen', recommended);
     await visit(page, section(page, reviews).getByRole('button').first(), 'ProductDetailsScreen');
     await visit(page, section(page, offers).getByText(words.offer), 'ProductsScreen', words.offer);
-    await visit(page, button(page, words.subcategory), 'ProductsScreen', words.subcategory);
+
+    // Nothing but its own cards holds the strip of categories open.
+    const subcategory = button(page, words.subcategory);
+    await section(page, newly).scrollIntoViewIfNeeded();
+    await expect
+      .poll(() => subcategory.evaluate((tile) => tile.closest('section')?.offsetHeight))
+      .toBeGreaterThan(280);
+    await visit(page, subcategory, 'ProductsScreen', words.subcategory);
     const card = page.getByRole('article').filter({ hasText: words.item }).first();
     await expect(card).toContainText(words.price);
     await visit(page, card.getByText(words.item), 'ProductDetailsScreen', words.item);
