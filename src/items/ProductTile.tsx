@@ -71,10 +71,10 @@ export function HomeProductCard({
 /** An item in the home feed's section of one category. */
 export function CategorySectionCard({ item }: ItemProps): ReactNode {
   return (
-    <article className={classNames(opening.card, styles.card, styles.ofFeed)}>
+    <article className={classNames(opening.card, styles.card, styles.ofFeed, styles.ofCategory)}>
       <RowPhoto item={item} />
       <ItemTitle item={item} lines={2} />
-      <div className={classNames(styles.facts, styles.factsBelowName)}>
+      <div className={styles.facts}>
         <Rating item={item} />
         <DailyPrice item={item} />
       </div>
@@ -128,9 +128,7 @@ export function ItemTitle({
   onOpen = () => openProductPage(item),
 }: ItemTitleProps): ReactNode {
   return (
-    <h3
-      className={classNames(text.inkRegular17, item.title && styles.title, lines === 2 && styles.ofTwoLines)}
-    >
+    <h3 className={classNames(text.inkRegular17, item.title && styles.title)}>
       <button
         type="button"
         dir="auto"
