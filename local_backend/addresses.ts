@@ -2,26 +2,32 @@ import { randomUUID } from 'node:crypto';
 import type { Address } from '#backend/models/member.ts';
 import type { Part } from '#backend/models/record.ts';
 import type { ApiRequest, MemberRequest } from './api_request.ts';
-import { countryId, findCity } from './market/cities.ts';
+import { type City, countryId, findCity } from './market/cities.ts';
 import { addresses } from './tables.ts';
 
 type SomeAddress = Part<Address>;
 
-/** Places that are known have their name in the reader's language. */
-export function sayAddress({ say }: ApiRequest, address: SomeAddress): SomeAddress {
+/** A district or street that is known has its name in the reader's language. */
+export function sayPlace<Name extends string | null | undefined>(
+  { say }: ApiRequest,
+  city: City | undefined,
+  name: Name,
+): Name | string {
+  const places = [...(city?.districts ?? []), ...(city?.streets ?? [])];
+  const place = places.find((each) => [each.name, each.arabicName].includes(name ?? ''));
+  return place ? say(place.name, place.arabicName) : name;
+}
+
+export function sayAddress(request: ApiRequest, address: SomeAddress): SomeAddress {
+  const { say } = request;
   const city = findCity(address.cityId || (address.cityName ?? null));
-  const called = (name: string | null | undefined) => {
-    const places = [...(city?.districts ?? []), ...(city?.streets ?? [])];
-    const place = places.find((each) => [each.name, each.arabicName].includes(name ?? ''));
-    return place ? say(place.name, place.arabicName) : name;
-  };
   return {
     ...address,
     countryName: say('Saudi Arabia', 'المملكة العربية السعودية'),
     cityName: city ? say(city.name, city.arabicName) : address.cityName,
-    region: called(address.region),
-    state: called(address.state),
-    street: called(address.street),
+    region: sayPlace(request, city, address.region),
+    state: sayPlace(request, city, address.state),
+    street: sayPlace(request, city, address.street),
   };
 }
 

@@ -1,5 +1,6 @@
 import type { Product as ProductRecord } from '#backend/models/product.ts';
 import type { Part } from '#backend/models/record.ts';
+import { sayPlace } from '../addresses.ts';
 import type { ApiRequest } from '../api_request.ts';
 import { type Handlers, visitors } from '../handling.ts';
 import { findCategory } from '../market/categories.ts';
@@ -41,7 +42,7 @@ export const productEndpoints = {
         cityId: product.cityId,
         cityName: city ? say(city.name, city.arabicName) : null,
         region: say(product.region, product.arabicRegion || product.region),
-        street: product.street,
+        street: sayPlace(request, city, product.street),
         building: product.building,
         floor: product.building,
         zipCode: product.zipCode,

@@ -68,7 +68,7 @@ export function addItem(store: Store, item: Item): void {
     cityId: city.id,
     region: area.name,
     arabicRegion: area.arabicName,
-    street: 'Prince Mohammed Street',
+    street: city.streets.at(id.length % city.streets.length)?.name ?? '',
     building: String(chance.whole(1, 240)),
     latitude: (area.latitude + (chance.next() - 0.5) / 50).toFixed(6),
     longitude: (area.longitude + (chance.next() - 0.5) / 50).toFixed(6),
