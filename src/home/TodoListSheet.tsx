@@ -8,6 +8,7 @@ import { showSheet } from '#core/navigation/overlays.ts';
 import { useObservable } from '#core/observable.ts';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
+import { SheetHandle } from '#ui_kit/sheets/SelectionSheet.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -34,6 +35,7 @@ function TodoListSheet({ onChoose, onClose }: TodoListSheetProps): ReactNode {
   useEffect(() => void todoListController.add({ type: 'TodoListRequested' }), []);
   return (
     <div className={styles.sheet}>
+      <SheetHandle />
       <header className={styles.top}>
         <h2 className={text.blackBold17}>{pair('To do list', 'قائمة مهامي')}</h2>
         <CloseButton onPressed={onClose} />

@@ -42,7 +42,7 @@ export function ItemFigures({ product, onReviews }: ItemFiguresProps): ReactNode
       {condition?.title && (
         <span className={classNames(text.inkRegular12, styles.condition)}>
           {condition.image && <img src={condition.image} alt="" draggable={false} />}
-          <span>{condition.title}</span>
+          <span className={text.oneLine}>{condition.title}</span>
         </span>
       )}
     </div>

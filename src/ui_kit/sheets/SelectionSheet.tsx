@@ -31,7 +31,7 @@ export function SelectionSheet(props: SelectionSheetProps): ReactNode {
   return (
     <div className={styles.sheet}>
       <div className={styles.grip} data-grip>
-        <div className={styles.handle} />
+        <SheetHandle />
         {head}
       </div>
       {children}
@@ -46,6 +46,11 @@ export function SelectionSheet(props: SelectionSheetProps): ReactNode {
       </div>
     </div>
   );
+}
+
+/** The short bar at the top of a sheet that can be pulled down. */
+export function SheetHandle(): ReactNode {
+  return <div className={styles.handle} />;
 }
 
 /** The sheet's title in the middle, and the cross. */
