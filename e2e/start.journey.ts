@@ -144,7 +144,7 @@ for (const { missing, asks } of [
       const reply = await (await route.fetch()).json();
       await route.fulfill({ json: { ...reply, data: { ...reply.data, [missing]: false } } });
     });
-    await openApp(page, { preferences: settled, token: await signIn(page) });
+    await openApp(page, { preferences: settled, token: await signIn(page), path: '/en/faq' });
     await expect(opened(page, asks)).toBeVisible();
     await resume(page);
     await deviceEvent(page, 'link', 'https://zumbal.example/en/home');

@@ -1,3 +1,4 @@
+import { type Model, UnreadableValue } from '#backend/models/record.ts';
 import type { Backend } from './backend.ts';
 import { refuse } from './refusal.ts';
 import type { Row } from './store.ts';
@@ -105,4 +106,14 @@ function isShortText(value: unknown): value is string {
 
 export function isObject(value: unknown): value is JsonObject {
   return typeof value === 'object' && value !== null && !Array.isArray(value);
+}
+
+/** What was sent, as one of the client's records. Refuses the request when it is none. */
+export function readAs<Value>(model: Model<Value>, sent: unknown): Value {
+  try {
+    return model.read(sent);
+  } catch (failure) {
+    if (!(failure instanceof UnreadableValue)) throw failure;
+    refuse(`The request can’t be read: ${failure.place}.`, `تعذرت قراءة الطلب: ${failure.place}.`);
+  }
 }

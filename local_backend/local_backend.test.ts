@@ -7,6 +7,7 @@ import { DatabaseSync } from 'node:sqlite';
 import { afterAll, afterEach, beforeAll, describe, expect, test } from 'vitest';
 import { callBackend } from '#backend/client.ts';
 import { endpoints } from '#backend/endpoints.ts';
+import { issueToken } from './credentials.ts';
 import { startLocalBackend } from './start.ts';
 import { members, products } from './tables.ts';
 import { type BackendForTests, startBackendForTests } from './testing.ts';
@@ -163,16 +164,34 @@ test('a private picture is seen only at the address that its member is told', as
 });
 
 describe('what nobody would ask for', () => {
-  const post = (path: string, body: string) =>
-    fetch(`${backend.url}/api/${path}`, { method: 'POST', body }).then((reply) => reply.json());
+  async function post(path: string, body: string) {
+    const headers = { token: issueToken(backend.store, 'member-noura') };
+    const reply = await fetch(`${backend.url}/api/${path}`, { method: 'POST', headers, body });
+    return reply.json() as Promise<{ status: number }>;
+  }
+
+  const home = {
+    cityName: 'Riyadh',
+    street: 'Olaya',
+    building: '1',
+    zipCode: '12211',
+    latitude: '24.7',
+    longitude: '46.7',
+  };
 
   test.each([
     ['a number without end', 'Product/GetProducts', { categoriesIds: ['camping'], pageNumber: 1e300 }],
     ['a list without end', 'Product/GetProducts', { categoriesIds: Array(50_000).fill('x'), pageNumber: 0 }],
     ['a book for a keyword', 'Product/GetProducts', { categoriesIds: [], keyword: 'x '.repeat(50_000) }],
     ['an address without end', 'Account/Login', { email: `a@${'b.'.repeat(50_000)}@`, password: 'x' }],
+    ['a number for a street', 'Account/AddAddress', { ...home, nearBy: 5 }],
+    ['a day that no calendar has', 'Account/UpdatePersonalInfo', { birthDate: '1990-02-31' }],
   ])('%s is refused', async (_, path, body) => {
     expect(await post(path, JSON.stringify(body))).toMatchObject({ status: 400 });
+  });
+
+  test('a way to sort that nobody knows is left out', async () => {
+    expect((await post('Account/GetMyProducts', '{"priceSort":"constructor"}')).status).toBe(200);
   });
 
   test('a path or a host without sense doesn’t end the server', async () => {

@@ -1,6 +1,6 @@
 import { Address } from '#backend/models/member.ts';
 import { addressesOf, keepAddress } from '../addresses.ts';
-import type { MemberRequest } from '../api_request.ts';
+import { type MemberRequest, readAs } from '../api_request.ts';
 import { type Handlers, members } from '../handling.ts';
 import { refuse } from '../refusal.ts';
 import type { Row } from '../store.ts';
@@ -19,7 +19,7 @@ export const addressEndpoints = {
     if (store.count(addresses, 'where memberId = ?', member.id) >= most) {
       refuse(`You can keep up to ${most} addresses.`, `يمكنك حفظ ${most} عنواناً كحد أقصى.`);
     }
-    keepAddress(request, Address.read(body));
+    keepAddress(request, readAs(Address, body));
     return listed(request);
   }),
 

@@ -44,13 +44,13 @@ export const joiningEndpoints = {
       passwordHash: await hashPassword(password),
       socialType,
       memberType: isCorporate ? 'Corporate' : 'Individual',
-      corporateName: isCorporate ? text('corporatename') : null,
+      corporateName: isCorporate ? nameOfFitLength(text('corporatename')) : null,
       vatNumber: isCorporate ? text('vATNumber') : null,
-      firstName: text('firstname'),
-      lastName: text('lastname'),
-      countryId: optionalText('countryId') ?? countryId,
+      firstName: nameOfFitLength(text('firstname')),
+      lastName: nameOfFitLength(text('lastname')),
+      countryId,
       cityId: cityOf(optionalText('cityId'))?.id ?? null,
-      languageId: optionalText('languageid') ?? 'en',
+      languageId: optionalText('languageid') === 'ar' ? 'ar' : 'en',
       // A provider has seen to it that the address is theirs.
       emailVerified: !hasPassword,
       isActive: true,
@@ -64,6 +64,9 @@ export const joiningEndpoints = {
     // Looked at again: hashing took a while, and someone else may have come first.
     freeAddressFrom(request);
     store.insert(members, member);
+    // Nobody else can join with this number.
+    if (member.mobileCode && member.mobileNumber)
+      store.remove(provenMobiles, `memberId = '' and mobile = ?`, member.mobileCode + member.mobileNumber);
 
     return {
       token: issueToken(store, member.id),
@@ -132,6 +135,12 @@ export function mailAddress(typed: string): string {
     refuse('This is no e-mail address.', 'هذا ليس بريداً إلكترونياً صالحاً.');
   }
   return email;
+}
+
+const longestName = 100;
+
+export function nameOfFitLength(typed: string): string {
+  return typed.length <= longestName ? typed : refuse('This name is too long.', 'هذا الاسم طويل جداً.');
 }
 
 function freeAddressFrom({ store, text }: ApiRequest): string {

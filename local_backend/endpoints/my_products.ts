@@ -13,6 +13,11 @@ import { type Condition, matching, type Product } from '../product_lists.ts';
 import { refuse } from '../refusal.ts';
 import { products } from '../tables.ts';
 
+const byPrice = new Map<string | null, string>([
+  ['asc', 'pricePerDay asc nulls last,'],
+  ['desc', 'pricePerDay desc nulls last,'],
+]);
+
 export const myProductEndpoints = {
   /** All of the lender's items at once: this list has no pages. */
   getMyProducts: forMembers((request) => {
@@ -21,8 +26,7 @@ export const myProductEndpoints = {
       { sql: `memberId = ? and status <> 'removed'`, values: [member.id] },
       ...filters(request),
     ];
-    const price = { asc: 'pricePerDay asc nulls last,', desc: 'pricePerDay desc nulls last,' };
-    const order = price[optionalText('priceSort') as keyof typeof price] ?? '';
+    const order = byPrice.get(optionalText('priceSort')) ?? '';
     const statuses = texts('itemsStatuses');
     const found = store
       .select(

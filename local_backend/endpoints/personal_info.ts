@@ -1,13 +1,15 @@
+import { readPlainDate } from '#core/plain_date.ts';
 import type { ApiRequest, Member } from '../api_request.ts';
 import { isObject } from '../api_request.ts';
 import { type Handlers, members as forMembers } from '../handling.ts';
 import { categories } from '../market/categories.ts';
 import { cityOf, countryId } from '../market/cities.ts';
+import { today } from '../orders/period.ts';
 import { refuse } from '../refusal.ts';
 import type { Store } from '../store.ts';
 import { members } from '../tables.ts';
 import { listedCategories } from './categories.ts';
-import { mailAddress, mobileOf } from './joining.ts';
+import { mailAddress, mobileOf, nameOfFitLength } from './joining.ts';
 
 export const personalInfoEndpoints = {
   activateAccount: forMembers(({ store, member }) => {
@@ -49,8 +51,6 @@ const answers = {
   countryId: new RegExp(`^${countryId}$`),
 } as const;
 
-const longestName = 100;
-
 /** Only what was sent changes; an answer that was left open doesn't take away an earlier one. */
 function changedDetails({ body, optionalText, optionalFlag, pictures }: ApiRequest): Partial<Member> {
   const changed: Partial<Member> = {};
@@ -70,8 +70,12 @@ function changedDetails({ body, optionalText, optionalFlag, pictures }: ApiReque
     Object.assign(changed, { biography: optionalText('biography'), arabicBiography: null });
   const [firstName, lastName] = [optionalText('firstName'), optionalText('lastName')];
   if (firstName && lastName) {
-    if (firstName.length > longestName || lastName.length > longestName) refuseAnswer('firstName');
-    Object.assign(changed, { firstName, lastName, arabicFirstName: null, arabicLastName: null });
+    Object.assign(changed, {
+      firstName: nameOfFitLength(firstName),
+      lastName: nameOfFitLength(lastName),
+      arabicFirstName: null,
+      arabicLastName: null,
+    });
   }
   const notificationsEmail = optionalText('notificationsEmail');
   if (notificationsEmail) changed.notificationsEmail = mailAddress(notificationsEmail);
@@ -83,7 +87,7 @@ function changedDetails({ body, optionalText, optionalFlag, pictures }: ApiReque
 }
 
 function isPastDay(date: string): boolean {
-  return /^\d{4}-\d{2}-\d{2}$/.test(date) && Date.parse(date) < Date.now();
+  return readPlainDate(date) !== null && date < today();
 }
 
 function refuseAnswer(name: string): never {

@@ -1,9 +1,8 @@
 import { randomUUID } from 'node:crypto';
 import { Address } from '#backend/models/member.ts';
 import { RentalOrder } from '#backend/models/order.ts';
-import { type Model, UnreadableValue } from '#backend/models/record.ts';
 import { keepAddress } from '../addresses.ts';
-import type { MemberRequest } from '../api_request.ts';
+import { type MemberRequest, readAs } from '../api_request.ts';
 import { settings } from '../market/configuration/options.ts';
 import { isOffered, type Product } from '../product_lists.ts';
 import { refuse } from '../refusal.ts';
@@ -18,15 +17,6 @@ import { extensionFees, rentalFees } from './prices.ts';
 type Sent = RentalOrder;
 
 export const readOrder = (body: unknown): Sent => readAs(RentalOrder, body);
-
-function readAs<Value>(model: Model<Value>, sent: unknown): Value {
-  try {
-    return model.read(sent);
-  } catch (failure) {
-    if (!(failure instanceof UnreadableValue)) throw failure;
-    refuse(`The request can’t be read: ${failure.place}.`, `تعذرت قراءة الطلب: ${failure.place}.`);
-  }
-}
 
 /**
  * Keeps what a renter asks for as a draft, which the lender doesn't see yet. There is one for each renter and item: a

@@ -14,8 +14,7 @@ import { useObservable } from '#core/observable.ts';
 import { FadingPageStack } from '#ui_kit/frames/FadingPageStack.tsx';
 
 import { CoachMarksWalkthrough } from './CoachMarksWalkthrough.tsx';
-import { handleShellInitialLink } from './launch_link.ts';
-import { openHeldPages } from './links.ts';
+import { openLinksAmongTabs } from './launch_link.ts';
 import styles from './MainShell.module.css';
 import { openDraftsOrNewListing } from '#items/new_listing.ts';
 import { TabBar } from './TabBar.tsx';
@@ -37,9 +36,7 @@ export function Tabs(): ReactNode {
   const isHomeSettled = home === 'HomeLoaded' || home === 'HomeFailed';
   const { isPrepared } = usePage();
   useEffect(() => {
-    if (!isHomeSettled || isPrepared) return;
-    void handleShellInitialLink();
-    openHeldPages();
+    if (isHomeSettled && !isPrepared) void openLinksAmongTabs();
   }, [isHomeSettled, isPrepared]);
 
   return (

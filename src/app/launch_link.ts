@@ -2,8 +2,7 @@ import { trackEvent } from '#core/analytics.ts';
 import { isPageOpen, replaceAllPages } from '#core/navigation/navigation.ts';
 import { readLaunchLink } from '#platform/links.ts';
 
-import { openLinkTarget } from '#home/destinations.ts';
-import { findPathTarget, openHeldPages } from './links.ts';
+import { findPathTarget, holdLink, openHeldPages } from './links.ts';
 import { openStartPage } from './start_page.ts';
 
 /**
@@ -26,10 +25,10 @@ export async function handleInitialLink(): Promise<void> {
   openHeldPages();
 }
 
-/** Opens what the launch link means among the tabs. */
-export async function handleShellInitialLink(): Promise<void> {
-  if (seenByTabs) return;
-  seenByTabs = true;
+/** Opens what links mean among the tabs, the launch link too. By the time that one is read, a verification that is due is open. */
+export async function openLinksAmongTabs(): Promise<void> {
   const link = await readLaunchLink();
-  if (link) openLinkTarget(link);
+  if (link && !seenByTabs && !findPathTarget(link)) holdLink(link);
+  seenByTabs = true;
+  openHeldPages();
 }

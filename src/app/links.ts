@@ -74,9 +74,13 @@ onMemberReset(() => {
   heldPushes.length = 0;
 });
 
+export function holdLink(link: URL): void {
+  heldLinks.push(link);
+}
+
 /** Opens a link that arrives while the app runs. */
 export function onIncomingLink(link: URL): void {
-  heldLinks.push(link);
+  holdLink(link);
   openHeldPages();
 }
 
