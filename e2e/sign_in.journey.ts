@@ -160,6 +160,9 @@ test('an account of a provider signs in who it belongs to, and nobody else', asy
   await expect(page.locator('iframe')).toBeVisible();
   await page.goBack();
   await expect(page.locator('iframe')).toHaveCount(0);
+  await page.route('**/sign-in/google?*', () => {}, { times: 1 });
+  await button(page, 'SIGN IN WITH GOOGLE').click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
   await choose('FACEBOOK', 'account-exists-with-different-credential');
   await isTold('Account exists with different credentials');
   await choose('GOOGLE', 'Without an address');

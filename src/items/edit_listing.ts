@@ -1,7 +1,8 @@
 import { callBackend } from '#backend/client.ts';
 import { appController } from '#core/controller.ts';
+import type { LoadingFailure } from '#core/loading.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import { failureOf } from './lost_answer.ts';
 import { hasDraftItemsFlag } from './new_listing.ts';
@@ -11,7 +12,7 @@ type UnpublishEvent = { type: 'ProductUnpublishRequested'; id: string };
 export type UnpublishState =
   | { type: 'UnpublishInitial' }
   | { type: 'ProductUnpublished' }
-  | { type: 'UnpublishFailed'; message: string };
+  | ({ type: 'UnpublishFailed' } & LoadingFailure);
 
 /** Takes an item off the market. It stays off until its lender publishes it again. */
 export const unpublishController = appController<UnpublishEvent, UnpublishState>({
@@ -20,7 +21,8 @@ export const unpublishController = appController<UnpublishEvent, UnpublishState>
     async ProductUnpublishRequested({ id }) {
       const unpublished = await callBackend('publishProduct', { body: { id, publish: false } });
       const failure = await failureOf(unpublished, id, (item) => item?.published === false);
-      return failure ? { type: 'UnpublishFailed', message: failure.message } : { type: 'ProductUnpublished' };
+      if (!failure) return { type: 'ProductUnpublished' };
+      return { type: 'UnpublishFailed', kind: failure.kind, message: failure.message };
     },
   },
 });
@@ -31,7 +33,7 @@ export async function editListing(productId: string): Promise<void> {
     unpublishController.add({ type: 'ProductUnpublishRequested', id: productId }),
   );
   if (state.type === 'UnpublishFailed') {
-    if (await showErrorSheet(state)) await editListing(productId);
+    if (await offerRetry(state)) await editListing(productId);
   } else if (state.type === 'ProductUnpublished') {
     hasDraftItemsFlag.publish(true);
     void pushPage('ListingOverviewScreen', { productId, editingPublishedItem: true });

@@ -7,7 +7,7 @@ import { useBackAction, usePage } from '#core/navigation/PageStack.tsx';
 import { homeController } from '#home/home_controller.ts';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
-import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
+import { offerRetry } from '#ui_kit/feedback/feedback.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { whileSending } from '#ui_kit/feedback/while_sending.tsx';
 import { PlainPage } from '#ui_kit/frames/PlainPage.tsx';
@@ -64,7 +64,7 @@ function ListingOverview(): ReactNode {
       addItemController.add({ type: 'AddItemPublishRequested', onSent }),
     );
     if (published.type === 'AddItemFailed') {
-      if (await showErrorSheet(published)) await publish();
+      if (await offerRetry(published)) await publish();
       return;
     }
     if (published.type !== 'AddItemPublished') return;

@@ -1,7 +1,7 @@
 import { pair, upperLabel } from '#core/language.ts';
 import { isPageOpen, popUntilRouteNamed, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { showErrorSheet, showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
+import { offerRetry, showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
 import { whileSending } from '#ui_kit/feedback/while_sending.tsx';
 
 import { addItemController, currentForm } from './add_item_controller.ts';
@@ -21,7 +21,7 @@ export async function saveAndExit(step?: StepNumber, changes?: FormChanges): Pro
     addItemController.add({ type: 'AddItemSaveAndExitRequested', ...(step && { step, changes }), onSent }),
   );
   if (saved.type === 'AddItemSavedAndExited') leaveWizard();
-  else if (saved.type === 'AddItemFailed' && (await showErrorSheet(saved))) await saveAndExit(step, changes);
+  else if (saved.type === 'AddItemFailed' && (await offerRetry(saved))) await saveAndExit(step, changes);
 }
 
 /** Leaves at once when the back end has everything: for the drafts, if the lender came from there. */

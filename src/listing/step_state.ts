@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { popUntilRouteNamed, pushPage } from '#core/navigation/navigation.ts';
-import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
+import { offerRetry } from '#ui_kit/feedback/feedback.tsx';
 import { whileSending } from '#ui_kit/feedback/while_sending.tsx';
 
 import { addItemController, becomesDraft, currentForm, useAddItemForm } from './add_item_controller.ts';
@@ -42,7 +42,7 @@ export function useStep(number: StepNumber, { returnToOverview = false }: StepAr
       ? whileSending((onSent) => addItemController.add({ ...confirmation, onSent }))
       : addItemController.add(confirmation));
     if (saved.type === 'AddItemFailed') {
-      if (await showErrorSheet(saved)) await goOn(last);
+      if (await offerRetry(saved)) await goOn(last);
       return;
     }
     if (saved.type !== 'AddItemStepSaved') return;

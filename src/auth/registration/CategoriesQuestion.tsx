@@ -57,7 +57,8 @@ function useCategories(): readonly Category[] {
 
 async function loadCategories(): Promise<void> {
   const loading = await categoriesController.add({ type: 'CategoriesRequested' });
-  if (loading.type === 'CategoriesFailed' && (await showErrorSheet(loading))) await loadCategories();
+  if (loading.type !== 'CategoriesFailed') return;
+  if (await showErrorSheet({ ...loading, showCloseIcon: true })) await loadCategories();
 }
 
 interface CategoryChoiceTileProps {

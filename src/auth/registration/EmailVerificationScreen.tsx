@@ -2,10 +2,9 @@ import { useState, type ReactNode } from 'react';
 
 import { signOut } from '#member/session.ts';
 import { pair } from '#core/language.ts';
-import type { LoadingFailure } from '#core/loading.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
-import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { offerRetry, showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { HeaderPage } from '#ui_kit/frames/HeaderPage.tsx';
 import { OtpPinField } from '#ui_kit/fields/OtpPinField.tsx';
 
@@ -25,16 +24,19 @@ export function EmailVerificationScreen({ isFromRegister = false }: { isFromRegi
     if (verification.type === 'EmailVerified') {
       void pushPage('MobileNumberScreen', { isVerify: true, isFromRegister });
     } else if (verification.type === 'EmailVerificationFailed') {
-      const triesAgain = await tellFailure(verification);
+      const failure = { ...verification, title: failureTitle() };
       // A wrong code makes room for the next one; one that couldn't be checked is sent again.
-      if (verification.kind === 'refused') setCode('');
-      else if (triesAgain) await verify(completed);
+      if (verification.kind === 'refused') {
+        await showErrorSheet(failure);
+        setCode('');
+      } else if (await offerRetry(failure)) await verify(completed);
     }
   }
 
   async function resend(): Promise<void> {
     const sent = await whileLoading(emailVerificationController.add({ type: 'EmailCodeResendRequested' }));
-    if (sent.type === 'EmailVerificationFailed' && (await tellFailure(sent))) await resend();
+    if (sent.type !== 'EmailVerificationFailed') return;
+    if (await offerRetry({ ...sent, title: failureTitle() })) await resend();
   }
 
   return (
@@ -62,6 +64,4 @@ export function EmailVerificationScreen({ isFromRegister = false }: { isFromRegi
   );
 }
 
-function tellFailure({ message }: LoadingFailure): Promise<boolean> {
-  return showErrorSheet({ title: pair('Verification Error', 'لم يتم التأكيد بنجاح'), message });
-}
+const failureTitle = (): string => pair('Verification Error', 'لم يتم التأكيد بنجاح');

@@ -5,7 +5,7 @@ import { isSignedIn } from '#core/session.ts';
 import { pair } from '#core/language.ts';
 import { popUntilRouteNamed, replaceAllPages } from '#core/navigation/navigation.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
-import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { offerRetry, showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 
 import { openTabsAnew } from '../open_tabs.ts';
@@ -37,9 +37,10 @@ export function MobileOtpPage(props: MobileOtpPageProps): ReactNode {
       accountController.add({ type: 'MobileOtpVerificationRequested', otp, mobile: countryCode + mobile }),
     );
     if (verification.type === 'AccountFailed') {
-      const triesAgain = await showErrorSheet(verification);
-      if (verification.kind === 'refused') setCode('');
-      else if (triesAgain) await verify(otp);
+      if (verification.kind === 'refused') {
+        await showErrorSheet(verification);
+        setCode('');
+      } else if (await offerRetry(verification)) await verify(otp);
     } else if (verification.type === 'MobileVerified') {
       setVerified(true);
       await saveNumber();
@@ -57,8 +58,9 @@ export function MobileOtpPage(props: MobileOtpPageProps): ReactNode {
       }),
     );
     if (saving.type === 'AccountFailed') {
-      if (await showErrorSheet(saving)) return saveNumber();
+      if (await offerRetry(saving)) return saveNumber();
       setVerified(false);
+      setCode('');
       return;
     }
     setTimeout(() => isSignedIn() && goOn(props), successShowsMilliseconds);
@@ -68,7 +70,7 @@ export function MobileOtpPage(props: MobileOtpPageProps): ReactNode {
     const sent = await whileLoading(
       accountController.add({ type: 'MobileOtpRequested', mobile: countryCode + mobile }),
     );
-    if (sent.type === 'AccountFailed' && (await showErrorSheet(sent))) await resend();
+    if (sent.type === 'AccountFailed' && (await offerRetry(sent))) await resend();
   }
 
   return (

@@ -6,15 +6,11 @@ import { replaceAllPages, replacePage } from '#core/navigation/navigation.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { MessageSheet, showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { MessageSheet, offerRetry, showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { HeaderPage } from '#ui_kit/frames/HeaderPage.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
-import {
-  registrationController,
-  registrationData,
-  type RegistrationState,
-} from './registration_controller.ts';
+import { registrationController, registrationData } from './registration_controller.ts';
 import { SmsCode, smsCodeSent } from './SmsCode.tsx';
 import { forgetTyped } from './typed_details.ts';
 
@@ -29,13 +25,15 @@ export function RegistrationOtpScreen(phone: PageArguments<'RegistrationOtpScree
     const checked = await whileLoading(
       registrationController.add({ type: 'RegistrationOtpSubmitted', mobile, otp }),
     );
-    if (checked.type !== 'RegistrationOtpVerified') {
-      // One that couldn't be checked is still there to be completed again.
-      if (checked.type === 'RegistrationOtpRejected') setCode('');
-      return tellFailure(checked);
-    }
-    setVerified(true);
-    await register();
+    if (checked.type === 'RegistrationOtpVerified') {
+      setVerified(true);
+      await register();
+    } else if (checked.type === 'RegistrationOtpRejected') {
+      const { message, isWrongCode } = checked;
+      const title = isWrongCode ? pair('Verification Error', 'لم يتم التأكيد بنجاح') : undefined;
+      await showErrorSheet({ message, title });
+      setCode('');
+    } else if (checked.type === 'RegistrationError' && (await offerRetry(checked))) await verify(otp);
   }
 
   async function register(): Promise<void> {
@@ -51,9 +49,11 @@ export function RegistrationOtpScreen(phone: PageArguments<'RegistrationOtpScree
         },
       }),
     );
+    if (registered.type === 'RegistrationError' && (await offerRetry(registered))) return register();
     if (registered.type !== 'Registered') {
       setVerified(false);
-      return tellFailure(registered);
+      setCode('');
+      return;
     }
     forgetTyped();
     void homeController.add({ type: 'HomeRequested', showLoading: false });
@@ -62,11 +62,10 @@ export function RegistrationOtpScreen(phone: PageArguments<'RegistrationOtpScree
   }
 
   async function resend(): Promise<void> {
-    tellFailure(
-      await whileLoading(
-        registrationController.add({ type: 'RegistrationOtpRequested', body: { Mobile: mobile } }),
-      ),
+    const sent = await whileLoading(
+      registrationController.add({ type: 'RegistrationOtpRequested', body: { Mobile: mobile } }),
     );
+    if (sent.type === 'RegistrationError' && (await offerRetry(sent))) await resend();
   }
 
   return (
@@ -80,14 +79,6 @@ export function RegistrationOtpScreen(phone: PageArguments<'RegistrationOtpScree
       />
     </HeaderPage>
   );
-}
-
-function tellFailure(state: RegistrationState): void {
-  if (state.type === 'RegistrationError') void showErrorSheet({ message: state.message });
-  if (state.type !== 'RegistrationOtpRejected') return;
-  const { message, isWrongCode } = state;
-  const title = pair('Verification Error', 'لم يتم التأكيد بنجاح');
-  void showErrorSheet({ message, ...(isWrongCode && { title }) });
 }
 
 /** Only its button leads on. */

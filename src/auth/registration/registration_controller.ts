@@ -7,6 +7,7 @@ import { appValues } from '#core/app_values.ts';
 import { appController } from '#core/controller.ts';
 import { type MemberType, type SocialType, socialTypeWords } from '#core/enumerations.ts';
 import { currentLanguageCode } from '#core/language.ts';
+import type { LoadingFailure } from '#core/loading.ts';
 import { savePushEnabled } from '#core/member_store.ts';
 import { memberValue } from '#core/observable.ts';
 import { encodePassword } from '#core/password_encoding.ts';
@@ -47,7 +48,7 @@ export type RegistrationState =
   /** "isWrongCode": otherwise something else was the matter. */
   | { type: 'RegistrationOtpRejected'; message: string; isWrongCode: boolean }
   | { type: 'Registered' }
-  | { type: 'RegistrationError'; message: string };
+  | ({ type: 'RegistrationError' } & LoadingFailure);
 
 /** The account that was just made belongs to a person, so the personal questions are asked as well. */
 export const registeringIndividual = memberValue<boolean>(true);
@@ -60,17 +61,15 @@ export const registrationController = appController<RegistrationEvent, Registrat
   on: {
     async RegistrationOtpRequested({ body }) {
       const sent = await callBackend('sendOTP', { body });
-      return sent.kind === 'done'
-        ? { type: 'RegistrationOtpSent' }
-        : { type: 'RegistrationError', message: sent.message };
+      return sent.kind === 'done' ? { type: 'RegistrationOtpSent' } : failed(sent);
     },
 
     async RegistrationOtpSubmitted({ mobile, otp }) {
       const verified = await callBackend('verifyOTP', { body: { mobile, otp } });
       if (verified.kind === 'done') return { type: 'RegistrationOtpVerified' };
-      const { kind, message } = verified;
-      if (kind === 'unreachable') return { type: 'RegistrationError', message };
-      return { type: 'RegistrationOtpRejected', message, isWrongCode: verified.status === 0 };
+      if (verified.kind === 'unreachable') return failed(verified);
+      const { message, status } = verified;
+      return { type: 'RegistrationOtpRejected', message, isWrongCode: status === 0 };
     },
 
     async RegisterRequested({ application }) {
@@ -78,10 +77,8 @@ export const registrationController = appController<RegistrationEvent, Registrat
       const registered = await callBackend('register', { body: await makeRegisterBody(application) });
       const account =
         registered.kind === 'done' ? registered.data : await accountIfMade(registered, application);
-      if (registered.kind !== 'done' && !account) {
-        return { type: 'RegistrationError', message: registered.message };
-      }
-      if (!account?.token) return { type: 'RegistrationError', message: mapNetworkError(null) };
+      if (registered.kind !== 'done' && !account) return failed(registered);
+      if (!account?.token) return failed({ kind: 'refused', message: mapNetworkError(null) });
       const { token, memberId } = account;
       registrationData.clear();
       await signIn(token, memberId);
@@ -94,6 +91,10 @@ export const registrationController = appController<RegistrationEvent, Registrat
     },
   },
 });
+
+function failed({ kind, message }: LoadingFailure): RegistrationState {
+  return { type: 'RegistrationError', kind, message };
+}
 
 /** The back end reads the keys as they are spelled and ordered here. */
 async function makeRegisterBody(application: Application): Promise<RegisterBody> {

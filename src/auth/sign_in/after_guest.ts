@@ -8,7 +8,8 @@ export async function showMemberWhereGuestWas(): Promise<void> {
   const home = await homeController.add({ type: 'HomeRequested', showLoading: false });
   if (home.type === 'HomeLoaded') return fillHearts();
   if (home.type !== 'HomeFailed') return;
-  if (await showErrorSheet({ message: poorConnectionMessage() })) await showMemberWhereGuestWas();
+  const triesAgain = await showErrorSheet({ message: poorConnectionMessage(), showCloseIcon: true });
+  if (triesAgain) await showMemberWhereGuestWas();
 }
 
 /** An item that was loaded for a guest doesn't tell whether the member likes it; the wish lists do. */

@@ -82,7 +82,7 @@ function open<Result>(
 /** The same for what may never end: the member can leave the dialog, and then there is no value. */
 export async function showDialogUntil<Value>(
   promise: Promise<Value>,
-  content: () => ReactNode,
+  content: Content<undefined>,
   look: OverlayLook,
 ): Promise<Value | undefined> {
   const { key, result } = open<undefined>('dialog', content, look);

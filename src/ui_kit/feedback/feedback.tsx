@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
+import type { LoadingFailure } from '#core/loading.ts';
 import { currentRouteName } from '#core/navigation/navigation.ts';
 import { showBar, showDialogUntil, showDialogWhile, showSheet } from '#core/navigation/overlays.ts';
 import type { PageName } from '#core/navigation/pages.ts';
@@ -47,6 +48,20 @@ export async function showErrorSheetOnRoute(page: PageName, texts: ErrorTexts = 
 /** For a failure after which the member goes on by themselves: the button says "CLOSE". */
 export async function showFailure(message: string): Promise<void> {
   await showErrorSheet({ message, buttonLabel: upperLabel(pair('Close', 'إغلاق')) });
+}
+
+/**
+ * Says why something wasn't done. What got no answer can be sent again at once: true when the member wants that. Doing
+ * the same after a refusal would only bring the same refusal.
+ */
+export async function offerRetry({ kind, message, title }: LoadingFailure & ErrorTexts): Promise<boolean> {
+  const isRefused = kind === 'refused';
+  const isPressed = await showErrorSheet({
+    message,
+    title,
+    ...(isRefused ? { buttonLabel: upperLabel(pair('Close', 'إغلاق')) } : { showCloseIcon: true }),
+  });
+  return isPressed && !isRefused;
 }
 
 interface ErrorSheetProps extends ErrorTexts {
@@ -151,15 +166,16 @@ export function whileLoading<Value>(promise: Promise<Value>): Promise<Value> {
   return showDialogWhile(promise, () => <LoadingOverlay />, coverLook());
 }
 
-/** The same for what lies with somebody else: the step back leaves it, which gives undefined. */
+/** The same for what lies with somebody else: the member can leave it, which gives undefined. */
 export function untilAnswered<Value>(promise: Promise<Value>): Promise<Value | undefined> {
-  return showDialogUntil(promise, () => <LoadingOverlay />, coverLook());
+  return showDialogUntil(promise, (close) => <LoadingOverlay onLeave={() => close()} />, coverLook());
 }
 
-function LoadingOverlay(): ReactNode {
+function LoadingOverlay({ onLeave }: { onLeave?: () => void }): ReactNode {
   return (
     <div className={styles.loadingOverlay}>
       <LoadingPage />
+      {onLeave && <CloseButton onPressed={onLeave} className={styles.leave} />}
     </div>
   );
 }
