@@ -135,7 +135,7 @@ test('an item that a guest has opened turns out to be a favourite once they have
   await heart.first().click();
   await button(page, words.en.signIn).click();
   // What belongs to the member can be fetched again when it doesn't come at once.
-  await backend.failNext({ path: 'api/Account/GetUserInfo', status: 503 });
+  await backend.failNext({ path: 'api/Product/Home', status: 503 });
   await fillIn(page, 'faisal@zumbal.example', demoPassword);
   await button(page, words.en.retry).click();
   await expect(heart.first()).toHaveAttribute('aria-pressed', 'true');

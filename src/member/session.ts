@@ -9,11 +9,13 @@ import { leavePush } from './push.ts';
 
 /** From now on the device belongs to this member. Whoever was signed in before leaves nothing behind. */
 export async function signIn(token: string, memberId: string | null): Promise<void> {
-  if (isSignedIn()) {
+  const hadMember = isSignedIn();
+  // First of all, since an answer that came while the device is being emptied would fill it again.
+  startSession(token);
+  if (hadMember) {
     resetMember();
     await resetSavedSettings();
   }
-  startSession(token);
   signedInFlag.publish(true);
   await Promise.all([saveToken(token), saveMemberId(memberId)]);
 }

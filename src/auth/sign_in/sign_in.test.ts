@@ -5,6 +5,7 @@ import { collections } from '#items/wish_lists/collections_controller.ts';
 import { homeController, homeFeed } from '#home/home_controller.ts';
 import { signOut } from '#member/session.ts';
 import { appValues } from '#core/app_values.ts';
+import { onMemberReset } from '#core/member_reset.ts';
 import { currentMember, currentMemberId } from '#core/current_member.ts';
 import { favouriteProductIds } from '#items/wish_lists/favourites.ts';
 import { isSignedIn, signedInFlag, currentSession } from '#core/session.ts';
@@ -127,7 +128,12 @@ test('after sign-out nothing of the member is left, also not what arrives late',
 test('who signs in while someone else is signed in finds nothing of theirs', async () => {
   await signIn({});
   await homeController.add({ type: 'HomeRequested', showLoading: true });
+  const { end } = currentSession();
+  let isOver = false;
+  // Nothing may arrive for them any more once their things are being cleared away.
+  onMemberReset(() => (isOver = end.aborted));
   await signIn({ email: 'noura@zumbal.example' });
+  expect(isOver).toBe(true);
   expect([currentMember.value ?? null, await readSavedUser(), collections.value]).toEqual([
     null,
     null,
