@@ -67,6 +67,8 @@ export function FieldSamples(): ReactNode {
           label={pair('Price a day', 'السعر باليوم')}
           keyboard="number"
           unit="SAR"
+          // Only its outline says that something is missing.
+          validate={(typed) => (typed === '' ? '' : null)}
           value={price}
           onChange={setPrice}
         />
