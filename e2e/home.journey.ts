@@ -4,6 +4,7 @@ import type { PageName } from '../src/core/navigation/pages.ts';
 import { searchPrompts } from '../src/discovery/home/search_prompts.ts';
 import { expect, test } from './support/journey.ts';
 import { opened, openApp, settled, signIn, tab } from './support/open_app.ts';
+import { toldEvents } from './support/told_events.ts';
 
 const button = (page: Page, name: string): Locator => page.getByRole('button', { name, exact: true }).first();
 
@@ -58,7 +59,7 @@ const languages = {
 };
 
 for (const [language, words] of Object.entries(languages)) {
-  test(`a visitor finds items in each part of the home page (${language})`, async ({ page }) => {
+  test(`a visitor finds items in each part of the home page (${language})`, async ({ page, backend }) => {
     test.slow();
     await openApp(page, { preferences: { ...settled, lanCode: language } });
     await button(page, words.explore).click();
@@ -93,6 +94,8 @@ for (const [language, words] of Object.entries(languages)) {
     await page.keyboard.press('Enter');
     await button(page, words.found).click();
     await expect(opened(page, 'ProductDetailsScreen')).toContainText(words.found);
+    const events = ['Application Explored', 'Subcategory Viewed', 'Application Searched'];
+    await expect.poll(() => toldEvents(backend)).toEqual(expect.arrayContaining(events));
   });
 }
 

@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { expect, test } from './support/journey.ts';
 import { openApp, opened, settled, signIn, tab } from './support/open_app.ts';
+import { toldEvents } from './support/told_events.ts';
 
 const saving = 'api/Product/SaveProduct';
 const photos = [1, 2, 3].map((number) => `local_backend/pictures/items/camera-${number}.webp`);
@@ -54,6 +55,19 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   await backend.failNext({ path: saving, lost: true });
   await button(page, 'PUBLISH NOW!').click();
   await expect(page.getByRole('dialog')).toContainText('Your Item is now live');
+  await expect
+    .poll(async () => (await toldEvents(backend)).slice(1))
+    .toEqual([
+      'Category Selected',
+      'Product Description Added',
+      'Product Tags Added',
+      'Product Details Added',
+      'Product Price Added',
+      'Product Photos Added',
+      'Product Location Added',
+      'Delivery Methods Added',
+      'Publish Button Clicked',
+    ]);
   await button(page, 'LATER').click();
 
   await openFromFeed(page, 'Underwater camera');

@@ -13,10 +13,13 @@ async function verifyMobile(page: Page, backend: OwnBackend, number: string): Pr
   const numberPage = opened(page, 'MobileNumberScreen');
   await numberPage.getByRole('textbox').fill(number);
   await numberPage.locator('button[type=submit]').click();
-  await opened(page, 'MobileOtpPage')
-    .getByRole('textbox')
-    .fill(await codeSentTo(backend, `+966${number}`));
-  await expect(opened(page, 'MobileOtpPage').getByRole('status')).toBeVisible();
+  const codePage = opened(page, 'MobileOtpPage');
+  const latestCode = () => codeSentTo(backend, `+966${number}`);
+  const firstCode = await latestCode();
+  await codePage.getByRole('button', { name: /Resend Now|إعادة الإرسال الآن/ }).click();
+  await expect.poll(latestCode).not.toBe(firstCode);
+  await codePage.getByRole('textbox').fill(await latestCode());
+  await expect(codePage.getByRole('status')).toBeVisible();
   await page.clock.fastForward(2000);
 }
 

@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { expect, test } from './support/journey.ts';
 import { openApp, opened, settled, signIn } from './support/open_app.ts';
+import { toldEvents } from './support/told_events.ts';
 
 async function openItem(page: Page, token: string, productId: string, lanCode: 'en' | 'ar'): Promise<void> {
   await openApp(page, {
@@ -130,6 +131,14 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
   await page.getByRole('button', { name: 'RESERVE' }).dblclick();
   await expect(page.getByRole('dialog')).toContainText('Your request has been sent');
   expect(sent.filter((path) => path === '/api/Order/SaveOrderPayment')).toHaveLength(1);
+  await expect
+    .poll(async () => (await toldEvents(backend)).slice(1))
+    .toEqual([
+      'Product Viewed',
+      'Availability Button Clicked',
+      'Order Summary Reached',
+      'Reserve Button Clicked',
+    ]);
   await page.getByRole('button', { name: 'GO TO HOME PAGE' }).click();
   await expect(opened(page, 'MainShell')).toBeVisible();
   expect(await rentalsOf(page, token, tent)).toHaveLength(before.length + 1);

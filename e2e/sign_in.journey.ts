@@ -3,6 +3,7 @@ import type { Locator, Page } from '@playwright/test';
 import { demoPassword } from '../local_backend/market/people.ts';
 import { expect, test } from './support/journey.ts';
 import { deviceEvent, openApp, opened, settled } from './support/open_app.ts';
+import { toldEvents } from './support/told_events.ts';
 
 /** The texts of the sign-in page by which a member finds their way. */
 const words = {
@@ -60,6 +61,7 @@ for (const language of languages) {
 
   test(`a wrong password keeps what was typed, the right one opens the tabs (${language})`, async ({
     page,
+    backend,
   }) => {
     await openApp(page, { preferences });
     await button(page, text.welcome).click();
@@ -73,6 +75,7 @@ for (const language of languages) {
     await password.fill(demoPassword);
     await password.press('Enter');
     await expect(tabs(page)).toBeVisible();
+    await expect.poll(() => toldEvents(backend)).toEqual(['Application Opened', 'Login Completed']);
   });
 
   test(`a mailed link leads to a new password, and into the app (${language})`, async ({ page, backend }) => {

@@ -149,6 +149,7 @@ export function routesOf(backend: Backend, outside: OutsideServices, dist: strin
       case 'restore':
         standIns.reset();
         backend.store.restore();
+        outside.analytics.forget();
         break;
       default:
         return undefined;
