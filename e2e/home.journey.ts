@@ -178,8 +178,15 @@ test('a member sees what they still have to do, and where', async ({ page }) => 
   await expect(sheet).toHaveCount(0);
 });
 
-test('categories are found by their names and lead to their items', async ({ page }) => {
+test('categories that didn’t come can be asked for again, are found by name, and lead to their items', async ({
+  page,
+}) => {
+  let isFirstTime = true;
   await page.route('**/api/Category/GetAllCategories', async (route) => {
+    if (isFirstTime) {
+      isFirstTime = false;
+      return route.abort();
+    }
     const reply = await (await route.fetch()).json();
     const camping = reply.data.categoriesList.find((each: { id: string }) => each.id === 'camping');
     camping.subCategories[0].hasItems = false;
@@ -187,6 +194,8 @@ test('categories are found by their names and lead to their items', async ({ pag
   });
   await openApp(page, { preferences: settled, token: await signIn(page) });
   await tab(page, 'Categories').click();
+  await button(page, 'RETRY').click();
+  await expect(button(page, 'Camping')).toBeVisible();
   const search = page.getByRole('searchbox', { name: 'Search for category' });
   await search.fill('camp');
   await expect(page.getByText('No categories found')).toBeVisible();

@@ -2,12 +2,18 @@ import type { ReactNode } from 'react';
 
 import {
   categoriesController,
+  categoriesFullList,
   categoriesShownList,
   categorySearchText,
   filterCategories,
 } from '#items/categories_controller.ts';
+import { useControllerState } from '#core/controller.ts';
 import { pair } from '#core/language.ts';
+import type { LoadingFailure } from '#core/loading.ts';
 import { useObservable } from '#core/observable.ts';
+import { homeController } from '#home/home_controller.ts';
+import { FailureView } from '#ui_kit/feedback/FailureView.tsx';
+import { Loader } from '#ui_kit/feedback/LoadingView.tsx';
 import { PullToRefresh } from '#ui_kit/lists/PullToRefresh.tsx';
 import { SearchBox } from '#ui_kit/fields/SearchBox.tsx';
 
@@ -19,6 +25,8 @@ import { openSubcategories } from '#items/open_category.ts';
 export function CategoriesScreen(): ReactNode {
   const categories = useObservable(categoriesShownList) ?? [];
   const typed = useObservable(categorySearchText) ?? '';
+  const { type } = useControllerState(categoriesController);
+  const areMissing = useObservable(categoriesFullList)?.length === 0 && type !== 'CategoriesLoaded';
   return (
     <main className={styles.page}>
       <SearchBox
@@ -30,17 +38,41 @@ export function CategoriesScreen(): ReactNode {
       <div className={styles.sheet}>
         <div className={styles.scroll}>
           <PullToRefresh onRefresh={() => categoriesController.add({ type: 'CategoriesRequested' })} />
-          <CategoryGrid emptyText={pair('No categories found', 'لم يتم العثور على فئات')}>
-            {categories.map((category, index) => (
-              <CategoryTile
-                key={category.id ?? index}
-                category={category}
-                onTap={() => openSubcategories(category)}
-              />
-            ))}
-          </CategoryGrid>
+          {areMissing ? (
+            <MissingCategories />
+          ) : (
+            <CategoryGrid emptyText={pair('No categories found', 'لم يتم العثور على فئات')}>
+              {categories.map((category, index) => (
+                <CategoryTile
+                  key={category.id ?? index}
+                  category={category}
+                  onTap={() => openSubcategories(category)}
+                />
+              ))}
+            </CategoryGrid>
+          )}
         </div>
       </div>
     </main>
   );
+}
+
+/** The home load brings them along. When it doesn't get that far, they can be asked for here. */
+function MissingCategories(): ReactNode {
+  const failure = useFailure();
+  if (!failure) return <Loader />;
+  return (
+    <FailureView
+      failure={failure}
+      onRetry={() => void categoriesController.add({ type: 'CategoriesRequested' })}
+    />
+  );
+}
+
+function useFailure(): LoadingFailure | null {
+  const asked = useControllerState(categoriesController);
+  const home = useControllerState(homeController);
+  if (asked.type === 'CategoriesLoading') return null;
+  if (asked.type === 'CategoriesFailed') return { kind: 'refused', message: asked.message };
+  return home.type === 'HomeFailed' ? { kind: 'unreachable', message: '' } : null;
 }

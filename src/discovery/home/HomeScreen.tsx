@@ -1,17 +1,17 @@
 import ListChecks from 'lucide-react/icons/list-checks';
 import { memo, startTransition, useEffect, useState, type ReactNode } from 'react';
 
+import { unexpectedError } from '#backend/failure.ts';
 import type { HomeFeed } from '#backend/models/lists.ts';
 import { present } from '#backend/models/record.ts';
 import { homeController, homeFeed, homeToDoList } from '#home/home_controller.ts';
 import { isSignedIn } from '#core/session.ts';
 import { useControllerState } from '#core/controller.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { useObservable } from '#core/observable.ts';
 import { showTodoListSheet } from '#home/TodoListSheet.tsx';
-import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { FailureView } from '#ui_kit/feedback/FailureView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
-import { text } from '#ui_kit/styles/text.ts';
 
 import { BannerOffersView } from './BannerOffersView.tsx';
 import { CategoriesStrip } from './CategoriesStrip.tsx';
@@ -93,14 +93,9 @@ function MissingFeed(): ReactNode {
   if (type !== 'HomeLoaded') return null;
   return (
     <div className={classNames(styles.sheet, styles.missing)}>
-      <p className={classNames(text.inkRegular15, text.paragraph, text.centred)}>
-        {pair('Unexpected error. Please try again later.', 'حصل خطأ, الرجاء اعادة المحاولة')}
-      </p>
-      <AppButton
-        tone="light"
-        width={113}
-        label={upperLabel(pair('Retry', 'اعادة المحاولة'))}
-        onPressed={() => void homeController.add({ type: 'HomeRequested', showLoading: true })}
+      <FailureView
+        failure={{ kind: 'refused', message: unexpectedError() }}
+        onRetry={() => void homeController.add({ type: 'HomeRequested', showLoading: true })}
       />
     </div>
   );
