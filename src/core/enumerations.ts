@@ -12,39 +12,6 @@ export const socialTypeWords: Record<SocialType, string> = {
   apple: 'Apple',
 };
 
-/** The sign-in that is under way; each but "Email" marks its own button as busy. */
-export type LoginMethod = 'Facebook' | 'Google' | 'Apple' | 'Email';
-
-export type DeliveryMethodEnum = 'borrowerPickUp' | 'zumbal' | 'lender' | 'free';
-
-export type ItemStatusEnum =
-  | 'available'
-  | 'scheduled'
-  | 'onRent'
-  | 'pendingReturn'
-  | 'onDispute'
-  | 'freezed'
-  | 'draft';
-
-export type CardType =
-  | 'Master'
-  | 'Visa'
-  | 'Discover'
-  | 'AmericanExpress'
-  | 'DinersClub'
-  | 'Jcb'
-  | 'Others'
-  | 'Invalid';
-
-export type TextFieldType = 'city' | 'region' | 'street' | 'building' | 'zipCode';
-
-export type FaqType = 'renting' | 'lending';
-
-/** Which reasons a sheet offers: for a dispute, for refusing a request, for reporting a member. */
-export type Reason = 'dispute' | 'reject' | 'report';
-
-export type SelectedTab = 'rentingTab' | 'lendingTab';
-
 /** Which page of the rental request an edit of an order opens. */
 export type EditType = 'rentalDaysEdit' | 'qtyEdit' | 'deliveryMethodEdit' | 'addressEdit' | 'pickUpTimeEdit';
 

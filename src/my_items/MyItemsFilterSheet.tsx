@@ -1,6 +1,5 @@
 import { useState, type ReactNode } from 'react';
 
-import type { DeliveryMethodEnum, ItemStatusEnum } from '#core/enumerations.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
@@ -11,7 +10,13 @@ import {
   selectionSheetLook,
 } from '#ui_kit/sheets/SelectionSheet.tsx';
 
-import { type ItemsChoices, noChoices, toggled } from './items_filter.ts';
+import {
+  type DeliveryMethodEnum,
+  type ItemsChoices,
+  type ItemStatusEnum,
+  noChoices,
+  toggled,
+} from './items_filter.ts';
 import styles from './MyItemsFilterSheet.module.css';
 
 const statusTitles: readonly [ItemStatusEnum, () => string][] = [

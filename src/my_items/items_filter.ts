@@ -1,6 +1,16 @@
 import type { MyProductsFilter } from '#backend/models/requests.ts';
 import { appValues } from '#core/app_values.ts';
-import type { DeliveryMethodEnum, ItemStatusEnum } from '#core/enumerations.ts';
+
+export type ItemStatusEnum =
+  | 'available'
+  | 'scheduled'
+  | 'onRent'
+  | 'pendingReturn'
+  | 'onDispute'
+  | 'freezed'
+  | 'draft';
+
+export type DeliveryMethodEnum = 'borrowerPickUp' | 'zumbal' | 'lender' | 'free';
 
 /** What the lender has chosen in the filter sheet, each list in the order of the taps. */
 export interface ItemsChoices {
