@@ -17,7 +17,7 @@ interface KeptListing {
 
 /** Android may end the app while its camera is open. Until the lender is back, the device keeps the listing. */
 export async function keepListing(listing: Omit<KeptListing, 'memberId'>): Promise<void> {
-  await keepPrivately(key, { ...listing, memberId: currentMemberId.value } satisfies Partial<KeptListing>);
+  await keepPrivately(key, { ...listing, memberId: currentMemberId.value } satisfies KeptListing);
 }
 
 export function forgetKeptListing(): Promise<void> {

@@ -70,6 +70,6 @@ const hiddenChips: readonly string[] = [...pastChips, 'draft', 'cancelledbyzumba
 export function statusChips(isPast: boolean): OrderStatusItem[] {
   return appValues.configuredOrderStatuses.filter(({ value }) => {
     const word = value?.toLowerCase() ?? '';
-    return isPast ? (pastChips as readonly string[]).includes(word) : !hiddenChips.includes(word);
+    return isPast ? pastChips.some((chip) => chip === word) : !hiddenChips.includes(word);
   });
 }

@@ -18,7 +18,7 @@ const noFlags = {
 const all = { ...noFlags, extendDates: true, cancelRequest: true, acceptRequest: true, rejectRequest: true };
 
 type Case = [
-  flags: Partial<typeof noFlags> & { isLender?: RentalOrder['isLender'] },
+  flags: Partial<Pick<RentalOrder, keyof typeof noFlags>>,
   status: NonNullable<Parameters<typeof actionsOf>[1]>['status'],
   expected: OrderActions | null,
 ];
@@ -26,7 +26,7 @@ type Case = [
 test.each<Case>([
   [{}, 'onrent', null],
   [{ changeDates: true }, 'rejected', { filled: [] }],
-  [{ changeDates: true, isLender: null as never }, 'rejected', null],
+  [{ changeDates: true, isLender: null }, 'rejected', null],
   [{ cancelRequest: true }, 'expired', { text: 'cancelRequest', filled: ['edit'] }],
   [{ changeDates: true }, 'pendingapproval', { filled: ['cancelRequest'] }],
   [{ ...all, confirmReturnItem: true }, 'scheduledforrent', { filled: ['extendDates'] }],

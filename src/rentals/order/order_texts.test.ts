@@ -1,0 +1,35 @@
+import { beforeAll, expect, test } from 'vitest';
+
+import { DeliveryMethodOption, OrderStatusItem } from '#backend/models/configuration.ts';
+import { RentalOrder } from '#backend/models/order.ts';
+import { appValues } from '#core/app_values.ts';
+
+import { orderStatuses } from '../../../local_backend/market/configuration/statuses.ts';
+import { deliveryMethodSideText, knowsDeliveryHouse, orderPaymentMethodText } from './order_texts.ts';
+
+beforeAll(() => {
+  appValues.configuredOrderStatuses = orderStatuses.map((status) => OrderStatusItem.read(status));
+  appValues.configuredDeliveryMethods = ['Lender', 'Zumbal'].map((type) =>
+    DeliveryMethodOption.read({ id: type, type }),
+  );
+});
+
+test.each([
+  ['Lender', 'I will deliver', ['scheduledforrent', 'onrent', 'pendingreturn']],
+  ['Zumbal', 'Zumbal will deliver', []],
+])('delivery by %s: "%s", and the lender learns the house while %o', (deliveryMethod, told, expected) => {
+  const orders = orderStatuses.map(({ id }) =>
+    RentalOrder.read({ orderStatus: id, deliveryMethod, isLender: true }),
+  );
+  const known = orders.filter(knowsDeliveryHouse).map(({ orderStatus }) => orderStatus);
+  expect(known).toEqual(expected.map((word) => `status-${word}`));
+  expect(new Set(orders.map(deliveryMethodSideText))).toEqual(new Set([told]));
+});
+
+test.each([
+  [{ isPaymentOnline: true }, 'Online Payment'],
+  [{ isPaymentOnline: false, paymentMethodId: 'cash' }, 'Cash On Delivery'],
+  [{ isPaymentOnline: false }, null],
+])('an order with %o is paid by %s', (payment, told) => {
+  expect(orderPaymentMethodText(RentalOrder.read(payment))).toBe(told);
+});
