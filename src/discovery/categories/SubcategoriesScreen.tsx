@@ -5,6 +5,7 @@ import { pair, upperLabel } from '#core/language.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -61,12 +62,12 @@ export function SubcategoriesScreen({
           ))}
         </CategoryGrid>
       </div>
-      <div className={styles.bottom}>
+      <BottomBar>
         <AppButton
           label={upperLabel(pair('View All', 'عرض الكل '))}
           onPressed={() => openProducts(category)}
         />
-      </div>
+      </BottomBar>
     </main>
   );
 }
