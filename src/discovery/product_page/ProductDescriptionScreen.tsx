@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { currentLanguageCode, otherLanguageCode, pair, textDirectionOf } from '#core/language.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { ItemOrigin } from '#items/details/ItemOrigin.tsx';
-import { BackButton } from '#ui_kit/buttons/IconButton.tsx';
+import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -16,22 +16,19 @@ export function ProductDescriptionScreen({
 }: PageArguments<'ProductDescriptionScreen'>): ReactNode {
   const language = other ? otherLanguageCode() : currentLanguageCode();
   return (
-    <main className={styles.page}>
-      <header className={styles.bar}>
-        <BackButton />
-      </header>
+    <LargeTitlePageFrame title={pair('Description', 'وصف')} tone="accent">
       <div className={styles.content}>
-        <h1 className={classNames(text.inkRegular22, styles.title)}>{pair('Description', 'وصف')}</h1>
         <div className={styles.origin}>
           <ItemOrigin product={product} />
         </div>
         <p
           className={classNames(text.inkRegular15, text.paragraph, styles.description)}
+          lang={language}
           dir={textDirectionOf(language)}
         >
           {other ? product.secondDescription : product.description}
         </p>
       </div>
-    </main>
+    </LargeTitlePageFrame>
   );
 }

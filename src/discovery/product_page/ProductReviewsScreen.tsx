@@ -4,11 +4,9 @@ import { fetchData } from '#backend/client.ts';
 import { pair } from '#core/language.ts';
 import { useLoadingPages } from '#core/loading.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
-import { BackButton } from '#ui_kit/buttons/IconButton.tsx';
+import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
 import { EndOfList } from '#ui_kit/lists/EndOfList.tsx';
 import { ListFooter } from '#ui_kit/lists/ListFooter.tsx';
-import { classNames } from '#ui_kit/styles/class_names.ts';
-import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './ProductReviewsScreen.module.css';
 import { ItemReviewCard } from './ItemReviewCard.tsx';
@@ -27,11 +25,7 @@ export function ProductReviewsScreen({
     return { kind: 'done', data: { items: answer.data.reviews ?? [], total: answer.data.totalRecords } };
   });
   return (
-    <main className={styles.page}>
-      <header className={styles.bar}>
-        <BackButton />
-      </header>
-      <h1 className={classNames(text.inkRegular22, styles.title)}>{pair('Reviews', 'التقييمات')}</h1>
+    <LargeTitlePageFrame title={pair('Reviews', 'التقييمات')}>
       <ul className={styles.reviews}>
         {list.items.map((review, index) => (
           <ItemReviewCard key={index} review={review} />
@@ -39,6 +33,6 @@ export function ProductReviewsScreen({
       </ul>
       <ListFooter list={list} emptyMessage={pair('No Reviews available yet', 'لا يوجد تقييمات حتى الآن')} />
       <EndOfList list={list} />
-    </main>
+    </LargeTitlePageFrame>
   );
 }
