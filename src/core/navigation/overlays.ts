@@ -99,11 +99,6 @@ export function showBar(content: () => ReactNode): void {
   changeStack({ bars: [...currentStack().bars, bar] });
 }
 
-/** True for a dialog only, the loading overlay among them. */
-export function isDialogOpen(): boolean {
-  return openOverlays().some((overlay) => overlay.kind === 'dialog');
-}
-
 export function isOverlayRouteOpen(): boolean {
   return openOverlays().length > 0;
 }

@@ -2,9 +2,7 @@ import type { ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
 import type { LoadingFailure } from '#core/loading.ts';
-import { currentRouteName } from '#core/navigation/navigation.ts';
 import { showBar, showDialogUntil, showDialogWhile, showSheet } from '#core/navigation/overlays.ts';
-import type { PageName } from '#core/navigation/pages.ts';
 import type { OverlayLook } from '#core/navigation/stack.ts';
 
 import { AppButton } from '../buttons/AppButton.tsx';
@@ -38,11 +36,6 @@ export async function showErrorSheet(texts: ErrorTexts = {}): Promise<boolean> {
     { dismissible: texts.dismissible ?? false },
   );
   return pressed === true;
-}
-
-/** The same, unless the member has left the page in the meantime. */
-export async function showErrorSheetOnRoute(page: PageName, texts: ErrorTexts = {}): Promise<boolean> {
-  return currentRouteName() === page && showErrorSheet(texts);
 }
 
 /** For a failure after which the member goes on by themselves: the button says "CLOSE". */
