@@ -20,7 +20,6 @@ type FlagKey =
   | 'rememberMe'
   | 'notification'
   | 'notificationPopupShowed'
-  | 'idProof'
   | 'attShowed'
   | 'showOnboarding'
   | 'showSetup'
@@ -98,11 +97,6 @@ export async function readSavedUser(): Promise<MemberInfo | null> {
 /** Shows the member of the last run until the back end has sent today's record. */
 export async function loadSavedMember(): Promise<void> {
   currentMember.publish(await readSavedUser());
-}
-
-export async function clearSavedUser(): Promise<void> {
-  currentMember.publish(null);
-  await (await openPreferences()).remove('user');
 }
 
 export async function saveMemberId(memberId: string | null): Promise<void> {
@@ -277,14 +271,6 @@ export async function markNotificationPopupShown(): Promise<void> {
 
 export async function readNotificationPopupShown(): Promise<boolean> {
   return (await readFlag('notificationPopupShowed')) ?? false;
-}
-
-export async function markIdProofAdded(): Promise<void> {
-  await storeFlag('idProof', true);
-}
-
-export async function readIdProofFlag(): Promise<boolean | null> {
-  return readFlag('idProof');
 }
 
 export async function markHomeCoachMarksShown(): Promise<void> {

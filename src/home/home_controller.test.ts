@@ -7,14 +7,12 @@ import { currentMember, currentMemberId } from '#core/current_member.ts';
 import { hasDraftItemsFlag } from '#items/new_listing.ts';
 import { pushEnabledFlag } from '#member/push.ts';
 import { resetMember } from '#core/member_reset.ts';
-import { markIdProofAdded } from '#core/member_store.ts';
 import { browserStorage } from '#platform/browser_storage.ts';
 import { answerRequestsWith, HttpFailure } from '#platform/http.ts';
 
 import { isFavourite, learnFavourites } from '#items/wish_lists/favourites.ts';
 import { categoriesFullList } from '#items/categories_controller.ts';
 import { homeController, homeFeed } from './home_controller.ts';
-import { hasIdProofFlag } from '#member/user_info_controller.ts';
 
 const sara = {
   ...MemberInfo.write({
@@ -85,7 +83,6 @@ test('a guest gets the feed and the categories', async () => {
 
 test('a member gets what belongs to them as well, one call after the other', async () => {
   startSession('t1');
-  await markIdProofAdded();
   await expect(load()).resolves.toEqual({ type: 'HomeLoaded' });
   expect(asked).toEqual([
     'Home',
@@ -96,7 +93,7 @@ test('a member gets what belongs to them as well, one call after the other', asy
     'GetTodoList',
   ]);
   expect(currentMember.value?.memberId).toBe('m1');
-  expect([hasDraftItemsFlag.value, pushEnabledFlag.value, hasIdProofFlag.value]).toEqual([true, true, true]);
+  expect([hasDraftItemsFlag.value, pushEnabledFlag.value]).toEqual([true, true]);
   expect([currentMemberId.value, appValues.markupRateSetting]).toEqual(['m1', '7']);
 });
 

@@ -7,7 +7,6 @@ import { identifyUser } from '#core/analytics.ts';
 import { appController } from '#core/controller.ts';
 import { currentMember } from '#core/current_member.ts';
 import {
-  readIdProofFlag,
   readNotificationPopupShown,
   readPushEnabled,
   saveMemberId,
@@ -21,7 +20,6 @@ import { learnFavourites } from '#items/wish_lists/favourites.ts';
 import { collections } from '#items/wish_lists/collections_controller.ts';
 import { idProofImage } from '#member/id_proof_controller.ts';
 import { hasUnreadNotificationsFlag, pushEnabledFlag, setUpPush } from '#member/push.ts';
-import { hasIdProofFlag } from '#member/user_info_controller.ts';
 import { currentRentals } from '#orders/order_controller.ts';
 
 type HomeEvent =
@@ -138,5 +136,4 @@ async function keepMember(member: MemberInfo): Promise<void> {
   // Both begin at once: after a sign-out meanwhile, nothing of the member is stored any more.
   await Promise.all([saveSignedInUser(member), saveMemberId(member.memberId)]);
   pushEnabledFlag.publish((await readPushEnabled()) ?? true);
-  hasIdProofFlag.publish(member.hasIdProof || (await readIdProofFlag()) === true);
 }

@@ -1,7 +1,6 @@
 import { currentMember } from '#core/current_member.ts';
 import { pair } from '#core/language.ts';
 import { validateItemDescription, validateItemTitle } from '#core/validators.ts';
-import { hasIdProofFlag } from '#member/user_info_controller.ts';
 
 import { type AddItemForm, type FormChanges, hasPlace, rulesOf, type StepNumber } from './add_item_form.ts';
 import { isDeliveryComplete, noLenderDelivery, offersDelivery, withoutDelivery } from './delivery_methods.ts';
@@ -110,7 +109,7 @@ const steps: readonly AddItemStep[] = [
 /** A lender who is verified or has given a proof of identity. */
 export function isKnownMember(): boolean {
   const { isVerified, hasIdProof } = currentMember.value ?? {};
-  return Boolean(isVerified || hasIdProof || hasIdProofFlag.value);
+  return Boolean(isVerified || hasIdProof);
 }
 
 /** The steps that the lender goes through for this item. How many there are is the step total. */

@@ -5,7 +5,7 @@ import { resetMember } from '#core/member_reset.ts';
 
 import { type BackendForTests, startBackendForTests } from '../../local_backend/testing.ts';
 import { idProofController, idProofImage } from './id_proof_controller.ts';
-import { hasIdProofFlag, userInfoController } from './user_info_controller.ts';
+import { userInfoController } from './user_info_controller.ts';
 
 let backend: BackendForTests;
 
@@ -35,14 +35,14 @@ test('a proof that was just added can be seen, and removed again', async () => {
   backend.standIns.failNext({ path: 'api/Account/UploadIdProof', lost: true });
   expect(await add()).toEqual({ type: 'IdProofSaved' });
   expect(currentMember.value).toMatchObject({ hasIdProof: true, isVerified: wasVerified });
-  expect([idProofImage.value, hasIdProofFlag.value]).toEqual([card, true]);
+  expect([idProofImage.value, currentMember.value?.hasIdProof]).toEqual([card, true]);
 
   backend.standIns.failNext({ path: 'api/Account/DeleteIdProof', status: 503 });
   expect((await remove()).type).toBe('IdProofFailed');
   backend.standIns.failNext({ path: 'api/Account/DeleteIdProof', lost: true });
   expect(await remove()).toEqual({ type: 'IdProofRemoved' });
   expect(currentMember.value).toMatchObject({ hasIdProof: false, idProofImage: null });
-  expect([idProofImage.value, hasIdProofFlag.value]).toEqual([null, false]);
+  expect([idProofImage.value, currentMember.value?.hasIdProof]).toEqual([null, false]);
   expect(await remove()).toMatchObject({ type: 'IdProofFailed' });
 });
 

@@ -7,7 +7,7 @@ import { currentMember } from '#core/current_member.ts';
 import { memberValue } from '#core/observable.ts';
 
 import { memberToChange } from './account_controller.ts';
-import { hasIdProofFlag, userInfoController } from './user_info_controller.ts';
+import { userInfoController } from './user_info_controller.ts';
 
 type IdProofEvent =
   /** "isBorrower" while an item is being rented, not while one is listed or the profile is edited. */
@@ -40,7 +40,6 @@ export const idProofController = appController<IdProofEvent, IdProofState>({
 
       const image = uploaded.kind === 'done' ? uploaded.data?.image : currentMember.value?.idProofImage;
       if (changeMember({ hasIdProof: true, idProofImage: image ?? null })) {
-        hasIdProofFlag.publish(true);
         idProofImage.publish(photo);
         // The new proof's id, without which it couldn't be removed, comes only with the member's record.
         await userInfoController.add({ type: 'UserInfoRequested' });
@@ -58,10 +57,7 @@ export const idProofController = appController<IdProofEvent, IdProofState>({
       }
 
       const withoutProof: Partial<MemberInfo> = { hasIdProof: false, idProofId: null, idProofImage: null };
-      if (changeMember(withoutProof)) {
-        hasIdProofFlag.publish(false);
-        idProofImage.publish(null);
-      }
+      if (changeMember(withoutProof)) idProofImage.publish(null);
       return { type: 'IdProofRemoved' };
     },
   },

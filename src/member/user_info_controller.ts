@@ -2,10 +2,6 @@ import { callBackend } from '#backend/client.ts';
 import { appValues } from '#core/app_values.ts';
 import { appController } from '#core/controller.ts';
 import { saveSignedInUser } from '#core/member_store.ts';
-import { memberValue } from '#core/observable.ts';
-
-/** A proof of identity was added, on this device or as the member's record says. */
-export const hasIdProofFlag = memberValue<boolean>(false);
 
 type UserInfoEvent = { type: 'UserInfoRequested' };
 
@@ -25,7 +21,6 @@ export const userInfoController = appController<UserInfoEvent, UserInfoState>({
       // After a sign-out the record belongs to nobody here.
       if (userInfo.kind !== 'done' || !userInfo.data || !isLatest()) return { type: 'UserInfoFailed' };
       void saveSignedInUser(userInfo.data);
-      hasIdProofFlag.publish(userInfo.data.hasIdProof ?? false);
 
       const categories = await callBackend('getAllCategories');
       if (categories.kind !== 'done' || !categories.data || !isLatest()) return { type: 'UserInfoFailed' };
