@@ -103,7 +103,7 @@ export function PictureSamples(): ReactNode {
         </div>
       </Sample>
       <Sample name="ImageTile: two of them can be chosen">
-        <div style={{ ...row, flexWrap: 'wrap' }}>
+        <div style={{ ...row, display: 'grid', gridTemplateColumns: '1fr 1fr' }}>
           {names.map((name, index) => (
             <ImageTile
               key={name}
@@ -112,7 +112,6 @@ export function PictureSamples(): ReactNode {
               selected={chosen.includes(index)}
               selectable={chosen.length < 2}
               onTap={() => toggle(index)}
-              width={162}
               height={162}
             />
           ))}

@@ -1,6 +1,7 @@
 import { useState, type ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
+import { validateItemDescription } from '#core/validators.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
@@ -192,7 +193,7 @@ export function ControlSamples(): ReactNode {
           value={description}
           onChange={setDescription}
           maxLines={5}
-          validatorType="itemDesc"
+          validate={validateItemDescription}
         />
       </Sample>
       <Sample name="ShadowCard">

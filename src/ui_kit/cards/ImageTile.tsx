@@ -14,21 +14,12 @@ interface ImageTileProps {
   /** The tile may still be chosen. A chosen one can always be tapped. */
   selectable: boolean;
   onTap: () => void;
-  /** Units; as large as its place when absent. */
-  width?: number;
+  /** Units; as high as its place when absent. */
   height?: number;
 }
 
 /** A picture to choose, with its name and a check mark. */
-export function ImageTile({
-  url,
-  caption,
-  selected,
-  selectable,
-  onTap,
-  width,
-  height,
-}: ImageTileProps): ReactNode {
+export function ImageTile({ url, caption, selected, selectable, onTap, height }: ImageTileProps): ReactNode {
   const isOpen = selectable || selected;
   return (
     <button
@@ -36,10 +27,7 @@ export function ImageTile({
       role="checkbox"
       aria-checked={selected}
       className={styles.tile}
-      style={{
-        ...(width !== undefined && { inlineSize: `${width}rem` }),
-        ...(height !== undefined && { blockSize: `${height}rem` }),
-      }}
+      style={height === undefined ? undefined : { blockSize: `${height}rem` }}
       disabled={!isOpen}
       onClick={onTap}
     >

@@ -10,8 +10,6 @@ interface OptionTileProps {
   color: string;
   /** An `AssetPicture` or a `NetworkImageView`, 64 units high as a rule. */
   picture: ReactNode;
-  /** Units between the picture and the label. */
-  pictureGap?: number;
   label: string;
   value: boolean;
   /** What a tap on a chosen tile does is the page's to decide. */
@@ -25,7 +23,6 @@ interface OptionTileProps {
 export function OptionTile({
   color,
   picture,
-  pictureGap = 8,
   label,
   value,
   onTap,
@@ -40,7 +37,6 @@ export function OptionTile({
       className={styles.tile}
       style={{
         background: color,
-        gap: `${pictureGap}rem`,
         ...(width !== undefined && { inlineSize: `${width}rem` }),
         ...(height !== undefined && { blockSize: `${height}rem` }),
       }}

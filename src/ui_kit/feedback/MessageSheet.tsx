@@ -23,25 +23,13 @@ interface MessageSheetProps extends SheetTextProps {
   iconAsset?: string | undefined;
   /** Units. */
   iconSize?: number | undefined;
-  /** Shows the picture as a large illustration at the end side. */
-  wideImage?: boolean;
 }
 
 /** What a sheet with a message holds. `showMessageSheet` opens one. */
-export function MessageSheet({
-  iconAsset,
-  iconSize = 38,
-  wideImage = false,
-  ...texts
-}: MessageSheetProps): ReactNode {
+export function MessageSheet({ iconAsset, iconSize = 38, ...texts }: MessageSheetProps): ReactNode {
   return (
     <SheetFrame {...texts}>
-      {iconAsset &&
-        (wideImage ? (
-          <AssetPicture name={iconAsset} className={styles.wideImage} />
-        ) : (
-          <AssetPicture name={iconAsset} width={iconSize} height={iconSize} />
-        ))}
+      {iconAsset && <AssetPicture name={iconAsset} width={iconSize} height={iconSize} />}
     </SheetFrame>
   );
 }

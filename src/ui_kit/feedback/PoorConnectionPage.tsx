@@ -18,7 +18,6 @@ interface PoorConnectionPageProps {
   title?: string;
   message?: string;
   buttonLabel?: string;
-  showErrorIcon?: boolean;
 }
 
 /** In place of a whole page that could not be loaded. */
@@ -27,7 +26,6 @@ export function PoorConnectionPage({
   title = pair('Poor Connection', 'اتصال ضعيف'),
   message = poorConnectionMessage(),
   buttonLabel = upperLabel(pair('Try Again', 'حاول مرة اخرى')),
-  showErrorIcon = true,
 }: PoorConnectionPageProps): ReactNode {
   useLightStatusBar();
   return (
@@ -35,7 +33,7 @@ export function PoorConnectionPage({
       <AssetPicture name="images/orange_bg" className={styles.ground} />
       {canGoBack() && <BackButton className={styles.back} />}
       <div className={styles.card}>
-        {showErrorIcon && <ErrorMark />}
+        <ErrorMark />
         <h1 className={classNames(text.errorBold20, text.headline, text.centred, styles.title)}>{title}</h1>
         <p className={classNames(text.blackRegular15, text.paragraph, text.centred)}>{message}</p>
         <AppButton label={buttonLabel} onPressed={onRetry} className={styles.retry} />

@@ -11,12 +11,10 @@ interface AppCheckboxProps {
   onTap?: (() => void) | undefined;
   /** Links inside the label keep working as links. */
   label?: ReactNode;
-  /** What a screen reader says when there is no label. */
-  description?: string;
 }
 
 /** A check box with its label; a tap anywhere on the row counts. */
-export function AppCheckbox({ value, onTap, label, description }: AppCheckboxProps): ReactNode {
+export function AppCheckbox({ value, onTap, label }: AppCheckboxProps): ReactNode {
   return (
     <label className={styles.row} data-easy-tap>
       <input
@@ -24,7 +22,6 @@ export function AppCheckbox({ value, onTap, label, description }: AppCheckboxPro
         className={styles.input}
         checked={value}
         disabled={!onTap}
-        aria-label={description}
         onChange={() => onTap?.()}
       />
       <CheckMark value={value} />

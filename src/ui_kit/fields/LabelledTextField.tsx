@@ -1,7 +1,6 @@
 import { useId, useRef, type ReactNode } from 'react';
 
 import { currentTextDirection, type TextDirection } from '#core/language.ts';
-import { validateField, type ValidatorType } from '#core/validators.ts';
 
 import { FieldFrame, messageIdOf } from './FieldFrame.tsx';
 import { useFieldCheck, type CheckTime, type TextCheck } from './form_checks.tsx';
@@ -13,7 +12,6 @@ interface LabelledTextFieldProps {
   label: string;
   /** One of the text styles; 16 ink when absent. */
   labelStyle?: string;
-  labelGap?: number;
   hint?: string;
   /** For a text in another language than the app's. */
   direction?: TextDirection;
@@ -23,11 +21,6 @@ interface LabelledTextFieldProps {
   maxLines: number;
   /** 200 letters when absent. */
   maxLength?: number;
-  capitalize?: 'none' | 'sentences';
-  /** One of the text styles; 16 ink when absent. */
-  inputStyle?: string;
-  validatorType?: ValidatorType;
-  /** Takes the place of the validator type's own check. */
   validate?: TextCheck;
   checkTime?: CheckTime;
 }
@@ -36,17 +29,13 @@ interface LabelledTextFieldProps {
 export function LabelledTextField({
   label,
   labelStyle,
-  labelGap,
   hint,
   direction = currentTextDirection(),
   value,
   onChange,
   maxLines,
   maxLength = 200,
-  capitalize = 'sentences',
-  inputStyle = text.inkRegular16,
-  validatorType,
-  validate = (typed) => validateField(validatorType, typed),
+  validate = () => null,
   checkTime = 'afterEdit',
 }: LabelledTextFieldProps): ReactNode {
   const id = useId();
@@ -55,17 +44,17 @@ export function LabelledTextField({
   const { message, markEdited } = useFieldCheck(fieldRef, value, validate, checkTime);
 
   return (
-    <FieldFrame inputId={id} label={label} labelStyle={labelStyle} labelGap={labelGap} message={message}>
+    <FieldFrame inputId={id} label={label} labelStyle={labelStyle} message={message}>
       <GrowingTextField
         ref={fieldRef}
         id={id}
         dir={direction}
-        textStyle={inputStyle}
+        textStyle={text.inkRegular16}
         maxLines={maxLines}
         value={value}
         placeholder={hint}
         maxLength={maxLength}
-        autoCapitalize={capitalize}
+        autoCapitalize="sentences"
         aria-invalid={message !== null}
         aria-describedby={messageIdOf(id)}
         onChange={(event) => {

@@ -8,7 +8,7 @@ import { countryName } from './country_search.ts';
 import { CountryFlag } from '../pictures/CountryFlag.tsx';
 import { chooseCountry } from './CountryPicker.tsx';
 import { FieldFrame, messageIdOf } from './FieldFrame.tsx';
-import { useFieldCheck, type CheckTime } from './form_checks.tsx';
+import { useFieldCheck } from './form_checks.tsx';
 import { useKeepInSight } from './keep_in_sight.ts';
 import {
   phoneCountry,
@@ -33,7 +33,6 @@ interface PhoneNumberFieldProps {
   onChange?: (phone: PhoneNumber) => void;
   action?: ActionKey;
   onAction?: () => void;
-  checkTime?: CheckTime;
   /** Shows a number that can't be changed here. */
   readOnly?: boolean;
 }
@@ -46,12 +45,7 @@ export function PhoneNumberField(props: PhoneNumberFieldProps): ReactNode {
   const inputRef = useRef<HTMLInputElement>(null);
   useKeepInSight(inputRef);
   const check = (number: string): string | null => validatePhoneNumber({ ...value, number });
-  const { message, markEdited } = useFieldCheck(
-    inputRef,
-    value.number,
-    check,
-    props.checkTime ?? 'afterEdit',
-  );
+  const { message, markEdited } = useFieldCheck(inputRef, value.number, check, 'afterEdit');
 
   const changeCountry = async (): Promise<void> => {
     const chosen = await chooseCountry({ chosen: country.isoCode, withDialCodes: true });

@@ -10,25 +10,18 @@ import styles from './QuantityStepper.module.css';
 interface QuantityStepperProps {
   value: number;
   onChange: (value: number) => void;
-  least?: number;
   most: number;
   /** brand: a small pill among other choices. card: as wide as its place, where the quantity is the question. */
   look?: 'brand' | 'card';
 }
 
 /** A small number with a minus and a plus beside it. */
-export function QuantityStepper({
-  value,
-  onChange,
-  least = 1,
-  most,
-  look = 'brand',
-}: QuantityStepperProps): ReactNode {
+export function QuantityStepper({ value, onChange, most, look = 'brand' }: QuantityStepperProps): ReactNode {
   return (
     <div className={styles.stepper} data-look={look}>
       <IconButton
         label={pair('Less', 'أقل')}
-        onPressed={value > least ? () => onChange(value - 1) : undefined}
+        onPressed={value > 1 ? () => onChange(value - 1) : undefined}
         className={styles.step}
       >
         <Minus size="20rem" strokeWidth={2.5} aria-hidden />

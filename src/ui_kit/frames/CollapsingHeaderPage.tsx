@@ -16,8 +16,6 @@ interface CollapsingHeaderPageProps {
   /** The step back when absent. */
   onBack?: () => void;
   onClose?: () => void;
-  /** Units by which the white body reaches up into the header. */
-  lipHeight?: number;
   /** A `BottomBar`. */
   footer?: ReactNode;
   children: ReactNode;
@@ -25,11 +23,11 @@ interface CollapsingHeaderPageProps {
 
 /** A page that scrolls as a whole: a white body that rises over an orange header with title and buttons. */
 export function CollapsingHeaderPage(props: CollapsingHeaderPageProps): ReactNode {
-  const { headerHeight, title = '', subtitle = '', showBack, showClose, lipHeight = 30, children } = props;
+  const { headerHeight, title = '', subtitle = '', showBack, showClose, children } = props;
   return (
     <CollapsingFrame
       headerHeight={headerHeight}
-      lipHeight={lipHeight}
+      lipHeight={30}
       title={title}
       footer={props.footer}
       start={showBack ? <BackButton onPressed={props.onBack} /> : <span className={styles.balance} />}

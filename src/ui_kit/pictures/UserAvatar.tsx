@@ -13,20 +13,13 @@ interface UserAvatarProps {
   photo: string | null | undefined;
   isVerified?: boolean | null | undefined;
   size: AvatarSize;
-  /** The member's name, where it doesn't stand beside the photo. */
-  name?: string;
 }
 
 /** A member's round photo, with a mark when the member is verified. */
-export function UserAvatar({ photo, isVerified, size, name }: UserAvatarProps): ReactNode {
+export function UserAvatar({ photo, isVerified, size }: UserAvatarProps): ReactNode {
   return (
     <div className={styles.avatar} data-size={size}>
-      <NetworkImageView
-        className={styles.photo}
-        url={photo}
-        placeholderAsset="images/default_zumbal_image"
-        {...(name !== undefined && { description: name })}
-      />
+      <NetworkImageView className={styles.photo} url={photo} placeholderAsset="images/default_zumbal_image" />
       {isVerified === true && <VerifiedMark size={markSizes[size]} className={styles.mark} />}
     </div>
   );
