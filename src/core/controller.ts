@@ -39,7 +39,7 @@ export interface Controller<Event extends Named, State extends Named> {
   readonly state: State;
   /**
    * Handles the event and gives the state that ended its handling to whoever sent it. When the session ends meanwhile,
-   * the handling stops, and the state of that moment is the answer.
+   * it throws `SessionEnded`: whoever waits for the answer stops too, and takes nothing for done.
    */
   add(event: Event): Promise<State>;
   subscribe(listener: () => void): () => void;
@@ -61,36 +61,40 @@ export function pageController<Event extends Named, State extends Named>(
     for (const listener of [...listeners]) listener();
   }
 
+  async function handle(event: Event): Promise<State> {
+    const startedIn = life;
+    const turn = (latest.get(event.type) ?? 0) + 1;
+    latest.set(event.type, turn);
+    const isLatest = (): boolean => life === startedIn && latest.get(event.type) === turn;
+    const show = (next: State): void => {
+      if (life === startedIn && (definition.keepAll || isLatest())) publish(next);
+    };
+    const handler = definition.on[event.type as Event['type']] as (
+      event: Event,
+      handling: Handling<State>,
+    ) => State | Promise<State>;
+    const answer = await handler(event, {
+      show,
+      isLatest,
+      get state() {
+        return state;
+      },
+    });
+    show(answer);
+    return answer;
+  }
+
   return {
     get state() {
       return state;
     },
-    async add(event) {
-      const startedIn = life;
-      const turn = (latest.get(event.type) ?? 0) + 1;
-      latest.set(event.type, turn);
-      const isLatest = (): boolean => life === startedIn && latest.get(event.type) === turn;
-      const show = (next: State): void => {
-        if (life === startedIn && (definition.keepAll || isLatest())) publish(next);
-      };
-      const handler = definition.on[event.type as Event['type']] as (
-        event: Event,
-        handling: Handling<State>,
-      ) => State | Promise<State>;
-      try {
-        const answer = await handler(event, {
-          show,
-          isLatest,
-          get state() {
-            return state;
-          },
-        });
-        show(answer);
-        return answer;
-      } catch (error) {
-        if (error instanceof SessionEnded) return state;
-        throw error;
-      }
+    add(event) {
+      const answer = handle(event);
+      // Whoever doesn't wait for the answer has nothing to stop.
+      answer.catch((error: unknown) => {
+        if (!(error instanceof SessionEnded)) throw error;
+      });
+      return answer;
     },
     subscribe(listener) {
       listeners.add(listener);

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
-import { startSession } from '#core/session.ts';
+import { SessionEnded, startSession } from '#core/session.ts';
 import { MemberInfo } from '#backend/models/member.ts';
 import { appValues } from '#core/app_values.ts';
 import { currentMember, currentMemberId } from '#core/current_member.ts';
@@ -143,7 +143,7 @@ test('an answer that comes after the sign-out is not kept', async () => {
   const loading = load();
   startSession('');
   resetMember();
-  await loading;
+  await expect(loading).rejects.toThrow(SessionEnded);
   expect([homeFeed.value, currentMember.value]).toEqual([undefined, undefined]);
   expect(homeController.state.type).toBe('HomeCleared');
 });

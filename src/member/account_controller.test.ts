@@ -2,6 +2,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest
 
 import { currentMember } from '#core/current_member.ts';
 import { resetMember } from '#core/member_reset.ts';
+import { SessionEnded } from '#core/session.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 
 import { demoPassword } from '../../local_backend/market/people.ts';
@@ -110,6 +111,6 @@ test('an answer that comes after a sign-out changes nobody', async () => {
   resetMember();
   backend.callAs('noura');
   await userInfoController.add({ type: 'UserInfoRequested' });
-  await late;
+  await expect(late).rejects.toThrow(SessionEnded);
   expect(currentMember.value?.firstName).toBe('Noura');
 });

@@ -8,7 +8,7 @@ import { appValues } from '#core/app_values.ts';
 import { onMemberReset } from '#core/member_reset.ts';
 import { currentMember, currentMemberId } from '#core/current_member.ts';
 import { favouriteProductIds } from '#items/wish_lists/favourites.ts';
-import { isSignedIn, signedInFlag, currentSession } from '#core/session.ts';
+import { currentSession, isSignedIn, SessionEnded, signedInFlag } from '#core/session.ts';
 import { hasSavedToken, readMemberId, readSavedUser } from '#core/member_store.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 import { answerRequestsWith, type HttpRequest } from '#platform/http.ts';
@@ -114,7 +114,7 @@ test('after sign-out nothing of the member is left, also not what arrives late',
 
   const late = homeController.add({ type: 'HomeRequested', showLoading: false });
   await signOut();
-  await late;
+  await expect(late).rejects.toThrow(SessionEnded);
 
   expect(currentMember.value ?? null).toBeNull();
   expect(homeFeed.value ?? null).toBeNull();

@@ -1,7 +1,7 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
 
 import { resetMember } from '#core/member_reset.ts';
-import { startSession } from '#core/session.ts';
+import { SessionEnded, startSession } from '#core/session.ts';
 
 import { type BackendForTests, startBackendForTests } from '../../../local_backend/testing.ts';
 import { collections, collectionsController } from './collections_controller.ts';
@@ -111,7 +111,7 @@ test('after a sign-out nothing more is sent, and no late answer is kept', async 
   startSession('');
   resetMember();
   backend.callAs('noura');
-  await Promise.all(late);
+  for (const answer of late) await expect(answer).rejects.toThrow(SessionEnded);
   expect([collections.value, favouriteProductIds.value?.size, isFavourite(kayak, false)]).toEqual([
     undefined,
     0,

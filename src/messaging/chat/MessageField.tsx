@@ -41,13 +41,9 @@ export function MessageField({ orderId, recipientId }: MessageFieldProps): React
     fieldRef.current?.blur();
     if (!typed || unsentOf(orderId).isSending) return;
     keep(orderId, { isSending: true });
-    const sent = await chatController.add({
-      type: 'MessageSent',
-      orderId,
-      destinationId: recipientId,
-      message: typed,
-    });
-    keep(orderId, { isSending: false });
+    const sent = await chatController
+      .add({ type: 'MessageSent', orderId, destinationId: recipientId, message: typed })
+      .finally(() => keep(orderId, { isSending: false }));
     if (sent.type === 'ChatFailed') await showFailure(sent.message);
     else if (sent.type === 'MessageDelivered') takeAway(typed);
   }

@@ -46,7 +46,8 @@ async function drawInto(canvas: HTMLCanvasElement, camera: Camera, end: AbortSig
   const place = document.createElement('div');
   try {
     const { openMap } = await loadMapEngine();
-    if (end.aborted) return true;
+    // It may have just left the page.
+    if (end.aborted || !canvas.isConnected) return true;
     const { clientWidth, clientHeight } = canvas;
     Object.assign(place.style, { inlineSize: `${clientWidth}px`, blockSize: `${clientHeight}px` });
     place.className = styles.workshop ?? '';
