@@ -66,7 +66,7 @@ test('a heart is right again after the back end has refused', async ({ page, bac
   const heart = cardsOf(page, 'Game console with two controllers')
     .first()
     .getByRole('button', { name: 'Favorite' });
-  await backend.failNext({ path: 'api/Account/AddItemsToCollection', refusal: 'Not today', delay: 300 });
+  await backend.failNext({ path: 'api/Account/AddItemsToCollection', refusal: 'Not today', delay: 1000 });
   await heart.click();
   await page.getByRole('dialog').getByRole('button', { name: 'My favorites' }).click();
   await expect(heart).toHaveAttribute('aria-pressed', 'true');
