@@ -49,6 +49,7 @@ export function EarningsByPeriod({ total, numbers, interval, onChoose }: Earning
       <button
         type="button"
         className={styles.period}
+        data-easy-tap
         aria-haspopup="menu"
         onClick={(event) => void openMenu(event.currentTarget, entries)}
       >

@@ -37,6 +37,7 @@ export function ConditionSlider({ conditions, value, onChange }: ConditionSlider
           <button
             key={id}
             type="button"
+            data-easy-tap
             className={classNames(
               index === chosen ? text.brandBold13 : text.inkRegular13,
               text.centred,

@@ -4,6 +4,7 @@ import type { ReactNode } from 'react';
 
 import type { RentalListItem } from '#backend/models/rentals.ts';
 import { appValues } from '#core/app_values.ts';
+import { formatThousands } from '#core/formatting.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { orderStatusColor } from '#orders/order_statuses.ts';
 import { StatusChip } from '#ui_kit/cards/StatusChip.tsx';
@@ -59,7 +60,7 @@ export function RentalCard({
             {upperLabel(pair('Total Fees', 'المجموع'))}
           </p>
           <p className={classNames(text.brandBold12, styles.price)}>
-            <strong>{price}</strong> {appValues.currencyCode}
+            <strong>{formatThousands(price)}</strong> {appValues.currencyCode}
           </p>
         </div>
         <span className={classNames(text.brandBold13, text.capitals, styles.action)} aria-hidden>

@@ -107,7 +107,7 @@ function HeaderFrame({
   return (
     <header className={styles.header}>
       <div className={styles.about}>
-        <button type="button" onClick={onOpenItem}>
+        <button type="button" data-easy-tap onClick={onOpenItem}>
           <h1 className={classNames(text.inkBold17, text.headline)} dir="auto">
             {name}
           </h1>
@@ -137,6 +137,7 @@ function ItemLocation({ order, item }: OrderHeaderProps): ReactNode {
     <button
       type="button"
       className={styles.place}
+      data-easy-tap
       disabled={!point}
       onClick={() =>
         point &&

@@ -120,7 +120,7 @@ function AddressRecord({ order, onEdit }: AddressRecordProps): ReactNode {
       title={order.isLender ? pair('Borrower Address', 'عنوان المستأجر') : pair('My Address', 'عنواني')}
       onEdit={onEdit}
     >
-      <button type="button" className={styles.address} onClick={openMap} disabled={!openMap}>
+      <button type="button" className={styles.address} data-easy-tap onClick={openMap} disabled={!openMap}>
         <MapPin size="16rem" strokeWidth={2.2} aria-hidden />
         {isWhole ? formatFullAddress(address) : formatShortAddress(address)}
       </button>

@@ -39,6 +39,7 @@ export function TabRow<Tab>({ tabs, selected, onSelect, className }: TabRowProps
           type="button"
           role="tab"
           className={classNames(text.violetBold14, styles.tab)}
+          data-easy-tap
           aria-selected={index === place}
           tabIndex={index === place ? 0 : -1}
           onClick={() => onSelect(value)}
