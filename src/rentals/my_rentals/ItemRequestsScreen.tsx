@@ -39,9 +39,9 @@ export function ItemRequestsScreen({ count, ...item }: PageArguments<'ItemReques
             onPressed={() => void pushPage('OrderDetailsScreen', { orderId: rental.id ?? '', rental })}
           />
         ))}
-        <ListFooter list={requests} emptyMessage={pair('No results found', 'لا يوجد نتائج')} />
-        <EndOfList list={requests} />
       </div>
+      <ListFooter list={requests} emptyMessage={pair('No results found', 'لا يوجد نتائج')} />
+      <EndOfList list={requests} />
     </PageAppBar>
   );
 }

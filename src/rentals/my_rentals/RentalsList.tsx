@@ -11,7 +11,6 @@ import { EmptyStateCard } from '#ui_kit/feedback/EmptyStateCard.tsx';
 import { Loader } from '#ui_kit/feedback/LoadingView.tsx';
 import { ListFooter } from '#ui_kit/lists/ListFooter.tsx';
 import { PullToRefresh } from '#ui_kit/lists/PullToRefresh.tsx';
-import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { statusActionLabel } from '../cards/rental_texts.ts';
@@ -54,13 +53,15 @@ export function RentalsList({ isRenting, isPast }: RentalsSide): ReactNode {
             onPressed={() => openRentalFromList(rental)}
           />
         ))}
-        {condition === 'loading' ? (
-          <div className={styles.loading} data-late>
-            <Loader />
-          </div>
-        ) : (
-          <ListFooter list={rentals} emptyMessage={pair('No results found', 'لا يوجد نتائج')} />
-        )}
+      </div>
+      {condition === 'loading' ? (
+        <div className={styles.loading} data-late>
+          <Loader />
+        </div>
+      ) : (
+        <ListFooter list={rentals} emptyMessage={pair('No results found', 'لا يوجد نتائج')} />
+      )}
+      <div className={styles.links}>
         {condition === 'still' && loadMore && (
           <LinkButton label={pair('Show More', 'أظهر المزيد')} onPressed={loadMore} />
         )}
@@ -81,12 +82,7 @@ export function RentalsList({ isRenting, isPast }: RentalsSide): ReactNode {
 
 function LinkButton({ label, onPressed }: { label: string; onPressed: () => void }): ReactNode {
   return (
-    <button
-      type="button"
-      className={classNames(text.brandBold14, styles.link)}
-      onClick={onPressed}
-      data-easy-tap
-    >
+    <button type="button" className={text.brandBold14} onClick={onPressed} data-easy-tap>
       {label}
     </button>
   );
