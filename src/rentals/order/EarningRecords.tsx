@@ -6,15 +6,14 @@ import { PeriodRecord } from '#orders/records/PeriodRecord.tsx';
 import { RecordCard } from '#orders/records/RecordCard.tsx';
 import { findDeliveryMethod, kindOfOption } from '#orders/request/delivery.ts';
 import { addressOfOrder, periodOfOrder } from '#orders/request/rental_request.ts';
-import { addressLines } from '#places/addresses/address_lines.ts';
 
-import { orderPaymentMethodText } from './order_texts.ts';
+import { formatFullAddress, orderPaymentMethodText } from './order_texts.ts';
 import { countText, Payout, PickupTimes } from './OrderRecords.tsx';
 
 /** How a past rental went, for the lender who looks back on it. What didn't apply to it has no card. */
 export function EarningRecords({ order }: { order: RentalOrder }): ReactNode {
   const period = periodOfOrder(order);
-  const address = order.showAddressFlag ? addressText(order) : '';
+  const address = order.showAddressFlag ? addressOfOrder(order) : null;
   const payment = orderPaymentMethodText(order);
   return (
     <>
@@ -26,7 +25,11 @@ export function EarningRecords({ order }: { order: RentalOrder }): ReactNode {
       )}
       <RecordCard title={pair('Quantity', 'الكمية')}>{order.quantity}</RecordCard>
       <RecordCard title={pair('Delivery Method', 'طرق التوصيل')}>{deliveryText(order)}</RecordCard>
-      {address && <RecordCard title={pair('Borrower Address', 'عنوان المستأجر')}>{address}</RecordCard>}
+      {address && (
+        <RecordCard title={pair('Borrower Address', 'عنوان المستأجر')}>
+          {formatFullAddress(address)}
+        </RecordCard>
+      )}
       {order.lenderPayoutName && (
         <RecordCard title={pair('Payout Details', 'تفاصيل الدفع')}>
           <Payout name={order.lenderPayoutName} />
@@ -43,10 +46,4 @@ function deliveryText({ deliveryMethod }: RentalOrder): string {
   return kindOfOption(method) === 'lender'
     ? pair('Delivery by me', 'التوصيل بواسطتي')
     : (method.borrowerTitle ?? '');
-}
-
-function addressText(order: RentalOrder): string {
-  const address = addressOfOrder(order);
-  if (!address) return '';
-  return addressLines({ ...address, region: address.region || address.state }).join('\n');
 }

@@ -1,4 +1,3 @@
-import MapPin from 'lucide-react/icons/map-pin';
 import type { ReactNode } from 'react';
 
 import type { RentalOrder } from '#backend/models/order.ts';
@@ -17,6 +16,7 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import { formatFullAddress, formatShortAddress, isHandedOver } from './order_texts.ts';
 import styles from './OrderHeader.module.css';
+import { PlaceLink } from './PlaceLink.tsx';
 
 interface OrderHeaderProps {
   order: RentalOrder;
@@ -63,10 +63,9 @@ export function OrderHeaderOfPast({ order }: { order: RentalOrder }): ReactNode 
       badge={<DailyPrice order={order} />}
     >
       {order.productAddress && (
-        <p className={styles.place}>
-          <MapPin size="16rem" strokeWidth={2.2} aria-hidden />
-          <span className={classNames(text.inkRegular12, text.paragraph)}>{order.productAddress}</span>
-        </p>
+        <PlaceLink point={null} canZoom={false} className={classNames(text.inkRegular12, text.paragraph)}>
+          {order.productAddress}
+        </PlaceLink>
       )}
     </HeaderFrame>
   );
@@ -129,27 +128,16 @@ function HeaderFrame({
 /** Where the item is: the house too, once the renter has to fetch it there. */
 function ItemLocation({ order, item }: OrderHeaderProps): ReactNode {
   const address = item?.address;
-  const point = readPoint(address);
-  const mayBeSeenClosely = isHandedOver(order);
-  const isFetched = order.deliveryMethod === '' && mayBeSeenClosely;
+  const canZoom = isHandedOver(order);
+  const isFetched = order.deliveryMethod === '' && canZoom;
   const place = address ? (isFetched ? formatFullAddress(address) : formatShortAddress(address)) : null;
   return (
-    <button
-      type="button"
-      className={styles.place}
-      data-easy-tap
-      disabled={!point}
-      onClick={() =>
-        point &&
-        void pushPage('ItemLocationMapScreen', {
-          lat: point.latitude,
-          lng: point.longitude,
-          canZoom: mayBeSeenClosely,
-        })
-      }
+    <PlaceLink
+      point={readPoint(address)}
+      canZoom={canZoom}
+      className={classNames(text.inkRegular12, text.paragraph)}
     >
-      <MapPin size="16rem" strokeWidth={2.2} aria-hidden />
-      <span className={classNames(text.inkRegular12, text.paragraph)}>{place ?? order.productAddress}</span>
-    </button>
+      {place ?? order.productAddress}
+    </PlaceLink>
   );
 }

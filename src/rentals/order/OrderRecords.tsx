@@ -1,11 +1,9 @@
-import MapPin from 'lucide-react/icons/map-pin';
 import type { ReactNode } from 'react';
 
 import type { RentalOrder } from '#backend/models/order.ts';
 import { present } from '#backend/models/record.ts';
 import type { EditType } from '#core/enumerations.ts';
 import { pair } from '#core/language.ts';
-import { pushPage } from '#core/navigation/navigation.ts';
 import { lookupOrderStatusValue } from '#orders/order_statuses.ts';
 import { flexibleTimesText } from '#orders/period/hand_over_times.ts';
 import { lengthOf } from '#orders/period/rental_period.ts';
@@ -27,6 +25,7 @@ import {
   orderPaymentMethodText,
 } from './order_texts.ts';
 import styles from './OrderRecords.module.css';
+import { PlaceLink } from './PlaceLink.tsx';
 
 interface OrderRecordsProps {
   order: RentalOrder;
@@ -106,24 +105,14 @@ function AddressRecord({ order, onEdit }: AddressRecordProps): ReactNode {
   const address = addressOfOrder(order);
   if (!address) return null;
   const isWhole = knowsDeliveryHouse(order);
-  const point = readPoint(address);
-  const openMap = point
-    ? () =>
-        void pushPage('ItemLocationMapScreen', {
-          lat: point.latitude,
-          lng: point.longitude,
-          canZoom: isWhole,
-        })
-    : undefined;
   return (
     <RecordCard
       title={order.isLender ? pair('Borrower Address', 'عنوان المستأجر') : pair('My Address', 'عنواني')}
       onEdit={onEdit}
     >
-      <button type="button" className={styles.address} data-easy-tap onClick={openMap} disabled={!openMap}>
-        <MapPin size="16rem" strokeWidth={2.2} aria-hidden />
+      <PlaceLink point={readPoint(address)} canZoom={isWhole}>
         {isWhole ? formatFullAddress(address) : formatShortAddress(address)}
-      </button>
+      </PlaceLink>
     </RecordCard>
   );
 }

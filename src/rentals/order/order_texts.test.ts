@@ -1,11 +1,17 @@
 import { beforeAll, expect, test } from 'vitest';
 
 import { DeliveryMethodOption, OrderStatusItem } from '#backend/models/configuration.ts';
+import { Address } from '#backend/models/member.ts';
 import { RentalOrder } from '#backend/models/order.ts';
 import { appValues } from '#core/app_values.ts';
 
 import { orderStatuses } from '../../../local_backend/market/configuration/statuses.ts';
-import { deliveryMethodSideText, knowsDeliveryHouse, orderPaymentMethodText } from './order_texts.ts';
+import {
+  deliveryMethodSideText,
+  formatFullAddress,
+  knowsDeliveryHouse,
+  orderPaymentMethodText,
+} from './order_texts.ts';
 
 beforeAll(() => {
   appValues.configuredOrderStatuses = orderStatuses.map((status) => OrderStatusItem.read(status));
@@ -32,4 +38,20 @@ test.each([
   [{ isPaymentOnline: false }, null],
 ])('an order with %o is paid by %s', (payment, told) => {
   expect(orderPaymentMethodText(RentalOrder.read(payment))).toBe(told);
+});
+
+test.each([
+  [{ floor: '2' }, '12 & 2, Olaya St\n12345, Al Olaya, Riyadh\nSaudi Arabia'],
+  [{ floor: '12', region: '', state: 'Al Malqa' }, '12, Olaya St\n12345, Al Malqa, Riyadh\nSaudi Arabia'],
+])('who has to find a house with %o reads its street too', (changes, told) => {
+  const address = Address.read({
+    building: '12',
+    street: 'Olaya St',
+    zipCode: '12345',
+    region: 'Al Olaya',
+    cityName: 'Riyadh',
+    countryName: 'Saudi Arabia',
+    ...changes,
+  });
+  expect(formatFullAddress(address).replaceAll(/[\u2068\u2069]/g, '')).toBe(told);
 });

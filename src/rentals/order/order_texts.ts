@@ -4,15 +4,16 @@ import type { RentalOrder } from '#backend/models/order.ts';
 import { pair } from '#core/language.ts';
 import { lookupOrderStatusValue } from '#orders/order_statuses.ts';
 import { deliveryKindOf, pickupTitle } from '#orders/request/delivery.ts';
+import { addressLines } from '#places/addresses/address_lines.ts';
 
-type Place = Partial<Address> | Partial<ProductAddress>;
+type Place = Address | ProductAddress;
 
-/** "12 & 2", then "12345, Al Olaya, Riyadh", then the country. Of items, some tell the building as the floor too. */
+/** House and street, area, country, each on its line. Some houses have their floor apart: "12 & 2". */
 export function formatFullAddress(place: Place): string {
-  const floor = 'floor' in place && place.floor !== place.building ? place.floor : null;
-  const house = [place.building, floor].filter(Boolean).join(' & ');
-  const area = ['zipCode' in place ? place.zipCode : null, place.region, place.cityName];
-  return [house, area.filter(Boolean).join(', '), place.countryName].filter(Boolean).join('\n');
+  const { building, floor, region, state } = place;
+  // The mark lets an Arabic reader meet the building first.
+  const house = [building, floor !== building && floor].filter(Boolean).join(pair(' & ', ' \u200F& '));
+  return addressLines({ ...place, building: house, region: region || state }).join('\n');
 }
 
 /** Where about it is, for somebody who needn't know the house yet. */
