@@ -7,7 +7,7 @@ import { pair } from '#core/language.ts';
 import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { showRentalDatesSheet } from './RentalDatesSheet.tsx';
+import { showFilterDatesSheet } from './FilterDatesSheet.tsx';
 
 interface RentalDatesFieldProps {
   dates: DayRange | undefined;
@@ -24,7 +24,7 @@ export function RentalDatesField({ dates, onChoose }: RentalDatesFieldProps): Re
       hint={pair('Select rental dates', 'اختر تواريخ الإيجار')}
       value={dates ? `${formatShortDate(dates.first)} - ${formatShortDate(dates.last)}` : ''}
       readOnly
-      onTap={() => showRentalDatesSheet({ dates, onChoose })}
+      onTap={() => showFilterDatesSheet({ dates, onChoose })}
       end={<CalendarDays size="20rem" strokeWidth={2} aria-hidden />}
     />
   );

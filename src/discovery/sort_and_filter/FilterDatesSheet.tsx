@@ -6,7 +6,7 @@ import { showSheet } from '#core/navigation/overlays.ts';
 import { pickInRange } from '#ui_kit/calendar/month_days.ts';
 import { ScrollingCalendar } from '#ui_kit/calendar/ScrollingCalendar.tsx';
 
-import styles from './RentalDatesSheet.module.css';
+import styles from './FilterDatesSheet.module.css';
 import { SelectionSheet, selectionSheetLook } from '#ui_kit/sheets/SelectionSheet.tsx';
 
 const daysAhead = 150;
@@ -18,14 +18,14 @@ interface RentalDates {
 }
 
 /** Lets the member choose the days of a rental. */
-export function showRentalDatesSheet(given: RentalDates): void {
-  void showSheet((close) => <RentalDatesSheet {...given} onClose={() => close()} />, {
+export function showFilterDatesSheet(given: RentalDates): void {
+  void showSheet((close) => <FilterDatesSheet {...given} onClose={() => close()} />, {
     ...selectionSheetLook,
     label: pair('Rental Date Range', 'فترة الإيجار'),
   });
 }
 
-function RentalDatesSheet({ dates, onChoose, onClose }: RentalDates & { onClose: () => void }): ReactNode {
+function FilterDatesSheet({ dates, onChoose, onClose }: RentalDates & { onClose: () => void }): ReactNode {
   const [range, setRange] = useState<DayRange | null>(dates ?? null);
   // Cleared days can be saved as well as chosen ones, only half a range can't.
   const [isComplete, setIsComplete] = useState(dates !== undefined);
