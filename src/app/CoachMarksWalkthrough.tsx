@@ -1,5 +1,5 @@
 import Search from 'lucide-react/icons/search';
-import { useEffect, useRef, type CSSProperties, type PointerEvent, type ReactNode } from 'react';
+import { useEffect, useRef, type PointerEvent, type ReactNode } from 'react';
 
 import { tabIndex } from '#home/main_tabs_controller.ts';
 import { homeCoachMarksFlag } from '#core/hints.ts';
@@ -76,7 +76,7 @@ export function CoachMarksWalkthrough(): ReactNode {
       aria-label={pair('Welcome', 'أهلا بك')}
       tabIndex={-1}
     >
-      <div className={styles.track} style={{ '--step': step } as CSSProperties} {...swipe}>
+      <div className={styles.track} style={{ '--step': step }} {...swipe}>
         {slides.map((slide, index) => (
           <section key={slide.name} className={styles.slide} data-name={slide.name} inert={index !== step}>
             {slide.name === 'search' && <SearchBarCopy />}

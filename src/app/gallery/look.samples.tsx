@@ -1,4 +1,4 @@
-import type { CSSProperties, ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import { LogoAnimation } from '#ui_kit/art/LogoAnimation.tsx';
@@ -67,7 +67,7 @@ export function AnimatedLogoSamples(): ReactNode {
 
 export function DrawingSamples(): ReactNode {
   return (
-    <ul className={styles.tiles} style={{ '--columns': 5 } as CSSProperties}>
+    <ul className={styles.tiles} style={{ '--columns': 5 }}>
       {drawings.map((name) => (
         <li key={name} className={text.inkRegular11}>
           <span className={styles.drawing}>

@@ -6,7 +6,6 @@ import {
   useRef,
   useState,
   useSyncExternalStore,
-  type CSSProperties,
   type ReactNode,
 } from 'react';
 
@@ -194,7 +193,7 @@ function BarFrame({ bar }: { bar: Bar }): ReactNode {
     return () => clearTimeout(timer);
   }, [bar.leaving, bar.key]);
 
-  const duration = { '--glide': `${barGlidesMilliseconds}ms` } as CSSProperties;
+  const duration = { '--glide': `${barGlidesMilliseconds}ms` };
   return (
     <div ref={ref} className={styles.bar} data-leaving={bar.leaving} style={duration} role="alert">
       <DrawingBoundary instead={() => null}>

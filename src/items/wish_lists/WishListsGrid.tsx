@@ -1,6 +1,6 @@
 import Heart from 'lucide-react/icons/heart';
 import Plus from 'lucide-react/icons/plus';
-import type { CSSProperties, ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
 import type { Collection } from '#backend/models/collections.ts';
 import { collections } from './collections_controller.ts';
@@ -22,7 +22,7 @@ interface WishListsGridProps {
 export function WishListsGrid({ columns, onChoose }: WishListsGridProps): ReactNode {
   const lists = useObservable(collections) ?? [];
   return (
-    <ul className={styles.grid} style={{ '--columns': columns } as CSSProperties}>
+    <ul className={styles.grid} style={{ '--columns': columns }}>
       {lists.map((list) => (
         <li key={list.id}>
           <Tile name={list.name ?? ''} onTap={() => onChoose(list)}>

@@ -1,4 +1,4 @@
-import type { CSSProperties, ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
 import { HoppingFigure } from './HoppingFigure.tsx';
 import styles from './LogoAnimation.module.css';
@@ -47,14 +47,7 @@ export function LogoAnimation(): ReactNode {
         />
         <g fill="#6d65a8">
           {dots.map(([x, y], index) => (
-            <circle
-              key={x}
-              className={styles.dot}
-              style={{ '--dot': index } as CSSProperties}
-              cx={x}
-              cy={y}
-              r="2.1"
-            />
+            <circle key={x} className={styles.dot} style={{ '--dot': index }} cx={x} cy={y} r="2.1" />
           ))}
         </g>
         <ellipse className={styles.shadow} cx="166" cy="159.5" rx="34" ry="5" fill="#7a71b0" />

@@ -1,4 +1,4 @@
-import type { CSSProperties, KeyboardEvent, ReactNode } from 'react';
+import type { KeyboardEvent, ReactNode } from 'react';
 
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
@@ -28,7 +28,7 @@ export function TabRow<Tab>({ tabs, selected, onSelect, className }: TabRowProps
   return (
     <div
       className={classNames(styles.row, className)}
-      style={{ '--tabs': tabs.length, '--place': place } as CSSProperties}
+      style={{ '--tabs': tabs.length, '--place': place }}
       role="tablist"
       tabIndex={-1}
       onKeyDown={walk}

@@ -1,4 +1,4 @@
-import type { CSSProperties, ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
@@ -29,7 +29,7 @@ export function StatusCard(props: StatusCardProps): ReactNode {
   return (
     <article
       className={classNames(opening.card, styles.card, className)}
-      style={{ '--status': color } as CSSProperties}
+      style={{ '--status': color }}
       data-edged={color !== undefined}
     >
       <div className={styles.top}>

@@ -1,4 +1,4 @@
-import type { CSSProperties, ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
@@ -24,7 +24,7 @@ export function Slider(props: SliderProps): ReactNode {
   const { label, least, most, value, onChange, step, valueText, thumb } = props;
   const share = most > least ? Math.min(Math.max((value - least) / (most - least), 0), 1) : 0;
   return (
-    <div className={styles.slider} style={{ '--share': share } as CSSProperties}>
+    <div className={styles.slider} style={{ '--share': share }}>
       <input
         type="range"
         aria-label={label}

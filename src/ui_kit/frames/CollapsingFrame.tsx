@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState, type CSSProperties, type ReactNode } from 'react';
+import { useEffect, useRef, useState, type ReactNode } from 'react';
 
 import { AssetPicture } from '../pictures/AssetPicture.tsx';
 import styles from './CollapsingFrame.module.css';
@@ -59,7 +59,7 @@ export function CollapsingFrame({
   const sizes = {
     '--header-height': `calc(var(--safe-top) + ${openHeight})`,
     '--lip-height': `${lipHeight}rem`,
-  } as CSSProperties;
+  };
 
   return (
     <div className={styles.frame}>
