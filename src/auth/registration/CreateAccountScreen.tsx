@@ -12,17 +12,14 @@ import { usePage } from '#core/navigation/PageStack.tsx';
 import type { ProviderAccount } from '#platform/social_sign_in.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
-import { AppFormField, type AppFormFieldProps } from '#ui_kit/fields/AppFormField.tsx';
 import { CollapsingHeaderPage } from '#ui_kit/frames/CollapsingHeaderPage.tsx';
 import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
-import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
-import { VerifiedMark } from '#ui_kit/pictures/VerifiedMark.tsx';
 
-import { EmailField } from '../EmailField.tsx';
 import { NewPasswordFields } from '#member/NewPasswordFields.tsx';
 import styles from './CreateAccountScreen.module.css';
+import { MemberDetailFields } from './MemberDetailFields.tsx';
 import { registrationController } from './registration_controller.ts';
 import { firstDetails, forgetTyped, keepTyped, type TypedDetails } from './typed_details.ts';
 
@@ -50,8 +47,6 @@ export function CreateAccountScreen({
   const [confirmation, setConfirmation] = useState('');
   const [isFinished, setFinished] = useState(false);
   const [termsAccepted, setTermsAccepted] = useState(false);
-  const companyRef = useRef<HTMLInputElement>(null);
-  const firstNameRef = useRef<HTMLInputElement>(null);
   const passwordRef = useRef<HTMLInputElement>(null);
 
   const isCorporate = memberType === 'corporate';
@@ -127,65 +122,13 @@ export function CreateAccountScreen({
       onClose={leave}
     >
       <AppForm checks={checks} className={styles.form}>
-        <EmailField
-          labelStyle={text.inkRegular12}
-          value={details.email}
-          onChange={(email) => change({ email })}
-          onAction={isCorporate ? () => companyRef.current?.focus() : undefined}
-          {...(!isEmailSignUp && { readOnly: true, fill: 'var(--line)', end: <VerifiedMark /> })}
+        <MemberDetailFields
+          details={details}
+          onChange={change}
+          isCorporate={isCorporate}
+          isEmailSignUp={isEmailSignUp}
+          onLeft={() => passwordRef.current?.focus()}
         />
-        <DetailField
-          ref={firstNameRef}
-          label={pair('First Name', 'الاسم الاول')}
-          hint={pair('Enter First Name', 'أدخل الاسم الأول')}
-          capitalize="words"
-          autoComplete="given-name"
-          validatorType="name"
-          checkTime="afterEdit"
-          value={details.firstName}
-          onChange={(firstName) => change({ firstName })}
-        />
-        <DetailField
-          label={pair('Last Name', 'اسم العائلة')}
-          hint={pair('Enter Last Name', 'أدخل اسم العائلة')}
-          capitalize="words"
-          autoComplete="family-name"
-          validatorType="name"
-          checkTime="afterEdit"
-          value={details.lastName}
-          onChange={(lastName) => change({ lastName })}
-          // The company's fields come first there, so they are filled by now.
-          onAction={isCorporate && isEmailSignUp ? () => passwordRef.current?.focus() : undefined}
-        />
-        {isCorporate && (
-          <>
-            <div>
-              <DetailField
-                ref={companyRef}
-                label={pair('Company Name', 'اسم الشركة')}
-                hint={pair('Enter Company Name', 'أدخل اسم الشركة')}
-                capitalize="words"
-                autoComplete="organization"
-                validatorType="name"
-                value={details.companyName}
-                onChange={(companyName) => change({ companyName })}
-              />
-              <p className={classNames(text.brandRegular13, text.paragraph, styles.note)}>
-                {pair('This info will be used for invoice billing.', 'سيتم استخدام هذه المعلومات للفواتير')}
-              </p>
-            </div>
-            <DetailField
-              label={pair('License Number', 'رقم الترخيص')}
-              hint={pair('Enter Licence Number', 'ادخل رقم الترخيص')}
-              keyboard="number"
-              validatorType="vat"
-              checkTime="afterEdit"
-              value={details.licenceNumber}
-              onChange={(licenceNumber) => change({ licenceNumber })}
-              onAction={() => firstNameRef.current?.focus()}
-            />
-          </>
-        )}
         {isEmailSignUp && (
           <>
             <h2 className={text.blackBold16}>{pair('Create your Password', 'إنشاء كلمة المرور')}</h2>
@@ -226,10 +169,6 @@ export function CreateAccountScreen({
       </AppForm>
     </CollapsingHeaderPage>
   );
-}
-
-function DetailField(props: AppFormFieldProps): ReactNode {
-  return <AppFormField {...props} label={`${upperLabel(props.label)}*`} labelStyle={text.inkRegular12} />;
 }
 
 function TermsLabel(): ReactNode {
