@@ -116,8 +116,14 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
   await page.getByRole('dialog').getByRole('button', { name: 'CLOSE' }).click();
   await page.goBack();
   await page.goBack();
-  await summary.getByRole('textbox').fill('DESERT50');
-  await summary.getByRole('button', { name: 'REDEEM' }).click();
+  const redeem = async (code: string): Promise<void> => {
+    await summary.getByRole('textbox').fill(code);
+    await summary.getByRole('button', { name: 'REDEEM' }).click();
+  };
+  await redeem('SUMMER15');
+  await expect(page.getByRole('dialog')).toContainText('This code has ended.');
+  await page.getByRole('dialog').getByRole('button').click();
+  await redeem('DESERT50');
   await page.getByRole('dialog').getByRole('button', { name: 'CLOSE' }).click();
   await expect(summary).toContainText('Total800 SAR');
 

@@ -133,7 +133,9 @@ test('an item that a guest has opened turns out to be a favourite once they have
 }) => {
   await openApp(page, { preferences: settled, path: '/productdetails?productid=star-telescope' });
   const item = page.locator('[data-page=ProductDetailsScreen]');
-  await item.getByRole('heading', { name: 'Star telescope' }).waitFor();
+  await button(page, 'CHECK AVAILABILITY').click();
+  await expect(page.getByRole('dialog')).toContainText('Please login to check the availability');
+  await page.goBack();
   const heart = item.getByRole('button', { name: 'Favorite' });
   await heart.first().click();
   await button(page, words.en.signIn).click();

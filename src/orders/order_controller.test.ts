@@ -191,6 +191,17 @@ test('a change to a request that waits is no failure when only its answer gets l
   expect(await change()).toEqual({ type: 'OrderEdited' });
 });
 
+test('a draft whose change is refused isn’t told as saved', async () => {
+  const tent = await tentRequest();
+  const { orderId } = await save(tent);
+  backend.standIns.failNext({ path: 'api/Order/RequestOrder', refusal: 'Somebody was faster.' });
+  const request = { ...tent, ...lasting(3), orderId };
+  expect(await orderController.add({ type: 'ReservationRequested', request })).toMatchObject({
+    type: 'OrderFailed',
+    message: 'Somebody was faster.',
+  });
+});
+
 test('a refused "Reserve" says so and leaves the draft', async () => {
   const order = await save({ ...(await drillRequest()), ...lasting(1) });
   backend.standIns.failNext({ path: 'api/Order/SaveOrderPayment', refusal: 'Your card was declined.' });
