@@ -103,6 +103,7 @@ test('a renter shows who they are, and pays with a new card after leaving the wa
   await expect(page.getByRole('dialog')).toContainText('Your bank has declined this card.');
   await press('CLOSE');
   await page.getByLabel('CARD NUMBER*').fill('٤٢٤٢٤٢٤٢٤٢٤٢٤٢٤٢');
+  await expect(page.getByRole('img', { name: 'Visa' })).toBeVisible();
   await press('SAVE CARD DETAILS');
   await page.getByRole('dialog').getByRole('button', { name: /4242/ }).click();
 
