@@ -101,9 +101,9 @@ test('who needs only the data takes it with whatever status it comes', async () 
   const body = { pageNumber: 0 };
   expect((await callBackend('getProducts', { body })).kind).toBe('refused');
   expect(await fetchData('getProducts', { body })).toMatchObject({ kind: 'done', data: { products: [] } });
-  answerWith({ status: 200 });
+  answerWith({ status: 200, message: 'Success' });
   expect((await callBackend('getProducts', { body })).kind).toBe('done');
-  expect((await fetchData('getProducts', { body })).kind).toBe('refused');
+  expect(await fetchData('getProducts', { body })).toMatchObject({ kind: 'refused', message: unexpected[0] });
 });
 
 describe('a session that is over', () => {

@@ -176,9 +176,11 @@ async function ask(
       return { kind: 'done', reply, data: reply.data };
     }
     const { status = httpStatus } = reply;
+    // "Success" is no reason why nothing has come.
+    const reason = byStatus(endpoint, httpStatus, reply) ? null : reply.message;
     return {
       kind: 'refused',
-      message: mapNetworkError(reply.message),
+      message: mapNetworkError(reason),
       status: typeof status === 'number' ? status : null,
       reply,
     };
