@@ -13,18 +13,19 @@ import styles from './open_mail_app.module.css';
 export async function openMailAppOfChoice(): Promise<void> {
   const { opened, choices } = await openAnyMailApp();
   if (opened) return;
-  if (choices.length === 0) {
-    showErrorSnackbar(
-      pair('Please check your email', 'من فضلك تفقد بريدك الالكتروني'),
-      pair('Reset Password', 'إعادة تعيين كلمة المرور'),
-    );
-    return;
-  }
+  if (choices.length === 0) return tellToLook();
   const chosen = await showSheet<MailApp>((close) => <MailAppChoice apps={choices} onChosen={close} />, {
     dismissible: true,
     draggable: true,
   });
-  if (chosen) await openMailApp(chosen);
+  if (chosen && !(await openMailApp(chosen))) tellToLook();
+}
+
+function tellToLook(): void {
+  showErrorSnackbar(
+    pair('Please check your email', 'من فضلك تفقد بريدك الالكتروني'),
+    pair('Reset Password', 'إعادة تعيين كلمة المرور'),
+  );
 }
 
 function MailAppChoice({
