@@ -27,8 +27,8 @@ export function rememberCode(store: Store, { purpose, target }: Proof, code: str
 }
 
 /**
- * Accepts a code once, and once more from the same member, whose app may have missed the answer. A wrong or expired one
- * is refused, and after five wrong ones the code has ended.
+ * Accepts a code once, and once more from the same member, whose app may have missed the answer; '' is whoever joins. A
+ * wrong or expired one is refused, and after five wrong ones the code has ended.
  */
 export function takeCode(
   store: Store,

@@ -119,7 +119,7 @@ export const joiningEndpoints = {
 
   verifyOTP: visitors(({ store, member, text }) => {
     const mobile = text('mobile');
-    takeCode(store, { purpose: 'mobile', target: mobile }, text('otp'), member?.id);
+    takeCode(store, { purpose: 'mobile', target: mobile }, text('otp'), member?.id ?? '');
     store.insert(provenMobiles, { id: randomUUID(), memberId: member?.id ?? '', mobile });
     return { verified: true, mobile };
   }),

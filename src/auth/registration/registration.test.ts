@@ -153,7 +153,10 @@ test('someone joins with a mobile number, once the code has shown that it is the
   await registrationController.add({ type: 'RegistrationOtpRequested', body: { mobile } });
   const submit = (otp = '') => registrationController.add({ type: 'RegistrationOtpSubmitted', mobile, otp });
   expect(await submit('0')).toMatchObject({ type: 'RegistrationOtpRejected', isWrongCode: false });
-  expect((await submit(backend.outbox.messages(mobile)[0]?.code ?? '')).type).toBe('RegistrationOtpVerified');
+  const code = backend.outbox.messages(mobile)[0]?.code ?? '';
+  backend.standIns.failNext({ path: 'api/Account/VerifyOTP', lost: true });
+  expect((await submit(code)).type).toBe('RegistrationError');
+  expect((await submit(code)).type).toBe('RegistrationOtpVerified');
 
   expect(registrationData.value).toBe(application);
   expect((await register(application)).type).toBe('Registered');
