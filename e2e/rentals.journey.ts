@@ -75,6 +75,7 @@ test('rentals that end badly, in Arabic: called off while accepted, rejected, di
 test('a rental that is extended, brought back and reviewed by both', async ({
   page: renter,
   otherPage: lender,
+  backend,
 }) => {
   test.slow();
   const item = 'Pair of studio lights';
@@ -110,7 +111,9 @@ test('a rental that is extended, brought back and reviewed by both', async ({
   await press(renter, "YES, I'M SURE");
   await press(renter, 'RATE');
   await renter.getByRole('button', { name: /^4\/5/ }).click();
+  await backend.failNext({ path: 'api/Product/ReviewItem', status: 503 });
   await press(renter, 'NEXT');
+  await press(renter, 'RETRY');
   await opened(renter, 'MemberReviewScreen').getByRole('button', { name: /^5\/5/ }).click();
   await press(renter, 'FINISH');
   await expect(renter.getByText('Thank you for sharing!')).toBeVisible();

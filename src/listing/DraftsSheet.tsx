@@ -11,7 +11,7 @@ import { hasDraftItemsFlag } from '#items/new_listing.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CloseButton, IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
-import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { PlainPage } from '#ui_kit/frames/PlainPage.tsx';
@@ -36,7 +36,7 @@ export function DraftsSheet(): ReactNode {
   async function remove({ id }: DraftProduct): Promise<void> {
     if (!id || !(await confirmDeletion())) return;
     const deleted = await whileLoading(addItemController.add({ type: 'DraftDeleteRequested', id }));
-    if (deleted.type === 'AddItemFailed') void showErrorSheet(deleted);
+    if (deleted.type === 'AddItemFailed') void showFailure(deleted.message);
     await load();
   }
 

@@ -1,5 +1,5 @@
 import { mapNetworkError } from '#backend/failure.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { settings } from '#core/settings.ts';
 import { HttpFailure } from '#platform/http.ts';
 import {
@@ -8,7 +8,7 @@ import {
   type ProviderAccount,
   type ProviderProblem,
 } from '#platform/social_sign_in.ts';
-import { showErrorSheet, untilAnswered } from '#ui_kit/feedback/feedback.tsx';
+import { showFailure, untilAnswered } from '#ui_kit/feedback/feedback.tsx';
 
 type Confirmed = ProviderAccount & { email: string };
 
@@ -23,12 +23,7 @@ export async function confirmAccount(provider: IdentityProvider): Promise<Confir
   waiting.abort();
   if ('account' in answer && answer.account.email) return { ...answer.account, email: answer.account.email };
   const problem = 'problem' in answer ? answer.problem : 'noEmail';
-  if (problem !== 'cancelled') {
-    void showErrorSheet({
-      message: messages[problem](),
-      buttonLabel: upperLabel(pair('Close', 'إغلاق')),
-    });
-  }
+  if (problem !== 'cancelled') void showFailure(messages[problem]());
   return null;
 }
 

@@ -7,7 +7,7 @@ import { usePage } from '#core/navigation/PageStack.tsx';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { orderController } from '#orders/order_controller.ts';
 import { ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
-import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -28,8 +28,9 @@ export function ItemReviewScreen({
     const sent = await whileLoading(
       orderController.add({ type: 'ItemReviewSubmitted', productId, orderId, ...written }),
     );
-    if (sent.type === 'OrderFailed') await showErrorSheet({ message: sent.message });
-    else if (member) void pushPage('MemberReviewScreen', { orderId, member });
+    if (sent.type === 'OrderFailed') {
+      if (await offerRetry(sent)) await submit(written);
+    } else if (member) void pushPage('MemberReviewScreen', { orderId, member });
     else close();
   }
 

@@ -8,7 +8,7 @@ import type { PageArguments } from '#core/navigation/pages.ts';
 import { orderController } from '#orders/order_controller.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
-import { ImagePromptSheet, showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { ImagePromptSheet, offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { UserAvatar } from '#ui_kit/pictures/UserAvatar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -29,7 +29,7 @@ export function MemberReviewScreen({
       orderController.add({ type: 'MemberReviewSubmitted', memberId, orderId, ...written }),
     );
     if (sent.type === 'OrderFailed') {
-      await showErrorSheet({ message: sent.message });
+      if (await offerRetry(sent)) await submit(written);
       return;
     }
     await showThanks();
