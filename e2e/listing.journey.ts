@@ -84,7 +84,11 @@ test('a draft is finished on another day, in Arabic, although the camera ends th
   await button(page, 'ADD ITEM DESCRIPTION').click();
   await page.getByLabel('Item Name').fill('Tent with a view');
   await page.getByLabel('Item Description').fill('Has windows to all sides.');
-  await button(page, 'SAVE AND EXIT').click();
+  // The phone needs room and ends the app. What was typed isn't lost with it, nor when another listing is begun.
+  await page.reload();
+  await tab(page, 'Post').click();
+  await button(page, 'ADD NEW ITEM').click();
+  await page.getByRole('dialog').getByRole('button', { name: 'SAVE AND EXIT' }).click();
   await expect(opened(page, 'MainShell')).toBeVisible();
 
   await page.evaluate(() => sessionStorage.clear());

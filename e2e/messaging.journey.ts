@@ -53,6 +53,7 @@ test('a renter and a lender settle a request and write to each other, in two lan
   await expect(chat.getByRole('button', { name: 'Send' })).toHaveCount(0);
   await expect(chat.getByRole('listitem').last()).toContainText('Thank you! I’ll come at five.');
   await expect(field).toHaveValue('');
+  await field.fill('One more thing');
 
   // It is new to the lender, who answers.
   await noura.goBack();
@@ -76,6 +77,7 @@ test('a renter and a lender settle a request and write to each other, in two lan
   expect(push?.text).toContain('has written to you');
   await faisal.goto(push?.link ?? '');
   await expect(chat.getByRole('listitem').last()).toContainText('أهلاً وسهلاً');
+  await expect(field).toHaveValue('One more thing');
   await faisal.goBack();
   await expect(tab(faisal, 'Home')).toBeVisible();
 });

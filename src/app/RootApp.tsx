@@ -52,7 +52,7 @@ export function RootApp(): ReactNode {
 
 /** The back end no longer knows who this is: nothing but a new sign-in helps. */
 function signOutWithNotice(): void {
-  void signOut();
+  void signOut({ isAskedFor: false });
   showErrorSnackbar(pair('Please sign in again.', 'الرجاء تسجيل الدخول من جديد.'));
 }
 

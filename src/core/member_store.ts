@@ -128,13 +128,13 @@ export function onTokenChangedElsewhere(listener: (token: string | null) => void
 }
 
 /** Forgets the sign-in and everything stored for the member; the device's own choices stay. */
-export async function resetSavedSettings(): Promise<void> {
+export async function resetSavedSettings({ keepsUnsent = false } = {}): Promise<void> {
   const preferences = await openPreferences();
   const forgotten = (await preferences.keys()).filter((key) => !keptAtSignOut.has(key));
   await Promise.all([
     ...forgotten.map((key) => preferences.remove(key)),
     ...secretsOfTheSignIn.map((key) => removeSecret(key)),
-    forgetEverythingPrivate(),
+    !keepsUnsent && forgetEverythingPrivate(),
   ]);
 }
 

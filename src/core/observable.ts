@@ -4,11 +4,17 @@ import { onMemberReset } from './member_reset.ts';
 
 type Listener<T> = (value: T | null | undefined) => void;
 
+/** All that a view needs to show a value and to follow it. */
+export interface Observable<T> {
+  readonly value: T | null | undefined;
+  subscribe(this: void, listener: () => void): () => void;
+}
+
 /**
  * Keeps the last published value and tells every subscriber about each new one.
  * `undefined` means that nothing was published yet, `null` that there is none.
  */
-export class ObservableValue<T> {
+export class ObservableValue<T> implements Observable<T> {
   #value: T | null | undefined;
   readonly #initial: T | null | undefined;
   readonly #listeners = new Set<Listener<T>>();
@@ -47,6 +53,6 @@ export function memberValue<T>(initial?: T | null): ObservableValue<T> {
   return holder;
 }
 
-export function useObservable<T>(holder: ObservableValue<T>): T | null | undefined {
+export function useObservable<T>(holder: Observable<T>): T | null | undefined {
   return useSyncExternalStore(holder.subscribe, () => holder.value);
 }

@@ -7,6 +7,7 @@ import { availabilityCoachMarksFlag, homeCoachMarksFlag, tipsCoachMarksFlag } fr
 import { appController } from '#core/controller.ts';
 import { applyLanguageCode, pair } from '#core/language.ts';
 import { startSession } from '#core/session.ts';
+import { restoreUnsent } from '#core/unsent.ts';
 import {
   readAvailabilityCoachMarks,
   readCity,
@@ -153,5 +154,6 @@ async function restoreMember(): Promise<void> {
   await readRememberMe();
   await readSavedEmail();
   await readMemberId();
+  await restoreUnsent();
   startSession((await readToken()) ?? '');
 }

@@ -21,6 +21,7 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import { addItemController } from './add_item_controller.ts';
 import styles from './DraftsSheet.module.css';
+import { makeRoomForListing } from './leave_wizard.tsx';
 
 /** Listings that were left before they were published. */
 export function DraftsSheet(): ReactNode {
@@ -48,7 +49,7 @@ export function DraftsSheet(): ReactNode {
           <AppButton
             label={upperLabel(pair('Add new item', 'أضف غرض جديد'))}
             width={169}
-            onPressed={startAnew}
+            onPressed={() => void startAnew()}
           />
         </BottomBar>
       }
@@ -81,7 +82,8 @@ export function DraftsSheet(): ReactNode {
   );
 }
 
-function startAnew(): void {
+async function startAnew(): Promise<void> {
+  if (!(await makeRoomForListing())) return;
   void addItemController.add({ type: 'AddItemFormReset' });
   popToFirstRoute();
   void pushPage('AddItemCategoryStep');

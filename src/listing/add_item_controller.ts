@@ -4,7 +4,8 @@ import { appController } from '#core/controller.ts';
 import { currentMember } from '#core/current_member.ts';
 import { currentLanguageCode } from '#core/language.ts';
 import type { LoadingFailure } from '#core/loading.ts';
-import { memberValue, useObservable } from '#core/observable.ts';
+import { useObservable } from '#core/observable.ts';
+import { unsentValue } from '#core/unsent.ts';
 import { failureOf } from '#items/lost_answer.ts';
 import { hasDraftItemsFlag } from '#items/new_listing.ts';
 
@@ -12,6 +13,7 @@ import { type AddItemForm, emptyForm, type FormChanges, type StepNumber } from '
 import { stepAfter, withAnswers } from './add_item_steps.ts';
 import { loadItemIntoForm } from './load_item.ts';
 import { saveItem } from './save_item.ts';
+import { forgetUnconfirmedStep } from './unconfirmed_step.ts';
 
 interface Answers {
   step: StepNumber;
@@ -49,10 +51,10 @@ export type AddItemState =
   | ({ type: 'AddItemFailed' } & LoadingFailure);
 
 /** The listing that the lender is working on. */
-export const addItemForm = memberValue<AddItemForm>(emptyForm);
+export const addItemForm = unsentValue<AddItemForm>('listing', emptyForm);
 
 export function currentForm(): AddItemForm {
-  return addItemForm.value ?? emptyForm;
+  return addItemForm.value;
 }
 
 export function useAddItemForm(): AddItemForm {
@@ -69,6 +71,7 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
   initial: { type: 'AddItemInitial' },
   on: {
     AddItemFormReset({ openedFromMyItems = false }) {
+      forgetUnconfirmedStep();
       addItemForm.publish({ ...emptyForm, language: currentLanguageCode(), openedFromMyItems });
       return { type: 'AddItemInitial' };
     },
@@ -100,6 +103,7 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
       if (categories.kind !== 'done') return failed(categories);
       // By now the lender may be writing another listing, which would be saved in place of this one.
       if (!isWanted()) return state;
+      forgetUnconfirmedStep();
       addItemForm.publish({
         ...loadItemIntoForm(item.data, categories.data.categoriesList),
         origin,

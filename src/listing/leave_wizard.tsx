@@ -5,7 +5,8 @@ import { offerRetry, showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
 import { whileSending } from '#ui_kit/feedback/while_sending.tsx';
 
 import { addItemController, currentForm } from './add_item_controller.ts';
-import type { FormChanges, StepNumber } from './add_item_form.ts';
+import { type FormChanges, newItemId, type StepNumber } from './add_item_form.ts';
+import { unconfirmedStep } from './unconfirmed_step.ts';
 
 /** Back to where the lender came from: the tabs, or their own items above them. */
 export function leaveWizard(): void {
@@ -28,7 +29,23 @@ export async function saveAndExit(step?: StepNumber, changes?: FormChanges): Pro
 export async function leaveOverview(): Promise<void> {
   const leave = (): void => (isPageOpen('DraftsSheet') ? popUntilRouteNamed('DraftsSheet') : leaveWizard());
   if (!currentForm().hasUnsavedChanges) return leave();
-  const answer = await showMessageSheet<'save' | 'leave'>({
+  const answer = await askToSave();
+  if (answer === 'save') await saveAndExit();
+  else if (answer === 'leave') leave();
+}
+
+/** Another listing is to begin. One that was left before it was saved isn't lost with that. True: its place is free. */
+export async function makeRoomForListing(): Promise<boolean> {
+  const { step, changes } = unconfirmedStep.value ?? {};
+  const { id, name } = { ...currentForm(), ...changes };
+  if (id !== newItemId || name === '') return true;
+  const answer = await askToSave();
+  if (answer === 'save') await saveAndExit(step, changes);
+  return answer === 'leave';
+}
+
+function askToSave(): Promise<'save' | 'leave' | undefined> {
+  return showMessageSheet<'save' | 'leave'>({
     iconAsset: 'icons/ic_info',
     title: pair('Save your changes?', 'هل تريد حفظ التغييرات؟'),
     description: pair(
@@ -44,6 +61,4 @@ export async function leaveOverview(): Promise<void> {
     dismissible: true,
     draggable: true,
   });
-  if (answer === 'save') await saveAndExit();
-  else if (answer === 'leave') leave();
 }

@@ -1,5 +1,3 @@
-import { useState } from 'react';
-
 import { popUntilRouteNamed, pushPage } from '#core/navigation/navigation.ts';
 import { offerRetry } from '#ui_kit/feedback/feedback.tsx';
 import { whileSending } from '#ui_kit/feedback/while_sending.tsx';
@@ -8,6 +6,7 @@ import { addItemController, becomesDraft, currentForm, useAddItemForm } from './
 import type { AddItemForm, FormChanges, StepNumber } from './add_item_form.ts';
 import { stepAfter } from './add_item_steps.ts';
 import { saveAndExit } from './leave_wizard.tsx';
+import { useUnconfirmedChanges } from './unconfirmed_step.ts';
 
 /** What every step is opened with. */
 export interface StepArguments {
@@ -29,7 +28,7 @@ export interface StepState {
 
 export function useStep(number: StepNumber, { returnToOverview = false }: StepArguments): StepState {
   const listing = useAddItemForm();
-  const [changes, setChanges] = useState<FormChanges>({});
+  const [changes, setChanges] = useUnconfirmedChanges(number);
 
   async function goOn(last: FormChanges = {}): Promise<void> {
     const confirmation = {

@@ -3,6 +3,7 @@ import { onTokenChangedElsewhere, resetSavedSettings, saveMemberId, saveToken } 
 import { replaceAllPages } from '#core/navigation/navigation.ts';
 import { currentSession, isSignedIn, signedInFlag, startSession } from '#core/session.ts';
 import { settings } from '#core/settings.ts';
+import { restoreUnsent } from '#core/unsent.ts';
 import { signOutOfProviders } from '#platform/social_sign_in.ts';
 
 import { leavePush } from './push.ts';
@@ -18,12 +19,19 @@ export async function signIn(token: string, memberId: string | null): Promise<vo
   }
   signedInFlag.publish(true);
   await Promise.all([saveToken(token), saveMemberId(memberId)]);
+  await restoreUnsent();
 }
 
-/** Signs the member out on this device; the welcome page is then the only page. */
-export async function signOut(): Promise<void> {
+/**
+ * Signs the member out on this device; the welcome page is then the only page. Who didn't ask for it finds what they were
+ * writing once they are signed in again.
+ */
+export async function signOut({ isAskedFor = true } = {}): Promise<void> {
   leaveMember();
-  await Promise.all([resetSavedSettings(), signOutOfProviders(settings.identityProviders)]);
+  await Promise.all([
+    resetSavedSettings({ keepsUnsent: !isAskedFor }),
+    signOutOfProviders(settings.identityProviders),
+  ]);
 }
 
 function leaveMember(): void {

@@ -46,6 +46,13 @@ export function readPrivately(key: string): Promise<unknown> {
   return askStore('readonly', (store) => store.get(key));
 }
 
+/** All whose keys begin like this, with their keys. */
+export async function readAllPrivately(prefix: string): Promise<[key: string, value: unknown][]> {
+  const keys = (await askStore('readonly', (store) => store.getAllKeys())) ?? [];
+  const wanted = keys.filter((key) => typeof key === 'string').filter((key) => key.startsWith(prefix));
+  return Promise.all(wanted.map(async (key) => [key, await readPrivately(key)] as [string, unknown]));
+}
+
 export async function forgetPrivately(key: string): Promise<void> {
   await askStore('readwrite', (store) => store.delete(key));
 }

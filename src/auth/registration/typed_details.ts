@@ -1,5 +1,5 @@
 import type { VerificationCodes } from '#backend/models/account.ts';
-import { memberValue } from '#core/observable.ts';
+import { unsentValue } from '#core/unsent.ts';
 import type { ProviderAccount } from '#platform/social_sign_in.ts';
 
 export interface TypedDetails {
@@ -21,7 +21,7 @@ const nothingTyped: TypedDetails = {
 };
 
 /** What was typed stays while someone goes back and forth between the steps; only passwords don't. */
-const kept = memberValue<TypedDetails>(nothingTyped);
+const kept = unsentValue('registration', nothingTyped);
 
 export function keepTyped(details: TypedDetails): void {
   kept.publish(details);
@@ -33,7 +33,7 @@ export function forgetTyped(): void {
 
 /** What the form begins with: a mailed link and a provider know more than was typed before. */
 export function firstDetails(account?: ProviderAccount, codes?: VerificationCodes): TypedDetails {
-  const typed = kept.value ?? nothingTyped;
+  const typed = kept.value;
   if (codes) {
     return {
       ...typed,

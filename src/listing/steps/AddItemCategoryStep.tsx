@@ -22,6 +22,7 @@ import {
   isChosen,
   mayChoose,
 } from '../category_choice.ts';
+import { makeRoomForListing } from '../leave_wizard.tsx';
 import { trackListing } from '../listing_events.ts';
 import { type StepArguments, useStep } from '../step_state.ts';
 import styles from './AddItemCategoryStep.module.css';
@@ -43,7 +44,7 @@ export function AddItemCategoryStep({
   const loading = useLoading(() => fetchData('getAllCategories'));
 
   useLayoutEffect(() => {
-    if (!returnToOverview) beginListing(openedFromMyItems);
+    if (!returnToOverview) void beginListing(openedFromMyItems);
   }, [returnToOverview, openedFromMyItems]);
 
   async function toggle(category: Category): Promise<void> {
@@ -107,11 +108,11 @@ export function AddItemCategoryStep({
 }
 
 /** A listing that the back end has is found among the drafts; what isn't saved yet goes on. */
-function beginListing(openedFromMyItems: boolean): void {
+async function beginListing(openedFromMyItems: boolean): Promise<void> {
   const form = currentForm();
   if (form.id === newItemId && !openedFromMyItems) {
     addItemForm.publish(inLanguage(form, currentLanguageCode()));
-  } else {
+  } else if (await makeRoomForListing()) {
     void addItemController.add({ type: 'AddItemFormReset', openedFromMyItems });
   }
 }

@@ -3,6 +3,7 @@ import { useRef, type KeyboardEvent, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import { memberValue, useObservable } from '#core/observable.ts';
+import { unsentValue } from '#core/unsent.ts';
 import { showFailure } from '#ui_kit/feedback/feedback.tsx';
 import { Spinner } from '#ui_kit/feedback/Spinner.tsx';
 import { GrowingTextField } from '#ui_kit/fields/GrowingTextField.tsx';
@@ -11,20 +12,27 @@ import { text } from '#ui_kit/styles/text.ts';
 import { chatController } from '../chat_controller.ts';
 import styles from './MessageField.module.css';
 
-interface Unsent {
-  readonly typed: string;
-  readonly isSending: boolean;
-}
-
 /** What members have typed, by its order, until it is sent. It is still there when they come back to the conversation. */
-const unsentMessages = memberValue<Readonly<Record<string, Unsent>>>({});
+const unsentMessages = unsentValue<Readonly<Record<string, string>>>('messages', {});
 
-function unsentOf(orderId: string): Unsent {
-  return unsentMessages.value?.[orderId] ?? { typed: '', isSending: false };
+const typedFor = (orderId: string): string => unsentMessages.value[orderId] ?? '';
+
+function keepTyped(orderId: string, typed: string): void {
+  unsentMessages.publish({ ...unsentMessages.value, [orderId]: typed });
 }
 
-function keep(orderId: string, changes: Partial<Unsent>): void {
-  unsentMessages.publish({ ...unsentMessages.value, [orderId]: { ...unsentOf(orderId), ...changes } });
+/** The orders whose message is on its way, also when the conversation was left meanwhile. */
+const sendingFor = memberValue<readonly string[]>([]);
+
+const isSendingFor = (orderId: string): boolean => sendingFor.value?.includes(orderId) ?? false;
+
+async function whileSendingFor<Answer>(orderId: string, answer: Promise<Answer>): Promise<Answer> {
+  sendingFor.publish([...(sendingFor.value ?? []), orderId]);
+  try {
+    return await answer;
+  } finally {
+    sendingFor.publish(sendingFor.value?.filter((each) => each !== orderId));
+  }
 }
 
 interface MessageFieldProps {
@@ -34,24 +42,26 @@ interface MessageFieldProps {
 
 export function MessageField({ orderId, recipientId }: MessageFieldProps): ReactNode {
   useObservable(unsentMessages);
-  const { typed, isSending } = unsentOf(orderId);
+  useObservable(sendingFor);
+  const typed = typedFor(orderId);
+  const isSending = isSendingFor(orderId);
   const fieldRef = useRef<HTMLTextAreaElement>(null);
 
   async function send(): Promise<void> {
     fieldRef.current?.blur();
-    if (!typed || unsentOf(orderId).isSending) return;
-    keep(orderId, { isSending: true });
-    const sent = await chatController
-      .add({ type: 'MessageSent', orderId, destinationId: recipientId, message: typed })
-      .finally(() => keep(orderId, { isSending: false }));
+    if (!typed || isSendingFor(orderId)) return;
+    const sent = await whileSendingFor(
+      orderId,
+      chatController.add({ type: 'MessageSent', orderId, destinationId: recipientId, message: typed }),
+    );
     if (sent.type === 'ChatFailed') await showFailure(sent.message);
     else if (sent.type === 'MessageDelivered') takeAway(typed);
   }
 
   /** The member may have gone on typing. */
   function takeAway(sent: string): void {
-    const now = unsentOf(orderId).typed;
-    if (now.startsWith(sent)) keep(orderId, { typed: now.slice(sent.length) });
+    const now = typedFor(orderId);
+    if (now.startsWith(sent)) keepTyped(orderId, now.slice(sent.length));
   }
 
   function sendByKey(event: KeyboardEvent): void {
@@ -72,7 +82,7 @@ export function MessageField({ orderId, recipientId }: MessageFieldProps): React
         placeholder={hint}
         aria-label={hint}
         enterKeyHint="send"
-        onChange={({ currentTarget }) => keep(orderId, { typed: currentTarget.value })}
+        onChange={({ currentTarget }) => keepTyped(orderId, currentTarget.value)}
         onKeyDown={sendByKey}
       />
       {isSending ? (

@@ -2,7 +2,7 @@ import type { ContactUsBody } from '#backend/models/requests.ts';
 import type { InquiryType } from '#backend/models/configuration.ts';
 import type { MemberInfo } from '#backend/models/member.ts';
 import { appValues } from '#core/app_values.ts';
-import { memberValue } from '#core/observable.ts';
+import { unsentValue } from '#core/unsent.ts';
 import { type PhoneNumber, phoneNumberOf } from '#ui_kit/fields/phone_number.ts';
 
 /** The configured subject of a question about an item. */
@@ -26,7 +26,9 @@ interface InquiryOrigin {
 }
 
 /** Is there again for whoever leaves the page to look something up. */
-export const unsentMessage = memberValue<Pick<InquiryOrigin, 'productId'> & Pick<Inquiry, 'message'>>();
+export const unsentMessage = unsentValue<
+  (Pick<InquiryOrigin, 'productId'> & Pick<Inquiry, 'message'>) | null
+>('question', null);
 
 export function firstInquiry(
   member: MemberInfo | null,

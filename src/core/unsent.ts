@@ -1,0 +1,56 @@
+import { forgetPrivately, keepPrivately, readAllPrivately } from '#platform/private_store.ts';
+
+import { currentMemberId } from './current_member.ts';
+import { memberValue, type Observable } from './observable.ts';
+
+/**
+ * What somebody has begun and not sent yet. A phone ends an app whenever it needs room, so it is there again after a
+ * restart, and for a member who had to sign in anew. Whoever signs out leaves nothing behind.
+ */
+
+type Values = Readonly<Record<string, unknown>>;
+
+interface Kept {
+  memberId: string;
+  value: unknown;
+}
+
+const prefix = 'unsent ';
+const allValues = memberValue<Values>({});
+
+/** Call it once it is known whose device this is. */
+export async function restoreUnsent(): Promise<void> {
+  const memberId = currentMemberId.value ?? '';
+  const kept = (await readAllPrivately(prefix)) as [key: string, kept: Kept][];
+  if (memberId !== (currentMemberId.value ?? '')) return;
+  const own = kept.filter(([, each]) => each.memberId === memberId);
+  const restored = own.map(([key, { value }]) => [key.slice(prefix.length), value] as const);
+  allValues.publish({ ...allValues.value, ...Object.fromEntries(restored) });
+  // Of a member who didn't come back, once somebody else has signed in.
+  if (!memberId) return;
+  for (const [key, each] of kept) if (each.memberId !== memberId) void forgetPrivately(key);
+}
+
+interface UnsentValue<Value> extends Observable<Value> {
+  readonly value: Value;
+  publish(value: Value): void;
+  clear(): void;
+}
+
+/** The name stays the same in all versions of the app. */
+export function unsentValue<Value>(name: string, initial: Value): UnsentValue<Value> {
+  return {
+    get value() {
+      return (allValues.value?.[name] ?? initial) as Value;
+    },
+    subscribe: allValues.subscribe,
+    publish(value) {
+      allValues.publish({ ...allValues.value, [name]: value });
+      void keepPrivately(prefix + name, { memberId: currentMemberId.value ?? '', value } satisfies Kept);
+    },
+    clear() {
+      allValues.publish({ ...allValues.value, [name]: undefined });
+      void forgetPrivately(prefix + name);
+    },
+  };
+}
