@@ -44,6 +44,7 @@ export function SearchResults({ keyword, result, proposals }: SearchResultsProps
             aria-selected={index === chosen}
             className={classNames(text.capitals, styles.tab)}
             onClick={() => setChosen(index)}
+            data-easy-tap
           >
             {upperLabel(label)}
           </button>

@@ -38,6 +38,7 @@ export function MapPins({ points, children, raised }: MapPinsProps): ReactNode {
           className={classNames(text.whiteBold14, styles.cluster)}
           aria-label={pair(`${others.length + 1} items here`, `${others.length + 1} أغراض هنا`)}
           onClick={() => map.show({ point, zoom: zoom + 2 })}
+          data-easy-tap
         >
           {others.length + 1}
         </button>
