@@ -16,6 +16,7 @@ import { ImagePromptSheet, showMessageSheet } from '#ui_kit/feedback/feedback.ts
 import { openOrderReview } from './open_review.ts';
 import type { OrderAction } from './order_actions.ts';
 import { trackBorrowerCancelledRequest, trackOrderEvent } from './order_analytics.ts';
+import styles from './order_steps.module.css';
 
 type Step = (order: RentalOrder, item: ProductDetails | undefined) => Promise<void>;
 
@@ -135,10 +136,10 @@ async function showHappyRentingPrompt(): Promise<boolean> {
       title={pair('Happy Renting!', 'ايجار ممتع!')}
       description={pair('Tell other users about your renting experience.', 'أخبر الآخرين عن تجربة الإيجار.')}
       buttons={
-        <>
-          <TextButton label={upperLabel(pair('Not Now', 'لاحقا'))} onPressed={() => close(false)} />
+        <div className={styles.answers}>
           <AppButton width={160} label={upperLabel(pair('Rate', 'قيّم'))} onPressed={() => close(true)} />
-        </>
+          <TextButton label={upperLabel(pair('Not Now', 'لاحقا'))} onPressed={() => close(false)} />
+        </div>
       }
     />
   ));

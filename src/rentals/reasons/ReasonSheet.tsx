@@ -94,6 +94,7 @@ export function ReasonSheet(purpose: ReasonPurpose): ReactNode {
             hint={pair('Write reason', 'أضف السبب')}
             value={words}
             onChange={setWords}
+            minLines={3}
             maxLines={5}
           />
         )}

@@ -90,6 +90,7 @@ export function ReviewPage({
             hint={hint}
             value={review}
             onChange={setReview}
+            minLines={3}
             maxLines={maxLines}
             maxLength={longestReview}
           />

@@ -44,7 +44,9 @@ export function OptionTile({
     >
       <CheckMark value={value} className={styles.mark} />
       {picture}
-      <span className={classNames(text.brandBold13, text.headline, text.centred, text.threeLines)}>
+      <span
+        className={classNames(text.brandBold13, text.headline, text.centred, text.threeLines, styles.label)}
+      >
         {label}
       </span>
     </button>

@@ -25,7 +25,7 @@ export function FailureView({ failure, onRetry, onLeave }: FailureViewProps): Re
       <h2 className={classNames(text.errorBold20, text.headline, text.centred, styles.title)}>
         {isUnreachable ? pair('Poor Connection', 'اتصال ضعيف') : pair('Error', 'لم تتم العملية')}
       </h2>
-      <p className={classNames(text.inkRegular15, text.paragraph, text.centred, styles.message)}>
+      <p className={classNames(text.inkRegular15, text.paragraph, text.centred, styles.message)} dir="auto">
         {isUnreachable ? poorConnectionMessage() : failure.message}
       </p>
       {onLeave && !isUnreachable ? (

@@ -67,7 +67,10 @@ function SheetFrame({
           <h2 className={classNames(titleStyle, text.headline, text.centred, styles.title)}>{title}</h2>
         )}
         {typeof description === 'string' ? (
-          <p className={classNames(text.inkRegular15, text.paragraph, text.centred, styles.description)}>
+          <p
+            className={classNames(text.inkRegular15, text.paragraph, text.centred, styles.description)}
+            dir="auto"
+          >
             {description}
           </p>
         ) : (

@@ -77,7 +77,10 @@ export function ErrorSheet({
       <h2 className={classNames(text.errorBold20, text.headline, text.centred, styles.errorTitle)}>
         {title}
       </h2>
-      <p className={classNames(text.inkRegular15, text.paragraph, text.centred, styles.errorMessage)}>
+      <p
+        className={classNames(text.inkRegular15, text.paragraph, text.centred, styles.errorMessage)}
+        dir="auto"
+      >
         {message}
       </p>
       <AppButton label={buttonLabel} onPressed={onPressed} className={styles.errorButton} />
@@ -142,7 +145,9 @@ export function showErrorSnackbar(message: string, title?: string): void {
   showBar(() => (
     <>
       <p className={styles.barTitle}>{title ?? pair('Error', 'لم تتم العملية')}</p>
-      <p className={styles.barMessage}>{message}</p>
+      <p className={styles.barMessage} dir="auto">
+        {message}
+      </p>
     </>
   ));
 }

@@ -6,6 +6,8 @@ import styles from './GrowingTextField.module.css';
 
 interface GrowingTextFieldProps extends ComponentProps<'textarea'> {
   value: string;
+  /** So high is the empty field: where a few sentences are hoped for, it has room for them. */
+  minLines?: number | undefined;
   /** It grows with its text up to so many lines, then it scrolls. */
   maxLines: number;
   /** One of the text styles. */
@@ -14,6 +16,7 @@ interface GrowingTextFieldProps extends ComponentProps<'textarea'> {
 
 /** The bare field; `LabelledTextField` is the one for forms. */
 export function GrowingTextField({
+  minLines,
   maxLines,
   textStyle,
   dir,
@@ -23,7 +26,7 @@ export function GrowingTextField({
   return (
     <div
       className={classNames(styles.box, textStyle, text.paragraph)}
-      style={{ maxBlockSize: `calc(${maxLines} * 1.4em + 24rem)` }}
+      style={{ minBlockSize: minLines && heightOf(minLines), maxBlockSize: heightOf(maxLines) }}
       dir={dir}
     >
       {/* It takes the height of the text and gives it to the field, which has none of its own. */}
@@ -33,4 +36,8 @@ export function GrowingTextField({
       <textarea {...field} className={classNames(styles.input, className)} rows={1} />
     </div>
   );
+}
+
+function heightOf(lines: number): string {
+  return `calc(${lines} * 1.4em + 24rem)`;
 }

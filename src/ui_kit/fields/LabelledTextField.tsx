@@ -17,6 +17,8 @@ interface LabelledTextFieldProps {
   direction?: TextDirection;
   value: string;
   onChange: (text: string) => void;
+  /** The height of the empty field; one line when absent. */
+  minLines?: number;
   /** The field grows up to so many lines, then it scrolls. */
   maxLines: number;
   /** 200 letters when absent. */
@@ -33,6 +35,7 @@ export function LabelledTextField({
   direction = currentTextDirection(),
   value,
   onChange,
+  minLines,
   maxLines,
   maxLength = 200,
   validate = () => null,
@@ -50,6 +53,7 @@ export function LabelledTextField({
         id={id}
         dir={direction}
         textStyle={text.inkRegular16}
+        minLines={minLines}
         maxLines={maxLines}
         value={value}
         placeholder={hint}
