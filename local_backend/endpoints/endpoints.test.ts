@@ -331,6 +331,18 @@ test('another member’s record keeps their address, number and earnings private
   expect(member?.reviews.length).toBeGreaterThan(0);
 });
 
+test('a lender’s account, reports and items tell of the same rentals', async () => {
+  backend.callAs('noura');
+  const account = dataOf(await callBackend('getUserInfo'));
+  const reports = dataOf(await callBackend('getUserInsights', { body: { interval: 'year' } }));
+  expect(account?.lendedItemsCount).toBe(reports?.details?.numberOfRentals);
+  for (const report of reports?.products ?? []) {
+    const item = dataOf(await callBackend('getProduct', { body: { Id: report?.productId ?? '' } }))?.details;
+    expect(item?.rentalsCount).toBe(report?.timesRented);
+    expect(item?.rentalsCount).toBeGreaterThanOrEqual(item?.reviewsCount ?? 0);
+  }
+});
+
 test('categories say which subcategories have nothing yet', async () => {
   const categories = dataOf(await callBackend('getAllCategories'))?.categoriesList ?? [];
   const subcategories = categories.flatMap((each) => each.subCategories);

@@ -7,7 +7,7 @@ import { cityOf } from '../market/cities.ts';
 import { addressesOf } from '../addresses.ts';
 import { firstNameOf, lastNameOf, mobileOf, nameOf, ratingOf, reviewsOf } from '../members.ts';
 import { countOffered, listItems, selectOffered } from '../product_lists.ts';
-import { earningsOf, sumOf } from '../orders/earnings.ts';
+import { earningsOf, finishedRentals, sumOf } from '../orders/earnings.ts';
 import { refuse } from '../refusal.ts';
 import { members, notifications, payouts, productReviews, products } from '../tables.ts';
 import { listedReview } from '../reviews.ts';
@@ -84,8 +84,8 @@ function publicRecord(request: ApiRequest, member: Member): Part<MemberInfo> {
     mobileVerified: member.mobileVerified,
     hasIdProof: member.idProofImage !== null,
     hasApprovedIdProof: member.idProofApproved,
-    rentedItemsCount: member.earlierRentals,
-    lendedItemsCount: member.earlierLendings,
+    rentedItemsCount: member.earlierRentals + finishedRentals(store, 'renterId', member.id),
+    lendedItemsCount: member.earlierLendings + finishedRentals(store, 'lenderId', member.id),
     itemsForRentCount,
     hasItems: itemsForRentCount > 0,
     approvedRentalsPercentage: member.approvedRentalsPercentage,

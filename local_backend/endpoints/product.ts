@@ -6,6 +6,7 @@ import { type Handlers, visitors } from '../handling.ts';
 import { findCategory } from '../market/categories.ts';
 import { cityOf, countryId } from '../market/cities.ts';
 import { blockedDays, blockedHours } from '../orders/availability.ts';
+import { finishedRentals } from '../orders/earnings.ts';
 import { currentOrders } from '../own_items.ts';
 import { inAnyOf, listItems, type Product, productName, selectOffered } from '../product_lists.ts';
 import { refuse } from '../refusal.ts';
@@ -164,7 +165,7 @@ export function productRecord(request: ApiRequest, product: Product): Part<Produ
     rating: product.rating,
     reviewsCount: product.reviewsCount,
     viewsCount: product.views,
-    rentalsCount: product.earlierRentals,
+    rentalsCount: product.earlierRentals + finishedRentals(request.store, 'productId', product.id),
     isFreezedForever: product.frozenForever,
     freezedDatesRanges: product.frozenPeriods,
     nonAvailableDates: blockedDays(request.store, product),

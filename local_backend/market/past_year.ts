@@ -4,7 +4,6 @@ import { chanceOf } from './chance.ts';
 import { addOrder } from './orders.ts';
 
 const renters = ['lama', 'khalid', 'dana', 'yousef'];
-const rentalsInAYear = 40;
 const days = 430;
 
 /** What the lender of the demo has lent since last winter, so that her reports have something to tell. */
@@ -15,13 +14,19 @@ export function addPastYear(store: Store): void {
     `where memberId = ? and status = 'available' order by id`,
     'member-noura',
   );
-  if (lent.length === 0) return;
-  for (let index = 0; index < rentalsInAYear; index += 1) {
+  // Whoever reviewed an item has rented it, and some have rented it without a word.
+  const rentals = lent.flatMap(({ id, reviewsCount }) =>
+    Array<string>(reviewsCount + chance.whole(0, 2)).fill(id),
+  );
+  for (const { id } of lent) store.update(products, id, { earlierRentals: 0 });
+  const total = rentals.length;
+  for (let index = 0; index < total; index += 1) {
+    const [item = ''] = rentals.splice(chance.whole(0, rentals.length - 1), 1);
     const length = chance.whole(1, 4);
     // From long ago to last month: the newest rentals are those of the samples.
-    const since = Math.round(days - (index * (days - 35)) / rentalsInAYear);
+    const since = Math.round(days - (index * (days - 35)) / total);
     addOrder(store, {
-      item: chance.pick(lent).id,
+      item,
       renter: chance.pick(renters),
       status: 'completed',
       from: -since - length,

@@ -41,7 +41,9 @@ export const people: readonly Person[] = [
     responseRate: 98,
     more: {
       email: demoEmails.lender,
-      // All she has earned stands in her orders.
+      // All she has rented, lent and earned stands in her orders.
+      earlierRentals: 0,
+      earlierLendings: 0,
       earlierRevenue: 0,
       birthDate: '1993-05-14',
       gender: 'Female',
@@ -66,6 +68,7 @@ export const people: readonly Person[] = [
     responseRate: 90,
     more: {
       email: demoEmails.renter,
+      earlierRentals: 0,
       birthDate: '1990-11-02',
       gender: 'Male',
       maritalStatus: 'Single',

@@ -17,5 +17,10 @@ export function earningsOf(store: Store, lenderId: string): Earning[] {
     .map((order) => ({ order, amount: billOf(order, 'lender').total, date: order.toDate }));
 }
 
+/** How often somebody has rented or lent, or how often an item was rented. */
+export function finishedRentals(store: Store, of: 'renterId' | 'lenderId' | 'productId', id: string): number {
+  return store.count(orders, `where ${of} = ? and status = 'completed'`, id);
+}
+
 export const sumOf = (earnings: readonly Earning[]): number =>
   earnings.reduce((sum, { amount }) => sum + amount, 0);
