@@ -98,4 +98,10 @@ test('a link that comes during the splash waits for the first page', async ({ pa
   await expect(opened(page, 'FaqPage')).toBeVisible();
   await page.goBack();
   await expect(opened(page, 'WelcomeScreen')).toBeVisible();
+
+  // Whoever signs in for a shared item is back at the item, so the tabs are below it.
+  await deviceEvent(page, 'link', `${site}/productdetails?productid=family-tent-for-6`);
+  await expect(opened(page, 'ProductDetailsScreen')).toContainText('Family tent for 6');
+  await page.goBack();
+  await expect(tab(page, 'Home')).toBeVisible();
 });

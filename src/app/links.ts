@@ -2,7 +2,7 @@ import { VerificationCodes } from '#backend/models/account.ts';
 import { appValues } from '#core/app_values.ts';
 import { pair } from '#core/language.ts';
 import { onMemberReset } from '#core/member_reset.ts';
-import { isPageOpen, pushPage } from '#core/navigation/navigation.ts';
+import { currentRouteName, isPageOpen, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { openLinkTarget, openPushTarget } from '#home/destinations.ts';
 import { categoriesFullList } from '#items/categories_controller.ts';
 import { homeController } from '#home/home_controller.ts';
@@ -102,6 +102,8 @@ export function openHeldPages(): void {
   if (tabsAreWaiting) return;
   for (const link of heldLinks.splice(0)) {
     const target = findPathTarget(link);
+    // On the welcome page there is nothing to come back to.
+    if (target?.startsAtTabs && currentRouteName() === 'WelcomeScreen') replaceAllPages('MainShell');
     if (target) target.open(link);
     else openLinkTarget(link);
   }
