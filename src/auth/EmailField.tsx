@@ -2,12 +2,14 @@ import type { ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
 import { AppFormField, type AppFormFieldProps } from '#ui_kit/fields/AppFormField.tsx';
+import { text } from '#ui_kit/styles/text.ts';
 
 /** The address that a member signs in with. */
 export function EmailField(props: Omit<AppFormFieldProps, 'label'>): ReactNode {
   return (
     <AppFormField
       label={`${upperLabel(pair('Email Address', 'البريد الإلكتروني'))}*`}
+      labelStyle={text.inkRegular12}
       hint={pair('Enter Email Address', 'أدخل البريد الإلكتروني')}
       keyboard="email"
       validatorType="email"

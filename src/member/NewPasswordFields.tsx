@@ -2,13 +2,13 @@ import type { ReactNode, Ref } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
 import { PasswordField } from '#ui_kit/fields/PasswordField.tsx';
+import { text } from '#ui_kit/styles/text.ts';
 
 import { PasswordStrengthMeter } from './PasswordStrengthMeter.tsx';
 
 interface NewPasswordFieldsProps {
   label: string;
   confirmationLabel: string;
-  labelStyle?: string;
   /** In both fields; each has its own when absent. */
   hint?: string;
   password: string;
@@ -22,7 +22,7 @@ interface NewPasswordFieldsProps {
 
 /** A new password, typed twice, and how well it protects. */
 export function NewPasswordFields(props: NewPasswordFieldsProps): ReactNode {
-  const { labelStyle, hint, password, confirmation, isFinished = false } = props;
+  const { hint, password, confirmation, isFinished = false } = props;
 
   function checkConfirmation(typed: string): string | null {
     if (isFinished ? typed === password : password.startsWith(typed)) return null;
@@ -34,7 +34,7 @@ export function NewPasswordFields(props: NewPasswordFieldsProps): ReactNode {
       <PasswordField
         ref={props.ref}
         label={`${upperLabel(props.label)}*`}
-        labelStyle={labelStyle}
+        labelStyle={text.inkRegular12}
         hint={hint ?? pair('Password', 'كلمة المرور')}
         autoComplete="new-password"
         validatorType="password"
@@ -45,7 +45,7 @@ export function NewPasswordFields(props: NewPasswordFieldsProps): ReactNode {
       {password !== '' && <PasswordStrengthMeter password={password} />}
       <PasswordField
         label={`${upperLabel(props.confirmationLabel)}*`}
-        labelStyle={labelStyle}
+        labelStyle={text.inkRegular12}
         hint={hint ?? pair('Confirm Password', 'تأكيد كلمة المرور')}
         autoComplete="new-password"
         validate={checkConfirmation}

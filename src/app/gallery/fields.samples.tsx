@@ -58,7 +58,6 @@ export function FieldSamples(): ReactNode {
         />
         <PhoneNumberField
           label={formLabel('Mobile Number', 'رقم الهاتف المحمول')}
-          labelStyle={text.inkRegular12}
           hint={pair('Enter Mobile Number', 'أدخل رقم الهاتف المحمول')}
           value={phone}
           onChange={setPhone}

@@ -136,7 +136,6 @@ export function CreateAccountScreen({
               ref={passwordRef}
               label={pair('Enter Password', 'أدخل كلمة المرور')}
               confirmationLabel={pair('Enter Password', 'أدخل كلمة المرور')}
-              labelStyle={text.inkRegular12}
               password={password}
               onPassword={setPassword}
               confirmation={confirmation}

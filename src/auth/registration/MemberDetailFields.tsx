@@ -33,7 +33,6 @@ export function MemberDetailFields({
   return (
     <>
       <EmailField
-        labelStyle={text.inkRegular12}
         value={details.email}
         onChange={(email) => onChange({ email })}
         onAction={isCorporate ? () => companyRef.current?.focus() : undefined}

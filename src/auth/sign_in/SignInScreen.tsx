@@ -114,12 +114,7 @@ export function SignInScreen(): ReactNode {
       </p>
 
       <AppForm checks={checks}>
-        <EmailField
-          labelStyle={text.inkRegular12}
-          autoComplete="username"
-          value={email}
-          onChange={setEmail}
-        />
+        <EmailField autoComplete="username" value={email} onChange={setEmail} />
         <div className={styles.password}>
           <PasswordField
             label={`${upperLabel(pair('Password', 'كلمة المرور'))}*`}

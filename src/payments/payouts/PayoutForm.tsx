@@ -91,7 +91,6 @@ function DetailField({ field, details, onChange }: DetailFieldProps): ReactNode 
     return (
       <PhoneNumberField
         label={`${upperLabel(label)}*`}
-        labelStyle={text.inkRegular12}
         hint={hint}
         value={phoneNumberOf(details.isoCode, value)}
         onChange={({ number, isoCode }) => onChange({ [name]: number, isoCode })}

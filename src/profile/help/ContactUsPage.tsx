@@ -76,6 +76,7 @@ export function ContactUsPage({ productId, asMember }: PageArguments<'ContactUsP
       <AppForm key={sentCount} checks={checks} className={styles.form}>
         <AppFormField
           label={`${upperLabel(pair('Full Name', 'الاسم الكامل'))}*`}
+          labelStyle={text.inkRegular12}
           hint={pair('Enter Full Name', 'أدخل الاسم الكامل')}
           capitalize="words"
           autoComplete="name"
@@ -87,6 +88,7 @@ export function ContactUsPage({ productId, asMember }: PageArguments<'ContactUsP
         />
         <AppFormField
           label={`${upperLabel(pair('Email Address', 'البريد الإلكتروني'))}*`}
+          labelStyle={text.inkRegular12}
           hint={pair('Enter Email Address', 'أدخل البريد الإلكتروني')}
           keyboard="email"
           validatorType="email"
@@ -102,6 +104,7 @@ export function ContactUsPage({ productId, asMember }: PageArguments<'ContactUsP
         />
         <AppFormField
           label={upperLabel(pair('How can we help you?', 'كيف يمكننا مساعدتك؟'))}
+          labelStyle={text.inkRegular12}
           hint={pair('Select Subject', 'حدد الموضوع')}
           value={inquiry.subject?.title ?? ''}
           readOnly
@@ -111,6 +114,7 @@ export function ContactUsPage({ productId, asMember }: PageArguments<'ContactUsP
         <div>
           <LabelledTextField
             label={`${upperLabel(pair('Message', 'الرسالة'))}*`}
+            labelStyle={text.inkRegular12}
             hint={pair('Please write your message', 'الرجاء كتابة رسالتك')}
             maxLines={10}
             maxLength={mostLetters}

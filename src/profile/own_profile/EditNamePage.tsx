@@ -42,6 +42,7 @@ export function EditNamePage(): ReactNode {
       <AppForm className={styles.form}>
         <AppFormField
           label={`${upperLabel(pair('First Name', 'الاسم الاول'))}*`}
+          labelStyle={text.inkRegular12}
           hint={pair('Enter First Name', 'أدخل الاسم الأول')}
           capitalize="words"
           autoComplete="given-name"
@@ -50,6 +51,7 @@ export function EditNamePage(): ReactNode {
         />
         <AppFormField
           label={`${upperLabel(pair('Last Name', 'اسم العائلة'))}*`}
+          labelStyle={text.inkRegular12}
           hint={pair('Enter Last Name', 'أدخل اسم العائلة')}
           capitalize="words"
           autoComplete="family-name"

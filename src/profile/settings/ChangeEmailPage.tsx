@@ -10,6 +10,7 @@ import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 import { VerifiedMark } from '#ui_kit/pictures/VerifiedMark.tsx';
+import { text } from '#ui_kit/styles/text.ts';
 
 import { changeAccount } from '../change_account.ts';
 import styles from '../forms.module.css';
@@ -56,6 +57,7 @@ export function ChangeEmailPage(): ReactNode {
       <AppForm checks={checks} className={styles.form}>
         <AppFormField
           label={upperLabel(pair('Current Email Address', 'البريد الإلكتروني الحالي'))}
+          labelStyle={text.inkRegular12}
           keyboard="email"
           value={current}
           readOnly
@@ -64,6 +66,7 @@ export function ChangeEmailPage(): ReactNode {
         />
         <AppFormField
           label={`${upperLabel(pair('New Email Address', 'عنوان البريد الإلكتروني الجديد'))}*`}
+          labelStyle={text.inkRegular12}
           hint={pair('Enter New Email', 'أدخل بريد إلكتروني جديد')}
           keyboard="email"
           validatorType="email"

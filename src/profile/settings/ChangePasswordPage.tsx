@@ -11,6 +11,7 @@ import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
 import { PasswordField } from '#ui_kit/fields/PasswordField.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
+import { text } from '#ui_kit/styles/text.ts';
 
 import { changeAccount } from '../change_account.ts';
 import styles from '../forms.module.css';
@@ -46,6 +47,7 @@ export function ChangePasswordPage(): ReactNode {
       <AppForm checks={checks} className={styles.form}>
         <PasswordField
           label={`${upperLabel(pair('Current Password', 'كلمة المرور الحالية'))}*`}
+          labelStyle={text.inkRegular12}
           hint={pair('Enter Current Password', 'أدخل كلمة المرور الحالية')}
           autoComplete="current-password"
           validatorType="password2"

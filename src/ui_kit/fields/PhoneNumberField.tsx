@@ -24,8 +24,6 @@ import { takeTypedText } from './typed_text.ts';
 
 interface PhoneNumberFieldProps {
   label: string;
-  /** One of the text styles; 16 ink when absent. */
-  labelStyle?: string;
   hint?: string;
   /** `phoneNumberOf(isoCode, number)` makes the first one. */
   value: PhoneNumber;
@@ -54,7 +52,7 @@ export function PhoneNumberField(props: PhoneNumberFieldProps): ReactNode {
   };
 
   return (
-    <FieldFrame inputId={id} label={props.label} labelStyle={props.labelStyle} message={message}>
+    <FieldFrame inputId={id} label={props.label} labelStyle={text.inkRegular12} message={message}>
       <div className={styles.box} dir="ltr" data-read-only={readOnly}>
         <button
           type="button"
