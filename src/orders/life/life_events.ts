@@ -4,7 +4,7 @@ import type { ThemeHandlers } from '#core/controller.ts';
 
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
 import { orderStatusIdOf } from '../order_statuses.ts';
-import { type ExpectedOrder, hasBecome } from './lost_answer.ts';
+import { type ExpectedOrder, hasBecome } from '../lost_answer.ts';
 
 interface Review {
   readonly orderId: string | null;

@@ -4,7 +4,7 @@ import type { ThemeHandlers } from '#core/controller.ts';
 import { memberValue } from '#core/observable.ts';
 import { addressController } from '#places/addresses/address_controller.ts';
 
-import { hasBecome } from '../life/lost_answer.ts';
+import { hasBecome } from '../lost_answer.ts';
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
 import { withPromoCode } from '../fees/order_fees.ts';
 

@@ -1,7 +1,7 @@
 import { callBackend } from '#backend/client.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 
-import { lookupOrderStatusValue, type OrderStatusWord } from '../order_statuses.ts';
+import { lookupOrderStatusValue, type OrderStatusWord } from './order_statuses.ts';
 
 export interface ExpectedOrder {
   readonly statuses: readonly OrderStatusWord[];
