@@ -87,7 +87,7 @@ function ItemHeader({ item }: { item: ItemPerformance | null }): ReactNode {
         </h1>
         <p className={styles.rating}>
           <ProductRating rating={roundToOneDecimal(item?.rating ?? 0)} />
-          <span className={text.inkRegular12}>{pair('Reviews', 'التقييمات')}</span>
+          <span className={text.quietRegular12}>{pair('Reviews', 'التقييمات')}</span>
         </p>
         <ProductPrice price={formatThousands(Math.trunc(item?.rentalPerDay ?? 0))} />
       </div>

@@ -58,7 +58,7 @@ export function ItemPerformanceCard({ item }: { item: ItemPerformance }): ReactN
                 <dd className={text.inkBold13}>
                   <bdi>{value}</bdi>
                 </dd>
-                <dt className={text.inkRegular11}>{label}</dt>
+                <dt className={text.quietRegular11}>{label}</dt>
               </div>
             </div>
           ))}

@@ -35,7 +35,7 @@ export function MostRentedItems({ items }: { items: readonly MostRentedItem[] | 
               </button>
             </h3>
             <ProductPrice price={formatThousands(Math.trunc(rentalPerDay ?? 0))} />
-            <p className={classNames(text.inkRegular12, text.headline)}>
+            <p className={classNames(text.quietRegular12, text.headline)}>
               {timesRented ?? 0} {pair('Num. of times rented', 'عدد المرات المستأجرة')}
             </p>
           </li>

@@ -27,7 +27,7 @@ export function RentalHistoryRow({ entry }: { entry: EarningEntry }): ReactNode 
           {pair('Order ID', 'رقم الطلب')} <bdi># {orderReference}</bdi>
         </span>
         {day && (
-          <span className={classNames(text.inkRegular12, styles.day)}>
+          <span className={classNames(text.quietRegular12, styles.day)}>
             <Clock size="14rem" strokeWidth={2.2} aria-hidden />
             {day}
           </span>

@@ -23,7 +23,7 @@ export function Money({ amount, label, size = 'medium' }: MoneyProps): ReactNode
         {formatThousands(Math.trunc(amount ?? 0))}{' '}
         <span className={text.brandBold12}>{appValues.currencyCode}</span>
       </p>
-      <p className={classNames(text.inkRegular13, styles.quiet)}>{label}</p>
+      <p className={text.quietRegular13}>{label}</p>
     </div>
   );
 }
@@ -47,7 +47,7 @@ export function FigureTiles({ figures }: { figures: readonly Figure[] }): ReactN
             <dd className={classNames(text.brandBold15, text.headline)}>
               <bdi>{value}</bdi>
             </dd>
-            <dt className={classNames(text.inkRegular12, text.headline, styles.quiet)}>{label}</dt>
+            <dt className={classNames(text.quietRegular12, text.headline)}>{label}</dt>
           </div>
         </div>
       ))}

@@ -49,7 +49,7 @@ export function ReviewCard({ review, date, onOpen }: ReviewCardProps): ReactNode
           <ProductRating rating={roundToOneDecimal(review.rating ?? 0)} />
         </div>
         {date && (
-          <p className={classNames(text.inkRegular12, styles.date)}>
+          <p className={classNames(text.quietRegular12, styles.date)}>
             <Clock size="13rem" strokeWidth={2.2} aria-hidden />
             <bdi>{date}</bdi>
           </p>

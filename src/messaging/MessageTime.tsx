@@ -9,7 +9,7 @@ import styles from './MessageTime.module.css';
 /** A small clock and when something was written. */
 export function MessageTime({ children }: { children: string }): ReactNode {
   return (
-    <p className={classNames(text.inkRegular11, styles.time)}>
+    <p className={classNames(text.quietRegular11, styles.time)}>
       <Clock size="12rem" strokeWidth={2.2} aria-hidden />
       <bdi>{children}</bdi>
     </p>

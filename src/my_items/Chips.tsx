@@ -15,7 +15,7 @@ interface ChipsProps {
 export function Chips({ names, none }: ChipsProps): ReactNode {
   const shown = present(names);
   if (shown.length === 0) {
-    return none && <p className={classNames(text.inkRegular14, styles.none)}>{none}</p>;
+    return none && <p className={text.quietRegular14}>{none}</p>;
   }
   return (
     <ul className={styles.chips}>

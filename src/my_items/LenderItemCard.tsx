@@ -60,7 +60,7 @@ export function LenderItemCard({ item, onOpen, onDelete }: LenderItemCardProps):
 function Price({ label, amount }: { label: string; amount: number | null }): ReactNode {
   return (
     <div>
-      <dt className={text.inkRegular12}>{label}</dt>
+      <dt className={text.quietRegular12}>{label}</dt>
       <dd className={text.brandBold16}>
         {amount ?? 0} <span className={text.brandBold11}>{appValues.currencyCode}</span>
       </dd>

@@ -34,7 +34,7 @@ export function RequestedItem({ item }: { item: RentalItem }): ReactNode {
             <span>{roundToOneDecimal(item.itemRating)}</span>
           </p>
         )}
-        <p className={classNames(text.inkRegular13, styles.place)}>
+        <p className={classNames(text.quietRegular13, styles.place)}>
           <MapPin size="16rem" strokeWidth={2.2} aria-hidden />
           <span className={text.oneLine} dir="auto">
             {item.itemStreet}

@@ -57,7 +57,7 @@ export function MapSearchScreen({ items }: { items: readonly ProductListItem[] }
       <h1 className={classNames(text.inkBold17, styles.count)}>
         {cards.length} {cards.length > 1 ? pair('Items', 'أغراض') : pair('Item', 'غرض')}
       </h1>
-      <p className={classNames(text.inkRegular14, styles.area)}>
+      <p className={classNames(text.quietRegular14, styles.area)}>
         {pair('to show in this area', 'لتظهر في هذه المنطقة')}
       </p>
 

@@ -7,7 +7,6 @@ import type { ComponentType, ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import { IconDisc } from '#ui_kit/pictures/IconDisc.tsx';
-import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import type { ItemFact } from './item_facts.ts';
@@ -54,7 +53,7 @@ function Fact({ kind, value, unit }: ItemFact): ReactNode {
         <p className={text.inkRegular14}>
           <b>{value}</b> {unit}
         </p>
-        <p className={classNames(text.inkRegular11, styles.label)}>{label()}</p>
+        <p className={text.quietRegular11}>{label()}</p>
       </div>
     </li>
   );

@@ -4,16 +4,13 @@ import type { Product } from '#backend/models/product.ts';
 import { formatDisplayDate } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { LabelValueText } from '#ui_kit/texts/LabelValueText.tsx';
-import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
-
-import styles from './ItemOrigin.module.css';
 
 /** Two texts: the item's number, and since when it has been offered. */
 export function ItemOrigin({ product }: { product: Product | null }): ReactNode {
   return (
     <>
-      <p className={classNames(text.inkRegular13, styles.number)}>SKU {product?.sku}</p>
+      <p className={text.quietRegular13}>SKU {product?.sku}</p>
       <LabelValueText
         label={pair('Posted on: ', 'نشرت بتاريخ:  ')}
         value={formatDisplayDate(product?.creationDate)}

@@ -30,7 +30,7 @@ export function ItemPrices({ prices, isLoading = false }: ItemPricesProps): Reac
               {price} <span className={text.brandBold11}>{appValues.currencyCode}</span>
             </p>
           )}
-          <p className={classNames(text.inkRegular12, styles.period)}>{period}</p>
+          <p className={text.quietRegular12}>{period}</p>
         </li>
       ))}
     </ul>

@@ -105,7 +105,7 @@ function OtherLanguageOffer({ onAccepted }: { onAccepted: () => void }): ReactNo
         label={`+ ${upperLabel(pair('Add Item description in Arabic', 'أضف وصف الغرض باللغة الإنجليزية'))}`}
         onPressed={onAccepted}
       />
-      <p className={classNames(text.inkRegular13, text.paragraph)}>
+      <p className={classNames(text.quietRegular13, text.paragraph)}>
         <Lightbulb size="18rem" strokeWidth={2} aria-hidden />
         {pair(
           'It’s better to add your item description in Arabic too. It’ll help Arabic speakers find your item when searching.',

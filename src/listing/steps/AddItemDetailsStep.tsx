@@ -147,7 +147,7 @@ function PackageDimensions({
           <CircleHelp size="18rem" strokeWidth={2.2} aria-hidden />
         </IconButton>
       </header>
-      <p className={classNames(text.inkRegular13, text.paragraph, styles.quiet)}>
+      <p className={classNames(text.quietRegular13, text.paragraph)}>
         {pair(
           'If you were to pack your item in a box, how much space will it take?',
           'إذا كنت ستوضب غرضك في صندوق، فما هو حجمها؟',

@@ -156,7 +156,7 @@ function Question({ question, note, onExplain, answer, onAnswer, children }: Que
               )}
             </span>
           </p>
-          {note && <p className={classNames(text.inkRegular13, text.paragraph, styles.quiet)}>{note}</p>}
+          {note && <p className={classNames(text.quietRegular13, text.paragraph)}>{note}</p>}
         </div>
         <YesNoToggle label={question} value={answer} onToggle={onAnswer} />
       </div>

@@ -66,7 +66,7 @@ export function HourlyAvailabilityStep(opening: StepArguments): ReactNode {
       />
       {scheduleType && (
         <>
-          <p className={classNames(text.inkRegular14, text.paragraph, styles.description)}>
+          <p className={classNames(text.quietRegular14, text.paragraph, styles.description)}>
             {describeSchedule(scheduleType)}
           </p>
           <h2 className={classNames(text.inkBold17, styles.title)}>{pair('Rental Period', 'مدة التأجير')}</h2>

@@ -19,7 +19,7 @@ export function ChatOrderCard({ order }: { order: ChatOrderSummary }): ReactNode
         <h2 className={classNames(text.inkBold15, text.twoLines, text.headline)} dir="auto">
           {productName}
         </h2>
-        <p className={classNames(text.inkRegular12, styles.reference)}>
+        <p className={classNames(text.quietRegular12, styles.reference)}>
           {pair('Order ID', 'رقم الطلب')} <b>{referenceNumber}</b>
         </p>
         <p className={text.brandBold15}>

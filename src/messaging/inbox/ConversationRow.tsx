@@ -44,7 +44,7 @@ export function ConversationRow({
           {lastMessage}
         </p>
         {orderReference && (
-          <p className={classNames(text.inkRegular12, styles.reference)}>
+          <p className={text.quietRegular12}>
             {pair('Order ID', 'رقم الطلب')}: {orderReference}
           </p>
         )}

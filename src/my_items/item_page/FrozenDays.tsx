@@ -82,7 +82,7 @@ export function FrozenDays({ product, onChanged, onFrozen }: FrozenDaysProps): R
 function Day({ label, date }: { label: string; date: string | null }): ReactNode {
   return (
     <p className={styles.day}>
-      <span className={text.inkRegular12}>{label}</span>
+      <span className={text.quietRegular12}>{label}</span>
       <span className={classNames(text.inkBold13, styles.date)}>{formatDisplayDateShort(date)}</span>
     </p>
   );

@@ -58,7 +58,7 @@ export function heldDeposit(order: Pick<RentalOrder, 'securityDepositAmount'>): 
           value={withCurrency(String(amount))}
         />
       </dl>
-      <p className={classNames(text.inkRegular12, text.paragraph)}>
+      <p className={classNames(text.quietRegular12, text.paragraph)}>
         {pair(
           'Will be reserved on your card until safe item return.',
           'سيتم حجزه على بطاقتك حتى إرجاع الغرض بأمان.',

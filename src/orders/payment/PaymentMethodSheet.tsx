@@ -60,7 +60,7 @@ export function PaymentMethodSheet({
           onTap={() => onChange(withCash)}
         />
       ) : (
-        <p className={classNames(text.inkRegular14, text.paragraph, styles.notice)}>
+        <p className={classNames(text.quietRegular14, text.paragraph, styles.notice)}>
           <CircleAlert size="18rem" strokeWidth={2} aria-hidden />
           {pair('Cash on delivery is not available.', 'الدفع عند الاستلام غير متوفر لهذا الغرض')}
         </p>

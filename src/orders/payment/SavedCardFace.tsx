@@ -36,7 +36,7 @@ export function SavedCardFace({ card, menu, onTap }: SavedCardFaceProps): ReactN
           </span>{' '}
           {card.last4}
         </span>
-        <span className={classNames(text.inkRegular12, styles.expiry)}>
+        <span className={text.quietRegular12}>
           {pair('Expires', 'تنتهي في')} <bdi>{card.expiryDate}</bdi>
         </span>
       </span>

@@ -47,7 +47,7 @@ export function HourChooser({
   return (
     <section className={styles.hours}>
       <h2 className={classNames(text.inkBold15, text.headline)}>{chosenHoursText(chosen.length)}</h2>
-      <p className={classNames(text.inkRegular12, text.paragraph, styles.minimum)}>
+      <p className={classNames(text.quietRegular12, text.paragraph, styles.minimum)}>
         {minimumHoursText(minimum)}
       </p>
       <div ref={gridRef} className={styles.grid}>

@@ -26,9 +26,7 @@ export function HandOverTimes({ receiveTimes, returnTimes }: HandOverTimesProps)
 function Times({ title, times }: { title: string; times: readonly HourSlot[] }): ReactNode {
   return (
     <div>
-      <h3 className={classNames(text.inkRegular11, text.capitals, text.paragraph, styles.title)}>
-        {upperLabel(title)}
-      </h3>
+      <h3 className={classNames(text.quietRegular11, text.capitals, text.paragraph)}>{upperLabel(title)}</h3>
       <ul className={styles.slots}>
         {times.map((time) => (
           <li key={time.fromHour} className={text.inkRegular13}>

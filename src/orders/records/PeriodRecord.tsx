@@ -26,9 +26,7 @@ export function PeriodRecord({ period, count, onEdit }: PeriodRecordProps): Reac
       <div className={styles.period}>
         {endsOf(period).map(({ label, value }) => (
           <p key={label} className={styles.labelled}>
-            <span className={classNames(text.inkRegular11, text.capitals, styles.label)}>
-              {upperLabel(label)}
-            </span>
+            <span className={classNames(text.quietRegular11, text.capitals)}>{upperLabel(label)}</span>
             <span className={text.inkRegular13}>
               <bdi>{value}</bdi>
             </span>

@@ -54,7 +54,7 @@ export function PayoutKindCard({ method, account }: PayoutKindCardProps): ReactN
         <dl className={styles.details}>
           {kind.fields.map(({ name, label, format }) => (
             <div key={name}>
-              <dt className={text.inkRegular12}>{label}</dt>
+              <dt className={text.quietRegular12}>{label}</dt>
               <dd className={classNames(text.inkRegular15, text.headline)} dir="auto">
                 {format ? format(account[name] ?? '') : account[name]}
               </dd>

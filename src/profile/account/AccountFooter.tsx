@@ -10,7 +10,6 @@ import { readAppInformation } from '#platform/app_information.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
-import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './AccountFooter.module.css';
@@ -33,7 +32,7 @@ export function AccountFooter(): ReactNode {
         <PageLink label={pair('Terms of Use', 'الشروط والأحكام')} page="Terms & Conditions" />
         <PageLink label={pair('Privacy & Policy', 'سياسة الخصوصية')} page="Privacy Policy" />
       </div>
-      <p className={classNames(text.inkRegular12, styles.quiet)}>
+      <p className={text.quietRegular12}>
         {pair(`© ${year} Zumbal. All rights reserved.`, `© ${year} زمبال. جميع الحقوق محفوظة.`)}
       </p>
     </footer>
@@ -80,7 +79,7 @@ function Version(): ReactNode {
   }, []);
 
   return (
-    <p className={classNames(text.inkRegular12, styles.quiet)}>
+    <p className={text.quietRegular12}>
       {pair('Version', 'إصدار')} {version}
     </p>
   );

@@ -87,7 +87,7 @@ function AddressCard({ address }: { address: Address }): ReactNode {
         {addressLines(address).map((line, index) => (
           <p
             key={index}
-            className={classNames(index === 0 ? text.inkRegular15 : text.inkRegular14, text.headline)}
+            className={classNames(index === 0 ? text.inkRegular15 : text.quietRegular14, text.headline)}
           >
             {line}
           </p>

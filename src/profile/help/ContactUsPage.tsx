@@ -123,7 +123,7 @@ export function ContactUsPage({ productId, asMember }: PageArguments<'ContactUsP
             value={inquiry.message}
             onChange={write}
           />
-          <p className={classNames(text.inkRegular12, styles.counter)}>
+          <p className={classNames(text.quietRegular12, styles.counter)}>
             <bdo dir="ltr">{`(${letterCount(inquiry.message)}/${mostLetters})`}</bdo>
           </p>
         </div>

@@ -60,7 +60,7 @@ export function EditNamePage(): ReactNode {
           value={lastName}
           onChange={setLastName}
         />
-        <p className={classNames(text.inkRegular13, text.paragraph, styles.note)}>
+        <p className={classNames(text.quietRegular13, text.paragraph)}>
           {pair(
             'Don’t worry! Only the first letter of your last name will appear to other users.',
             'لا تقلق! سيظهر فقط الحرف الأول من اسم العائلة للمستخدمين الآخرين.',

@@ -21,7 +21,6 @@ import { BackButton, IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { PlainPage } from '#ui_kit/frames/PlainPage.tsx';
 import { usePictureAddress } from '#ui_kit/pictures/picture_address.ts';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
-import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { ProfileFrame } from '../ProfileFrame.tsx';
@@ -79,7 +78,7 @@ function NameSection({ member }: MemberProps): ReactNode {
         {pair(memberType ?? '', isIndividual ? 'حساب شخصي' : 'شركة')}
       </ProfileFact>
       {joinedDate && (
-        <p className={classNames(text.inkRegular13, styles.quiet)}>
+        <p className={text.quietRegular13}>
           {pair('Zumbaler Since', 'عضو منذ')} {formatShortDate(joinedDate)}
         </p>
       )}

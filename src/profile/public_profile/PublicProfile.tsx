@@ -30,7 +30,7 @@ export function PublicProfile({ member, isPreview = false }: PublicProfileProps)
         <h1 className={classNames(text.brandBold22, text.headline, text.centred)} dir="auto">
           {member.publicName}
         </h1>
-        <p className={classNames(text.inkRegular14, styles.quiet)}>
+        <p className={text.quietRegular14}>
           {pair('Zumbaler Since', 'عضو منذ')} {formatShortDate(member.joinedDate)}
         </p>
         <ReviewsFigure member={member} />

@@ -60,7 +60,7 @@ function SwitchRow({ label, detail, value, onToggle }: SwitchRowProps): ReactNod
     <li className={styles.row}>
       <div className={styles.words}>
         <p className={classNames(text.inkRegular15, text.headline)}>{label}</p>
-        {detail && <p className={classNames(text.inkRegular13, text.headline, styles.detail)}>{detail}</p>}
+        {detail && <p className={classNames(text.quietRegular13, text.headline, styles.detail)}>{detail}</p>}
       </div>
       <YesNoToggle label={label} value={value} onToggle={onToggle} />
     </li>

@@ -47,7 +47,7 @@ export function RentalCard({
       <dl className={styles.period}>
         {periodTexts(rental).map(({ label, value }) => (
           <div key={label}>
-            <dt className={classNames(text.inkRegular11, text.capitals)}>{upperLabel(label)}</dt>
+            <dt className={classNames(text.quietRegular11, text.capitals)}>{upperLabel(label)}</dt>
             <dd className={text.inkRegular14}>
               <bdi>{value}</bdi>
             </dd>
@@ -56,7 +56,7 @@ export function RentalCard({
       </dl>
       <div className={styles.foot}>
         <div>
-          <p className={classNames(text.inkRegular11, text.capitals, styles.caption)}>
+          <p className={classNames(text.quietRegular11, text.capitals)}>
             {upperLabel(pair('Total Fees', 'المجموع'))}
           </p>
           <p className={classNames(text.brandBold12, styles.price)}>

@@ -112,7 +112,7 @@ function HeaderFrame({
           </h1>
         </button>
         {status && <StatusChip color={orderStatusColor(status.id)} label={status.title ?? ''} />}
-        <p className={classNames(text.inkRegular12, styles.quiet)}>
+        <p className={text.quietRegular12}>
           {pair('Order ID', 'رقم الطلب')}: <bdi>{referenceNumber}</bdi>
         </p>
         {children}

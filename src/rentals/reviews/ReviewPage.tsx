@@ -94,7 +94,7 @@ export function ReviewPage({
             maxLines={maxLines}
             maxLength={longestReview}
           />
-          <p className={classNames(text.inkRegular12, styles.count)}>
+          <p className={classNames(text.quietRegular12, styles.count)}>
             <bdi>
               ({review.trim().length}/{longestReview})
             </bdi>

@@ -57,7 +57,7 @@ function CountryList({ chosen, withDialCodes = false, onChosen }: CountryListPro
                 {countryName(country)}
               </span>
               {withDialCodes && (
-                <span className={classNames(text.inkRegular14, styles.dialCode)} dir="ltr">
+                <span className={text.quietRegular14} dir="ltr">
                   {country.dialCode}
                 </span>
               )}

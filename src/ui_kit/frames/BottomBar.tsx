@@ -37,7 +37,7 @@ interface BarTotalProps {
 export function BarTotal({ caption, amount }: BarTotalProps): ReactNode {
   return (
     <div className={styles.total}>
-      <span className={classNames(text.inkRegular12, styles.caption)}>{caption}</span>
+      <span className={text.quietRegular12}>{caption}</span>
       <span className={text.inkRegular12}>
         {pair('Total', 'المجموع')}{' '}
         <span className={classNames(text.brandBold18, styles.amount)}>{formatThousands(amount)}</span>{' '}

@@ -4,6 +4,7 @@ import styles from './text.module.css';
 type Colour =
   | 'brand'
   | 'ink'
+  | 'quiet'
   | 'black'
   | 'white'
   | 'grey'
@@ -52,6 +53,11 @@ export const text = {
   inkRegular19: look('ink', 'regular', 19),
   inkMedium19: look('ink', 'medium', 19),
   inkRegular22: look('ink', 'regular', 22),
+
+  quietRegular11: look('quiet', 'regular', 11),
+  quietRegular12: look('quiet', 'regular', 12),
+  quietRegular13: look('quiet', 'regular', 13),
+  quietRegular14: look('quiet', 'regular', 14),
 
   brandRegular10: look('brand', 'regular', 10),
   brandBold11: look('brand', 'bold', 11),
