@@ -9,7 +9,7 @@ import { callBackend } from '#backend/client.ts';
 import { endpoints } from '#backend/endpoints.ts';
 import { issueToken } from './credentials.ts';
 import { startLocalBackend } from './start.ts';
-import { members, products } from './tables.ts';
+import { members, productCategories, products } from './tables.ts';
 import { type BackendForTests, startBackendForTests } from './testing.ts';
 
 let backend: BackendForTests;
@@ -58,6 +58,8 @@ describe('the data file', () => {
 test('a market for measuring has as many items as were asked for', async () => {
   const large = await startLocalBackend({ data: ':memory:', items: 500 });
   expect(large.store.count(products)).toBe(500);
+  // Each of the usual items is there several times.
+  expect(large.store.count(productCategories, `where categoryId = 'camping'`)).toBeGreaterThan(50);
   await large.close();
 });
 

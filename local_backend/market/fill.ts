@@ -3,9 +3,8 @@ import type { Store } from '../store.ts';
 import { collectionItems, collections, members, paymentCards, payouts, products } from '../tables.ts';
 import { addItem } from './add_item.ts';
 import { addPerson } from './add_person.ts';
-import { chanceOf } from './chance.ts';
 import { daysAgo } from './days.ts';
-import { type Item, items } from './items/index.ts';
+import { items } from './items/index.ts';
 import { addMessages } from './messages.ts';
 import { addNewcomer } from './newcomer.ts';
 import { addNotifications } from './notifications.ts';
@@ -13,6 +12,7 @@ import { addOrders } from './orders.ts';
 import { addPastYear } from './past_year.ts';
 import { demoPassword, people } from './people.ts';
 import { joinWithProviders } from './provider_members.ts';
+import { repeatItems } from './repeat_items.ts';
 
 /** Opens the market when the store is still empty. With `count`, the items repeat until there are so many. */
 export async function fillMarket(store: Store, count = items.length): Promise<void> {
@@ -21,11 +21,8 @@ export async function fillMarket(store: Store, count = items.length): Promise<vo
   store.transaction(() => {
     for (const person of people) addPerson(store, person, passwordHash);
     addNewcomer(store, passwordHash);
-    for (let index = 0; index < count; index += 1) {
-      const item = items[index % items.length];
-      const round = Math.floor(index / items.length);
-      if (item) addItem(store, round === 0 ? item : repeated(item, round));
-    }
+    for (const item of items.slice(0, count)) addItem(store, item);
+    if (count > items.length) repeatItems(store, count);
     addWishList(store);
     addMoneyMatters(store);
     addOrders(store);
@@ -35,22 +32,6 @@ export async function fillMarket(store: Store, count = items.length): Promise<vo
   });
   await joinWithProviders(store);
   store.takeStock();
-}
-
-/** The same thing from somebody else, for another price, so that sorting and maps have something to do. */
-function repeated(item: Item, round: number): Item {
-  const chance = chanceOf(`${item.name[0]} ${round}`);
-  const lender = chance.pick(people.filter(({ lendings }) => lendings > 0));
-  const { week: _week, month: _month, reviews: _reviews, hidden: _hidden, ...kept } = item;
-  return {
-    ...kept,
-    name: [`${item.name[0]} · ${round + 1}`, `${item.name[1]} · ${round + 1}`],
-    lender: lender.name[0].toLowerCase(),
-    day: Math.max(5, Math.round((item.day * chance.whole(60, 160)) / 500) * 5),
-    // A market for measuring needs no thousand reviews.
-    ...(item.rated && { rated: [chance.whole(3, 5), 1] as const }),
-    daysAgo: (item.daysAgo ?? 100) + round,
-  };
 }
 
 /** The renter of the demo has two cards, the lender an account to be paid to. */
