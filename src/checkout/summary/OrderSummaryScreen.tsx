@@ -134,7 +134,7 @@ function showSuccess(message: string | null): Promise<void> {
   return showMessageSheet({
     iconAsset: 'icons/ic_done',
     iconSize: 56,
-    title: message ?? pair('Coupon Code', 'كود خصم'),
+    title: message ?? pair('Your code has been applied.', 'تم تطبيق كود الخصم.'),
     description: '',
     buttonLabel: pair('Close', 'إغلاق'),
     draggable: true,
