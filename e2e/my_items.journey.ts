@@ -31,8 +31,10 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
   await press('FREEZE MORE DAYS');
   await press(formatDisplayDateShort(day));
   await press('FREEZE SELECTED DAYS');
+  const listedAgain = page.waitForRequest('**/GetMyProducts');
   await press("YES, I'M SURE");
   await expect(items).toBeVisible();
+  await listedAgain;
   const blocked = await page.request.get(`/api/Product/GetProductBlockedDays?productId=${camera.id}`, {
     headers: { token: renter },
   });

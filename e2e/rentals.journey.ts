@@ -96,6 +96,9 @@ test('a rental that is extended, brought back and reviewed by both', async ({
   await press(renter, 'RESERVE');
   // The days of the rental itself can be tapped too, and tell why they can't be chosen.
   const days = renter.getByRole('button', { name: /^\d+ \w+ \d{4}$/, disabled: false });
+  await days.nth(9).click();
+  await expect(renter.getByRole('dialog')).toContainText('You can only book consecutive days');
+  await press(renter, 'RETRY');
   await days.nth(7).click();
   await days.nth(8).click();
   await press(renter, 'DONE');

@@ -100,6 +100,9 @@ test('whatever goes wrong in a search, nothing typed or chosen is lost', async (
   const found = opened(page, 'GlobalSearchScreen').getByRole('article');
   await expect(found.first()).toContainText('tent');
   await (await lateAnswer).finished();
+  // It had time to be drawn.
+  await page.waitForTimeout(100);
+  await expect(found.first()).toContainText('tent');
   await expect(found.filter({ hasText: 'telescope' })).toHaveCount(0);
   await button(page, 'VIEW ALL RESULT').click();
 

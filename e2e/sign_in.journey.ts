@@ -131,6 +131,8 @@ test('an item that a guest has opened turns out to be a favourite once they have
   page,
   backend,
 }) => {
+  // What is still on its way for the guest is asked for again, for the member.
+  await backend.failNext({ path: 'api/Product/GetReviews', silent: true });
   await openApp(page, { preferences: settled, path: '/productdetails?productid=star-telescope' });
   const item = page.locator('[data-page=ProductDetailsScreen]');
   await button(page, 'CHECK AVAILABILITY').click();
@@ -144,6 +146,8 @@ test('an item that a guest has opened turns out to be a favourite once they have
   await fillIn(page, 'faisal@zumbal.example', demoPassword);
   await button(page, words.en.retry).click();
   await expect(heart.first()).toHaveAttribute('aria-pressed', 'true');
+  await item.getByRole('tab', { name: 'Reviews' }).click();
+  await expect(item.getByRole('tabpanel')).toContainText('Top Reviews');
 });
 
 test('an account of a provider signs in who it belongs to, and nobody else', async ({ page }) => {

@@ -142,7 +142,13 @@ describe('the body', () => {
     await publish();
     expect(bodies.map((body) => Object.keys(body))).toEqual([keys, keys, keys]);
     expect(bodies).toMatchObject([
-      { id: newItemId, name: 'Camera', stepNumber: '9', Published: false },
+      {
+        id: newItemId,
+        name: 'Camera',
+        stepNumber: '9',
+        Published: false,
+        UploadedImages: [{ isCoverImage: true }, { isCoverImage: false }],
+      },
       { id: 'item', name: 'Old camera', stepNumber: '9', Published: false },
       { id: 'item', name: 'Old camera', stepNumber: '10', Published: true },
     ]);

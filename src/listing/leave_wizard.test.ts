@@ -1,0 +1,21 @@
+import { afterEach, expect, test } from 'vitest';
+
+import { closeEverything, currentRouteName, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
+import { isOverlayRouteOpen } from '#core/navigation/overlays.ts';
+
+import { addItemForm } from './add_item_controller.ts';
+import { emptyForm } from './add_item_form.ts';
+import { leaveOverview } from './leave_wizard.tsx';
+
+afterEach(closeEverything);
+
+test.each([
+  [true, 'ListingOverviewScreen'],
+  [false, 'MainShell'],
+])('who leaves a listing is asked about unsaved changes: %s', (hasUnsavedChanges, page) => {
+  replaceAllPages('MainShell');
+  void pushPage('ListingOverviewScreen');
+  addItemForm.publish({ ...emptyForm, hasUnsavedChanges });
+  void leaveOverview();
+  expect([isOverlayRouteOpen(), currentRouteName()]).toEqual([hasUnsavedChanges, page]);
+});
