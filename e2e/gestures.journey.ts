@@ -2,7 +2,7 @@ import { drag } from './support/finger.ts';
 import { expect, test } from './support/journey.ts';
 import { openApp, opened, settled, signIn } from './support/open_app.ts';
 
-test('an item answers the finger: two quick taps, a pull, a sheet pushed away, a photo brought close', async ({
+test('an item answers the finger: two quick taps, a pull, a sheet that goes, a photo brought close', async ({
   page,
 }) => {
   await openApp(page, { preferences: settled, token: await signIn(page) });
@@ -15,7 +15,8 @@ test('an item answers the finger: two quick taps, a pull, a sheet pushed away, a
   await drag(page, { x: 200, y: 150 }, { x: 200, y: 450 });
   await refreshed;
 
-  await item.locator('header').getByRole('button', { name: 'Favorite' }).click();
+  const heart = item.locator('header').getByRole('button', { name: 'Favorite' });
+  await heart.click();
   const sheet = page.getByRole('dialog', { name: 'Add to Favorites' });
   // It has risen to its place.
   await sheet.hover({ trial: true });
@@ -23,6 +24,10 @@ test('an item answers the finger: two quick taps, a pull, a sheet pushed away, a
   await drag(page, { x: 200, y: top + 40 }, { x: 200, y: top + 70 });
   await expect(sheet).toBeVisible();
   await drag(page, { x: 200, y: top + 40 }, { x: 200, y: 800 });
+  await expect(sheet).toHaveCount(0);
+  await heart.click();
+  await sheet.hover({ trial: true });
+  await page.touchscreen.tap(200, top - 40);
   await expect(sheet).toHaveCount(0);
 
   await page.getByRole('region', { name: 'Photos' }).getByRole('button').first().click();

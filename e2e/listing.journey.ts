@@ -35,6 +35,8 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
 
   await page.getByLabel('Item Name').fill('Underwater camera');
   await page.getByLabel('Item Description').fill('Dives down to 40 metres.');
+  await button(page, '+ ADD ITEM DESCRIPTION IN ARABIC').click();
+  await expect(page.getByLabel('إسم الغرض')).toHaveValue(/كاميرا/);
   await button(page, 'ADD ITEM TAGS').click();
   await button(page, 'Travel').click();
   await button(page, 'ADD ITEM DETAILS').click();
@@ -99,6 +101,10 @@ test('a draft is finished on another day, in Arabic, although the camera ends th
     device: { photoOfEndedRun: '/pictures/items/tent-1.webp' },
   });
   await tab(page, 'أجّر').click();
+  const oldDraft = page.getByRole('button', { name: /^حذف (?!Tent)/ });
+  await oldDraft.click();
+  await button(page, 'نعم').click();
+  await expect(oldDraft).toHaveCount(0);
   await button(page, 'مسودة Tent with a view').click();
   await button(page, 'أكمل').click();
   await button(page, 'أضف تفاصيل الغرض').click();

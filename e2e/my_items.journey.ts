@@ -63,10 +63,21 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
 
   await search('flash');
   await expect(cards).toHaveCount(1);
+  await press('Camera with a flash');
+  await press('UNFREEZE');
+  await expect(item.getByRole('button', { name: 'FREEZE DAYS' })).toBeVisible();
+  await page.goBack();
   await press('Delete Item');
   await press("YES, I'M SURE");
   // All the others are shown again.
   await expect(cards.filter({ hasText: camera.name })).toBeVisible();
   await search('flash');
   await expect(items).toContainText('No results found');
+
+  // Also where nothing was searched for, and the list isn't loaded again.
+  await search('');
+  const draft = cards.filter({ hasText: 'Microphone for interviews' });
+  await draft.getByRole('button', { name: 'Delete Item' }).click();
+  await press("YES, I'M SURE");
+  await expect(draft).toHaveCount(0);
 });

@@ -303,15 +303,11 @@ describe('a draft', () => {
 });
 
 test('what the back end refuses is told in its own words, and kept', async () => {
-  backend.standIns.failNext({
-    path: 'api/Product/SaveProduct',
-    body: { status: 400, errors: ['Too many photos'] },
-  });
-  expect(await answerSteps(answers('Refused camera'))).toEqual({
-    type: 'AddItemFailed',
-    kind: 'refused',
-    message: 'Too many photos',
-  });
+  const body = { status: 400, errors: ['Too many photos'] };
+  backend.standIns.failNext({ path: 'api/Product/SaveProduct', body, times: 2 });
+  const refusal = { type: 'AddItemFailed', kind: 'refused', message: 'Too many photos' };
+  expect(await answerSteps(answers('Refused camera'))).toEqual(refusal);
+  expect(await publish()).toEqual(refusal);
   expect(currentForm()).toMatchObject({ name: 'Refused camera', deliveryMethodIds: ['delivery-zumbal'] });
 });
 
