@@ -1,5 +1,4 @@
 import MapPin from 'lucide-react/icons/map-pin';
-import Star from 'lucide-react/icons/star';
 import type { ReactNode } from 'react';
 
 import type { EditType } from '#core/enumerations.ts';
@@ -14,6 +13,7 @@ import { deliveryMethodTitle } from '#orders/request/delivery.ts';
 import type { RentalItem } from '#orders/request/rental_item.ts';
 import type { RentalRequest } from '#orders/request/rental_request.ts';
 import { addressLines } from '#places/addresses/address_lines.ts';
+import { ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -28,12 +28,7 @@ export function RequestedItem({ item }: { item: RentalItem }): ReactNode {
         <h2 className={classNames(text.inkRegular17, text.headline, styles.name)} dir="auto">
           {item.productName}
         </h2>
-        {item.itemRating !== 0 && (
-          <p className={classNames(text.inkRegular14, styles.rating)}>
-            <Star size="14rem" fill="currentcolor" aria-hidden />
-            <span>{roundToOneDecimal(item.itemRating)}</span>
-          </p>
-        )}
+        {item.itemRating !== 0 && <ProductRating rating={roundToOneDecimal(item.itemRating)} />}
         <p className={classNames(text.quietRegular13, styles.place)}>
           <MapPin size="16rem" strokeWidth={2.2} aria-hidden />
           <span className={text.oneLine} dir="auto">
