@@ -21,8 +21,8 @@ export function ProfileFrame({ name, start, end, photo, children }: ProfileFrame
       headerHeight={panelTop + cornerSize}
       lipHeight={cornerSize}
       title={name}
-      start={start ?? <span className={styles.balance} />}
-      end={end ?? <span className={styles.balance} />}
+      start={start}
+      end={end}
       heading={<span className={styles.fold} />}
     >
       <div className={styles.panel}>

@@ -116,8 +116,7 @@ function RentalsFrame({ title, start, isRenting, onChoose, children }: RentalsFr
       headerHeight={116}
       lipHeight={20}
       title={title}
-      start={start || <span className={styles.balance} />}
-      end={<span className={styles.balance} />}
+      start={start}
       heading={<h1 className={text.whiteBold20}>{title}</h1>}
     >
       <div className={styles.sides}>

@@ -80,11 +80,11 @@ export function CollapsingFrame({
           <div className={styles.line}>{foldedLine}</div>
         </div>
         <div className={styles.bar}>
-          {start}
+          {start || <span className={styles.balance} />}
           <span className={classNames(text.whiteBold15, text.oneLine, styles.smallTitle)} aria-hidden>
             {title}
           </span>
-          {end}
+          {end || <span className={styles.balance} />}
         </div>
         <header className={styles.header}>
           <div ref={headingRef}>{heading}</div>

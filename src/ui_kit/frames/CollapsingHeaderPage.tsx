@@ -30,8 +30,8 @@ export function CollapsingHeaderPage(props: CollapsingHeaderPageProps): ReactNod
       lipHeight={30}
       title={title}
       footer={props.footer}
-      start={showBack ? <BackButton onPressed={props.onBack} /> : <span className={styles.balance} />}
-      end={showClose ? <CloseButton onPressed={props.onClose} /> : <span className={styles.balance} />}
+      start={showBack && <BackButton onPressed={props.onBack} />}
+      end={showClose && <CloseButton onPressed={props.onClose} />}
       heading={
         (title !== '' || subtitle !== '') && (
           <>

@@ -39,8 +39,8 @@ export function PageAppBar({
       lipHeight={20}
       title={title}
       footer={footer}
-      start={showBack ? <BackButton /> : <span className={styles.balance} />}
-      end={action ?? <span className={styles.balance} />}
+      start={showBack && <BackButton />}
+      end={action}
       heading={
         <>
           {title && (

@@ -32,8 +32,8 @@ export function StepPage(props: StepPageProps): ReactNode {
       headerHeight={150}
       lipHeight={25}
       title={title}
-      start={start ?? <span />}
-      end={end ?? <span className={styles.balance} />}
+      start={start}
+      end={end}
       heading={
         <div className={styles.heading}>
           <h1 className={classNames(text.whiteBold20, text.oneLine)}>{title}</h1>
