@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs';
+import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { currentSession } from '#core/session.ts';
 import { connect } from 'node:net';
 import { tmpdir } from 'node:os';
@@ -9,6 +9,7 @@ import { callBackend } from '#backend/client.ts';
 import { endpoints } from '#backend/endpoints.ts';
 import { issueToken } from './credentials.ts';
 import { startLocalBackend } from './start.ts';
+import { DamagedData } from './store.ts';
 import { members, productCategories, products } from './tables.ts';
 import { type BackendForTests, startBackendForTests } from './testing.ts';
 
@@ -52,6 +53,13 @@ describe('the data file', () => {
       birthDate: null,
     });
     await reopened.close();
+  });
+
+  test('isn’t used when a place in it is damaged', async () => {
+    const content = readFileSync(data);
+    const middle = Math.round(content.length / 2);
+    writeFileSync(data, content.fill('x', middle, middle + 8192));
+    await expect(startLocalBackend({ data })).rejects.toThrow(DamagedData);
   });
 });
 

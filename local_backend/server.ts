@@ -1,6 +1,7 @@
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 import { startLocalBackend } from './start.ts';
+import { DamagedData } from './store.ts';
 
 class WrongOption extends Error {}
 
@@ -37,8 +38,9 @@ function adviceOn(failure: unknown): string | undefined {
   const { code = '', message, errcode } = failure as NodeJS.ErrnoException & { errcode?: number };
   if (code === 'EADDRINUSE') return 'This port is taken. Choose another one with --port.';
   if (code === 'EADDRNOTAVAIL' || code === 'ENOTFOUND') return 'This machine has no such --host.';
-  // What SQLite says of a file that is damaged, or none of its own.
-  if (errcode === 11 || errcode === 26)
+  // What SQLite says of a file that it can't open, that is damaged, or that is none of its own.
+  if (errcode === 14) return 'The data file can’t be opened. Name another one with --data.';
+  if (failure instanceof DamagedData || errcode === 11 || errcode === 26)
     return 'The data file is damaged. Begin with a new market: npm start -- --fresh';
   return failure instanceof WrongOption || code.startsWith('ERR_PARSE_ARGS') ? message : undefined;
 }

@@ -88,6 +88,8 @@ export function table<Of extends Columns>(
   return declared;
 }
 
+export class DamagedData extends Error {}
+
 export class Store {
   readonly #database: DatabaseSync;
   readonly #statements = new Map<string, StatementSync>();
@@ -95,6 +97,8 @@ export class Store {
   constructor(file: string) {
     this.#database = new DatabaseSync(file);
     this.#database.exec('pragma journal_mode = wal; pragma synchronous = normal');
+    // Otherwise a damaged place would only be met when somebody asks for what lies there.
+    if (this.query('pragma quick_check(1)')[0]?.['quick_check'] !== 'ok') throw new DamagedData();
     for (const each of allTables) this.#prepareTable(each);
   }
 
