@@ -38,7 +38,7 @@ function HourPickerSheet({
   const [hour, setHour] = useState(hours.includes(marked) ? marked : undefined);
   return (
     <div className={styles.sheet}>
-      <h2 className={text.inkBold17}>{title}</h2>
+      <h2 className={classNames(text.inkBold17, styles.title)}>{title}</h2>
       <div className={styles.hours} role="radiogroup" aria-label={title}>
         {hours.map((each) => (
           <button

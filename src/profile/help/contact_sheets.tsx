@@ -6,7 +6,6 @@ import { isSignedIn } from '#core/session.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
-import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './contact_sheets.module.css';
@@ -15,10 +14,10 @@ export function showSubjects(): Promise<InquiryType | undefined> {
   return showSheet<InquiryType>(
     (close) => (
       <div className={styles.subjects}>
-        <CloseButton onPressed={() => close()} className={styles.close} />
-        <h2 className={classNames(text.inkMedium19, text.centred)}>
-          {pair('Select Subject', 'حدد الموضوع')}
-        </h2>
+        <header className={styles.head}>
+          <h2 className={text.brandBold20}>{pair('Select Subject', 'حدد الموضوع')}</h2>
+          <CloseButton onPressed={() => close()} />
+        </header>
         <ul>
           {appValues.configuredInquiryTypes.map((type) => (
             <li key={type.id}>
