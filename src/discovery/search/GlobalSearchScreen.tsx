@@ -35,6 +35,7 @@ export function GlobalSearchScreen(): ReactNode {
 
   return (
     <main className={styles.page}>
+      <div className={styles.statusBar} />
       <header className={styles.header}>
         <BackButton className={styles.back} />
         <h1 className={classNames(text.inkRegular22, text.headline, styles.title)}>
