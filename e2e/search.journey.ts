@@ -63,6 +63,9 @@ for (const [language, words] of Object.entries(languages)) {
       device: { position: { latitude: 24.76, longitude: 46.6 } },
     });
     await button(page, words.search).click();
+    // Nothing lies over the title on a phone with a notch either.
+    await page.evaluate(() => document.documentElement.style.setProperty('--safe-area-inset-top', '47px'));
+    await opened(page, 'GlobalSearchScreen').getByRole('heading', { level: 1 }).click({ trial: true });
     await field(page).fill(words.keyword);
     await button(page, words.viewAll).click();
     await expect(results(page)).not.toHaveCount(0);
