@@ -6,7 +6,7 @@ import { useControllerState } from '#core/controller.ts';
 import { pair } from '#core/language.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { onAppResume } from '#platform/app_visibility.ts';
-import { showErrorSnackbar } from '#ui_kit/feedback/feedback.tsx';
+import { showSnackbar } from '#ui_kit/feedback/feedback.tsx';
 import { poorConnectionMessage } from '#ui_kit/feedback/FailureView.tsx';
 import { LoadingView } from '#ui_kit/feedback/LoadingView.tsx';
 import { PoorConnectionPage } from '#ui_kit/feedback/PoorConnectionPage.tsx';
@@ -69,6 +69,6 @@ function useHomeFeed(home: HomeState): void {
 function useLaterFailure(home: HomeState | null, hasTabs: boolean): void {
   const isMissed = hasTabs && home?.type === 'HomeFailed' && !home.isSilent;
   useEffect(() => {
-    if (isMissed) showErrorSnackbar(poorConnectionMessage(), pair('Poor Connection', 'اتصال ضعيف'));
+    if (isMissed) showSnackbar(pair('Poor Connection', 'اتصال ضعيف'), poorConnectionMessage());
   }, [isMissed]);
 }

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { pair } from '#core/language.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { openAnyMailApp, openMailApp, type MailApp } from '#platform/mail_app.ts';
-import { showErrorSnackbar } from '#ui_kit/feedback/feedback.tsx';
+import { showSnackbar } from '#ui_kit/feedback/feedback.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -22,9 +22,9 @@ export async function openMailAppOfChoice(): Promise<void> {
 }
 
 function tellToLook(): void {
-  showErrorSnackbar(
-    pair('Please check your email', 'من فضلك تفقد بريدك الالكتروني'),
+  showSnackbar(
     pair('Reset Password', 'إعادة تعيين كلمة المرور'),
+    pair('Please check your email', 'من فضلك تفقد بريدك الالكتروني'),
   );
 }
 

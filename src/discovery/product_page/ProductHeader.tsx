@@ -10,7 +10,7 @@ import { goBack } from '#core/navigation/navigation.ts';
 import { shareText } from '#platform/share.ts';
 import { Badge } from '#ui_kit/cards/Badge.tsx';
 import { FavoriteButton } from '#ui_kit/buttons/FavoriteButton.tsx';
-import { showErrorSnackbar } from '#ui_kit/feedback/feedback.tsx';
+import { showSnackbar } from '#ui_kit/feedback/feedback.tsx';
 import { IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -69,6 +69,6 @@ export function ProductHeader({ product, isLoading }: ProductHeaderProps): React
 async function shareLinkOf(link: string | null | undefined): Promise<void> {
   if (!link) return;
   const outcome = await shareText(link);
-  if (outcome === 'copied') showErrorSnackbar(link, pair('The link is copied', 'تم نسخ الرابط'));
-  if (outcome === 'not copied') showErrorSnackbar(link, pair('The link to this item', 'رابط هذا الغرض'));
+  if (outcome === 'copied') showSnackbar(pair('The link is copied', 'تم نسخ الرابط'), link);
+  if (outcome === 'not copied') showSnackbar(pair('The link to this item', 'رابط هذا الغرض'), link);
 }

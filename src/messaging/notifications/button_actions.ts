@@ -12,7 +12,7 @@ import { pushPage } from '#core/navigation/navigation.ts';
 import { borrowerDestinations, lenderDestinations } from '#home/button_destinations.ts';
 import { acceptRequest, carryOut } from '#orders/life/carry_out.ts';
 import { askWhetherSure } from '#ui_kit/feedback/ask_to_confirm.tsx';
-import { showErrorSnackbar, showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { showFailure, showSnackbar, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import { showDeliveryTips } from './DeliveryTips.tsx';
 
@@ -78,9 +78,6 @@ async function remindRenter(orderId: string): Promise<void> {
   const body = { orderId, RequestExpiredOrder: true } as const;
   const sent = await whileLoading(callBackend('sendNotification', { body }));
   if (sent.kind === 'done') {
-    showErrorSnackbar(
-      pair('The renter has been notified.', 'تم إبلاغ المستأجر.'),
-      pair('Submitted', 'تم الإرسال'),
-    );
+    showSnackbar(pair('Submitted', 'تم الإرسال'), pair('The renter has been notified.', 'تم إبلاغ المستأجر.'));
   } else await showFailure(sent.message);
 }

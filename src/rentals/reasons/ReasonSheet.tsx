@@ -11,12 +11,7 @@ import { orderFailed } from '#orders/order_failure.ts';
 import { orderController, type OrderState } from '#orders/order_controller.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
-import {
-  showErrorSnackbar,
-  showFailure,
-  showMessageSheet,
-  whileLoading,
-} from '#ui_kit/feedback/feedback.tsx';
+import { showFailure, showMessageSheet, showSnackbar, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
 import { LabelledTextField } from '#ui_kit/fields/LabelledTextField.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
@@ -55,9 +50,9 @@ export function ReasonSheet(purpose: ReasonPurpose): ReactNode {
     if (isRejection && purpose.order) trackOrderEvent('Request Rejected', purpose.order);
     if (isRejection && purpose.isFromNotification) return close(true);
     popToFirstRoute();
-    showErrorSnackbar(
-      isRejection ? pair('The request has been rejected.', 'تم رفض الطلب.') : message,
+    showSnackbar(
       pair('Submitted', 'تم الإرسال'),
+      isRejection ? pair('The request has been rejected.', 'تم رفض الطلب.') : message,
     );
   }
 

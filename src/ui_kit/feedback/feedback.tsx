@@ -140,11 +140,16 @@ export function showInfoSheet(message: string, title: string): Promise<void> {
   });
 }
 
-/** A notice at the bottom of the screen, for failures that need no answer and for short confirmations. */
-export function showErrorSnackbar(message: string, title?: string): void {
+/** For failures that need no answer. */
+export function showErrorSnackbar(message: string): void {
+  showSnackbar(pair('Error', 'لم تتم العملية'), message);
+}
+
+/** A notice at the bottom of the screen, which goes by itself: what has been done, or what is good to know. */
+export function showSnackbar(title: string, message: string): void {
   showBar(() => (
     <>
-      <p className={styles.barTitle}>{title ?? pair('Error', 'لم تتم العملية')}</p>
+      <p className={styles.barTitle}>{title}</p>
       <p className={styles.barMessage} dir="auto">
         {message}
       </p>
