@@ -157,7 +157,8 @@ export function showSnackbar(title: string, message: string): void {
   ));
 }
 
-const coverLook = (): OverlayLook => ({
+/** Of a cover that a `LoadingOverlay` fills. */
+export const coverLook = (): OverlayLook => ({
   label: pair('Loading...', 'جار التحميل...'),
   ground: 'none',
   barrierColor: 'rgb(0 0 0 / 54%)',
@@ -171,14 +172,22 @@ export function whileLoading<Value>(promise: Promise<Value>): Promise<Value> {
 
 /** The same for what lies with somebody else: the member can leave it, which gives undefined. */
 export function untilAnswered<Value>(promise: Promise<Value>): Promise<Value | undefined> {
-  return showDialogUntil(promise, (close) => <LoadingOverlay onLeave={() => close()} />, coverLook());
+  return showDialogUntil(
+    promise,
+    (close) => (
+      <LoadingOverlay>
+        <CloseButton onPressed={() => close()} className={styles.leave} />
+      </LoadingOverlay>
+    ),
+    coverLook(),
+  );
 }
 
-function LoadingOverlay({ onLeave }: { onLeave?: () => void }): ReactNode {
+export function LoadingOverlay({ children }: { children?: ReactNode }): ReactNode {
   return (
     <div className={styles.loadingOverlay}>
       <LoadingPage />
-      {onLeave && <CloseButton onPressed={onLeave} className={styles.leave} />}
+      {children}
     </div>
   );
 }

@@ -4,7 +4,7 @@ import { pair } from '#core/language.ts';
 import { showDialogWhile } from '#core/navigation/overlays.ts';
 import { ObservableValue, useObservable } from '#core/observable.ts';
 
-import { LoadingPage } from './LoadingView.tsx';
+import { coverLook, LoadingOverlay } from './feedback.tsx';
 import { ProgressBar } from './ProgressBar.tsx';
 import styles from './while_sending.module.css';
 
@@ -19,20 +19,14 @@ export function whileSending<Value>(send: (onSent: OnSent) => Promise<Value>): P
   return showDialogWhile(
     send((share) => sent.publish(share)),
     () => <SendingOverlay sent={sent} />,
-    {
-      label: pair('Loading...', 'جار التحميل...'),
-      ground: 'none',
-      barrierColor: 'rgb(0 0 0 / 54%)',
-      appearsLate: true,
-    },
+    coverLook(),
   );
 }
 
 function SendingOverlay({ sent }: { sent: ObservableValue<number> }): ReactNode {
   const share = useObservable(sent);
   return (
-    <div className={styles.overlay}>
-      <LoadingPage />
+    <LoadingOverlay>
       {share != null && (
         <div className={styles.line} data-mirrored>
           <ProgressBar
@@ -44,6 +38,6 @@ function SendingOverlay({ sent }: { sent: ObservableValue<number> }): ReactNode 
           />
         </div>
       )}
-    </div>
+    </LoadingOverlay>
   );
 }
