@@ -147,7 +147,7 @@ test('an item that a guest has opened turns out to be a favourite once they have
   await button(page, words.en.retry).click();
   await expect(heart.first()).toHaveAttribute('aria-pressed', 'true');
   await item.getByRole('tab', { name: 'Reviews' }).click();
-  await expect(item.getByRole('tabpanel')).toContainText('Top Reviews');
+  await expect(item.getByRole('tabpanel', { name: 'reviews' })).toContainText('Top Reviews');
 });
 
 test('an account of a provider signs in who it belongs to, and nobody else', async ({ page }) => {
