@@ -46,7 +46,9 @@ test('a renter and a lender settle a request and write to each other, in two lan
 
   // While it travels it can't be sent again, also not by leaving and coming back.
   await backend.failNext({ path: 'api/Order/SendMessage', delay: 1000 });
+  const sent = faisal.waitForRequest('**/SendMessage');
   await chat.getByRole('button', { name: 'Send' }).click();
+  expect((await sent).postDataJSON()).toMatchObject({ DestinationId: 'member-noura' });
   await faisal.goBack();
   await order.getByRole('button', { name: 'SEND MESSAGE' }).click();
   await expect(field).toHaveValue('Thank you! I’ll come at five.');
@@ -66,9 +68,8 @@ test('a renter and a lender settle a request and write to each other, in two lan
   await opened(noura, 'ChatPage').getByRole('button', { name: 'إرسال' }).click();
   await expect(opened(noura, 'ChatPage').getByRole('listitem').last()).toContainText('أهلاً وسهلاً');
   await noura.goBack();
-  await expect(
-    opened(noura, 'MessagesInboxPage').locator('[data-unread="true"]', { hasText: 'أهلاً' }),
-  ).toHaveCount(0);
+  const answered = opened(noura, 'MessagesInboxPage').getByRole('listitem').filter({ hasText: 'أهلاً' });
+  await expect(answered).toHaveAttribute('data-unread', 'false');
   await noura.context().close();
 
   // The renter has closed the app. A tap on the push opens it with the answer, above the tabs.

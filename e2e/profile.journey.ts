@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { demoPassword } from '../local_backend/market/people.ts';
 import { expect, test } from './support/journey.ts';
-import { openApp, opened, settled, signIn, tab } from './support/open_app.ts';
+import { deviceEvent, openApp, opened, settled, signIn, tab } from './support/open_app.ts';
 import { codeSentTo } from './support/sent_code.ts';
 import { sidewaysPhoto } from './support/sideways_photo.ts';
 
@@ -66,7 +66,11 @@ test('what members tell about themselves and choose is there after a restart, an
   await page.getByLabel('CURRENT PASSWORD*').fill('not this one');
   await page.getByLabel('NEW PASSWORD*', { exact: true }).fill(newPassword);
   await page.getByLabel('CONFIRM NEW PASSWORD*').fill(newPassword.slice(0, 5));
-  await press(page, 'SAVE');
+  const save = opened(page, 'ChangePasswordPage').getByRole('button', { name: 'SAVE' });
+  await deviceEvent(page, 'keyboard', true);
+  await expect(save).toHaveCount(0);
+  await deviceEvent(page, 'keyboard', false);
+  await save.click();
   await expect(opened(page, 'ChangePasswordPage')).toContainText('The passwords entered don’t match');
   await page.getByLabel('CONFIRM NEW PASSWORD*').fill(newPassword);
   await press(page, 'SAVE');

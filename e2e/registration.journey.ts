@@ -48,6 +48,7 @@ test(
     await tick(page, 'I agree with').check();
     await button(page, 'CONTINUE').click();
     await expect(form).toContainText('The passwords entered don’t match');
+    await expect(form.getByPlaceholder('Confirm Password')).toBeFocused();
     await form.getByPlaceholder('Confirm Password').fill('desert hopper');
     await button(page, 'CONTINUE').click();
     await expect(page.getByRole('dialog')).toContainText('already has an account');

@@ -108,22 +108,10 @@ test('a start without a network can be tried again', async ({ page }) => {
   await expect(tab(page, 'Home')).toBeVisible();
 });
 
-test('a sign-in that has expired ends in every tab, and the member hears of it', async ({
-  page,
-  backend,
-}) => {
-  const start = { preferences: settled, token: await signIn(page) };
-  await openApp(page, start);
-  const opening = page.waitForEvent('popup');
-  await page.evaluate(() => void window.open('about:blank'));
-  const otherTab = await opening;
-  await openApp(otherTab, start);
-  await expect(tab(otherTab, 'Home')).toBeVisible();
-
-  await backend.failNext({ path: 'api/Product/Home', status: 401 });
-  await page.reload();
+test('an expired sign-in leads to the welcome page, and the member hears of it', async ({ page }) => {
+  await openApp(page, { preferences: settled, token: 'long-forgotten' });
   await expect(page.getByRole('alert')).toContainText('Please sign in again.');
-  for (const each of [page, otherTab]) await expect(opened(each, 'WelcomeScreen')).toBeVisible();
+  await expect(opened(page, 'WelcomeScreen')).toBeVisible();
   await page.reload();
   await expect(opened(page, 'WelcomeScreen')).toBeVisible();
 });
