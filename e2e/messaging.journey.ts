@@ -19,7 +19,9 @@ test('a renter and a lender settle a request and write to each other, in two lan
   await openApp(noura, { preferences: { ...settled, lanCode: 'ar' }, token: await signIn(noura, 'lender') });
 
   // The lender answers from her notifications, and is offered nothing more there.
-  await noura.getByRole('button', { name: 'التنبيهات' }).click();
+  const bell = noura.getByRole('button', { name: 'التنبيهات' });
+  await expect(bell).toHaveClass(/unread/);
+  await bell.click();
   const tile = opened(noura, 'NotificationsPage')
     .getByRole('listitem')
     .filter({ hasText: 'لديك طلب من فيصل الحربي' });
@@ -59,6 +61,7 @@ test('a renter and a lender settle a request and write to each other, in two lan
 
   // It is new to the lender, who answers.
   await noura.goBack();
+  await expect(bell).not.toHaveClass(/unread/);
   await tab(noura, 'حسابي').click();
   await noura.getByRole('button', { name: 'الرسائل' }).click();
   const row = opened(noura, 'MessagesInboxPage').getByRole('listitem').filter({ hasText: 'come at five' });
@@ -70,6 +73,10 @@ test('a renter and a lender settle a request and write to each other, in two lan
   await noura.goBack();
   const answered = opened(noura, 'MessagesInboxPage').getByRole('listitem').filter({ hasText: 'أهلاً' });
   await expect(answered).toHaveAttribute('data-unread', 'false');
+  // What she deletes stays with him.
+  await answered.getByRole('button', { name: 'حذف' }).click();
+  await noura.getByRole('button', { name: 'نعم أنا متأكد' }).click();
+  await expect(answered).toHaveCount(0);
   await noura.context().close();
 
   // The renter has closed the app. A tap on the push opens it with the answer, above the tabs.
