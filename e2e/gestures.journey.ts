@@ -27,8 +27,11 @@ test('an item answers the finger: two quick taps, a pull, a sheet that goes, a p
   await expect(sheet).toHaveCount(0);
   await heart.click();
   await sheet.hover({ trial: true });
-  await page.touchscreen.tap(200, top - 40);
-  await expect(sheet).toHaveCount(0);
+  // Two taps within a moment count as one, and the first of them was the heart's.
+  await expect(async () => {
+    await page.touchscreen.tap(200, top - 40);
+    await expect(sheet).toHaveCount(0, { timeout: 1000 });
+  }).toPass();
 
   await page.getByRole('region', { name: 'Photos' }).getByRole('button').first().click();
   await opened(page, 'PhotoGalleryScreen').locator('main > button').click();
