@@ -156,11 +156,13 @@ test(
     await expect(page.getByRole('button', { name: 'HERE’S WHAT U HAVE TO DO' })).toBeVisible();
     await resume(page);
     // Nothing comes between a member and what they are typing.
-    await opened(page, 'MainShell').getByRole('button', { name: 'Search' }).click();
+    await tab(page, 'Categories').click();
+    const field = page.getByPlaceholder('Search for category');
+    await field.click();
     await page.clock.fastForward(16_000);
-    await page.getByRole('textbox', { name: 'Search...' }).fill('tent');
+    await field.fill('camp');
     await expect(prompt).toHaveCount(0);
-    await page.goBack();
+    await tab(page, 'Home').click();
     // The time counts from the end of the load.
     await expect(async () => {
       await page.clock.fastForward(16_000);

@@ -59,14 +59,28 @@ function scheduleNotificationPrompt(): () => void {
 }
 
 function onceTabsAreOnTop(action: () => void): () => void {
+  let isWaiting = true;
   const look = (): void => {
-    if (currentRouteName() !== 'MainShell' || isOverlayRouteOpen()) return;
+    if (!isWaiting || currentRouteName() !== 'MainShell' || isOverlayRouteOpen() || isTyping()) return;
     stop();
     action();
   };
-  const stop = watchStack(look);
+  // By then the next field has the focus, if there is one.
+  const lookSoon = (): void => void setTimeout(look);
+  const stopWatching = watchStack(look);
+  document.addEventListener('focusout', lookSoon);
+  const stop = (): void => {
+    isWaiting = false;
+    stopWatching();
+    document.removeEventListener('focusout', lookSoon);
+  };
   look();
   return stop;
+}
+
+/** The tabs have search fields too. */
+function isTyping(): boolean {
+  return document.activeElement instanceof HTMLInputElement;
 }
 
 async function showNotificationPromptOnce(): Promise<void> {
