@@ -93,7 +93,7 @@ function PersonFacts({
         <Badge
           label={pair('Quick Replies', 'ردود سريعة')}
           color="var(--light-purple)"
-          labelStyle={text.whiteBold8}
+          labelStyle={classNames(text.whiteBold8, styles.quickReplies)}
         />
       )}
     </>
