@@ -1,3 +1,5 @@
+import { useEffect, useState } from 'react';
+
 import { forgetPrivately, keepPrivately, readAllPrivately } from '#platform/private_store.ts';
 
 import { currentMemberId } from './current_member.ts';
@@ -53,4 +55,24 @@ export function unsentValue<Value>(name: string, initial: Value): UnsentValue<Va
       void forgetPrivately(prefix + name);
     },
   };
+}
+
+/**
+ * The state of a page's field that is there again when the app was ended with the page open. Who leaves the page gives
+ * it up, as with any other state.
+ */
+export function useUnsentState<Value>(name: string, initial: Value): [Value, (value: Value) => void] {
+  const [kept] = useState(() => unsentValue<{ value: Value } | null>(name, null));
+  const [value, setValue] = useState(kept.value ? kept.value.value : initial);
+  useEffect(
+    () => () => {
+      if (kept.value) kept.clear();
+    },
+    [kept],
+  );
+  const change = (next: Value): void => {
+    setValue(next);
+    kept.publish({ value: next });
+  };
+  return [value, change];
 }

@@ -1,8 +1,9 @@
-import { useState, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
 import { currentMember } from '#core/current_member.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
+import { useUnsentState } from '#core/unsent.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { LabelledTextField } from '#ui_kit/fields/LabelledTextField.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
@@ -17,7 +18,7 @@ import styles from '../forms.module.css';
 
 export function EditBiographyPage(): ReactNode {
   const { close } = usePage();
-  const [biography, setBiography] = useState(currentMember.value?.biography ?? '');
+  const [biography, setBiography] = useUnsentState('biography', currentMember.value?.biography ?? '');
 
   async function save(): Promise<void> {
     if (await changeAccount({ type: 'BiographyChanged', biography })) close();

@@ -7,6 +7,7 @@ import { pair, upperLabel } from '#core/language.ts';
 import { popToFirstRoute } from '#core/navigation/navigation.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import type { ReasonPurpose } from '#core/navigation/pages.ts';
+import { useUnsentState } from '#core/unsent.ts';
 import { orderFailed } from '#orders/order_failure.ts';
 import { orderController, type OrderState } from '#orders/order_controller.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -33,7 +34,10 @@ export function ReasonSheet(purpose: ReasonPurpose): ReactNode {
   const { kind } = purpose;
   const { close } = usePage<true>();
   const [reason, setReason] = useState<ReasonItem | null>(null);
-  const [words, setWords] = useState('');
+  const [words, setWords] = useUnsentState(
+    `reason ${kind === 'report' ? purpose.memberId : purpose.orderId}`,
+    '',
+  );
   const [photos, setPhotos] = useState<readonly File[]>([]);
 
   async function submit(): Promise<void> {

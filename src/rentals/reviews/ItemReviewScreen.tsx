@@ -41,6 +41,7 @@ export function ItemReviewScreen({
 
   return (
     <ReviewPage
+      about={productId}
       subject={
         <>
           <NetworkImageView url={item.image} width={86} height={68} className={styles.photo} />

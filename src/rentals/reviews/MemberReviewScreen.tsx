@@ -39,6 +39,7 @@ export function MemberReviewScreen({
 
   return (
     <ReviewPage
+      about={memberId}
       subject={
         <>
           <UserAvatar photo={image} size="small" isVerified={isVerified} />

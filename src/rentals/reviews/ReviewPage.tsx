@@ -1,6 +1,7 @@
 import { useState, type ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
+import { useUnsentState } from '#core/unsent.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
@@ -20,6 +21,8 @@ export interface WrittenReview {
 }
 
 interface ReviewPageProps {
+  /** The id of whom or what it is about. */
+  about: string | null;
   /** Whom or what the review is about. */
   subject: ReactNode;
   question: string;
@@ -37,6 +40,7 @@ const longestReview = 500;
 
 /** Stars and some words. Only the stars have to be given. */
 export function ReviewPage({
+  about,
   subject,
   question,
   label,
@@ -48,7 +52,7 @@ export function ReviewPage({
   onSkip,
 }: ReviewPageProps): ReactNode {
   const [rating, setRating] = useState(0);
-  const [review, setReview] = useState('');
+  const [review, setReview] = useUnsentState(`review ${about}`, '');
   const [isSending, setIsSending] = useState(false);
 
   async function submit(): Promise<void> {

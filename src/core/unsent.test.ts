@@ -1,0 +1,41 @@
+import { expect, test, vi } from 'vitest';
+
+import { currentMemberId } from './current_member.ts';
+import { resetMember } from './member_reset.ts';
+import { restoreUnsent, unsentValue } from './unsent.ts';
+
+const device = vi.hoisted(() => new Map<string, unknown>());
+
+vi.mock('#platform/private_store.ts', () => ({
+  keepPrivately: async (key: string, value: unknown) => void device.set(key, value),
+  forgetPrivately: async (key: string) => void device.delete(key),
+  readAllPrivately: async () => [...device],
+}));
+
+const question = unsentValue('question', '');
+
+/** The app begins anew, with this member or none. */
+async function startAs(memberId: string): Promise<void> {
+  resetMember();
+  currentMemberId.publish(memberId);
+  await restoreUnsent();
+}
+
+test('what was typed is there again for the same member, and gone for good once somebody else comes', async () => {
+  await startAs('member-faisal');
+  question.publish('Is it heavy?');
+  await startAs('');
+  expect(question.value).toBe('');
+  await startAs('member-faisal');
+  expect(question.value).toBe('Is it heavy?');
+
+  await startAs('member-noura');
+  expect(question.value).toBe('');
+  await startAs('member-faisal');
+  expect(question.value).toBe('');
+
+  question.publish('Sent');
+  question.clear();
+  await startAs('member-faisal');
+  expect(question.value).toBe('');
+});
