@@ -24,8 +24,11 @@ export async function trackEvent(
   properties?: EventProperties,
   userId?: string,
 ): Promise<void> {
-  const who = { userId: userId ?? (currentMemberId.value || undefined) };
-  await send('track', userId === undefined ? { event, properties, ...who } : { event, ...who, properties });
+  const named =
+    userId === undefined
+      ? { event, properties, userId: currentMemberId.value || undefined }
+      : { event, userId, properties };
+  await send('track', named);
 }
 
 /** Tells the analytics service who the member is. It never fails either. */
