@@ -25,11 +25,10 @@ export function EmailVerificationScreen({ isFromRegister = false }: { isFromRegi
       void pushPage('MobileNumberScreen', { isVerify: true, isFromRegister });
     } else if (verification.type === 'EmailVerificationFailed') {
       const failure = { ...verification, title: failureTitle() };
-      // A wrong code makes room for the next one; one that couldn't be checked is sent again.
-      if (verification.kind === 'refused') {
-        await showErrorSheet(failure);
-        setCode('');
-      } else if (await offerRetry(failure)) await verify(completed);
+      if (verification.kind === 'refused') await showErrorSheet(failure);
+      else if (await offerRetry(failure)) return verify(completed);
+      // There is room for the next one.
+      setCode('');
     }
   }
 

@@ -37,10 +37,9 @@ export function MobileOtpPage(props: MobileOtpPageProps): ReactNode {
       accountController.add({ type: 'MobileOtpVerificationRequested', otp, mobile: countryCode + mobile }),
     );
     if (verification.type === 'AccountFailed') {
-      if (verification.kind === 'refused') {
-        await showErrorSheet(verification);
-        setCode('');
-      } else if (await offerRetry(verification)) await verify(otp);
+      if (verification.kind === 'refused') await showErrorSheet(verification);
+      else if (await offerRetry(verification)) return verify(otp);
+      setCode('');
     } else if (verification.type === 'MobileVerified') {
       setVerified(true);
       await saveNumber();

@@ -33,7 +33,10 @@ export function RegistrationOtpScreen(phone: PageArguments<'RegistrationOtpScree
       const title = isWrongCode ? pair('Verification Error', 'لم يتم التأكيد بنجاح') : undefined;
       await showErrorSheet({ message, title });
       setCode('');
-    } else if (checked.type === 'RegistrationError' && (await offerRetry(checked))) await verify(otp);
+    } else if (checked.type === 'RegistrationError') {
+      if (await offerRetry(checked)) return verify(otp);
+      setCode('');
+    }
   }
 
   async function register(): Promise<void> {
