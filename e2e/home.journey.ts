@@ -174,8 +174,16 @@ test('a member sees what they still have to do, and where', async ({ page }) => 
   await expect(sheet.getByRole('heading')).toHaveText('To do list');
   await sheet.getByRole('listitem').first().getByRole('button').click();
   await expect(opened(page, 'EditProfilePage')).toBeVisible();
-  await page.goBack();
   await expect(sheet).toHaveCount(0);
+
+  await page.getByRole('button', { name: 'Verify Now' }).click();
+  const choosing = page.waitForEvent('filechooser');
+  await button(page, 'UPLOAD PHOTOS FROM GALLERY').click();
+  await (await choosing).setFiles('local_backend/pictures/items/camera-1.webp');
+  await button(page, 'UPLOAD ID PROOF').click();
+  await button(page, 'GO BACK').click();
+  await page.goBack();
+  await expect(button(page, 'HERE’S WHAT U HAVE TO DO')).toHaveCount(0);
 });
 
 test('categories that didn’t come can be asked for again, are found by name, and lead to their items', async ({

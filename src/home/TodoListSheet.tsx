@@ -40,6 +40,11 @@ function TodoListSheet({ onChoose, onClose }: TodoListSheetProps): ReactNode {
         <h2 className={text.blackBold17}>{pair('To do list', 'قائمة مهامي')}</h2>
         <CloseButton onPressed={onClose} />
       </header>
+      {items.length === 0 && (
+        <p className={classNames(text.inkRegular15, text.paragraph)}>
+          {pair('You have nothing left to do.', 'لا توجد مهام متبقية.')}
+        </p>
+      )}
       <ul className={styles.cards}>
         {items.map((item, index) => (
           <TodoCard key={index} item={item} onChoose={onChoose} />

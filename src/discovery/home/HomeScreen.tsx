@@ -5,6 +5,8 @@ import { unexpectedError } from '#backend/failure.ts';
 import type { HomeFeed } from '#backend/models/lists.ts';
 import { present } from '#backend/models/record.ts';
 import { homeController, homeFeed, homeToDoList } from '#home/home_controller.ts';
+import { todoListController } from '#home/todo_list_controller.ts';
+import { useChanges } from '#backend/use_changes.ts';
 import { isSignedIn } from '#core/session.ts';
 import { useControllerState } from '#core/controller.ts';
 import { pair } from '#core/language.ts';
@@ -76,6 +78,10 @@ function useGrowingCount(end: number): number {
 
 function TodoEntry(): ReactNode {
   const list = useObservable(homeToDoList);
+  // What has been done meanwhile isn't asked for any longer.
+  const renew = (): unknown => isSignedIn() && todoListController.add({ type: 'TodoListRequested' });
+  useChanges('member', renew);
+  useChanges('orders', renew);
   if (!isSignedIn() || !list?.length) return null;
   return (
     <HomeActionTile
