@@ -172,8 +172,8 @@ function emptyList<Item>(subject: string | null): List<Item> {
 }
 
 /**
- * Gives the outcome of the latest attempt only, and none once the view has gone. A page that stays open while a guest
- * signs in asks again, for the member.
+ * Gives the outcome of the latest attempt only, and none once the view has gone or its page is left. A page that stays
+ * open while a guest signs in asks again, for the member.
  */
 function useAttempts(): <Value>(ask: () => Promise<Value>) => Promise<Value | undefined> {
   const latest = useRef(0);
@@ -190,15 +190,15 @@ function useAttempts(): <Value>(ask: () => Promise<Value>) => Promise<Value | un
     async (ask) => {
       latest.current += 1;
       const own = latest.current;
-      for (;;) {
+      while (latest.current === own && isOpen()) {
         try {
           const outcome = await ask();
           return latest.current === own ? outcome : undefined;
         } catch (error) {
           if (!(error instanceof SessionEnded)) throw error;
-          if (latest.current !== own || !isOpen()) return undefined;
         }
       }
+      return undefined;
     },
     [isOpen],
   );

@@ -19,15 +19,7 @@ import { glide } from './motion.ts';
 import { closePage } from './navigation.ts';
 import type { PageArguments, PageName } from './pages.ts';
 import styles from './PageStack.module.css';
-import {
-  changeStack,
-  currentStack,
-  openRoutes,
-  takeOverBack,
-  topRoute,
-  watchStack,
-  type Route,
-} from './stack.ts';
+import { changeStack, currentStack, takeOverBack, topRoute, watchStack, type Route } from './stack.ts';
 import { useSwipeBack } from './swipe_back.ts';
 
 /** Where each page lives; a page is loaded when it is first opened. */
@@ -243,7 +235,9 @@ export function usePage<Result = void>(): PageHandle<Result> {
     [routeKey],
   );
   const isOpen = useCallback(
-    () => routeKey === null || openRoutes().some((route) => route.key === routeKey),
+    () =>
+      routeKey === null ||
+      currentStack().routes.some((route) => route.key === routeKey && !isOnItsWayOut(route)),
     [routeKey],
   );
   return { isTop, isPrepared, isOpen, close };
