@@ -104,8 +104,11 @@ test('a start without a network can be tried again', async ({ page }) => {
   const again = page.getByRole('button', { name: 'TRY AGAIN' });
   await expect(again).toBeVisible();
   await page.unroute('**/api/Product/Home');
+  // The tabs don't wait for what comes last, but its failure is told.
+  await page.route('**/api/Account/GetTodoList', (route) => route.abort());
   await again.click();
   await expect(tab(page, 'Home')).toBeVisible();
+  await expect(page.getByRole('alert')).toContainText('Poor Connection');
 });
 
 test('an expired sign-in leads to the welcome page, and the member hears of it', async ({ page }) => {
