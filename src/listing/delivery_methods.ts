@@ -1,5 +1,6 @@
 import type { DeliveryMethodOption } from '#backend/models/configuration.ts';
 import { appValues } from '#core/app_values.ts';
+import { type DeliveryKind, kindOfOption } from '#items/delivery_kinds.ts';
 
 import { type AddItemForm, type FormChanges, rulesOf } from './add_item_form.ts';
 
@@ -10,19 +11,13 @@ export const noLenderDelivery: FormChanges = {
   deliveryFeesMoreThen25: '',
 };
 
-type DeliveryKind = 'zumbal' | 'lender';
-
-export function isOfKind({ type }: DeliveryMethodOption, kind: DeliveryKind): boolean {
-  return type?.toLowerCase().includes(kind) ?? false;
-}
-
 export function offersDelivery(form: AddItemForm, kind: DeliveryKind): boolean {
   return withoutDelivery(form, kind).length < form.deliveryMethodIds.length;
 }
 
 export function withoutDelivery({ deliveryMethodIds }: AddItemForm, kind: DeliveryKind): string[] {
   const ids = appValues.configuredDeliveryMethods
-    .filter((option) => isOfKind(option, kind))
+    .filter((option) => kindOfOption(option) === kind)
     .map(({ id }) => id);
   return deliveryMethodIds.filter((id) => !ids.includes(id));
 }
@@ -41,5 +36,5 @@ export function toggleDelivery(form: AddItemForm, method: DeliveryMethodOption):
   const id = method.id ?? '';
   if (!form.deliveryMethodIds.includes(id)) return { deliveryMethodIds: [...form.deliveryMethodIds, id] };
   const deliveryMethodIds = form.deliveryMethodIds.filter((each) => each !== id);
-  return { deliveryMethodIds, ...(isOfKind(method, 'lender') && noLenderDelivery) };
+  return { deliveryMethodIds, ...(kindOfOption(method) === 'lender' && noLenderDelivery) };
 }

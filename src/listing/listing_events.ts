@@ -1,10 +1,11 @@
 import { appValues } from '#core/app_values.ts';
 import { type ListingEvent, type ListingProperties, trackListingEvent } from '#core/analytics_events.ts';
+import { deliveryWords, kindOfOption } from '#items/delivery_kinds.ts';
 
 import type { AddItemForm } from './add_item_form.ts';
 import { isKnownMember } from './add_item_steps.ts';
 import { chosenSubcategories } from './category_choice.ts';
-import { isOfKind, offersDelivery } from './delivery_methods.ts';
+import { offersDelivery } from './delivery_methods.ts';
 import { minimumHours } from './hourly_availability.ts';
 
 type Describe = (form: AddItemForm) => ListingProperties;
@@ -59,8 +60,8 @@ const delivery: Describe = (form) => ({
   method_type: [
     ...appValues.configuredDeliveryMethods
       .filter(({ id }) => id !== null && form.deliveryMethodIds.includes(id))
-      .map((method) => (isOfKind(method, 'lender') ? 'Lender delivery' : 'Zumbal deliver')),
-    ...(form.borrowerPickupFlag ? ['Self-pickup'] : []),
+      .map((method) => deliveryWords[kindOfOption(method)]),
+    ...(form.borrowerPickupFlag ? [deliveryWords['']] : []),
   ],
   lender_delivery: offersDelivery(form, 'lender')
     ? { free: 'Free Delivery', charged: 'Charged Delivery', none: '' }[form.lenderDelivery ?? 'none']

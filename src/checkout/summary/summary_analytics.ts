@@ -1,8 +1,9 @@
 import type { RentalOrder } from '#backend/models/order.ts';
 import { trackEvent } from '#core/analytics.ts';
+import { deliveryWords } from '#items/delivery_kinds.ts';
 import { categoryFacts, periodFacts, renterAndLender } from '#orders/analytics_facts.ts';
 import { feesOf } from '#orders/fees/order_fees.ts';
-import { deliveryWordOf } from '#orders/request/delivery.ts';
+import { deliveryKindOf } from '#orders/request/delivery.ts';
 import type { RentalRequest } from '#orders/request/rental_request.ts';
 
 export function trackOrderSummaryReached(request: RentalRequest, order: RentalOrder): void {
@@ -18,7 +19,7 @@ export function trackOrderSummaryReached(request: RentalRequest, order: RentalOr
     quantity,
     ...periodFacts(order),
     pick_up_time: period?.rentForDays && request.flexibleTimes ? 'Flexible' : 'Not Flexible',
-    delivery_method: deliveryWordOf(request.deliveryMethod),
+    delivery_method: deliveryWords[deliveryKindOf(request.deliveryMethod)],
     my_address: `${deliveryAddress?.cityName ?? ''},${deliveryAddress?.region ?? ''}`,
     delivery_fees: `${feesOf(order).deliveryFee} SAR`,
     securityDeposit: `${order.securityDepositAmount} SAR`,

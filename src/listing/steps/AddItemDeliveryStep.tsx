@@ -5,6 +5,7 @@ import type { DeliveryMethodOption } from '#backend/models/configuration.ts';
 import { appValues } from '#core/app_values.ts';
 import { pair } from '#core/language.ts';
 import { validateFee } from '#core/validators.ts';
+import { kindOfOption } from '#items/delivery_kinds.ts';
 import { OptionTile } from '#ui_kit/cards/OptionTile.tsx';
 import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
 import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
@@ -18,7 +19,7 @@ import { type FormChanges, rulesOf } from '../add_item_form.ts';
 import { isKnownMember } from '../add_item_steps.ts';
 import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
-import { isDeliveryComplete, isOfKind, offersDelivery, toggleDelivery } from '../delivery_methods.ts';
+import { isDeliveryComplete, offersDelivery, toggleDelivery } from '../delivery_methods.ts';
 import { trackListing } from '../listing_events.ts';
 import { type StepArguments, type StepState, useStep } from '../step_state.ts';
 import styles from './AddItemDeliveryStep.module.css';
@@ -66,7 +67,7 @@ export function AddItemDeliveryStep(opening: StepArguments): ReactNode {
         <h2 className={text.inkBold17}>{pair('Choose Delivery Method', 'اختر طرق التوصيل')}</h2>
         <div className={styles.methods}>
           {appValues.configuredDeliveryMethods.map((method) =>
-            isOfKind(method, 'zumbal') && !rulesOf(form).platformDeliveryAllowed ? (
+            kindOfOption(method) === 'zumbal' && !rulesOf(form).platformDeliveryAllowed ? (
               <TooLargeNotice key={method.id} />
             ) : (
               <DeliveryTile

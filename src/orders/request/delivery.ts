@@ -1,17 +1,10 @@
 import type { DeliveryMethodOption } from '#backend/models/configuration.ts';
 import { appValues } from '#core/app_values.ts';
 import { pair } from '#core/language.ts';
+import { type DeliveryKind, kindOfOption } from '#items/delivery_kinds.ts';
 import type { MapPoint } from '#places/point.ts';
 
 import type { RentalItem } from './rental_item.ts';
-
-/** Who brings the item: the platform, the lender, or neither. */
-export type DeliveryKind = 'zumbal' | 'lender' | '';
-
-export function kindOfOption(option: DeliveryMethodOption | undefined): DeliveryKind {
-  const word = option?.type?.toLowerCase();
-  return word === 'zumbal' || word === 'lender' ? word : '';
-}
 
 /** None for an item that the renter picks up. */
 export function findDeliveryMethod(id: string | null): DeliveryMethodOption | undefined {
@@ -39,12 +32,6 @@ export function deliveryFeeLabel(id: string | null): string {
     '': '',
   };
   return labels[deliveryKindOf(id)];
-}
-
-/** For analytics, in every language. */
-export function deliveryWordOf(id: string | null): string {
-  const words = { zumbal: 'Zumbal deliver', lender: 'Lender delivery', '': 'Self-pickup' } as const;
-  return words[deliveryKindOf(id)];
 }
 
 /** What a choice of delivery costs, before the address is known; empty when there is nothing to say. */

@@ -2,9 +2,10 @@ import type { ReactNode } from 'react';
 
 import type { RentalOrder } from '#backend/models/order.ts';
 import { pair } from '#core/language.ts';
+import { kindOfOption } from '#items/delivery_kinds.ts';
 import { PeriodRecord } from '#orders/records/PeriodRecord.tsx';
 import { RecordCard } from '#orders/records/RecordCard.tsx';
-import { findDeliveryMethod, kindOfOption } from '#orders/request/delivery.ts';
+import { findDeliveryMethod } from '#orders/request/delivery.ts';
 import { addressOfOrder, periodOfOrder } from '#orders/request/rental_request.ts';
 
 import { formatFullAddress, orderPaymentMethodText } from './order_texts.ts';

@@ -1,9 +1,10 @@
 import type { RentalOrder } from '#backend/models/order.ts';
 import { trackEvent } from '#core/analytics.ts';
 import { appValues } from '#core/app_values.ts';
+import { deliveryWords } from '#items/delivery_kinds.ts';
 import { categoryFacts, periodFacts, renterAndLender } from '#orders/analytics_facts.ts';
 import { feesOf, securityDepositAmount } from '#orders/fees/order_fees.ts';
-import { deliveryWordOf } from '#orders/request/delivery.ts';
+import { deliveryKindOf } from '#orders/request/delivery.ts';
 import { addressOfOrder } from '#orders/request/rental_request.ts';
 
 type OrderEventName = 'Request Accepted' | 'Request Rejected' | 'Lender Cancelled Request';
@@ -63,7 +64,7 @@ const flexibilityOf = ({ flexibleFlag }: RentalOrder) => (flexibleFlag ? 'Flexib
 function deliveryOf(order: RentalOrder) {
   const address = addressOfOrder(order);
   return {
-    delivery_method: deliveryWordOf(order.deliveryMethod),
+    delivery_method: deliveryWords[deliveryKindOf(order.deliveryMethod)],
     my_address: `${address?.cityName ?? ''},${address?.region ?? ''}`,
   };
 }
