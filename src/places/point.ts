@@ -24,3 +24,18 @@ export function readPoint(written: WrittenPoint | null | undefined): MapPoint | 
 export function writeDegrees(degrees: number): string {
   return Number.isInteger(degrees) ? degrees.toFixed(1) : String(degrees);
 }
+
+const earthRadiusInMetres = 6_378_137;
+
+/** As the crow flies, by the haversine formula. */
+export function metresBetween(one: MapPoint, other: MapPoint): number {
+  const [latitude, otherLatitude] = [radians(one.latitude), radians(other.latitude)];
+  const halfHeight = Math.sin((otherLatitude - latitude) / 2);
+  const halfWidth = Math.sin(radians(other.longitude - one.longitude) / 2);
+  const share = halfHeight ** 2 + Math.cos(latitude) * Math.cos(otherLatitude) * halfWidth ** 2;
+  return 2 * earthRadiusInMetres * Math.asin(Math.min(1, Math.sqrt(share)));
+}
+
+function radians(degrees: number): number {
+  return (degrees * Math.PI) / 180;
+}

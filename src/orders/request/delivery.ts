@@ -2,7 +2,7 @@ import type { DeliveryMethodOption } from '#backend/models/configuration.ts';
 import { appValues } from '#core/app_values.ts';
 import { pair } from '#core/language.ts';
 import { type DeliveryKind, kindOfOption } from '#items/delivery_kinds.ts';
-import type { MapPoint } from '#places/point.ts';
+import { type MapPoint, metresBetween } from '#places/point.ts';
 
 import type { RentalItem } from './rental_item.ts';
 
@@ -64,19 +64,4 @@ export function lenderDeliveryFeeTo(destination: MapPoint | null, item: RentalIt
     item.itemPoint !== null &&
     metresBetween(destination, item.itemPoint) < farKilometres * 1000;
   return isNear ? item.deliveryFeeUnder25Km : item.deliveryFeeFrom25Km;
-}
-
-const earthRadiusInMetres = 6_378_137;
-
-/** As the crow flies, by the haversine formula. */
-export function metresBetween(one: MapPoint, other: MapPoint): number {
-  const [latitude, otherLatitude] = [radians(one.latitude), radians(other.latitude)];
-  const halfHeight = Math.sin((otherLatitude - latitude) / 2);
-  const halfWidth = Math.sin(radians(other.longitude - one.longitude) / 2);
-  const share = halfHeight ** 2 + Math.cos(latitude) * Math.cos(otherLatitude) * halfWidth ** 2;
-  return 2 * earthRadiusInMetres * Math.asin(Math.min(1, Math.sqrt(share)));
-}
-
-function radians(degrees: number): number {
-  return (degrees * Math.PI) / 180;
 }

@@ -6,9 +6,10 @@ import { Address } from '#backend/models/member.ts';
 import { RentalOrder } from '#backend/models/order.ts';
 import { ProductDetails } from '#backend/models/product.ts';
 import { appValues } from '#core/app_values.ts';
+import { metresBetween } from '#places/point.ts';
 
 import { daysPeriod, hoursPeriod } from '../period/rental_period.ts';
-import { deliveryFeeLabel, deliveryOptionSubtitle, lenderDeliveryFeeTo, metresBetween } from './delivery.ts';
+import { deliveryFeeLabel, deliveryOptionSubtitle, lenderDeliveryFeeTo } from './delivery.ts';
 import { buildOrderRequestBody } from './order_request_body.ts';
 import { rentalDraft } from './rental_draft.ts';
 import { rentalItemOf } from './rental_item.ts';
