@@ -5,10 +5,20 @@
 
 const name = 'zumbal.private';
 
+let opened: Promise<IDBDatabase> | undefined;
+
+/** Stays open: what is kept at the app's last moment has no time to wait for it. */
 function openDatabase(): Promise<IDBDatabase> {
+  if (opened) return opened;
   const opening = indexedDB.open(name, 1);
   opening.addEventListener('upgradeneeded', () => opening.result.createObjectStore(name));
-  return outcomeOf(opening);
+  opened = outcomeOf(opening);
+  opened.then((database) => database.addEventListener('close', forgetDatabase), forgetDatabase);
+  return opened;
+}
+
+function forgetDatabase(): void {
+  opened = undefined;
 }
 
 function outcomeOf<Result>(request: IDBRequest<Result>): Promise<Result> {
@@ -23,12 +33,10 @@ async function askStore<Result>(
   ask: (store: IDBObjectStore) => IDBRequest<Result>,
 ): Promise<Result | undefined> {
   try {
-    const database = await openDatabase();
-    try {
-      return await outcomeOf(ask(database.transaction(name, mode).objectStore(name)));
-    } finally {
-      database.close();
-    }
+    const transaction = (await openDatabase()).transaction(name, mode);
+    const asked = outcomeOf(ask(transaction.objectStore(name)));
+    transaction.commit();
+    return await asked;
   } catch {
     return undefined;
   }
