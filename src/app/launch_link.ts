@@ -25,7 +25,10 @@ export async function handleInitialLink(): Promise<void> {
   openHeldPages();
 }
 
-/** Opens what links mean among the tabs, the launch link too. By the time that one is read, a verification that is due is open. */
+/**
+ * Opens what links mean among the tabs, the launch link too. By the time that one is read, the page for a verification
+ * that is due has opened.
+ */
 export async function openLinksAmongTabs(): Promise<void> {
   const link = await readLaunchLink();
   if (link && !seenByTabs && !findPathTarget(link)) holdLink(link);
