@@ -180,6 +180,7 @@ describe('what nobody would ask for', () => {
     return reply.json() as Promise<{ status: number }>;
   }
 
+  const since = (day: string) => ({ rentalDateRangeFrom: day, rentalDateRangeTo: '01-01-2027' });
   const home = {
     cityName: 'Riyadh',
     street: 'Olaya',
@@ -195,6 +196,7 @@ describe('what nobody would ask for', () => {
     ['a book for a keyword', 'Product/GetProducts', { categoriesIds: [], keyword: 'x '.repeat(50_000) }],
     ['an address without end', 'Account/Login', { email: `a@${'b.'.repeat(50_000)}@`, password: 'x' }],
     ['a number for a street', 'Account/AddAddress', { ...home, nearBy: 5 }],
+    ['a rental of two thousand years', 'Product/GetProducts', { ...since('01-01-0001'), pageNumber: 0 }],
     ['a day that no calendar has', 'Account/UpdatePersonalInfo', { birthDate: '1990-02-31' }],
   ])('%s is refused', async (_, path, body) => {
     expect(await post(path, JSON.stringify(body))).toMatchObject({ status: 400 });

@@ -4,7 +4,8 @@ import { readPlainDate, writePlainDate } from '#core/plain_date.ts';
 import type { ApiRequest } from '../api_request.ts';
 import { type Handlers, visitors } from '../handling.ts';
 import { nameOf, ratingOf } from '../members.ts';
-import { bookedOut } from '../orders/availability.ts';
+import { bookedOut, plannedDays } from '../orders/availability.ts';
+import { addDays } from '../orders/period.ts';
 import {
   byRelevance,
   type Condition,
@@ -135,6 +136,8 @@ function filters({ store, optionalFlag, optionalNumber, optionalText, texts }: A
   const fromDate = filterDay(optionalText('rentalDateRangeFrom'));
   const toDate = filterDay(optionalText('rentalDateRangeTo')) ?? fromDate;
   if (fromDate && toDate) {
+    if (toDate > addDays(fromDate, plannedDays))
+      refuse('Please choose fewer days.', 'الرجاء اختيار أيام أقل.');
     const taken = bookedOut(store, {
       fromDate,
       toDate,
