@@ -15,8 +15,6 @@ interface LargeTitlePageFrameProps {
   tone?: 'brand' | 'accent';
   /** The way out, at the start of the bar: the back arrow when absent, null for none. */
   start?: ReactNode;
-  /** At the end of the bar. */
-  action?: ReactNode;
   /** A `BottomBar`. */
   footer?: ReactNode;
   children: ReactNode;
@@ -24,7 +22,7 @@ interface LargeTitlePageFrameProps {
 
 /** A white page: a bar with the back arrow that stays, a large title that scrolls away with the body. */
 export function LargeTitlePageFrame(props: LargeTitlePageFrameProps): ReactNode {
-  const { title, subtitle, tone, action, footer, children } = props;
+  const { title, subtitle, tone, footer, children } = props;
   const { start = <BackButton className={tone === 'accent' ? styles.accent : undefined} /> } = props;
   const scrollRef = useRef<HTMLElement>(null);
   const titleRef = useRef<HTMLHeadingElement>(null);
@@ -37,7 +35,7 @@ export function LargeTitlePageFrame(props: LargeTitlePageFrameProps): ReactNode 
 
   return (
     <div className={page.page}>
-      <PageBar title={title} start={start} end={action} isRaised={isTitleGone} hasLargeTitle />
+      <PageBar title={title} start={start} isRaised={isTitleGone} hasLargeTitle />
       <main ref={scrollRef} className={page.body}>
         <header className={styles.header}>
           <h1 ref={titleRef} className={classNames(text.brandBold22, text.headline)}>
