@@ -3,7 +3,8 @@ import type { Page } from '@playwright/test';
 import { expect, test } from './support/journey.ts';
 import { deviceEvent, openApp, opened, settled, signIn, tab } from './support/open_app.ts';
 
-test('a new installation is set up first', async ({ page }) => {
+test('a new installation is set up first, also when its first code is missed', async ({ page }) => {
+  await page.route('**/assets/rolldown-runtime-*.js', (route) => route.abort(), { times: 2 });
   const told = page.waitForRequest('**/track');
   await openApp(page);
   await expect(opened(page, 'SetupScreen')).toBeVisible();
