@@ -21,7 +21,7 @@ beforeAll(() => {
 });
 
 test.each([
-  ['Lender', 'I will deliver', ['scheduledforrent', 'onrent', 'pendingreturn']],
+  ['Lender', 'I will deliver', ['scheduledforrent', 'onrent', 'pendingreturn', 'extendrequest']],
   ['Zumbal', 'Zumbal will deliver', []],
 ])('delivery by %s: "%s", and the lender learns the house while %o', (deliveryMethod, told, expected) => {
   const orders = orderStatuses.map(({ id }) =>

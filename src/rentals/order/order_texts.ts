@@ -21,9 +21,13 @@ export function formatShortAddress({ region, cityName, countryName }: Place): st
   return [region, cityName, countryName].filter(Boolean).join(', ');
 }
 
-/** The item changes hands soon or has done so: now the two must find each other. */
+/**
+ * The item changes hands soon or has done so: now the two must find each other. That is so while the renter waits for the
+ * answer to a wish for more time, too.
+ */
 export function isHandedOver({ orderStatus }: RentalOrder): boolean {
-  return ['scheduledforrent', 'onrent', 'pendingreturn'].includes(lookupOrderStatusValue(orderStatus));
+  const handedOver = ['scheduledforrent', 'onrent', 'extendrequest', 'pendingreturn'];
+  return handedOver.includes(lookupOrderStatusValue(orderStatus));
 }
 
 /** The lender learns the borrower's house when they have to find it, and not before. */
