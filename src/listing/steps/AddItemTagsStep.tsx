@@ -80,6 +80,7 @@ export function AddItemTagsStep(opening: StepArguments): ReactNode {
                 <button
                   type="button"
                   className={classNames(text.whiteBold13, styles.tag)}
+                  data-easy-tap
                   aria-label={pair(`Remove ${tag.name}`, `إزالة ${tag.name}`)}
                   onClick={() => change({ tags: form.tags.filter((each) => each !== tag) })}
                   data-chosen
@@ -98,6 +99,7 @@ export function AddItemTagsStep(opening: StepArguments): ReactNode {
             <button
               type="button"
               className={classNames(text.inkRegular14, styles.tag)}
+              data-easy-tap
               onClick={() => add(tag)}
             >
               <span dir="auto">{tag.name}</span>
