@@ -96,13 +96,16 @@ test('a heart that gets no answer holds up no other one', async () => {
   expect(answered.type).toBe('CollectionsUpdated');
 });
 
-test('a refused list leaves the others as they were', async () => {
+test('a refused list or name leaves the lists as they were', async () => {
   const before = collections.value;
   const refused = await collectionsController.add({ type: 'CollectionCreated', name: 'desert WEEKEND' });
   expect(refused).toMatchObject({
     type: 'CollectionsFailed',
     failure: { message: 'You already have a list with this name.' },
   });
+  const collectionId = listNamed('Desert weekend')?.id ?? null;
+  const renamed = { type: 'CollectionRenamed', collectionId, name: 'My favorites' } as const;
+  expect((await collectionsController.add(renamed)).type).toBe('CollectionsFailed');
   expect(collections.value).toBe(before);
 });
 
