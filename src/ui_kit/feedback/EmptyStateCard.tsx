@@ -1,4 +1,4 @@
-import { useEffect, useState, type ReactNode } from 'react';
+import { useEffect, useRef, useState, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 
@@ -26,19 +26,26 @@ interface EmptyStateCardProps {
   aboutLending?: boolean;
 }
 
+/** It outlives the card, which goes while its list is loaded again. */
+let factNumber = Math.floor(Math.random() * tovarkFacts.length);
+
 /** Another one each time that the member comes back. */
-function useFact(): string {
+function MascotFact(): ReactNode {
   const isInSight = useIsInSight();
-  const [number, setNumber] = useState(() => Math.floor(Math.random() * tovarkFacts.length));
+  const wasInSight = useRef(isInSight);
+  const [number, setNumber] = useState(factNumber);
   useEffect(() => {
-    if (!isInSight) setNumber((before) => before + 1);
+    if (wasInSight.current && !isInSight) {
+      factNumber += 1;
+      setNumber(factNumber);
+    }
+    wasInSight.current = isInSight;
   }, [isInSight]);
   return tovarkFacts[number % tovarkFacts.length]?.() ?? '';
 }
 
 /** Fills a list that has nothing to show yet: what to do, the button for it, and the mascot. */
 export function EmptyStateCard(props: EmptyStateCardProps): ReactNode {
-  const fact = useFact();
   return (
     <div className={styles.card}>
       <p className={classNames(text.inkRegular16, text.paragraph, text.centred)}>{props.title}</p>
@@ -56,7 +63,11 @@ export function EmptyStateCard(props: EmptyStateCardProps): ReactNode {
       <section className={styles.panel}>
         <h2 className={classNames(text.brandBold18, text.centred)}>{props.heading}</h2>
         <p className={classNames(text.centred, styles.line)}>
-          {props.aboutLending ? pair('by lending out your stuff', 'حوّل زمبال إلى مهنتك الجديدة.') : fact}
+          {props.aboutLending ? (
+            pair('by lending out your stuff', 'حوّل زمبال إلى مهنتك الجديدة.')
+          ) : (
+            <MascotFact />
+          )}
         </p>
         <AssetPicture name={props.picture} className={styles.picture} />
       </section>
