@@ -20,14 +20,15 @@ interface Kept {
 const prefix = 'unsent ';
 const allValues = memberValue<Values>({});
 
-/** Call it once it is known whose device this is. */
+/** Call it once it is known whose device this is. Nobody has to wait for it: some web views are slow to open a store. */
 export async function restoreUnsent(): Promise<void> {
   const memberId = currentMemberId.value ?? '';
   const kept = (await readAllPrivately(prefix)) as [key: string, kept: Kept][];
   if (memberId !== (currentMemberId.value ?? '')) return;
   const own = kept.filter(([, each]) => each.memberId === memberId);
   const restored = own.map(([key, { value }]) => [key.slice(prefix.length), value] as const);
-  allValues.publish({ ...allValues.value, ...Object.fromEntries(restored) });
+  // What has been typed meanwhile is newer.
+  allValues.publish({ ...Object.fromEntries(restored), ...allValues.value });
   // Of a member who didn't come back, once somebody else has signed in.
   if (!memberId) return;
   for (const [key, each] of kept) if (each.memberId !== memberId) void forgetPrivately(key);

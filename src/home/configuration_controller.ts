@@ -154,6 +154,6 @@ async function restoreMember(): Promise<void> {
   await readRememberMe();
   await readSavedEmail();
   await readMemberId();
-  await restoreUnsent();
+  void restoreUnsent();
   startSession((await readToken()) ?? '');
 }

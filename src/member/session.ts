@@ -19,7 +19,7 @@ export async function signIn(token: string, memberId: string | null): Promise<vo
   }
   signedInFlag.publish(true);
   await Promise.all([saveToken(token), saveMemberId(memberId)]);
-  await restoreUnsent();
+  void restoreUnsent();
 }
 
 /**
