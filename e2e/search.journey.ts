@@ -92,7 +92,12 @@ test('whatever goes wrong in a search, nothing typed or chosen is lost', async (
   const device = { position: 'refused' } as const;
   await openApp(page, { preferences: settled, token: await signIn(page), device });
   await button(page, 'Search').click();
-  await backend.failNext({ path, delay: 700 });
+  let answerLate = (): void => {};
+  await page.route(`**/${path}`, async (route) => {
+    const isLate = route.request().postData()?.includes('telescope');
+    if (isLate) await new Promise<void>((resolve) => (answerLate = resolve));
+    await route.continue();
+  });
   const lateAnswer = page.waitForResponse(
     (response) => response.request().postData()?.includes('telescope') ?? false,
   );
@@ -102,11 +107,13 @@ test('whatever goes wrong in a search, nothing typed or chosen is lost', async (
   await page.keyboard.press('Enter');
   const found = opened(page, 'GlobalSearchScreen').getByRole('article');
   await expect(found.first()).toContainText('tent');
+  answerLate();
   await (await lateAnswer).finished();
   // It had time to be drawn.
   await page.waitForTimeout(100);
   await expect(found.first()).toContainText('tent');
   await expect(found.filter({ hasText: 'telescope' })).toHaveCount(0);
+  await page.unroute(`**/${path}`);
   await button(page, 'VIEW ALL RESULT').click();
 
   const deposit = page.getByRole('switch', { name: 'Items with Security Deposit' });
