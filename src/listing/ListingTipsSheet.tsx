@@ -1,10 +1,7 @@
-import type { ReactNode } from 'react';
-
 import { appValues } from '#core/app_values.ts';
 import { pair } from '#core/language.ts';
-import { showSheet } from '#core/navigation/overlays.ts';
-import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
+import { showTipsSheet } from '#ui_kit/sheets/TipsSheet.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -18,7 +15,7 @@ function tipsOf(step: StepNumber): string[] {
 
 /** What the back end advises for a step. */
 export function showListingTips(step: StepNumber): void {
-  showTips(() => (
+  void showTipsSheet(() => (
     <div className={styles.card}>
       <ul className={styles.tips}>
         {tipsOf(step).map((tip) => (
@@ -35,7 +32,7 @@ export function showListingTips(step: StepNumber): void {
 
 /** The same for the photos alone, one by one. */
 export function showPhotoTips(): void {
-  showTips(() => (
+  void showTipsSheet(() => (
     <ul className={styles.row}>
       {tipsOf(7).map((tip) => (
         <li key={tip} className={styles.photoTip}>
@@ -46,24 +43,4 @@ export function showPhotoTips(): void {
       ))}
     </ul>
   ));
-}
-
-function showTips(content: () => ReactNode): void {
-  void showSheet((close) => <TipsFrame onClose={() => close()}>{content()}</TipsFrame>, {
-    dismissible: true,
-    draggable: true,
-  });
-}
-
-function TipsFrame({ onClose, children }: { onClose: () => void; children: ReactNode }): ReactNode {
-  return (
-    <div className={styles.sheet}>
-      <span className={styles.handle} />
-      <CloseButton onPressed={onClose} className={styles.close} />
-      <h2 className={classNames(text.inkBold17, text.headline)}>
-        {pair('Simple Tips that will instantly improve your presence', 'نصائح بسيطة من شأنها تحسين عرضك')}
-      </h2>
-      {children}
-    </div>
-  );
 }

@@ -2,9 +2,8 @@ import type { ReactNode } from 'react';
 
 import { currentMember } from '#core/current_member.ts';
 import { pair } from '#core/language.ts';
-import { showSheet } from '#core/navigation/overlays.ts';
-import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
+import { showTipsSheet } from '#ui_kit/sheets/TipsSheet.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -12,18 +11,9 @@ import styles from './DeliveryTips.module.css';
 
 /** What helps both sides when the item changes hands. */
 export function showDeliveryTips(side: 'lender' | 'renter'): Promise<void> {
-  return showSheet(
-    (close) => (
-      <div className={styles.sheet}>
-        <CloseButton onPressed={() => close()} className={styles.close} />
-        <h2 className={classNames(text.brandBold20, text.headline)}>
-          {pair('Simple Tips that will instantly improve your presence', 'نصائح بسيطة من شأنها تحسين عرضك')}
-        </h2>
-        <div className={styles.box}>{side === 'lender' ? <LenderTips /> : <RenterTips />}</div>
-      </div>
-    ),
-    { dismissible: true, draggable: true },
-  );
+  return showTipsSheet(() => (
+    <div className={styles.box}>{side === 'lender' ? <LenderTips /> : <RenterTips />}</div>
+  ));
 }
 
 function LenderTips(): ReactNode {
