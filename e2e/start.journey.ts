@@ -173,7 +173,9 @@ test(
       await expect(next).toBeVisible({ timeout: 200 });
     }).toPass();
     await page.goBack();
+    const subscribed = page.waitForRequest('**/stand-ins/push/**');
     await next.click();
+    await subscribed;
     await expect(prompt).toHaveCount(0);
 
     await page.reload();
