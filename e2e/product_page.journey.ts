@@ -58,6 +58,7 @@ for (const [language, said] of Object.entries(words)) {
     const lender = page.getByRole('tabpanel', { name: said.lender });
     await lender.getByRole('button', { name: said.lenderName }).click();
     await expect(opened(page, 'MemberProfilePage')).toContainText(said.lenderName);
+    await expect(opened(page, 'MemberProfilePage')).toContainText(/Biography|السيرة الذاتية/);
     await page.goBack();
 
     await page.getByRole('region', { name: said.photos }).getByRole('button').first().click();
