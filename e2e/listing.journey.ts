@@ -48,6 +48,10 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   await button(page, 'UPLOAD PHOTOS').click();
   await choosePhotos(page, 'UPLOAD PHOTOS FROM GALLERY');
   await button(page, 'CHOOSE ITEM LOCATION').click();
+  await expect(page.getByRole('region', { name: 'Map' })).toBeVisible({ timeout: 10_000 });
+  await button(page, 'CONFIRM LOCATION').click();
+  await expect(opened(page, 'AddItemAddressForm')).toBeVisible();
+  await page.goBack();
   await page.getByRole('button', { name: 'Primary Address' }).click();
   await page.getByRole('checkbox', { name: 'Zumbal will deliver' }).click();
   await button(page, 'FINISH').click();
