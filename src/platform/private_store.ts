@@ -58,7 +58,11 @@ export function readPrivately(key: string): Promise<unknown> {
 export async function readAllPrivately(prefix: string): Promise<[key: string, value: unknown][]> {
   const keys = (await askStore('readonly', (store) => store.getAllKeys())) ?? [];
   const wanted = keys.filter((key) => typeof key === 'string').filter((key) => key.startsWith(prefix));
-  return Promise.all(wanted.map(async (key) => [key, await readPrivately(key)] as [string, unknown]));
+  const entries = await Promise.all(
+    wanted.map(async (key) => [key, await readPrivately(key)] as [string, unknown]),
+  );
+  // Some may have been forgotten meanwhile.
+  return entries.filter(([, value]) => value !== undefined);
 }
 
 export async function forgetPrivately(key: string): Promise<void> {
