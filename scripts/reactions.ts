@@ -18,7 +18,8 @@ const looksAroundMilliseconds = 6000;
 async function timeTap(phone: Phone, button: Locator, shown: string): Promise<number> {
   await phone.slowDown();
   const drawn = phone.page.evaluate(waitUntilDrawn, shown);
-  await button.click();
+  // Otherwise Playwright looks at what lies below the pointer, in the middle of what is measured.
+  await button.click({ force: true });
   return drawn;
 }
 

@@ -4,7 +4,7 @@ import { homeController, type HomeState } from '#home/home_controller.ts';
 import { mainTabsController } from '#home/main_tabs_controller.ts';
 import { useControllerState } from '#core/controller.ts';
 import { pair } from '#core/language.ts';
-import { usePage } from '#core/navigation/PageStack.tsx';
+import { useIsPrepared, useIsTop } from '#core/navigation/PageStack.tsx';
 import { onAppResume } from '#platform/app_visibility.ts';
 import { showSnackbar } from '#ui_kit/feedback/feedback.tsx';
 import { poorConnectionMessage } from '#ui_kit/feedback/FailureView.tsx';
@@ -22,7 +22,7 @@ export function MainShell(): ReactNode {
   const [hasTabs, setHasTabs] = useState(false);
   if ((home.type === 'HomeReady' || home.type === 'HomeLoaded') && !hasTabs) setHasTabs(true);
 
-  const { isPrepared } = usePage();
+  const isPrepared = useIsPrepared();
   const shownHome = isPrepared ? null : home;
   useHomeFeed(home);
   useLaterFailure(shownHome, hasTabs);
@@ -50,7 +50,7 @@ function loadHome(showLoading: boolean): void {
 }
 
 function useHomeFeed(home: HomeState): void {
-  const { isTop } = usePage();
+  const isTop = useIsTop();
 
   // Also beneath the page of a link that has started the app, so that the tabs are ready when the member goes back.
   useEffect(() => {

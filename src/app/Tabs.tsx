@@ -9,7 +9,7 @@ import { homeCoachMarksFlag } from '#core/hints.ts';
 import { isSignedIn } from '#core/session.ts';
 import { useControllerState } from '#core/controller.ts';
 import { pair } from '#core/language.ts';
-import { useBackAction, usePage } from '#core/navigation/PageStack.tsx';
+import { useBackAction, useIsPrepared } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
 import { FadingPageStack } from '#ui_kit/frames/FadingPageStack.tsx';
 
@@ -34,7 +34,7 @@ export function Tabs(): ReactNode {
   // A link may name a category, and the categories come after the feed.
   const { type: home } = useControllerState(homeController);
   const isHomeSettled = home === 'HomeLoaded' || home === 'HomeFailed';
-  const { isPrepared } = usePage();
+  const isPrepared = useIsPrepared();
   useEffect(() => {
     if (isHomeSettled && !isPrepared) void openLinksAmongTabs();
   }, [isHomeSettled, isPrepared]);

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 
-import { usePage } from './navigation/PageStack.tsx';
+import { useIsTop, usePage } from './navigation/PageStack.tsx';
 import { SessionEnded } from './session.ts';
 
 /** Why something could not be loaded, with the message to show. An answer of the back end is one of these as it is. */
@@ -70,7 +70,7 @@ interface Shown<Value> {
 
 /** Loads again whenever the page comes back to the top: what it shows may have been changed from another one. */
 export function useReloadOnReturn({ load }: Pick<Loading<unknown>, 'load'>): void {
-  const { isTop } = usePage();
+  const isTop = useIsTop();
   const wasTop = useRef(isTop);
   useEffect(() => {
     if (isTop && !wasTop.current) void load();

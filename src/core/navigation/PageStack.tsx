@@ -212,22 +212,14 @@ function settle(key: number): void {
 const RouteKeyContext = createContext<number | null>(null);
 
 interface PageHandle<Result> {
-  isTop: boolean;
-  /** It is drawn ahead and out of sight: nothing may open by itself yet. */
-  isPrepared: boolean;
   /** False once it was closed or replaced, also while it is still to be seen. */
   isOpen: () => boolean;
   close: (result?: Result) => void;
 }
 
-/** What a page may know of itself. A sheet counts as open as long as it is there. */
+/** What a page may do with itself. A sheet counts as open as long as it is there. */
 export function usePage<Result = void>(): PageHandle<Result> {
   const routeKey = use(RouteKeyContext);
-  // Not from the context: a change there would be looked for in all of a long page.
-  const isTop = useSyncExternalStore(watchStack, () => topRoute()?.key === routeKey);
-  const isPrepared = useSyncExternalStore(watchStack, () =>
-    currentStack().routes.some(({ key, phase }) => key === routeKey && phase === 'prepared'),
-  );
   const close = useCallback(
     (result?: Result) => {
       if (routeKey !== null) closePage(routeKey, result);
@@ -240,7 +232,25 @@ export function usePage<Result = void>(): PageHandle<Result> {
       currentStack().routes.some((route) => route.key === routeKey && !isOnItsWayOut(route)),
     [routeKey],
   );
-  return { isTop, isPrepared, isOpen, close };
+  return { isOpen, close };
+}
+
+/**
+ * No other page covers it. Who asks is drawn again whenever that changes, but not a view that is out of sight all the
+ * same.
+ */
+export function useIsTop(isOutOfSight = false): boolean {
+  const routeKey = use(RouteKeyContext);
+  // Not from the context: a change there would be looked for in all of a long page.
+  return useSyncExternalStore(watchStack, () => !isOutOfSight && topRoute()?.key === routeKey);
+}
+
+/** It is drawn ahead and out of sight: nothing may open by itself yet. */
+export function useIsPrepared(): boolean {
+  const routeKey = use(RouteKeyContext);
+  return useSyncExternalStore(watchStack, () =>
+    currentStack().routes.some(({ key, phase }) => key === routeKey && phase === 'prepared'),
+  );
 }
 
 /** Lets the page answer the back button and the back gesture itself; `true` means that it has dealt with it. */

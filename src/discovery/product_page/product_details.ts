@@ -7,7 +7,7 @@ import { ProductDetails, type Product } from '#backend/models/product.ts';
 import { trackEvent } from '#core/analytics.ts';
 import { useLoading, type Loading } from '#core/loading.ts';
 import { popToFirstRoute } from '#core/navigation/navigation.ts';
-import { usePage } from '#core/navigation/PageStack.tsx';
+import { useIsTop, usePage } from '#core/navigation/PageStack.tsx';
 import { learnFavourites } from '#items/wish_lists/favourites.ts';
 import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
 
@@ -52,7 +52,8 @@ export function useProductDetails(productId: string): ProductOfPage {
 
 /** Says that the item can't be had, when the member is on its page. */
 function useFailureSheet({ value, failure }: Loading<ProductDetails>): void {
-  const { isTop, close } = usePage();
+  const { close } = usePage();
+  const isTop = useIsTop();
   const reported = useRef<typeof failure>(undefined);
 
   useEffect(() => {

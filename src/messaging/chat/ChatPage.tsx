@@ -5,7 +5,7 @@ import { useChanges } from '#backend/use_changes.ts';
 import { pair } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
-import { usePage } from '#core/navigation/PageStack.tsx';
+import { useIsTop } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
 import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
@@ -23,7 +23,7 @@ import { MessageField } from './MessageField.tsx';
 
 /** What the two members of an order write to each other, or a member and support. */
 export function ChatPage({ orderId, memberId }: PageArguments<'ChatPage'>): ReactNode {
-  const { isTop } = usePage();
+  const isTop = useIsTop();
   const chat = useObservable(openedChats)?.[orderId];
   const loading = useLoading<true>(async () => {
     const loaded = await chatController.add({ type: 'ConversationRequested', orderId });

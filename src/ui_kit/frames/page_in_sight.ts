@@ -1,14 +1,13 @@
 import { createContext, use } from 'react';
 
-import { usePage } from '#core/navigation/PageStack.tsx';
+import { useIsTop } from '#core/navigation/PageStack.tsx';
 
 /** False inside a tab that is not the selected one. */
 export const SelectedTabContext = createContext(true);
 
 /** True while the member sees this page: it is on top, and the selected tab when it is one. */
 export function useIsInSight(): boolean {
-  const { isTop } = usePage();
-  return use(SelectedTabContext) && isTop;
+  return useIsTop(!use(SelectedTabContext));
 }
 
 /** The same for an element, without asking for its styles, which would hold up a touch. */
