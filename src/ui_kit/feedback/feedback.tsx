@@ -39,8 +39,8 @@ export async function showErrorSheet(texts: ErrorTexts = {}): Promise<boolean> {
 }
 
 /** For a failure after which the member goes on by themselves: the button says "CLOSE". */
-export async function showFailure(message: string): Promise<void> {
-  await showErrorSheet({ message, buttonLabel: upperLabel(pair('Close', 'إغلاق')) });
+export async function showFailure(message: string, title?: string): Promise<void> {
+  await showErrorSheet({ message, title, buttonLabel: upperLabel(pair('Close', 'إغلاق')) });
 }
 
 /**
@@ -48,13 +48,9 @@ export async function showFailure(message: string): Promise<void> {
  * the same after a refusal would only bring the same refusal.
  */
 export async function offerRetry({ kind, message, title }: LoadingFailure & ErrorTexts): Promise<boolean> {
-  const isRefused = kind === 'refused';
-  const isPressed = await showErrorSheet({
-    message,
-    title,
-    ...(isRefused ? { buttonLabel: upperLabel(pair('Close', 'إغلاق')) } : { showCloseIcon: true }),
-  });
-  return isPressed && !isRefused;
+  if (kind === 'unreachable') return showErrorSheet({ message, title, showCloseIcon: true });
+  await showFailure(message, title);
+  return false;
 }
 
 interface ErrorSheetProps extends ErrorTexts {
