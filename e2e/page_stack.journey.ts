@@ -27,10 +27,11 @@ test('back closes the sheet first, then page by page, each with what was typed i
   await page.getByRole('button', { name: 'Ask' }).click();
   const sheet = page.getByRole('dialog', { name: 'Are you sure?' });
   await expect(sheet).toBeVisible();
-  // The keyboard doesn't get below it either.
-  const coveredField = page.getByLabel('Note').last();
-  await coveredField.focus();
-  await expect(coveredField).not.toBeFocused();
+  // The keyboard gets neither below it nor to the page before.
+  for (const coveredField of await page.getByLabel('Note').all()) {
+    await coveredField.focus();
+    await expect(coveredField).not.toBeFocused();
+  }
 
   await page.goBack();
   await expect(sheet).toBeHidden();

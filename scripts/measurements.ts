@@ -75,7 +75,7 @@ async function timeReturn({ page, slowDown }: Phone): Promise<number> {
   await slowDown();
   await page.reload({ waitUntil: 'commit' });
   const shown = await page.waitForFunction(
-    () => document.querySelector('[data-page=MainShell][data-shown=true] article') && performance.now(),
+    () => document.querySelector('[data-page=MainShell][data-sight=shown] article') && performance.now(),
   );
   return Number(await shown.jsonValue());
 }

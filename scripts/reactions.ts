@@ -44,7 +44,7 @@ export async function timeGoingBack(phone: Phone): Promise<number> {
   return timeTap(
     phone,
     opened(phone.page, 'ProductDetailsScreen').getByRole('button', { name: 'Back' }),
-    '[data-page=MainShell][data-shown=true]',
+    '[data-page=MainShell][data-sight=shown]',
   );
 }
 

@@ -92,7 +92,7 @@ export async function deviceEvent<Name extends keyof DeviceEvents>(
 
 /** A page that is on the screen, by its name in `src/core/navigation/pages.ts`. */
 export function opened(page: Page, name: PageName): Locator {
-  return page.locator(`[data-page="${name}"][data-shown="true"]`);
+  return page.locator(`[data-page="${name}"][data-sight="shown"]`);
 }
 
 /** One of the tabs, or the "Post" button between them. */

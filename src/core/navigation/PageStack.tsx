@@ -57,9 +57,20 @@ export function PageStack(props: PageStackProps): ReactNode {
   const [uncovered, setUncovered] = useState(false);
   const stackRef = useRef<HTMLDivElement>(null);
   useSwipeBack(stackRef, setUncovered);
-  const below = routes.findLast((route) => route.phase === 'open' && route !== top);
   const isArriving = top?.hasArrived !== true;
-  const moving = routes.some(isOnItsWayOut) || uncovered || isArriving;
+
+  const openRoutes = routes.filter(({ phase }) => phase === 'open').toReversed();
+  const isAnyLeaving = routes.some(isOnItsWayOut);
+
+  /** The page below the top one stays painted: going back shows it at once. Others are painted while nothing moves. */
+  function sightOf(route: Route): Sight {
+    if (route.phase === 'prepared') return 'prepared';
+    if (isOnItsWayOut(route)) return 'shown';
+    const depth = openRoutes.indexOf(route);
+    if (depth === 0 || (depth === 1 && (isArriving || uncovered))) return 'shown';
+    const isPainted = isArriving ? depth === 2 : depth === 1 && !isAnyLeaving;
+    return isPainted ? 'covered' : 'hidden';
+  }
 
   return (
     <div ref={stackRef} className={styles.stack}>
@@ -69,7 +80,7 @@ export function PageStack(props: PageStackProps): ReactNode {
           {...props}
           route={route}
           isTop={route === top}
-          isShown={route === top || isOnItsWayOut(route) || (moving && route === below)}
+          sight={sightOf(route)}
           hasSheets={route === top && topIsCovered}
         />
       ))}
@@ -82,10 +93,13 @@ function isOnItsWayOut({ phase }: Route): boolean {
   return phase === 'leaving' || phase === 'replaced';
 }
 
+/** "prepared" and "covered" pages are painted, but lie behind others, out of everybody's reach. */
+type Sight = 'shown' | 'covered' | 'hidden' | 'prepared';
+
 interface PageFrameProps extends PageStackProps {
   route: Route;
   isTop: boolean;
-  isShown: boolean;
+  sight: Sight;
   /** Or dialogs. */
   hasSheets: boolean;
 }
@@ -97,7 +111,7 @@ function PageFrame({
   missingPage,
   brokenPage,
   isTop,
-  isShown,
+  sight,
   hasSheets,
 }: PageFrameProps): ReactNode {
   const language = useLanguage();
@@ -155,12 +169,13 @@ function PageFrame({
       ref={frameRef}
       className={styles.page}
       data-page={route.name}
-      data-shown={isPrepared ? 'behind' : isShown || !arrived}
+      data-sight={sight}
       data-waiting={!ready}
       data-leaving={isOnItsWayOut(route)}
       inert={isInert}
-      aria-hidden={isPrepared}
+      aria-hidden={sight !== 'shown'}
       tabIndex={-1}
+      onFocus={sight === 'shown' ? undefined : refuseFocus}
     >
       <RouteKeyContext value={route.key}>
         <DrawingBoundary instead={brokenPage}>{isPrepared ? preparedContent : content}</DrawingBoundary>
@@ -192,6 +207,14 @@ function useFocusOfPage(
     frame.addEventListener('focusin', remember);
     return () => frame.removeEventListener('focusin', remember);
   }, [frameRef, isCurrent, isInert]);
+}
+
+/** The Tab key finds what lies behind the page on top. Hiding that from it by a style would style all of it anew. */
+function refuseFocus({ currentTarget, target, relatedTarget }: React.FocusEvent<HTMLElement>): void {
+  target.blur();
+  const cameFrom = currentTarget.contains(relatedTarget) ? null : (relatedTarget as HTMLElement | null);
+  const pages = currentTarget.parentElement?.querySelectorAll<HTMLElement>(':scope > [data-sight="shown"]');
+  (cameFrom ?? [...(pages ?? [])].at(-1))?.focus({ preventScroll: true });
 }
 
 function dropRoute(key: number): void {

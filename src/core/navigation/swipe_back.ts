@@ -29,7 +29,7 @@ export function useSwipeBack(
       const box = stack.getBoundingClientRect();
       const fromEdge = startSide() === 1 ? event.clientX - box.left : box.right - event.clientX;
       if (fromEdge > box.width * edgeShareOfWidth) return;
-      page = [...stack.querySelectorAll<HTMLElement>(':scope > [data-shown="true"]')].at(-1);
+      page = [...stack.querySelectorAll<HTMLElement>(':scope > [data-sight="shown"]')].at(-1);
       [pointer, startX, startY, startTime, moved, dragging] = [
         event.pointerId,
         event.clientX,

@@ -12,5 +12,5 @@ export function useIsInSight(): boolean {
 
 /** The same for an element, without asking for its styles, which would hold up a touch. */
 export function isOutOfSight(element: Element): boolean {
-  return element.closest('[inert], [data-shown="false"], [data-selected="false"]') !== null;
+  return element.closest('[inert], [data-sight]:not([data-sight="shown"]), [data-selected="false"]') !== null;
 }

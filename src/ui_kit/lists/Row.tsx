@@ -1,5 +1,5 @@
 import ChevronRight from 'lucide-react/icons/chevron-right';
-import type { ReactNode } from 'react';
+import { Children, startTransition, useEffect, useRef, useState, type ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
 import { classNames } from '../styles/class_names.ts';
@@ -41,7 +41,37 @@ export function Row({ title, onViewAll, hasBareArrow = false, children }: RowPro
           )}
         </div>
       )}
-      <div className={styles.cards}>{children}</div>
+      <Cards>{children}</Cards>
     </section>
+  );
+}
+
+/** More than a phone shows at once. */
+const firstCards = 4;
+
+/** The cards far beyond the edge are drawn when the row is pushed towards them: a page full of rows has a hundred. */
+function Cards({ children }: { children: ReactNode }): ReactNode {
+  const cards = Children.toArray(children);
+  const [count, setCount] = useState(firstCards);
+  const ref = useRef<HTMLDivElement>(null);
+  const hasMore = count < cards.length;
+
+  useEffect(() => {
+    const last = ref.current?.lastElementChild;
+    if (!hasMore || !last) return;
+    const observer = new IntersectionObserver(
+      (entries) => {
+        if (entries.at(-1)?.isIntersecting) startTransition(() => setCount(count + firstCards));
+      },
+      { root: ref.current, rootMargin: '0% 30%' },
+    );
+    observer.observe(last);
+    return () => observer.disconnect();
+  }, [hasMore, count]);
+
+  return (
+    <div ref={ref} className={styles.cards}>
+      {cards.slice(0, count)}
+    </div>
   );
 }
