@@ -201,6 +201,7 @@ test('categories that didn’t come can be asked for again, are found by name, a
     await route.fulfill({ json: reply });
   });
   await openApp(page, { preferences: settled, token: await signIn(page) });
+  await page.getByRole('alert').click();
   await tab(page, 'Categories').click();
   await button(page, 'RETRY').click();
   await expect(button(page, 'Camping')).toBeVisible();

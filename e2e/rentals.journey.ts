@@ -48,7 +48,7 @@ test('rentals that end badly, in Arabic: called off while accepted, rejected, di
   await press(lender, sure);
   await lender.getByRole('checkbox', { name: 'الغرض قيد الصيانة' }).click();
   await press(lender, 'إرسال');
-  await expect(lender.getByText('تم رفض الطلب.')).toBeVisible();
+  await lender.getByRole('alert').filter({ hasText: 'تم رفض الطلب.' }).click();
 
   await openRental(lender, microphone);
   await press(lender, 'رفع شكوى');

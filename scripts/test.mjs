@@ -1,5 +1,5 @@
 import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
+import { constants, setPriority, tmpdir } from 'node:os';
 import { join } from 'node:path';
 
 import { buildScript, startScript, toolScript } from './processes.mjs';
@@ -10,14 +10,16 @@ import { buildScript, startScript, toolScript } from './processes.mjs';
  * Runs one check and shows its output only when it fails.
  * @param {string} title
  * @param {string[]} script
- * @param {{ env?: Record<string, string>, count?: () => Count }} [options]
+ * @param {{ env?: Record<string, string>, count?: () => Count, waitsForJourneys?: boolean }} [options]
  * @returns {Promise<Count>}
  */
-async function check(title, script, { env = {}, count } = {}) {
+async function check(title, script, { env = {}, count, waitsForJourneys = false } = {}) {
   const begin = Date.now();
   /** @type {Record<string, string>} */
   const colour = process.stdout.isTTY ? { FORCE_COLOR: '1' } : {};
   const { child, ended } = startScript(script, { env: { ...colour, ...env }, output: 'read' });
+  // The journeys take longest: the others get what they leave of the processor.
+  if (waitsForJourneys && child.pid) setPriority(child.pid, constants.priority.PRIORITY_BELOW_NORMAL);
   /** @type {Buffer[]} */
   const output = [];
   child.stdout?.on('data', (text) => output.push(text));
@@ -64,6 +66,7 @@ export async function testEverything() {
     const counts = await Promise.all([
       buildAndTravel(),
       check('unit tests', [...unitTests, `--outputFile.json=${unitReport}`], {
+        waitsForJourneys: true,
         count() {
           const report = readReport(unitReport);
           return { passed: report?.numPassedTests ?? 0, failed: report?.numFailedTests ?? 0 };

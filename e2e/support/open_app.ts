@@ -1,4 +1,4 @@
-import type { Locator, Page } from '@playwright/test';
+import type { BrowserContext, Locator, Page } from '@playwright/test';
 
 import { demoEmails, demoPassword } from '../../local_backend/market/people.ts';
 import type { PageName } from '../../src/core/navigation/pages.ts';
@@ -31,7 +31,7 @@ export const settled: Preferences = {
 };
 
 /** What sets up the device at each load of a page. */
-const setups = new WeakMap<Page, Awaited<ReturnType<Page['addInitScript']>>>();
+const setups = new WeakMap<Page, Awaited<ReturnType<BrowserContext['addInitScript']>>>();
 
 export async function forgetDevice(page: Page): Promise<void> {
   await setups.get(page)?.dispose();
@@ -46,7 +46,7 @@ export async function openApp(
   const kept = Object.entries(preferences).map(([key, value]) => [`preference.${key}`, String(value)]);
   if (token) kept.push(['credential.token', token]);
   await forgetDevice(page);
-  const setup = await page.addInitScript(
+  const setup = await page.context().addInitScript(
     ([answers, entries]) => {
       window.zumbalDevice = answers;
       // Later loads of the page find what the app itself has stored.

@@ -180,8 +180,15 @@ function BarFrame({ bar }: { bar: Bar }): ReactNode {
   const ref = useRef<HTMLDivElement>(null);
 
   useEffect(() => {
-    const timer = setTimeout(() => closeBar(bar.key), barStaysMilliseconds + barGlidesMilliseconds);
-    return () => clearTimeout(timer);
+    const element = ref.current;
+    const close = (): void => closeBar(bar.key);
+    const timer = setTimeout(close, barStaysMilliseconds + barGlidesMilliseconds);
+    // Whoever has read it gets to the button below it at once.
+    element?.addEventListener('click', close);
+    return () => {
+      clearTimeout(timer);
+      element?.removeEventListener('click', close);
+    };
   }, [bar.key]);
 
   useEffect(() => {
