@@ -61,15 +61,16 @@ export function PageStack(props: PageStackProps): ReactNode {
 
   const openRoutes = routes.filter(({ phase }) => phase === 'open').toReversed();
   const isAnyLeaving = routes.some(isOnItsWayOut);
+  const isScrolling = useIsScrolling(stackRef);
 
-  /** The page below the top one stays painted: going back shows it at once. Others are painted while nothing moves. */
+  /** The page below the top one is painted while nothing moves, so that going back shows it at once. */
   function sightOf(route: Route): Sight {
     if (route.phase === 'prepared') return 'prepared';
     if (isOnItsWayOut(route)) return 'shown';
     const depth = openRoutes.indexOf(route);
     if (depth === 0 || (depth === 1 && (isArriving || uncovered))) return 'shown';
     const isPainted = isArriving ? depth === 2 : depth === 1 && !isAnyLeaving;
-    return isPainted ? 'covered' : 'hidden';
+    return isPainted && !isScrolling ? 'covered' : 'hidden';
   }
 
   return (
@@ -87,6 +88,28 @@ export function PageStack(props: PageStackProps): ReactNode {
       {isArriving && <div className={styles.shield} />}
     </div>
   );
+}
+
+const restMilliseconds = 1000;
+
+/** Whatever is painted costs each frame some time, and a list that is flung needs all of it. */
+function useIsScrolling(stackRef: React.RefObject<HTMLElement | null>): boolean {
+  const [isScrolling, setIsScrolling] = useState(false);
+  useEffect(() => {
+    const stack = stackRef.current;
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const follow = (): void => {
+      setIsScrolling(true);
+      clearTimeout(timer);
+      timer = setTimeout(() => setIsScrolling(false), restMilliseconds);
+    };
+    stack?.addEventListener('scroll', follow, { capture: true, passive: true });
+    return () => {
+      clearTimeout(timer);
+      stack?.removeEventListener('scroll', follow, { capture: true });
+    };
+  }, [stackRef]);
+  return isScrolling;
 }
 
 function isOnItsWayOut({ phase }: Route): boolean {
