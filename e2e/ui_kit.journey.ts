@@ -2,10 +2,10 @@ import { expect, test } from './support/journey.ts';
 
 const day = 24 * 60 * 60 * 1000;
 
-/** "3 January 2027", so many days from now. */
+/** "3 January 2027", so many days from now, where the journeys take place. */
 function dayName(days: number): string {
   const date = new Date(Date.now() + days * day);
-  return `${date.getDate()} ${date.toLocaleString('en', { month: 'long' })} ${date.getFullYear()}`;
+  return date.toLocaleDateString('en-GB', { dateStyle: 'long', timeZone: 'Asia/Riyadh' });
 }
 
 test('a calendar is walked through with the keyboard, and blocked days refuse a tap', async ({ page }) => {

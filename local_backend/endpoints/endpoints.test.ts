@@ -5,6 +5,7 @@ import { callBackend } from '#backend/client.ts';
 import type { LoginBody, ProductsFilter } from '#backend/models/requests.ts';
 import { demoPassword } from '../market/people.ts';
 import { type BackendForTests, dataOf, startBackendForTests } from '../testing.ts';
+import { dayOf } from '../orders/period.ts';
 import { orders, products, tokens } from '../tables.ts';
 
 let backend: BackendForTests;
@@ -298,7 +299,7 @@ describe('an item’s page', () => {
   });
 
   test('knows the days on which it can’t be had, and how many there are', async () => {
-    const today = new Date().toISOString().slice(0, 10);
+    const today = dayOf(Date.now());
     backend.store.update(products, 'cinema-projector', {
       frozenPeriods: [{ fromDate: '2020-01-01', toDate: today }],
     });

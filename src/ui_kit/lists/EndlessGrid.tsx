@@ -110,6 +110,9 @@ interface TilesInSight {
   isEndNear: boolean;
 }
 
+/** To either side, beyond those in sight: when a page of items arrives, no frame has to draw them all. */
+const mostNewTiles = 3;
+
 /** The tiles to draw: those in sight, and one screen more to either side. */
 function useTilesInSight(
   scrollRef: React.RefObject<HTMLElement | null>,
@@ -127,15 +130,25 @@ function useTilesInSight(
     if (!row) return;
     const above = scrolled - top;
     // Not whole rows: their tiles come one by one, so that no frame has to draw a whole row of them.
-    const first = Math.max(Math.floor(((above - screen) / row) * columns), 0);
-    const end = Math.ceil(((above + 2 * screen) / row) * columns);
+    const tileAt = (y: number): number =>
+      Math.min(Math.max(Math.floor((y / row) * columns), 0), rowCount * columns);
+    const seen = { first: tileAt(above - row), end: tileAt(above + screen + row) };
+    const wanted = { first: tileAt(above - screen), end: tileAt(above + 2 * screen + row) };
     const isEndNear = above + 2.5 * screen > rowCount * row;
-    setInSight((before) =>
-      before.first === first && before.end === end && before.isEndNear === isEndNear
-        ? before
-        : { first, end, isEndNear },
-    );
+    setInSight((before) => {
+      const drawn = before.first < wanted.end && before.end > wanted.first ? before : seen;
+      const first = Math.max(wanted.first, Math.min(seen.first, drawn.first - mostNewTiles));
+      const end = Math.min(wanted.end, Math.max(seen.end, drawn.end + mostNewTiles));
+      const isSame = before.first === first && before.end === end && before.isEndNear === isEndNear;
+      return isSame ? before : { first, end, isEndNear };
+    });
   }, [rowCount, columns]);
+
+  // Each frame draws some more, until nothing is missing.
+  useEffect(() => {
+    const frame = requestAnimationFrame(follow);
+    return () => cancelAnimationFrame(frame);
+  }, [inSight, follow]);
 
   useLayoutEffect(() => {
     sizes.current.scrolled = 0;
