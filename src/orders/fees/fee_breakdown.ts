@@ -55,8 +55,10 @@ export function breakdownOf({ item }: Pick<RentalRequest, 'item'>, order: Rental
 
 /** Of an order: with the prices that were agreed, whatever the item costs now. */
 export function breakdownOfOrder(order: RentalOrder): FeeBreakdown {
-  const rental = (order.totalWithoutCoupon ?? order.total) + order.serviceFees - order.deliveryFees;
-  const hours = order.rentalHoursCount * order.quantity;
+  const added = addedLater(order);
+  const rental =
+    (order.totalWithoutCoupon ?? order.total) + order.serviceFees - order.deliveryFees - added.amount;
+  const hours = (order.rentalHoursCount - added.hours) * order.quantity;
   const prices = {
     hour: hours > 0 ? Math.round(rental / hours) : 0,
     day: Math.round(order.markedUpPerDay),
@@ -71,14 +73,16 @@ function breakdown(order: RentalOrder, unitPrices: UnitPrices, longest: number):
   const period = periodOfOrder(order);
   const { deliveryFee, totalAmount } = feesOf(order);
   const serviceFee = Math.round(order.serviceFees);
+  const added = addedLater(order);
   const prices = period.rentForDays
-    ? pricesOfDays(unitPrices, countDays(period))
-    : [priceOfHours(unitPrices, period.rentalHours.length)];
+    ? pricesOfDays(unitPrices, countDays(period) - added.days)
+    : [priceOfHours(unitPrices, period.rentalHours.length - added.hours)];
   const rental = prices.reduce((sum, { price, times }) => sum + price * times, 0) * quantity;
   // What a promo code takes off, or what the back end has rounded in another way.
-  const rest = totalAmount - deliveryFee + serviceFee - rental;
+  const rest = totalAmount - deliveryFee + serviceFee - added.amount - rental;
   const restLabel = promoCode ? pair('Coupon Code', 'كود خصم') : pair('Rounding', 'تقريب');
   const amounts = [
+    { label: pair('Extension', 'تمديد'), amount: added.amount },
     { label: pair('Delivery Fees', 'رسوم التوصيل'), amount: deliveryFee },
     { label: pair('Service Fees', 'رسوم الخدمة'), amount: -serviceFee },
     { label: restLabel, amount: rest },
@@ -92,6 +96,13 @@ function breakdown(order: RentalOrder, unitPrices: UnitPrices, longest: number):
     ],
     total: totalAmount,
   };
+}
+
+/** Extensions have a price of their own: more days may make a week, but nobody gets money back for it. */
+function addedLater({ extensionHistoryList }: RentalOrder) {
+  const sumOf = (key: 'total' | 'extensionDays' | 'extensionHours') =>
+    (extensionHistoryList ?? []).reduce((sum, extension) => sum + (extension[key] ?? 0), 0);
+  return { amount: Math.round(sumOf('total')), days: sumOf('extensionDays'), hours: sumOf('extensionHours') };
 }
 
 function pricesOfDays({ day, week, month }: UnitPrices, count: number): PeriodPrice[] {

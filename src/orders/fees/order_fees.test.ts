@@ -5,6 +5,7 @@ import { RentalOrder } from '#backend/models/order.ts';
 import { PromoCodeResult } from '#backend/models/rentals.ts';
 import { appValues } from '#core/app_values.ts';
 
+import { breakdownOfOrder } from './fee_breakdown.ts';
 import { feesOf, withPromoCode } from './order_fees.ts';
 
 afterEach(() => {
@@ -25,4 +26,21 @@ test.each([
   const result = PromoCodeResult.read({ rentalFee: 80.9, zumbalDeliveryFee: 0, total: 80.9 + deliveryFees });
   const discounted = withPromoCode(order, result, 'FREERIDE');
   expect(discounted).toMatchObject({ rentalFees: 80, deliveryFees, total: 80 + deliveryFees });
+});
+
+test('five days that became a week cost what was agreed, and the extension apart', () => {
+  const order = RentalOrder.read({
+    quantity: 1,
+    rentForDaysFlag: true,
+    fromDate: '2026-12-29',
+    toDate: '2027-01-04',
+    markedUpPerDay: 50,
+    markedUpPerWeek: 275,
+    extensionHistoryList: [{ extensionDays: 2, total: 100 }],
+    total: 350,
+  });
+  const { count, prices, rows } = breakdownOfOrder(order);
+  expect(count).toBe(7);
+  expect(prices.map(({ times }) => times)).toEqual([5, 0, 0]);
+  expect(rows).toEqual([{ label: 'Extension', value: '100 SAR' }]);
 });
