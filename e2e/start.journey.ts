@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { expect, test } from './support/journey.ts';
 import { deviceEvent, openApp, opened, settled, signIn, tab } from './support/open_app.ts';
+import { codeSentTo } from './support/sent_code.ts';
 
 test('a new installation is set up first, also when its first code is missed', async ({ page }) => {
   await page.route('**/assets/rolldown-runtime-*.js', (route) => route.abort(), { times: 2 });
@@ -127,22 +128,51 @@ async function resume(page: Page): Promise<void> {
   await loaded;
 }
 
-for (const { missing, asks } of [
-  { missing: 'isVerified', asks: 'EmailVerificationScreen' },
-  { missing: 'mobileVerified', asks: 'MobileNumberScreen' },
-] as const) {
-  test(`a member without ${missing} is asked for it, and no link leads past it`, async ({ page }) => {
-    await page.route('**/api/Account/GetUserInfo', async (route) => {
-      const reply = await (await route.fetch()).json();
-      await route.fulfill({ json: { ...reply, data: { ...reply.data, [missing]: false } } });
-    });
-    await openApp(page, { preferences: settled, token: await signIn(page), path: '/en/faq' });
-    await expect(opened(page, asks)).toBeVisible();
-    await resume(page);
-    await deviceEvent(page, 'link', 'https://zumbal.example/en/home');
-    await expect(page.locator(`[data-page="${asks}"]`)).toHaveCount(1);
+/** The back end says that the member must still verify this, until the function that comes back is called. */
+async function owes(page: Page, missing: 'isVerified' | 'mobileVerified'): Promise<() => Promise<void>> {
+  const address = '**/api/Account/GetUserInfo';
+  await page.route(address, async (route) => {
+    const reply = await (await route.fetch()).json();
+    await route.fulfill({ json: { ...reply, data: { ...reply.data, [missing]: false } } });
   });
+  return () => page.unroute(address);
 }
+
+test('a member with an unknown address is asked for its code, and no link leads past it', async ({
+  page,
+}) => {
+  await owes(page, 'isVerified');
+  await openApp(page, { preferences: settled, token: await signIn(page), path: '/en/faq' });
+  await expect(opened(page, 'EmailVerificationScreen')).toBeVisible();
+  await resume(page);
+  await deviceEvent(page, 'link', 'https://zumbal.example/en/home');
+  await expect(page.locator('[data-page="EmailVerificationScreen"]')).toHaveCount(1);
+});
+
+test('a member without a number is asked for it, and then finds what the links have led to', async ({
+  page,
+  backend,
+}) => {
+  const verified = await owes(page, 'mobileVerified');
+  const item = '/productdetails?productid=family-tent-for-6';
+  await openApp(page, { preferences: settled, token: await signIn(page), path: item });
+  await expect(opened(page, 'MobileNumberScreen')).toBeVisible();
+  await resume(page);
+  await deviceEvent(page, 'link', 'https://zumbal.example/en/profile');
+  await expect(page.locator('[data-page="MobileNumberScreen"]')).toHaveCount(1);
+
+  await page.getByPlaceholder('Enter Mobile Number').fill('551203399');
+  await page.getByRole('button', { name: 'VERIFY MOBILE NUMBER' }).click();
+  await verified();
+  await page.getByLabel('Verification code').fill(await codeSentTo(backend, '+966551203399'));
+  await expect(opened(page, 'EditProfilePage')).toBeVisible();
+  await page.goBack();
+  await expect(opened(page, 'ProductDetailsScreen')).toContainText('Family tent for 6');
+  // The same link again has nothing to add.
+  await deviceEvent(page, 'link', `https://zumbal.example${item}`);
+  await page.goBack();
+  await expect(tab(page, 'Home')).toBeVisible();
+});
 
 test(
   'a member is asked once about notifications, a while after the tabs have opened',

@@ -2,7 +2,7 @@ import { trackEvent } from '#core/analytics.ts';
 import { isPageOpen, replaceAllPages } from '#core/navigation/navigation.ts';
 import { readLaunchLink } from '#platform/links.ts';
 
-import { findPathTarget, holdLink, openHeldPages } from './links.ts';
+import { findPathTarget, holdLink, holdPagesBelowVerification, openHeldPages } from './links.ts';
 import { openStartPage } from './start_page.ts';
 
 /**
@@ -33,5 +33,6 @@ export async function openLinksAmongTabs(): Promise<void> {
   const link = await readLaunchLink();
   if (link && !seenByTabs && !findPathTarget(link)) holdLink(link);
   seenByTabs = true;
+  holdPagesBelowVerification();
   openHeldPages();
 }

@@ -3,13 +3,14 @@ import { appValues } from '#core/app_values.ts';
 import { pair } from '#core/language.ts';
 import { onMemberReset } from '#core/member_reset.ts';
 import { currentRouteName, isPageOpen, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
-import { openLinkTarget, openPushTarget } from '#home/destinations.ts';
+import { openRoutes, type Route } from '#core/navigation/stack.ts';
+import { openLinkTarget, openPushTarget, showItem } from '#home/destinations.ts';
 import { categoriesFullList } from '#items/categories_controller.ts';
 import { homeController } from '#home/home_controller.ts';
 import type { PushData } from '#platform/push_service.ts';
 import { showErrorSnackbar } from '#ui_kit/feedback/feedback.tsx';
 
-import { isVerifying } from './member_prompts.ts';
+import { isVerification, isVerifying } from './member_prompts.ts';
 
 interface PathTarget {
   /** The tabs lie below the page, also for a visitor who has not been through the first pages. */
@@ -23,7 +24,7 @@ const pathTargets: Record<string, PathTarget> = {
     startsAtTabs: true,
     open({ searchParams }) {
       const productId = searchParams.get('productid');
-      if (productId) void pushPage('ProductDetailsScreen', { productId });
+      if (productId) showItem(productId);
     },
   },
   '/verifyemail': {
@@ -69,13 +70,25 @@ function refuseLink(): void {
 
 const heldLinks: URL[] = [];
 const heldPushes: PushData[] = [];
+let pagesBelowVerification: readonly Route[] = [];
 onMemberReset(() => {
+  pagesBelowVerification = [];
   heldLinks.length = 0;
   heldPushes.length = 0;
 });
 
 export function holdLink(link: URL): void {
   heldLinks.push(link);
+}
+
+/**
+ * A start doesn't wait until it is known whether the member must verify something. When they must, the verification takes
+ * away the pages that have opened by then, such as a shared item's: they open again after it.
+ */
+export function holdPagesBelowVerification(): void {
+  const [, ...aboveTabs] = openRoutes();
+  const verification = aboveTabs.findIndex(({ name }) => isVerification(name));
+  if (verification !== -1) pagesBelowVerification = aboveTabs.slice(0, verification);
 }
 
 /** Opens a link that arrives while the app runs. */
@@ -96,6 +109,8 @@ export function onTappedPush(push: PushData): void {
  */
 export function openHeldPages(): void {
   if (isPageOpen('SplashScreen') || isVerifying()) return;
+  for (const { name, arguments: given } of pagesBelowVerification) void pushPage(name, given as never);
+  pagesBelowVerification = [];
   for (const push of heldPushes.splice(0)) openPushTarget(push);
   const isHomeSettled = ['HomeLoaded', 'HomeFailed'].includes(homeController.state.type);
   const tabsAreWaiting = isPageOpen('MainShell') && !isHomeSettled && !categoriesFullList.value?.length;

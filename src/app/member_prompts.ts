@@ -6,6 +6,7 @@ import { homeCoachMarksFlag } from '#core/hints.ts';
 import { markNotificationPopupShown, readNotificationPopupShown } from '#core/member_store.ts';
 import { currentRouteName, isPageOpen, pushPage, pushPageFromBottom } from '#core/navigation/navigation.ts';
 import { isOverlayRouteOpen } from '#core/navigation/overlays.ts';
+import type { PageName } from '#core/navigation/pages.ts';
 import { watchStack } from '#core/navigation/stack.ts';
 
 const promptDelayMilliseconds = 15_000;
@@ -24,9 +25,13 @@ export function useMemberPrompts(home: HomeState | null): void {
   useEffect(() => () => cancelPrompt.current?.(), []);
 }
 
+const verifications: readonly PageName[] = ['EmailVerificationScreen', 'MobileNumberScreen'];
+
+export const isVerification = (page: PageName): boolean => verifications.includes(page);
+
 /** The member may be typing the code there when the app comes back from the mail app and loads again. */
 export function isVerifying(): boolean {
-  return isPageOpen('EmailVerificationScreen') || isPageOpen('MobileNumberScreen');
+  return verifications.some(isPageOpen);
 }
 
 function openVerification(emailIsVerified: boolean): void {

@@ -6,6 +6,7 @@ export type Subject =
   | 'wishLists'
   | 'addresses'
   | 'orders'
+  | 'items'
   | 'ownItems'
   | 'drafts'
   | 'cards'

@@ -5,9 +5,7 @@ import { trackCategoryViewed, trackSubcategoryViewed } from '#core/analytics_eve
 import { openContentPage } from '#core/content_pages.ts';
 import type { NotificationType } from '#core/enumerations.ts';
 import { pair } from '#core/language.ts';
-import { popToFirstRoute, pushPage, replacePage } from '#core/navigation/navigation.ts';
-import type { PageName } from '#core/navigation/pages.ts';
-import { topRoute } from '#core/navigation/stack.ts';
+import { isOnTop, popToFirstRoute, pushPage, replacePage, showPage } from '#core/navigation/navigation.ts';
 import { isSignedIn } from '#core/session.ts';
 import { settings } from '#core/settings.ts';
 import { categoriesFullList } from '#items/categories_controller.ts';
@@ -25,7 +23,19 @@ import { mainTabsController, tabIndex } from './main_tabs_controller.ts';
  * own, `button_destinations.ts`, since nobody needs it before those are on the screen.
  */
 
-const openEditProfile = (): void => void pushPage('EditProfilePage');
+/** An item or an order that is on the screen already is asked for again: something may have happened to it. */
+export function showItem(productId: string): void {
+  if (isOnTop('ProductDetailsScreen', { productId })) noteChange('items');
+  else void pushPage('ProductDetailsScreen', { productId });
+}
+
+function showOrder(orderId: string): void {
+  // Lists show it, too.
+  noteChange('orders');
+  if (!isOnTop('OrderDetailsScreen', { orderId })) showPage('RequestDetailsScreen', { orderId });
+}
+
+const openEditProfile = (): void => showPage('EditProfilePage');
 
 function openTab(tab: keyof typeof tabIndex): void {
   void mainTabsController.add({ type: 'MainTabSelected', index: tabIndex[tab] });
@@ -69,8 +79,8 @@ const linkTargets = new Map<string | undefined, LinkTarget>([
   ['privacypolicy', { fromFirstPage: true, open: () => openContentPage('Privacy Policy') }],
   ['faq', { fromFirstPage: true, open: () => void pushPage('FaqPage') }],
   ['view', { fromFirstPage: true, open: () => openTab('categories') }],
-  ['contactus', { open: () => void pushPage('ContactUsPage') }],
-  ['payout', { needsSignIn: true, open: () => void pushPage('PayoutMethodsScreen') }],
+  ['contactus', { open: () => showPage('ContactUsPage') }],
+  ['payout', { needsSignIn: true, open: () => showPage('PayoutMethodsScreen') }],
   ['search', { fromFirstPage: true, open: () => void pushPage('GlobalSearchScreen') }],
   ['post', { fromFirstPage: true, needsSignIn: true, open: startNewListing }],
   [
@@ -79,7 +89,7 @@ const linkTargets = new Map<string | undefined, LinkTarget>([
       needsSignIn: true,
       open(_parts, { searchParams }) {
         const orderId = searchParams.get('orderId');
-        if (orderId) void pushPage('RequestDetailsScreen', { orderId });
+        if (orderId) showOrder(orderId);
       },
     },
   ],
@@ -105,7 +115,7 @@ function decodePart(part: string): string {
 /** ".../explore/product/<name>/<id>", ".../explore/<name>/<category>" or ".../explore/<name>/<category>/<name>/<id>" */
 function explore([, , kind, categoryId, productId, subcategoryId]: readonly string[]): void {
   if (kind?.toLowerCase() === 'product') {
-    if (productId && isSignedIn()) void pushPage('ProductDetailsScreen', { productId });
+    if (productId && isSignedIn()) showItem(productId);
     return;
   }
   const category = categoriesFullList.value?.find((each) => each.id === categoryId);
@@ -113,13 +123,13 @@ function explore([, , kind, categoryId, productId, subcategoryId]: readonly stri
   const subcategory = category.subCategories.find((each) => each.id === subcategoryId);
   if (subcategory) {
     trackSubcategoryViewed(category, subcategory);
-    void pushPage('ProductsScreen', {
+    showPage('ProductsScreen', {
       selectedCategoryId: subcategory.id,
       selectedCategoryName: subcategory.name,
     });
   } else {
     trackCategoryViewed(category);
-    void pushPage('SubcategoriesScreen', { selectedCategory: category });
+    showPage('SubcategoriesScreen', { selectedCategory: category });
   }
 }
 
@@ -172,28 +182,24 @@ const pushTargets: Record<`NotificationType.${NotificationType}`, (about: PushPa
   'NotificationType.orderDetails'({ OrderId: orderId, IsLender }) {
     if (!orderId) return;
     rentingFlag.publish(!IsLender);
-    // Something has happened to the order: pages that show it ask for it again.
-    noteChange('orders');
-    if (!isOnTop(orderId, ['RequestDetailsScreen', 'OrderDetailsScreen'])) {
-      void pushPage('RequestDetailsScreen', { orderId });
-    }
+    showOrder(orderId);
   },
   'NotificationType.messages'({ OrderId: orderId, ...about }) {
     if (!orderId) return;
     const chat = { orderId, memberId: otherMemberId(about) };
-    if (isOnTop(orderId, ['ChatPage'])) replacePage('ChatPage', chat);
+    if (isOnTop('ChatPage', { orderId })) replacePage('ChatPage', chat);
     else void pushPage('ChatPage', chat);
   },
-  'NotificationType.addPayoutDetails': () => void pushPage('PayoutMethodsScreen'),
-  'NotificationType.changePassword': () => void pushPage('ChangePasswordPage'),
+  'NotificationType.addPayoutDetails': () => showPage('PayoutMethodsScreen'),
+  'NotificationType.changePassword': () => showPage('ChangePasswordPage'),
   'NotificationType.reviewItem': (about) =>
-    void pushPage('ItemReviewScreen', {
+    showPage('ItemReviewScreen', {
       productId: about.ProductId,
       orderId: about.OrderId,
       item: { name: about.ProductName, image: about.ProductImage, rating: about.ProductRate },
     }),
   'NotificationType.reviewMember': (about) =>
-    void pushPage('MemberReviewScreen', {
+    showPage('MemberReviewScreen', {
       orderId: about.OrderId,
       member: {
         memberId: otherMemberId(about),
@@ -224,13 +230,3 @@ function readPayload(object: unknown): PushPayload | null {
 
 const otherMemberId = (about: Pick<PushPayload, 'IsLender' | 'BorrowerId' | 'LenderId'>): string | null =>
   about.IsLender ? about.BorrowerId : about.LenderId;
-
-function isOnTop(orderId: string, pages: readonly PageName[]): boolean {
-  const top = topRoute();
-  return (
-    top !== undefined &&
-    pages.includes(top.name) &&
-    'orderId' in top.arguments &&
-    top.arguments.orderId === orderId
-  );
-}

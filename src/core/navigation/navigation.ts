@@ -36,6 +36,11 @@ export function pushPageFromBottom<Name extends PageName>(
   return open(name, pageArguments, 'bottom');
 }
 
+/** Leads to a page from outside the app. The one on the screen stays, with all that was typed there. */
+export function showPage<Name extends PageName>(...[name, pageArguments]: Opening<Name>): void {
+  if (!isOnTop(name, pageArguments)) void open(name, pageArguments, 'side');
+}
+
 export function replacePage<Name extends PageName>(...[name, pageArguments]: Opening<Name>): void {
   const replaced = topRoute();
   closeRoutes((route) => route === replaced, 'replaced');
@@ -151,6 +156,19 @@ function goBackTo(index: number): void {
 /** The page on top; sheets, dialogs and bars above it don't count. */
 export function currentRouteName(): PageName | undefined {
   return topRoute()?.name;
+}
+
+/** Whether the page on top is this one, with these of its arguments. Records are the same when they say the same. */
+export function isOnTop<Name extends PageName>(
+  name: Name,
+  pageArguments: Partial<PageArguments<Name>> = {},
+): boolean {
+  const top = topRoute();
+  if (top?.name !== name) return false;
+  const before = top.arguments as Record<string, unknown>;
+  return Object.entries(pageArguments).every(
+    ([key, value]) => JSON.stringify(before[key]) === JSON.stringify(value),
+  );
 }
 
 export function isPageOpen(name: PageName): boolean {

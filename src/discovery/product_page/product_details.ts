@@ -4,6 +4,7 @@ import { fetchData } from '#backend/client.ts';
 import type { ProductListItem, ReviewsPage } from '#backend/models/lists.ts';
 import type { LenderProfile } from '#backend/models/member.ts';
 import { ProductDetails, type Product } from '#backend/models/product.ts';
+import { useChanges } from '#backend/use_changes.ts';
 import { trackEvent } from '#core/analytics.ts';
 import { useLoading, type Loading } from '#core/loading.ts';
 import { popToFirstRoute } from '#core/navigation/navigation.ts';
@@ -46,6 +47,7 @@ export function useProductDetails(productId: string): ProductOfPage {
     await lender.load();
   }
 
+  useChanges('items', reload);
   useFailureSheet(details);
   return { details, reviews, lender, reload };
 }
