@@ -10,7 +10,7 @@ interface Named {
 interface Handling<State> {
   /** Shows an intermediate state, such as "loading", to the views that watch the controller. */
   show(state: State): void;
-  /** False once a newer event of the same type has come in. */
+  /** False once a newer event of the same type has come in, or the member has signed out. */
   isLatest(): boolean;
   /** The state that the views see at this moment. */
   readonly state: State;
@@ -28,14 +28,12 @@ export type ThemeHandlers<Event extends Named, State> = {
   readonly [Type in Event['type']]: (event: Extract<Event, { type: Type }>) => Promise<State>;
 };
 
-export interface ControllerDefinition<Event extends Named, State extends Named> {
+interface ControllerDefinition<Event extends Named, State extends Named> {
   initial: State;
   on: Handlers<Event, State>;
-  /** Shows every answer, also one that a newer event of the same type has overtaken. */
-  keepAll?: boolean;
 }
 
-export interface Controller<Event extends Named, State extends Named> {
+interface Controller<Event extends Named, State extends Named> {
   readonly state: State;
   /**
    * Handles the event and gives the state that ended its handling to whoever sent it. When the session ends meanwhile,
@@ -43,17 +41,16 @@ export interface Controller<Event extends Named, State extends Named> {
    */
   add(event: Event): Promise<State>;
   subscribe(listener: () => void): () => void;
-  /** Back to the initial state; answers still under way are no longer shown. */
-  reset(): void;
 }
 
-/** A controller that belongs to one page: make it in the page's state. */
-export function pageController<Event extends Named, State extends Named>(
+/** Lives as long as the app; sign-out takes it back to its initial state. */
+export function appController<Event extends Named, State extends Named>(
   definition: ControllerDefinition<Event, State>,
 ): Controller<Event, State> {
   let state = definition.initial;
-  let life = 0;
   const listeners = new Set<() => void>();
+  let turns = 0;
+  /** The turn of the newest event of each type. */
   const latest = new Map<string, number>();
 
   function publish(next: State): void {
@@ -62,12 +59,12 @@ export function pageController<Event extends Named, State extends Named>(
   }
 
   async function handle(event: Event): Promise<State> {
-    const startedIn = life;
-    const turn = (latest.get(event.type) ?? 0) + 1;
+    turns += 1;
+    const turn = turns;
     latest.set(event.type, turn);
-    const isLatest = (): boolean => life === startedIn && latest.get(event.type) === turn;
+    const isLatest = (): boolean => latest.get(event.type) === turn;
     const show = (next: State): void => {
-      if (life === startedIn && (definition.keepAll || isLatest())) publish(next);
+      if (isLatest()) publish(next);
     };
     const handler = definition.on[event.type as Event['type']] as (
       event: Event,
@@ -83,6 +80,12 @@ export function pageController<Event extends Named, State extends Named>(
     show(answer);
     return answer;
   }
+
+  onMemberReset(() => {
+    // Answers still under way are no longer shown.
+    latest.clear();
+    publish(definition.initial);
+  });
 
   return {
     get state() {
@@ -102,20 +105,7 @@ export function pageController<Event extends Named, State extends Named>(
         listeners.delete(listener);
       };
     },
-    reset() {
-      life += 1;
-      publish(definition.initial);
-    },
   };
-}
-
-/** A controller that lives as long as the app; sign-out takes it back to its initial state. */
-export function appController<Event extends Named, State extends Named>(
-  definition: ControllerDefinition<Event, State>,
-): Controller<Event, State> {
-  const controller = pageController(definition);
-  onMemberReset(() => controller.reset());
-  return controller;
 }
 
 export function useControllerState<Event extends Named, State extends Named>(
