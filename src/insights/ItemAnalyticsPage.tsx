@@ -8,7 +8,7 @@ import { useLoadingPages, type LoadingPages } from '#core/loading.ts';
 import { pair } from '#core/language.ts';
 import { IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
-import { useDebouncer } from '#ui_kit/fields/debouncer.ts';
+import { shortestKeyword, useDebouncer } from '#ui_kit/fields/debouncer.ts';
 import { SearchBox } from '#ui_kit/fields/SearchBox.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 import { EndlessList } from '#ui_kit/lists/EndlessList.tsx';
@@ -16,8 +16,6 @@ import { alphabeticalSort, showSortSheet, type Sort, type SortOption } from '#ui
 
 import styles from './ItemAnalyticsPage.module.css';
 import { ItemPerformanceCard } from './ItemPerformanceCard.tsx';
-
-const shortestKeyword = 3;
 
 type SortName = Exclude<keyof ProductsInsightsBody, 'pageNumber' | 'keyword'>;
 

@@ -4,11 +4,9 @@ import { useRef, useState, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
-import { useDebouncer } from '#ui_kit/fields/debouncer.ts';
+import { shortestKeyword, useDebouncer } from '#ui_kit/fields/debouncer.ts';
 
 import { BarAction, SearchableBar } from '../SearchableBar.tsx';
-
-const shortestKeyword = 3;
 
 interface ProductsBarProps {
   /** An empty keyword asks for the whole list again. */

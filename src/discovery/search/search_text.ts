@@ -1,10 +1,7 @@
 import { useState, type RefObject } from 'react';
 
 import { trackApplicationSearched } from '#core/analytics_events.ts';
-import { useDebouncer } from '#ui_kit/fields/debouncer.ts';
-
-/** A shorter text is searched for only with the keyboard's search key. */
-const shortestKeyword = 3;
+import { shortestKeyword, useDebouncer } from '#ui_kit/fields/debouncer.ts';
 
 interface SearchText {
   typed: string;

@@ -1,4 +1,4 @@
-import { Debouncer } from './debouncer.ts';
+import { Debouncer, shortestKeyword } from './debouncer.ts';
 
 /** Where the entries come from, for instance a service that knows places. */
 export type SuggestionSource = (typed: string) => Promise<readonly string[]>;
@@ -11,8 +11,6 @@ export interface Suggestions {
 }
 
 export const noSuggestions: Suggestions = { entries: [], loading: false, hasMatches: true };
-
-const fewestCharacters = 3;
 
 /** Asks its source once the member pauses, and keeps of the answer what contains the typed text. */
 export class SuggestionSearch {
@@ -39,7 +37,7 @@ export class SuggestionSearch {
 
   async #fetch(source: SuggestionSource): Promise<void> {
     this.clear();
-    if (this.#typed.length < fewestCharacters) return;
+    if (this.#typed.length < shortestKeyword) return;
     const request = this.#newestRequest;
     this.#show({ ...noSuggestions, loading: true });
     // A source that fails has nothing to offer; the member can type on.
