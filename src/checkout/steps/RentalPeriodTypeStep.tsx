@@ -12,7 +12,7 @@ import { ListChoiceTile } from '#ui_kit/cards/ListChoiceTile.tsx';
 import { RequestStepPage } from '../RequestStepPage.tsx';
 import styles from './choices.module.css';
 
-/** Whether the renter wants the item for days or for hours. */
+/** Whether the renter wants the item for days or for hours: asked only where it can be had for both. */
 export function RentalPeriodTypeStep({ draft }: { draft: RentalDraft }): ReactNode {
   const { close } = usePage<true>();
 
@@ -28,13 +28,11 @@ export function RentalPeriodTypeStep({ draft }: { draft: RentalDraft }): ReactNo
           label={pair('I would like to rent for days', 'أود الاستئجار لأيام')}
           onTap={() => void open('RentalDatesSheet')}
         />
-        {draft.request.item.isHourly && (
-          <ListChoiceTile
-            icon={<Clock size="19rem" strokeWidth={2.1} aria-hidden />}
-            label={pair('I would like to rent for hours', 'أود الاستئجار لساعات')}
-            onTap={() => void open('RentalPeriodChooser')}
-          />
-        )}
+        <ListChoiceTile
+          icon={<Clock size="19rem" strokeWidth={2.1} aria-hidden />}
+          label={pair('I would like to rent for hours', 'أود الاستئجار لساعات')}
+          onTap={() => void open('RentalPeriodChooser')}
+        />
       </div>
     </RequestStepPage>
   );

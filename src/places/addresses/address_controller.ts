@@ -4,6 +4,7 @@ import type { GeocodingResult } from '#backend/models/places.ts';
 import { type Part, present } from '#backend/models/record.ts';
 import { appController } from '#core/controller.ts';
 import { currentMember } from '#core/current_member.ts';
+import type { LoadingFailure } from '#core/loading.ts';
 import { useObservable } from '#core/observable.ts';
 import { memberToChange } from '#member/account_controller.ts';
 
@@ -22,7 +23,7 @@ export type AddressState =
   | { type: 'AddressInitial' }
   | { type: 'AddressesLoaded' }
   | { type: 'AddressResolved'; results: readonly GeocodingResult[] }
-  | { type: 'AddressFailed'; kind: 'refused' | 'unreachable'; message: string };
+  | ({ type: 'AddressFailed' } & LoadingFailure);
 
 /** The member's addresses. They are part of the member's record: `useMemberAddresses` gives them to a view. */
 export const addressController = appController<AddressEvent, AddressState>({
@@ -82,7 +83,7 @@ async function keepAnswered(request: Promise<Answer>): Promise<AddressState> {
   return { type: 'AddressesLoaded' };
 }
 
-function failed({ kind, message }: { kind: 'refused' | 'unreachable'; message: string }): AddressState {
+function failed({ kind, message }: LoadingFailure): AddressState {
   return { type: 'AddressFailed', kind, message };
 }
 
