@@ -109,7 +109,16 @@ test('a draft is finished on another day, in Arabic, although the camera ends th
   await oldDraft.click();
   await button(page, 'نعم').click();
   await expect(oldDraft).toHaveCount(0);
-  await button(page, 'مسودة Tent with a view').click();
+  const draft = button(page, 'مسودة Tent with a view');
+  await draft.click();
+  await opened(page, 'ListingOverviewScreen').getByRole('button', { name: 'الوصف' }).click();
+  await page.getByLabel('معلومات مفصلة حول الغرض').fill('له نوافذ وبابان.');
+  // The phone ends the app again: what was changed in the draft waits there, in the step that was open.
+  await page.reload();
+  await tab(page, 'أجّر').click();
+  await draft.click();
+  await expect(page.getByLabel('معلومات مفصلة حول الغرض')).toHaveValue('له نوافذ وبابان.');
+  await button(page, 'تم').click();
   await button(page, 'أكمل').click();
   await button(page, 'أضف تفاصيل الغرض').click();
   await page.getByRole('slider').fill('1');
@@ -132,4 +141,5 @@ test('a draft is finished on another day, in Arabic, although the camera ends th
   await button(page, 'لاحقا').click();
   await openFromFeed(page, 'Tent with a view');
   await expect(opened(page, 'ProductDetailsScreen')).toContainText('80 SAR');
+  await expect(opened(page, 'ProductDetailsScreen')).toContainText('له نوافذ وبابان.');
 });

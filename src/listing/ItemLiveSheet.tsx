@@ -10,7 +10,7 @@ import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { currentForm } from './add_item_controller.ts';
+import { currentForm } from './current_listing.ts';
 import styles from './ItemLiveSheet.module.css';
 import { leaveWizard } from './leave_wizard.tsx';
 

@@ -7,6 +7,7 @@ import { useBackAction, usePage } from '#core/navigation/PageStack.tsx';
 import { homeController } from '#home/home_controller.ts';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
+import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { offerRetry } from '#ui_kit/feedback/feedback.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { whileSending } from '#ui_kit/feedback/while_sending.tsx';
@@ -15,15 +16,17 @@ import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { addItemController, useAddItemForm } from './add_item_controller.ts';
+import { addItemController } from './add_item_controller.ts';
 import type { AddItemForm } from './add_item_form.ts';
-import { type AddItemStep, nextToDo } from './add_item_steps.ts';
+import { type AddItemStep, nextToDo, stepsOf } from './add_item_steps.ts';
 import { AddItemBottomBar } from './AddItemBottomBar.tsx';
+import { currentForm, unconfirmedStep, useAddItemForm } from './current_listing.ts';
 import { showItemLive } from './ItemLiveSheet.tsx';
 import { leaveOverview, saveAndExit } from './leave_wizard.tsx';
 import { trackListing } from './listing_events.ts';
 import styles from './ListingOverviewScreen.module.css';
 import { StepList } from './StepList.tsx';
+import { areUnsavedChangesOutdated, forgetUnsavedChanges, takeUpUnsavedChanges } from './unsaved_listings.ts';
 
 interface ListingOverviewScreenProps {
   /** Loads this item first. */
@@ -48,7 +51,29 @@ export function ListingOverviewScreen(props: ListingOverviewScreenProps): ReactN
 async function loadItem(id: string, wasPublished: boolean, isWanted: () => boolean): Promise<Outcome<true>> {
   const origin = wasPublished ? 'published' : 'draft';
   const loaded = await addItemController.add({ type: 'DraftProductRequested', id, origin, isWanted });
-  return loaded.type === 'AddItemFailed' ? loaded : { kind: 'done', data: true };
+  if (loaded.type === 'AddItemFailed') return loaded;
+  if (isWanted()) void goOnWhereInterrupted(id);
+  return { kind: 'done', data: true };
+}
+
+/** What the lender changed before the phone ended the app is there again, and so is the step that they were in. */
+async function goOnWhereInterrupted(id: string): Promise<void> {
+  if (areUnsavedChangesOutdated() && (await askToDiscard())) return forgetUnsavedChanges(id);
+  takeUpUnsavedChanges();
+  const form = currentForm();
+  const step = stepsOf(form).find(({ number }) => number === unconfirmedStep.value?.step);
+  if (step) openStep(form, step);
+}
+
+function askToDiscard(): Promise<boolean> {
+  return askToConfirm({
+    icon: 'icons/ic_info',
+    title: pair('Discard your changes?', 'هل تريد تجاهل تغييراتك؟'),
+    description: pair(
+      "What you changed on this phone isn't saved yet. The item may have been saved on another one since.",
+      'لم يتم حفظ ما عدلته على هذا الهاتف بعد، وربما تم حفظ الغرض من هاتف آخر بعد ذلك.',
+    ),
+  });
 }
 
 function ListingOverview(): ReactNode {

@@ -14,9 +14,16 @@ import { userInfoController } from '#member/user_info_controller.ts';
 
 import { products } from '../../local_backend/tables.ts';
 import { type BackendForTests, startBackendForTests } from '../../local_backend/testing.ts';
-import { addItemController, currentForm } from './add_item_controller.ts';
+import { addItemController } from './add_item_controller.ts';
 import { type FormChanges, newItemId, type StepNumber } from './add_item_form.ts';
 import { nextToDo } from './add_item_steps.ts';
+import { currentForm } from './current_listing.ts';
+import {
+  areUnsavedChangesOutdated,
+  forgetUnsavedChanges,
+  takeUpUnsavedChanges,
+  turnToNewListing,
+} from './unsaved_listings.ts';
 
 let backend: BackendForTests;
 let cameras: Category;
@@ -269,6 +276,28 @@ describe('a draft', () => {
     expect(itemsCalled('كاميرا سفر')).toMatchObject([
       { id, status: 'available', name: 'Travel camera', photos: photosBefore },
     ]);
+  });
+
+  test('keeps its unsaved changes while the lender is at other listings, and tells when it was saved elsewhere', async () => {
+    const [id, other] = ['mirrorless-camera-with-two-lenses', 'microphone-for-interviews'];
+    await openItem(id);
+    const changes = { name: 'Camera for journeys' };
+    await addItemController.add({ type: 'AddItemSaveRequested', step: 2, changes, returnToOverview: true });
+    expect(await openItem(other)).toEqual({ type: 'DraftProductLoaded' });
+    turnToNewListing();
+    expect(currentForm()).toMatchObject({ id: newItemId, name: '' });
+
+    await openItem(id);
+    expect(areUnsavedChangesOutdated()).toBe(false);
+    takeUpUnsavedChanges();
+    expect(currentForm()).toMatchObject({ ...changes, id, hasUnsavedChanges: true });
+
+    backend.store.update(products, id, { pricePerDay: 77 });
+    await openItem(id);
+    expect(areUnsavedChangesOutdated()).toBe(true);
+    forgetUnsavedChanges(id);
+    takeUpUnsavedChanges();
+    expect(currentForm()).toMatchObject({ rentalPerDay: '77', hasUnsavedChanges: false });
   });
 
   test('that comes too late doesn’t take the place of another listing', async () => {

@@ -4,16 +4,15 @@ import { appController } from '#core/controller.ts';
 import { currentMember } from '#core/current_member.ts';
 import { currentLanguageCode } from '#core/language.ts';
 import type { LoadingFailure } from '#core/loading.ts';
-import { useObservable } from '#core/observable.ts';
-import { unsentValue } from '#core/unsent.ts';
 import { failureOf } from '#items/lost_answer.ts';
 import { hasDraftItemsFlag } from '#items/new_listing.ts';
 
-import { type AddItemForm, emptyForm, type FormChanges, type StepNumber } from './add_item_form.ts';
+import { emptyForm, type FormChanges, type StepNumber } from './add_item_form.ts';
 import { stepAfter, withAnswers } from './add_item_steps.ts';
+import { addItemForm, currentForm, forgetUnconfirmedStep } from './current_listing.ts';
 import { loadItemIntoForm } from './load_item.ts';
 import { saveItem } from './save_item.ts';
-import { forgetUnconfirmedStep } from './unconfirmed_step.ts';
+import { forgetUnsavedChanges, putAside } from './unsaved_listings.ts';
 
 interface Answers {
   step: StepNumber;
@@ -49,17 +48,6 @@ export type AddItemState =
   | { type: 'DraftProductLoaded' }
   | { type: 'DraftDeleted' }
   | ({ type: 'AddItemFailed' } & LoadingFailure);
-
-/** The listing that the lender is working on. */
-export const addItemForm = unsentValue<AddItemForm>('listing', emptyForm);
-
-export function currentForm(): AddItemForm {
-  return addItemForm.value;
-}
-
-export function useAddItemForm(): AddItemForm {
-  return useObservable(addItemForm) ?? emptyForm;
-}
 
 /** Whether the back end gets the listing once the lender confirms this step: it is the last one. */
 export function becomesDraft({ step, changes, returnToOverview }: Confirmation): boolean {
@@ -103,6 +91,7 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
       if (categories.kind !== 'done') return failed(categories);
       // By now the lender may be writing another listing, which would be saved in place of this one.
       if (!isWanted()) return state;
+      putAside();
       forgetUnconfirmedStep();
       addItemForm.publish({
         ...loadItemIntoForm(item.data, categories.data.categoriesList),
@@ -115,7 +104,9 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
     async DraftDeleteRequested({ id }) {
       const removed = await callBackend('removeDraftProduct', { body: { Id: id } });
       const failure = await failureOf(removed, id, (item) => item === null);
-      return failure ? failed(failure) : { type: 'DraftDeleted' };
+      if (failure) return failed(failure);
+      forgetUnsavedChanges(id);
+      return { type: 'DraftDeleted' };
     },
   },
 });
@@ -127,6 +118,7 @@ function failed({ kind, message }: LoadingFailure): AddItemState {
 /** What the lender has confirmed stays, whatever becomes of the request that follows. */
 function keepAnswers({ step, changes }: Answers): void {
   addItemForm.publish(withAnswers(currentForm(), step, changes));
+  forgetUnconfirmedStep();
 }
 
 interface SaveOptions extends Sending {

@@ -30,6 +30,8 @@ export interface AddItemForm {
   readonly doneSteps: readonly StepNumber[];
   /** Holds something that the back end hasn't got yet. */
   readonly hasUnsavedChanges: boolean;
+  /** Tells this version of a saved listing from others; empty for one that was saved or begun here since. */
+  readonly loadedAs: string;
   /** The lender's other items when this one was first sent: one that isn't among them is this one. */
   readonly itemsBefore?: readonly string[];
 
@@ -91,6 +93,7 @@ export const emptyForm: AddItemForm = {
   stepNumber: 1,
   doneSteps: [],
   hasUnsavedChanges: false,
+  loadedAs: '',
   selectedCategories: [],
   categoryIds: [],
   language: 'en',

@@ -2,8 +2,8 @@ import { currentMemberId } from '#core/current_member.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { forgetPrivately, keepPrivately, readPrivately } from '#platform/private_store.ts';
 
-import { addItemForm } from './add_item_controller.ts';
 import type { AddItemForm } from './add_item_form.ts';
+import { addItemForm } from './current_listing.ts';
 
 /** Known to the app's start too. */
 const key = 'listing';

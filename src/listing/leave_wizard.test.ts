@@ -3,8 +3,8 @@ import { afterEach, expect, test } from 'vitest';
 import { closeEverything, currentRouteName, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { isOverlayRouteOpen } from '#core/navigation/overlays.ts';
 
-import { addItemForm } from './add_item_controller.ts';
 import { emptyForm } from './add_item_form.ts';
+import { addItemForm } from './current_listing.ts';
 import { leaveOverview } from './leave_wizard.tsx';
 
 afterEach(closeEverything);

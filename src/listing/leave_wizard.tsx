@@ -4,9 +4,10 @@ import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { offerRetry, showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
 import { whileSending } from '#ui_kit/feedback/while_sending.tsx';
 
-import { addItemController, currentForm } from './add_item_controller.ts';
+import { addItemController } from './add_item_controller.ts';
 import { type FormChanges, newItemId, type StepNumber } from './add_item_form.ts';
-import { unconfirmedStep } from './unconfirmed_step.ts';
+import { currentForm, unconfirmedStep } from './current_listing.ts';
+import { forgetUnsavedChanges, turnToNewListing } from './unsaved_listings.ts';
 
 /** Back to where the lender came from: the tabs, or their own items above them. */
 export function leaveWizard(): void {
@@ -31,14 +32,19 @@ export async function leaveOverview(): Promise<void> {
   if (!currentForm().hasUnsavedChanges) return leave();
   const answer = await askToSave();
   if (answer === 'save') await saveAndExit();
-  else if (answer === 'leave') leave();
+  else if (answer === 'leave') {
+    leave();
+    // A new one isn't among the drafts: it goes on with the next listing that is begun.
+    if (currentForm().id !== newItemId) forgetUnsavedChanges(currentForm().id);
+  }
 }
 
 /** Another listing is to begin. One that was left before it was saved isn't lost with that. True: its place is free. */
 export async function makeRoomForListing(): Promise<boolean> {
+  turnToNewListing();
   const { step, changes } = unconfirmedStep.value ?? {};
-  const { id, name } = { ...currentForm(), ...changes };
-  if (id !== newItemId || name === '') return true;
+  const { name } = { ...currentForm(), ...changes };
+  if (name === '') return true;
   const answer = await askToSave();
   if (answer === 'save') await saveAndExit(step, changes);
   return answer === 'leave';

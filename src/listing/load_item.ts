@@ -65,7 +65,9 @@ export function loadItemIntoForm(loaded: ProductDetails, categories: readonly Ca
     deliveryFeesLessThen25: feeWithin25 || '0',
     deliveryFeesMoreThen25: wholeAmount(item.deliveryFeesMoreThen25) || '0',
   };
-  return { ...form, doneSteps: doneStepsAmong(answeredSteps, form) };
+  // What belongs to the categories changes without the lender.
+  const loadedAs = JSON.stringify({ ...form, selectedCategories: [] });
+  return { ...form, loadedAs, doneSteps: doneStepsAmong(answeredSteps, form) };
 }
 
 function wholeAmount(amount: number | null): string {

@@ -61,7 +61,13 @@ function noPhotos(): LoadingFailure {
 
 function savedForm(form: AddItemForm, id: string | null): AddItemForm {
   // The address is added to the member's own ones only once.
-  return { ...form, id: id || form.id, addAddressToMemberAddressesFlag: false, hasUnsavedChanges: false };
+  return {
+    ...form,
+    id: id || form.id,
+    addAddressToMemberAddressesFlag: false,
+    hasUnsavedChanges: false,
+    loadedAs: '',
+  };
 }
 
 /** Before the first save it notes which items there are; after one without an answer, a further one is this item. */

@@ -2,9 +2,10 @@ import { popUntilRouteNamed, pushPage } from '#core/navigation/navigation.ts';
 import { offerRetry } from '#ui_kit/feedback/feedback.tsx';
 import { whileSending } from '#ui_kit/feedback/while_sending.tsx';
 
-import { addItemController, becomesDraft, currentForm, useAddItemForm } from './add_item_controller.ts';
+import { addItemController, becomesDraft } from './add_item_controller.ts';
 import type { AddItemForm, FormChanges, StepNumber } from './add_item_form.ts';
 import { stepAfter } from './add_item_steps.ts';
+import { currentForm, useAddItemForm } from './current_listing.ts';
 import { saveAndExit } from './leave_wizard.tsx';
 import { useUnconfirmedChanges } from './unconfirmed_step.ts';
 

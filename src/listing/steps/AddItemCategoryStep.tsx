@@ -11,8 +11,8 @@ import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { addItemController, addItemForm, currentForm } from '../add_item_controller.ts';
-import { inLanguage, newItemId } from '../add_item_form.ts';
+import { addItemController } from '../add_item_controller.ts';
+import { inLanguage } from '../add_item_form.ts';
 import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import {
@@ -22,9 +22,11 @@ import {
   isChosen,
   mayChoose,
 } from '../category_choice.ts';
+import { addItemForm, currentForm } from '../current_listing.ts';
 import { makeRoomForListing } from '../leave_wizard.tsx';
 import { trackListing } from '../listing_events.ts';
 import { type StepArguments, useStep } from '../step_state.ts';
+import { turnToNewListing } from '../unsaved_listings.ts';
 import styles from './AddItemCategoryStep.module.css';
 import { showSubcategoryPicker } from './SubcategoryPickerSheet.tsx';
 import { TipsCoachMark, useTipsCoachMark } from './TipsCoachMark.tsx';
@@ -109,9 +111,9 @@ export function AddItemCategoryStep({
 
 /** A listing that the back end has is found among the drafts; what isn't saved yet goes on. */
 async function beginListing(openedFromMyItems: boolean): Promise<void> {
-  const form = currentForm();
-  if (form.id === newItemId && !openedFromMyItems) {
-    addItemForm.publish(inLanguage(form, currentLanguageCode()));
+  turnToNewListing();
+  if (!openedFromMyItems) {
+    addItemForm.publish(inLanguage(currentForm(), currentLanguageCode()));
   } else if (await makeRoomForListing()) {
     void addItemController.add({ type: 'AddItemFormReset', openedFromMyItems });
   }

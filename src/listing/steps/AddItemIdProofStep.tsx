@@ -5,10 +5,10 @@ import { useObservable } from '#core/observable.ts';
 import { pickedIdProof, uploadPickedIdProof } from '#member/id_proof.ts';
 import { IdProofView } from '#member/IdProofView.tsx';
 
-import { currentForm } from '../add_item_controller.ts';
 import { isKnownMember } from '../add_item_steps.ts';
 import { AddItemBottomBar } from '../AddItemBottomBar.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
+import { currentForm } from '../current_listing.ts';
 import { forgetKeptListing, keepListing } from '../kept_listing.ts';
 import { type StepArguments, useStep } from '../step_state.ts';
 
