@@ -1,9 +1,10 @@
-import { callBackend } from '#backend/client.ts';
+import { callBackend, fetchData } from '#backend/client.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
+import { currentMemberId } from '#core/current_member.ts';
 
 import { lookupOrderStatusValue, type OrderStatusWord } from './order_statuses.ts';
 
-export interface ExpectedOrder {
+interface ExpectedOrder {
   readonly statuses: readonly OrderStatusWord[];
   /** Where the status alone doesn't tell. */
   readonly isSettled?: (order: RentalOrder) => boolean;
@@ -18,4 +19,40 @@ export async function hasBecome(
   const order = loaded.kind === 'done' ? loaded.data : null;
   const status = lookupOrderStatusValue(order?.orderStatus ?? null);
   return order !== null && status !== '' && statuses.includes(status) && isSettled(order);
+}
+
+interface WrittenReview {
+  readonly orderId: string | null;
+  readonly rating: number;
+  readonly review: string;
+}
+
+interface ListedReview {
+  /** Who wrote it. An item's reviews name them on their own, next to the member who is shown. */
+  readonly memberId: string | null;
+  readonly reviewerId?: string | null;
+  readonly rating: number | null;
+  readonly review: string | null;
+  readonly createdDate: string | null;
+}
+
+/**
+ * The same for a review. Those in a list don't name their order, so it is the member's own with the same stars and words
+ * that was written since the rental began.
+ */
+export async function isAmongReviews(
+  { orderId, rating, review }: WrittenReview,
+  listed: readonly ListedReview[] | null,
+): Promise<boolean> {
+  const own = (listed ?? []).filter(
+    (each) =>
+      (each.reviewerId ?? each.memberId) === currentMemberId.value &&
+      each.rating === rating &&
+      (each.review ?? '').trim() === review.trim(),
+  );
+  if (own.length === 0) return false;
+  const order = await fetchData('getOrderDetails', { body: { OrderId: orderId } });
+  if (order.kind !== 'done') return false;
+  const begin = Date.parse(order.data.fromDate);
+  return own.some(({ createdDate }) => Date.parse(createdDate ?? '') >= begin);
 }

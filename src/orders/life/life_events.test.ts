@@ -1,9 +1,11 @@
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 
+import { currentMemberId } from '#core/current_member.ts';
 import { configurationController } from '#home/configuration_controller.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 
-import { askNoura, orderOf } from '../../../local_backend/orders/testing.ts';
+import { askNoura, camera, orderOf } from '../../../local_backend/orders/testing.ts';
+import { letDaysPass } from '../../../local_backend/orders/time.ts';
 import { orders } from '../../../local_backend/tables.ts';
 import { type BackendForTests, startBackendForTests } from '../../../local_backend/testing.ts';
 import { orderController } from '../order_controller.ts';
@@ -88,4 +90,35 @@ test('when the lender accepts and the renter cancels at once, each learns what b
   backend.standIns.failNext({ path: 'api/Order/AcceptRejectOrder', lost: true });
   expect(await orderController.add(accept)).toMatchObject({ type: 'OrderFailed', kind: 'unreachable' });
   expect((await orderOf(request)).orderStatus).toBe('status-cancelled');
+});
+
+test('a review whose answer got lost is told as sent when it is there, and as failed when it isn’t', async () => {
+  const rental = await askNoura(backend);
+  backend.callAs('noura');
+  await orderController.add({ ...decision, orderId: rental, accept: true, rejectionReason: '' });
+  letDaysPass(backend, 6);
+  await orderController.add({ type: 'ReturnConfirmationSubmitted', orderId: rental });
+
+  const written = { orderId: rental, rating: 4, review: 'Sharp and light ' };
+  const reviews: [string, path: string, LifeEvent][] = [
+    ['faisal', 'api/Product/ReviewItem', { type: 'ItemReviewSubmitted', productId: camera, ...written }],
+    [
+      'faisal',
+      'api/Account/ReviewMember',
+      { type: 'MemberReviewSubmitted', memberId: 'member-noura', ...written },
+    ],
+    [
+      'noura',
+      'api/Account/ReviewMember',
+      { type: 'MemberReviewSubmitted', memberId: 'member-faisal', ...written },
+    ],
+  ];
+  for (const [name, path, event] of reviews) {
+    backend.callAs(name);
+    currentMemberId.publish(`member-${name}`);
+    backend.standIns.failNext({ path, status: 503 });
+    expect(await orderController.add(event)).toMatchObject({ type: 'OrderFailed', kind: 'unreachable' });
+    backend.standIns.failNext({ path, lost: true });
+    expect(await orderController.add(event)).toEqual({ type: 'OrderStatusChanged' });
+  }
 });

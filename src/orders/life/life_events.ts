@@ -1,10 +1,10 @@
-import { type BackendAnswer, callBackend } from '#backend/client.ts';
+import { type BackendAnswer, callBackend, fetchData } from '#backend/client.ts';
 import type { UploadedPhoto } from '#backend/models/requests.ts';
 import type { ThemeHandlers } from '#core/controller.ts';
 
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
 import { orderStatusIdOf } from '../order_statuses.ts';
-import { type ExpectedOrder, hasBecome } from '../lost_answer.ts';
+import { hasBecome, isAmongReviews } from '../lost_answer.ts';
 
 interface Review {
   readonly orderId: string | null;
@@ -56,44 +56,54 @@ export const lifeHandlers: ThemeHandlers<LifeEvent, LifeState> = {
           cancel: true,
         },
       }),
-      orderId,
-      { statuses: ['cancelled'] },
+      () => hasBecome(orderId, { statuses: ['cancelled'] }),
     ),
 
   RequestDecisionSubmitted: ({ type: _type, ...decision }) =>
-    outcomeOf(callBackend('acceptRejectOrder', { body: decision }), decision.orderId, {
-      statuses: decision.accept || decision.extend ? ['scheduledforrent', 'onrent'] : ['rejected'],
-    }),
+    outcomeOf(callBackend('acceptRejectOrder', { body: decision }), () =>
+      hasBecome(decision.orderId, {
+        statuses: decision.accept || decision.extend ? ['scheduledforrent', 'onrent'] : ['rejected'],
+      }),
+    ),
 
   ReturnConfirmationSubmitted: ({ orderId }) =>
-    outcomeOf(callBackend('confirmReturn', { body: { orderId } }), orderId, {
-      statuses: ['pendingreturn', 'completed'],
-      isSettled: ({ confirmReturnItem }) => !confirmReturnItem,
-    }),
+    outcomeOf(callBackend('confirmReturn', { body: { orderId } }), () =>
+      hasBecome(orderId, {
+        statuses: ['pendingreturn', 'completed'],
+        isSettled: ({ confirmReturnItem }) => !confirmReturnItem,
+      }),
+    ),
 
   DisputeSubmitted: ({ orderId, reason, reasonId, uploadedImages }) =>
-    outcomeOf(callBackend('raiseDispute', { body: { orderId, reason, reasonId, uploadedImages } }), orderId, {
-      statuses: ['ondispute'],
-    }),
+    outcomeOf(callBackend('raiseDispute', { body: { orderId, reason, reasonId, uploadedImages } }), () =>
+      hasBecome(orderId, { statuses: ['ondispute'] }),
+    ),
 
   DisputeCancellationSubmitted: ({ orderId }) =>
-    outcomeOf(callBackend('cancelDispute', { body: { orderId } }), orderId, {
-      statuses: ['pendingreturn'],
-    }),
+    outcomeOf(callBackend('cancelDispute', { body: { orderId } }), () =>
+      hasBecome(orderId, { statuses: ['pendingreturn'] }),
+    ),
 
+  /** Nothing in the back end's answers tells of a report. Sent again, it is still one. */
   async MemberReportSubmitted({ reportedMember, reason, reasonId }) {
     const body = { reportedMember, reason, reasonId, UploadedImages: [] };
     return stateOf(await callBackend('reportMember', { body }));
   },
 
-  async ItemReviewSubmitted({ productId, rating, review, orderId }) {
-    return stateOf(await callBackend('reviewItem', { body: { productId, rating, review, orderId } }));
-  },
+  ItemReviewSubmitted: ({ productId, ...written }) =>
+    outcomeOf(callBackend('reviewItem', { body: { productId, ...bodyOf(written) } }), async () => {
+      const listed = await fetchData('getReviews', { body: { productId, pageNumber: 0 } });
+      return listed.kind === 'done' && isAmongReviews(written, listed.data.reviews);
+    }),
 
-  async MemberReviewSubmitted({ memberId, rating, review, orderId }) {
-    return stateOf(await callBackend('reviewMember', { body: { memberId, rating, review, orderId } }));
-  },
+  MemberReviewSubmitted: ({ memberId, ...written }) =>
+    outcomeOf(callBackend('reviewMember', { body: { memberId, ...bodyOf(written) } }), async () => {
+      const member = await fetchData('getMemberInfo', { query: { memberId } });
+      return member.kind === 'done' && isAmongReviews(written, member.data.reviews);
+    }),
 };
+
+const bodyOf = ({ rating, review, orderId }: Review): Review => ({ rating, review, orderId });
 
 type Answer = BackendAnswer<
   | 'updateStatus'
@@ -112,14 +122,9 @@ function stateOf(answer: Answer): LifeState {
     : orderFailed(answer);
 }
 
-async function outcomeOf(
-  asked: Promise<Answer>,
-  orderId: string,
-  expected: ExpectedOrder,
-): Promise<LifeState> {
+/** When the answer got lost, `isMade` finds out whether the change was made. */
+async function outcomeOf(asked: Promise<Answer>, isMade: () => Promise<boolean>): Promise<LifeState> {
   const answer = await asked;
-  if (answer.kind === 'unreachable' && (await hasBecome(orderId, expected))) {
-    return { type: 'OrderStatusChanged' };
-  }
+  if (answer.kind === 'unreachable' && (await isMade())) return { type: 'OrderStatusChanged' };
   return stateOf(answer);
 }
