@@ -104,29 +104,34 @@ export const routes: PageTable = {
   ChatPage: () => import('#messaging/chat/ChatPage.tsx').then((file) => file.ChatPage),
 
   AddItemCategoryStep: () =>
-    import('#listing/steps/AddItemCategoryStep.tsx').then((file) => file.AddItemCategoryStep),
+    import('#listing/steps/category/AddItemCategoryStep.tsx').then((file) => file.AddItemCategoryStep),
   AddItemDescriptionStep: () =>
-    import('#listing/steps/AddItemDescriptionStep.tsx').then((file) => file.AddItemDescriptionStep),
-  AddItemTagsStep: () => import('#listing/steps/AddItemTagsStep.tsx').then((file) => file.AddItemTagsStep),
+    import('#listing/steps/description/AddItemDescriptionStep.tsx').then(
+      (file) => file.AddItemDescriptionStep,
+    ),
+  AddItemTagsStep: () =>
+    import('#listing/steps/tags/AddItemTagsStep.tsx').then((file) => file.AddItemTagsStep),
   AddItemDetailsStep: () =>
-    import('#listing/steps/AddItemDetailsStep.tsx').then((file) => file.AddItemDetailsStep),
-  AddItemPriceStep: () => import('#listing/steps/AddItemPriceStep.tsx').then((file) => file.AddItemPriceStep),
+    import('#listing/steps/details/AddItemDetailsStep.tsx').then((file) => file.AddItemDetailsStep),
+  AddItemPriceStep: () =>
+    import('#listing/steps/price/AddItemPriceStep.tsx').then((file) => file.AddItemPriceStep),
   HourlyAvailabilityStep: () =>
-    import('#listing/steps/HourlyAvailabilityStep.tsx').then((file) => file.HourlyAvailabilityStep),
+    import('#listing/steps/hours/HourlyAvailabilityStep.tsx').then((file) => file.HourlyAvailabilityStep),
   AddItemPhotosStep: () =>
-    import('#listing/steps/AddItemPhotosStep.tsx').then((file) => file.AddItemPhotosStep),
+    import('#listing/steps/photos/AddItemPhotosStep.tsx').then((file) => file.AddItemPhotosStep),
   AddItemLocationStep: () =>
-    import('#listing/steps/AddItemLocationStep.tsx').then((file) => file.AddItemLocationStep),
+    import('#listing/steps/location/AddItemLocationStep.tsx').then((file) => file.AddItemLocationStep),
   AddItemAddressForm: () =>
-    import('#listing/steps/AddItemAddressForm.tsx').then((file) => file.AddItemAddressForm),
+    import('#listing/steps/location/AddItemAddressForm.tsx').then((file) => file.AddItemAddressForm),
   AddItemDeliveryStep: () =>
-    import('#listing/steps/AddItemDeliveryStep.tsx').then((file) => file.AddItemDeliveryStep),
+    import('#listing/steps/delivery/AddItemDeliveryStep.tsx').then((file) => file.AddItemDeliveryStep),
   AddItemIdProofStep: () =>
-    import('#listing/steps/AddItemIdProofStep.tsx').then((file) => file.AddItemIdProofStep),
+    import('#listing/steps/id_proof/AddItemIdProofStep.tsx').then((file) => file.AddItemIdProofStep),
   ListingOverviewScreen: () =>
-    import('#listing/ListingOverviewScreen.tsx').then((file) => file.ListingOverviewScreen),
-  ItemPreviewScreen: () => import('#listing/ItemPreviewScreen.tsx').then((file) => file.ItemPreviewScreen),
-  DraftsSheet: () => import('#listing/DraftsSheet.tsx').then((file) => file.DraftsSheet),
+    import('#listing/overview/ListingOverviewScreen.tsx').then((file) => file.ListingOverviewScreen),
+  ItemPreviewScreen: () =>
+    import('#listing/preview/ItemPreviewScreen.tsx').then((file) => file.ItemPreviewScreen),
+  DraftsSheet: () => import('#listing/drafts/DraftsSheet.tsx').then((file) => file.DraftsSheet),
 
   AddCardScreen: () => import('#payments/cards/AddCardScreen.tsx').then((file) => file.AddCardScreen),
   PaymentMenuSection: () =>

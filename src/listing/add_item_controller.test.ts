@@ -23,7 +23,7 @@ import {
   forgetUnsavedChanges,
   takeUpUnsavedChanges,
   turnToNewListing,
-} from './unsaved_listings.ts';
+} from './drafts/unsaved_listings.ts';
 
 let backend: BackendForTests;
 let cameras: Category;

@@ -10,9 +10,9 @@ import { hasDraftItemsFlag } from '#items/new_listing.ts';
 import { emptyForm, type FormChanges, type StepNumber } from './add_item_form.ts';
 import { stepAfter, withAnswers } from './add_item_steps.ts';
 import { addItemForm, currentForm, forgetUnconfirmedStep } from './current_listing.ts';
-import { loadItemIntoForm } from './load_item.ts';
-import { saveItem } from './save_item.ts';
-import { forgetUnsavedChanges, putAside } from './unsaved_listings.ts';
+import { loadItemIntoForm } from './drafts/load_item.ts';
+import { forgetUnsavedChanges, putAside } from './drafts/unsaved_listings.ts';
+import { saveItem } from './saving/save_item.ts';
 
 interface Answers {
   step: StepNumber;

@@ -3,8 +3,8 @@ import type { JsonObject } from '#backend/models/record.ts';
 import type { LanguageCode } from '#core/language.ts';
 import { defaultMapPoint } from '#places/point.ts';
 
-import { type CategoryRules, categoryRules, needsTruck } from './category_rules.ts';
-import { type HourlyAvailability, noAvailability } from './hourly_availability.ts';
+import { type CategoryRules, categoryRules, needsTruck } from './steps/category/category_rules.ts';
+import { type HourlyAvailability, noAvailability } from './steps/hours/hourly_availability.ts';
 
 /** A listing that the back end doesn't know yet has this id. */
 export const newItemId = '00000000-0000-0000-0000-000000000000';

@@ -3,10 +3,15 @@ import { pair } from '#core/language.ts';
 import { validateItemDescription, validateItemTitle } from '#core/validators.ts';
 
 import { type AddItemForm, type FormChanges, hasPlace, rulesOf, type StepNumber } from './add_item_form.ts';
-import { isDeliveryComplete, noLenderDelivery, offersDelivery, withoutDelivery } from './delivery_methods.ts';
-import { isAvailabilityComplete } from './hourly_availability.ts';
-import { arePricesComplete } from './prices.ts';
-import { areDetailsComplete } from './item_details.ts';
+import {
+  isDeliveryComplete,
+  noLenderDelivery,
+  offersDelivery,
+  withoutDelivery,
+} from './steps/delivery/delivery_methods.ts';
+import { areDetailsComplete } from './steps/details/item_details.ts';
+import { isAvailabilityComplete } from './steps/hours/hourly_availability.ts';
+import { arePricesComplete } from './steps/price/prices.ts';
 
 export interface AddItemStep {
   readonly number: StepNumber;

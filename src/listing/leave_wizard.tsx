@@ -7,7 +7,7 @@ import { whileSending } from '#ui_kit/feedback/while_sending.tsx';
 import { addItemController } from './add_item_controller.ts';
 import { type FormChanges, newItemId, type StepNumber } from './add_item_form.ts';
 import { currentForm, unconfirmedStep } from './current_listing.ts';
-import { forgetUnsavedChanges, turnToNewListing } from './unsaved_listings.ts';
+import { forgetUnsavedChanges, turnToNewListing } from './drafts/unsaved_listings.ts';
 
 /** Back to where the lender came from: the tabs, or their own items above them. */
 export function leaveWizard(): void {

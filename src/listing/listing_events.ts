@@ -4,9 +4,9 @@ import { deliveryWords, kindOfOption } from '#items/delivery_kinds.ts';
 
 import type { AddItemForm } from './add_item_form.ts';
 import { isKnownMember } from './add_item_steps.ts';
-import { chosenSubcategories } from './category_choice.ts';
-import { offersDelivery } from './delivery_methods.ts';
-import { minimumHours } from './hourly_availability.ts';
+import { chosenSubcategories } from './steps/category/category_choice.ts';
+import { offersDelivery } from './steps/delivery/delivery_methods.ts';
+import { minimumHours } from './steps/hours/hourly_availability.ts';
 
 type Describe = (form: AddItemForm) => ListingProperties;
 

@@ -8,8 +8,8 @@ import { propertyCategoryId } from '#items/property_category.ts';
 
 import { type AddItemForm, emptyForm, inLanguage, rulesOf } from './add_item_form.ts';
 import { nextToDo, stepsOf, withAnswers } from './add_item_steps.ts';
-import { heavyEquipmentCategoryId, largeItemCategoryId } from './category_rules.ts';
-import { isDeliveryComplete } from './delivery_methods.ts';
+import { heavyEquipmentCategoryId, largeItemCategoryId } from './steps/category/category_rules.ts';
+import { isDeliveryComplete } from './steps/delivery/delivery_methods.ts';
 
 const truckSizeId = '35c81012-fb2a-479a-a930-1491b3b2dc0c';
 

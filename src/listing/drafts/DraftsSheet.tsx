@@ -1,0 +1,127 @@
+import Trash2 from 'lucide-react/icons/trash-2';
+import { useEffect, type ReactNode } from 'react';
+
+import { fetchData } from '#backend/client.ts';
+import type { DraftProduct } from '#backend/models/drafts.ts';
+import { present } from '#backend/models/record.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import { useLoading, useReloadOnReturn } from '#core/loading.ts';
+import { popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
+import { hasDraftItemsFlag } from '#items/new_listing.ts';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { CloseButton, IconButton } from '#ui_kit/buttons/IconButton.tsx';
+import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
+import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
+import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { PlainPage } from '#ui_kit/frames/PlainPage.tsx';
+import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { addItemController } from '../add_item_controller.ts';
+import { makeRoomForListing } from '../leave_wizard.tsx';
+import styles from './DraftsSheet.module.css';
+
+/** Listings that were left before they were published. */
+export function DraftsSheet(): ReactNode {
+  const loading = useLoading(() => fetchData('getDraftProducts'));
+  const { load } = loading;
+  const drafts = present(loading.value?.draftProducts);
+  useReloadOnReturn(loading);
+
+  useEffect(() => {
+    if (loading.value) hasDraftItemsFlag.publish(drafts.length > 0);
+  }, [loading.value, drafts.length]);
+
+  async function remove({ id }: DraftProduct): Promise<void> {
+    if (!id || !(await confirmDeletion())) return;
+    const deleted = await whileLoading(addItemController.add({ type: 'DraftDeleteRequested', id }));
+    if (deleted.type === 'AddItemFailed') void showFailure(deleted.message);
+    await load();
+  }
+
+  return (
+    <PlainPage
+      start={<CloseButton />}
+      footer={
+        <BottomBar>
+          <AppButton
+            label={upperLabel(pair('Add new item', 'أضف غرض جديد'))}
+            width={169}
+            onPressed={() => void startAnew()}
+          />
+        </BottomBar>
+      }
+    >
+      <LoadedView loading={loading}>
+        {() => (
+          <div className={styles.drafts} aria-busy={loading.isLoading}>
+            <h1 className={classNames(text.brandBold22, text.headline)}>
+              {pair('My Drafts', 'أغراضي غير المنشورة')}
+            </h1>
+            <p className={classNames(text.inkRegular15, text.paragraph)}>
+              {drafts.length > 0
+                ? pair(
+                    'You have drafts not published yet. Continue where you left off.',
+                    'لديك أغراض لم تنشر بعد. أضف التحديثات المطلوبة.',
+                  )
+                : pair('You have no draft items', 'ليس لديك أغراض غير منشورة')}
+            </p>
+            <ul className={styles.list}>
+              {drafts.map((draft) => (
+                <li key={draft.id}>
+                  <DraftCard draft={draft} onRemove={() => void remove(draft)} />
+                </li>
+              ))}
+            </ul>
+          </div>
+        )}
+      </LoadedView>
+    </PlainPage>
+  );
+}
+
+async function startAnew(): Promise<void> {
+  if (!(await makeRoomForListing())) return;
+  void addItemController.add({ type: 'AddItemFormReset' });
+  popToFirstRoute();
+  void pushPage('AddItemCategoryStep');
+}
+
+function confirmDeletion(): Promise<boolean> {
+  return askToConfirm({
+    icon: 'icons/ic_delete_dialog',
+    title: pair('Delete Item', 'إزالة الغرض'),
+    description: pair('Are you sure you want to delete this item?', 'هل أنت متأكد أنك تريد إزالة هذا الغرض؟'),
+  });
+}
+
+function DraftCard({ draft, onRemove }: { draft: DraftProduct; onRemove: () => void }): ReactNode {
+  const { id, name, image } = draft;
+  return (
+    <article className={styles.draft}>
+      <button
+        type="button"
+        className={styles.open}
+        disabled={!id}
+        onClick={() => id && void pushPage('ListingOverviewScreen', { productId: id })}
+      >
+        <NetworkImageView url={image} className={styles.photo} />
+        <span className={styles.texts}>
+          <span className={classNames(text.whiteBold12, styles.badge)}>{pair('Draft', 'مسودة')}</span>
+          <span className={classNames(text.inkRegular16, text.headline, text.threeLines)} dir="auto">
+            {name}
+          </span>
+        </span>
+      </button>
+      <IconButton
+        label={`${pair('Delete', 'حذف')} ${name ?? ''}`}
+        onPressed={onRemove}
+        className={styles.remove}
+      >
+        <Trash2 size="20rem" strokeWidth={2.2} aria-hidden />
+      </IconButton>
+    </article>
+  );
+}

@@ -1,0 +1,101 @@
+import type { Category } from '#backend/models/catalogue.ts';
+import { Product, ProductAddress, type ProductDetails } from '#backend/models/product.ts';
+import { present } from '#backend/models/record.ts';
+
+import { currentLanguageCode } from '#core/language.ts';
+import { readScheduleType } from '#items/schedule_types.ts';
+import { readPoint } from '#places/point.ts';
+
+import { type AddItemForm, emptyForm, newItemId } from '../add_item_form.ts';
+import { doneStepsAmong, furthestStep } from '../add_item_steps.ts';
+import { usualMaxRental, usualMinRental } from '../steps/details/item_details.ts';
+import { type HourlyAvailability, noAvailability, readTime } from '../steps/hours/hourly_availability.ts';
+
+/** An item of the back end as the form that the lender goes on with. */
+export function loadItemIntoForm(loaded: ProductDetails, categories: readonly Category[]): AddItemForm {
+  const item = loaded.details ?? Product.read({});
+  const categoryIds = present(item.subCategoriesList ?? loaded.subCategoriesList);
+  const chosen = new Set(present(item.categoriesList ?? loaded.categoriesList));
+  const feeWithin25 = wholeAmount(item.deliveryFeesLessThen25);
+  const listedSteps = item.doneStepsList ?? [];
+  const stepNumber = furthestStep(item.stepNumber ?? 1, ...listedSteps);
+  const answeredSteps =
+    listedSteps.length > 0 ? listedSteps : Array.from({ length: stepNumber }, (_, index) => index + 1);
+
+  const form: AddItemForm = {
+    ...emptyForm,
+    id: item.id || newItemId,
+    stepNumber,
+
+    selectedCategories: categories.filter(({ id }) => id !== null && chosen.has(id)),
+    categoryIds,
+
+    language: currentLanguageCode(),
+    name: item.name ?? '',
+    description: item.description ?? '',
+    secondName: item.secondName ?? '',
+    secondDescription: item.secondDescription ?? '',
+    tags: present(loaded.tags),
+
+    itemConditionId: item.itemConditionId ?? '',
+    quantity: item.quantity === null ? '' : String(item.quantity),
+    // An item without a size may carry the id that stands for none.
+    packageDimensions: item.packageDimensions === newItemId ? '' : (item.packageDimensions ?? ''),
+    minRental: String(item.minRental || usualMinRental),
+    maxRental: String(item.maxRental || usualMaxRental),
+
+    // The lender's own amounts: renters see others, with the platform's share in them.
+    rentalPerDay: wholeAmount(item.originalRentalPerDay),
+    rentalPerWeek: wholeAmount(item.originalRentalPerWeek),
+    rentalPerMonth: wholeAmount(item.originalRentalPerMonth),
+    rentalPerHourFlag: item.rentalPerHourFlag ?? false,
+    rentalPerHour: wholeAmount(item.originalRentalPerHour),
+    retailPrice: wholeAmount(item.retailPrice),
+    securityDepositFlag: item.securityDepositFlag ?? false,
+    securityDepositValue: wholeAmount(item.securityDepositValue),
+
+    availability: readAvailability(item, loaded.Days),
+    photos: present(loaded.images),
+
+    ...readPlace(loaded.address),
+
+    borrowerPickupFlag: item.borrowerPickupFlag ?? true,
+    deliveryMethodIds: present(loaded.deliveryMethods),
+    lenderDelivery: feeWithin25 ? 'charged' : item.freeDeliveryFlag ? 'free' : null,
+    deliveryFeesLessThen25: feeWithin25 || '0',
+    deliveryFeesMoreThen25: wholeAmount(item.deliveryFeesMoreThen25) || '0',
+  };
+  // What belongs to the categories changes without the lender.
+  const loadedAs = JSON.stringify({ ...form, selectedCategories: [] });
+  return { ...form, loadedAs, doneSteps: doneStepsAmong(answeredSteps, form) };
+}
+
+function wholeAmount(amount: number | null): string {
+  return amount ? String(Math.trunc(amount)) : '';
+}
+
+/** A draft whose place isn't chosen yet may come with an address that says nothing, or with a point of zeros. */
+function readPlace(address: ProductAddress | null): Partial<AddItemForm> {
+  const point = readPoint(address);
+  const isPoint = point !== null && point.latitude !== 0 && point.longitude !== 0;
+  if (!address || (!isPoint && !address.cityName && !address.street)) return {};
+  return { address: ProductAddress.write(address), ...(isPoint && point) };
+}
+
+function readAvailability(item: Product, days: ProductDetails['Days']): HourlyAvailability {
+  const scheduleType = readScheduleType(item.scheduleType);
+  if (!scheduleType) return noAvailability;
+  const loadedDays = present(days).map(({ dayNumber, hours }) => ({
+    dayNumber: dayNumber ?? 0,
+    hours: present(hours).map(({ from, to }) => ({ from: readTime(from), to: readTime(to) })),
+  }));
+  const answered = {
+    ...noAvailability,
+    scheduleType,
+    minRentalPeriod: item.minRentalPeriod === null ? '' : String(item.minRentalPeriod),
+  };
+  if (scheduleType === 'Customized') return { ...answered, days: loadedDays };
+  if (item.defaultWorkingHourFlag) return { ...answered, workingHours: 'default' };
+  const ownHours = loadedDays[0]?.hours[0];
+  return ownHours ? { ...answered, workingHours: 'own', ownHours } : answered;
+}

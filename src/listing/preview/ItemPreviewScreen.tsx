@@ -1,0 +1,161 @@
+import { useState, type ReactNode } from 'react';
+
+import { Product } from '#backend/models/product.ts';
+import { pair, upperLabel } from '#core/language.ts';
+import { goBack } from '#core/navigation/navigation.ts';
+import { daysFact, depositFact, quantityFact } from '#items/details/item_facts.ts';
+import { noPrice } from '#items/details/item_prices.ts';
+import { ItemFacts } from '#items/details/ItemFacts.tsx';
+import { ItemFigures } from '#items/details/ItemFigures.tsx';
+import { ItemPrices } from '#items/details/ItemPrices.tsx';
+import { MapView } from '#places/map/MapView.tsx';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { TabRow } from '#ui_kit/buttons/TabRow.tsx';
+import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
+import { usePictureAddress } from '#ui_kit/pictures/picture_address.ts';
+import { useCarousel } from '#ui_kit/pictures/carousel.ts';
+import carousel from '#ui_kit/pictures/Carousel.module.css';
+import { PageDots } from '#ui_kit/pictures/PageDots.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { type AddItemForm, emptyForm, hasPlace, type ListingPhoto } from '../add_item_form.ts';
+import { chosenSubcategories } from '../steps/category/category_choice.ts';
+import { previewedForm } from './item_preview.ts';
+import styles from './ItemPreviewScreen.module.css';
+
+/** The listing as renters will see it. Nothing can be done here but to look. */
+export function ItemPreviewScreen(): ReactNode {
+  const [form] = useState(() => previewedForm.value ?? emptyForm);
+  return (
+    <div className={styles.page}>
+      <main className={styles.body}>
+        <Photos photos={form.photos} />
+        <Summary form={form} />
+        <Prices form={form} />
+        <Tabs />
+        <section className={styles.section}>
+          <h2 className={text.inkBold17}>{pair('Description', 'الوصف')}</h2>
+          <p className={classNames(text.inkRegular14, text.paragraph, styles.description)} dir="auto">
+            {form.description}
+          </p>
+        </section>
+        <section className={styles.section}>
+          <h2 className={text.inkBold17}>{pair('Details', 'التفاصيل ')}</h2>
+          <Facts form={form} />
+        </section>
+        <h2 className={classNames(text.inkBold17, styles.placeTitle)}>
+          {pair('Where is this item located?', 'العنوان')}
+        </h2>
+        <Place form={form} />
+      </main>
+      <BottomBar>
+        <AppButton label={upperLabel(pair('Exit Preview Mode', 'الخروج'))} onPressed={() => goBack()} />
+      </BottomBar>
+    </div>
+  );
+}
+
+function Photos({ photos }: { photos: readonly ListingPhoto[] }): ReactNode {
+  const { viewportRef, current } = useCarousel({ endless: true });
+  if (photos.length === 0) return <AssetPicture name="images/empty_image" className={styles.noPhoto} />;
+  return (
+    <div>
+      <div ref={photos.length > 1 ? viewportRef : undefined} className={carousel.viewport}>
+        <div className={carousel.track}>
+          {photos.map((photo, index) => (
+            <Photo key={index} photo={photo} />
+          ))}
+        </div>
+      </div>
+      <PageDots className={styles.dots} count={photos.length} current={current} />
+    </div>
+  );
+}
+
+function Photo({ photo }: { photo: ListingPhoto }): ReactNode {
+  const address = usePictureAddress(photo);
+  return <div className={styles.photo}>{address && <img src={address} alt="" draggable={false} />}</div>;
+}
+
+function Summary({ form }: { form: AddItemForm }): ReactNode {
+  return (
+    <section className={styles.summary}>
+      <ul className={styles.chips}>
+        {chosenSubcategories(form).map(({ id, name }) => (
+          <li key={id} className={classNames(text.whiteBold11, styles.chip)}>
+            {name}
+          </li>
+        ))}
+      </ul>
+      <h1 className={classNames(text.inkRegular22, text.headline)} dir="auto">
+        {form.name}
+      </h1>
+      <ItemFigures product={Product.read({ itemConditionId: form.itemConditionId })} />
+    </section>
+  );
+}
+
+function Prices({ form }: { form: AddItemForm }): ReactNode {
+  const prices = [
+    { price: form.rentalPerHour, period: pair('an hour', 'بالساعة') },
+    { price: form.rentalPerDay, period: pair('a day', 'يومي') },
+    { price: form.rentalPerWeek, period: pair('a week', 'اسبوعي') },
+    { price: form.rentalPerMonth, period: pair('a month', 'شهري') },
+  ];
+  return (
+    <div className={styles.prices}>
+      <ItemPrices prices={prices.map(({ price, period }) => ({ price: price || noPrice, period }))} />
+    </div>
+  );
+}
+
+/** They look as on the item's page, and only the first one can be shown before the item is published. */
+function Tabs(): ReactNode {
+  const labels = [pair('overview', 'مواصفات'), pair('reviews', 'تقييمات'), pair('lender', 'المؤجر')];
+  return (
+    <div className={styles.tabs} inert>
+      <TabRow
+        tabs={labels.map((label, value) => ({ value, label: upperLabel(label) }))}
+        selected={0}
+        onSelect={() => undefined}
+      />
+    </div>
+  );
+}
+
+function Facts({ form }: { form: AddItemForm }): ReactNode {
+  return (
+    <ItemFacts
+      facts={[
+        depositFact(form.securityDepositValue || '-'),
+        quantityFact(Number(form.quantity || 1)),
+        daysFact('shortest rental', Number(form.minRental || 1)),
+        daysFact('longest rental', Number(form.maxRental || 90)),
+      ]}
+    />
+  );
+}
+
+const zoomOfCity = 10;
+
+function Place({ form }: { form: AddItemForm }): ReactNode {
+  const { latitude, longitude } = form;
+  return (
+    <div className={styles.map}>
+      <MapView
+        start={{ point: { latitude, longitude }, zoom: zoomOfCity }}
+        zooms={[zoomOfCity, zoomOfCity]}
+        isStill
+      />
+      {hasPlace(form) ? (
+        <AssetPicture name="icons/ic_location_area" className={styles.area} />
+      ) : (
+        <p className={classNames(text.inkRegular16, styles.noPlace)}>
+          {pair('Location not specified', 'العنوان غير محدد')}
+        </p>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,63 @@
+import type { UploadedPhoto, SaveProductRequest } from '#backend/models/requests.ts';
+import { appValues } from '#core/app_values.ts';
+
+import { type AddItemForm, rulesOf } from '../add_item_form.ts';
+import { usualMaxRental, usualMinRental } from '../steps/details/item_details.ts';
+import { validateChosenHours, writeShortTime } from '../steps/hours/hourly_availability.ts';
+
+/** The listing as the back end takes it, always whole. */
+export function buildSaveProductRequest(
+  form: AddItemForm,
+  photos: readonly UploadedPhoto[],
+  publishes: boolean,
+): SaveProductRequest {
+  const { availability } = form;
+  return {
+    id: form.id,
+    // A published item has been through all of them, whatever the lender has corrected last.
+    stepNumber: publishes ? '10' : String(form.stepNumber),
+    categoryIds: [...form.categoryIds],
+    name: form.name,
+    description: form.description,
+    secondName: form.secondName,
+    secondDescription: form.secondDescription,
+    tags: [...form.tags],
+    itemConditionId: form.itemConditionId,
+    Quantity: rulesOf(form).quantityApplies ? form.quantity : '1',
+    packageDimensions: form.packageDimensions,
+    minRental: form.minRental || usualMinRental,
+    maxRental: form.maxRental || usualMaxRental,
+    rentalPerDay: form.rentalPerDay,
+    rentalPerWeek: form.rentalPerWeek,
+    rentalPerMonth: form.rentalPerMonth,
+    rentalPerHourFlag: form.rentalPerHourFlag,
+    rentalPerHour: form.rentalPerHour,
+    UploadedImages: photos.map(({ filename, base64 }, index) => ({
+      filename: `${filename}.jpg`,
+      isCoverImage: index === 0,
+      base64,
+    })),
+    scheduleType: availability.scheduleType ?? '',
+    defaultWorkingHourFlag: availability.workingHours === 'default',
+    retailPrice: form.retailPrice,
+    SecurityDepositFlag: form.securityDepositFlag,
+    SecurityDepositValue: form.securityDepositValue,
+    from: writeShortTime(availability.ownHours.from),
+    to: writeShortTime(availability.ownHours.to),
+    minRentalPeriod: availability.minRentalPeriod || '1',
+    days: validateChosenHours(availability) ?? [],
+    address: form.address,
+    BorrowerPickupFlag: form.borrowerPickupFlag,
+    DeliveryMethodIds: [...form.deliveryMethodIds],
+    FreeDeliveryFlag: form.lenderDelivery === 'free',
+    DeliveryFeesLessThen25: form.deliveryFeesLessThen25,
+    DeliveryFeesMoreThen25: form.deliveryFeesMoreThen25,
+    Published: publishes,
+    AddAddressToMemberAddressesFlag: form.addAddressToMemberAddressesFlag,
+    DoneStepsList: form.doneSteps.map(String),
+    deliveryMethods: appValues.configuredDeliveryMethods.map((method) => ({
+      ...method,
+      selected: method.id !== null && form.deliveryMethodIds.includes(method.id),
+    })),
+  };
+}

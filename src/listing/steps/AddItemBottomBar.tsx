@@ -1,0 +1,42 @@
+import type { ReactNode } from 'react';
+
+import { pair, upperLabel } from '#core/language.ts';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
+import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+
+import type { AddItemForm } from '../add_item_form.ts';
+import { openItemPreview } from '../preview/item_preview.ts';
+import type { StepState } from './step_state.ts';
+
+interface AddItemBottomBarProps {
+  /** What the preview shows, with what isn't confirmed yet. */
+  form: AddItemForm;
+  showPreview?: boolean;
+  label: string;
+  /** Units. */
+  width: number;
+  /** Without it the button is disabled. */
+  onPressed: (() => void) | undefined;
+}
+
+/** At the foot of the wizard's pages: a look at the item, and the way on. */
+export function AddItemBottomBar(props: AddItemBottomBarProps): ReactNode {
+  const { form, showPreview = true, label, width, onPressed } = props;
+  const preview = (
+    <TextButton
+      label={upperLabel(pair('Preview Item', 'عرض الغرض'))}
+      onPressed={() => openItemPreview(form)}
+    />
+  );
+  return (
+    <BottomBar start={showPreview && preview}>
+      <AppButton label={upperLabel(label)} width={width} onPressed={onPressed} />
+    </BottomBar>
+  );
+}
+
+/** What the button of a step says: whoever changes only this one is done with it. */
+export function orFinish({ returnToOverview }: StepState, next: string): string {
+  return returnToOverview ? pair('Finish', 'تم') : next;
+}

@@ -1,0 +1,67 @@
+import type { ReactNode } from 'react';
+
+import { pair, upperLabel } from '#core/language.ts';
+import { BackButton, CloseButton } from '#ui_kit/buttons/IconButton.tsx';
+import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
+import { StepPage } from '#ui_kit/frames/StepPage.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { stepsOf } from '../add_item_steps.ts';
+import styles from './AddItemStepHeader.module.css';
+import { showListingTips } from './ListingTipsSheet.tsx';
+import type { StepState } from './step_state.ts';
+import { TipsButton } from './TipsButton.tsx';
+
+interface AddItemStepHeaderProps {
+  step: StepState;
+  title: string;
+  /** Without it the step can't be saved for later. */
+  onSaveAndExit?: (() => void) | undefined;
+  /** The first step has a cross in its place: there is nothing to go back to. */
+  showBack?: boolean;
+  showTips?: boolean;
+  /** What it holds brings its own margins. */
+  isWide?: boolean;
+  /** An `AddItemBottomBar`. */
+  footer?: ReactNode;
+  children: ReactNode;
+}
+
+/** The page of a step of the listing wizard. */
+export function AddItemStepHeader(props: AddItemStepHeaderProps): ReactNode {
+  const { step, title, onSaveAndExit, showBack = true, showTips = true, isWide = false } = props;
+  const { footer, children } = props;
+  const steps = stepsOf(step.form);
+  // Once the last step is answered, it no longer counts.
+  const position = steps.findIndex(({ number }) => number === step.number) + 1 || steps.length;
+
+  return (
+    <StepPage
+      title={title}
+      step={{ number: position, total: steps.length }}
+      start={showBack ? <BackButton /> : null}
+      end={
+        step.returnToOverview || !showBack ? (
+          <CloseButton />
+        ) : (
+          onSaveAndExit && (
+            <TextButton label={upperLabel(pair('Save and Exit', 'حفظ وخروج'))} onPressed={onSaveAndExit} />
+          )
+        )
+      }
+      foldedTone="white"
+      footer={footer}
+    >
+      <div className={styles.head}>
+        <p className={classNames(text.inkRegular16, text.headline, text.threeLines)} dir="auto">
+          {step.form.name}
+        </p>
+        {showTips && <TipsButton onPressed={() => showListingTips(step.number)} />}
+      </div>
+      <div className={styles.body} data-wide={isWide}>
+        {children}
+      </div>
+    </StepPage>
+  );
+}

@@ -1,0 +1,163 @@
+import { useLayoutEffect, type ReactNode } from 'react';
+
+import { fetchData } from '#backend/client.ts';
+import type { Category } from '#backend/models/catalogue.ts';
+import { currentLanguageCode, pair } from '#core/language.ts';
+import { useLoading } from '#core/loading.ts';
+import { CheckMark } from '#ui_kit/fields/AppCheckbox.tsx';
+import { showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
+import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
+import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { addItemController } from '../../add_item_controller.ts';
+import { inLanguage } from '../../add_item_form.ts';
+import { addItemForm, currentForm } from '../../current_listing.ts';
+import { turnToNewListing } from '../../drafts/unsaved_listings.ts';
+import { makeRoomForListing } from '../../leave_wizard.tsx';
+import { trackListing } from '../../listing_events.ts';
+import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
+import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
+import { type StepArguments, useStep } from '../step_state.ts';
+import styles from './AddItemCategoryStep.module.css';
+import {
+  afterOtherCategories,
+  chosenSubcategories,
+  chooseSubcategories,
+  isChosen,
+  mayChoose,
+} from './category_choice.ts';
+import { showSubcategoryPicker } from './SubcategoryPickerSheet.tsx';
+import { TipsCoachMark, useTipsCoachMark } from './TipsCoachMark.tsx';
+
+interface AddItemCategoryStepProps extends StepArguments {
+  openedFromMyItems?: boolean;
+}
+
+/** Where renters will find the item. */
+export function AddItemCategoryStep({
+  openedFromMyItems = false,
+  ...opening
+}: AddItemCategoryStepProps): ReactNode {
+  const step = useStep(1, opening);
+  const { form, change, returnToOverview } = step;
+  const showsTour = useTipsCoachMark();
+  const loading = useLoading(() => fetchData('getAllCategories'));
+
+  useLayoutEffect(() => {
+    if (!returnToOverview) void beginListing(openedFromMyItems);
+  }, [returnToOverview, openedFromMyItems]);
+
+  async function toggle(category: Category): Promise<void> {
+    if (isChosen(form, category)) return change(chooseSubcategories(form, category, []));
+    const answer = mayChoose(form, category);
+    if (answer === 'alone') return tellPropertyStandsAlone();
+    if (answer === 'yes') {
+      await showSubcategoryPicker(category, (ids) => change(chooseSubcategories(form, category, ids)));
+    }
+  }
+
+  function describe(): void {
+    trackListing('Category Selected', form);
+    void step.goOn({
+      ...afterOtherCategories(currentForm(), form, returnToOverview),
+      // Those that were chosen in another language are named anew.
+      selectedCategories: form.selectedCategories.map(
+        (chosen) => loading.value?.categoriesList.find(({ id }) => id === chosen.id) ?? chosen,
+      ),
+    });
+  }
+
+  return (
+    <>
+      <AddItemStepHeader
+        step={step}
+        title={pair('Where will you item show?', 'في أي فئة سيظهر غرضك؟')}
+        showBack={false}
+        footer={
+          form.selectedCategories.length > 0 && (
+            <AddItemBottomBar
+              form={form}
+              showPreview={false}
+              label={orFinish(step, pair('Add Item description', 'أضف تفاصيل الغرض'))}
+              width={225}
+              onPressed={describe}
+            />
+          )
+        }
+      >
+        <LoadedView loading={loading}>
+          {({ categoriesList }) => (
+            <ul className={styles.categories}>
+              {categoriesList.map((category) => (
+                <li key={category.id}>
+                  <CategoryRow
+                    category={category}
+                    isChosen={isChosen(form, category)}
+                    subcategories={chosenSubcategories(form, [category]).map(({ name }) => name ?? '')}
+                    onTap={() => void toggle(category)}
+                  />
+                </li>
+              ))}
+            </ul>
+          )}
+        </LoadedView>
+      </AddItemStepHeader>
+      {showsTour && <TipsCoachMark />}
+    </>
+  );
+}
+
+/** A listing that the back end has is found among the drafts; what isn't saved yet goes on. */
+async function beginListing(openedFromMyItems: boolean): Promise<void> {
+  turnToNewListing();
+  if (!openedFromMyItems) {
+    addItemForm.publish(inLanguage(currentForm(), currentLanguageCode()));
+  } else if (await makeRoomForListing()) {
+    void addItemController.add({ type: 'AddItemFormReset', openedFromMyItems });
+  }
+}
+
+function tellPropertyStandsAlone(): void {
+  void showMessageSheet({
+    iconAsset: 'images/ic_sharing',
+    iconSize: 100,
+    description: pair(
+      'You can only choose “Property” as a category alone.',
+      'يمكنك فقط اختيار "عقارات" كفئة فقط.',
+    ),
+    dismissible: true,
+    draggable: true,
+    showCloseIcon: true,
+  });
+}
+
+interface CategoryRowProps {
+  category: Category;
+  isChosen: boolean;
+  /** The names of the chosen ones. */
+  subcategories: readonly string[];
+  onTap: () => void;
+}
+
+function CategoryRow({ category, isChosen: isTicked, subcategories, onTap }: CategoryRowProps): ReactNode {
+  return (
+    <button type="button" role="checkbox" aria-checked={isTicked} className={styles.category} onClick={onTap}>
+      <NetworkImageView url={category.image} className={styles.picture} />
+      <span className={styles.texts}>
+        <span className={classNames(text.inkRegular16, text.headline)}>{category.name}</span>
+        {subcategories.length > 0 && (
+          <span className={styles.chips}>
+            {subcategories.map((name) => (
+              <span key={name} className={classNames(text.brandBold11, styles.chip)}>
+                {name}
+              </span>
+            ))}
+          </span>
+        )}
+      </span>
+      <CheckMark value={isTicked} />
+    </button>
+  );
+}

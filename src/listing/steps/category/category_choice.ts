@@ -1,0 +1,63 @@
+import type { Category, Subcategory } from '#backend/models/catalogue.ts';
+
+import { propertyCategoryId } from '#items/property_category.ts';
+
+import { type AddItemForm, type FormChanges, rulesOf } from '../../add_item_form.ts';
+
+const mostCategories = 2;
+
+type Choice = Pick<AddItemForm, 'selectedCategories' | 'categoryIds'>;
+
+export function isChosen({ selectedCategories }: Choice, { id }: Category): boolean {
+  return selectedCategories.some((category) => category.id === id);
+}
+
+/** In all categories, or only in these. */
+export function chosenSubcategories(
+  { selectedCategories, categoryIds }: Choice,
+  within: readonly Category[] = selectedCategories,
+): Subcategory[] {
+  return within
+    .flatMap(({ subCategories }) => subCategories)
+    .filter(({ id }) => id !== null && categoryIds.includes(id));
+}
+
+/** "alone": property stands beside no other category. */
+export function mayChoose({ selectedCategories }: Choice, { id }: Category): 'yes' | 'no' | 'alone' {
+  if (selectedCategories.length === 0) return 'yes';
+  const ids = [id, ...selectedCategories.map((category) => category.id)];
+  if (ids.includes(propertyCategoryId)) return 'alone';
+  return selectedCategories.length < mostCategories ? 'yes' : 'no';
+}
+
+/** Chooses these subcategories of a category; without any, the category isn't chosen. */
+export function chooseSubcategories(
+  choice: Choice,
+  category: Category,
+  subcategoryIds: readonly string[],
+): Choice {
+  const others = choice.selectedCategories.filter(({ id }) => id !== category.id);
+  const ownIds = category.subCategories.map(({ id }) => id);
+  return {
+    selectedCategories: subcategoryIds.length > 0 ? [...others, category] : others,
+    categoryIds: [...choice.categoryIds.filter((id) => !ownIds.includes(id)), ...subcategoryIds],
+  };
+}
+
+/** What has to be answered anew once the lender has confirmed other categories than before. */
+export function afterOtherCategories(
+  before: AddItemForm,
+  now: AddItemForm,
+  returnToOverview: boolean,
+): FormChanges {
+  const isSame =
+    before.categoryIds.length === now.categoryIds.length &&
+    before.categoryIds.every((id) => now.categoryIds.includes(id));
+  if (isSame) return {};
+  return {
+    tags: [],
+    ...(returnToOverview && { deliveryMethodIds: [], packageDimensions: '' }),
+    // Property isn't picked up; what takes its place may be.
+    ...(!rulesOf(before).deliveryStepApplies && { borrowerPickupFlag: true }),
+  };
+}

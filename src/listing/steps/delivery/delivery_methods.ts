@@ -1,0 +1,40 @@
+import type { DeliveryMethodOption } from '#backend/models/configuration.ts';
+import { appValues } from '#core/app_values.ts';
+import { type DeliveryKind, kindOfOption } from '#items/delivery_kinds.ts';
+
+import { type AddItemForm, type FormChanges, rulesOf } from '../../add_item_form.ts';
+
+/** Of a lender who doesn't deliver. */
+export const noLenderDelivery: FormChanges = {
+  lenderDelivery: null,
+  deliveryFeesLessThen25: '',
+  deliveryFeesMoreThen25: '',
+};
+
+export function offersDelivery(form: AddItemForm, kind: DeliveryKind): boolean {
+  return withoutDelivery(form, kind).length < form.deliveryMethodIds.length;
+}
+
+export function withoutDelivery({ deliveryMethodIds }: AddItemForm, kind: DeliveryKind): string[] {
+  const ids = appValues.configuredDeliveryMethods
+    .filter((option) => kindOfOption(option) === kind)
+    .map(({ id }) => id);
+  return deliveryMethodIds.filter((id) => !ids.includes(id));
+}
+
+/** Whether renters have a way to get the item, and know what it costs. */
+export function isDeliveryComplete(form: AddItemForm): boolean {
+  if (offersDelivery(form, 'lender')) {
+    const hasFees = form.deliveryFeesLessThen25 !== '' && form.deliveryFeesMoreThen25 !== '';
+    return form.lenderDelivery === 'free' || (form.lenderDelivery === 'charged' && hasFees);
+  }
+  return rulesOf(form).platformDeliveryAllowed ? offersDelivery(form, 'zumbal') : form.borrowerPickupFlag;
+}
+
+/** Taking the lender's own delivery away takes its fees with it. */
+export function toggleDelivery(form: AddItemForm, method: DeliveryMethodOption): FormChanges {
+  const id = method.id ?? '';
+  if (!form.deliveryMethodIds.includes(id)) return { deliveryMethodIds: [...form.deliveryMethodIds, id] };
+  const deliveryMethodIds = form.deliveryMethodIds.filter((each) => each !== id);
+  return { deliveryMethodIds, ...(kindOfOption(method) === 'lender' && noLenderDelivery) };
+}

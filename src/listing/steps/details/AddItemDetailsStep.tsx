@@ -1,0 +1,170 @@
+import CircleHelp from 'lucide-react/icons/circle-question-mark';
+import type { ReactNode } from 'react';
+
+import { appValues } from '#core/app_values.ts';
+import { pair } from '#core/language.ts';
+import { IconButton } from '#ui_kit/buttons/IconButton.tsx';
+import { ListChoiceTile } from '#ui_kit/cards/ListChoiceTile.tsx';
+import { showInfoSheet } from '#ui_kit/feedback/feedback.tsx';
+import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { rulesOf } from '../../add_item_form.ts';
+import { trackListing } from '../../listing_events.ts';
+import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
+import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
+import { type StepArguments, useStep } from '../step_state.ts';
+import { WholeNumberField } from '../WholeNumberField.tsx';
+import styles from './AddItemDetailsStep.module.css';
+import { ConditionSlider } from './ConditionSlider.tsx';
+import { areDetailsComplete, isRentalPeriodValid, usualMaxRental, usualMinRental } from './item_details.ts';
+
+const longestCount = 4;
+const mostConditions = 4;
+
+/** The item's condition, how many there are, how large it is, and for how long it can be had. */
+export function AddItemDetailsStep(opening: StepArguments): ReactNode {
+  const step = useStep(4, opening);
+  const { form, change } = step;
+  const { quantity, packageDimensions, minRental, maxRental } = form;
+  const { quantityApplies, packageDimensionsApply } = rulesOf(form);
+
+  function goOn(): void {
+    trackListing('Product Details Added', form);
+    void step.goOn({
+      quantity: quantity || '1',
+      minRental: minRental || usualMinRental,
+      maxRental: maxRental || usualMaxRental,
+    });
+  }
+
+  return (
+    <AddItemStepHeader
+      step={step}
+      title={pair('Add Item Details', 'أضف تفاصيل الغرض')}
+      onSaveAndExit={() => void step.saveAndExit()}
+      footer={
+        <AddItemBottomBar
+          form={form}
+          label={orFinish(step, pair('Price your item', 'حدد سعر لغرضك'))}
+          width={187.5}
+          onPressed={areDetailsComplete(form) ? goOn : undefined}
+        />
+      }
+    >
+      <div className={styles.details}>
+        <section className={styles.section}>
+          <h2 className={text.inkBold17}>{pair('Item Condition', 'وضع الغرض')}</h2>
+          <ConditionSlider
+            conditions={appValues.configuredProductConditions.slice(0, mostConditions)}
+            value={form.itemConditionId}
+            onChange={(itemConditionId) => change({ itemConditionId })}
+          />
+        </section>
+
+        {quantityApplies && (
+          <WholeNumberField
+            label={pair('Available Quantity', 'الكمية المتوفرة')}
+            hint="1"
+            unit={Number(quantity) > 1 ? pair('Items', 'أغراض') : pair('Item', 'غرض')}
+            digits={longestCount}
+            value={quantity}
+            onChange={(typed) => change({ quantity: atLeastOne(typed) })}
+          />
+        )}
+
+        {packageDimensionsApply && (
+          <PackageDimensions value={packageDimensions} onChange={(id) => change({ packageDimensions: id })} />
+        )}
+
+        <section className={styles.section}>
+          <h2 className={text.inkBold17}>{pair('Rental Period', 'مدة التأجير')}</h2>
+          <div className={styles.period}>
+            <WholeNumberField
+              label={`${pair('Minimum Rental Period', 'الحد الأدنى لمدة التأجير')}*`}
+              hint={usualMinRental}
+              unit={daysUnit(minRental || usualMinRental)}
+              digits={longestCount}
+              value={minRental}
+              onChange={(typed) => change({ minRental: atLeastOne(typed) })}
+            />
+            <WholeNumberField
+              label={`${pair('Maximum Rental Period', 'الحد الأقصى لمدة التأجير')}*`}
+              hint={usualMaxRental}
+              unit={daysUnit(maxRental || usualMaxRental)}
+              digits={longestCount}
+              value={maxRental}
+              onChange={(typed) => change({ maxRental: atLeastOne(typed) })}
+            />
+          </div>
+          {!isRentalPeriodValid(form) && (
+            <p className={classNames(text.errorRegular13, text.paragraph)} role="alert">
+              {pair(
+                'Maximum rental period should be more than the minimum period.',
+                'يجب أن تكون فترة الإيجار القصوى أكثر من الحد الأدنى للمدة.',
+              )}
+            </p>
+          )}
+        </section>
+      </div>
+    </AddItemStepHeader>
+  );
+}
+
+function atLeastOne(typed: string): string {
+  return Number(typed) === 0 && typed !== '' ? '1' : typed;
+}
+
+function daysUnit(days: string): string {
+  return Number(days) > 1 ? pair('Days', 'أيام') : pair('Day', 'يوم');
+}
+
+function PackageDimensions({
+  value,
+  onChange,
+}: {
+  value: string;
+  onChange: (id: string) => void;
+}): ReactNode {
+  const title = pair('Package Dimensions', 'مقاسات الغرض');
+
+  function explain(): void {
+    void showInfoSheet(
+      pair(
+        'This info is used for item delivery. Some items do not fit in a car & need different vehicles to carry them.',
+        'يتم استخدام هذه المعلومات لتسهيل عملية التوصيل. بعض الاغراض حجمها لا يتناسب مع السيارة ويحتاج إلى مركبات أكبر لتوصيلها.',
+      ),
+      title,
+    );
+  }
+
+  return (
+    <section className={styles.section}>
+      <header className={styles.titleRow}>
+        <h2 className={text.inkBold17}>{title}</h2>
+        <IconButton label={pair('Why do we ask?', 'لماذا نسأل؟')} onPressed={explain} className={styles.help}>
+          <CircleHelp size="18rem" strokeWidth={2.2} aria-hidden />
+        </IconButton>
+      </header>
+      <p className={classNames(text.quietRegular13, text.paragraph)}>
+        {pair(
+          'If you were to pack your item in a box, how much space will it take?',
+          'إذا كنت ستوضب غرضك في صندوق، فما هو حجمها؟',
+        )}
+      </p>
+      <div className={styles.sizes}>
+        {appValues.configuredPackageDimensions.map(({ id, title: size, summary, image }) => (
+          <ListChoiceTile
+            key={id}
+            label={size ?? ''}
+            detail={summary}
+            icon={<NetworkImageView url={image} fit="contain" width={22} height={22} />}
+            isChosen={id === value}
+            onTap={() => onChange(id ?? '')}
+          />
+        ))}
+      </div>
+    </section>
+  );
+}

@@ -1,0 +1,93 @@
+import type { ReactNode } from 'react';
+
+import { pair } from '#core/language.ts';
+import { describeSchedule, ScheduleTiles } from '#items/details/ScheduleTiles.tsx';
+import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { trackListing } from '../../listing_events.ts';
+import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
+import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
+import { type StepArguments, useStep } from '../step_state.ts';
+import { WholeNumberField } from '../WholeNumberField.tsx';
+import { CustomizedDays } from './CustomizedDays.tsx';
+import {
+  changeMinimum,
+  chooseSchedule,
+  type HourlyAvailability,
+  isAvailabilityComplete,
+  minimumHours,
+  validateChosenHours,
+} from './hourly_availability.ts';
+import styles from './HourlyAvailabilityStep.module.css';
+import { WorkingHours } from './WorkingHours.tsx';
+
+/** When an item that is rented by the hour can be had. */
+export function HourlyAvailabilityStep(opening: StepArguments): ReactNode {
+  const step = useStep(6, opening);
+  const { form, change } = step;
+  const { availability } = form;
+  const { scheduleType } = availability;
+  const changeAvailability = (changed: HourlyAvailability): void => change({ availability: changed });
+
+  function goOn(): void {
+    trackListing('Hourly Availability Added', form);
+    void step.goOn();
+  }
+
+  function saveAndExit(): void {
+    if (validateChosenHours(availability)) return void step.saveAndExit();
+    void showErrorSheet({
+      message: pair(
+        'Please choose the available times for the product',
+        'الرجاء اختيار الأوقات المتاحة للغرض',
+      ),
+    });
+  }
+
+  return (
+    <AddItemStepHeader
+      step={step}
+      title={pair('Add Hourly Availability ', 'أضف التوافر بالساعة')}
+      onSaveAndExit={saveAndExit}
+      footer={
+        <AddItemBottomBar
+          form={form}
+          label={orFinish(step, pair('Upload photos', 'حمل الصورة'))}
+          width={169}
+          onPressed={isAvailabilityComplete(availability) ? goOn : undefined}
+        />
+      }
+    >
+      <ScheduleTiles
+        chosen={scheduleType}
+        onChosen={(type) => changeAvailability(chooseSchedule(availability, type))}
+      />
+      {scheduleType && (
+        <>
+          <p className={classNames(text.quietRegular14, text.paragraph, styles.description)}>
+            {describeSchedule(scheduleType)}
+          </p>
+          <h2 className={classNames(text.inkBold17, styles.title)}>{pair('Rental Period', 'مدة التأجير')}</h2>
+          <WholeNumberField
+            label={pair('Minimum Rental Period', 'الحد الأدنى لمدة التأجير')}
+            hint="1"
+            unit={minimumHours(availability) < 2 ? pair('Hour', 'ساعة') : pair('Hours', 'ساعات')}
+            digits={2}
+            value={availability.minRentalPeriod}
+            onChange={(typed) => changeAvailability(changeMinimum(availability, typed))}
+          />
+          <h2 className={classNames(text.inkBold17, styles.title)}>
+            {pair('Item Availability Schedule', 'ساعات توافر الغرض')}
+          </h2>
+          {scheduleType === 'Customized' ? (
+            <CustomizedDays availability={availability} onChange={changeAvailability} />
+          ) : (
+            <WorkingHours availability={availability} onChange={changeAvailability} />
+          )}
+        </>
+      )}
+    </AddItemStepHeader>
+  );
+}

@@ -1,0 +1,51 @@
+import { useEffect, type ReactNode } from 'react';
+
+import { pair } from '#core/language.ts';
+import { useObservable } from '#core/observable.ts';
+import { pickedIdProof, uploadPickedIdProof } from '#member/id_proof.ts';
+import { IdProofView } from '#member/IdProofView.tsx';
+
+import { isKnownMember } from '../../add_item_steps.ts';
+import { currentForm } from '../../current_listing.ts';
+import { forgetKeptListing, keepListing } from '../../drafts/kept_listing.ts';
+import { AddItemBottomBar } from '../AddItemBottomBar.tsx';
+import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
+import { type StepArguments, useStep } from '../step_state.ts';
+
+/** Who lends for the first time shows who they are. */
+export function AddItemIdProofStep(opening: StepArguments): ReactNode {
+  const step = useStep(10, opening);
+  const { returnToOverview } = step;
+  const picked = useObservable(pickedIdProof);
+
+  useEffect(() => {
+    void keepListing({ form: currentForm(), page: 'AddItemIdProofStep', returnToOverview });
+    return () => void forgetKeptListing();
+  }, [returnToOverview]);
+
+  async function finish(): Promise<void> {
+    // The proof may have arrived while the listing hasn't.
+    if (isKnownMember() || (await uploadPickedIdProof(false))) await step.goOn();
+  }
+
+  return (
+    <AddItemStepHeader
+      step={step}
+      title={pair('Upload ID Proof', 'تحميل صورة إثبات هوية')}
+      showTips={false}
+      isWide
+      footer={
+        (picked || isKnownMember()) && (
+          <AddItemBottomBar
+            form={step.form}
+            label={pair('Finish', 'تم')}
+            width={150}
+            onPressed={() => void finish()}
+          />
+        )
+      }
+    >
+      <IdProofView />
+    </AddItemStepHeader>
+  );
+}

@@ -1,0 +1,66 @@
+import { useState, type ReactNode } from 'react';
+
+import { pair } from '#core/language.ts';
+import { AddressForm } from '#places/addresses/AddressForm.tsx';
+import { fillAddressFromGeocode, isCompleteAddress } from '#places/addresses/typed_address.ts';
+import type { PinnedPlace } from '#places/pinned_place.ts';
+import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
+
+import { rulesOf } from '../../add_item_form.ts';
+import { isKnownMember } from '../../add_item_steps.ts';
+import { trackListing } from '../../listing_events.ts';
+import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
+import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
+import { type StepArguments, useStep } from '../step_state.ts';
+import styles from './AddItemAddressForm.module.css';
+import { writeAddress } from './item_address.ts';
+
+/** The address at the point that the lender has chosen on the map, for them to complete. */
+export function AddItemAddressForm({ point, results, ...opening }: StepArguments & PinnedPlace): ReactNode {
+  const step = useStep(8, opening);
+  const { form } = step;
+  const [found] = useState(() => fillAddressFromGeocode(results));
+  const [address, setAddress] = useState(found);
+  const [addsToOwn, setAddsToOwn] = useState(true);
+
+  const confirmed = {
+    ...point,
+    address: writeAddress(address, { point, results }),
+    addAddressToMemberAddressesFlag: addsToOwn,
+  };
+
+  function goOn(): void {
+    trackListing('Product Location Added', { ...form, ...confirmed });
+    void step.goOn(confirmed);
+  }
+
+  const next = rulesOf(form).deliveryStepApplies
+    ? pair('Choose Delivery Method', 'اختر طرق التوصيل')
+    : isKnownMember()
+      ? pair('Finish', 'تم')
+      : pair('Upload ID Proof', 'تحميل صورة إثبات هوية');
+  return (
+    <AddItemStepHeader
+      step={step}
+      title={pair('Where is your item located?', 'ما هو عنوان غرضك؟')}
+      onSaveAndExit={() => void step.saveAndExit(confirmed)}
+      footer={
+        <AddItemBottomBar
+          form={{ ...form, ...confirmed }}
+          label={orFinish(step, next)}
+          width={236}
+          onPressed={isCompleteAddress(address) ? goOn : undefined}
+        />
+      }
+    >
+      <div className={styles.form}>
+        <AddressForm address={address} onChange={setAddress} cityOfPin={found.cityName} />
+      </div>
+      <AppCheckbox
+        label={pair('Add this location to my addresses', 'احفظ هذا الموقع في عناويني')}
+        value={addsToOwn}
+        onTap={() => setAddsToOwn(!addsToOwn)}
+      />
+    </AddItemStepHeader>
+  );
+}

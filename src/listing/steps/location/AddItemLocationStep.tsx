@@ -1,0 +1,58 @@
+import type { ReactNode } from 'react';
+
+import { Address } from '#backend/models/member.ts';
+import { pair } from '#core/language.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
+import { PlaceChooser } from '#places/PlaceChooser.tsx';
+import { readPoint } from '#places/point.ts';
+import { showInfoSheet } from '#ui_kit/feedback/feedback.tsx';
+
+import { hasPlace } from '../../add_item_form.ts';
+import { trackListing } from '../../listing_events.ts';
+import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
+import { type StepArguments, useStep } from '../step_state.ts';
+import styles from './AddItemLocationStep.module.css';
+
+/** Where renters fetch the item: a new place on the map, or one of the lender's own addresses. */
+export function AddItemLocationStep(opening: StepArguments): ReactNode {
+  const step = useStep(8, opening);
+  const { form } = step;
+
+  function choose(address: Address): void {
+    const point = readPoint(address);
+    if (!point) return tellMissingPlace();
+    const place = {
+      ...point,
+      address: Address.write({ ...address, id: null }),
+      addAddressToMemberAddressesFlag: false,
+    };
+    trackListing('Product Location Added', { ...form, ...place });
+    void step.goOn(place);
+  }
+
+  return (
+    <AddItemStepHeader
+      step={step}
+      title={pair('Where is your item located?', 'ما هو عنوان غرضك؟')}
+      onSaveAndExit={() => void step.saveAndExit()}
+      isWide
+    >
+      <PlaceChooser
+        start={hasPlace(form) ? form : null}
+        onPlace={(place) => void pushPage('AddItemAddressForm', { ...opening, ...place })}
+        onAddress={choose}
+        mapClassName={styles.map}
+      />
+    </AddItemStepHeader>
+  );
+}
+
+function tellMissingPlace(): void {
+  void showInfoSheet(
+    pair(
+      'This address has no place on the map. Please move the pin to your item.',
+      'هذا العنوان ليس له موقع على الخريطة. يرجى تحريك الدبوس إلى مكان غرضك.',
+    ),
+    pair('Location', 'العنوان'),
+  );
+}

@@ -1,0 +1,134 @@
+import { useEffect, useRef, type ReactNode } from 'react';
+
+import { pair } from '#core/language.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
+import { showErrorSnackbar, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { poorConnectionMessage } from '#ui_kit/feedback/FailureView.tsx';
+import { PhotoSources } from '#ui_kit/photos/PhotoSources.tsx';
+import { PhotoTile } from '#ui_kit/photos/PhotoTile.tsx';
+import { photoOfEndedCamera, pickItemPhotos, takeItemPhoto } from '#ui_kit/photos/pick_photos.ts';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import type { ListingPhoto } from '../../add_item_form.ts';
+import { forgetKeptListing, keepListing } from '../../drafts/kept_listing.ts';
+import { trackListing } from '../../listing_events.ts';
+import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
+import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
+import { showPhotoTips } from '../ListingTipsSheet.tsx';
+import { type StepArguments, useStep } from '../step_state.ts';
+import { TipsButton } from '../TipsButton.tsx';
+import styles from './AddItemPhotosStep.module.css';
+import { loadPhotos, mostPhotos } from './listing_photos.ts';
+
+/** What renters see first. */
+export function AddItemPhotosStep(opening: StepArguments): ReactNode {
+  const step = useStep(7, opening);
+  const { form, change } = step;
+  const { photos } = form;
+  const hasRoom = photos.length < mostPhotos;
+
+  const add = (added: readonly File[]): void =>
+    change((now) => ({ photos: [...now.photos, ...added].slice(0, mostPhotos) }));
+  useEndedCamera(add);
+
+  async function chooseFromGallery(): Promise<void> {
+    add(await pickItemPhotos(mostPhotos - photos.length));
+  }
+
+  async function takePhoto(): Promise<void> {
+    await keepListing({ form, page: 'AddItemPhotosStep', returnToOverview: step.returnToOverview });
+    const photo = await takeItemPhoto('item');
+    await forgetKeptListing();
+    if (photo) add([photo]);
+  }
+
+  async function edit(index: number): Promise<void> {
+    const files = await whileLoading(loadPhotos(photos));
+    if (!files) return showErrorSnackbar(poorConnectionMessage());
+    const action = (): ReactNode => <TipsButton onPressed={showPhotoTips} />;
+    const edited = await pushPage('PhotoEditSheet', { photos: files, index, action });
+    if (edited) change({ photos: edited });
+  }
+
+  function goOn(): void {
+    trackListing('Product Photos Added', form);
+    void step.goOn();
+  }
+
+  return (
+    <AddItemStepHeader
+      step={step}
+      title={pair('Add Photos', 'اضافة صور')}
+      onSaveAndExit={() => void step.saveAndExit()}
+      footer={
+        photos.length > 0 && (
+          <AddItemBottomBar
+            form={form}
+            label={orFinish(step, pair('Choose Item Location', 'اختر موقع الغرض'))}
+            width={225}
+            onPressed={goOn}
+          />
+        )
+      }
+    >
+      {photos.length > 0 ? (
+        <PhotoGrid
+          photos={photos}
+          onEdit={(index) => void edit(index)}
+          onDelete={(index) => change({ photos: photos.toSpliced(index, 1) })}
+        />
+      ) : (
+        <p className={classNames(text.inkRegular15, text.paragraph, text.centred, styles.empty)}>
+          {pair('Please add up to 10 photos for your item.', 'الرجاء اختيار 10 صور كحد أقصى.')}
+        </p>
+      )}
+      <PhotoSources
+        tone={photos.length > 0 ? 'light' : 'brand'}
+        onGallery={hasRoom ? () => void chooseFromGallery() : undefined}
+        onCamera={hasRoom ? () => void takePhoto() : undefined}
+      />
+    </AddItemStepHeader>
+  );
+}
+
+/** Gives the photo that was taken while the system had ended the app. */
+function useEndedCamera(onPhoto: (photos: readonly File[]) => void): void {
+  const latest = useRef(onPhoto);
+  useEffect(() => {
+    void photoOfEndedCamera('item').then((photo) => photo && latest.current([photo]));
+  }, []);
+}
+
+interface PhotoGridProps {
+  photos: readonly ListingPhoto[];
+  onEdit: (index: number) => void;
+  onDelete: (index: number) => void;
+}
+
+function PhotoGrid({ photos, onEdit, onDelete }: PhotoGridProps): ReactNode {
+  const keys = keysOf(photos);
+  return (
+    <ul className={styles.photos}>
+      {photos.map((photo, index) => (
+        <li key={keys[index]}>
+          <PhotoTile
+            photo={photo}
+            label={`${pair('Photo', 'صورة')} ${index + 1}`}
+            isCover={index === 0}
+            onEdit={() => onEdit(index)}
+            onDelete={() => onDelete(index)}
+          />
+        </li>
+      ))}
+    </ul>
+  );
+}
+
+/** They stay with their photos when others go; the same photo may be there twice. */
+function keysOf(photos: readonly ListingPhoto[]): string[] {
+  const names = photos.map((photo) => (typeof photo === 'string' ? photo : `${photo.name} ${photo.size}`));
+  return names.map(
+    (name, index) => `${name} ${names.slice(0, index).filter((each) => each === name).length}`,
+  );
+}

@@ -1,0 +1,113 @@
+import Plus from 'lucide-react/icons/plus';
+import X from 'lucide-react/icons/x';
+import { useState, type ReactNode } from 'react';
+
+import type { Tag } from '#backend/models/catalogue.ts';
+import { pair } from '#core/language.ts';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { trackListing } from '../../listing_events.ts';
+import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
+import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
+import { type StepArguments, useStep } from '../step_state.ts';
+import styles from './AddItemTagsStep.module.css';
+import { addTypedTag, matchingTags, suggestedTags } from './item_tags.ts';
+
+const longestTag = 30;
+
+/** Words by which renters find the item. */
+export function AddItemTagsStep(opening: StepArguments): ReactNode {
+  const step = useStep(3, opening);
+  const { form, change } = step;
+  const [typed, setTyped] = useState('');
+  const suggestions = suggestedTags(form);
+
+  function add(tag: Tag): void {
+    change({ tags: [...form.tags, tag] });
+    setTyped('');
+  }
+
+  function addTyped(): void {
+    change({ tags: addTypedTag(form.tags, suggestions, typed) });
+    setTyped('');
+  }
+
+  function goOn(): void {
+    // A word that still stands in the field was meant to be one of them.
+    const tags = addTypedTag(form.tags, suggestions, typed);
+    trackListing('Product Tags Added', { ...form, tags });
+    setTyped('');
+    void step.goOn({ tags });
+  }
+
+  return (
+    <AddItemStepHeader
+      step={step}
+      title={pair('Add Item Tags', 'أضف علامات للغرض')}
+      onSaveAndExit={() => void step.saveAndExit()}
+      footer={
+        <AddItemBottomBar
+          form={form}
+          label={orFinish(step, pair('Add Item Details', 'أضف تفاصيل الغرض'))}
+          width={185}
+          onPressed={goOn}
+        />
+      }
+    >
+      <form
+        className={styles.box}
+        onSubmit={(event) => {
+          event.preventDefault();
+          addTyped();
+        }}
+      >
+        <input
+          className={classNames(text.inkRegular14, styles.input)}
+          value={typed}
+          onChange={(event) => setTyped(event.currentTarget.value)}
+          placeholder={pair('Search for Tags', 'ابحث عن العلامات')}
+          aria-label={pair('Search for Tags', 'ابحث عن العلامات')}
+          maxLength={longestTag}
+          autoCapitalize="words"
+          autoComplete="off"
+          enterKeyHint="done"
+        />
+        {form.tags.length > 0 && (
+          <ul className={styles.tags}>
+            {form.tags.map((tag) => (
+              <li key={tag.name}>
+                <button
+                  type="button"
+                  className={classNames(text.whiteBold13, styles.tag)}
+                  data-easy-tap
+                  aria-label={pair(`Remove ${tag.name}`, `إزالة ${tag.name}`)}
+                  onClick={() => change({ tags: form.tags.filter((each) => each !== tag) })}
+                  data-chosen
+                >
+                  <span dir="auto">{tag.name}</span>
+                  <X size="14rem" strokeWidth={3} aria-hidden />
+                </button>
+              </li>
+            ))}
+          </ul>
+        )}
+      </form>
+      <ul className={styles.tags}>
+        {matchingTags(suggestions, typed).map((tag) => (
+          <li key={tag.name}>
+            <button
+              type="button"
+              className={classNames(text.inkRegular14, styles.tag)}
+              data-easy-tap
+              onClick={() => add(tag)}
+            >
+              <span dir="auto">{tag.name}</span>
+              <Plus size="16rem" strokeWidth={2.6} color="var(--brand)" aria-hidden />
+            </button>
+          </li>
+        ))}
+      </ul>
+    </AddItemStepHeader>
+  );
+}

@@ -1,0 +1,35 @@
+import type { Tag } from '#backend/models/catalogue.ts';
+import { present } from '#backend/models/record.ts';
+
+import type { AddItemForm } from '../../add_item_form.ts';
+import { chosenSubcategories } from '../category/category_choice.ts';
+
+function isCalled(name: string): (tag: Tag) => boolean {
+  return (tag) => tag.name.toLowerCase() === name.toLowerCase();
+}
+
+/** The tags of the chosen categories and subcategories, each once and without those that the item has. */
+export function suggestedTags(form: AddItemForm): Tag[] {
+  const categories = [...form.selectedCategories, ...chosenSubcategories(form)];
+  const all = categories.flatMap((category) => present(category.tags));
+  return all.filter(
+    (tag, index) => all.findIndex(isCalled(tag.name)) === index && !form.tags.some(isCalled(tag.name)),
+  );
+}
+
+/** The tags that hold what is typed; all of them while nothing is. */
+export function matchingTags(tags: readonly Tag[], typed: string): Tag[] {
+  return tags.filter(({ name }) => name.toLowerCase().includes(typed.toLowerCase()));
+}
+
+/** A tag of the lender's own gets a "#"; one that is known under this name is taken as it is. */
+export function addTypedTag(
+  tags: readonly Tag[],
+  suggestions: readonly Tag[],
+  typed: string,
+): readonly Tag[] {
+  const name = typed.trim();
+  const own = `#${name.replace(/^#+/, '')}`;
+  if (own === '#' || tags.some(isCalled(name)) || tags.some(isCalled(own))) return tags;
+  return [...tags, suggestions.find(isCalled(name)) ?? { id: '', name: own }];
+}
