@@ -2,6 +2,26 @@ import { drag } from './support/finger.ts';
 import { expect, test } from './support/journey.ts';
 import { openApp, opened, settled, signIn } from './support/open_app.ts';
 
+test('a row that has got other items is pushed on to its last one', async ({ page }) => {
+  await openApp(page, { preferences: settled, token: await signIn(page) });
+  const cards = page
+    .locator('section')
+    .filter({ has: page.getByRole('heading', { name: 'Featured' }) })
+    .getByRole('article');
+  const before = await cards.first().innerText();
+  await page.route('**/api/Product/Home', async (route) => {
+    const reply = JSON.parse(await (await route.fetch()).text(), (_, value: unknown) =>
+      Array.isArray(value) ? value.toReversed() : value,
+    ) as object;
+    await route.fulfill({ json: reply });
+  });
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(cards.first()).not.toHaveText(before, { useInnerText: true });
+
+  await cards.last().scrollIntoViewIfNeeded();
+  await expect(cards).toHaveCount(10);
+});
+
 test('an item answers the finger: two quick taps, a pull, a sheet that goes, a photo brought close', async ({
   page,
 }) => {

@@ -32,6 +32,9 @@ test('back closes the sheet first, then page by page, each with what was typed i
     await coveredField.focus();
     await expect(coveredField).not.toBeFocused();
   }
+  await sheet.blur();
+  await page.getByLabel('Note').first().focus();
+  await expect(sheet).toBeFocused();
 
   await page.goBack();
   await expect(sheet).toBeHidden();

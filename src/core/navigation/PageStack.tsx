@@ -236,8 +236,10 @@ function useFocusOfPage(
 function refuseFocus({ currentTarget, target, relatedTarget }: React.FocusEvent<HTMLElement>): void {
   target.blur();
   const cameFrom = currentTarget.contains(relatedTarget) ? null : (relatedTarget as HTMLElement | null);
-  const pages = currentTarget.parentElement?.querySelectorAll<HTMLElement>(':scope > [data-sight="shown"]');
-  (cameFrom ?? [...(pages ?? [])].at(-1))?.focus({ preventScroll: true });
+  const withinReach = document.querySelectorAll<HTMLElement>(
+    '[data-sight="shown"]:not([inert]), [data-kind]:not([inert]) > [role="dialog"]',
+  );
+  (cameFrom ?? [...withinReach].at(-1))?.focus({ preventScroll: true });
 }
 
 function dropRoute(key: number): void {

@@ -49,29 +49,29 @@ export function Row({ title, onViewAll, hasBareArrow = false, children }: RowPro
 /** More than a phone shows at once. */
 const firstCards = 4;
 
-/** The cards far beyond the edge are drawn when the row is pushed towards them: a page full of rows has a hundred. */
+/** A page full of rows has a hundred cards: those far beyond the edge are drawn once their row is pushed. */
 function Cards({ children }: { children: ReactNode }): ReactNode {
-  const cards = Children.toArray(children);
-  const [count, setCount] = useState(firstCards);
+  const [isWhole, setIsWhole] = useState(false);
   const ref = useRef<HTMLDivElement>(null);
-  const hasMore = count < cards.length;
 
+  // With new cards there is another last one to watch.
   useEffect(() => {
     const last = ref.current?.lastElementChild;
-    if (!hasMore || !last) return;
+    if (isWhole || !last) return;
     const observer = new IntersectionObserver(
       (entries) => {
-        if (entries.at(-1)?.isIntersecting) startTransition(() => setCount(count + firstCards));
+        // All at once: a row that is flung would stop where its cards end.
+        if (entries.at(-1)?.isIntersecting) startTransition(() => setIsWhole(true));
       },
-      { root: ref.current, rootMargin: '0% 30%' },
+      { root: ref.current, rootMargin: '0% 40%' },
     );
     observer.observe(last);
     return () => observer.disconnect();
-  }, [hasMore, count]);
+  }, [isWhole, children]);
 
   return (
     <div ref={ref} className={styles.cards}>
-      {cards.slice(0, count)}
+      {Children.toArray(children).slice(0, isWhole ? undefined : firstCards)}
     </div>
   );
 }
