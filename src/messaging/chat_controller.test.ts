@@ -91,13 +91,18 @@ test('a message that nobody knows anything of isn’t sent twice', async () => {
   await send('Is it heavy?');
   await send('Is it heavy?');
   expect(countOf('Is it heavy?')).toBe(3);
+  // The earlier ones don't stand for one that never got there.
+  backend.standIns.failNext({ path: 'api/Order/SendMessage', status: 503 });
+  expect((await send('Is it heavy?')).type).toBe('ChatFailed');
 });
 
 test('who deletes a conversation leaves it to the other', async () => {
   await openAs('faisal');
+  const remove = () => chatController.add({ type: 'ConversationDeleted', orderId });
+  backend.standIns.failNext({ path: 'api/Order/DeleteMessage', status: 503 });
+  expect((await remove()).type).toBe('ChatFailed');
   backend.standIns.failNext({ path: 'api/Order/DeleteMessage', lost: true });
-  const deleted = await chatController.add({ type: 'ConversationDeleted', orderId });
-  expect(deleted.type).toBe('InboxLoaded');
+  expect((await remove()).type).toBe('InboxLoaded');
   expect(conversations.value?.some((each) => each.orderId === orderId)).toBe(false);
   await openAs('noura');
   expect(texts()).not.toEqual([]);

@@ -152,11 +152,14 @@ test('a code that can’t be used changes nothing, and says why', async () => {
   expect((await detailsOf(order.orderId)).total).toBe(order.total);
 });
 
-test('a code counts although the answer to it gets lost', async () => {
+test('a code counts although the answer to it gets lost, unless it never got there', async () => {
   const order = await save({ ...(await tentRequest()), ...lasting(2) });
-  backend.standIns.failNext({ path: 'api/Order/SubmitPromoCode', lost: true });
-  const redeemed = await orderController.add({ type: 'PromoCodeSubmitted', order, code: 'welcome10 ' });
-  expect(redeemed).toMatchObject({ type: 'PromoCodeApplied', order: { total: order.total * 0.9 } });
+  const redeem = () => orderController.add({ type: 'PromoCodeSubmitted', order, code: 'welcome10 ' });
+  const path = 'api/Order/SubmitPromoCode';
+  backend.standIns.failNext({ path, status: 503 });
+  expect(await redeem()).toMatchObject({ type: 'OrderFailed', kind: 'unreachable' });
+  backend.standIns.failNext({ path, lost: true });
+  expect(await redeem()).toMatchObject({ type: 'PromoCodeApplied', order: { total: order.total * 0.9 } });
 });
 
 test('an answer that gets lost after "Reserve" is no failure, and makes no second order', async () => {

@@ -10,6 +10,7 @@ import styles from './TimeSlots.module.css';
 interface TimeSlotsProps {
   title: string;
   chosen: readonly TimeSlot[];
+  /** Gets them in the order of the day. */
   onChange: (chosen: TimeSlot[]) => void;
 }
 

@@ -44,3 +44,21 @@ test('five days that became a week cost what was agreed, and the extension apart
   expect(prices.map(({ times }) => times)).toEqual([5, 0, 0]);
   expect(rows).toEqual([{ label: 'Extension', value: '100 SAR' }]);
 });
+
+test('a lender sees what each hour of each item brings, and what Zumbal keeps of it', () => {
+  const order = RentalOrder.read({
+    quantity: 2,
+    rentForDaysFlag: false,
+    day: '2026-12-29',
+    rentalHours: [9, 10, 11].map((hour) => ({ fromHour: `${hour}:00`, toHour: `${hour + 1}:00` })),
+    rentalHoursCount: 3,
+    serviceFees: 30,
+    total: 270,
+  });
+  const { prices, rows } = breakdownOfOrder(order);
+  expect(prices).toMatchObject([{ price: 50, times: 3 }]);
+  expect(rows).toEqual([
+    { label: 'Quantity', value: '2' },
+    { label: 'Service Fees', value: '-30 SAR' },
+  ]);
+});

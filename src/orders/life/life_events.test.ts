@@ -76,6 +76,28 @@ test.each<[LifeEvent, path: string, body: object]>([
   expect(sent).toEqual([[`/api/${path}`, body]]);
 });
 
+/** A rental that she has accepted, so many days ago. She goes on. */
+async function rentFromNoura(daysAgo: number): Promise<string> {
+  const rental = await askNoura(backend);
+  backend.callAs('noura');
+  await orderController.add({ ...decision, orderId: rental, accept: true, rejectionReason: '' });
+  letDaysPass(backend, daysAgo);
+  return rental;
+}
+
+test('the lender has the item back once the back end has heard of it, whatever the renter says', async () => {
+  const rental = await rentFromNoura(4);
+  const confirm = () => orderController.add({ type: 'ReturnConfirmationSubmitted', orderId: rental });
+  backend.callAs('faisal');
+  expect(await confirm()).toMatchObject({ type: 'OrderStatusChanged' });
+
+  backend.callAs('noura');
+  backend.standIns.failNext({ path: 'api/Order/ConfirmReturn', status: 503 });
+  expect(await confirm()).toMatchObject({ type: 'OrderFailed', kind: 'unreachable' });
+  backend.standIns.failNext({ path: 'api/Order/ConfirmReturn', lost: true });
+  expect(await confirm()).toEqual({ type: 'OrderStatusChanged' });
+});
+
 test('when the lender accepts and the renter cancels at once, each learns what became of the order', async () => {
   const request = await askNoura(backend);
   const accept = { ...decision, orderId: request, accept: true, rejectionReason: '' };
@@ -93,10 +115,7 @@ test('when the lender accepts and the renter cancels at once, each learns what b
 });
 
 test('a review whose answer got lost is told as sent when it is there, and as failed when it isn’t', async () => {
-  const rental = await askNoura(backend);
-  backend.callAs('noura');
-  await orderController.add({ ...decision, orderId: rental, accept: true, rejectionReason: '' });
-  letDaysPass(backend, 6);
+  const rental = await rentFromNoura(6);
   await orderController.add({ type: 'ReturnConfirmationSubmitted', orderId: rental });
 
   const written = { orderId: rental, rating: 4, review: 'Sharp and light ' };

@@ -4,6 +4,7 @@ import { SavedCard } from '#backend/models/cards.ts';
 import { DeliveryMethodOption, PaymentOption } from '#backend/models/configuration.ts';
 import { RentalOrder } from '#backend/models/order.ts';
 import { appValues } from '#core/app_values.ts';
+import { deviceAnswers } from '#platform/device_answers.ts';
 
 import {
   mayBePaidOnDelivery,
@@ -13,6 +14,7 @@ import {
   withCash,
   withWallet,
 } from './payment_choice.ts';
+import { offeredWallet } from './wallet_payment.ts';
 
 beforeAll(() => {
   appValues.configuredDeliveryMethods = ['Zumbal', 'Lender'].map((type) =>
@@ -25,6 +27,8 @@ beforeAll(() => {
 afterAll(() => {
   appValues.configuredDeliveryMethods = [];
   appValues.configuredPaymentMethods = [];
+  appValues.configuredPaymentTypes = [];
+  delete deviceAnswers.platform;
 });
 
 test.each([
@@ -47,4 +51,14 @@ test('each choice pays with what has the tick', () => {
     ...online,
   });
   expect([nothingChosen, onHold(card)].map(({ reserveEnabled }) => reserveEnabled)).toEqual([false, false]);
+});
+
+test.each([
+  ['android', 'GooglePay', 'googlePay'],
+  ['android', 'ApplePay', null],
+  ['ios', 'ApplePay', 'applePay'],
+] as const)('the wallet of a phone with %s, where members may pay with %s: %s', (platform, value, wallet) => {
+  deviceAnswers.platform = platform;
+  appValues.configuredPaymentTypes = [PaymentOption.read({ value })];
+  expect(offeredWallet()).toBe(wallet);
 });

@@ -57,6 +57,9 @@ test('a card is saved once, also when it is entered again, and the first one is 
 });
 
 test('a lost answer isn’t told as a failure when the card was saved, or removed', async () => {
+  await enrol({ number: '5555555555554444' });
+  backend.standIns.failNext({ path: 'api/Order/AddPaymentCard', status: 503 });
+  expect(await enrol({ number: '4000000000000077' })).toMatchObject({ type: 'PaymentsFailed' });
   backend.standIns.failNext({ path: 'api/Order/AddPaymentCard', lost: true });
   const saved = await enrol({ number: '4000000000000077' });
   expect(saved).toMatchObject({ type: 'CardSaved' });

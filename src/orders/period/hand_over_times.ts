@@ -23,11 +23,9 @@ export function isSlotAmong(slot: TimeSlot, times: readonly (HourSlot | null)[])
   return times.some((time) => readHour(time?.fromHour) === readHour(slot.from));
 }
 
-/** As they are sent, in the order of the day. */
+/** As they are sent. */
 export function hourSlotsOf(slots: readonly TimeSlot[]): HourSlot[] {
-  return timeSlots
-    .filter((slot) => slots.includes(slot))
-    .map(({ from, to }) => ({ fromHour: from, toHour: to }));
+  return slots.map(({ from, to }) => ({ fromHour: from, toHour: to }));
 }
 
 /** "9:00 AM - 12:00 PM". */

@@ -32,6 +32,7 @@ beforeEach(() => {
 });
 
 afterEach(() => {
+  appValues.zumbalDeliveryMarkupRateSetting = null;
   appValues.configuredDeliveryMethods = [];
   appValues.configuredOrderStatuses = [];
 });
@@ -222,6 +223,8 @@ test('a degree of latitude is about 111 km', () => {
 
 test('each delivery tells its price and names its fee', () => {
   expect(deliveryOptionSubtitle(platform, drill)).toBe('45 SAR for both rides');
+  appValues.zumbalDeliveryMarkupRateSetting = '20';
+  expect(deliveryOptionSubtitle(platform, drill)).toBe('54 SAR for both rides');
   expect(deliveryOptionSubtitle(lender, drill)).toBe('20 SAR - 35 SAR for both rides');
   expect(deliveryOptionSubtitle(lender, { ...drill, freeDelivery: true })).toBe('Free delivery');
   expect(['by-zumbal', 'by-lender', ''].map(deliveryFeeLabel)).toEqual([

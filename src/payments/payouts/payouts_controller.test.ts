@@ -36,7 +36,10 @@ test('a lender has one account of each kind, and one of them is paid', async () 
     ['payout-bank', false],
     ['payout-stc', true],
   ]);
-  await payoutsController.add({ type: 'PayoutDeleteRequested', paymentId });
+  const remove = () => payoutsController.add({ type: 'PayoutDeleteRequested', paymentId });
+  backend.standIns.failNext({ path: 'api/Account/DeleteLenderPayout', status: 503 });
+  expect(await remove()).toMatchObject({ type: 'PayoutsFailed' });
+  await remove();
   expect(accounts()).toEqual([['payout-bank', true]]);
 });
 
