@@ -1,15 +1,14 @@
 import { useEffect, useRef, useState, type ReactNode } from 'react';
 import { flushSync } from 'react-dom';
 
-import type { VerificationCodes } from '#backend/models/account.ts';
 import { homeController } from '#home/home_controller.ts';
 import { trackEvent } from '#core/analytics.ts';
 import { openContentPage } from '#core/content_pages.ts';
-import { socialTypeWords, type MemberType, type SocialType } from '#core/enumerations.ts';
+import { socialTypeWords } from '#core/enumerations.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { canGoBack, isPageOpen, popUntilRouteNamed, pushPage } from '#core/navigation/navigation.ts';
+import type { PageArguments } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
-import type { ProviderAccount } from '#platform/social_sign_in.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
 import { CollapsingHeaderPage } from '#ui_kit/frames/CollapsingHeaderPage.tsx';
@@ -23,22 +22,13 @@ import { MemberDetailFields } from './MemberDetailFields.tsx';
 import { registrationController } from './registration_controller.ts';
 import { firstDetails, forgetTyped, keepTyped, type TypedDetails } from './typed_details.ts';
 
-interface CreateAccountScreenProps {
-  memberType: MemberType;
-  socialType: SocialType;
-  /** Who joins with a provider's account has no password here. */
-  account?: ProviderAccount;
-  /** From a mailed link. */
-  codes?: VerificationCodes;
-}
-
 /** The registration form. */
 export function CreateAccountScreen({
   memberType,
   socialType,
   account,
   codes,
-}: CreateAccountScreenProps): ReactNode {
+}: PageArguments<'CreateAccountScreen'>): ReactNode {
   const { close } = usePage();
   const [hasPageBelow] = useState(canGoBack);
   const checks = useFormChecks();

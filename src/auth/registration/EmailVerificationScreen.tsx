@@ -3,6 +3,7 @@ import { useState, type ReactNode } from 'react';
 import { signOut } from '#member/session.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
+import type { PageArguments } from '#core/navigation/pages.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
 import { offerRetry, showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { HeaderPage } from '#ui_kit/frames/HeaderPage.tsx';
@@ -13,7 +14,9 @@ import { emailVerificationController } from './email_verification_controller.ts'
 import { ResendRow } from './ResendRow.tsx';
 
 /** A member types the code from the mail. There is no way round it but to sign out. */
-export function EmailVerificationScreen({ isFromRegister = false }: { isFromRegister?: boolean }): ReactNode {
+export function EmailVerificationScreen({
+  isFromRegister = false,
+}: PageArguments<'EmailVerificationScreen'>): ReactNode {
   const [code, setCode] = useState('');
   useBackAction(() => true);
 

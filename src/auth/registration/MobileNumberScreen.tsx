@@ -4,6 +4,7 @@ import { accountController } from '#member/account_controller.ts';
 import { signOut } from '#member/session.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
+import type { PageArguments } from '#core/navigation/pages.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
@@ -15,17 +16,11 @@ import { PhoneNumberField } from '#ui_kit/fields/PhoneNumberField.tsx';
 import styles from './code_pages.module.css';
 import { registrationController } from './registration_controller.ts';
 
-interface MobileNumberScreenProps {
-  /** A member has to show a number: there is no way round it but to sign out. Otherwise somebody joins with one. */
-  isVerify?: boolean;
-  isFromRegister?: boolean;
-}
-
 /** Asks for the mobile number and has a code sent to it. */
 export function MobileNumberScreen({
   isVerify = false,
   isFromRegister = false,
-}: MobileNumberScreenProps): ReactNode {
+}: PageArguments<'MobileNumberScreen'>): ReactNode {
   const [phone, setPhone] = useState(() => phoneNumberOf());
   const isValid = validatePhoneNumber(phone) === null;
   useBackAction(() => isVerify);

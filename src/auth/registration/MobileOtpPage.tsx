@@ -4,6 +4,7 @@ import { accountController } from '#member/account_controller.ts';
 import { isSignedIn } from '#core/session.ts';
 import { pair } from '#core/language.ts';
 import { popUntilRouteNamed, replaceAllPages } from '#core/navigation/navigation.ts';
+import type { PageArguments } from '#core/navigation/pages.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
 import { offerRetry, showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
@@ -13,19 +14,8 @@ import { SmsCode, smsCodeSent } from './SmsCode.tsx';
 
 const successShowsMilliseconds = 2000;
 
-interface MobileOtpPageProps {
-  /** The dial code, with its plus sign. */
-  countryCode: string;
-  /** The number without it. */
-  mobile: string;
-  isoCode: string;
-  /** The member has to show a number before going on; otherwise an older number is changed. */
-  isVerify?: boolean;
-  isFromRegister?: boolean;
-}
-
 /** The member types the code from the SMS, which makes the number theirs. */
-export function MobileOtpPage(props: MobileOtpPageProps): ReactNode {
+export function MobileOtpPage(props: PageArguments<'MobileOtpPage'>): ReactNode {
   const { countryCode, mobile, isoCode } = props;
   const [code, setCode] = useState('');
   const [isVerified, setVerified] = useState(false);
@@ -90,7 +80,13 @@ export function MobileOtpPage(props: MobileOtpPageProps): ReactNode {
   );
 }
 
-function goOn({ isVerify, isFromRegister, countryCode, mobile, isoCode }: MobileOtpPageProps): void {
+function goOn({
+  isVerify,
+  isFromRegister,
+  countryCode,
+  mobile,
+  isoCode,
+}: PageArguments<'MobileOtpPage'>): void {
   if (!isVerify) popUntilRouteNamed('EditProfilePage');
   else if (isFromRegister) replaceAllPages('RegistrationTailorScreen', { countryCode, mobile, isoCode });
   else openTabsAnew();

@@ -2,22 +2,17 @@ import { useState, type ReactNode } from 'react';
 
 import { categoriesFullList } from '#items/categories_controller.ts';
 import { appValues } from '#core/app_values.ts';
+import type { PageArguments } from '#core/navigation/pages.ts';
 import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import { openTabsAnew } from '../open_tabs.ts';
 import { preferencesController } from './preferences_controller.ts';
 import { registeringIndividual } from './registration_controller.ts';
-import {
-  categoriesBody,
-  firstInfoBody,
-  noAnswers,
-  type TailorAnswers,
-  type VerifiedMobile,
-} from './tailor_answers.ts';
+import { categoriesBody, firstInfoBody, noAnswers, type TailorAnswers } from './tailor_answers.ts';
 import { TailorQuestions } from './TailorQuestions.tsx';
 
 /** The last step of joining. */
-export function RegistrationTailorScreen(mobile: VerifiedMobile): ReactNode {
+export function RegistrationTailorScreen(mobile: PageArguments<'RegistrationTailorScreen'>): ReactNode {
   const [isIndividual] = useState(() => registeringIndividual.value ?? true);
   const [answers, setAnswers] = useState<TailorAnswers>(() => ({
     ...noAnswers,

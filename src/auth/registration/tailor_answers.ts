@@ -2,6 +2,7 @@ import type { Category } from '#backend/models/catalogue.ts';
 import type { MemberInfo } from '#backend/models/member.ts';
 import type { PersonalInfoBody, PreferredCategoriesBody } from '#backend/models/requests.ts';
 import { appValues } from '#core/app_values.ts';
+import type { MobileNumber } from '#core/navigation/pages.ts';
 import { readPlainDate, writePlainDate } from '#core/plain_date.ts';
 
 export type MaritalStatus = 'Single' | 'Married' | 'Parent';
@@ -90,17 +91,10 @@ export function changedInfoBody(
   };
 }
 
-export interface VerifiedMobile {
-  /** The dial code, with its plus sign. */
-  countryCode: string;
-  mobile: string;
-  isoCode: string;
-}
-
 /** For someone who has just joined. */
 export function firstInfoBody(
   { maritalStatus, gender, birthDate, nationality, nationalityCode }: TailorAnswers,
-  { countryCode, mobile, isoCode }: VerifiedMobile,
+  { countryCode, mobile, isoCode }: MobileNumber,
 ): PersonalInfoBody {
   return {
     maritalStatus: maritalStatus ?? '',

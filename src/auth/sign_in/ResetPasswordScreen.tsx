@@ -5,6 +5,7 @@ import { pair, upperLabel } from '#core/language.ts';
 import { removeVerificationCode, replaceRememberedPassword } from '#core/member_store.ts';
 import { canGoBack, replaceAllPages } from '#core/navigation/navigation.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
+import type { PageArguments } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { validatePassword } from '#core/validators.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -17,13 +18,11 @@ import { passwordController } from './password_controller.ts';
 import styles from './password_pages.module.css';
 import { PasswordPage } from './PasswordPage.tsx';
 
-interface ResetPasswordScreenProps {
-  email: string;
-  verificationCode: string;
-}
-
 /** Where the mailed link leads: the member chooses a new password and goes on signed in. */
-export function ResetPasswordScreen({ email, verificationCode }: ResetPasswordScreenProps): ReactNode {
+export function ResetPasswordScreen({
+  email,
+  verificationCode,
+}: PageArguments<'ResetPasswordScreen'>): ReactNode {
   const { close } = usePage();
   const [hasPageBelow] = useState(canGoBack);
   const [newPassword, setNewPassword] = useState('');

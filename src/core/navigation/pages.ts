@@ -36,21 +36,27 @@ export interface Pages {
   CreateAccountScreen: Page<{
     memberType: MemberType;
     socialType: SocialType;
+    /** Who joins with a provider's account has no password here. */
     account?: ProviderAccount;
+    /** From a mailed link. */
     codes?: VerificationCodes;
   }>;
   ResetPasswordScreen: Page<{ email: string; verificationCode: string }>;
   EmailVerificationScreen: Page<{ isFromRegister?: boolean }>;
-  MobileNumberScreen: Page<{ isVerify?: boolean; isFromRegister?: boolean }>;
-  RegistrationOtpScreen: Page<{ number: string; dialCode: string; isoCode: string }>;
-  MobileOtpPage: Page<{
-    countryCode: string;
-    mobile: string;
-    isoCode: string;
+  MobileNumberScreen: Page<{
+    /** A member has to show a number: there is no way round it but to sign out. Otherwise somebody joins with one. */
     isVerify?: boolean;
     isFromRegister?: boolean;
   }>;
-  RegistrationTailorScreen: Page<{ countryCode: string; mobile: string; isoCode: string }>;
+  RegistrationOtpScreen: Page<{ number: string; dialCode: string; isoCode: string }>;
+  MobileOtpPage: Page<
+    MobileNumber & {
+      /** The member has to show a number before going on; otherwise an older number is changed. */
+      isVerify?: boolean;
+      isFromRegister?: boolean;
+    }
+  >;
+  RegistrationTailorScreen: Page<MobileNumber>;
   TailorQuestionsScreen: Page;
 
   GlobalSearchScreen: Page;
@@ -80,11 +86,28 @@ export interface Pages {
 
   /** Closes with all photos when one of them has changed. */
   PhotoEditSheet: Page<
-    { photos: readonly File[]; index: number; isIdProof?: boolean; action?: () => ReactNode },
+    {
+      photos: readonly File[];
+      /** Which of them is edited. */
+      index: number;
+      /** One photo that proves who the member is: it has another title, and no cover. */
+      isIdProof?: boolean;
+      /** At the end of the header, such as tips. */
+      action?: () => ReactNode;
+    },
     File[]
   >;
   /** Closes with the new photo. */
-  ImageCropScreen: Page<{ photo: File; quality?: number; keepsShape?: boolean }, File>;
+  ImageCropScreen: Page<
+    {
+      photo: File;
+      /** Of the JPEG, from 0 to 1. */
+      quality?: number;
+      /** Cuts to the photo's own shape in place of a square, which would take the sides off a card. */
+      keepsShape?: boolean;
+    },
+    File
+  >;
 
   /** How a request is paid. It loads the order unless it is opened with it. */
   PaymentScreen: Page<{
@@ -198,6 +221,14 @@ export interface Pages {
   MessagesInboxPage: Page;
   NotificationCategoriesPrompt: Page;
   NotificationsPage: Page;
+}
+
+export interface MobileNumber {
+  /** The dial code, with its plus sign. */
+  countryCode: string;
+  /** The number without it. */
+  mobile: string;
+  isoCode: string;
 }
 
 /** "paymentId" and "cardId" of a request. */

@@ -3,6 +3,7 @@ import { useState, type ReactNode } from 'react';
 import Cropper from 'react-easy-crop';
 
 import { pair, upperLabel } from '#core/language.ts';
+import type { PageArguments } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { editImage, type ImageEdit } from '#platform/image_editor.ts';
 
@@ -14,14 +15,6 @@ import { usePictureAddress } from '../pictures/picture_address.ts';
 import styles from './ImageCropScreen.module.css';
 import { tellUnreadablePhotos } from './pick_photos.ts';
 
-interface ImageCropScreenProps {
-  photo: File;
-  /** Of the JPEG, from 0 to 1. */
-  quality?: number;
-  /** Cuts to the photo's own shape in place of a square, which would take the sides off a card. */
-  keepsShape?: boolean;
-}
-
 const widestZoom = 8;
 const middle = { x: 0, y: 0 };
 
@@ -30,7 +23,7 @@ export function ImageCropScreen({
   photo,
   quality = 0.95,
   keepsShape = false,
-}: ImageCropScreenProps): ReactNode {
+}: PageArguments<'ImageCropScreen'>): ReactNode {
   const { close } = usePage<File>();
   const [turned, setTurned] = useState<{ image: Blob; turn: number }>({ image: photo, turn: 0 });
   const [crop, setCrop] = useState(middle);

@@ -4,6 +4,7 @@ import { useState, type ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
+import type { PageArguments } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 
 import { AppButton } from '../buttons/AppButton.tsx';
@@ -13,18 +14,13 @@ import { usePictureAddress } from '../pictures/picture_address.ts';
 import { text } from '../styles/text.ts';
 import styles from './PhotoEditSheet.module.css';
 
-interface PhotoEditSheetProps {
-  photos: readonly File[];
-  /** Which of them is edited. */
-  index: number;
-  /** One photo that proves who the member is: it has another title, and no cover. */
-  isIdProof?: boolean;
-  /** At the end of the header, such as tips. */
-  action?: () => ReactNode;
-}
-
 /** Edits one photo of several. It closes with all of them as they are then, or with nothing when nothing changes. */
-export function PhotoEditSheet({ photos, index, isIdProof = false, action }: PhotoEditSheetProps): ReactNode {
+export function PhotoEditSheet({
+  photos,
+  index,
+  isIdProof = false,
+  action,
+}: PageArguments<'PhotoEditSheet'>): ReactNode {
   const { close } = usePage<File[]>();
   const [photo, setPhoto] = useState(photos[index]);
   const address = usePictureAddress(photo);
