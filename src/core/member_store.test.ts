@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 
 import { currentSession } from './session.ts';
-import { MemberInfo } from '#backend/models/member.ts';
+import { memberRecord } from '#backend/models/testing.ts';
 import { openCredentialStore } from '#platform/credential_store.ts';
 import { openPreferences } from '#platform/preferences.ts';
 
@@ -23,26 +23,7 @@ import {
   saveVerificationCode,
 } from './member_store.ts';
 
-const sara = MemberInfo.read({
-  memberId: 'm1',
-  firstName: 'Sara',
-  rentedItemsCount: 0,
-  lendedItemsCount: 0,
-  zumbalOwedAmount: 0,
-  reviewsCount: 0,
-  itemsForRentCount: 0,
-  approvedRentalsPercentage: 0,
-  revenue: 0,
-  hasItems: false,
-  responseRate: 0,
-  completeYourProfile: false,
-  promotionalEmails: false,
-  pushNotifications: false,
-  orderEmails: false,
-  newMessageFlag: false,
-  missingLenderPaymentFlag: false,
-  updateYourPreferencesFlag: false,
-});
+const sara = memberRecord({ memberId: 'm1', firstName: 'Sara' });
 
 const preferences = await openPreferences();
 const credentials = await openCredentialStore();

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { SessionEnded, startSession } from '#core/session.ts';
-import { MemberInfo } from '#backend/models/member.ts';
+import { memberRecord } from '#backend/models/testing.ts';
 import { appValues } from '#core/app_values.ts';
 import { currentMember, currentMemberId } from '#core/current_member.ts';
 import { hasDraftItemsFlag } from '#items/new_listing.ts';
@@ -14,29 +14,7 @@ import { isFavourite, learnFavourites } from '#items/wish_lists/favourites.ts';
 import { categoriesFullList } from '#items/categories_controller.ts';
 import { homeController, homeFeed } from './home_controller.ts';
 
-const sara = {
-  ...MemberInfo.write({
-    memberId: 'm1',
-    hasDraftItems: true,
-    customLenderMarkup: '7',
-    rentedItemsCount: 0,
-    lendedItemsCount: 0,
-    zumbalOwedAmount: 0,
-    reviewsCount: 0,
-    itemsForRentCount: 0,
-    approvedRentalsPercentage: 0,
-    revenue: 0,
-    hasItems: false,
-    responseRate: 0,
-    completeYourProfile: false,
-    promotionalEmails: false,
-    pushNotifications: false,
-    orderEmails: false,
-    newMessageFlag: false,
-    missingLenderPaymentFlag: false,
-    updateYourPreferencesFlag: false,
-  }),
-};
+const sara = memberRecord({ memberId: 'm1', hasDraftItems: true, customLenderMarkup: '7' });
 
 const replies: Record<string, unknown> = {
   Home: { status: 200, data: { homeItems: { trendingSearches: ['tent'] } } },
