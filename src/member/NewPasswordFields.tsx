@@ -1,7 +1,8 @@
 import type { ReactNode, Ref } from 'react';
 
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { PasswordField } from '#ui_kit/fields/PasswordField.tsx';
+import { requiredLabel } from '#ui_kit/fields/required_label.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { PasswordStrengthMeter } from './PasswordStrengthMeter.tsx';
@@ -33,7 +34,7 @@ export function NewPasswordFields(props: NewPasswordFieldsProps): ReactNode {
     <>
       <PasswordField
         ref={props.ref}
-        label={`${upperLabel(props.label)}*`}
+        label={requiredLabel(props.label)}
         labelStyle={text.inkRegular12}
         hint={hint ?? pair('Password', 'كلمة المرور')}
         autoComplete="new-password"
@@ -44,7 +45,7 @@ export function NewPasswordFields(props: NewPasswordFieldsProps): ReactNode {
       />
       {password !== '' && <PasswordStrengthMeter password={password} />}
       <PasswordField
-        label={`${upperLabel(props.confirmationLabel)}*`}
+        label={requiredLabel(props.confirmationLabel)}
         labelStyle={text.inkRegular12}
         hint={hint ?? pair('Confirm Password', 'تأكيد كلمة المرور')}
         autoComplete="new-password"

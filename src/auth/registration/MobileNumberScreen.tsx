@@ -12,6 +12,7 @@ import { AppForm } from '#ui_kit/fields/form_checks.tsx';
 import { HeaderPage } from '#ui_kit/frames/HeaderPage.tsx';
 import { phoneNumberOf, validatePhoneNumber } from '#ui_kit/fields/phone_number.ts';
 import { PhoneNumberField } from '#ui_kit/fields/PhoneNumberField.tsx';
+import { requiredLabel } from '#ui_kit/fields/required_label.ts';
 
 import styles from './code_pages.module.css';
 import { registrationController } from './registration_controller.ts';
@@ -66,7 +67,7 @@ export function MobileNumberScreen({
     >
       <AppForm className={styles.mobileForm}>
         <PhoneNumberField
-          label={`${upperLabel(pair('Mobile Number', 'رقم الهاتف المحمول'))}*`}
+          label={requiredLabel(pair('Mobile Number', 'رقم الهاتف المحمول'))}
           hint={pair('Enter Mobile Number', 'أدخل رقم الهاتف المحمول')}
           action="done"
           value={phone}

@@ -21,6 +21,7 @@ import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { PasswordField } from '#ui_kit/fields/PasswordField.tsx';
+import { requiredLabel } from '#ui_kit/fields/required_label.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -117,7 +118,7 @@ export function SignInScreen(): ReactNode {
         <EmailField autoComplete="username" value={email} onChange={setEmail} />
         <div className={styles.password}>
           <PasswordField
-            label={`${upperLabel(pair('Password', 'كلمة المرور'))}*`}
+            label={requiredLabel(pair('Password', 'كلمة المرور'))}
             labelStyle={text.inkRegular12}
             hint={pair('Enter Password', 'أدخل كلمة المرور')}
             autoComplete="current-password"

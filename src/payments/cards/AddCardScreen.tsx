@@ -10,6 +10,7 @@ import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
 import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
+import { requiredLabel } from '#ui_kit/fields/required_label.ts';
 import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { text } from '#ui_kit/styles/text.ts';
@@ -122,10 +123,6 @@ export function AddCardScreen(): ReactNode {
       </AppForm>
     </LargeTitlePageFrame>
   );
-}
-
-function requiredLabel(label: string): string {
-  return `${upperLabel(label)}*`;
 }
 
 const brandPictures = { Visa: 'images/visa', Master: 'images/mastercard' };

@@ -10,6 +10,7 @@ import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
 import { AppForm } from '#ui_kit/fields/form_checks.tsx';
 import { phoneNumberOf } from '#ui_kit/fields/phone_number.ts';
 import { PhoneNumberField } from '#ui_kit/fields/PhoneNumberField.tsx';
+import { requiredLabel } from '#ui_kit/fields/required_label.ts';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 import { text } from '#ui_kit/styles/text.ts';
@@ -90,7 +91,7 @@ function DetailField({ field, details, onChange }: DetailFieldProps): ReactNode 
   if (input === 'phone') {
     return (
       <PhoneNumberField
-        label={`${upperLabel(label)}*`}
+        label={requiredLabel(label)}
         hint={hint}
         value={phoneNumberOf(details.isoCode, value)}
         onChange={({ number, isoCode }) => onChange({ [name]: number, isoCode })}
@@ -99,7 +100,7 @@ function DetailField({ field, details, onChange }: DetailFieldProps): ReactNode 
   }
   return (
     <AppFormField
-      label={`${upperLabel(label)}*`}
+      label={requiredLabel(label)}
       labelStyle={text.inkRegular12}
       hint={hint}
       capitalize={format ? 'characters' : 'words'}

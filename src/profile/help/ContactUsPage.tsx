@@ -15,6 +15,7 @@ import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
 import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
 import { LabelledTextField } from '#ui_kit/fields/LabelledTextField.tsx';
 import { PhoneNumberField } from '#ui_kit/fields/PhoneNumberField.tsx';
+import { requiredLabel } from '#ui_kit/fields/required_label.ts';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
@@ -75,7 +76,7 @@ export function ContactUsPage({ productId, asMember }: PageArguments<'ContactUsP
     <PageAppBar expandedHeight={150} title={pair('Contact us', 'تواصل معنا')}>
       <AppForm key={sentCount} checks={checks} className={styles.form}>
         <AppFormField
-          label={`${upperLabel(pair('Full Name', 'الاسم الكامل'))}*`}
+          label={requiredLabel(pair('Full Name', 'الاسم الكامل'))}
           labelStyle={text.inkRegular12}
           hint={pair('Enter Full Name', 'أدخل الاسم الكامل')}
           capitalize="words"
@@ -87,7 +88,7 @@ export function ContactUsPage({ productId, asMember }: PageArguments<'ContactUsP
           onChange={(fullName) => change({ fullName })}
         />
         <AppFormField
-          label={`${upperLabel(pair('Email Address', 'البريد الإلكتروني'))}*`}
+          label={requiredLabel(pair('Email Address', 'البريد الإلكتروني'))}
           labelStyle={text.inkRegular12}
           hint={pair('Enter Email Address', 'أدخل البريد الإلكتروني')}
           keyboard="email"
@@ -97,7 +98,7 @@ export function ContactUsPage({ productId, asMember }: PageArguments<'ContactUsP
           onChange={(email) => change({ email })}
         />
         <PhoneNumberField
-          label={`${upperLabel(pair('Mobile Number', 'رقم الهاتف المحمول'))}*`}
+          label={requiredLabel(pair('Mobile Number', 'رقم الهاتف المحمول'))}
           hint={pair('Enter Mobile Number', 'أدخل رقم الهاتف المحمول')}
           value={inquiry.phone}
           onChange={(phone) => change({ phone })}
@@ -113,7 +114,7 @@ export function ContactUsPage({ productId, asMember }: PageArguments<'ContactUsP
         />
         <div>
           <LabelledTextField
-            label={`${upperLabel(pair('Message', 'الرسالة'))}*`}
+            label={requiredLabel(pair('Message', 'الرسالة'))}
             labelStyle={text.inkRegular12}
             hint={pair('Please write your message', 'الرجاء كتابة رسالتك')}
             maxLines={10}

@@ -7,6 +7,7 @@ import { userInfoController } from '#member/user_info_controller.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
 import { AppForm } from '#ui_kit/fields/form_checks.tsx';
+import { requiredLabel } from '#ui_kit/fields/required_label.ts';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
@@ -41,7 +42,7 @@ export function EditNamePage(): ReactNode {
     >
       <AppForm className={styles.form}>
         <AppFormField
-          label={`${upperLabel(pair('First Name', 'الاسم الاول'))}*`}
+          label={requiredLabel(pair('First Name', 'الاسم الاول'))}
           labelStyle={text.inkRegular12}
           hint={pair('Enter First Name', 'أدخل الاسم الأول')}
           capitalize="words"
@@ -50,7 +51,7 @@ export function EditNamePage(): ReactNode {
           onChange={setFirstName}
         />
         <AppFormField
-          label={`${upperLabel(pair('Last Name', 'اسم العائلة'))}*`}
+          label={requiredLabel(pair('Last Name', 'اسم العائلة'))}
           labelStyle={text.inkRegular12}
           hint={pair('Enter Last Name', 'أدخل اسم العائلة')}
           capitalize="words"
