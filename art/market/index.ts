@@ -3,7 +3,7 @@ import { writeFileSync } from 'node:fs';
 import { BANNERS, CATEGORIES, PORTRAITS } from './catalogue.ts';
 
 export const PICTURES_FOLDER = new URL('../../local_backend/pictures/', import.meta.url);
-export const VIEW_COUNT = 3;
+const VIEW_COUNT = 3;
 
 const pictures: object[] = [
   { file: 'default.webp', kind: 'default', key: 'default', en: 'No picture yet', ar: 'لا توجد صورة بعد' },

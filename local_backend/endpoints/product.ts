@@ -97,7 +97,7 @@ function findVisibleProduct({ member, store }: ApiRequest, id: string): Product 
   return isVisible ? product : refuse('This item is no longer available.', 'هذا الغرض لم يعد متوفراً.', 404);
 }
 
-export function productRecord(request: ApiRequest, product: Product): Part<ProductRecord> {
+function productRecord(request: ApiRequest, product: Product): Part<ProductRecord> {
   const { member, language, say } = request;
   const isOwn = member?.id === product.memberId;
   const reference = (id: string) => {

@@ -54,7 +54,7 @@ function category([key, name, arabicName]: Named, subcategories: readonly Named[
 
 /** The client treats these two by their ids: property has no quantity and no delivery, vehicles no package size. */
 export const propertyId = '128ad892-df1c-4ce4-2a9c-08d563ccc3c9';
-export const vehiclesId = '25eee152-1a5f-4347-6fd6-08da0cae2ff4';
+const vehiclesId = '25eee152-1a5f-4347-6fd6-08da0cae2ff4';
 
 export const categories: readonly MainCategory[] = [
   category(

@@ -119,7 +119,7 @@ export async function collectDeviceProperties() {
 }
 
 /** The service's own names: two of them end with a blank. */
-export async function buildUserTraits(memberId: string, member: MemberInfo | null | undefined) {
+async function buildUserTraits(memberId: string, member: MemberInfo | null | undefined) {
   const [{ version }, { manufacturer, model }, { findCountry }] = await Promise.all([
     readAppInformation(),
     describeDevice(),

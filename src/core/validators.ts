@@ -35,7 +35,7 @@ const validators: Record<ValidatorType, Validator> = {
   password2: validateSecondPassword,
 };
 
-export function validateEmail(text: string): string | null {
+function validateEmail(text: string): string | null {
   if (text === '') return pair('Please enter your email address', 'الرجاء إدخال البريد الإلكتروني');
   if (!isMailAddress(text))
     return pair('Please enter a valid email address', 'يرجى إدخال بريد إلكتروني صالح');
@@ -48,7 +48,7 @@ export function validatePassword(text: string): string | null {
 }
 
 /** For signing in: members from before today's minimum have shorter passwords. */
-export function validateSecondPassword(text: string): string | null {
+function validateSecondPassword(text: string): string | null {
   return validatePasswordLength(text, 6);
 }
 
@@ -63,13 +63,13 @@ function validatePasswordLength(text: string, minimum: number): string | null {
   return null;
 }
 
-export function validateName(text: string): string | null {
+function validateName(text: string): string | null {
   if (text.trim() === '') return pair('Please enter a name', 'الرجاء إدخال اسم');
   if (text.length < 3) return pair('The name is too short', 'الاسم قصير جدا');
   return null;
 }
 
-export function validateVatNumber(text: string): string | null {
+function validateVatNumber(text: string): string | null {
   if (text === '') return pair('Please enter a VAT number', 'الرجاء إدخال رقم الضريبي');
   if (text.length < 3) return pair('The number is too short', 'الرقم قصير جدا');
   return null;
@@ -100,7 +100,7 @@ export function validateFee(text: string): string | null {
   return null;
 }
 
-export function validateDigits(text: string): string | null {
+function validateDigits(text: string): string | null {
   if (text === '') return pair('Please enter a number', 'من فضلك أدخل رقما صالحا');
   if (!readDecimal(text)) return pair('Please enter a valid number', 'من فضلك أدخل رقما صالحا');
   if (text.length > 6) return pair('Maximum allowed digits is 6', 'الحد الأقصى للأرقام المسموح بها هو 6 أرقام');

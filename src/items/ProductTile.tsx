@@ -166,7 +166,7 @@ interface ProductBadgesProps {
   freeDelivery?: string;
 }
 
-export function ProductBadges({
+function ProductBadges({
   item,
   freeDelivery = pair('Free Delivery', 'توصيل مجاني'),
 }: ProductBadgesProps): ReactNode {

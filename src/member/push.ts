@@ -64,7 +64,7 @@ export async function setUpPush(): Promise<void> {
 }
 
 /** Stops the pushes to this device, or lets them come again. */
-export async function setPushDisabled(isDisabled: boolean): Promise<void> {
+async function setPushDisabled(isDisabled: boolean): Promise<void> {
   await (await service)?.setDisabled(isDisabled);
 }
 

@@ -5,7 +5,7 @@ import { deviceAnswers, runsOnPhone } from './device_answers.ts';
 export type PlatformName = 'android' | 'ios';
 
 /** A browser is neither of the two that the back end knows: it counts as Android. */
-export function platformName(): PlatformName {
+function platformName(): PlatformName {
   if (runsOnPhone) return Capacitor.getPlatform() === 'ios' ? 'ios' : 'android';
   return deviceAnswers.platform ?? 'android';
 }

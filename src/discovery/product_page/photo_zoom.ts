@@ -1,6 +1,6 @@
 /** Of the size at which the whole photo fits its place. */
 export const smallestScale = 0.8;
-export const largestScale = 3;
+const largestScale = 3;
 
 interface Point {
   x: number;

@@ -55,6 +55,6 @@ export function buildBrowseFilterBody({ sort, filters }: BrowseChoices): Product
 }
 
 /** "03-05-2025" is the fifth of March. */
-export function formatFilterDate({ year, month, day }: PlainDate): string {
+function formatFilterDate({ year, month, day }: PlainDate): string {
   return `${twoDigits(month)}-${twoDigits(day)}-${year}`;
 }

@@ -150,7 +150,7 @@ function hoursShown({ rentalDay, rentalHours }: HoursPeriod): Shown {
 }
 
 /** "2 Weeks + 3 Days". */
-export function formatRentalSplit(count: number): string {
+function formatRentalSplit(count: number): string {
   const { months, weeks, days } = splitRentalDays(count);
   const parts = [
     months > 0 && `${months} ${pair('Month', 'شهر')}`,

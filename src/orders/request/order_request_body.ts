@@ -65,6 +65,6 @@ export function buildOrderRequestBody(
 }
 
 /** Only the lender's own fee is told to the back end; it knows that of the platform. */
-export function orderDeliveryFee({ deliveryMethod, lenderDeliveryFee }: RentalRequest): number {
+function orderDeliveryFee({ deliveryMethod, lenderDeliveryFee }: RentalRequest): number {
   return deliveryKindOf(deliveryMethod) === 'lender' ? lenderDeliveryFee : 0;
 }

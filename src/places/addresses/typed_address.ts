@@ -34,7 +34,7 @@ export function fillAddressFromGeocode(results: readonly GeocodingResult[]): Typ
 }
 
 /** The configured city of this name, in either language. */
-export function findConfiguredCity(name: string): CityEntry | undefined {
+function findConfiguredCity(name: string): CityEntry | undefined {
   const wanted = name.trim().toLowerCase();
   return appValues.configuredCountries
     .flatMap(({ cities }) => cities ?? [])
