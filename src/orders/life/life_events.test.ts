@@ -1,15 +1,17 @@
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 
+import { callBackend } from '#backend/client.ts';
 import { currentMemberId } from '#core/current_member.ts';
 import { configurationController } from '#home/configuration_controller.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 
-import { askNoura, camera, orderOf } from '../../../local_backend/orders/testing.ts';
+import { askNoura, camera, orderOf, requestFor } from '../../../local_backend/orders/testing.ts';
 import { letDaysPass } from '../../../local_backend/orders/time.ts';
 import { orders } from '../../../local_backend/tables.ts';
 import { type BackendForTests, startBackendForTests } from '../../../local_backend/testing.ts';
 import { orderController } from '../order_controller.ts';
 import type { LifeEvent } from './life_events.ts';
+import { hasNewTerms } from './new_terms.ts';
 
 let backend: BackendForTests;
 
@@ -140,4 +142,17 @@ test('a review whose answer got lost is told as sent when it is there, and as fa
     backend.standIns.failNext({ path, lost: true });
     expect(await orderController.add(event)).toEqual({ type: 'OrderStatusChanged' });
   }
+});
+
+test('a lender learns that the renter has changed what they were shown', async () => {
+  const orderId = await askNoura(backend);
+  backend.callAs('noura');
+  const shown = await orderOf(orderId);
+  expect(await hasNewTerms(shown)).toBe(false);
+
+  backend.callAs('faisal');
+  const { fromDate } = requestFor();
+  await callBackend('editOrderDetails', { body: requestFor({ orderId, toDate: fromDate }) });
+  backend.callAs('noura');
+  expect(await hasNewTerms(shown)).toBe(true);
 });

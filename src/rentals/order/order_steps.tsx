@@ -69,7 +69,7 @@ export const orderSteps: Record<OrderAction, Step> = {
   },
 
   async acceptRequest(order) {
-    const isAccepted = await acceptRequest(order.orderId, isAboutExtension(order));
+    const isAccepted = await acceptRequest(order.orderId, isAboutExtension(order), order);
     if (isAccepted) trackOrderEvent('Request Accepted', order);
   },
 
