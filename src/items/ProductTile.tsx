@@ -13,6 +13,7 @@ import { FavoriteButton } from '#ui_kit/buttons/FavoriteButton.tsx';
 import { showErrorSnackbar } from '#ui_kit/feedback/feedback.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import opening from '#ui_kit/cards/OpeningCard.module.css';
+import price from '#ui_kit/cards/ProductPrice.module.css';
 import { ProductPrice, ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -37,7 +38,7 @@ export function ProductTile({ item, facts }: ProductTileProps): ReactNode {
         <ItemHeart item={item} className={styles.heartAtEnd} />
       </div>
       <ItemTitle item={item} />
-      <div className={styles.facts}>
+      <div className={classNames(price.facts, styles.facts)}>
         {facts ?? (
           <>
             <DailyPrice item={item} />
@@ -59,7 +60,7 @@ export function HomeProductCard({
     <article className={classNames(opening.card, styles.card, styles.ofFeed)}>
       <RowPhoto item={item} chip={showsCategory ? item.categoryName : null} />
       <ItemTitle item={item} />
-      <div className={classNames(styles.facts, styles.wide)}>
+      <div className={classNames(price.facts, styles.facts, styles.wide)}>
         <DailyPrice item={item} />
         {item.rating !== null && <ProductRating rating={String(item.rating)} />}
       </div>
@@ -74,7 +75,7 @@ export function CategorySectionCard({ item }: ItemProps): ReactNode {
     <article className={classNames(opening.card, styles.card, styles.ofFeed, styles.ofCategory)}>
       <RowPhoto item={item} />
       <ItemTitle item={item} lines={2} />
-      <div className={styles.facts}>
+      <div className={classNames(price.facts, styles.facts)}>
         <Rating item={item} />
         <DailyPrice item={item} />
       </div>
@@ -93,7 +94,7 @@ export function RowProductTile({ item }: ItemProps): ReactNode {
         onOpen={() => replacePage('ProductDetailsScreen', { productId: item.productId ?? '', item })}
       />
       <Rating item={item} />
-      <div className={styles.facts}>
+      <div className={classNames(price.facts, styles.facts)}>
         <DailyPrice item={item} />
       </div>
       <ProductBadges item={item} freeDelivery={pair('Free delivery', 'توصيل مجاني')} />

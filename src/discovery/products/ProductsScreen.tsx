@@ -10,6 +10,7 @@ import { IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { Loader } from '#ui_kit/feedback/LoadingView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
+import { NameText } from '#ui_kit/texts/NameText.tsx';
 
 import { ProductTile } from '#items/ProductTile.tsx';
 import { useProductsList } from './products_list.ts';
@@ -27,7 +28,7 @@ export function ProductsScreen(list: PageArguments<'ProductsScreen'>): ReactNode
   const header = (
     <div className={styles.heading}>
       <h1 className={classNames(text.blackBold20, text.headline, text.twoLines, styles.title)}>
-        {list.selectedCategoryName}
+        <NameText>{list.selectedCategoryName}</NameText>
       </h1>
       <IconButton label={pair('Sort', 'الترتيب')} className={styles.sort} onPressed={() => void sort()}>
         <ArrowDownUp size="18rem" strokeWidth={2.2} aria-hidden />

@@ -15,6 +15,7 @@ import { openDraftsOrNewListing } from '#items/new_listing.ts';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
+import { NameText } from '#ui_kit/texts/NameText.tsx';
 import { UserAvatar } from '#ui_kit/pictures/UserAvatar.tsx';
 
 import { useMemberPhoto } from '#member/member_photo.ts';
@@ -70,7 +71,7 @@ function NameAndPhoto({ member }: { member: MemberInfo }): ReactNode {
     <header className={styles.header}>
       <UserAvatar photo={photo} size="large" />
       <h1 className={classNames(text.brandBold22, text.headline, text.twoLines, styles.name)} dir="auto">
-        {member.fullName}
+        <NameText>{member.fullName}</NameText>
       </h1>
     </header>
   );

@@ -22,6 +22,7 @@ import { PlainPage } from '#ui_kit/frames/PlainPage.tsx';
 import { usePictureAddress } from '#ui_kit/pictures/picture_address.ts';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { text } from '#ui_kit/styles/text.ts';
+import { NameText } from '#ui_kit/texts/NameText.tsx';
 
 import { ProfileFrame } from '../ProfileFrame.tsx';
 import { PromptCard } from '../PromptCard.tsx';
@@ -73,7 +74,9 @@ function NameSection({ member }: MemberProps): ReactNode {
   const isIndividual = memberType?.toLowerCase() === 'individual';
   return (
     <ProfileSection title={pair('Name', 'الاسم')} onEdit={() => void pushPage('EditNamePage')}>
-      <ProfileFact Icon={IdCard}>{fullName}</ProfileFact>
+      <ProfileFact Icon={IdCard}>
+        <NameText>{fullName}</NameText>
+      </ProfileFact>
       <ProfileFact Icon={isIndividual ? UserRound : Building}>
         {pair(memberType ?? '', isIndividual ? 'حساب شخصي' : 'شركة')}
       </ProfileFact>

@@ -11,6 +11,7 @@ import { ProductCard } from '#ui_kit/cards/ProductCard.tsx';
 import { Row } from '#ui_kit/lists/Row.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
+import { NameText } from '#ui_kit/texts/NameText.tsx';
 
 import { FiguresCard } from '../FiguresCard.tsx';
 import { VerificationBadges } from '../VerificationBadges.tsx';
@@ -28,7 +29,7 @@ export function PublicProfile({ member, isPreview = false }: PublicProfileProps)
     <>
       <header className={styles.header}>
         <h1 className={classNames(text.brandBold22, text.headline, text.centred)} dir="auto">
-          {member.publicName}
+          <NameText>{member.publicName}</NameText>
         </h1>
         <p className={text.quietRegular14}>
           {pair('Zumbaler Since', 'عضو منذ')} {formatShortDate(member.joinedDate)}

@@ -11,6 +11,7 @@ import { ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
 import { UserAvatar } from '#ui_kit/pictures/UserAvatar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
+import { NameText } from '#ui_kit/texts/NameText.tsx';
 
 import styles from './MemberCard.module.css';
 
@@ -31,10 +32,11 @@ export function MemberCard({ order, actions }: MemberCardProps): ReactNode {
           <button
             type="button"
             className={opening.open}
+            aria-label={memberName}
             onClick={() => void pushPage('MemberProfilePage', { memberId })}
           >
             <h2 className={classNames(text.inkBold17, text.headline)} dir="auto">
-              {memberName}
+              <NameText>{memberName}</NameText>
             </h2>
           </button>
           {memberRating > 0 && <ProductRating rating={roundToOneDecimal(memberRating)} />}

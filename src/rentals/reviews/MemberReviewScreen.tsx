@@ -12,6 +12,7 @@ import { ImagePromptSheet, offerRetry, whileLoading } from '#ui_kit/feedback/fee
 import { UserAvatar } from '#ui_kit/pictures/UserAvatar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
+import { NameText } from '#ui_kit/texts/NameText.tsx';
 
 import styles from './reviews.module.css';
 import { ReviewPage, type WrittenReview } from './ReviewPage.tsx';
@@ -45,7 +46,7 @@ export function MemberReviewScreen({
           <UserAvatar photo={image} size="small" isVerified={isVerified} />
           <div className={styles.about}>
             <p className={classNames(text.inkRegular17, text.headline)} dir="auto">
-              {name?.replace(/[()]/g, '')}
+              <NameText>{name?.replace(/[()]/g, '')}</NameText>
             </p>
             {rating !== null && <ProductRating rating={roundToOneDecimal(rating)} />}
           </div>

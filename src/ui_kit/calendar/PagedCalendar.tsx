@@ -37,16 +37,18 @@ export function PagedCalendar({
   const isReachableHere = monthsBetween(month, reachable) === 0;
   return (
     <div {...keys}>
-      <WeekdayRow />
-      <div className={styles.head} data-tone={tone}>
-        {hasLists && first && last ? (
-          <MonthLists month={month} first={first} last={last} onChange={setMonth} />
-        ) : (
-          <h3 className={classNames(text.inkBold17, styles.title)} aria-live="polite">
-            {monthTitle(month)}
-          </h3>
-        )}
-        <MonthArrows month={month} first={first} last={last} onTurn={setMonth} />
+      <div className={styles.pinned}>
+        <WeekdayRow />
+        <div className={styles.head} data-tone={tone}>
+          {hasLists && first && last ? (
+            <MonthLists month={month} first={first} last={last} onChange={setMonth} />
+          ) : (
+            <h3 className={classNames(text.inkBold17, styles.title)} aria-live="polite">
+              {monthTitle(month)}
+            </h3>
+          )}
+          <MonthArrows month={month} first={first} last={last} onTurn={setMonth} />
+        </div>
       </div>
       <div className={styles.weeks}>
         <MonthTable

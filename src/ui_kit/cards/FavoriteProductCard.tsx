@@ -7,6 +7,7 @@ import { FavoriteButton } from '../buttons/FavoriteButton.tsx';
 import { NetworkImageView } from '../pictures/NetworkImageView.tsx';
 import opening from './OpeningCard.module.css';
 import styles from './ProductCard.module.css';
+import price from './ProductPrice.module.css';
 import { ProductPrice, ProductRating } from './ProductPrice.tsx';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
@@ -47,7 +48,7 @@ export function FavoriteProductCard({
           {name}
         </button>
       </h3>
-      <div className={styles.facts}>
+      <div className={classNames(price.facts, styles.facts)}>
         <ProductPrice price={priceText} />
         {ratingText !== undefined && <ProductRating rating={ratingText} />}
       </div>

@@ -8,6 +8,7 @@ import { Badge } from './Badge.tsx';
 import { FavoriteButton } from '../buttons/FavoriteButton.tsx';
 import { NetworkImageView } from '../pictures/NetworkImageView.tsx';
 import styles from './ProductCard.module.css';
+import price from './ProductPrice.module.css';
 import { ProductPrice, ProductRating } from './ProductPrice.tsx';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
@@ -34,7 +35,7 @@ export function ProductCard({ product, onFavoriteTap }: ProductCardProps): React
         )}
       </div>
       <h3 className={classNames(text.inkRegular17, text.oneLine, styles.title)}>{title}</h3>
-      <div className={styles.facts}>
+      <div className={classNames(price.facts, styles.facts)}>
         <ProductPrice price={formatThousands(Math.round(rentalPerDay ?? 0))} />
         {rating != null && <ProductRating rating={rating.toFixed(1)} />}
       </div>

@@ -6,11 +6,13 @@ export function scrollerAround(element: HTMLElement): HTMLElement {
 }
 
 /**
- * Scrolls down until the element is in sight to its end, unless less than the tolerated length is hidden. By hand,
- * since `scrollIntoView` would also move a page that is just coming in from the side.
+ * Scrolls down until the element and its scroll margin are in sight to their end, unless less than the tolerated length
+ * is hidden. By hand, since `scrollIntoView` would also move a page that is just coming in from the side.
  */
 export function scrollToEndOf(element: HTMLElement, tolerated = 0): void {
   const scroller = scrollerAround(element);
-  const hidden = element.getBoundingClientRect().bottom - scroller.getBoundingClientRect().bottom;
+  const end =
+    element.getBoundingClientRect().bottom + parseFloat(getComputedStyle(element).scrollMarginBottom);
+  const hidden = end - scroller.getBoundingClientRect().bottom;
   if (hidden > tolerated) scroller.scrollTop += hidden;
 }

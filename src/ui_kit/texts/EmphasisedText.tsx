@@ -1,12 +1,13 @@
 import type { ReactNode } from 'react';
 
 import { text } from '../styles/text.ts';
+import { NameText } from './NameText.tsx';
 
 /** What the back end writes in parentheses is emphasised; the parentheses themselves aren't shown. */
 export function EmphasisedText({ children }: { children: string | null }): ReactNode {
   return emphasisedParts(children ?? '').map(({ words, isEmphasised }, index) => (
     <span key={index} className={isEmphasised ? text.brandBold14 : text.blackRegular14}>
-      {words}
+      <NameText>{words}</NameText>
     </span>
   ));
 }
