@@ -17,7 +17,7 @@ import { type BackendForTests, startBackendForTests } from '../../local_backend/
 import { addItemController } from './add_item_controller.ts';
 import { type FormChanges, newItemId, type StepNumber } from './add_item_form.ts';
 import { nextToDo } from './add_item_steps.ts';
-import { currentForm } from './current_listing.ts';
+import { currentForm, unconfirmedStep } from './current_listing.ts';
 import {
   areUnsavedChangesOutdated,
   forgetUnsavedChanges,
@@ -298,6 +298,13 @@ describe('a draft', () => {
     forgetUnsavedChanges(id);
     takeUpUnsavedChanges();
     expect(currentForm()).toMatchObject({ rentalPerDay: '77', hasUnsavedChanges: false });
+
+    // A step that wasn't confirmed brings back nothing but itself.
+    unconfirmedStep.publish({ step: 2, changes });
+    backend.store.update(products, id, { pricePerDay: 78 });
+    await openItem(id);
+    takeUpUnsavedChanges();
+    expect([currentForm().rentalPerDay, unconfirmedStep.value?.changes]).toEqual(['78', changes]);
   });
 
   test('that comes too late doesn’t take the place of another listing', async () => {

@@ -38,7 +38,7 @@ export function PlacePreview({ point, name, address }: PlacePreviewProps): React
       </span>
       {address ? (
         <>
-          <span className={styles.address} dir="ltr">
+          <span className={styles.address}>
             {address.map((line, index) => (
               <span key={line} className={index === 0 ? text.inkBold13 : text.inkRegular12}>
                 {line}

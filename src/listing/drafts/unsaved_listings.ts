@@ -34,9 +34,14 @@ export function areUnsavedChangesOutdated(): boolean {
 
 /** Goes on with the changes that wait, if there are any, in the listing that has just been loaded. */
 export function takeUpUnsavedChanges(): void {
-  const { id, loadedAs, origin, openedFromMyItems } = currentForm();
+  const loaded = currentForm();
+  const { id, loadedAs, origin, openedFromMyItems } = loaded;
   const unsaved = unsavedListing(id).value;
-  if (unsaved) takeUp({ ...unsaved, form: { ...unsaved.form, loadedAs, origin, openedFromMyItems } });
+  if (!unsaved) return;
+  const { form, unconfirmed } = unsaved;
+  // When only a step was being changed, all else is as the back end has it now.
+  if (!form.hasUnsavedChanges) takeUp({ form: loaded, unconfirmed });
+  else takeUp({ form: { ...form, loadedAs, origin, openedFromMyItems }, unconfirmed });
 }
 
 export function forgetUnsavedChanges(id: string): void {
