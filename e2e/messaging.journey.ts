@@ -46,8 +46,8 @@ test('a renter and a lender settle a request and write to each other, in two lan
   await faisal.getByRole('dialog').getByRole('button', { name: 'CLOSE' }).click();
   await expect(field).toHaveValue('Thank you! I’ll come at five.');
 
-  // While it travels it can't be sent again, also not by leaving and coming back.
-  await backend.failNext({ path: 'api/Order/SendMessage', delay: 1000 });
+  // While it travels it can't be sent again, also not by leaving and coming back. What is typed meanwhile stays.
+  await backend.failNext({ path: 'api/Order/SendMessage', delay: 1500 });
   const sent = faisal.waitForRequest('**/SendMessage');
   await chat.getByRole('button', { name: 'Send' }).click();
   expect((await sent).postDataJSON()).toMatchObject({ DestinationId: 'member-noura' });
@@ -55,9 +55,9 @@ test('a renter and a lender settle a request and write to each other, in two lan
   await order.getByRole('button', { name: 'SEND MESSAGE' }).click();
   await expect(field).toHaveValue('Thank you! I’ll come at five.');
   await expect(chat.getByRole('button', { name: 'Send' })).toHaveCount(0);
+  await field.fill('Thank you! I’ll come at five. One more thing');
   await expect(chat.getByRole('listitem').last()).toContainText('Thank you! I’ll come at five.');
-  await expect(field).toHaveValue('');
-  await field.fill('One more thing');
+  await expect(field).toHaveValue(' One more thing');
 
   // It is new to the lender, who answers.
   await noura.goBack();
@@ -85,7 +85,7 @@ test('a renter and a lender settle a request and write to each other, in two lan
   expect(push?.text).toContain('has written to you');
   await faisal.goto(push?.link ?? '');
   await expect(chat.getByRole('listitem').last()).toContainText('أهلاً وسهلاً');
-  await expect(field).toHaveValue('One more thing');
+  await expect(field).toHaveValue(' One more thing');
   await faisal.goBack();
   await expect(tab(faisal, 'Home')).toBeVisible();
 });
