@@ -12,6 +12,7 @@ import {
   onHold,
   withCard,
   withCash,
+  withPrimaryCard,
   withWallet,
 } from './payment_choice.ts';
 import { offeredWallet } from './wallet_payment.ts';
@@ -39,6 +40,13 @@ test.each([
 ])('cash for an item that is brought by %s', (_who, deliveryMethod, securityDepositAmount, isOffered) => {
   const order = RentalOrder.read({ deliveryMethod, securityDepositAmount });
   expect(mayBePaidOnDelivery(order)).toBe(isOffered);
+});
+
+test('the primary card is chosen for whoever hasn’t chosen yet', () => {
+  const primary = SavedCard.read({ id: 'card-1' });
+  expect(withPrimaryCard(nothingChosen, primary)).toMatchObject({ option: 'card', chosenCardId: 'card-1' });
+  const cash = withCash(nothingChosen);
+  expect(withPrimaryCard(cash, primary)).toBe(cash);
 });
 
 test('each choice pays with what has the tick', () => {

@@ -38,6 +38,11 @@ export function withCard(card: SavedCard): PaymentChoice {
   };
 }
 
+/** The member's cards have come. Whoever was quicker keeps their own choice. */
+export function withPrimaryCard(before: PaymentChoice, primary: SavedCard): PaymentChoice {
+  return before === nothingChosen ? withCard(primary) : before;
+}
+
 /** The card that was chosen before goes along with the request. */
 export function withCash(before: PaymentChoice): PaymentChoice {
   return {

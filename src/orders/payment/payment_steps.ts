@@ -10,6 +10,7 @@ import {
   onHold,
   paymentTypeId,
   withCard,
+  withPrimaryCard,
   withWallet,
   type PaymentChoice,
 } from './payment_choice.ts';
@@ -47,8 +48,7 @@ export function usePaymentSteps(order: RentalOrder, change: ChangeChoice): Payme
   useEffect(() => {
     void loadCards().then(() => {
       const primary = primaryCard();
-      // Whoever was quicker than the list keeps their own choice.
-      if (primary) change((before) => (before === nothingChosen ? withCard(primary) : before));
+      if (primary) change((before) => withPrimaryCard(before, primary));
     });
   }, [change, loadCards]);
 
