@@ -4,6 +4,6 @@ import { isKeptPrivately } from '#platform/private_store.ts';
 /** A lender whose app was ended while its camera was open is back at their listing. */
 export async function resumeListing(): Promise<void> {
   if (!isSignedIn() || !(await isKeptPrivately('listing'))) return;
-  const { openKeptListing } = await import('#listing/drafts/kept_listing.ts');
-  await openKeptListing();
+  const { openKeptStep } = await import('#listing/steps/ended_camera.ts');
+  await openKeptStep();
 }

@@ -22,6 +22,7 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import { type AddItemForm, emptyForm, hasPlace, type ListingPhoto } from '../add_item_form.ts';
 import { chosenSubcategories } from '../steps/category/category_choice.ts';
+import { usualMaxRental, usualMinRental } from '../steps/details/item_details.ts';
 import { previewedForm } from './item_preview.ts';
 import styles from './ItemPreviewScreen.module.css';
 
@@ -131,8 +132,8 @@ function Facts({ form }: { form: AddItemForm }): ReactNode {
       facts={[
         depositFact(form.securityDepositValue || '-'),
         quantityFact(Number(form.quantity || 1)),
-        daysFact('shortest rental', Number(form.minRental || 1)),
-        daysFact('longest rental', Number(form.maxRental || 90)),
+        daysFact('shortest rental', Number(form.minRental || usualMinRental)),
+        daysFact('longest rental', Number(form.maxRental || usualMaxRental)),
       ]}
     />
   );

@@ -6,10 +6,9 @@ import { pickedIdProof, uploadPickedIdProof } from '#member/id_proof.ts';
 import { IdProofView } from '#member/IdProofView.tsx';
 
 import { isKnownMember } from '../../add_item_steps.ts';
-import { currentForm } from '../../current_listing.ts';
-import { forgetKeptListing, keepListing } from '../../drafts/kept_listing.ts';
 import { AddItemBottomBar } from '../AddItemBottomBar.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
+import { forgetKeptStep, keepStep } from '../ended_camera.ts';
 import { type StepArguments, useStep } from '../step_state.ts';
 
 /** Who lends for the first time shows who they are. */
@@ -19,8 +18,8 @@ export function AddItemIdProofStep(opening: StepArguments): ReactNode {
   const picked = useObservable(pickedIdProof);
 
   useEffect(() => {
-    void keepListing({ form: currentForm(), page: 'AddItemIdProofStep', returnToOverview });
-    return () => void forgetKeptListing();
+    void keepStep({ page: 'AddItemIdProofStep', returnToOverview });
+    return () => void forgetKeptStep();
   }, [returnToOverview]);
 
   async function finish(): Promise<void> {

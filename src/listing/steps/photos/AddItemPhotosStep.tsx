@@ -11,10 +11,10 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import type { ListingPhoto } from '../../add_item_form.ts';
-import { forgetKeptListing, keepListing } from '../../drafts/kept_listing.ts';
 import { trackListing } from '../../listing_events.ts';
 import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
+import { forgetKeptStep, keepStep } from '../ended_camera.ts';
 import { showPhotoTips } from '../ListingTipsSheet.tsx';
 import { type StepArguments, useStep } from '../step_state.ts';
 import { TipsButton } from '../TipsButton.tsx';
@@ -37,9 +37,9 @@ export function AddItemPhotosStep(opening: StepArguments): ReactNode {
   }
 
   async function takePhoto(): Promise<void> {
-    await keepListing({ form, page: 'AddItemPhotosStep', returnToOverview: step.returnToOverview });
+    await keepStep({ page: 'AddItemPhotosStep', returnToOverview: step.returnToOverview });
     const photo = await takeItemPhoto('item');
-    await forgetKeptListing();
+    await forgetKeptStep();
     if (photo) add([photo]);
   }
 

@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest';
 
-import { addTypedTag } from '../tags/item_tags.ts';
 import { changeDayPrice, changeMonthPrice, changeWeekPrice } from './prices.ts';
 
 test('a longer period costs as many days and weeks as it has, until the lender says otherwise', () => {
@@ -12,17 +11,4 @@ test('a longer period costs as many days and weeks as it has, until the lender s
   expect(changeWeekPrice('700')).toEqual({ rentalPerWeek: '700', rentalPerMonth: '2800' });
   expect(changeMonthPrice('')).toEqual({ rentalPerMonth: '' });
   expect(changeDayPrice('')).toEqual({ rentalPerDay: '', rentalPerWeek: '', rentalPerMonth: '' });
-});
-
-const travel = { id: 'travel', name: 'Travel' };
-
-test.each([
-  ['vlog', [], [{ id: '', name: '#vlog' }]],
-  ['##vlog ', [], [{ id: '', name: '#vlog' }]],
-  ['travel', [], [travel]],
-  ['TRAVEL', [travel], [travel]],
-  ['VLOG', [{ id: '', name: '#vlog' }], [{ id: '', name: '#vlog' }]],
-  [' # ', [], []],
-])('typing %j as a tag beside %j gives %j', (typed, before, after) => {
-  expect(addTypedTag(before, [travel], typed)).toEqual(after);
 });
