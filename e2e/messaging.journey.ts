@@ -73,7 +73,10 @@ test('a renter and a lender settle a request and write to each other, in two lan
   await noura.goBack();
   const answered = opened(noura, 'MessagesInboxPage').getByRole('listitem').filter({ hasText: 'أهلاً' });
   await expect(answered).toHaveAttribute('data-unread', 'false');
-  // What she deletes stays with him.
+  // What she deletes, after a second thought, stays with him.
+  await answered.getByRole('button', { name: 'حذف' }).click();
+  await noura.getByRole('button', { name: 'لا', exact: true }).click();
+  await expect(noura.getByRole('dialog')).toHaveCount(0);
   await answered.getByRole('button', { name: 'حذف' }).click();
   await noura.getByRole('button', { name: 'نعم أنا متأكد' }).click();
   await expect(answered).toHaveCount(0);
