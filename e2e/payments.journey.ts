@@ -24,7 +24,9 @@ test('a lender sees a slip in the IBAN before it is sent, and has earnings paid 
   await expect(page.getByText('This IBAN has a mistake in it')).toBeVisible();
   await iban.fill('SA4420000001234567891234');
   await expect(iban).toHaveValue('SA44 2000 0001 2345 6789 1234');
+  const saving = page.waitForRequest(/AddLenderPayout/);
   await page.getByRole('button', { name: 'SAVE PAYMENT DETAILS' }).click();
+  expect((await saving).postDataJSON()).toMatchObject({ iban: 'SA4420000001234567891234' });
   await page.getByRole('button', { name: 'OK' }).click();
 
   await accounts.getByRole('button', { name: 'ADD' }).first().click();
