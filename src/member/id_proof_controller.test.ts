@@ -35,14 +35,14 @@ test('a proof that was just added can be seen, and removed again', async () => {
   backend.standIns.failNext({ path: 'api/Account/UploadIdProof', lost: true });
   expect(await add()).toEqual({ type: 'IdProofSaved' });
   expect(currentMember.value).toMatchObject({ hasIdProof: true, isVerified: wasVerified });
-  expect([idProofImage.value, currentMember.value?.hasIdProof]).toEqual([card, true]);
+  expect(idProofImage.value).toBe(card);
 
   backend.standIns.failNext({ path: 'api/Account/DeleteIdProof', status: 503 });
   expect((await remove()).type).toBe('IdProofFailed');
   backend.standIns.failNext({ path: 'api/Account/DeleteIdProof', lost: true });
   expect(await remove()).toEqual({ type: 'IdProofRemoved' });
   expect(currentMember.value).toMatchObject({ hasIdProof: false, idProofImage: null });
-  expect([idProofImage.value, currentMember.value?.hasIdProof]).toEqual([null, false]);
+  expect(idProofImage.value).toBeNull();
   expect(await remove()).toMatchObject({ type: 'IdProofFailed' });
 });
 
