@@ -69,7 +69,6 @@ export function CollapsingFrame({
         style={sizes}
         data-collapsed={collapsed}
         data-white-bar={isWhite}
-        data-has-footer={Boolean(footer)}
       >
         <div className={styles.ground}>
           <HeaderGround />
