@@ -3,10 +3,14 @@ import type { RentalOrder } from '#backend/models/order.ts';
 
 import { periodOfOrder } from '../request/rental_request.ts';
 
-/** The renter may have changed a request since the lender was shown it. An order that can't be had tells nothing. */
+/**
+ * The renter may have changed a request since the lender was shown it. One that is over meanwhile, or can't be had,
+ * tells nothing of that.
+ */
 export async function hasNewTerms(shown: RentalOrder): Promise<boolean> {
   const loaded = await callBackend('getOrderDetails', { body: { OrderId: shown.orderId } });
-  return loaded.kind === 'done' && loaded.data !== null && termsOf(loaded.data) !== termsOf(shown);
+  const order = loaded.kind === 'done' ? loaded.data : null;
+  return order?.orderStatus === shown.orderStatus && termsOf(order) !== termsOf(shown);
 }
 
 function termsOf(order: RentalOrder): string {
