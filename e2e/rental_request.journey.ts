@@ -130,6 +130,9 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
   // One that is saved leads back here, and the code still counts.
   await takeOneOnly();
   await expect(summary).toContainText('Total375 SAR');
+  await page.goBack();
+  await opened(page, 'PickupTimeScreen').getByRole('button').last().click();
+  await expect(summary.getByRole('textbox')).toHaveValue('DESERT50');
   await summary.getByRole('button', { name: 'CHOOSE PAYMENT METHOD' }).click();
   await expect(opened(page, 'PaymentScreen')).toContainText('Total 375 SAR');
   const sent: string[] = [];
@@ -142,6 +145,7 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
     .toEqual([
       'Product Viewed',
       'Availability Button Clicked',
+      'Order Summary Reached',
       'Order Summary Reached',
       'Reserve Button Clicked',
     ]);

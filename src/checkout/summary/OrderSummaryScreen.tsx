@@ -28,7 +28,9 @@ import { trackOrderSummaryReached } from './summary_analytics.ts';
 export function OrderSummaryScreen({ draft }: { draft: RentalDraft }): ReactNode {
   const { request } = draft;
   const { order, reload, setDiscounted } = useSavedOrder(draft);
-  const [code, setCode] = useState('');
+  const [typedCode, setTypedCode] = useState<string | null>(null);
+  // One that was redeemed before the member left this page still counts.
+  const code = typedCode ?? order.value?.promoCode ?? '';
 
   async function change(edited: EditType): Promise<void> {
     if (await changeRentalRequest(draft, edited)) reload();
@@ -86,7 +88,7 @@ export function OrderSummaryScreen({ draft }: { draft: RentalDraft }): ReactNode
             <OrderFeesSummary
               order={saved}
               code={code}
-              onCode={setCode}
+              onCode={setTypedCode}
               onRedeem={() => void redeem(saved)}
               onBreakdown={() => void showFeeBreakdown(breakdownOf(request, saved))}
             />
