@@ -27,15 +27,16 @@ export const unpublishController = appController<UnpublishEvent, UnpublishState>
   },
 });
 
-/** An item is edited off the market: this opens it in the listing wizard, from where it is published again. */
-export async function editListing(productId: string): Promise<void> {
+/**
+ * An item is edited off the market: this opens it in the listing wizard, from where it is published again. Tells whether
+ * it could be taken off.
+ */
+export async function editListing(productId: string): Promise<boolean> {
   const state = await whileLoading(
     unpublishController.add({ type: 'ProductUnpublishRequested', id: productId }),
   );
-  if (state.type === 'UnpublishFailed') {
-    if (await offerRetry(state)) await editListing(productId);
-  } else if (state.type === 'ProductUnpublished') {
-    hasDraftItemsFlag.publish(true);
-    void pushPage('ListingOverviewScreen', { productId, editingPublishedItem: true });
-  }
+  if (state.type === 'UnpublishFailed') return (await offerRetry(state)) && editListing(productId);
+  hasDraftItemsFlag.publish(true);
+  void pushPage('ListingOverviewScreen', { productId, editingPublishedItem: true });
+  return true;
 }

@@ -15,19 +15,23 @@ import { FeaturedBadge } from '../ItemBadges.tsx';
 interface ItemActionsProps {
   product: Product;
   onDeleted: () => void;
+  /** Nothing came of it: the item may have been rented meanwhile, and then has no such bar. */
+  onLeftAsIs: () => void;
 }
 
 /** The bar at the foot of the item's page. */
-export function ItemActions({ product, onDeleted }: ItemActionsProps): ReactNode {
+export function ItemActions({ product, onDeleted, onLeftAsIs }: ItemActionsProps): ReactNode {
   const id = product.id ?? '';
 
   async function remove(): Promise<void> {
     if (await deleteItem(id)) onDeleted();
+    else onLeftAsIs();
   }
 
   /** A draft isn't in the market, so there is nothing to warn of. */
   async function edit(): Promise<void> {
-    if (product.published === false || (await confirmUnpublishing())) await editListing(id);
+    if (product.published !== false && !(await confirmUnpublishing())) return;
+    if (!(await editListing(id))) onLeftAsIs();
   }
 
   return (

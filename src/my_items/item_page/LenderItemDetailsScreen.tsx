@@ -52,7 +52,9 @@ export function LenderItemDetailsScreen({
           {(details) => <ItemSections item={details} onChanged={loading.load} onFrozen={() => close()} />}
         </LoadedView>
       </main>
-      {product?.isEditable && <ItemActions product={product} onDeleted={() => close(true)} />}
+      {product?.isEditable && (
+        <ItemActions product={product} onDeleted={() => close(true)} onLeftAsIs={() => void loading.load()} />
+      )}
     </div>
   );
 }
