@@ -21,12 +21,20 @@ test.each([
     id: 'home',
     isDefault: true,
     cityId: 'riyadh',
+    region: 'Al Olaya',
     street: 'Olaya St',
     latitude,
     longitude: '46.7',
   });
   expect(deliveredTo(copyOf(own), item)).toMatchObject({
     lenderDeliveryFee: fee,
-    deliveryAddress: { id: null, isDefault: false, cityId: '', street: 'Olaya St', latitude },
+    deliveryAddress: {
+      id: null,
+      isDefault: false,
+      cityId: '',
+      region: 'Al Olaya',
+      street: 'Olaya St',
+      latitude,
+    },
   });
 });

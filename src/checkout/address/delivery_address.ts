@@ -18,6 +18,8 @@ export function deliveredTo(address: Part<Address>, item: RentalItem): Partial<R
 export function copyOf({
   countryName,
   cityName,
+  region,
+  state,
   zipCode,
   building,
   street,
@@ -25,5 +27,5 @@ export function copyOf({
   latitude,
   longitude,
 }: Address): Part<Address> {
-  return { countryName, cityName, zipCode, building, street, floor, latitude, longitude };
+  return { countryName, cityName, region, state, zipCode, building, street, floor, latitude, longitude };
 }
