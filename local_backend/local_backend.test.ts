@@ -9,7 +9,7 @@ import { callBackend } from '#backend/client.ts';
 import { endpoints } from '#backend/endpoints.ts';
 import { issueToken } from './credentials.ts';
 import { startLocalBackend } from './start.ts';
-import { DamagedData } from './store.ts';
+import { canHoldStore, DamagedData } from './store.ts';
 import { members, productCategories, products } from './tables.ts';
 import { type BackendForTests, startBackendForTests } from './testing.ts';
 
@@ -53,6 +53,27 @@ describe('the data file', () => {
       birthDate: null,
     });
     await reopened.close();
+  });
+
+  test.each([
+    ['a market', () => {}, true],
+    ['no file yet', () => rmSync(data), true],
+    ['a text', () => writeFileSync(data, 'Dear diary, '.repeat(100)), false],
+    [
+      'another program’s members',
+      () => {
+        rmSync(data);
+        const other = new DatabaseSync(data);
+        other.exec('create table members (number integer)');
+        other.close();
+      },
+      false,
+    ],
+  ])('with %s is taken for a market, or left alone', (_content, put, isFree) => {
+    const before = readFileSync(data);
+    put();
+    expect(canHoldStore(data)).toBe(isFree);
+    writeFileSync(data, before);
   });
 
   test('isn’t used when a place in it is damaged', async () => {

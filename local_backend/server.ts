@@ -1,7 +1,9 @@
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 import { startLocalBackend } from './start.ts';
-import { DamagedData } from './store.ts';
+import { canHoldStore, DamagedData } from './store.ts';
+
+const ownData = join(import.meta.dirname, 'data', 'market.sqlite');
 
 class WrongOption extends Error {}
 
@@ -10,7 +12,7 @@ function readOptions() {
     options: {
       port: { type: 'string', default: '4600' },
       host: { type: 'string', default: '127.0.0.1' },
-      data: { type: 'string', default: join(import.meta.dirname, 'data', 'market.sqlite') },
+      data: { type: 'string', default: ownData },
       fresh: { type: 'boolean', default: false },
       items: { type: 'string' },
       restorable: { type: 'boolean', default: false },
@@ -18,7 +20,12 @@ function readOptions() {
       quiet: { type: 'boolean', default: false },
     },
   });
-  const { port, items } = values;
+  const { port, items, data } = values;
+  // Even a fresh start would cost somebody their file.
+  if (data !== ownData && !canHoldStore(data))
+    throw new WrongOption(
+      `"${data}" holds no market of Zumbal, and stays as it is. Name another file with --data.`,
+    );
   return {
     ...values,
     port: wholeNumber('port', port, 65_535),

@@ -1,3 +1,5 @@
+import { existsSync, statSync } from 'node:fs';
+import { pathToFileURL } from 'node:url';
 import { DatabaseSync, type SQLInputValue, type SQLOutputValue, type StatementSync } from 'node:sqlite';
 
 /** How a value lies in SQLite, which has neither truth values nor lists. */
@@ -89,6 +91,28 @@ export function table<Of extends Columns>(
 }
 
 export class DamagedData extends Error {}
+
+/** Whether a file is free for a store, or holds one already. What belongs to another program is only read. */
+export function canHoldStore(file: string): boolean {
+  if (!existsSync(file)) return true;
+  const found = statSync(file);
+  if (!found.isFile() || found.size === 0) return found.isFile();
+  const address = pathToFileURL(file);
+  // Otherwise SQLite would leave files of its own beside it.
+  if (!existsSync(`${file}-wal`)) address.searchParams.set('immutable', '1');
+  const database = new DatabaseSync(address, { readOnly: true });
+  try {
+    const present = database.prepare(`select name from sqlite_master where type = 'table'`).all();
+    const names = new Set(present.map(({ name }) => name));
+    // A store of an earlier version may lack some.
+    const known = allTables.filter(({ name }) => names.has(name));
+    return names.size === 0 || known.length > allTables.length / 2;
+  } catch {
+    return false;
+  } finally {
+    database.close();
+  }
+}
 
 export class Store {
   readonly #database: DatabaseSync;
