@@ -1,4 +1,5 @@
 import { type BackendAnswer, callBackend } from '#backend/client.ts';
+import { failureUnlessMade } from '#backend/lost_answer.ts';
 import type { MemberInfo } from '#backend/models/member.ts';
 import type { PersonalInfoBody, PreferredCategoriesBody } from '#backend/models/requests.ts';
 import { encodePhotos } from '#backend/uploaded_photo.ts';
@@ -138,14 +139,13 @@ type Saving = Promise<BackendAnswer<'updatePersonalInfo' | 'activateAccount' | '
 
 async function save(request: Saving, changes: Partial<MemberInfo>): Promise<AccountState> {
   const changeMember = memberToChange();
-  const saved = await request;
-  if (saved.kind === 'refused') return failed(saved);
-  if (saved.kind === 'unreachable' && !(await isMade(changes))) return failed(saved);
+  const failure = await failureUnlessMade(await request, () => isMade(changes));
+  if (failure) return failed(failure);
   changeMember(changes);
   return { type: 'AccountUpdated' };
 }
 
-/** When the answer was lost, the member's record tells whether they were made. A new photo can't be told from it. */
+/** The member's record tells. A new photo can't be told from it. */
 async function isMade(changes: Partial<MemberInfo>): Promise<boolean> {
   const expected = Object.entries(changes);
   const now = await callBackend('getUserInfo');

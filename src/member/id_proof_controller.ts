@@ -1,4 +1,5 @@
 import { callBackend } from '#backend/client.ts';
+import { failureUnlessMade } from '#backend/lost_answer.ts';
 import type { MemberInfo } from '#backend/models/member.ts';
 import { encodePhotos } from '#backend/uploaded_photo.ts';
 import { trackBorrowerIdProofAdded, trackLenderIdProofAdded } from '#core/analytics_events.ts';
@@ -34,9 +35,8 @@ export const idProofController = appController<IdProofEvent, IdProofState>({
       if (encoded.kind !== 'done') return { type: 'IdProofFailed', message: encoded.message };
       const earlierId = currentMember.value?.idProofId;
       const uploaded = await callBackend('uploadIdProof', { body: { uploadedImages: encoded.data } });
-      if (uploaded.kind !== 'done' && (uploaded.kind === 'refused' || !(await hasNewProof(earlierId)))) {
-        return { type: 'IdProofFailed', message: uploaded.message };
-      }
+      const failure = await failureUnlessMade(uploaded, () => hasNewProof(earlierId));
+      if (failure) return { type: 'IdProofFailed', message: failure.message };
 
       const image = uploaded.kind === 'done' ? uploaded.data?.image : currentMember.value?.idProofImage;
       if (changeMember({ hasIdProof: true, idProofImage: image ?? null })) {
@@ -52,9 +52,8 @@ export const idProofController = appController<IdProofEvent, IdProofState>({
     async IdProofDeleted({ idProofId }) {
       const changeMember = memberToChange();
       const deleted = await callBackend('deleteIdProof', { body: { IdProofId: idProofId } });
-      if (deleted.kind !== 'done' && (deleted.kind === 'refused' || (await isStillThere()))) {
-        return { type: 'IdProofFailed', message: deleted.message };
-      }
+      const failure = await failureUnlessMade(deleted, hasNoProof);
+      if (failure) return { type: 'IdProofFailed', message: failure.message };
 
       const withoutProof: Partial<MemberInfo> = { hasIdProof: false, idProofId: null, idProofImage: null };
       if (changeMember(withoutProof)) idProofImage.publish(null);
@@ -63,15 +62,13 @@ export const idProofController = appController<IdProofEvent, IdProofState>({
   },
 });
 
-// When an answer got lost, the member's record tells what has become of the proof.
-
 async function hasNewProof(earlierId: string | null | undefined): Promise<boolean> {
   const { type } = await userInfoController.add({ type: 'UserInfoRequested' });
   const { hasIdProof, idProofId } = currentMember.value ?? {};
   return type === 'UserInfoLoaded' && hasIdProof === true && idProofId !== earlierId;
 }
 
-async function isStillThere(): Promise<boolean> {
+async function hasNoProof(): Promise<boolean> {
   const { type } = await userInfoController.add({ type: 'UserInfoRequested' });
-  return type !== 'UserInfoLoaded' || currentMember.value?.hasIdProof !== false;
+  return type === 'UserInfoLoaded' && currentMember.value?.hasIdProof === false;
 }

@@ -1,4 +1,5 @@
 import { callBackend } from '#backend/client.ts';
+import { failureUnlessMade } from '#backend/lost_answer.ts';
 import type { Collection } from '#backend/models/collections.ts';
 import type { ProductListItem } from '#backend/models/lists.ts';
 import { trackFavoriteAdded } from '#core/analytics_events.ts';
@@ -52,10 +53,8 @@ export const collectionsController = appController<CollectionsEvent, Collections
       const before = collections.value?.length ?? 0;
       const created = await callBackend('createCollection', { body: { name }, line: 'wish lists' });
       if (created.kind === 'done') return keepLists(created.data);
-      if (created.kind === 'unreachable' && (await hasNewLists((lists) => lists.length > before))) {
-        return { type: 'CollectionsUpdated' };
-      }
-      return failed(created);
+      const failure = await failureUnlessMade(created, () => hasNewLists((lists) => lists.length > before));
+      return failure ? failed(failure) : { type: 'CollectionsUpdated' };
     },
 
     async CollectionRequested({ collectionId }) {
@@ -80,8 +79,9 @@ export const collectionsController = appController<CollectionsEvent, Collections
       const dropped = products ?? (await productsOf(collectionId));
       const deleted = await callBackend('deleteCollection', { body: { collectionId }, line: 'wish lists' });
       const isGone = (lists: Collection[]): boolean => lists.every(({ id }) => id !== collectionId);
+      const failure = await failureUnlessMade(deleted, () => hasNewLists(isGone));
+      if (failure) return failed(failure);
       if (deleted.kind === 'done') keepLists(deleted.data);
-      else if (deleted.kind === 'refused' || !(await hasNewLists(isGone))) return failed(deleted);
       learnFavourites(dropped.map(({ productId }) => ({ productId, isFavorite: false })));
       return { type: 'CollectionRemoved' };
     },
@@ -140,7 +140,7 @@ function nextCount(): () => boolean {
   };
 }
 
-/** After a lost reply: whether the back end has made the change all the same. */
+/** Loads the lists again, which tell whether a change was made. */
 async function hasNewLists(isChanged: (lists: Collection[]) => boolean): Promise<boolean> {
   const loaded = await callBackend('getCollectionsList');
   if (loaded.kind !== 'done') return false;

@@ -1,4 +1,5 @@
 import { type BackendAnswer, callBackend, fetchData } from '#backend/client.ts';
+import { failureUnlessMade } from '#backend/lost_answer.ts';
 import type { UploadedPhoto } from '#backend/models/requests.ts';
 import type { ThemeHandlers } from '#core/controller.ts';
 
@@ -85,9 +86,9 @@ export const lifeHandlers: ThemeHandlers<LifeEvent, LifeState> = {
     ),
 
   /** Nothing in the back end's answers tells of a report. Sent again, it is still one. */
-  async MemberReportSubmitted({ reportedMember, reason, reasonId }) {
+  MemberReportSubmitted({ reportedMember, reason, reasonId }) {
     const body = { reportedMember, reason, reasonId, UploadedImages: [] };
-    return stateOf(await callBackend('reportMember', { body }));
+    return outcomeOf(callBackend('reportMember', { body }), async () => false);
   },
 
   ItemReviewSubmitted: ({ productId, ...written }) =>
@@ -116,15 +117,8 @@ type Answer = BackendAnswer<
   | 'reviewMember'
 >;
 
-function stateOf(answer: Answer): LifeState {
-  return answer.kind === 'done'
-    ? { type: 'OrderStatusChanged', message: answer.reply.message }
-    : orderFailed(answer);
-}
-
-/** When the answer got lost, `isMade` finds out whether the change was made. */
 async function outcomeOf(asked: Promise<Answer>, isMade: () => Promise<boolean>): Promise<LifeState> {
   const answer = await asked;
-  if (answer.kind === 'unreachable' && (await isMade())) return { type: 'OrderStatusChanged' };
-  return stateOf(answer);
+  const failure = await failureUnlessMade(answer, isMade);
+  return failure ? orderFailed(failure) : { type: 'OrderStatusChanged', message: answer.reply?.message };
 }

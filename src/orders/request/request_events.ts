@@ -1,4 +1,5 @@
 import { callBackend, fetchData } from '#backend/client.ts';
+import { failureUnlessMade } from '#backend/lost_answer.ts';
 import { mapNetworkError } from '#backend/failure.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import type { ThemeHandlers } from '#core/controller.ts';
@@ -61,13 +62,13 @@ export const requestHandlers: ThemeHandlers<RequestEvent, RequestState> = {
   async OrderEditSubmitted({ request, paymentId, cardId }) {
     const body = buildOrderRequestBody(request, { orderStatus: 'pendingapproval', paymentId, cardId });
     const edited = await callBackend('editOrderDetails', { body });
-    if (edited.kind === 'done') return { type: 'OrderEdited' };
-    const expected = {
-      statuses: ['pendingapproval'],
-      isSettled: (order: RentalOrder) => isAskedFor(request, order),
-    } as const;
-    const isChanged = edited.kind === 'unreachable' && (await hasBecome(request.orderId, expected));
-    return isChanged ? { type: 'OrderEdited' } : orderFailed(edited);
+    const failure = await failureUnlessMade(edited, () =>
+      hasBecome(request.orderId, {
+        statuses: ['pendingapproval'],
+        isSettled: (order) => isAskedFor(request, order),
+      }),
+    );
+    return failure ? orderFailed(failure) : { type: 'OrderEdited' };
   },
 
   async DateExtensionSubmitted({ request, paymentId, cardId }) {
@@ -78,10 +79,10 @@ export const requestHandlers: ThemeHandlers<RequestEvent, RequestState> = {
       extension: true,
     });
     const extended = await callBackend('editOrderDetails', { body });
-    if (extended.kind === 'done') return { type: 'DatesExtended' };
-    const expected = { statuses: ['extendrequest', 'pendingapproval'] } as const;
-    const isAsked = extended.kind === 'unreachable' && (await hasBecome(request.orderId, expected));
-    return isAsked ? { type: 'DatesExtended' } : orderFailed(extended);
+    const failure = await failureUnlessMade(extended, () =>
+      hasBecome(request.orderId, { statuses: ['extendrequest', 'pendingapproval'] }),
+    );
+    return failure ? orderFailed(failure) : { type: 'DatesExtended' };
   },
 };
 

@@ -1,4 +1,5 @@
 import { callBackend, type BackendAnswer } from '#backend/client.ts';
+import { failureUnlessMade } from '#backend/lost_answer.ts';
 import type { LenderPayout } from '#backend/models/collections.ts';
 import type { PayoutBody } from '#backend/models/requests.ts';
 import { appController } from '#core/controller.ts';
@@ -74,14 +75,12 @@ async function change(
   isMade: (accounts: readonly LenderPayout[]) => boolean,
 ): Promise<PayoutsState> {
   const changed = await asked;
-  if (changed.kind === 'done') {
-    payouts.publish(changed.data ?? []);
-  } else {
-    const current = changed.kind === 'unreachable' ? await loadPayouts() : changed;
-    if (current.kind !== 'done' || !isMade(current.data)) {
-      return { type: 'PayoutsFailed', message: changed.message };
-    }
-  }
+  const failure = await failureUnlessMade(changed, async () => {
+    const current = await loadPayouts();
+    return current.kind === 'done' && isMade(current.data);
+  });
+  if (failure) return { type: 'PayoutsFailed', message: failure.message };
+  if (changed.kind === 'done') payouts.publish(changed.data ?? []);
   // The member's record tells whether an account is missing.
   void userInfoController.add({ type: 'UserInfoRequested' });
   return { type: 'PayoutsLoaded' };

@@ -1,4 +1,5 @@
 import { callBackend } from '#backend/client.ts';
+import { failureUnlessMade } from '#backend/lost_answer.ts';
 import { appController } from '#core/controller.ts';
 import { currentMember } from '#core/current_member.ts';
 
@@ -17,18 +18,17 @@ export const deleteAccountController = appController<DeleteAccountEvent, DeleteA
     async DeleteAccountRequested() {
       const email = currentMember.value?.email ?? '';
       const deleted = await callBackend('deleteAccount');
-      if (deleted.kind === 'done' || (deleted.kind === 'unreachable' && (await isFree(email)))) {
-        return { type: 'AccountDeleted' };
+      const failure = await failureUnlessMade(deleted, () => isFree(email));
+      if (!failure) return { type: 'AccountDeleted' };
+      if (failure.kind === 'refused' && failure.status === 400) {
+        return { type: 'AccountDeletionRefused', message: failure.reply.message };
       }
-      if (deleted.kind === 'refused' && deleted.status === 400) {
-        return { type: 'AccountDeletionRefused', message: deleted.reply.message };
-      }
-      return { type: 'DeleteAccountFailed', message: deleted.message };
+      return { type: 'DeleteAccountFailed', message: failure.message };
     },
   },
 });
 
-/** When the answer got lost: the address of a deleted account may join again. */
+/** The address of a deleted account may join again. */
 async function isFree(email: string): Promise<boolean> {
   const checked = await callBackend('checkEmail', { body: { email } });
   return checked.kind === 'done' && checked.data?.isAvailable === true;
