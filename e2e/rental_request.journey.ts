@@ -86,11 +86,15 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
   await page.getByRole('button', { name: 'CHOOSE RENTAL DATES' }).click();
 
   const dates = opened(page, 'RentalDatesSheet');
+  const goOn = dates.getByRole('button', { name: 'CHOOSE DELIVERY METHOD' });
+  await goOn.click();
+  await expect(page.getByRole('dialog')).toContainText('Minimum rent period');
+  await page.getByRole('dialog').getByRole('button', { name: 'RETRY' }).click();
   const freeDays = dates.locator('td button:not([aria-disabled="true"])');
   await freeDays.nth(30).click();
   await freeDays.nth(34).click();
   await expect(dates).toContainText('5 selected days');
-  await page.getByRole('button', { name: 'CHOOSE DELIVERY METHOD' }).click();
+  await goOn.click();
   await page.getByRole('button', { name: 'Delivery by the lender' }).click();
   await page.getByRole('button', { name: 'Primary Address' }).click();
   await page.getByRole('switch').click();
