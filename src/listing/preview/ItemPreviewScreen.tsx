@@ -1,6 +1,7 @@
 import { useState, type ReactNode } from 'react';
 
 import { Product } from '#backend/models/product.ts';
+import { formatThousands } from '#core/formatting.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { goBack } from '#core/navigation/navigation.ts';
 import { daysFact, depositFact, quantityFact } from '#items/details/item_facts.ts';
@@ -107,7 +108,12 @@ function Prices({ form }: { form: AddItemForm }): ReactNode {
   ];
   return (
     <div className={styles.prices}>
-      <ItemPrices prices={prices.map(({ price, period }) => ({ price: price || noPrice, period }))} />
+      <ItemPrices
+        prices={prices.map(({ price, period }) => ({
+          price: price ? formatThousands(Number(price)) : noPrice,
+          period,
+        }))}
+      />
     </div>
   );
 }
