@@ -1,13 +1,11 @@
 import type { ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
-import { type Outcome, useLoading } from '#core/loading.ts';
-import { pushPage } from '#core/navigation/navigation.ts';
+import { useLoading } from '#core/loading.ts';
 import { useBackAction, usePage } from '#core/navigation/PageStack.tsx';
 import { homeController } from '#home/home_controller.ts';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
-import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { offerRetry } from '#ui_kit/feedback/feedback.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { whileSending } from '#ui_kit/feedback/while_sending.tsx';
@@ -18,16 +16,13 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import { addItemController } from '../add_item_controller.ts';
 import type { AddItemForm } from '../add_item_form.ts';
-import { type AddItemStep, nextToDo, stepsOf } from '../add_item_steps.ts';
-import { currentForm, unconfirmedStep, useAddItemForm } from '../current_listing.ts';
-import {
-  areUnsavedChangesOutdated,
-  forgetUnsavedChanges,
-  takeUpUnsavedChanges,
-} from '../drafts/unsaved_listings.ts';
+import { nextToDo } from '../add_item_steps.ts';
+import { useAddItemForm } from '../current_listing.ts';
+import { takeUpItem } from '../drafts/take_up_item.ts';
 import { leaveOverview, saveAndExit } from '../leave_wizard.tsx';
 import { trackListing } from '../listing_events.ts';
 import { AddItemBottomBar } from '../steps/AddItemBottomBar.tsx';
+import { openStep } from '../steps/step_state.ts';
 import { showItemLive } from './ItemLiveSheet.tsx';
 import styles from './ListingOverviewScreen.module.css';
 import { StepList } from './StepList.tsx';
@@ -43,41 +38,14 @@ interface ListingOverviewScreenProps {
 export function ListingOverviewScreen(props: ListingOverviewScreenProps): ReactNode {
   const { productId = null, editingPublishedItem = false } = props;
   const { isOpen } = usePage();
-  const loading = useLoading(() => loadItem(productId ?? '', editingPublishedItem, isOpen), productId);
+  const origin = editingPublishedItem ? 'published' : 'draft';
+  const loading = useLoading(() => takeUpItem(productId ?? '', origin, isOpen), productId);
   if (productId === null || loading.value) return <ListingOverview />;
   return (
     <PlainPage start={<CloseButton />}>
       <LoadedView loading={loading}>{() => null}</LoadedView>
     </PlainPage>
   );
-}
-
-async function loadItem(id: string, wasPublished: boolean, isWanted: () => boolean): Promise<Outcome<true>> {
-  const origin = wasPublished ? 'published' : 'draft';
-  const loaded = await addItemController.add({ type: 'DraftProductRequested', id, origin, isWanted });
-  if (loaded.type === 'AddItemFailed') return loaded;
-  if (isWanted()) void goOnWhereInterrupted(id);
-  return { kind: 'done', data: true };
-}
-
-/** What the lender changed before the phone ended the app is there again, and so is the step that they were in. */
-async function goOnWhereInterrupted(id: string): Promise<void> {
-  if (areUnsavedChangesOutdated() && (await askToDiscard())) return forgetUnsavedChanges(id);
-  takeUpUnsavedChanges();
-  const form = currentForm();
-  const step = stepsOf(form).find(({ number }) => number === unconfirmedStep.value?.step);
-  if (step) openStep(form, step);
-}
-
-function askToDiscard(): Promise<boolean> {
-  return askToConfirm({
-    icon: 'icons/ic_info',
-    title: pair('Discard your changes?', 'هل تريد تجاهل تغييراتك؟'),
-    description: pair(
-      "What you changed on this phone isn't saved yet. The item may have been saved on another one since.",
-      'لم يتم حفظ ما عدلته على هذا الهاتف بعد، وربما تم حفظ الغرض من هاتف آخر بعد ذلك.',
-    ),
-  });
 }
 
 function ListingOverview(): ReactNode {
@@ -161,9 +129,4 @@ function headingOf({ origin }: AddItemForm, isReady: boolean): { title: string; 
       'يفتقد الغرض بعض المعلومات. تابع من حيث توقفت...',
     ),
   };
-}
-
-/** A step that the lender has been through is only changed; from a new one they go on. */
-function openStep(form: AddItemForm, { page, number }: AddItemStep): void {
-  void pushPage(page, { returnToOverview: number <= form.stepNumber });
 }

@@ -4,7 +4,7 @@ import { whileSending } from '#ui_kit/feedback/while_sending.tsx';
 
 import { addItemController, becomesDraft } from '../add_item_controller.ts';
 import type { AddItemForm, FormChanges, StepNumber } from '../add_item_form.ts';
-import { stepAfter } from '../add_item_steps.ts';
+import { type AddItemStep, stepAfter } from '../add_item_steps.ts';
 import { currentForm, useAddItemForm } from '../current_listing.ts';
 import { saveAndExit } from '../leave_wizard.tsx';
 import { useUnconfirmedChanges } from './unconfirmed_step.ts';
@@ -70,4 +70,9 @@ export function useStep(number: StepNumber, { returnToOverview = false }: StepAr
     goOn,
     saveAndExit: (last) => saveAndExit(number, { ...changes, ...last }),
   };
+}
+
+/** A step that the lender has been through is only changed; from a new one they go on. */
+export function openStep(form: AddItemForm, { page, number }: AddItemStep): void {
+  void pushPage(page, { returnToOverview: number <= form.stepNumber });
 }
