@@ -5,6 +5,7 @@ import { pair } from '#core/language.ts';
 
 import { countDays, type DaysPeriod, type HoursPeriod } from '../period/rental_period.ts';
 import { applyPriceMarkup, splitRentalDays } from '../period/rental_price.ts';
+import { deliveryKindOf } from '../request/delivery.ts';
 import { periodOfOrder, type RentalRequest } from '../request/rental_request.ts';
 import { feesOf } from './order_fees.ts';
 
@@ -56,8 +57,7 @@ export function breakdownOf({ item }: Pick<RentalRequest, 'item'>, order: Rental
 /** Of an order: with the prices that were agreed, whatever the item costs now. */
 export function breakdownOfOrder(order: RentalOrder): FeeBreakdown {
   const added = addedLater(order);
-  const rental =
-    (order.totalWithoutCoupon ?? order.total) + order.serviceFees - order.deliveryFees - added.amount;
+  const rental = totalBeforeCode(order) + order.serviceFees - order.deliveryFees - added.amount;
   const hours = (order.rentalHoursCount - added.hours) * order.quantity;
   const prices = {
     hour: hours > 0 ? Math.round(rental / hours) : 0,
@@ -66,6 +66,12 @@ export function breakdownOfOrder(order: RentalOrder): FeeBreakdown {
     month: Math.round(order.markedUpPerMonth),
   };
   return breakdown(order, prices, order.productMaxRentalDays);
+}
+
+/** As far as the code lowers the rental fee: some make the platform's delivery free instead. */
+function totalBeforeCode({ deliveryMethod, deliveryFees, total, totalWithoutCoupon }: RentalOrder): number {
+  const isDeliveryFree = deliveryKindOf(deliveryMethod) === 'zumbal' && deliveryFees === 0;
+  return isDeliveryFree ? total : (totalWithoutCoupon ?? total);
 }
 
 function breakdown(order: RentalOrder, unitPrices: UnitPrices, longest: number): FeeBreakdown {

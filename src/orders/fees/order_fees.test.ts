@@ -62,3 +62,18 @@ test('a lender sees what each hour of each item brings, and what Zumbal keeps of
     { label: 'Service Fees', value: '-30 SAR' },
   ]);
 });
+
+test('an hour costs what it costs, whether a code made it cheaper or Zumbal’s delivery free', () => {
+  appValues.configuredDeliveryMethods = [DeliveryMethodOption.read({ id: 'van', type: 'Zumbal' })];
+  const drill = {
+    quantity: 1,
+    day: '2026-12-29',
+    rentalHours: [{ fromHour: '9:00', toHour: '10:00' }],
+    rentalHoursCount: 1,
+    deliveryMethod: 'van',
+    totalWithoutCoupon: 145,
+  };
+  const freeDelivery = RentalOrder.read({ ...drill, deliveryFees: 0, total: 100, promoCode: 'FREERIDE' });
+  const cheaperHour = RentalOrder.read({ ...drill, deliveryFees: 45, total: 135, promoCode: 'WELCOME10' });
+  for (const order of [freeDelivery, cheaperHour]) expect(breakdownOfOrder(order).prices[0]?.price).toBe(100);
+});
