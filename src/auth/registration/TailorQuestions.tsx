@@ -85,13 +85,7 @@ export function TailorQuestions({
       showBack={step === 1}
       onBack={() => turnTo(0)}
       showClose={!onSkip}
-    >
-      <div ref={questionsRef} className={styles.questions}>
-        <SwipePages
-          pages={isCorporate ? [categories] : [categories, personal]}
-          current={step}
-          onPage={turnTo}
-        />
+      footer={
         <footer className={styles.bar}>
           {onSkip && (
             <button
@@ -110,6 +104,14 @@ export function TailorQuestions({
             className={styles.next}
           />
         </footer>
+      }
+    >
+      <div ref={questionsRef} className={styles.questions}>
+        <SwipePages
+          pages={isCorporate ? [categories] : [categories, personal]}
+          current={step}
+          onPage={turnTo}
+        />
       </div>
     </CollapsingHeaderPage>
   );
