@@ -94,6 +94,7 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
   await freeDays.nth(30).click();
   await freeDays.nth(34).click();
   await expect(dates).toContainText('5 selected days');
+  await expect(dates).toContainText('Total 850 SAR');
   await goOn.click();
   await page.getByRole('button', { name: 'Delivery by the lender' }).click();
   await page.getByRole('button', { name: 'Primary Address' }).click();

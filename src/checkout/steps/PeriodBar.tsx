@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
 import { type RentalLength, selectedLengthText } from '#orders/period/rental_period.ts';
-import { computeRentalPrice } from '#orders/period/rental_price.ts';
+import { computeMarkedUpRentalPrice } from '#orders/period/rental_price.ts';
 import type { RentalDraft } from '#orders/request/rental_draft.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { BarTotal, BottomBar } from '#ui_kit/frames/BottomBar.tsx';
@@ -17,8 +17,8 @@ interface PeriodBarProps {
 
 /** What the chosen time costs, and the way on. */
 export function PeriodBar({ draft, length, onPressed }: PeriodBarProps): ReactNode {
-  const { item } = draft.request;
-  const total = computeRentalPrice(item, length);
+  const { item, quantity } = draft.request;
+  const total = computeMarkedUpRentalPrice(item, length) * quantity;
   return (
     <BottomBar start={total >= 1 && <BarTotal caption={selectedLengthText(length)} amount={total} />}>
       <AppButton label={upperLabel(nextLabel(draft))} onPressed={onPressed} />

@@ -64,7 +64,7 @@ test.each([
 ])('a markup of %s raises what a renter sees', (rate, pricePerDay, marked, unmarked) => {
   appValues.configuredMarkupRate = rate;
   const item = itemWith({ rentalPerDay: pricePerDay });
-  expect(computeMarkedUpRentalPrice(item, 1)).toBe(marked);
+  expect(computeMarkedUpRentalPrice(item, { days: 1 })).toBe(marked);
   expect(computeRentalPrice(item, { days: 1 })).toBe(unmarked);
 });
 

@@ -34,9 +34,9 @@ function priceOfDays({ pricePerDay, pricePerWeek, pricePerMonth }: Prices, count
   return months * Math.ceil(pricePerMonth) + weeks * Math.ceil(pricePerWeek) + days * Math.ceil(pricePerDay);
 }
 
-/** What a renter pays for so many days, in whole riyals. */
-export function computeMarkedUpRentalPrice(item: Prices, days: number): number {
-  return Math.ceil(withMarkup(priceOfDays(item, days)));
+/** What a renter pays for one of the item, in whole riyals. */
+export function computeMarkedUpRentalPrice(item: Prices, length: RentalLength): number {
+  return Math.ceil(withMarkup(computeRentalPrice(item, length)));
 }
 
 /** The price that a renter is shown: the lender's, raised by the configured rate. */

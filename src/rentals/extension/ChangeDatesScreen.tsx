@@ -78,7 +78,7 @@ function MoreDays({ order, item, current, payment }: MoreDaysProps): ReactNode {
           start={
             <BarTotal
               caption={selectedLengthText({ days: added ? countDays(added) : wholeLength })}
-              amount={computeMarkedUpRentalPrice(item, wholeLength) * order.quantity}
+              amount={computeMarkedUpRentalPrice(item, { days: wholeLength }) * order.quantity}
             />
           }
         >
