@@ -121,6 +121,16 @@ test('an expired sign-in leads to the welcome page, and the member hears of it',
   await expect(opened(page, 'WelcomeScreen')).toBeVisible();
 });
 
+test('an expired sign-in doesn’t keep anybody from the shared item that starts the app', async ({ page }) => {
+  await openApp(page, {
+    preferences: settled,
+    token: 'long-forgotten',
+    path: '/productdetails?productid=family-tent-for-6',
+  });
+  await expect(page.getByRole('alert')).toContainText('Please sign in again.');
+  await expect(opened(page, 'ProductDetailsScreen')).toContainText('Family tent for 6');
+});
+
 /** The app comes back to the front, and has loaded the home feed again. */
 async function resume(page: Page): Promise<void> {
   const loaded = page.waitForResponse('**/api/Account/GetTodoList');

@@ -13,6 +13,7 @@ import { onLink } from '#platform/links.ts';
 import { keepTextSize, keepUpright } from '#platform/screen.ts';
 import { showErrorSnackbar } from '#ui_kit/feedback/feedback.tsx';
 
+import { openSharedItemForGuest } from './launch_link.ts';
 import { onIncomingLink, onTappedPush } from './links.ts';
 import { OpenPages } from './OpenPages.tsx';
 import styles from './RootApp.module.css';
@@ -52,7 +53,7 @@ export function RootApp(): ReactNode {
 
 /** The back end no longer knows who this is: nothing but a new sign-in helps. */
 function signOutWithNotice(): void {
-  void signOut({ isAskedFor: false });
+  void signOut({ isAskedFor: false }).then(openSharedItemForGuest);
   showErrorSnackbar(pair('Please sign in again.', 'الرجاء تسجيل الدخول من جديد.'));
 }
 

@@ -4,7 +4,7 @@ import { configurationController } from '#home/configuration_controller.ts';
 import { homeController } from '#home/home_controller.ts';
 import { signedInFlag, isSignedIn } from '#core/session.ts';
 import { useControllerState } from '#core/controller.ts';
-import { preparePage } from '#core/navigation/navigation.ts';
+import { isPageOpen, preparePage } from '#core/navigation/navigation.ts';
 import { LogoAnimation } from '#ui_kit/art/LogoAnimation.tsx';
 import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
 
@@ -40,8 +40,14 @@ function useNextPage(): void {
   }, [isConfigured]);
 
   useEffect(() => {
-    if (isConfigured && isFilled) void chooseStartPage().then(preparePage);
+    if (isConfigured && isFilled) void prepareStartPage();
   }, [isConfigured, isFilled]);
+}
+
+async function prepareStartPage(): Promise<void> {
+  const page = await chooseStartPage();
+  // A link may have led elsewhere meanwhile.
+  if (isPageOpen('SplashScreen')) preparePage(page);
 }
 
 let isFirstSplash = true;

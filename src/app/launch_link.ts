@@ -1,8 +1,14 @@
 import { trackEvent } from '#core/analytics.ts';
-import { isPageOpen, replaceAllPages } from '#core/navigation/navigation.ts';
+import { replaceAllPages } from '#core/navigation/navigation.ts';
 import { readLaunchLink } from '#platform/links.ts';
 
-import { findPathTarget, holdLink, holdPagesBelowVerification, openHeldPages } from './links.ts';
+import {
+  findPathTarget,
+  holdLink,
+  holdPagesBelowVerification,
+  onIncomingLink,
+  openHeldPages,
+} from './links.ts';
 import { openStartPage } from './start_page.ts';
 
 /**
@@ -18,11 +24,21 @@ export async function handleInitialLink(): Promise<void> {
   void trackEvent('Application Opened', {});
   const link = seenBySplash ? null : await readLaunchLink();
   seenBySplash = true;
-  const target = link && isPageOpen('SplashScreen') ? findPathTarget(link) : undefined;
+  const target = link ? findPathTarget(link) : undefined;
   if (target?.startsAtTabs) replaceAllPages('MainShell');
   else await openStartPage();
   if (link) target?.open(link);
   openHeldPages();
+}
+
+/**
+ * Whoever turns out to be signed out since their last visit is a guest now, and as such still gets the shared item that
+ * they have started the app for.
+ */
+export async function openSharedItemForGuest(): Promise<void> {
+  if (!seenBySplash || seenByTabs) return;
+  const link = await readLaunchLink();
+  if (link && findPathTarget(link)?.startsAtTabs) onIncomingLink(link);
 }
 
 /**
