@@ -91,7 +91,7 @@ test('a link that comes during the splash waits for the first page', async ({ pa
     await opening.promise;
     await route.continue();
   });
-  await openApp(page, { preferences: settled });
+  await openApp(page, { preferences: settled, path: '/en/contactus' });
   await expect(opened(page, 'SplashScreen')).toBeVisible();
   await deviceEvent(page, 'link', `${site}/en/faq`);
   opening.resolve();
@@ -103,5 +103,7 @@ test('a link that comes during the splash waits for the first page', async ({ pa
   await deviceEvent(page, 'link', `${site}/productdetails?productid=family-tent-for-6`);
   await expect(opened(page, 'ProductDetailsScreen')).toContainText('Family tent for 6');
   await page.goBack();
+  // The link that has started the app is out of date by now.
+  await expect(opened(page, 'MainShell')).toBeVisible();
   await expect(tab(page, 'Home')).toBeVisible();
 });

@@ -13,8 +13,8 @@ import { onLink } from '#platform/links.ts';
 import { keepTextSize, keepUpright } from '#platform/screen.ts';
 import { showErrorSnackbar } from '#ui_kit/feedback/feedback.tsx';
 
-import { openSharedItemForGuest } from './launch_link.ts';
-import { onIncomingLink, onTappedPush } from './links.ts';
+import { openLaterLink, openSharedItemForGuest } from './launch_link.ts';
+import { onTappedPush } from './links.ts';
 import { OpenPages } from './OpenPages.tsx';
 import styles from './RootApp.module.css';
 import { routes } from './routes.ts';
@@ -38,7 +38,7 @@ export function RootApp(): ReactNode {
     void keepTextSize();
     return onBackButton(systemBack);
   }, []);
-  useEffect(() => onLink(onIncomingLink), []);
+  useEffect(() => onLink(openLaterLink), []);
   useEffect(() => listenToPushes(onTappedPush), []);
   useEffect(followOtherTabs, []);
   useEffect(() => onRefusedToken(signOutWithNotice), []);

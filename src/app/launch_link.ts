@@ -31,6 +31,12 @@ export async function handleInitialLink(): Promise<void> {
   openHeldPages();
 }
 
+/** Whoever opens another link no longer waits for the one that has started the app. */
+export function openLaterLink(link: URL): void {
+  seenByTabs = true;
+  onIncomingLink(link);
+}
+
 /**
  * Whoever turns out to be signed out since their last visit is a guest now, and as such still gets the shared item that
  * they have started the app for.
