@@ -2,7 +2,13 @@ import { VerificationCodes } from '#backend/models/account.ts';
 import { appValues } from '#core/app_values.ts';
 import { pair } from '#core/language.ts';
 import { onMemberReset } from '#core/member_reset.ts';
-import { currentRouteName, isPageOpen, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
+import {
+  currentRouteName,
+  isPageOpen,
+  pushPage,
+  replaceAllPages,
+  showPage,
+} from '#core/navigation/navigation.ts';
 import { openRoutes, type Route } from '#core/navigation/stack.ts';
 import { openLinkTarget, openPushTarget, showItem } from '#home/destinations.ts';
 import { categoriesFullList } from '#items/categories_controller.ts';
@@ -31,7 +37,7 @@ const pathTargets: Record<string, PathTarget> = {
     open(link) {
       const codes = readCodes(link);
       if (!codes) return refuseLink();
-      void pushPage('CreateAccountScreen', {
+      showPage('CreateAccountScreen', {
         memberType: codes.corporatename ? 'corporate' : 'individual',
         socialType: 'email',
         codes,
@@ -42,7 +48,7 @@ const pathTargets: Record<string, PathTarget> = {
     open(link) {
       const codes = readCodes(link);
       if (!codes) return refuseLink();
-      void pushPage('ResetPasswordScreen', {
+      showPage('ResetPasswordScreen', {
         email: codes.email ?? '',
         verificationCode: codes.verificationcode ?? '',
       });
