@@ -63,7 +63,10 @@ export function PageStack(props: PageStackProps): ReactNode {
   const isAnyLeaving = routes.some(isOnItsWayOut);
   const isScrolling = useIsScrolling(stackRef);
 
-  /** The page below the top one is painted while nothing moves, so that going back shows it at once. */
+  /**
+   * The page below the top one is painted while nothing moves, so that going back shows it at once. What lies further
+   * below stays as it is until the others have moved.
+   */
   function sightOf(route: Route): Sight {
     if (route.phase === 'prepared') return 'prepared';
     if (isOnItsWayOut(route)) return 'shown';
@@ -90,7 +93,8 @@ export function PageStack(props: PageStackProps): ReactNode {
   );
 }
 
-const restMilliseconds = 1000;
+/** Short, since many go back soon after they have scrolled: a page that isn't painted by then comes in half empty. */
+const restMilliseconds = 500;
 
 /** Whatever is painted costs each frame some time, and a list that is flung needs all of it. */
 function useIsScrolling(stackRef: React.RefObject<HTMLElement | null>): boolean {
