@@ -18,8 +18,11 @@ test('a row that has got other items is pushed on to its last one', async ({ pag
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await expect(cards.first()).not.toHaveText(before, { useInnerText: true });
 
-  await cards.last().scrollIntoViewIfNeeded();
-  await expect(cards).toHaveCount(10);
+  // The feed may still be replacing its cards.
+  await expect(async () => {
+    await cards.last().scrollIntoViewIfNeeded({ timeout: 1000 });
+    await expect(cards).toHaveCount(10, { timeout: 1000 });
+  }).toPass();
 });
 
 test('an item answers the finger: two quick taps, a pull, a sheet that goes, a photo brought close', async ({
