@@ -6,7 +6,9 @@ import { pair, upperLabel } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
 import { popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
+import { usePage } from '#core/navigation/PageStack.tsx';
 import { feesOf } from '#orders/fees/order_fees.ts';
+import { hasNewTerms } from '#orders/life/new_terms.ts';
 import { orderController } from '#orders/order_controller.ts';
 import { nothingChosen } from '#orders/payment/payment_choice.ts';
 import { PaymentMethodSheet } from '#orders/payment/PaymentMethodSheet.tsx';
@@ -34,6 +36,7 @@ export function PaymentScreen({
     () => fetchData('getOrderDetails', { body: { OrderId: orderId } }),
     order ? null : orderId,
   );
+  const { close } = usePage<true>();
   const [payment, setPayment] = useState(nothingChosen);
   const shown = order ?? loading.value;
 
@@ -45,6 +48,15 @@ export function PaymentScreen({
 
   async function reserve(paid: RentalOrder): Promise<void> {
     if (isForExtension) return chooseMoreTime(paid);
+    if (await whileLoading(hasNewTerms(paid))) {
+      await showFailure(
+        pair(
+          'This request has been changed meanwhile. Please look at it again.',
+          'تم تعديل هذا الطلب في هذه الأثناء. الرجاء مراجعته مرة أخرى.',
+        ),
+      );
+      return close(true);
+    }
     const sent = await whileLoading(
       orderController.add({
         type: 'OrderPaymentSubmitted',

@@ -52,11 +52,8 @@ export function OrderSummaryScreen({ draft }: { draft: RentalDraft }): ReactNode
     }
   }
 
-  function choosePayment(): void {
-    const saved = order.value;
-    if (!saved) return;
-    const stepCount = countRentalRequestSteps(request, draft.asksForIdProof);
-    void pushPage('PaymentScreen', { orderId: saved.orderId, order: saved, stepCount });
+  async function choosePayment(): Promise<void> {
+    if (order.value && (await payOrFindOutdated(order.value, draft))) reload();
   }
 
   return (
@@ -68,7 +65,7 @@ export function OrderSummaryScreen({ draft }: { draft: RentalDraft }): ReactNode
         <BottomBar>
           <AppButton
             label={upperLabel(pair('Choose payment method', 'اختر طريقة الدفع'))}
-            onPressed={order.value && choosePayment}
+            onPressed={order.value && (() => void choosePayment())}
           />
         </BottomBar>
       }
@@ -119,6 +116,14 @@ function useSavedOrder(draft: RentalDraft) {
     setChanges(changes + 1);
   };
   return { order, reload, setDiscounted };
+}
+
+/** True when the back end turns out to have something else than the renter sees: it has to get that once more. */
+async function payOrFindOutdated(order: RentalOrder, draft: RentalDraft): Promise<boolean> {
+  const stepCount = countRentalRequestSteps(draft.request, draft.asksForIdProof);
+  const isOutdated = await pushPage('PaymentScreen', { orderId: order.orderId, order, stepCount });
+  if (isOutdated) draft.isConfirmed = false;
+  return isOutdated === true;
 }
 
 /** When nobody knows what the back end has saved, it gets what the renter sees here once more. */

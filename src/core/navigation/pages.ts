@@ -109,14 +109,20 @@ export interface Pages {
     File
   >;
 
-  /** How a request is paid. It loads the order unless it is opened with it. */
-  PaymentScreen: Page<{
-    orderId: string;
-    order?: RentalOrder;
-    stepCount?: number;
-    /** What is chosen pays for more time, which the next page asks for. */
-    isForExtension?: boolean;
-  }>;
+  /**
+   * How a request is paid. It loads the order unless it is opened with it. The result is true when the order has become
+   * another one than that.
+   */
+  PaymentScreen: Page<
+    {
+      orderId: string;
+      order?: RentalOrder;
+      stepCount?: number;
+      /** What is chosen pays for more time, which the next page asks for. */
+      isForExtension?: boolean;
+    },
+    true
+  >;
   /** An order's page. From a list it shows at once what the order's card knows. */
   OrderDetailsScreen: Page<{ orderId: string; rental?: RentalListItem }>;
   /** The same page, opened by a link or a push. */
