@@ -15,10 +15,12 @@ interface ProductPriceProps {
   unit?: string;
 }
 
+const longestUsual = '100,000'.length;
+
 /** An amount with its unit, never torn apart by the end of a line. */
 export function ProductPrice({ price, unit = dailyUnit() }: ProductPriceProps): ReactNode {
   return (
-    <span className={classNames(text.brandBold15, styles.price)}>
+    <span className={classNames(text.brandBold15, styles.price)} data-long={price.length > longestUsual}>
       {price} <span className={text.brandBold11}>{unit}</span>
     </span>
   );
