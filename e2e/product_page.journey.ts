@@ -137,3 +137,18 @@ test('an item is shared by its link, and a heart that is refused fills again', a
   await expect(page.getByRole('alert')).toContainText('Not now');
   await expect(heart).toHaveAttribute('aria-pressed', 'true');
 });
+
+test('the hint on the first item takes the keyboard, and Escape ends it for good', async ({ page }) => {
+  const path = '/productdetails?productid=family-tent-for-6';
+  await openApp(page, { preferences: { ...settled, availabilityCoachMarks: true }, path });
+  const hint = page.getByRole('dialog', { name: /Check the calendar availability/ });
+  await expect(hint).toBeFocused();
+  const share = page.getByRole('button', { name: 'Share' });
+  await share.focus();
+  await expect(hint).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(hint).toHaveCount(0);
+  await page.reload();
+  await expect(share).toBeVisible();
+  await expect(hint).toHaveCount(0);
+});

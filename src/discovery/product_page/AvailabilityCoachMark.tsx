@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
-import { useBackAction } from '#core/navigation/PageStack.tsx';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { CoachMark } from '#ui_kit/frames/CoachMark.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -17,13 +17,8 @@ export function AvailabilityCoachMark({ litButton }: { litButton: ReactNode }): 
     'تحقق من الوقت المتاح هنا واتبع الخطوات لإكمال طلب التأجير',
   );
 
-  useBackAction(() => {
-    void dismissAvailabilityCoachMark();
-    return true;
-  });
-
   return (
-    <div className={styles.layer} role="dialog" aria-modal aria-label={words}>
+    <CoachMark words={words} onEnd={dismissAvailabilityCoachMark} className={styles.layer}>
       <button
         type="button"
         className={styles.ground}
@@ -42,6 +37,6 @@ export function AvailabilityCoachMark({ litButton }: { litButton: ReactNode }): 
         <AssetPicture name="icons/availability_arrow" mirrored />
       </div>
       <div className={styles.bar}>{litButton}</div>
-    </div>
+    </CoachMark>
   );
 }

@@ -3,9 +3,9 @@ import type { ReactNode } from 'react';
 import { tipsCoachMarksFlag } from '#core/hints.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { markTipsCoachMarksShown } from '#core/member_store.ts';
-import { useBackAction } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { CoachMark } from '#ui_kit/frames/CoachMark.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -20,11 +20,6 @@ export function useTipsCoachMark(): boolean {
 
 /** Shows a new lender where the tips are. "Got it" ends it for good, a look at the tips until the app's next start. */
 export function TipsCoachMark(): ReactNode {
-  useBackAction(() => {
-    void finish();
-    return true;
-  });
-
   async function finish(): Promise<void> {
     tipsCoachMarksFlag.publish(false);
     await markTipsCoachMarksShown();
@@ -40,7 +35,7 @@ export function TipsCoachMark(): ReactNode {
     'زمبال هنا دائمًا للمساعدة! تأكد من قراءة واتباع نصائحنا في كل خطوة.',
   );
   return (
-    <div className={styles.layer} role="dialog" aria-modal aria-label={words}>
+    <CoachMark words={words} onEnd={finish} className={styles.layer}>
       {/* On the very place of the page's own button. */}
       <div className={styles.lit}>
         <TipsButton onPressed={openTips} />
@@ -49,6 +44,6 @@ export function TipsCoachMark(): ReactNode {
       <AssetPicture name="icons/tips_icon" />
       <p className={classNames(text.whiteBold15, text.centred, styles.words)}>{words}</p>
       <AppButton label={upperLabel(pair('Got it', 'التالي'))} width={90} onPressed={() => void finish()} />
-    </div>
+    </CoachMark>
   );
 }
