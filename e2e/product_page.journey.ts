@@ -148,7 +148,7 @@ test('the hint on the first item takes the keyboard, and Escape ends it for good
   await expect(hint).toBeFocused();
   await page.keyboard.press('Escape');
   await expect(hint).toHaveCount(0);
-  await page.reload();
-  await expect(share).toBeVisible();
+  await page.goto(path);
+  await expect(page.getByRole('button', { name: 'CHECK AVAILABILITY' })).toBeVisible();
   await expect(hint).toHaveCount(0);
 });
