@@ -2,6 +2,7 @@
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { fileURLToPath } from 'node:url';
+
 import * as icons from './icons.ts';
 import { LOGO_COLOURS, appIcon, logoPicture, markPicture, splashLogo } from './logo.ts';
 import { palette } from './palette.ts';

@@ -1,7 +1,8 @@
 import { createRequire } from 'node:module';
+
 import { palette } from './palette.ts';
-import { at, box, disc, line, picture, shape } from './svg.ts';
 import { parcel, star } from './props.ts';
+import { at, box, disc, line, picture, shape } from './svg.ts';
 import { tovark } from './tovark.ts';
 
 type IconSet = { icons: Record<string, { body: string }>; aliases?: Record<string, { parent: string }> };

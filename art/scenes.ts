@@ -1,6 +1,6 @@
-import { palette } from './palette.ts';
 import { houseLogo } from './icons.ts';
 import { LOGO_COLOURS, mark } from './logo.ts';
+import { palette } from './palette.ts';
 import {
   camera,
   coin,

@@ -1,6 +1,8 @@
 import { randomUUID } from 'node:crypto';
+
 import type { Address } from '#backend/models/member.ts';
 import type { Part } from '#backend/models/record.ts';
+
 import type { ApiRequest, MemberRequest } from './api_request.ts';
 import { type City, countryId, findCity } from './market/cities.ts';
 import { addresses } from './tables.ts';

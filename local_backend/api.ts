@@ -1,5 +1,6 @@
 import { type EndpointName, endpoints } from '#backend/endpoints.ts';
 import { UnreadableValue } from '#backend/models/record.ts';
+
 import { apiRequest, type JsonObject } from './api_request.ts';
 import type { Backend } from './backend.ts';
 import { memberOfToken } from './credentials.ts';

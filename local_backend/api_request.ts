@@ -1,4 +1,5 @@
 import { type Model, UnreadableValue } from '#backend/models/record.ts';
+
 import type { Backend } from './backend.ts';
 import { refuse } from './refusal.ts';
 import type { Row } from './store.ts';

@@ -1,7 +1,7 @@
 import { type Member, isObject } from './api_request.ts';
 import type { Reply } from './http/reply.ts';
-import type { OutsideService } from './outside/service.ts';
 import { secretKey } from './outside/cards.ts';
+import type { OutsideService } from './outside/service.ts';
 import type { Store } from './store.ts';
 import { verifiedCards } from './tables.ts';
 

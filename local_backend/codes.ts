@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+
 import { hashSecret } from './credentials.ts';
 import { refuse } from './refusal.ts';
 import type { Row, Store } from './store.ts';

@@ -1,5 +1,6 @@
 import { type EndpointName, endpoints } from '#backend/endpoints.ts';
 import type { Model, Part } from '#backend/models/record.ts';
+
 import type { ApiRequest, MemberRequest } from './api_request.ts';
 
 type ReplyOf<Name extends EndpointName> =

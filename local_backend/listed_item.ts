@@ -1,9 +1,9 @@
 import { isObject, type JsonObject, type MemberRequest } from './api_request.ts';
-import type { HourSpan } from './orders/availability.ts';
 import { mainCategoryOf, propertyId } from './market/categories.ts';
 import { cities, type City, cityOf } from './market/cities.ts';
 import { deliveryMethods, itemConditions, packageDimensions } from './market/configuration/options.ts';
 import { findTag } from './market/tags.ts';
+import type { HourSpan } from './orders/availability.ts';
 import type { Product } from './product_lists.ts';
 import { refuse } from './refusal.ts';
 import { type DayHours, daysOfSchedule, defaultHours, wholeHour } from './week_hours.ts';

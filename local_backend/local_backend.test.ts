@@ -1,12 +1,15 @@
 import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
-import { currentSession } from '#core/session.ts';
 import { connect } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
+
 import { afterAll, afterEach, beforeAll, describe, expect, test } from 'vitest';
+
 import { callBackend } from '#backend/client.ts';
 import { endpoints } from '#backend/endpoints.ts';
+import { currentSession } from '#core/session.ts';
+
 import { issueToken } from './credentials.ts';
 import { startLocalBackend } from './start.ts';
 import { canHoldStore, DamagedData } from './store.ts';

@@ -1,5 +1,6 @@
 import type { MemberReview } from '#backend/models/member.ts';
 import type { Part } from '#backend/models/record.ts';
+
 import type { ApiRequest, Member } from './api_request.ts';
 import type { Store } from './store.ts';
 import { memberReviews, members } from './tables.ts';

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+
 import type { Row, Store } from './store.ts';
 import { messagesSent } from './tables.ts';
 

@@ -1,4 +1,5 @@
 import { createHash, createHmac, randomBytes } from 'node:crypto';
+
 import { refuse } from './refusal.ts';
 import type { Store } from './store.ts';
 import { uploads } from './tables.ts';

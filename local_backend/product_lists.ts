@@ -1,6 +1,8 @@
 import type { SQLInputValue } from 'node:sqlite';
+
 import type { FilterGraph, ProductListItem } from '#backend/models/lists.ts';
 import type { Part } from '#backend/models/record.ts';
+
 import type { ApiRequest } from './api_request.ts';
 import { findCategory, mainCategoryOf } from './market/categories.ts';
 import { findNamedList, offers } from './market/named_lists.ts';

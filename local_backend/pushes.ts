@@ -1,5 +1,7 @@
 import type { ServerResponse } from 'node:http';
+
 import type { NotificationType } from '#core/enumerations.ts';
+
 import type { JsonObject } from './api_request.ts';
 import type { Outbox } from './outbox.ts';
 

@@ -1,5 +1,6 @@
 import type { HomeReview } from '#backend/models/lists.ts';
 import type { Part } from '#backend/models/record.ts';
+
 import type { ApiRequest } from './api_request.ts';
 import { nameOf } from './members.ts';
 import type { Row } from './store.ts';

@@ -1,6 +1,7 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { extname, join } from 'node:path';
 import { setTimeout as wait } from 'node:timers/promises';
+
 import { answerCall } from './api.ts';
 import { isObject } from './api_request.ts';
 import type { Backend } from './backend.ts';
@@ -10,8 +11,8 @@ import { readJson, UnreadableBody } from './http/body.ts';
 import { type Folder, serveFolder } from './http/files.ts';
 import { jsonReply, pageReply, type Reply, send } from './http/reply.ts';
 import { tryPush } from './notifications/try_push.ts';
-import { outboxPage } from './outbox.ts';
 import { letDaysPass } from './orders/time.ts';
+import { outboxPage } from './outbox.ts';
 import type { OutsideServices } from './outside/index.ts';
 import { type Failure, withoutKey } from './stand_ins.ts';
 

@@ -1,5 +1,6 @@
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';
+
 import { startLocalBackend } from './start.ts';
 import { canHoldStore, DamagedData } from './store.ts';
 

@@ -2,6 +2,7 @@ import { mkdirSync, rmSync } from 'node:fs';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { dirname } from 'node:path';
+
 import type { Backend } from './backend.ts';
 import { fillMarket } from './market/fill.ts';
 import { startTime } from './orders/time.ts';

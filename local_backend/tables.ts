@@ -1,10 +1,11 @@
-import type { HourSlot } from '#backend/models/order.ts';
 import type { Address } from '#backend/models/member.ts';
+import type { HourSlot } from '#backend/models/order.ts';
+
 import type { NoticeKind } from './notifications/notices.ts';
 import { type Extension, noFees } from './orders/fees.ts';
 import type { OrderStatus } from './orders/status.ts';
-import type { DayHours } from './week_hours.ts';
 import { flag, json, number, optional, table, text, word } from './store.ts';
+import type { DayHours } from './week_hours.ts';
 
 // Dates are ISO 8601 texts in UTC ("2026-11-12T08:30:00.000Z"), days are "2026-11-12". They sort as they stand.
 

@@ -1,6 +1,7 @@
-import { startSession } from '#core/session.ts';
 import { type BackendAnswer, reachBackendAt } from '#backend/client.ts';
 import type { EndpointName } from '#backend/endpoints.ts';
+import { startSession } from '#core/session.ts';
+
 import { issueToken } from './credentials.ts';
 import { type RunningBackend, startLocalBackend } from './start.ts';
 

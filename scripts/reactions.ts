@@ -1,7 +1,7 @@
 import type { Locator } from '@playwright/test';
 
-import { openWholeMarket } from '../e2e/support/open_list.ts';
 import { openApp, opened, settled, signIn, tab } from '../e2e/support/open_app.ts';
+import { openWholeMarket } from '../e2e/support/open_list.ts';
 import { demoEmails, demoPassword } from '../local_backend/market/people.ts';
 import type { Phone } from './phone.ts';
 

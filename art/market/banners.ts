@@ -1,7 +1,9 @@
 /** The home page's banners and offers. Their art stays right of the middle in both languages: the text has the left. */
 import { mkdirSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
+
 import sharp from 'sharp';
+
 import { palette } from '../palette.ts';
 import { coin, house, shelf, spark, tent, trail } from '../props.ts';
 import { defaultPicture } from '../scenes.ts';

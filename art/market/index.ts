@@ -1,5 +1,6 @@
 /** Writes the list of the market's pictures, from which its sample data is put together. */
 import { writeFileSync } from 'node:fs';
+
 import { BANNERS, CATEGORIES, PORTRAITS } from './catalogue.ts';
 
 export const PICTURES_FOLDER = new URL('../../local_backend/pictures/', import.meta.url);

@@ -1,9 +1,11 @@
 /** The members' portraits, round when shown: hair and scarves keep clear of the corners. */
 import { mkdirSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
+
 import * as avataaars from '@dicebear/avataaars';
 import { createAvatar } from '@dicebear/core';
 import sharp from 'sharp';
+
 import { palette } from '../palette.ts';
 import { PORTRAITS } from './catalogue.ts';
 import { PICTURES_FOLDER } from './index.ts';

@@ -2,8 +2,10 @@
 import { mkdirSync, rmSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { fileURLToPath } from 'node:url';
+
 import type { Page } from 'playwright-core';
 import sharp from 'sharp';
+
 import { CATEGORIES, type PicturedCategory, type PicturedItem } from './catalogue.ts';
 import { PICTURES_FOLDER } from './index.ts';
 import { renderObjects, startBrowser, type RenderedObject } from './render.ts';

@@ -1,9 +1,11 @@
+import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 /** Renders each object once, large, and keeps it cut to its edges, so that pictures can stand it on their floor. */
 import { createRequire } from 'node:module';
-import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
+
 import { chromium, type Browser } from 'playwright-core';
 import sharp from 'sharp';
+
 import { CHANGED, OBJECTS, deskGlobe } from './objects.ts';
 import { SOFT_FILTERS } from './soft.ts';
 

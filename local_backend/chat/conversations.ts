@@ -1,6 +1,8 @@
 import { randomUUID } from 'node:crypto';
+
 import type { ChatOrderSummary, Conversation } from '#backend/models/messages.ts';
 import type { Part } from '#backend/models/record.ts';
+
 import type { MemberRequest } from '../api_request.ts';
 import { nameOf } from '../members.ts';
 import type { Order } from '../orders/fees.ts';

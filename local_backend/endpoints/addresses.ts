@@ -1,4 +1,5 @@
 import { Address } from '#backend/models/member.ts';
+
 import { addressesOf, keepAddress } from '../addresses.ts';
 import { type MemberRequest, readAs } from '../api_request.ts';
 import { type Handlers, members } from '../handling.ts';

@@ -1,6 +1,7 @@
 import type { MemberSearchHit } from '#backend/models/lists.ts';
 import type { Part } from '#backend/models/record.ts';
 import { readPlainDate, writePlainDate } from '#core/plain_date.ts';
+
 import type { ApiRequest } from '../api_request.ts';
 import { type Handlers, visitors } from '../handling.ts';
 import { nameOf, ratingOf } from '../members.ts';

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+
 import type { MemberRequest } from '../api_request.ts';
 import { type Handlers, members } from '../handling.ts';
 import { refuse } from '../refusal.ts';

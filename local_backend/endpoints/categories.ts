@@ -1,5 +1,6 @@
 import type { Category } from '#backend/models/catalogue.ts';
 import type { Part } from '#backend/models/record.ts';
+
 import type { ApiRequest } from '../api_request.ts';
 import { type Handlers, visitors } from '../handling.ts';
 import { categories, type Category as MarketCategory } from '../market/categories.ts';

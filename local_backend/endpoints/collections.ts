@@ -1,6 +1,8 @@
 import { randomUUID } from 'node:crypto';
+
 import type { Collection, CollectionItems } from '#backend/models/collections.ts';
 import type { Part } from '#backend/models/record.ts';
+
 import type { MemberRequest } from '../api_request.ts';
 import { type Handlers, members } from '../handling.ts';
 import { listItems, type Product } from '../product_lists.ts';

@@ -1,12 +1,14 @@
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test } from 'vitest';
-import { applyLanguageCode } from '#core/language.ts';
-import { SessionEnded, startSession } from '#core/session.ts';
+
 import { callBackend } from '#backend/client.ts';
 import type { LoginBody, ProductsFilter } from '#backend/models/requests.ts';
+import { applyLanguageCode } from '#core/language.ts';
+import { SessionEnded, startSession } from '#core/session.ts';
+
 import { demoPassword } from '../market/people.ts';
-import { type BackendForTests, dataOf, startBackendForTests } from '../testing.ts';
 import { dayOf } from '../orders/period.ts';
 import { orders, products, tokens } from '../tables.ts';
+import { type BackendForTests, dataOf, startBackendForTests } from '../testing.ts';
 
 let backend: BackendForTests;
 

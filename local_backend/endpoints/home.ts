@@ -1,9 +1,10 @@
 import type { BannerOffer, HomeReview, HomeSection } from '#backend/models/lists.ts';
 import type { Part } from '#backend/models/record.ts';
+
 import type { ApiRequest } from '../api_request.ts';
 import { type Handlers, visitors } from '../handling.ts';
-import { banners, categorySections, trendingSearches } from '../market/home.ts';
 import { categories } from '../market/categories.ts';
+import { banners, categorySections, trendingSearches } from '../market/home.ts';
 import { homeSections, offers } from '../market/named_lists.ts';
 import { firstNameOf, nameOf } from '../members.ts';
 import { inAnyOf, isOffered, listItems, recentlyViewedId, selectOffered } from '../product_lists.ts';

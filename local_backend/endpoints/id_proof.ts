@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+
 import { type Handlers, members as forMembers } from '../handling.ts';
 import { refuse } from '../refusal.ts';
 import { members } from '../tables.ts';

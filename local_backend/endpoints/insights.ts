@@ -1,5 +1,6 @@
 import type { ItemPerformance } from '#backend/models/insights.ts';
 import type { Part } from '#backend/models/record.ts';
+
 import type { MemberRequest } from '../api_request.ts';
 import { type Handlers, members } from '../handling.ts';
 import { findCategory } from '../market/categories.ts';

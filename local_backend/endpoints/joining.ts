@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+
 import type { ApiRequest, Member } from '../api_request.ts';
 import { rememberCode, takeCode } from '../codes.ts';
 import { hashPassword, issueToken, randomCode } from '../credentials.ts';

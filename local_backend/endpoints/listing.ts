@@ -1,10 +1,12 @@
 import { randomInt, randomUUID } from 'node:crypto';
+
 import type { DraftProductList } from '#backend/models/drafts.ts';
 import type { Part } from '#backend/models/record.ts';
+
 import type { MemberRequest } from '../api_request.ts';
 import { type Handlers, members as forMembers } from '../handling.ts';
-import { countryId } from '../market/cities.ts';
 import { confirmComplete, type ListedItem, readListedItem } from '../listed_item.ts';
+import { countryId } from '../market/cities.ts';
 import { confirmUnwanted, currentOrders, findOwnItem } from '../own_items.ts';
 import { fileProduct } from '../product_lists.ts';
 import { addresses, products } from '../tables.ts';

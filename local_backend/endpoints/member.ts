@@ -1,16 +1,17 @@
 import type { MemberInfo } from '#backend/models/member.ts';
 import type { Part } from '#backend/models/record.ts';
-import type { ApiRequest, Member } from '../api_request.ts';
-import { type Handlers, members as forMembers, visitors } from '../handling.ts';
-import { hasUnreadMessages } from '../chat/conversations.ts';
-import { cityOf } from '../market/cities.ts';
+
 import { addressesOf } from '../addresses.ts';
+import type { ApiRequest, Member } from '../api_request.ts';
+import { hasUnreadMessages } from '../chat/conversations.ts';
+import { type Handlers, members as forMembers, visitors } from '../handling.ts';
+import { cityOf } from '../market/cities.ts';
 import { firstNameOf, lastNameOf, mobileOf, nameOf, ratingOf, reviewsOf } from '../members.ts';
-import { countOffered, listItems, selectOffered } from '../product_lists.ts';
 import { earningsOf, finishedRentals, sumOf } from '../orders/earnings.ts';
+import { countOffered, listItems, selectOffered } from '../product_lists.ts';
 import { refuse } from '../refusal.ts';
-import { members, notifications, payouts, productReviews, products } from '../tables.ts';
 import { listedReview } from '../reviews.ts';
+import { members, notifications, payouts, productReviews, products } from '../tables.ts';
 
 export const memberEndpoints = {
   getUserInfo: forMembers((request) => ({

@@ -1,6 +1,8 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+
 import { callBackend } from '#backend/client.ts';
 import type { FreezeRequest, MyProductsFilter } from '#backend/models/requests.ts';
+
 import { addDays, today } from '../orders/period.ts';
 import { askNoura, draft } from '../orders/testing.ts';
 import { type BackendForTests, dataOf, startBackendForTests } from '../testing.ts';

@@ -1,5 +1,6 @@
 import type { MyProductItem } from '#backend/models/drafts.ts';
 import type { Part } from '#backend/models/record.ts';
+
 import { isObject, type MemberRequest } from '../api_request.ts';
 import { addFrozen, type DaySpan, removeFrozen } from '../frozen_days.ts';
 import { type Handlers, members as forMembers } from '../handling.ts';

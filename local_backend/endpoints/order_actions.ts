@@ -1,5 +1,7 @@
 import { randomUUID } from 'node:crypto';
+
 import type { UploadedPhoto } from '#backend/models/requests.ts';
+
 import type { MemberRequest } from '../api_request.ts';
 import { Answer, type Handlers, members } from '../handling.ts';
 import { disputeReasons, rejectionReasons, reportReasons } from '../market/configuration/reasons.ts';

@@ -1,4 +1,5 @@
 import type { RentalOrder } from '#backend/models/order.ts';
+
 import type { MemberRequest } from '../api_request.ts';
 import { Answer, type Handlers, members } from '../handling.ts';
 import { paymentMethods } from '../market/configuration/options.ts';

@@ -1,6 +1,7 @@
 import { randomBytes } from 'node:crypto';
-import { rememberCode, takeCode } from '../codes.ts';
+
 import type { ApiRequest } from '../api_request.ts';
+import { rememberCode, takeCode } from '../codes.ts';
 import { hashPassword, isPassword, revokeTokens } from '../credentials.ts';
 import { Answer, anybody, type Handlers, members as forMembers } from '../handling.ts';
 import { refuse } from '../refusal.ts';

@@ -1,6 +1,8 @@
 import { randomUUID } from 'node:crypto';
-import { isIban, isSwift } from '#payments/payouts/bank_numbers.ts';
+
 import type { LenderPayout } from '#backend/models/collections.ts';
+import { isIban, isSwift } from '#payments/payouts/bank_numbers.ts';
+
 import type { MemberRequest } from '../api_request.ts';
 import { type Handlers, members } from '../handling.ts';
 import { payoutMethods } from '../market/configuration/options.ts';

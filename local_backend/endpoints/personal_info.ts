@@ -1,4 +1,5 @@
 import { readPlainDate } from '#core/plain_date.ts';
+
 import type { ApiRequest, Member } from '../api_request.ts';
 import { isObject } from '../api_request.ts';
 import { type Handlers, members as forMembers } from '../handling.ts';

@@ -1,5 +1,6 @@
 import type { Product as ProductRecord } from '#backend/models/product.ts';
 import type { Part } from '#backend/models/record.ts';
+
 import { sayPlace } from '../addresses.ts';
 import type { ApiRequest } from '../api_request.ts';
 import { type Handlers, visitors } from '../handling.ts';
@@ -11,8 +12,8 @@ import { currentOrders } from '../own_items.ts';
 import { inAnyOf, listItems, type Product, productName, selectOffered } from '../product_lists.ts';
 import { refuse } from '../refusal.ts';
 import { listedReview } from '../reviews.ts';
-import { hoursForLender } from '../week_hours.ts';
 import { collectionItems, productReviews, products, productViews } from '../tables.ts';
+import { hoursForLender } from '../week_hours.ts';
 import { listedCategories } from './categories.ts';
 
 const reviewsOnAPage = 10;

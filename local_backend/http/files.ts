@@ -1,6 +1,7 @@
 import { readFile, stat } from 'node:fs/promises';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { extname, join, resolve, sep } from 'node:path';
+
 import { acceptedEncoding, compress, type Encoding } from './reply.ts';
 
 const mediaTypes: Readonly<Record<string, string>> = {

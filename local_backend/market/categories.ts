@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
+
 import { type MarketTag, tagsOf } from './tags.ts';
 
 export interface Category {

@@ -1,5 +1,5 @@
-import { addNotification } from '../notifications/notify.ts';
 import { type NoticeKind, orderNotices } from '../notifications/notices.ts';
+import { addNotification } from '../notifications/notify.ts';
 import { memberOn } from '../orders/sides.ts';
 import type { OrderStatus } from '../orders/status.ts';
 import type { Store } from '../store.ts';

@@ -1,6 +1,7 @@
 import { Address } from '#backend/models/member.ts';
-import { computeFees, type Order } from '../orders/fees.ts';
+
 import { offeredHours } from '../orders/availability.ts';
+import { computeFees, type Order } from '../orders/fees.ts';
 import { addDays, today } from '../orders/period.ts';
 import type { OrderStatus } from '../orders/status.ts';
 import type { Store } from '../store.ts';

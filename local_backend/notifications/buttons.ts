@@ -1,6 +1,7 @@
 import type { NotificationButton } from '#backend/models/messages.ts';
 import type { Part } from '#backend/models/record.ts';
 import type { BorrowerActions, LenderActions } from '#core/enumerations.ts';
+
 import type { MemberRequest } from '../api_request.ts';
 import { nameOf, ratingOf } from '../members.ts';
 import type { Order } from '../orders/fees.ts';

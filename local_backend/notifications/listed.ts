@@ -1,5 +1,6 @@
 import type { NotificationItem } from '#backend/models/messages.ts';
 import type { Part } from '#backend/models/record.ts';
+
 import type { MemberRequest } from '../api_request.ts';
 import { sideOf } from '../orders/find_order.ts';
 import { memberOn, oppositeOf } from '../orders/sides.ts';

@@ -1,4 +1,5 @@
 import type { BorrowerActions, LenderActions, NotificationType } from '#core/enumerations.ts';
+
 import type { OrderEventKind } from '../orders/events.ts';
 
 export type Pair = readonly [english: string, arabic: string];

@@ -1,5 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
+
 import { callBackend } from '#backend/client.ts';
+
 import { supportAnswer } from '../chat/support.ts';
 import { askNoura } from '../orders/testing.ts';
 import { letDaysPass } from '../orders/time.ts';

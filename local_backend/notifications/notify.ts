@@ -1,6 +1,8 @@
 import { randomUUID } from 'node:crypto';
+
 import { PushPayload } from '#backend/models/collections.ts';
 import type { NotificationType } from '#core/enumerations.ts';
+
 import { apiRequest } from '../api_request.ts';
 import type { Backend } from '../backend.ts';
 import { nameOf, ratingOf } from '../members.ts';

@@ -1,4 +1,5 @@
 import type { NotificationType } from '#core/enumerations.ts';
+
 import type { Backend } from '../backend.ts';
 import { orders } from '../tables.ts';
 import { pushAbout } from './notify.ts';

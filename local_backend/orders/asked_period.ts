@@ -1,5 +1,6 @@
 import type { RentalOrder } from '#backend/models/order.ts';
 import { readPlainDate, writePlainDate } from '#core/plain_date.ts';
+
 import type { Product } from '../product_lists.ts';
 import { refuse } from '../refusal.ts';
 import { offeredHours } from './availability.ts';

@@ -1,8 +1,8 @@
 import type { Product } from '../product_lists.ts';
 import type { Store } from '../store.ts';
 import { orders, products } from '../tables.ts';
-import { occupyingStatuses } from './status.ts';
 import { addDays, daysFrom, overlap, type Period, today, weekDayOf } from './period.ts';
+import { occupyingStatuses } from './status.ts';
 
 /** Whole hours as "09:00". */
 export interface HourSpan {

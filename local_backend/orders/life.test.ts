@@ -1,9 +1,11 @@
 import { afterAll, afterEach, beforeAll, describe, expect, test } from 'vitest';
+
 import { callBackend } from '#backend/client.ts';
 import type { RentalOrder, RentalOrderRequest } from '#backend/models/order.ts';
+
 import { orderStatuses } from '../market/configuration/statuses.ts';
-import { type BackendForTests, dataOf, startBackendForTests } from '../testing.ts';
 import { orders, products } from '../tables.ts';
+import { type BackendForTests, dataOf, startBackendForTests } from '../testing.ts';
 import { addDays } from './period.ts';
 import { askNoura, camera, draft, firstDay, orderOf, pay, requestFor } from './testing.ts';
 import { letDaysPass } from './time.ts';

@@ -1,5 +1,6 @@
-import type { RentalsPage } from '#backend/models/rentals.ts';
 import type { Part } from '#backend/models/record.ts';
+import type { RentalsPage } from '#backend/models/rentals.ts';
+
 import type { MemberRequest } from '../api_request.ts';
 import { statusId } from '../market/configuration/statuses.ts';
 import type { Store } from '../store.ts';

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+
 import type { Period } from './period.ts';
 import { addDays } from './period.ts';
 import { deliveryFee, extensionFees, rentalFees } from './prices.ts';

@@ -1,6 +1,7 @@
 import type { OrderExtension, RentalOrder } from '#backend/models/order.ts';
 import type { Part } from '#backend/models/record.ts';
 import type { OrderFees as FeesRecord, RentalListItem } from '#backend/models/rentals.ts';
+
 import { sayAddress } from '../addresses.ts';
 import type { ApiRequest, MemberRequest } from '../api_request.ts';
 import { listedCategories } from '../endpoints/categories.ts';

@@ -1,7 +1,9 @@
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test } from 'vitest';
+
 import { callBackend } from '#backend/client.ts';
 import type { RentalOrderRequest } from '#backend/models/order.ts';
 import { applyLanguageCode } from '#core/language.ts';
+
 import { orders, products } from '../tables.ts';
 import { type BackendForTests, dataOf, startBackendForTests } from '../testing.ts';
 import { addDays, today, weekDayOf } from './period.ts';

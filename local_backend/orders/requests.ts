@@ -1,6 +1,8 @@
 import { randomUUID } from 'node:crypto';
+
 import { Address } from '#backend/models/member.ts';
 import { RentalOrder } from '#backend/models/order.ts';
+
 import { keepAddress } from '../addresses.ts';
 import { type MemberRequest, readAs } from '../api_request.ts';
 import { settings } from '../market/configuration/options.ts';

@@ -1,5 +1,6 @@
 import { callBackend } from '#backend/client.ts';
 import type { RentalOrder, RentalOrderRequest } from '#backend/models/order.ts';
+
 import type { BackendForTests } from '../testing.ts';
 import { dataOf } from '../testing.ts';
 import { addDays, today } from './period.ts';

@@ -1,4 +1,5 @@
 import { createHash, randomUUID } from 'node:crypto';
+
 import { isObject, type JsonObject } from '../api_request.ts';
 import { jsonReply, type Reply } from '../http/reply.ts';
 import type { OutsideService } from './service.ts';

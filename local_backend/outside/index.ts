@@ -1,4 +1,5 @@
 import type { IncomingMessage } from 'node:http';
+
 import { readJson } from '../http/body.ts';
 import type { Reply } from '../http/reply.ts';
 import { type Analytics, makeAnalytics } from './analytics.ts';

@@ -1,6 +1,8 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, test } from 'vitest';
+
 import { callBackend } from '#backend/client.ts';
 import type { CardPaymentRequest, CardTokenRequest } from '#backend/models/cards.ts';
+
 import { type BackendForTests, startBackendForTests } from '../testing.ts';
 import { declinedCard } from './cards.ts';
 

@@ -1,5 +1,5 @@
-import { alongStreets } from '#places/map/city_grid.ts';
 import { cityPlans, type CityPlan, type Named } from '#places/map/cities.ts';
+import { alongStreets } from '#places/map/city_grid.ts';
 import { isInKingdom, type Point } from '#places/map/coasts.ts';
 
 import { jsonReply } from '../http/reply.ts';

@@ -1,4 +1,5 @@
 import type { IncomingHttpHeaders } from 'node:http';
+
 import type { Reply } from '../http/reply.ts';
 
 export interface OutsideRequest {

@@ -1,4 +1,5 @@
 import { createHash } from 'node:crypto';
+
 import { type Reply, pageReply } from '../http/reply.ts';
 import type { OutsideService } from './service.ts';
 

@@ -1,12 +1,12 @@
 import Search from 'lucide-react/icons/search';
 import { useEffect, useRef, type PointerEvent, type ReactNode } from 'react';
 
-import { tabIndex } from '#home/main_tabs_controller.ts';
 import { homeCoachMarksFlag } from '#core/hints.ts';
 import { currentTextDirection, pair, upperLabel } from '#core/language.ts';
 import { markHomeCoachMarksShown } from '#core/member_store.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
 import { ObservableValue, useObservable } from '#core/observable.ts';
+import { tabIndex } from '#home/main_tabs_controller.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';

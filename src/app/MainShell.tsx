@@ -1,13 +1,13 @@
 import { useEffect, useLayoutEffect, useState, type ReactNode } from 'react';
 
-import { homeController, type HomeState } from '#home/home_controller.ts';
-import { mainTabsController } from '#home/main_tabs_controller.ts';
 import { useControllerState } from '#core/controller.ts';
 import { pair } from '#core/language.ts';
 import { useIsPrepared, useIsTop } from '#core/navigation/PageStack.tsx';
+import { homeController, type HomeState } from '#home/home_controller.ts';
+import { mainTabsController } from '#home/main_tabs_controller.ts';
 import { onAppResume } from '#platform/app_visibility.ts';
-import { showSnackbar } from '#ui_kit/feedback/feedback.tsx';
 import { poorConnectionMessage } from '#ui_kit/feedback/FailureView.tsx';
+import { showSnackbar } from '#ui_kit/feedback/feedback.tsx';
 import { LoadingView } from '#ui_kit/feedback/LoadingView.tsx';
 import { PoorConnectionPage } from '#ui_kit/feedback/PoorConnectionPage.tsx';
 

@@ -1,10 +1,10 @@
 import { useEffect, type ReactNode } from 'react';
 
-import { configurationController } from '#home/configuration_controller.ts';
-import { homeController } from '#home/home_controller.ts';
-import { signedInFlag, isSignedIn } from '#core/session.ts';
 import { useControllerState } from '#core/controller.ts';
 import { isPageOpen, preparePage } from '#core/navigation/navigation.ts';
+import { signedInFlag, isSignedIn } from '#core/session.ts';
+import { configurationController } from '#home/configuration_controller.ts';
+import { homeController } from '#home/home_controller.ts';
 import { LogoAnimation } from '#ui_kit/art/LogoAnimation.tsx';
 import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
 

@@ -6,8 +6,8 @@ import Plus from 'lucide-react/icons/plus';
 import User from 'lucide-react/icons/user';
 import type { ReactNode } from 'react';
 
-import { tabIndex } from '#home/main_tabs_controller.ts';
 import { pair } from '#core/language.ts';
+import { tabIndex } from '#home/main_tabs_controller.ts';
 import { useKeyboardVisible } from '#platform/keyboard.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';

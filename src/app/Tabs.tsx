@@ -1,24 +1,24 @@
 import { useEffect, type ReactNode } from 'react';
 
-import { showSignInPromptSheet } from '#member/SignInPrompt.tsx';
-import { showEveryCategory } from '#items/categories_controller.ts';
-import { homeController } from '#home/home_controller.ts';
-import { mainTabsController, tabIndex } from '#home/main_tabs_controller.ts';
-import { pastRentalsFlag, rentalsTabResetSignal, rentingFlag } from '#orders/order_controller.ts';
-import { homeCoachMarksFlag } from '#core/hints.ts';
-import { isSignedIn } from '#core/session.ts';
 import { useControllerState } from '#core/controller.ts';
+import { homeCoachMarksFlag } from '#core/hints.ts';
 import { pair } from '#core/language.ts';
 import { useBackAction, useIsPrepared } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
+import { isSignedIn } from '#core/session.ts';
+import { homeController } from '#home/home_controller.ts';
+import { mainTabsController, tabIndex } from '#home/main_tabs_controller.ts';
+import { showEveryCategory } from '#items/categories_controller.ts';
+import { openDraftsOrNewListing } from '#items/new_listing.ts';
+import { showSignInPromptSheet } from '#member/SignInPrompt.tsx';
+import { pastRentalsFlag, rentalsTabResetSignal, rentingFlag } from '#orders/order_controller.ts';
 import { FadingPageStack } from '#ui_kit/frames/FadingPageStack.tsx';
 
 import { CoachMarksWalkthrough } from './CoachMarksWalkthrough.tsx';
 import { openLinksAmongTabs } from './launch_link.ts';
 import styles from './MainShell.module.css';
-import { openDraftsOrNewListing } from '#items/new_listing.ts';
-import { TabBar } from './TabBar.tsx';
 import { tabPages } from './tab_pages.tsx';
+import { TabBar } from './TabBar.tsx';
 
 /** The five tabs over one bar, and above them the walkthrough of a new installation. */
 export function Tabs(): ReactNode {

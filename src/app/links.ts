@@ -11,8 +11,8 @@ import {
 } from '#core/navigation/navigation.ts';
 import { openRoutes, type Route } from '#core/navigation/stack.ts';
 import { openLinkTarget, openPushTarget, showItem } from '#home/destinations.ts';
-import { categoriesFullList } from '#items/categories_controller.ts';
 import { homeController } from '#home/home_controller.ts';
+import { categoriesFullList } from '#items/categories_controller.ts';
 import type { PushData } from '#platform/push_service.ts';
 import { showErrorSnackbar } from '#ui_kit/feedback/feedback.tsx';
 

@@ -1,6 +1,5 @@
 import { useEffect, useRef } from 'react';
 
-import type { HomeState } from '#home/home_controller.ts';
 import { currentMember } from '#core/current_member.ts';
 import { homeCoachMarksFlag } from '#core/hints.ts';
 import { markNotificationPopupShown, readNotificationPopupShown } from '#core/member_store.ts';
@@ -8,6 +7,7 @@ import { currentRouteName, isPageOpen, pushPage, pushPageFromBottom } from '#cor
 import { isOverlayRouteOpen } from '#core/navigation/overlays.ts';
 import type { PageName } from '#core/navigation/pages.ts';
 import { watchStack } from '#core/navigation/stack.ts';
+import type { HomeState } from '#home/home_controller.ts';
 
 const promptDelayMilliseconds = 15_000;
 

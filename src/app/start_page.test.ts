@@ -1,7 +1,7 @@
 import { afterEach, expect, test } from 'vitest';
 
-import { startSession } from '#core/session.ts';
 import { markOnboardingShown, markSetupDone, markTrackingPromptShown } from '#core/member_store.ts';
+import { startSession } from '#core/session.ts';
 import { browserStorage } from '#platform/browser_storage.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 

@@ -1,6 +1,6 @@
-import { isSignedIn } from '#core/session.ts';
 import { readShowOnboarding, readShowSetup, readTrackingPromptShown } from '#core/member_store.ts';
 import { replaceAllPages } from '#core/navigation/navigation.ts';
+import { isSignedIn } from '#core/session.ts';
 import { isIos } from '#platform/platform_name.ts';
 
 type StartPage = 'MainShell' | 'SetupScreen' | 'IntroScreen' | 'TrackingPromptScreen' | 'WelcomeScreen';

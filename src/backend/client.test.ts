@@ -1,10 +1,10 @@
 import { createServer, type IncomingHttpHeaders, type RequestListener } from 'node:http';
-import { onRefusedToken, SessionEnded, startSession } from '#core/session.ts';
 import type { AddressInfo } from 'node:net';
 
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 
 import { applyLanguageCode } from '#core/language.ts';
+import { onRefusedToken, SessionEnded, startSession } from '#core/session.ts';
 
 import { callBackend, fetchData, reachBackendAt } from './client.ts';
 import { mapNetworkError } from './failure.ts';

@@ -59,13 +59,13 @@ import {
   type RentalOrderRequest,
   RequestOrderResponse,
 } from './models/order.ts';
-import { ProductDetailsResponse } from './models/product.ts';
 import {
   GeocodingReply,
   PlaceCandidatesReply,
   PlaceDetailsReply,
   SuggestionsReply,
 } from './models/places.ts';
+import { ProductDetailsResponse } from './models/product.ts';
 import { ApiReply, bool, int, type Kind, type Model, text } from './models/record.ts';
 import { OrderFeesResponse, PromoCodeResponse, RentalsQuery, RentalsResponse } from './models/rentals.ts';
 import type {

@@ -1,12 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
-import { currentMemberId } from './current_member.ts';
 import type { MemberInfo } from '#backend/models/member.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 import { answerRequestsWith, type HttpRequest } from '#platform/http.ts';
 
 import { identifyUser, trackEvent } from './analytics.ts';
 import { trackApplicationExplored, trackLenderIdProofAdded, trackListingEvent } from './analytics_events.ts';
+import { currentMemberId } from './current_member.ts';
 import { markTrackingPromptShown } from './member_store.ts';
 
 const pixel = {

@@ -1,6 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
 
-import { currentSession } from './session.ts';
 import { memberRecord } from '#backend/models/testing.ts';
 import { openCredentialStore } from '#platform/credential_store.ts';
 import { openPreferences } from '#platform/preferences.ts';
@@ -22,6 +21,7 @@ import {
   saveToken,
   saveVerificationCode,
 } from './member_store.ts';
+import { currentSession } from './session.ts';
 
 const sara = memberRecord({ memberId: 'm1', firstName: 'Sara' });
 

@@ -1,8 +1,6 @@
 import { useEffect, type ReactNode } from 'react';
 
 import type { TodoItem } from '#backend/models/collections.ts';
-import { homeToDoList } from './home_controller.ts';
-import { todoTarget } from './destinations.ts';
 import { pair } from '#core/language.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { useObservable } from '#core/observable.ts';
@@ -11,8 +9,10 @@ import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { SheetHandle } from '#ui_kit/sheets/SelectionSheet.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
-
 import { EmphasisedText } from '#ui_kit/texts/EmphasisedText.tsx';
+
+import { todoTarget } from './destinations.ts';
+import { homeToDoList } from './home_controller.ts';
 import { todoListController } from './todo_list_controller.ts';
 import styles from './TodoListSheet.module.css';
 

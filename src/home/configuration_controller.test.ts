@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 
-import { currentSession } from '#core/session.ts';
 import { appValues } from '#core/app_values.ts';
 import { homeCoachMarksFlag } from '#core/hints.ts';
 import { currentLanguageCode } from '#core/language.ts';
 import { saveCityId, saveCityName, saveLanguageCode, saveToken } from '#core/member_store.ts';
+import { currentSession } from '#core/session.ts';
 import { browserStorage } from '#platform/browser_storage.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 import { answerRequestsWith, HttpFailure } from '#platform/http.ts';

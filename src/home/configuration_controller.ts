@@ -3,11 +3,9 @@ import { mapNetworkError } from '#backend/failure.ts';
 import type { AppUpdateInfo, Configurations, CountryEntry } from '#backend/models/configuration.ts';
 import { present } from '#backend/models/record.ts';
 import { appValues } from '#core/app_values.ts';
-import { availabilityCoachMarksFlag, homeCoachMarksFlag, tipsCoachMarksFlag } from '#core/hints.ts';
 import { appController } from '#core/controller.ts';
+import { availabilityCoachMarksFlag, homeCoachMarksFlag, tipsCoachMarksFlag } from '#core/hints.ts';
 import { applyLanguageCode, pair } from '#core/language.ts';
-import { startSession } from '#core/session.ts';
-import { restoreUnsent } from '#core/unsent.ts';
 import {
   readAvailabilityCoachMarks,
   readCity,
@@ -22,6 +20,8 @@ import {
   readToken,
   readVerificationCode,
 } from '#core/member_store.ts';
+import { startSession } from '#core/session.ts';
+import { restoreUnsent } from '#core/unsent.ts';
 import { readAppInformation } from '#platform/app_information.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 import { isAndroid } from '#platform/platform_name.ts';

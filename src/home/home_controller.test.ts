@@ -1,17 +1,17 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
-import { SessionEnded, startSession } from '#core/session.ts';
 import { memberRecord } from '#backend/models/testing.ts';
 import { appValues } from '#core/app_values.ts';
 import { currentMember, currentMemberId } from '#core/current_member.ts';
-import { hasDraftItemsFlag } from '#items/new_listing.ts';
-import { pushEnabledFlag } from '#member/push.ts';
 import { resetMember } from '#core/member_reset.ts';
+import { SessionEnded, startSession } from '#core/session.ts';
+import { categoriesFullList } from '#items/categories_controller.ts';
+import { hasDraftItemsFlag } from '#items/new_listing.ts';
+import { isFavourite, learnFavourites } from '#items/wish_lists/favourites.ts';
+import { pushEnabledFlag } from '#member/push.ts';
 import { browserStorage } from '#platform/browser_storage.ts';
 import { answerRequestsWith, HttpFailure } from '#platform/http.ts';
 
-import { isFavourite, learnFavourites } from '#items/wish_lists/favourites.ts';
-import { categoriesFullList } from '#items/categories_controller.ts';
 import { homeController, homeFeed } from './home_controller.ts';
 
 const sara = memberRecord({ memberId: 'm1', hasDraftItems: true, customLenderMarkup: '7' });

@@ -1,6 +1,7 @@
 import { callBackend } from '#backend/client.ts';
-import { homeToDoList } from './home_controller.ts';
 import { appController } from '#core/controller.ts';
+
+import { homeToDoList } from './home_controller.ts';
 
 type TodoListEvent = { type: 'TodoListRequested' };
 

@@ -2,8 +2,8 @@ import ChevronDown from 'lucide-react/icons/chevron-down';
 import type { ReactNode } from 'react';
 
 import type { InsightNumber } from '#backend/models/insights.ts';
-import type { Loading } from '#core/loading.ts';
 import { pair } from '#core/language.ts';
+import type { Loading } from '#core/loading.ts';
 import { openMenu } from '#ui_kit/buttons/MoreMenu.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { Spinner } from '#ui_kit/feedback/Spinner.tsx';

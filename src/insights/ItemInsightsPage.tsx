@@ -9,12 +9,12 @@ import type { ReactNode } from 'react';
 
 import { callBackend } from '#backend/client.ts';
 import type { ItemPerformance } from '#backend/models/insights.ts';
-import { formatThousands, roundToOneDecimal } from '#core/formatting.ts';
 import { amountText } from '#core/amount_text.ts';
+import { formatThousands, roundToOneDecimal } from '#core/formatting.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import { usePage } from '#core/navigation/PageStack.tsx';
 import type { PageArguments } from '#core/navigation/pages.ts';
+import { usePage } from '#core/navigation/PageStack.tsx';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
 import { ProductPrice, ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';

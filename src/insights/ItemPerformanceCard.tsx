@@ -7,15 +7,15 @@ import Star from 'lucide-react/icons/star';
 import type { ReactNode } from 'react';
 
 import type { ItemPerformance } from '#backend/models/insights.ts';
-import { roundToOneDecimal } from '#core/formatting.ts';
 import { amountText } from '#core/amount_text.ts';
+import { roundToOneDecimal } from '#core/formatting.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import opening from '#ui_kit/cards/OpeningCard.module.css';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
+import opening from '#ui_kit/cards/OpeningCard.module.css';
 import { daysRentedLabel, timesRentedLabel, type Figure } from './figures.tsx';
 import styles from './ItemPerformanceCard.module.css';
 

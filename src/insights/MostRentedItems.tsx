@@ -4,12 +4,12 @@ import type { MostRentedItem } from '#backend/models/insights.ts';
 import { formatThousands } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import opening from '#ui_kit/cards/OpeningCard.module.css';
 import { ProductPrice } from '#ui_kit/cards/ProductPrice.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
+import opening from '#ui_kit/cards/OpeningCard.module.css';
 import styles from './MostRentedItems.module.css';
 
 /** What members of Zumbal rent most, for lenders in search of an idea. */

@@ -3,8 +3,8 @@ import Clock from 'lucide-react/icons/clock';
 import type { ReactNode } from 'react';
 
 import type { EarningEntry } from '#backend/models/insights.ts';
-import { formatDateString } from '#core/formatting.ts';
 import { amountText } from '#core/amount_text.ts';
+import { formatDateString } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';

@@ -1,24 +1,24 @@
 import type { ReactNode } from 'react';
 
-import { showAddToCollectionSheet } from './wish_lists/FavouritesSheet.tsx';
 import type { ProductListItem } from '#backend/models/lists.ts';
-import { collectionsController } from './wish_lists/collections_controller.ts';
-import { isFavourite, useIsFavourite } from './wish_lists/favourites.ts';
 import { appValues } from '#core/app_values.ts';
 import { formatThousands, roundToOneDecimal, toWholeAmount } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { pushPage, replacePage } from '#core/navigation/navigation.ts';
-import { Badge } from '#ui_kit/cards/Badge.tsx';
 import { FavoriteButton } from '#ui_kit/buttons/FavoriteButton.tsx';
+import { Badge } from '#ui_kit/cards/Badge.tsx';
+import { ProductPrice, ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
 import { showErrorSnackbar } from '#ui_kit/feedback/feedback.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
-import opening from '#ui_kit/cards/OpeningCard.module.css';
-import price from '#ui_kit/cards/ProductPrice.module.css';
-import { ProductPrice, ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
+import opening from '#ui_kit/cards/OpeningCard.module.css';
+import price from '#ui_kit/cards/ProductPrice.module.css';
 import styles from './ProductTile.module.css';
+import { collectionsController } from './wish_lists/collections_controller.ts';
+import { isFavourite, useIsFavourite } from './wish_lists/favourites.ts';
+import { showAddToCollectionSheet } from './wish_lists/FavouritesSheet.tsx';
 
 interface ItemProps {
   item: ProductListItem;

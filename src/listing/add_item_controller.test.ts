@@ -6,11 +6,11 @@ import { callBackend } from '#backend/client.ts';
 import type { Category } from '#backend/models/catalogue.ts';
 import { applyLanguageCode } from '#core/language.ts';
 import { resetMember } from '#core/member_reset.ts';
-import { unpublishController } from '#items/edit_listing.ts';
 import { configurationController } from '#home/configuration_controller.ts';
+import { unpublishController } from '#items/edit_listing.ts';
+import { userInfoController } from '#member/user_info_controller.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 import { answerRequestsWith, type HttpRequest } from '#platform/http.ts';
-import { userInfoController } from '#member/user_info_controller.ts';
 
 import { products } from '../../local_backend/tables.ts';
 import { type BackendForTests, startBackendForTests } from '../../local_backend/testing.ts';

@@ -1,5 +1,5 @@
-import { appValues } from '#core/app_values.ts';
 import { type ListingEvent, type ListingProperties, trackListingEvent } from '#core/analytics_events.ts';
+import { appValues } from '#core/app_values.ts';
 import { deliveryWords, kindOfOption } from '#items/delivery_kinds.ts';
 
 import type { AddItemForm } from './add_item_form.ts';

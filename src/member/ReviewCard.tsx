@@ -2,12 +2,12 @@ import Clock from 'lucide-react/icons/clock';
 import type { ReactNode } from 'react';
 
 import { roundToOneDecimal } from '#core/formatting.ts';
-import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
-import opening from '#ui_kit/cards/OpeningCard.module.css';
 import { ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
+import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
+import opening from '#ui_kit/cards/OpeningCard.module.css';
 import styles from './ReviewCard.module.css';
 
 interface ReviewCardProps {

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 
-import { setUpPush } from '#member/push.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { markNotificationPopupShown } from '#core/member_store.ts';
 import { useBackAction, usePage } from '#core/navigation/PageStack.tsx';
+import { setUpPush } from '#member/push.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';

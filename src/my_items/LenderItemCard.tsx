@@ -13,8 +13,8 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { Chips } from './Chips.tsx';
-import { FeaturedBadge, FreeDeliveryBadge } from './ItemBadges.tsx';
 import { itemStatusColor } from './item_status.ts';
+import { FeaturedBadge, FreeDeliveryBadge } from './ItemBadges.tsx';
 import styles from './LenderItemCard.module.css';
 
 interface LenderItemCardProps {

@@ -1,10 +1,10 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 
-import { type BackendForTests, startBackendForTests } from '../../local_backend/testing.ts';
 import { addDays, today } from '#core/day_arithmetic.ts';
 import { writePlainDate } from '#core/plain_date.ts';
 import { answerRequestsWith, type HttpRequest } from '#platform/http.ts';
 
+import { type BackendForTests, startBackendForTests } from '../../local_backend/testing.ts';
 import { myProductsController } from './my_products_controller.ts';
 
 type MyProductsEvent = Parameters<typeof myProductsController.add>[0];

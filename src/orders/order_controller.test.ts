@@ -7,8 +7,8 @@ import { addDays, today } from '#core/day_arithmetic.ts';
 import { configurationController } from '#home/configuration_controller.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 
-import { type BackendForTests, dataOf, startBackendForTests } from '../../local_backend/testing.ts';
 import { orders } from '../../local_backend/tables.ts';
+import { type BackendForTests, dataOf, startBackendForTests } from '../../local_backend/testing.ts';
 import { breakdownOf } from './fees/fee_breakdown.ts';
 import { feesOf } from './fees/order_fees.ts';
 import { orderController } from './order_controller.ts';

@@ -9,8 +9,8 @@ import { text } from '#ui_kit/styles/text.ts';
 import { useMemberAddresses } from './addresses/address_controller.ts';
 import { addressLines } from './addresses/address_lines.ts';
 import { useMapPin } from './map_pin.ts';
-import { findPinnedPlace, type PinnedPlace } from './pinned_place.ts';
 import { PinMap } from './PinMap.tsx';
+import { findPinnedPlace, type PinnedPlace } from './pinned_place.ts';
 import styles from './PlaceChooser.module.css';
 import type { MapPoint } from './point.ts';
 

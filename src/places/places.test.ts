@@ -1,9 +1,11 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, test } from 'vitest';
+
+import { callBackend } from '#backend/client.ts';
 import { appValues } from '#core/app_values.ts';
 import { currentMember } from '#core/current_member.ts';
 import { applyLanguageCode } from '#core/language.ts';
 import { answerRequestsWith, HttpFailure, sendRequest } from '#platform/http.ts';
-import { callBackend } from '#backend/client.ts';
+
 import { type BackendForTests, startBackendForTests } from '../../local_backend/testing.ts';
 import { addressController } from './addresses/address_controller.ts';
 import { addressLines } from './addresses/address_lines.ts';

@@ -1,6 +1,6 @@
 import { deviceAnswers, runsOnPhone } from './device_answers.ts';
-import { listenThrough } from './plugin_listener.ts';
 import { isAndroid } from './platform_name.ts';
+import { listenThrough } from './plugin_listener.ts';
 
 /** What the system may do to a photo before it hands it over, so that large ones need less memory. */
 interface PhotoSize {

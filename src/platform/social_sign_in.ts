@@ -1,5 +1,5 @@
-import { registerPlugin } from '@capacitor/core';
 import type { FirebaseAuthenticationPlugin, User } from '@capacitor-firebase/authentication';
+import { registerPlugin } from '@capacitor/core';
 
 import { runsOnPhone } from './device_answers.ts';
 

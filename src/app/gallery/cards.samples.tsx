@@ -4,10 +4,10 @@ import { ProductListItem } from '#backend/models/lists.ts';
 import { pair } from '#core/language.ts';
 import { FavoriteProductCard } from '#ui_kit/cards/FavoriteProductCard.tsx';
 import { ImageTile } from '#ui_kit/cards/ImageTile.tsx';
-import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { ProductCard } from '#ui_kit/cards/ProductCard.tsx';
 import { StatusCard } from '#ui_kit/cards/StatusCard.tsx';
 import { StatusChip } from '#ui_kit/cards/StatusChip.tsx';
+import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './look.module.css';

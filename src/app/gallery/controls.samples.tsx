@@ -3,19 +3,19 @@ import { useState, type ReactNode } from 'react';
 import { pair, upperLabel } from '#core/language.ts';
 import { validateItemDescription } from '#core/validators.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
-import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { CompactButton } from '#ui_kit/buttons/CompactButton.tsx';
-import { LabelledTextField } from '#ui_kit/fields/LabelledTextField.tsx';
 import { OptionTile } from '#ui_kit/cards/OptionTile.tsx';
-import { ProgressBar } from '#ui_kit/feedback/ProgressBar.tsx';
 import { ShadowCard } from '#ui_kit/cards/ShadowCard.tsx';
 import { StatusChip } from '#ui_kit/cards/StatusChip.tsx';
+import { ProgressBar } from '#ui_kit/feedback/ProgressBar.tsx';
+import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
+import { LabelledTextField } from '#ui_kit/fields/LabelledTextField.tsx';
 import { QuantityStepper } from '#ui_kit/fields/QuantityStepper.tsx';
 import { Slider } from '#ui_kit/fields/Slider.tsx';
 import { SliderThumb } from '#ui_kit/fields/SliderThumb.tsx';
-import { text } from '#ui_kit/styles/text.ts';
 import { YesNoToggle } from '#ui_kit/fields/YesNoToggle.tsx';
+import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
+import { text } from '#ui_kit/styles/text.ts';
 
 import { Sample } from './SampleFrames.tsx';
 

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { pair, upperLabel } from '#core/language.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
+import { FailureView } from '#ui_kit/feedback/FailureView.tsx';
 import {
   ImagePromptSheet,
   MessageSheet,
@@ -11,7 +12,6 @@ import {
   showInfoSheet,
   whileLoading,
 } from '#ui_kit/feedback/feedback.tsx';
-import { FailureView } from '#ui_kit/feedback/FailureView.tsx';
 
 import { Sample } from './SampleFrames.tsx';
 

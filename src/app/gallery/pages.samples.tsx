@@ -3,9 +3,9 @@ import type { ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { ListChoiceTile } from '#ui_kit/cards/ListChoiceTile.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { CollapsingHeaderPage } from '#ui_kit/frames/CollapsingHeaderPage.tsx';
-import { ListChoiceTile } from '#ui_kit/cards/ListChoiceTile.tsx';
 import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
 import { WebContentPage } from '#ui_kit/frames/WebContentPage.tsx';
 

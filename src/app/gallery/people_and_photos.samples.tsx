@@ -2,12 +2,12 @@ import Package from 'lucide-react/icons/package';
 import type { ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
-import { BannerCarousel } from '#ui_kit/pictures/BannerCarousel.tsx';
 import { ClockInfoRow } from '#ui_kit/cards/ClockInfoRow.tsx';
-import { PhotoCarousel } from '#ui_kit/pictures/PhotoCarousel.tsx';
+import { BannerCarousel } from '#ui_kit/pictures/BannerCarousel.tsx';
 import { IconDisc } from '#ui_kit/pictures/IconDisc.tsx';
-import { text } from '#ui_kit/styles/text.ts';
+import { PhotoCarousel } from '#ui_kit/pictures/PhotoCarousel.tsx';
 import { UserAvatar } from '#ui_kit/pictures/UserAvatar.tsx';
+import { text } from '#ui_kit/styles/text.ts';
 
 import { samplePhoto } from './sample_photo.ts';
 import { Sample } from './SampleFrames.tsx';

@@ -2,11 +2,11 @@ import { useState, type ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
 import { EmptyStateCard } from '#ui_kit/feedback/EmptyStateCard.tsx';
-import { LabelValueText } from '#ui_kit/texts/LabelValueText.tsx';
 import { OtpPinField } from '#ui_kit/fields/OtpPinField.tsx';
-import { ShowMoreText } from '#ui_kit/texts/ShowMoreText.tsx';
-import { text } from '#ui_kit/styles/text.ts';
 import { SuggestionSearchField } from '#ui_kit/fields/SuggestionSearchField.tsx';
+import { text } from '#ui_kit/styles/text.ts';
+import { LabelValueText } from '#ui_kit/texts/LabelValueText.tsx';
+import { ShowMoreText } from '#ui_kit/texts/ShowMoreText.tsx';
 
 import { Sample } from './SampleFrames.tsx';
 

@@ -7,12 +7,12 @@ import { markOnboardingShown, readTrackingPromptShown } from '#core/member_store
 import { replaceAllPages } from '#core/navigation/navigation.ts';
 import { isIos } from '#platform/platform_name.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { SwipePages } from '#ui_kit/frames/SwipePages.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './IntroScreen.module.css';
-import { SwipePages } from '#ui_kit/frames/SwipePages.tsx';
 
 const pictures = ['images/onboarding1', 'images/onboarding2', 'images/onboarding3'];
 

@@ -1,7 +1,6 @@
 import ChevronRight from 'lucide-react/icons/chevron-right';
 import { useReducer, useState, type ReactNode } from 'react';
 
-import { configurationController, type ConfigurationState } from '#home/configuration_controller.ts';
 import { appValues } from '#core/app_values.ts';
 import { currentLanguageCode, pair, upperLabel } from '#core/language.ts';
 import {
@@ -12,10 +11,11 @@ import {
   saveLanguageCode,
 } from '#core/member_store.ts';
 import { pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
+import { configurationController, type ConfigurationState } from '#home/configuration_controller.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { CountryFlag } from '#ui_kit/pictures/CountryFlag.tsx';
 import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { HeaderPage } from '#ui_kit/frames/HeaderPage.tsx';
+import { CountryFlag } from '#ui_kit/pictures/CountryFlag.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 

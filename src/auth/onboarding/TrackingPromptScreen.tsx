@@ -4,9 +4,9 @@ import { pair, upperLabel } from '#core/language.ts';
 import { markTrackingPromptShown } from '#core/member_store.ts';
 import { replaceAllPages } from '#core/navigation/navigation.ts';
 import { getAdvertisingId } from '#platform/advertising_id.ts';
-import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { CompactButton } from '#ui_kit/buttons/CompactButton.tsx';
 import { useLightStatusBar } from '#ui_kit/frames/status_bar_icons.ts';
+import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 

@@ -9,9 +9,9 @@ import { usePage } from '#core/navigation/PageStack.tsx';
 import { isIos } from '#platform/platform_name.ts';
 import type { ProviderAccount } from '#platform/social_sign_in.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { OptionTile } from '#ui_kit/cards/OptionTile.tsx';
+import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 

@@ -1,11 +1,11 @@
 import { useEffect, type ReactNode } from 'react';
 
 import type { Category } from '#backend/models/catalogue.ts';
-import { categoriesController, categoriesFullList } from '#items/categories_controller.ts';
 import { pair } from '#core/language.ts';
 import { useObservable } from '#core/observable.ts';
-import { CheckMark } from '#ui_kit/fields/AppCheckbox.tsx';
+import { categoriesController, categoriesFullList } from '#items/categories_controller.ts';
 import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
+import { CheckMark } from '#ui_kit/fields/AppCheckbox.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';

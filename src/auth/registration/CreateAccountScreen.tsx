@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState, type ReactNode } from 'react';
 import { flushSync } from 'react-dom';
 
-import { homeController } from '#home/home_controller.ts';
 import { trackEvent } from '#core/analytics.ts';
 import { openContentPage } from '#core/content_pages.ts';
 import { socialTypeWords } from '#core/enumerations.ts';
@@ -9,14 +8,15 @@ import { pair, upperLabel } from '#core/language.ts';
 import { canGoBack, isPageOpen, popUntilRouteNamed, pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
+import { homeController } from '#home/home_controller.ts';
+import { NewPasswordFields } from '#member/NewPasswordFields.tsx';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
-import { CollapsingHeaderPage } from '#ui_kit/frames/CollapsingHeaderPage.tsx';
 import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
 import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
+import { CollapsingHeaderPage } from '#ui_kit/frames/CollapsingHeaderPage.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { NewPasswordFields } from '#member/NewPasswordFields.tsx';
 import styles from './CreateAccountScreen.module.css';
 import { MemberDetailFields } from './MemberDetailFields.tsx';
 import { registrationController } from './registration_controller.ts';

@@ -1,13 +1,13 @@
 import { useState, type ReactNode } from 'react';
 
-import { signOut } from '#member/session.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
+import { signOut } from '#member/session.ts';
 import { offerRetry, showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
-import { HeaderPage } from '#ui_kit/frames/HeaderPage.tsx';
 import { OtpPinField } from '#ui_kit/fields/OtpPinField.tsx';
+import { HeaderPage } from '#ui_kit/frames/HeaderPage.tsx';
 
 import styles from './code_pages.module.css';
 import { emailVerificationController } from './email_verification_controller.ts';

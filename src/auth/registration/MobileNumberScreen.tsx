@@ -1,18 +1,18 @@
 import { useState, type ReactNode } from 'react';
 
-import { accountController } from '#member/account_controller.ts';
-import { signOut } from '#member/session.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
+import { accountController } from '#member/account_controller.ts';
+import { signOut } from '#member/session.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { AppForm } from '#ui_kit/fields/form_checks.tsx';
-import { HeaderPage } from '#ui_kit/frames/HeaderPage.tsx';
 import { phoneNumberOf, validatePhoneNumber } from '#ui_kit/fields/phone_number.ts';
 import { PhoneNumberField } from '#ui_kit/fields/PhoneNumberField.tsx';
 import { requiredLabel } from '#ui_kit/fields/required_label.ts';
+import { HeaderPage } from '#ui_kit/frames/HeaderPage.tsx';
 
 import styles from './code_pages.module.css';
 import { registrationController } from './registration_controller.ts';

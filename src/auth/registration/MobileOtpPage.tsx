@@ -1,11 +1,11 @@
 import { useState, type ReactNode } from 'react';
 
-import { accountController } from '#member/account_controller.ts';
-import { isSignedIn } from '#core/session.ts';
 import { pair } from '#core/language.ts';
 import { popUntilRouteNamed, replaceAllPages } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
+import { isSignedIn } from '#core/session.ts';
+import { accountController } from '#member/account_controller.ts';
 import { offerRetry, showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 

@@ -3,11 +3,11 @@ import type { ReactNode } from 'react';
 
 import { findCountry } from '#core/country_table.ts';
 import { pair } from '#core/language.ts';
-import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
-import { countryName } from '#ui_kit/fields/country_search.ts';
-import { CountryFlag } from '#ui_kit/pictures/CountryFlag.tsx';
-import { chooseCountry } from '#ui_kit/fields/CountryPicker.tsx';
 import { OptionTile } from '#ui_kit/cards/OptionTile.tsx';
+import { countryName } from '#ui_kit/fields/country_search.ts';
+import { chooseCountry } from '#ui_kit/fields/CountryPicker.tsx';
+import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
+import { CountryFlag } from '#ui_kit/pictures/CountryFlag.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 

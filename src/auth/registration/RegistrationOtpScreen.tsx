@@ -1,10 +1,10 @@
 import { useState, type ReactNode } from 'react';
 
-import { homeController } from '#home/home_controller.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { replaceAllPages, replacePage } from '#core/navigation/navigation.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
+import { homeController } from '#home/home_controller.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { MessageSheet, offerRetry, showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { HeaderPage } from '#ui_kit/frames/HeaderPage.tsx';

@@ -1,8 +1,8 @@
 import { useState, type ReactNode } from 'react';
 
-import { categoriesFullList } from '#items/categories_controller.ts';
 import { appValues } from '#core/app_values.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
+import { categoriesFullList } from '#items/categories_controller.ts';
 import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import { openTabsAnew } from '../open_tabs.ts';

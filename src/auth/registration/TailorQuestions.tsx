@@ -4,10 +4,10 @@ import { pair, upperLabel } from '#core/language.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CollapsingHeaderPage } from '#ui_kit/frames/CollapsingHeaderPage.tsx';
+import { SwipePages } from '#ui_kit/frames/SwipePages.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { SwipePages } from '#ui_kit/frames/SwipePages.tsx';
 import { CategoriesQuestion } from './CategoriesQuestion.tsx';
 import { PersonalQuestions } from './PersonalQuestions.tsx';
 import type { TailorAnswers } from './tailor_answers.ts';

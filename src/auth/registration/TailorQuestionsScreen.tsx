@@ -1,10 +1,10 @@
 import { useState, type ReactNode } from 'react';
 
-import { accountController } from '#member/account_controller.ts';
-import { categoriesFullList } from '#items/categories_controller.ts';
 import { currentMember } from '#core/current_member.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
+import { categoriesFullList } from '#items/categories_controller.ts';
+import { accountController } from '#member/account_controller.ts';
 import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import { answersOf, categoriesBody, changedInfoBody, flagsOf, isCorporateMember } from './tailor_answers.ts';

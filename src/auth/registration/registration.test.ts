@@ -2,13 +2,13 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest
 
 import { reachBackendAt } from '#backend/client.ts';
 import type { MemberInfo } from '#backend/models/member.ts';
-import { accountController } from '#member/account_controller.ts';
-import { userInfoController } from '#member/user_info_controller.ts';
-import { signOut } from '#member/session.ts';
 import { appValues } from '#core/app_values.ts';
 import { currentMember } from '#core/current_member.ts';
-import { isSignedIn } from '#core/session.ts';
 import { readPushEnabled } from '#core/member_store.ts';
+import { isSignedIn } from '#core/session.ts';
+import { accountController } from '#member/account_controller.ts';
+import { signOut } from '#member/session.ts';
+import { userInfoController } from '#member/user_info_controller.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 

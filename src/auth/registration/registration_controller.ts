@@ -11,10 +11,9 @@ import type { LoadingFailure } from '#core/loading.ts';
 import { savePushEnabled } from '#core/member_store.ts';
 import { memberValue } from '#core/observable.ts';
 import { encodePassword } from '#core/password_encoding.ts';
+import { signIn } from '#member/session.ts';
 import { readAppInformation } from '#platform/app_information.ts';
 import { isAndroid } from '#platform/platform_name.ts';
-
-import { signIn } from '#member/session.ts';
 
 import { accountIfMade } from '../lost_answer.ts';
 

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 
-import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
-import { CollapsingHeaderPage } from '#ui_kit/frames/CollapsingHeaderPage.tsx';
 import { AppForm, type FormChecks } from '#ui_kit/fields/form_checks.tsx';
+import { CollapsingHeaderPage } from '#ui_kit/frames/CollapsingHeaderPage.tsx';
+import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 

@@ -8,11 +8,11 @@ import { showSheet } from '#core/navigation/overlays.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { validatePassword } from '#core/validators.ts';
+import { NewPasswordFields } from '#member/NewPasswordFields.tsx';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { MessageSheet, showErrorSnackbar, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { NewPasswordFields } from '#member/NewPasswordFields.tsx';
 import { openTabsAnew } from '../open_tabs.ts';
 import { passwordController } from './password_controller.ts';
 import styles from './password_pages.module.css';

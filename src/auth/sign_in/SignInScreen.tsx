@@ -15,13 +15,13 @@ import { usePage } from '#core/navigation/PageStack.tsx';
 import { isIos } from '#platform/platform_name.ts';
 import type { IdentityProvider } from '#platform/social_sign_in.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
-import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
-import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
-import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
+import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
+import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
 import { PasswordField } from '#ui_kit/fields/PasswordField.tsx';
 import { requiredLabel } from '#ui_kit/fields/required_label.ts';
+import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 

@@ -1,7 +1,7 @@
-import { collections, collectionsController } from '#items/wish_lists/collections_controller.ts';
 import { homeController } from '#home/home_controller.ts';
-import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
+import { collections, collectionsController } from '#items/wish_lists/collections_controller.ts';
 import { poorConnectionMessage } from '#ui_kit/feedback/FailureView.tsx';
+import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
 
 /** The open pages were a guest's: they keep their place, and get what belongs to the member. */
 export async function showMemberWhereGuestWas(): Promise<void> {

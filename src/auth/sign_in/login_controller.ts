@@ -5,10 +5,9 @@ import { collectDeviceProperties } from '#core/analytics.ts';
 import { appController } from '#core/controller.ts';
 import { socialTypeWords, type SocialType } from '#core/enumerations.ts';
 import { encodePassword } from '#core/password_encoding.ts';
+import { signIn } from '#member/session.ts';
 import { readAppInformation } from '#platform/app_information.ts';
 import { isAndroid } from '#platform/platform_name.ts';
-
-import { signIn } from '#member/session.ts';
 
 export interface Credentials {
   socialType: SocialType;

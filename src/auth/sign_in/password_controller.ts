@@ -4,7 +4,6 @@ import { appValues } from '#core/app_values.ts';
 import { appController } from '#core/controller.ts';
 import { saveVerificationCode } from '#core/member_store.ts';
 import { encodePassword } from '#core/password_encoding.ts';
-
 import { signIn } from '#member/session.ts';
 
 import { accountIfMade } from '../lost_answer.ts';

@@ -1,15 +1,15 @@
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 
 import { reachBackendAt } from '#backend/client.ts';
-import { collections } from '#items/wish_lists/collections_controller.ts';
-import { homeController, homeFeed } from '#home/home_controller.ts';
-import { signOut } from '#member/session.ts';
 import { appValues } from '#core/app_values.ts';
-import { onMemberReset } from '#core/member_reset.ts';
 import { currentMember, currentMemberId } from '#core/current_member.ts';
-import { favouriteProductIds } from '#items/wish_lists/favourites.ts';
-import { currentSession, isSignedIn, SessionEnded, signedInFlag } from '#core/session.ts';
+import { onMemberReset } from '#core/member_reset.ts';
 import { hasSavedToken, readMemberId, readSavedUser } from '#core/member_store.ts';
+import { currentSession, isSignedIn, SessionEnded, signedInFlag } from '#core/session.ts';
+import { homeController, homeFeed } from '#home/home_controller.ts';
+import { collections } from '#items/wish_lists/collections_controller.ts';
+import { favouriteProductIds } from '#items/wish_lists/favourites.ts';
+import { signOut } from '#member/session.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 import { answerRequestsWith, type HttpRequest } from '#platform/http.ts';
 

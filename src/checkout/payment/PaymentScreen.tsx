@@ -16,14 +16,14 @@ import { lengthOf, selectedLengthText } from '#orders/period/rental_period.ts';
 import { periodOfOrder } from '#orders/request/rental_request.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
-import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { showErrorSheet, showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { BarTotal, BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { StepPage } from '#ui_kit/frames/StepPage.tsx';
 
 import styles from './PaymentScreen.module.css';
-import { trackReserveClicked } from './reserve_analytics.ts';
 import { showRequestSentSheet } from './RequestSentSheet.tsx';
+import { trackReserveClicked } from './reserve_analytics.ts';
 
 /** How the request is paid. "Reserve" sends it to the lender; for an extension it leads on to the new days or hours. */
 export function PaymentScreen({

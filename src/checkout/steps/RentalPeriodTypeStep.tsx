@@ -6,7 +6,6 @@ import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import type { RentalDraft } from '#orders/request/rental_draft.ts';
-
 import { ListChoiceTile } from '#ui_kit/cards/ListChoiceTile.tsx';
 
 import { RequestStepPage } from '../RequestStepPage.tsx';

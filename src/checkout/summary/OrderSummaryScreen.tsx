@@ -13,9 +13,9 @@ import type { RentalDraft } from '#orders/request/rental_draft.ts';
 import { changeRentalRequest } from '#orders/request/request_flow.ts';
 import { countRentalRequestSteps } from '#orders/request/request_steps.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { showErrorSheet, showFailure, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { Spinner } from '#ui_kit/feedback/Spinner.tsx';
-import { showErrorSheet, showFailure, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 
 import { RequestStepPage } from '../RequestStepPage.tsx';

@@ -10,10 +10,10 @@ import {
 } from 'react';
 
 import { useLanguage } from '../language.ts';
-import { glide, prefersStillness, startSide } from './motion.ts';
-import styles from './OverlayHost.module.css';
 import { useDragDown } from './drag_down.ts';
 import { DrawingBoundary } from './DrawingBoundary.tsx';
+import { glide, prefersStillness, startSide } from './motion.ts';
+import styles from './OverlayHost.module.css';
 import {
   changeStack,
   closeBar,

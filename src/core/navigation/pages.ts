@@ -7,9 +7,9 @@ import type { CityEntry, ContentItem } from '#backend/models/configuration.ts';
 import type { MyProductItem } from '#backend/models/drafts.ts';
 import type { FilterGraph, MemberSearchHit, ProductListItem, ReviewsPage } from '#backend/models/lists.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
-import type { RentalListItem } from '#backend/models/rentals.ts';
 import type { GeocodingResult } from '#backend/models/places.ts';
 import type { Product } from '#backend/models/product.ts';
+import type { RentalListItem } from '#backend/models/rentals.ts';
 import type { ProviderAccount } from '#platform/social_sign_in.ts';
 
 import type { MemberType, SocialType } from '../enumerations.ts';

@@ -1,5 +1,10 @@
 import type { ReactNode } from 'react';
 
+import { useControllerState } from '#core/controller.ts';
+import { pair } from '#core/language.ts';
+import type { LoadingFailure } from '#core/loading.ts';
+import { useObservable } from '#core/observable.ts';
+import { homeController } from '#home/home_controller.ts';
 import {
   categoriesController,
   categoriesFullList,
@@ -7,19 +12,14 @@ import {
   categorySearchText,
   filterCategories,
 } from '#items/categories_controller.ts';
-import { useControllerState } from '#core/controller.ts';
-import { pair } from '#core/language.ts';
-import type { LoadingFailure } from '#core/loading.ts';
-import { useObservable } from '#core/observable.ts';
-import { homeController } from '#home/home_controller.ts';
+import { openSubcategories } from '#items/open_category.ts';
 import { FailureView } from '#ui_kit/feedback/FailureView.tsx';
 import { Loader } from '#ui_kit/feedback/LoadingView.tsx';
-import { PullToRefresh } from '#ui_kit/lists/PullToRefresh.tsx';
 import { SearchBox } from '#ui_kit/fields/SearchBox.tsx';
+import { PullToRefresh } from '#ui_kit/lists/PullToRefresh.tsx';
 
 import styles from './CategoriesScreen.module.css';
 import { CategoryGrid, CategoryTile } from './CategoryTile.tsx';
-import { openSubcategories } from '#items/open_category.ts';
 
 /** The second tab: all categories, or those that the search finds. */
 export function CategoriesScreen(): ReactNode {

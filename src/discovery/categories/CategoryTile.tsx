@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 
+import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { CaptionedPicture } from '../CaptionedPicture.tsx';
-import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
 import styles from './CategoryTile.module.css';
 
 interface CategoryTileProps {

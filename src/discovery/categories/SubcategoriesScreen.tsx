@@ -4,6 +4,7 @@ import type { Subcategory } from '#backend/models/catalogue.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
+import { openProducts, openSubcategoryProducts } from '#items/open_category.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
@@ -11,7 +12,6 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import { SearchableBar } from '../SearchableBar.tsx';
 import { CategoryGrid, CategoryTile } from './CategoryTile.tsx';
-import { openProducts, openSubcategoryProducts } from '#items/open_category.ts';
 import styles from './SubcategoriesScreen.module.css';
 
 /** The subcategories of one category, and the way to all of its items. */

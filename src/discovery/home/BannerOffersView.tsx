@@ -2,10 +2,10 @@ import { memo, type ReactNode } from 'react';
 
 import type { BannerOffer } from '#backend/models/lists.ts';
 import { present } from '#backend/models/record.ts';
+import { openShareLinkTarget } from '#home/destinations.ts';
 import { BannerCarousel } from '#ui_kit/pictures/BannerCarousel.tsx';
 
 import styles from './BannerOffersView.module.css';
-import { openShareLinkTarget } from '#home/destinations.ts';
 
 const bannerTime = 5000;
 

@@ -2,13 +2,13 @@ import { memo, type ReactNode } from 'react';
 
 import type { Category, Subcategory } from '#backend/models/catalogue.ts';
 import { present } from '#backend/models/record.ts';
+import { openSubcategories, openSubcategoryProducts } from '#items/open_category.ts';
+import { Row } from '#ui_kit/lists/Row.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { CaptionedPicture } from '../CaptionedPicture.tsx';
-import { openSubcategories, openSubcategoryProducts } from '#items/open_category.ts';
-import { Row } from '#ui_kit/lists/Row.tsx';
 import styles from './CategoriesStrip.module.css';
 
 interface CategoriesStripProps {

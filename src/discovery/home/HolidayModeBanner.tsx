@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 
-import { accountController } from '#member/account_controller.ts';
 import { pair } from '#core/language.ts';
-import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
+import { accountController } from '#member/account_controller.ts';
 import { askWhetherSure } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { showErrorSnackbar } from '#ui_kit/feedback/feedback.tsx';
+import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 

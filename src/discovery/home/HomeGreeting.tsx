@@ -3,15 +3,15 @@ import ChevronRight from 'lucide-react/icons/chevron-right';
 import MapPin from 'lucide-react/icons/map-pin';
 import type { ReactNode } from 'react';
 
-import { showSignInPromptSheet } from '#member/SignInPrompt.tsx';
 import type { MemberInfo } from '#backend/models/member.ts';
 import { appValues } from '#core/app_values.ts';
 import { currentMember } from '#core/current_member.ts';
-import { hasUnreadNotificationsFlag } from '#member/push.ts';
-import { isSignedIn } from '#core/session.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { useObservable } from '#core/observable.ts';
+import { isSignedIn } from '#core/session.ts';
+import { hasUnreadNotificationsFlag } from '#member/push.ts';
+import { showSignInPromptSheet } from '#member/SignInPrompt.tsx';
 import { IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';

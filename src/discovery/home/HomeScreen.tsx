@@ -4,13 +4,13 @@ import { memo, startTransition, useEffect, useState, type ReactNode } from 'reac
 import { unexpectedError } from '#backend/failure.ts';
 import type { HomeFeed } from '#backend/models/lists.ts';
 import { present } from '#backend/models/record.ts';
-import { homeController, homeFeed, homeToDoList } from '#home/home_controller.ts';
-import { todoListController } from '#home/todo_list_controller.ts';
 import { useChanges } from '#backend/use_changes.ts';
-import { isSignedIn } from '#core/session.ts';
 import { useControllerState } from '#core/controller.ts';
 import { pair } from '#core/language.ts';
 import { useObservable } from '#core/observable.ts';
+import { isSignedIn } from '#core/session.ts';
+import { homeController, homeFeed, homeToDoList } from '#home/home_controller.ts';
+import { todoListController } from '#home/todo_list_controller.ts';
 import { showTodoListSheet } from '#home/TodoListSheet.tsx';
 import { FailureView } from '#ui_kit/feedback/FailureView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';

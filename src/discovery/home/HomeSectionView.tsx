@@ -3,7 +3,6 @@ import { memo, type ComponentType, type ReactNode } from 'react';
 import type { HomeSection, ProductListItem } from '#backend/models/lists.ts';
 import { present } from '#backend/models/record.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-
 import { CategorySectionCard, HomeProductCard } from '#items/ProductTile.tsx';
 import { Row } from '#ui_kit/lists/Row.tsx';
 

@@ -3,12 +3,12 @@ import { memo, type ReactNode } from 'react';
 import type { BannerOffer } from '#backend/models/lists.ts';
 import { present } from '#backend/models/record.ts';
 import { pair } from '#core/language.ts';
+import { openShareLinkTarget } from '#home/destinations.ts';
+import { Row } from '#ui_kit/lists/Row.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { CaptionedPicture } from '../CaptionedPicture.tsx';
-import { Row } from '#ui_kit/lists/Row.tsx';
 import styles from './OffersView.module.css';
-import { openShareLinkTarget } from '#home/destinations.ts';
 
 interface OffersViewProps {
   offers: readonly (BannerOffer | null)[] | null;

@@ -4,13 +4,13 @@ import type { HomeReview } from '#backend/models/lists.ts';
 import { present } from '#backend/models/record.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
+import { ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
+import { Row } from '#ui_kit/lists/Row.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
-import { ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { Row } from '#ui_kit/lists/Row.tsx';
 import styles from './ReviewsView.module.css';
 
 interface ReviewsViewProps {

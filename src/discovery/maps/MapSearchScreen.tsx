@@ -11,10 +11,10 @@ import { MapView } from '#places/map/MapView.tsx';
 import type { OpenMap } from '#places/map/open_map.ts';
 import { defaultMapPoint, readPoint } from '#places/point.ts';
 import { useCarousel } from '#ui_kit/pictures/carousel.ts';
-import carousel from '#ui_kit/pictures/Carousel.module.css';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
+import carousel from '#ui_kit/pictures/Carousel.module.css';
 import { MapCloseButton } from './MapCloseButton.tsx';
 import styles from './MapSearchScreen.module.css';
 

@@ -2,9 +2,9 @@ import type { ReactNode } from 'react';
 
 import type { ProductListItem } from '#backend/models/lists.ts';
 import { present } from '#backend/models/record.ts';
-
 import { RowProductTile } from '#items/ProductTile.tsx';
 import { Row } from '#ui_kit/lists/Row.tsx';
+
 import styles from './ItemRowSection.module.css';
 
 interface ItemRowSectionProps {

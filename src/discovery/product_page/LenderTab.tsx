@@ -6,13 +6,13 @@ import { roundToOneDecimal } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import type { Loading } from '#core/loading.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
-import opening from '#ui_kit/cards/OpeningCard.module.css';
 import { ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
+import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
+import { UserAvatar } from '#ui_kit/pictures/UserAvatar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
-import { UserAvatar } from '#ui_kit/pictures/UserAvatar.tsx';
 
+import opening from '#ui_kit/cards/OpeningCard.module.css';
 import { ItemRowSection } from './ItemRowSection.tsx';
 import styles from './LenderTab.module.css';
 import { TabSpinner } from './TabSpinner.tsx';

@@ -9,9 +9,9 @@ import { ItemFacts } from '#items/details/ItemFacts.tsx';
 import { ItemOrigin } from '#items/details/ItemOrigin.tsx';
 import { PlacePreview } from '#places/PlacePreview.tsx';
 import { readPoint } from '#places/point.ts';
-import { ShowMoreText } from '#ui_kit/texts/ShowMoreText.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
+import { ShowMoreText } from '#ui_kit/texts/ShowMoreText.tsx';
 
 import { ItemRowSection } from './ItemRowSection.tsx';
 import styles from './OverviewTab.module.css';

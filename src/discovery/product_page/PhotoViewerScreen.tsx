@@ -2,8 +2,8 @@ import { useEffect, useRef, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
-import { assetAddress } from '#ui_kit/pictures/AssetPicture.tsx';
 import { BackButton } from '#ui_kit/buttons/IconButton.tsx';
+import { assetAddress } from '#ui_kit/pictures/AssetPicture.tsx';
 
 import { followFingers } from './photo_gestures.ts';
 import styles from './PhotoViewerScreen.module.css';

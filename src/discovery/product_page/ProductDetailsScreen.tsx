@@ -2,8 +2,8 @@ import { useDeferredValue, useRef, useState, type ReactNode } from 'react';
 
 import { currentMember } from '#core/current_member.ts';
 import { availabilityCoachMarksFlag } from '#core/hints.ts';
-import { useObservable } from '#core/observable.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
+import { useObservable } from '#core/observable.ts';
 import { rentersPrices } from '#items/details/item_prices.ts';
 import { ItemPrices } from '#items/details/ItemPrices.tsx';
 import { PullToRefresh } from '#ui_kit/lists/PullToRefresh.tsx';

@@ -3,19 +3,19 @@ import Share from 'lucide-react/icons/share';
 import type { ReactNode } from 'react';
 
 import type { ProductDetails } from '#backend/models/product.ts';
-import { ItemPhotos } from '#items/details/ItemPhotos.tsx';
-import { useIsFavourite } from '#items/wish_lists/favourites.ts';
 import { pair } from '#core/language.ts';
 import { goBack } from '#core/navigation/navigation.ts';
+import { ItemPhotos } from '#items/details/ItemPhotos.tsx';
+import { toggleTileFavourite } from '#items/ProductTile.tsx';
+import { useIsFavourite } from '#items/wish_lists/favourites.ts';
 import { shareText } from '#platform/share.ts';
-import { Badge } from '#ui_kit/cards/Badge.tsx';
 import { FavoriteButton } from '#ui_kit/buttons/FavoriteButton.tsx';
-import { showSnackbar } from '#ui_kit/feedback/feedback.tsx';
 import { IconButton } from '#ui_kit/buttons/IconButton.tsx';
+import { Badge } from '#ui_kit/cards/Badge.tsx';
+import { showSnackbar } from '#ui_kit/feedback/feedback.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { toggleTileFavourite } from '#items/ProductTile.tsx';
 import styles from './ProductHeader.module.css';
 
 interface ProductHeaderProps {

@@ -8,8 +8,8 @@ import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
 import { EndOfList } from '#ui_kit/lists/EndOfList.tsx';
 import { ListFooter } from '#ui_kit/lists/ListFooter.tsx';
 
-import styles from './ProductReviewsScreen.module.css';
 import { ItemReviewCard } from './ItemReviewCard.tsx';
+import styles from './ProductReviewsScreen.module.css';
 
 /** All reviews of an item. Its page has brought the first ones along. */
 export function ProductReviewsScreen({

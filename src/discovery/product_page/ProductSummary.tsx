@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 
 import type { Product } from '#backend/models/product.ts';
 import { ItemFigures } from '#items/details/ItemFigures.tsx';
-import { classNames } from '#ui_kit/styles/class_names.ts';
 import { Awaited } from '#ui_kit/feedback/Awaited.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './ProductSummary.module.css';

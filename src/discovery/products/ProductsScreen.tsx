@@ -4,15 +4,15 @@ import { useDeferredValue, type ReactNode } from 'react';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
-import { ListFooter } from '#ui_kit/lists/ListFooter.tsx';
-import { EndlessGrid } from '#ui_kit/lists/EndlessGrid.tsx';
+import { ProductTile } from '#items/ProductTile.tsx';
 import { IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { Loader } from '#ui_kit/feedback/LoadingView.tsx';
+import { EndlessGrid } from '#ui_kit/lists/EndlessGrid.tsx';
+import { ListFooter } from '#ui_kit/lists/ListFooter.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 import { NameText } from '#ui_kit/texts/NameText.tsx';
 
-import { ProductTile } from '#items/ProductTile.tsx';
 import { useProductsList } from './products_list.ts';
 import { ProductsBar } from './ProductsBar.tsx';
 import styles from './ProductsScreen.module.css';

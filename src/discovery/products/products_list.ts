@@ -12,8 +12,8 @@ import {
   type BrowseChoices,
   type ItemFilters,
 } from '../sort_and_filter/browse_choices.ts';
-import { showFilterSheet } from '../sort_and_filter/FilterSheet.tsx';
 import { useSortSheet } from '../sort_and_filter/choose_sort.ts';
+import { showFilterSheet } from '../sort_and_filter/FilterSheet.tsx';
 
 type ListArguments = PageArguments<'ProductsScreen'>;
 

@@ -2,8 +2,8 @@ import { useEffect, useRef, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
-import { homeFeed } from '#home/home_controller.ts';
 import { useObservable } from '#core/observable.ts';
+import { homeFeed } from '#home/home_controller.ts';
 import { BackButton } from '#ui_kit/buttons/IconButton.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
@@ -12,9 +12,9 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import { find } from './find.ts';
 import styles from './GlobalSearchScreen.module.css';
+import { useSearchText } from './search_text.ts';
 import { ProposedItems, SearchProposals } from './SearchProposals.tsx';
 import { SearchResults } from './SearchResults.tsx';
-import { useSearchText } from './search_text.ts';
 
 /** Finds items and members by a word. Before there is one, it proposes what others look for. */
 export function GlobalSearchScreen(): ReactNode {

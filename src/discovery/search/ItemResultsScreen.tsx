@@ -9,8 +9,8 @@ import { pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 
 import { buildBrowseFilterBody, type BrowseChoices } from '../sort_and_filter/browse_choices.ts';
-import { showFilterSheet } from '../sort_and_filter/FilterSheet.tsx';
 import { useSortSheet } from '../sort_and_filter/choose_sort.ts';
+import { showFilterSheet } from '../sort_and_filter/FilterSheet.tsx';
 import { find, pageOf } from './find.ts';
 import { FoundItemTile } from './found_cards.tsx';
 import { ResultsButton, ResultsPage } from './ResultsPage.tsx';

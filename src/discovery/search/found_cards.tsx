@@ -6,13 +6,13 @@ import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { ItemHeart, ItemTitle, ProductTile } from '#items/ProductTile.tsx';
 import { Badge } from '#ui_kit/cards/Badge.tsx';
-import opening from '#ui_kit/cards/OpeningCard.module.css';
 import { ProductPrice, ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { UserAvatar } from '#ui_kit/pictures/UserAvatar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
+import opening from '#ui_kit/cards/OpeningCard.module.css';
 import styles from './found_cards.module.css';
 
 /** An item that a search has found. */

@@ -5,9 +5,9 @@ import { pair, upperLabel } from '#core/language.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { pickInRange } from '#ui_kit/calendar/month_days.ts';
 import { ScrollingCalendar } from '#ui_kit/calendar/ScrollingCalendar.tsx';
+import { SelectionSheet, selectionSheetLook } from '#ui_kit/sheets/SelectionSheet.tsx';
 
 import styles from './FilterDatesSheet.module.css';
-import { SelectionSheet, selectionSheetLook } from '#ui_kit/sheets/SelectionSheet.tsx';
 
 const daysAhead = 150;
 

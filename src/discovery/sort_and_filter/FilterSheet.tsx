@@ -3,14 +3,14 @@ import { useState, type ReactNode } from 'react';
 import type { FilterGraph } from '#backend/models/lists.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
+import { QuantityStepper } from '#ui_kit/fields/QuantityStepper.tsx';
+import { YesNoToggle } from '#ui_kit/fields/YesNoToggle.tsx';
 import {
   SelectionHead,
   SelectionSection,
   SelectionSheet,
   selectionSheetLook,
 } from '#ui_kit/sheets/SelectionSheet.tsx';
-import { QuantityStepper } from '#ui_kit/fields/QuantityStepper.tsx';
-import { YesNoToggle } from '#ui_kit/fields/YesNoToggle.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 

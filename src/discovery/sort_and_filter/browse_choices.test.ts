@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 
-import type { BrowseChoices } from './browse_choices.ts';
 import { productsBody } from '../products/products_list.ts';
+import type { BrowseChoices } from './browse_choices.ts';
 
 test('sorts and filters travel as the back end reads them', () => {
   const choices: BrowseChoices = {

@@ -3,8 +3,8 @@ import type { ReactNode } from 'react';
 import type { Product } from '#backend/models/product.ts';
 import { formatDisplayDate } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
-import { LabelValueText } from '#ui_kit/texts/LabelValueText.tsx';
 import { text } from '#ui_kit/styles/text.ts';
+import { LabelValueText } from '#ui_kit/texts/LabelValueText.tsx';
 
 /** Two texts: the item's number, and since when it has been offered. */
 export function ItemOrigin({ product }: { product: Product | null }): ReactNode {

@@ -1,19 +1,19 @@
 import type { ReactNode } from 'react';
 
 import type { Collection } from '#backend/models/collections.ts';
-import { categoriesFullList } from '../categories_controller.ts';
-import { collections, collectionsController } from './collections_controller.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { isSignedIn } from '#core/session.ts';
 import { showSignInPromptSheet } from '#member/SignInPrompt.tsx';
-import { showErrorSnackbar, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
+import { showErrorSnackbar, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { WishListsGrid } from './WishListsGrid.tsx';
+import { categoriesFullList } from '../categories_controller.ts';
+import { collections, collectionsController } from './collections_controller.ts';
 import styles from './FavouritesSheet.module.css';
+import { WishListsGrid } from './WishListsGrid.tsx';
 
 interface FavouriteItem {
   productId: string | null;

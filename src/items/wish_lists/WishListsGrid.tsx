@@ -3,13 +3,13 @@ import Plus from 'lucide-react/icons/plus';
 import type { ReactNode } from 'react';
 
 import type { Collection } from '#backend/models/collections.ts';
-import { collections } from './collections_controller.ts';
 import { pair } from '#core/language.ts';
 import { useObservable } from '#core/observable.ts';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
+import { collections } from './collections_controller.ts';
 import { createWishList } from './list_name.tsx';
 import styles from './WishListsGrid.module.css';
 

@@ -1,14 +1,14 @@
 import { useEffect, useRef, useState, type ReactNode } from 'react';
 
 import type { Collection } from '#backend/models/collections.ts';
-import { collectionsController, type CollectionsState } from './collections_controller.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
 import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
+import { collectionsController, type CollectionsState } from './collections_controller.ts';
 import styles from './list_name.module.css';
 
 export function createWishList(): Promise<void> {

@@ -1,7 +1,6 @@
 import type { Category } from '#backend/models/catalogue.ts';
 import { Product, ProductAddress, type ProductDetails } from '#backend/models/product.ts';
 import { present } from '#backend/models/record.ts';
-
 import { currentLanguageCode } from '#core/language.ts';
 import { readScheduleType } from '#items/schedule_types.ts';
 import { readPoint } from '#places/point.ts';

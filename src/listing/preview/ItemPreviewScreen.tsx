@@ -14,13 +14,13 @@ import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { TabRow } from '#ui_kit/buttons/TabRow.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
-import { usePictureAddress } from '#ui_kit/pictures/picture_address.ts';
 import { useCarousel } from '#ui_kit/pictures/carousel.ts';
-import carousel from '#ui_kit/pictures/Carousel.module.css';
 import { PageDots } from '#ui_kit/pictures/PageDots.tsx';
+import { usePictureAddress } from '#ui_kit/pictures/picture_address.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
+import carousel from '#ui_kit/pictures/Carousel.module.css';
 import { type AddItemForm, emptyForm, hasPlace, type ListingPhoto } from '../add_item_form.ts';
 import { chosenSubcategories } from '../steps/category/category_choice.ts';
 import { usualMaxRental, usualMinRental } from '../steps/details/item_details.ts';

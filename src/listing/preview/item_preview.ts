@@ -1,5 +1,5 @@
-import { memberValue } from '#core/observable.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
+import { memberValue } from '#core/observable.ts';
 
 import type { AddItemForm } from '../add_item_form.ts';
 

@@ -16,8 +16,8 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { chatController, openedChats } from '../chat_controller.ts';
-import styles from './ChatPage.module.css';
 import { ChatOrderCard } from './ChatOrderCard.tsx';
+import styles from './ChatPage.module.css';
 import { MessageBubble } from './MessageBubble.tsx';
 import { MessageField } from './MessageField.tsx';
 

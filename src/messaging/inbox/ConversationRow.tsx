@@ -5,11 +5,11 @@ import type { Conversation } from '#backend/models/messages.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { IconButton } from '#ui_kit/buttons/IconButton.tsx';
-import opening from '#ui_kit/cards/OpeningCard.module.css';
 import { UserAvatar } from '#ui_kit/pictures/UserAvatar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
+import opening from '#ui_kit/cards/OpeningCard.module.css';
 import { formatMessageTime } from '../message_time.ts';
 import { MessageTime } from '../MessageTime.tsx';
 import styles from './ConversationRow.module.css';

@@ -4,12 +4,12 @@ import type { NotificationButton, NotificationItem } from '#backend/models/messa
 import { formatDateString } from '#core/formatting.ts';
 import { upperLabel } from '#core/language.ts';
 import { openOrder } from '#home/button_destinations.ts';
-import opening from '#ui_kit/cards/OpeningCard.module.css';
 import { UserAvatar } from '#ui_kit/pictures/UserAvatar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 import { EmphasisedText } from '#ui_kit/texts/EmphasisedText.tsx';
 
+import opening from '#ui_kit/cards/OpeningCard.module.css';
 import { MessageTime } from '../MessageTime.tsx';
 import { runNotificationButton } from './button_actions.ts';
 import styles from './NotificationTile.module.css';

@@ -3,9 +3,9 @@ import { failureUnlessMade } from '#backend/lost_answer.ts';
 import type { UploadedPhoto } from '#backend/models/requests.ts';
 import type { ThemeHandlers } from '#core/controller.ts';
 
+import { hasBecome, isAmongReviews } from '../lost_answer.ts';
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
 import { orderStatusIdOf } from '../order_statuses.ts';
-import { hasBecome, isAmongReviews } from '../lost_answer.ts';
 
 interface Review {
   readonly orderId: string | null;

@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 
 import type { SavedCard } from '#backend/models/cards.ts';
 import { pair, upperLabel } from '#core/language.ts';
-import { useObservable } from '#core/observable.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
+import { useObservable } from '#core/observable.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';

@@ -4,9 +4,9 @@ import type { ThemeHandlers } from '#core/controller.ts';
 import { memberValue } from '#core/observable.ts';
 import { addressController } from '#places/addresses/address_controller.ts';
 
+import { withPromoCode } from '../fees/order_fees.ts';
 import { hasBecome } from '../lost_answer.ts';
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
-import { withPromoCode } from '../fees/order_fees.ts';
 
 export type PaymentEvent =
   | { type: 'PromoCodeSubmitted'; order: RentalOrder; code: string }

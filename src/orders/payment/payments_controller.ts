@@ -1,4 +1,5 @@
 import { callBackend, type BackendAnswer } from '#backend/client.ts';
+import { mapNetworkError } from '#backend/failure.ts';
 import type {
   CardPaymentRequest,
   CardPaymentResponse,
@@ -7,7 +8,6 @@ import type {
   SavedCard,
 } from '#backend/models/cards.ts';
 import type { WalletTokenRequest } from '#backend/models/requests.ts';
-import { mapNetworkError } from '#backend/failure.ts';
 import { appController } from '#core/controller.ts';
 import { currentMember } from '#core/current_member.ts';
 import { pair } from '#core/language.ts';

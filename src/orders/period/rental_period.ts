@@ -3,8 +3,8 @@ import { daysBetween } from '#core/day_arithmetic.ts';
 import { pair } from '#core/language.ts';
 import { type PlainDate, readPlainDate, writePlainDate } from '#core/plain_date.ts';
 
-import { type Availability, countExcludedDays, isExcluded, readHour } from './availability.ts';
 import type { RentalItem } from '../request/rental_item.ts';
+import { type Availability, countExcludedDays, isExcluded, readHour } from './availability.ts';
 
 /** From one day to another, both included, or consecutive hours of one day. The dates are "yyyy-MM-dd". */
 export type RentalPeriod = DaysPeriod | HoursPeriod;

@@ -1,9 +1,9 @@
-import type { RentalOrderRequest } from '#backend/models/order.ts';
 import { Address } from '#backend/models/member.ts';
+import type { RentalOrderRequest } from '#backend/models/order.ts';
 
-import { deliveryKindOf } from './delivery.ts';
 import { orderStatusIdOf, type OrderStatusWord } from '../order_statuses.ts';
 import { compareHourSlots, countDays } from '../period/rental_period.ts';
+import { deliveryKindOf } from './delivery.ts';
 import type { RentalRequest } from './rental_request.ts';
 
 interface OrderRequestOptions {

@@ -1,10 +1,10 @@
-import type { HourSlot, RentalOrder } from '#backend/models/order.ts';
 import { Address } from '#backend/models/member.ts';
+import type { HourSlot, RentalOrder } from '#backend/models/order.ts';
 import { present } from '#backend/models/record.ts';
 
+import type { RentalPeriod } from '../period/rental_period.ts';
 import { deliveryKindOf } from './delivery.ts';
 import type { RentalItem } from './rental_item.ts';
-import type { RentalPeriod } from '../period/rental_period.ts';
 
 /**
  * What a member asks for. A value that never changes: each step of a request makes the next one from it, so that a step

@@ -1,11 +1,11 @@
 import { callBackend, fetchData } from '#backend/client.ts';
-import { failureUnlessMade } from '#backend/lost_answer.ts';
 import { mapNetworkError } from '#backend/failure.ts';
+import { failureUnlessMade } from '#backend/lost_answer.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import type { ThemeHandlers } from '#core/controller.ts';
 
-import { type OrderFailed, orderFailed } from '../order_failure.ts';
 import { hasBecome } from '../lost_answer.ts';
+import { type OrderFailed, orderFailed } from '../order_failure.ts';
 import { buildOrderRequestBody } from './order_request_body.ts';
 import { type RentalItem, rentalItemOf } from './rental_item.ts';
 import { type RentalRequest, requestOfOrder } from './rental_request.ts';

@@ -1,6 +1,5 @@
 import type { GeocodingResult } from '#backend/models/places.ts';
 import type { Page } from '#core/navigation/pages.ts';
-
 import type { MapPoint } from '#places/point.ts';
 
 import type { RentalDraft } from './rental_draft.ts';

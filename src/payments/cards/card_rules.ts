@@ -1,5 +1,5 @@
-import { pair } from '#core/language.ts';
 import { convertArabicDigits } from '#core/formatting.ts';
+import { pair } from '#core/language.ts';
 
 export type CardType =
   | 'Master'

@@ -13,10 +13,10 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { confirmRemoval } from '../confirm_removal.ts';
-import { payoutKindOf } from './payout_kinds.ts';
-import { payoutsController } from './payouts_controller.ts';
-import styles from './PayoutKindCard.module.css';
 import { showPayoutFees } from './payout_fees.tsx';
+import { payoutKindOf } from './payout_kinds.ts';
+import styles from './PayoutKindCard.module.css';
+import { payoutsController } from './payouts_controller.ts';
 
 interface PayoutKindCardProps {
   method: PayoutMethodOption;

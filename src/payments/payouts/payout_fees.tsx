@@ -3,8 +3,8 @@ import { showInfoSheet, showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import type { PayoutKind } from './payout_kinds.ts';
 import styles from './payout_fees.module.css';
+import type { PayoutKind } from './payout_kinds.ts';
 
 /** Tells what being paid this way costs, and where to get an account if that isn't plain. */
 export function showPayoutFees({ title, fees, accountsAddress }: PayoutKind): void {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+
 import { clustersAt, createClusterIndex } from './clusters.ts';
 
 const olaya = { latitude: 24.6953, longitude: 46.6833 };

@@ -1,6 +1,7 @@
 import type { Feature, Polygon, Position } from 'geojson';
 
 import { cityPlans, type CityPlan } from './cities.ts';
+import { alongStreets, endOfRoad, reachTowards } from './city_grid.ts';
 import {
   bahrain,
   borders,
@@ -11,7 +12,6 @@ import {
   redSeaFarCoast,
 } from './coasts.ts';
 import { feature, mixed } from './drawing.ts';
-import { alongStreets, endOfRoad, reachTowards } from './city_grid.ts';
 
 type Gate = readonly [cityId: string, side: 'north' | 'south' | 'east' | 'west', kilometres: number];
 

@@ -1,15 +1,15 @@
 import { useEffect, useState, type ReactNode } from 'react';
 
-import { signOut } from '#member/session.ts';
-import { isSignedIn } from '#core/session.ts';
 import { openContentPage } from '#core/content_pages.ts';
 import { pair, upperLabel } from '#core/language.ts';
+import { isSignedIn } from '#core/session.ts';
 import { settings } from '#core/settings.ts';
+import { signOut } from '#member/session.ts';
 import { openAddress } from '#platform/address_opener.ts';
 import { readAppInformation } from '#platform/app_information.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
+import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './AccountFooter.module.css';

@@ -14,12 +14,12 @@ import type { ReactNode } from 'react';
 
 import type { MemberInfo } from '#backend/models/member.ts';
 import { appValues } from '#core/app_values.ts';
-import { currentMember } from '#core/current_member.ts';
-import { isSignedIn, signedInFlag } from '#core/session.ts';
 import { openContentPage } from '#core/content_pages.ts';
+import { currentMember } from '#core/current_member.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { useObservable } from '#core/observable.ts';
+import { isSignedIn, signedInFlag } from '#core/session.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CountryFlag } from '#ui_kit/pictures/CountryFlag.tsx';
 import { text } from '#ui_kit/styles/text.ts';

@@ -1,9 +1,9 @@
+import type { LucideIcon } from 'lucide-react';
 import CalendarClock from 'lucide-react/icons/calendar-clock';
 import Heart from 'lucide-react/icons/heart';
 import Package from 'lucide-react/icons/package';
 import UserRound from 'lucide-react/icons/user-round';
 import UserRoundPen from 'lucide-react/icons/user-round-pen';
-import type { LucideIcon } from 'lucide-react';
 import type { ReactNode } from 'react';
 
 import type { MemberInfo } from '#backend/models/member.ts';
@@ -12,13 +12,13 @@ import { formatThousands } from '#core/formatting.ts';
 import { currentLanguageCode, pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { openDraftsOrNewListing } from '#items/new_listing.ts';
+import { useMemberPhoto } from '#member/member_photo.ts';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
+import { UserAvatar } from '#ui_kit/pictures/UserAvatar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 import { NameText } from '#ui_kit/texts/NameText.tsx';
-import { UserAvatar } from '#ui_kit/pictures/UserAvatar.tsx';
 
-import { useMemberPhoto } from '#member/member_photo.ts';
 import { FiguresCard } from '../FiguresCard.tsx';
 import { PromptCard } from '../PromptCard.tsx';
 import styles from './MemberSummary.module.css';

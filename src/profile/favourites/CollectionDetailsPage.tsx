@@ -2,22 +2,22 @@ import type { ReactNode } from 'react';
 
 import type { Collection } from '#backend/models/collections.ts';
 import type { ProductListItem } from '#backend/models/lists.ts';
-import { collections, collectionsController } from '#items/wish_lists/collections_controller.ts';
-import { useStillFavourites } from '#items/wish_lists/favourites.ts';
 import { pair } from '#core/language.ts';
 import { useLoading, useReloadOnReturn, type Loading } from '#core/loading.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
 import { ProductTile } from '#items/ProductTile.tsx';
+import { collections, collectionsController } from '#items/wish_lists/collections_controller.ts';
+import { useStillFavourites } from '#items/wish_lists/favourites.ts';
+import { renameWishList } from '#items/wish_lists/list_name.tsx';
 import { MoreMenu } from '#ui_kit/buttons/MoreMenu.tsx';
 import { askWhetherSure } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
-import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 
 import styles from './CollectionDetailsPage.module.css';
-import { renameWishList } from '#items/wish_lists/list_name.tsx';
 
 /** One wish list with its items. An item leaves it at the tap on its heart. */
 export function CollectionDetailsPage({ collection }: { collection: Collection }): ReactNode {

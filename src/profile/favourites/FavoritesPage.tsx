@@ -1,20 +1,20 @@
 import type { ReactNode } from 'react';
 
-import { collections, collectionsController } from '#items/wish_lists/collections_controller.ts';
-import { popularItems } from '#home/home_controller.ts';
 import { pair } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { useObservable } from '#core/observable.ts';
+import { popularItems } from '#home/home_controller.ts';
 import { HomeProductCard } from '#items/ProductTile.tsx';
+import { collections, collectionsController } from '#items/wish_lists/collections_controller.ts';
+import { WishListsGrid } from '#items/wish_lists/WishListsGrid.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
-import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
+import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './FavoritesPage.module.css';
-import { WishListsGrid } from '#items/wish_lists/WishListsGrid.tsx';
 
 export function FavoritesPage(): ReactNode {
   return (

@@ -1,6 +1,6 @@
-import type { ContactUsBody } from '#backend/models/requests.ts';
 import type { InquiryType } from '#backend/models/configuration.ts';
 import type { MemberInfo } from '#backend/models/member.ts';
+import type { ContactUsBody } from '#backend/models/requests.ts';
 import { appValues } from '#core/app_values.ts';
 import { unsentValue } from '#core/unsent.ts';
 import { type PhoneNumber, phoneNumberOf } from '#ui_kit/fields/phone_number.ts';

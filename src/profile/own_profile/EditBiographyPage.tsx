@@ -9,7 +9,6 @@ import { LabelledTextField } from '#ui_kit/fields/LabelledTextField.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
-
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 

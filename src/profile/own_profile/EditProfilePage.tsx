@@ -19,8 +19,8 @@ import { idProofImage } from '#member/id_proof_controller.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { BackButton, IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { PlainPage } from '#ui_kit/frames/PlainPage.tsx';
-import { usePictureAddress } from '#ui_kit/pictures/picture_address.ts';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
+import { usePictureAddress } from '#ui_kit/pictures/picture_address.ts';
 import { text } from '#ui_kit/styles/text.ts';
 import { NameText } from '#ui_kit/texts/NameText.tsx';
 

@@ -1,5 +1,5 @@
-import SquarePen from 'lucide-react/icons/square-pen';
 import type { LucideIcon } from 'lucide-react';
+import SquarePen from 'lucide-react/icons/square-pen';
 import type { ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';

@@ -1,7 +1,7 @@
+import type { LucideIcon } from 'lucide-react';
 import Lock from 'lucide-react/icons/lock';
 import Mail from 'lucide-react/icons/mail';
 import UserRound from 'lucide-react/icons/user-round';
-import type { LucideIcon } from 'lucide-react';
 import type { ReactNode } from 'react';
 
 import { currentMember } from '#core/current_member.ts';

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 
 import type { CityEntry } from '#backend/models/configuration.ts';
-import { isSignedIn } from '#core/session.ts';
 import { keepCity } from '#core/chosen_city.ts';
 import { popToFirstRoute, popUntilRouteNamed } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
+import { isSignedIn } from '#core/session.ts';
 import { CityListPage } from '#ui_kit/lists/CityListPage.tsx';
 
 import { changeAccount } from '../change_account.ts';

@@ -5,9 +5,9 @@ import type { CountryEntry } from '#backend/models/configuration.ts';
 import { appValues } from '#core/app_values.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
+import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { CountryFlag } from '#ui_kit/pictures/CountryFlag.tsx';
-import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 

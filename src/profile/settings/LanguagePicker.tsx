@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
-import { LanguageList } from '#ui_kit/lists/LanguageList.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
+import { LanguageList } from '#ui_kit/lists/LanguageList.tsx';
 
 import { changeAppLanguage } from './change_language.ts';
 

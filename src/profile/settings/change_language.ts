@@ -1,8 +1,8 @@
-import { configurationController } from '#home/configuration_controller.ts';
-import { homeController } from '#home/home_controller.ts';
 import { applyLanguageCode, currentLanguageCode, type LanguageCode } from '#core/language.ts';
 import { saveLanguageCode } from '#core/member_store.ts';
 import { replaceAllPages } from '#core/navigation/navigation.ts';
+import { configurationController } from '#home/configuration_controller.ts';
+import { homeController } from '#home/home_controller.ts';
 import { whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 const overlayMilliseconds = 1000;

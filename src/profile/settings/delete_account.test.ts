@@ -1,7 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
-
 import { userInfoController } from '#member/user_info_controller.ts';
 
 import { type BackendForTests, startBackendForTests } from '../../../local_backend/testing.ts';

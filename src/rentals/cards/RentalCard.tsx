@@ -7,14 +7,14 @@ import { appValues } from '#core/app_values.ts';
 import { formatThousands } from '#core/formatting.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { orderStatusColor } from '#orders/order_statuses.ts';
-import { StatusChip } from '#ui_kit/cards/StatusChip.tsx';
 import { StatusCard } from '#ui_kit/cards/StatusCard.tsx';
+import { StatusChip } from '#ui_kit/cards/StatusChip.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import styles from './RentalCard.module.css';
 import { periodTexts } from './rental_texts.ts';
+import styles from './RentalCard.module.css';
 
 interface RentalCardProps {
   rental: RentalListItem;

@@ -14,8 +14,8 @@ import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { PagedCalendar } from '#ui_kit/calendar/PagedCalendar.tsx';
 import { BarTotal, BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 
-import { sendExtension } from './extension.ts';
 import { toggleAddedHour } from './added_hours.ts';
+import { sendExtension } from './extension.ts';
 import { ExtensionFrame, ExtensionPage } from './ExtensionPage.tsx';
 
 /** More hours for a rental, on its own day and right after its last one. */

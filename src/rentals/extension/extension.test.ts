@@ -2,8 +2,8 @@ import { afterEach, expect, test } from 'vitest';
 
 import { RentalOrder } from '#backend/models/order.ts';
 import { ProductDetails } from '#backend/models/product.ts';
-import { rentalItemOf } from '#orders/request/rental_item.ts';
 import { daysPeriod } from '#orders/period/rental_period.ts';
+import { rentalItemOf } from '#orders/request/rental_item.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 
 import { sendExtension } from './extension.ts';

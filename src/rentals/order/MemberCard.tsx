@@ -6,13 +6,13 @@ import { pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
-import opening from '#ui_kit/cards/OpeningCard.module.css';
 import { ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
 import { UserAvatar } from '#ui_kit/pictures/UserAvatar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 import { NameText } from '#ui_kit/texts/NameText.tsx';
 
+import opening from '#ui_kit/cards/OpeningCard.module.css';
 import styles from './MemberCard.module.css';
 
 interface MemberCardProps {

@@ -5,8 +5,8 @@ import { amountText } from '#core/amount_text.ts';
 import { toWholeAmount } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { breakdownOfOrder } from '#orders/fees/fee_breakdown.ts';
-import { deliveryFeeExplanation, FeeRow, FeesCard, heldDeposit } from '#orders/fees/FeesCard.tsx';
 import { showFeeBreakdown } from '#orders/fees/FeeBreakdownSheet.tsx';
+import { deliveryFeeExplanation, FeeRow, FeesCard, heldDeposit } from '#orders/fees/FeesCard.tsx';
 import { deliveryFeeLabel, deliveryKindOf } from '#orders/request/delivery.ts';
 
 interface OrderDetailsFeesSummaryProps {

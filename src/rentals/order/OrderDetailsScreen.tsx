@@ -5,14 +5,14 @@ import type { ProductDetails } from '#backend/models/product.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { readPushEnabled } from '#core/member_store.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import { usePage } from '#core/navigation/PageStack.tsx';
 import type { PageArguments } from '#core/navigation/pages.ts';
+import { usePage } from '#core/navigation/PageStack.tsx';
 import { extendedOrders } from '#orders/order_controller.ts';
 import { lookupOrderStatusValue } from '#orders/order_statuses.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
-import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
+import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { CollapsingHeaderPage } from '#ui_kit/frames/CollapsingHeaderPage.tsx';
 
@@ -20,8 +20,8 @@ import { actionsOf, labelOf, type OrderAction } from './order_actions.ts';
 import { useOrder } from './order_loading.ts';
 import { orderSteps } from './order_steps.tsx';
 import { OrderHeaderOfRow } from './OrderHeader.tsx';
-import { OrderView } from './OrderView.tsx';
 import styles from './OrderView.module.css';
+import { OrderView } from './OrderView.tsx';
 
 /** One order, as either of its members sees it, with what they can do now. */
 export function OrderDetailsScreen({ orderId, rental }: PageArguments<'OrderDetailsScreen'>): ReactNode {

@@ -1,6 +1,6 @@
-import type { ProductAddress } from '#backend/models/product.ts';
 import type { Address } from '#backend/models/member.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
+import type { ProductAddress } from '#backend/models/product.ts';
 import { pair } from '#core/language.ts';
 import { lookupOrderStatusValue } from '#orders/order_statuses.ts';
 import { deliveryKindOf, pickupTitle } from '#orders/request/delivery.ts';

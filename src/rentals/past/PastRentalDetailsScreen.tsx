@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
-import { usePage } from '#core/navigation/PageStack.tsx';
 import type { PageArguments } from '#core/navigation/pages.ts';
+import { usePage } from '#core/navigation/PageStack.tsx';
 import { startRentalRequest } from '#orders/request/request_flow.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';

@@ -3,8 +3,8 @@ import type { ReactNode } from 'react';
 import { roundToOneDecimal } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
-import { usePage } from '#core/navigation/PageStack.tsx';
 import type { PageArguments } from '#core/navigation/pages.ts';
+import { usePage } from '#core/navigation/PageStack.tsx';
 import { orderController } from '#orders/order_controller.ts';
 import { ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
 import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
@@ -12,8 +12,8 @@ import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import styles from './reviews.module.css';
 import { ReviewPage, type WrittenReview } from './ReviewPage.tsx';
+import styles from './reviews.module.css';
 
 /** A renter tells what the item was like, and is asked about its lender next. */
 export function ItemReviewScreen({

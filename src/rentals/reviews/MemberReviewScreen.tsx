@@ -14,8 +14,8 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 import { NameText } from '#ui_kit/texts/NameText.tsx';
 
-import styles from './reviews.module.css';
 import { ReviewPage, type WrittenReview } from './ReviewPage.tsx';
+import styles from './reviews.module.css';
 
 /** What one side of a rental says about the other. */
 export function MemberReviewScreen({

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 
-import styles from './AppButton.module.css';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
+import styles from './AppButton.module.css';
 
 /** brand: the one thing to do on a page. light: what stands beside it. */
 export type ButtonTone = 'brand' | 'light';

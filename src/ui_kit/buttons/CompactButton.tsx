@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 
-import styles from './CompactButton.module.css';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
+import styles from './CompactButton.module.css';
 
 interface CompactButtonProps {
   label: string;

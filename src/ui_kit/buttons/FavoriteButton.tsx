@@ -3,8 +3,8 @@ import type { ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 
-import styles from './FavoriteButton.module.css';
 import { classNames } from '../styles/class_names.ts';
+import styles from './FavoriteButton.module.css';
 
 interface FavoriteButtonProps {
   isFavorite: boolean;

@@ -5,8 +5,8 @@ import type { ReactNode } from 'react';
 import { pair } from '#core/language.ts';
 import { goBack } from '#core/navigation/navigation.ts';
 
-import styles from './IconButton.module.css';
 import { classNames } from '../styles/class_names.ts';
+import styles from './IconButton.module.css';
 
 interface IconButtonProps {
   /** What a screen reader says. */

@@ -1,9 +1,9 @@
 import Clock from 'lucide-react/icons/clock';
 import type { ReactNode } from 'react';
 
-import styles from './ClockInfoRow.module.css';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
+import styles from './ClockInfoRow.module.css';
 
 interface ClockInfoRowProps {
   title: string;

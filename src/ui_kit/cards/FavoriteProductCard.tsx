@@ -2,15 +2,15 @@ import type { ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
 
-import { Badge } from './Badge.tsx';
 import { FavoriteButton } from '../buttons/FavoriteButton.tsx';
 import { NetworkImageView } from '../pictures/NetworkImageView.tsx';
+import { classNames } from '../styles/class_names.ts';
+import { text } from '../styles/text.ts';
+import { Badge } from './Badge.tsx';
 import opening from './OpeningCard.module.css';
 import styles from './ProductCard.module.css';
 import price from './ProductPrice.module.css';
 import { ProductPrice, ProductRating } from './ProductPrice.tsx';
-import { classNames } from '../styles/class_names.ts';
-import { text } from '../styles/text.ts';
 
 interface FavoriteProductCardProps {
   imageUrl: string | null;

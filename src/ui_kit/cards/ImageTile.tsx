@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 
 import { CheckMark } from '../fields/AppCheckbox.tsx';
-import styles from './ImageTile.module.css';
 import { NetworkImageView } from '../pictures/NetworkImageView.tsx';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
+import styles from './ImageTile.module.css';
 
 interface ImageTileProps {
   /** Without an address the tile shows the drawing for categories that have no picture. */

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 
 import { CheckMark } from '../fields/AppCheckbox.tsx';
-import styles from './OptionTile.module.css';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
+import styles from './OptionTile.module.css';
 
 interface OptionTileProps {
   /** The ground. */

@@ -4,14 +4,14 @@ import type { ProductListItem } from '#backend/models/lists.ts';
 import { formatThousands } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 
-import { Badge } from './Badge.tsx';
 import { FavoriteButton } from '../buttons/FavoriteButton.tsx';
 import { NetworkImageView } from '../pictures/NetworkImageView.tsx';
+import { classNames } from '../styles/class_names.ts';
+import { text } from '../styles/text.ts';
+import { Badge } from './Badge.tsx';
 import styles from './ProductCard.module.css';
 import price from './ProductPrice.module.css';
 import { ProductPrice, ProductRating } from './ProductPrice.tsx';
-import { classNames } from '../styles/class_names.ts';
-import { text } from '../styles/text.ts';
 
 interface ProductCardProps {
   product: ProductListItem;

@@ -4,9 +4,9 @@ import type { ReactNode } from 'react';
 import { appValues } from '#core/app_values.ts';
 import { pair } from '#core/language.ts';
 
-import styles from './ProductPrice.module.css';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
+import styles from './ProductPrice.module.css';
 
 interface ProductPriceProps {
   /** The price of a day, written for reading. */

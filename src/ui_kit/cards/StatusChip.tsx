@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 
-import styles from './StatusChip.module.css';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
+import styles from './StatusChip.module.css';
 
 /** The condition of an order or an item, in that condition's colour. */
 export function StatusChip({ color, label }: { color: string; label: string }): ReactNode {

@@ -3,11 +3,11 @@ import { useEffect, useRef, useState, type ReactNode } from 'react';
 import { pair } from '#core/language.ts';
 
 import { AppButton } from '../buttons/AppButton.tsx';
+import { useIsInSight } from '../frames/page_in_sight.ts';
 import { AssetPicture } from '../pictures/AssetPicture.tsx';
-import styles from './EmptyStateCard.module.css';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
-import { useIsInSight } from '../frames/page_in_sight.ts';
+import styles from './EmptyStateCard.module.css';
 import { tovarkFacts } from './tovark_facts.ts';
 
 interface EmptyStateCardProps {

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
-import type { LoadingFailure } from '#core/loading.ts';
 import { pair, upperLabel } from '#core/language.ts';
+import type { LoadingFailure } from '#core/loading.ts';
 
 import { AppButton } from '../buttons/AppButton.tsx';
 import { classNames } from '../styles/class_names.ts';

@@ -4,9 +4,9 @@ import { pair } from '#core/language.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
 
 import { HoppingTovark } from '../art/HoppingTovark.tsx';
-import styles from './LoadingView.module.css';
 import { useIsInSight } from '../frames/page_in_sight.ts';
 import { text } from '../styles/text.ts';
+import styles from './LoadingView.module.css';
 
 /** The loader in place of a page's content. The device's back action waits with it. */
 export function LoadingView(): ReactNode {

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 
-import { AssetPicture } from '../pictures/AssetPicture.tsx';
 import { CloseButton } from '../buttons/IconButton.tsx';
-import styles from './MessageSheet.module.css';
+import { AssetPicture } from '../pictures/AssetPicture.tsx';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
+import styles from './MessageSheet.module.css';
 
 interface SheetTextProps {
   title?: string | undefined;

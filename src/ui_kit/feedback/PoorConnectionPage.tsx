@@ -4,14 +4,14 @@ import { pair, upperLabel } from '#core/language.ts';
 import { canGoBack } from '#core/navigation/navigation.ts';
 
 import { AppButton } from '../buttons/AppButton.tsx';
-import { AssetPicture } from '../pictures/AssetPicture.tsx';
-import { ErrorMark } from './ErrorMark.tsx';
 import { BackButton } from '../buttons/IconButton.tsx';
-import styles from './PoorConnectionPage.module.css';
-import { poorConnectionMessage } from './FailureView.tsx';
 import { useLightStatusBar } from '../frames/status_bar_icons.ts';
+import { AssetPicture } from '../pictures/AssetPicture.tsx';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
+import { ErrorMark } from './ErrorMark.tsx';
+import { poorConnectionMessage } from './FailureView.tsx';
+import styles from './PoorConnectionPage.module.css';
 
 interface PoorConnectionPageProps {
   onRetry: () => void;

@@ -6,13 +6,13 @@ import { showBar, showDialogUntil, showDialogWhile, showSheet } from '#core/navi
 import type { OverlayLook } from '#core/navigation/stack.ts';
 
 import { AppButton } from '../buttons/AppButton.tsx';
-import { ErrorMark } from './ErrorMark.tsx';
-import styles from './feedback.module.css';
 import { CloseButton } from '../buttons/IconButton.tsx';
-import { LoadingPage } from './LoadingView.tsx';
-import { MessageSheet } from './MessageSheet.tsx';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
+import { ErrorMark } from './ErrorMark.tsx';
+import styles from './feedback.module.css';
+import { LoadingPage } from './LoadingView.tsx';
+import { MessageSheet } from './MessageSheet.tsx';
 
 export { ImagePromptSheet, MessageSheet } from './MessageSheet.tsx';
 

@@ -1,9 +1,9 @@
 import Check from 'lucide-react/icons/check';
 import type { ReactNode } from 'react';
 
-import styles from './AppCheckbox.module.css';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
+import styles from './AppCheckbox.module.css';
 
 interface AppCheckboxProps {
   value: boolean;

@@ -11,13 +11,13 @@ import {
 import { currentTextDirection, type TextDirection } from '#core/language.ts';
 import { validateField, type ValidatorType } from '#core/validators.ts';
 
-import styles from './AppFormField.module.css';
-import { FieldFrame, messageIdOf } from './FieldFrame.tsx';
-import { pressActionKey, type ActionKey } from './action_key.ts';
-import { useFieldCheck, type CheckTime, type TextCheck } from './form_checks.tsx';
-import { useKeepInSight } from './keep_in_sight.ts';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
+import { pressActionKey, type ActionKey } from './action_key.ts';
+import styles from './AppFormField.module.css';
+import { FieldFrame, messageIdOf } from './FieldFrame.tsx';
+import { useFieldCheck, type CheckTime, type TextCheck } from './form_checks.tsx';
+import { useKeepInSight } from './keep_in_sight.ts';
 import { formatAddressText, formatNumberText, takeTypedText, type TextFormat } from './typed_text.ts';
 
 const longestText = 100;

@@ -5,13 +5,13 @@ import type { Country } from '#core/country_table.ts';
 import { pair } from '#core/language.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 
-import { countryName, searchCountries } from './country_search.ts';
-import { CountryFlag } from '../pictures/CountryFlag.tsx';
-import styles from './CountryPicker.module.css';
 import { CloseButton } from '../buttons/IconButton.tsx';
-import { SearchBox } from './SearchBox.tsx';
+import { CountryFlag } from '../pictures/CountryFlag.tsx';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
+import { countryName, searchCountries } from './country_search.ts';
+import styles from './CountryPicker.module.css';
+import { SearchBox } from './SearchBox.tsx';
 
 interface CountryChoice {
   /** The ISO code of the country chosen so far. */

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 
-import styles from './FieldFrame.module.css';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
+import styles from './FieldFrame.module.css';
 
 interface FieldFrameProps {
   /** The id of the input inside, which also gets `aria-describedby={messageIdOf(id)}`. */

@@ -2,11 +2,11 @@ import { useId, useRef, type ReactNode } from 'react';
 
 import { currentTextDirection, type TextDirection } from '#core/language.ts';
 
+import { text } from '../styles/text.ts';
 import { FieldFrame, messageIdOf } from './FieldFrame.tsx';
 import { useFieldCheck, type CheckTime, type TextCheck } from './form_checks.tsx';
 import { GrowingTextField } from './GrowingTextField.tsx';
 import { useKeepInSight } from './keep_in_sight.ts';
-import { text } from '../styles/text.ts';
 
 interface LabelledTextFieldProps {
   label: string;

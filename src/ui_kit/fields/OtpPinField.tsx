@@ -4,9 +4,9 @@ import type { ReactNode } from 'react';
 import { convertArabicDigits } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 
-import styles from './OtpPinField.module.css';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
+import styles from './OtpPinField.module.css';
 
 interface OtpPinFieldProps {
   /** Six digits by mail, four by SMS. */

@@ -3,9 +3,11 @@ import { useId, useRef, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 
+import { CountryFlag } from '../pictures/CountryFlag.tsx';
+import { classNames } from '../styles/class_names.ts';
+import { text } from '../styles/text.ts';
 import { pressActionKey, type ActionKey } from './action_key.ts';
 import { countryName } from './country_search.ts';
-import { CountryFlag } from '../pictures/CountryFlag.tsx';
 import { chooseCountry } from './CountryPicker.tsx';
 import { FieldFrame, messageIdOf } from './FieldFrame.tsx';
 import { useFieldCheck } from './form_checks.tsx';
@@ -18,8 +20,6 @@ import {
   type PhoneNumber,
 } from './phone_number.ts';
 import styles from './PhoneNumberField.module.css';
-import { classNames } from '../styles/class_names.ts';
-import { text } from '../styles/text.ts';
 import { takeTypedText } from './typed_text.ts';
 
 interface PhoneNumberFieldProps {

@@ -3,11 +3,11 @@ import { useRef, useImperativeHandle, type ReactNode, type Ref } from 'react';
 
 import { currentTextDirection } from '#core/language.ts';
 
+import { classNames } from '../styles/class_names.ts';
+import { text } from '../styles/text.ts';
 import { pressActionKey } from './action_key.ts';
 import { useKeepInSight } from './keep_in_sight.ts';
 import styles from './SearchBox.module.css';
-import { classNames } from '../styles/class_names.ts';
-import { text } from '../styles/text.ts';
 
 interface SearchBoxProps {
   hint: string;

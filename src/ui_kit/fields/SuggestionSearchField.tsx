@@ -3,10 +3,10 @@ import { useEffect, useId, useRef, useState, type KeyboardEvent, type ReactNode 
 
 import { pair } from '#core/language.ts';
 
-import { SearchBox } from './SearchBox.tsx';
 import { Spinner } from '../feedback/Spinner.tsx';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
+import { SearchBox } from './SearchBox.tsx';
 import { noSuggestions, SuggestionSearch, type SuggestionSource } from './suggestion_search.ts';
 import styles from './SuggestionSearchField.module.css';
 

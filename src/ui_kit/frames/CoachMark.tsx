@@ -2,8 +2,8 @@ import { useEffect, useLayoutEffect, useRef, type ReactNode } from 'react';
 
 import { useBackAction } from '#core/navigation/PageStack.tsx';
 
-import styles from './CoachMark.module.css';
 import { classNames } from '../styles/class_names.ts';
+import styles from './CoachMark.module.css';
 
 interface CoachMarkProps {
   /** What it tells, for a screen reader. */

@@ -1,11 +1,11 @@
 import { useEffect, useRef, useState, type ReactNode } from 'react';
 
 import { AssetPicture } from '../pictures/AssetPicture.tsx';
+import { classNames } from '../styles/class_names.ts';
+import { text } from '../styles/text.ts';
 import styles from './CollapsingFrame.module.css';
 import { watchScrolledAway } from './scrolled_away.ts';
 import { useLightStatusBar } from './status_bar_icons.ts';
-import { classNames } from '../styles/class_names.ts';
-import { text } from '../styles/text.ts';
 
 interface CollapsingFrameProps {
   /** From below the phone's status bar to where the white body begins: units, or a length of CSS. */

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 
-import { CollapsingFrame } from './CollapsingFrame.tsx';
-import styles from './CollapsingHeaderPage.module.css';
 import { BackButton, CloseButton } from '../buttons/IconButton.tsx';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
+import { CollapsingFrame } from './CollapsingFrame.tsx';
+import styles from './CollapsingHeaderPage.module.css';
 
 interface CollapsingHeaderPageProps {
   /** Units without the phone's status bar, or a share of the screen: `calc(var(--screen-height) * 0.25)`. */

@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
 
-import { AssetPicture } from '../pictures/AssetPicture.tsx';
-import styles from './HeaderPage.module.css';
 import { BackButton, CloseButton } from '../buttons/IconButton.tsx';
-import { useLightStatusBar } from './status_bar_icons.ts';
+import { AssetPicture } from '../pictures/AssetPicture.tsx';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
+import styles from './HeaderPage.module.css';
+import { useLightStatusBar } from './status_bar_icons.ts';
 
 interface HeaderPageProps {
   title?: string;

@@ -1,12 +1,12 @@
 import { useEffect, useRef, useState, type ReactNode } from 'react';
 
 import { BackButton } from '../buttons/IconButton.tsx';
+import { classNames } from '../styles/class_names.ts';
+import { text } from '../styles/text.ts';
 import styles from './LargeTitlePageFrame.module.css';
 import { PageBar } from './PageBar.tsx';
 import page from './PlainPage.module.css';
 import { watchScrolledAway } from './scrolled_away.ts';
-import { classNames } from '../styles/class_names.ts';
-import { text } from '../styles/text.ts';
 
 interface LargeTitlePageFrameProps {
   title: string;

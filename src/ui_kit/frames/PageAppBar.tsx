@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 
-import { CollapsingFrame } from './CollapsingFrame.tsx';
 import { BackButton } from '../buttons/IconButton.tsx';
-import styles from './PageAppBar.module.css';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
+import { CollapsingFrame } from './CollapsingFrame.tsx';
+import styles from './PageAppBar.module.css';
 
 interface PageAppBarProps {
   /** Units of the open header, without the phone's status bar; 150 to 205 look right. */

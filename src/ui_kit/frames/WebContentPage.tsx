@@ -5,8 +5,8 @@ import { pair, useLanguage } from '#core/language.ts';
 import { openAddress } from '#platform/address_opener.ts';
 import { showWebPage } from '#platform/web_page.ts';
 
-import { LargeTitlePageFrame } from './LargeTitlePageFrame.tsx';
 import fontsAddress from '../styles/fonts.css?url';
+import { LargeTitlePageFrame } from './LargeTitlePageFrame.tsx';
 import { contentDocument, mayFollow } from './web_content.ts';
 import styles from './WebContentPage.module.css';
 

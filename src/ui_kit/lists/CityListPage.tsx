@@ -4,10 +4,10 @@ import type { CityEntry } from '#backend/models/configuration.ts';
 import { appValues } from '#core/app_values.ts';
 import { pair } from '#core/language.ts';
 
+import { ListChoiceTile } from '../cards/ListChoiceTile.tsx';
+import { HeaderPage } from '../frames/HeaderPage.tsx';
 import { AssetPicture } from '../pictures/AssetPicture.tsx';
 import styles from './choice_lists.module.css';
-import { HeaderPage } from '../frames/HeaderPage.tsx';
-import { ListChoiceTile } from '../cards/ListChoiceTile.tsx';
 
 interface CityListPageProps {
   cities: readonly CityEntry[];

@@ -2,10 +2,10 @@ import type { ReactNode } from 'react';
 
 import { currentLanguageCode, supportedLanguages, type LanguageCode } from '#core/language.ts';
 
-import styles from './choice_lists.module.css';
 import { ListChoiceTile } from '../cards/ListChoiceTile.tsx';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
+import styles from './choice_lists.module.css';
 
 interface LanguageListProps {
   onChoose: (code: LanguageCode) => void;

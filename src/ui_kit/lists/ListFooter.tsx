@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
-import type { LoadingPages } from '#core/loading.ts';
 import { pair, upperLabel } from '#core/language.ts';
+import type { LoadingPages } from '#core/loading.ts';
 
 import { AppButton } from '../buttons/AppButton.tsx';
 import { EmptyView } from '../feedback/EmptyView.tsx';

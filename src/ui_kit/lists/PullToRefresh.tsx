@@ -1,9 +1,9 @@
 import { useEffect, useRef, useState, type ReactNode } from 'react';
 
-import styles from './PullToRefresh.module.css';
 import { Spinner } from '../feedback/Spinner.tsx';
-import { retryFailedPictures } from '../pictures/failed_pictures.ts';
 import { isOutOfSight } from '../frames/page_in_sight.ts';
+import { retryFailedPictures } from '../pictures/failed_pictures.ts';
+import styles from './PullToRefresh.module.css';
 import { scrollerAround } from './scroller_around.ts';
 
 /** Of the way that the finger goes, in units. */

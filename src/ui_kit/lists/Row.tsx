@@ -2,9 +2,9 @@ import ChevronRight from 'lucide-react/icons/chevron-right';
 import { Children, startTransition, useEffect, useRef, useState, type ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
+
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
-
 import styles from './Row.module.css';
 
 interface RowProps {

@@ -3,13 +3,13 @@ import type { ReactNode } from 'react';
 import type { BannerOffer } from '#backend/models/lists.ts';
 import { pair } from '#core/language.ts';
 
-import styles from './BannerCarousel.module.css';
-import { useCarousel } from './carousel.ts';
-import carousel from './Carousel.module.css';
-import { NetworkImageView } from './NetworkImageView.tsx';
-import { PageDots } from './PageDots.tsx';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
+import styles from './BannerCarousel.module.css';
+import carousel from './Carousel.module.css';
+import { useCarousel } from './carousel.ts';
+import { NetworkImageView } from './NetworkImageView.tsx';
+import { PageDots } from './PageDots.tsx';
 
 interface BannerCarouselProps {
   banners: readonly BannerOffer[];

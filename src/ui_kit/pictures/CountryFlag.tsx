@@ -1,7 +1,7 @@
 import { useEffect, useState, type ReactNode } from 'react';
 
-import styles from './CountryFlag.module.css';
 import { classNames } from '../styles/class_names.ts';
+import styles from './CountryFlag.module.css';
 
 interface CountryFlagProps {
   isoCode: string;

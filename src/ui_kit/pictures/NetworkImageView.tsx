@@ -1,9 +1,9 @@
 import { useEffect, useLayoutEffect, useRef, useState, type ReactNode } from 'react';
 
+import { classNames } from '../styles/class_names.ts';
 import { assetAddress } from './AssetPicture.tsx';
 import { onNextChance } from './failed_pictures.ts';
 import styles from './NetworkImageView.module.css';
-import { classNames } from '../styles/class_names.ts';
 
 interface NetworkImageViewProps {
   url: string | null | undefined;

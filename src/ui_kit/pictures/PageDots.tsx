@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
-import styles from './PageDots.module.css';
 import { classNames } from '../styles/class_names.ts';
+import styles from './PageDots.module.css';
 
 interface PageDotsProps {
   count: number;

@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 
-import { useCarousel } from './carousel.ts';
 import carousel from './Carousel.module.css';
+import { useCarousel } from './carousel.ts';
 import { NetworkImageView } from './NetworkImageView.tsx';
 import { PageDots } from './PageDots.tsx';
 import styles from './PhotoCarousel.module.css';

@@ -6,9 +6,9 @@ import type { OverlayLook } from '#core/navigation/stack.ts';
 import { AppButton } from '../buttons/AppButton.tsx';
 import { CloseButton } from '../buttons/IconButton.tsx';
 import { TextButton } from '../buttons/TextButton.tsx';
+import { BottomBar } from '../frames/BottomBar.tsx';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
-import { BottomBar } from '../frames/BottomBar.tsx';
 import styles from './SelectionSheet.module.css';
 
 /** How `showSheet` shows a `SelectionSheet`. */

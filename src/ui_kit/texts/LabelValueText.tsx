@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
-import styles from './LabelValueText.module.css';
 import { classNames } from '../styles/class_names.ts';
+import styles from './LabelValueText.module.css';
 
 interface LabelValueTextProps {
   /** With its colon and blank. */

@@ -2,9 +2,9 @@ import { useLayoutEffect, useRef, useState, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 
-import styles from './ShowMoreText.module.css';
 import { classNames } from '../styles/class_names.ts';
 import { text as textStyles } from '../styles/text.ts';
+import styles from './ShowMoreText.module.css';
 import { cutToFit } from './text_cut.ts';
 
 interface ShowMoreTextProps {

@@ -1,5 +1,4 @@
 import type { Category, Subcategory } from '#backend/models/catalogue.ts';
-
 import { propertyCategoryId } from '#items/property_category.ts';
 
 import { type AddItemForm, type FormChanges, rulesOf } from '../../add_item_form.ts';

@@ -2,8 +2,8 @@ import { useEffect, useRef, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import { showErrorSnackbar, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { poorConnectionMessage } from '#ui_kit/feedback/FailureView.tsx';
+import { showErrorSnackbar, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { PhotoSources } from '#ui_kit/photos/PhotoSources.tsx';
 import { PhotoTile } from '#ui_kit/photos/PhotoTile.tsx';
 import { photoOfEndedCamera, pickItemPhotos, takeItemPhoto } from '#ui_kit/photos/pick_photos.ts';
