@@ -7,6 +7,8 @@ import { readPushEnabled } from '#core/member_store.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
+import { actionsOf, labelOf, type OrderAction } from '#orders/life/order_actions.ts';
+import { orderSteps } from '#orders/life/order_steps.tsx';
 import { extendedOrders } from '#orders/order_controller.ts';
 import { lookupOrderStatusValue } from '#orders/order_statuses.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -16,9 +18,7 @@ import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { CollapsingHeaderPage } from '#ui_kit/frames/CollapsingHeaderPage.tsx';
 
-import { actionsOf, labelOf, type OrderAction } from './order_actions.ts';
 import { useOrder } from './order_loading.ts';
-import { orderSteps } from './order_steps.tsx';
 import { OrderHeaderOfRow } from './OrderHeader.tsx';
 import styles from './OrderView.module.css';
 import { OrderView } from './OrderView.tsx';

@@ -3,13 +3,13 @@ import type { ReactNode } from 'react';
 import type { RentalOrder } from '#backend/models/order.ts';
 import type { ProductDetails } from '#backend/models/product.ts';
 import { pair } from '#core/language.ts';
+import { openOrderReview } from '#orders/life/open_review.ts';
+import { reportMember } from '#orders/life/order_steps.tsx';
 import { rentalItemOf } from '#orders/request/rental_item.ts';
 import { changeOrder } from '#orders/request/request_flow.ts';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 
 import { MemberCard } from './MemberCard.tsx';
-import { openOrderReview } from './open_review.ts';
-import { reportMember } from './order_steps.tsx';
 import { OrderDetailsFeesSummary } from './OrderDetailsFeesSummary.tsx';
 import { OrderHeader } from './OrderHeader.tsx';
 import { OrderRecords } from './OrderRecords.tsx';

@@ -8,6 +8,7 @@ import { popToFirstRoute } from '#core/navigation/navigation.ts';
 import type { ReasonPurpose } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { useUnsentState } from '#core/unsent.ts';
+import { trackOrderEvent } from '#orders/life/order_analytics.ts';
 import { orderController, type OrderState } from '#orders/order_controller.ts';
 import { orderFailed } from '#orders/order_failure.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -22,7 +23,6 @@ import { pickItemPhotos } from '#ui_kit/photos/pick_photos.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { trackOrderEvent } from '../order/order_analytics.ts';
 import { missingOf, needsPhotos, needsWords, reasonsFor } from './reason_choice.ts';
 import styles from './ReasonSheet.module.css';
 

@@ -1,6 +1,7 @@
 import type { RentalOrder } from '#backend/models/order.ts';
 import { pair } from '#core/language.ts';
-import type { OrderStatusWord } from '#orders/order_statuses.ts';
+
+import type { OrderStatusWord } from '../order_statuses.ts';
 
 /** What the bar of an order's page offers. */
 export type OrderAction =

@@ -2,10 +2,11 @@ import type { RentalOrder } from '#backend/models/order.ts';
 import { trackEvent } from '#core/analytics.ts';
 import { appValues } from '#core/app_values.ts';
 import { deliveryWords } from '#items/delivery_kinds.ts';
-import { categoryFacts, periodFacts, renterAndLender } from '#orders/analytics_facts.ts';
-import { feesOf, securityDepositAmount } from '#orders/fees/order_fees.ts';
-import { deliveryKindOf } from '#orders/request/delivery.ts';
-import { addressOfOrder } from '#orders/request/rental_request.ts';
+
+import { categoryFacts, periodFacts, renterAndLender } from '../analytics_facts.ts';
+import { feesOf, securityDepositAmount } from '../fees/order_fees.ts';
+import { deliveryKindOf } from '../request/delivery.ts';
+import { addressOfOrder } from '../request/rental_request.ts';
 
 type OrderEventName = 'Request Accepted' | 'Request Rejected' | 'Lender Cancelled Request';
 
