@@ -1,5 +1,6 @@
-import { addDays, today } from '../src/core/day_arithmetic.ts';
+import { addDays } from '../src/core/day_arithmetic.ts';
 import { formatDisplayDateShort } from '../src/core/formatting.ts';
+import { marketTime } from '../src/core/market_time.ts';
 import { writePlainDate } from '../src/core/plain_date.ts';
 import { expect, test } from './support/journey.ts';
 import { openApp, opened, settled, signIn, tab } from './support/open_app.ts';
@@ -27,7 +28,7 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
   await expect(cards).toHaveCount(1);
   await press(camera.name);
 
-  const day = addDays(today(), 40);
+  const day = addDays(marketTime().today, 40);
   await press('FREEZE MORE DAYS');
   await press(formatDisplayDateShort(day));
   await press('FREEZE SELECTED DAYS');

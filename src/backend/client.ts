@@ -1,3 +1,4 @@
+import { setMarketClock } from '#core/market_time.ts';
 import { type Session, currentSession, refuseToken } from '#core/session.ts';
 import { settings } from '#core/settings.ts';
 import { sendRequest } from '#platform/http.ts';
@@ -120,7 +121,7 @@ async function request(
   const { address, headers } = clients[endpoint.service ?? 'backend'](session);
   const base = address.startsWith('/') ? backendOrigin + address : address;
   const isPost = endpoint.method === 'POST';
-  const { status, body: text } = await sendRequest({
+  const reply = await sendRequest({
     method: endpoint.method,
     address: base + endpoint.path + pathSegment(pathEnd) + queryText(endpoint, query),
     headers: isPost ? { 'content-type': 'application/json; charset=utf-8', ...headers } : headers,
@@ -129,7 +130,8 @@ async function request(
     onSent,
     patience: endpoint.patience,
   });
-  return { status, text };
+  if (!endpoint.service) setMarketClock(reply.headers['date']);
+  return { status: reply.status, text: reply.body };
 }
 
 /** What most replies have; the card gateway's have none of it. */

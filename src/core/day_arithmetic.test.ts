@@ -1,14 +1,6 @@
 import { expect, test } from 'vitest';
 
-import {
-  addDays,
-  daysBetween,
-  daysInMonth,
-  daysOfRange,
-  isInRange,
-  today,
-  weekdayOf,
-} from './day_arithmetic.ts';
+import { addDays, daysBetween, daysInMonth, daysOfRange, isInRange, weekdayOf } from './day_arithmetic.ts';
 import { readPlainDate, writePlainDate, type PlainDate } from './plain_date.ts';
 
 function day(written: string): PlainDate {
@@ -54,8 +46,4 @@ test('a range has both its ends, and without an end one day', () => {
   expect(daysOfRange({ first, last: null })).toEqual([first]);
   expect(isInRange(last, { first, last })).toBe(true);
   expect(isInRange(last, { first, last: null })).toBe(false);
-});
-
-test('today is the day of the device, also late in the evening', () => {
-  expect(today(new Date(2026, 11, 31, 23, 59))).toEqual({ year: 2026, month: 12, day: 31 });
 });

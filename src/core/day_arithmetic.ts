@@ -8,11 +8,6 @@ export interface DayRange {
 
 const millisecondsOfDay = 86_400_000;
 
-/** The day on the member's own clock. */
-export function today(now = new Date()): PlainDate {
-  return { year: now.getFullYear(), month: now.getMonth() + 1, day: now.getDate() };
-}
-
 /** Counts the days from a fixed one on, so that two days are compared and subtracted as numbers. */
 export function dayNumber({ year, month, day }: PlainDate): number {
   return Date.UTC(year, month - 1, day) / millisecondsOfDay;

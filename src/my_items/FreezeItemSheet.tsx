@@ -1,7 +1,8 @@
 import { useState, type ReactNode } from 'react';
 
-import { addDays, isSameDay, today } from '#core/day_arithmetic.ts';
+import { addDays, isSameDay } from '#core/day_arithmetic.ts';
 import { pair, upperLabel } from '#core/language.ts';
+import { useMarketTime } from '#core/market_time.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { type PlainDate, readPlainDates } from '#core/plain_date.ts';
@@ -20,6 +21,7 @@ import { plannedDays } from './planned_days.ts';
 /** The lender keeps the item from renters: on some days, or for ever. */
 export function FreezeItemSheet({ product }: PageArguments<'FreezeItemSheet'>): ReactNode {
   const { close } = usePage<boolean>();
+  const { today } = useMarketTime();
   const [selectedDays, setSelectedDays] = useState<readonly PlainDate[]>([]);
 
   function toggle(day: PlainDate): void {
@@ -58,8 +60,8 @@ export function FreezeItemSheet({ product }: PageArguments<'FreezeItemSheet'>): 
       }
     >
       <ScrollingCalendar
-        first={today()}
-        last={addDays(today(), plannedDays)}
+        first={today}
+        last={addDays(today, plannedDays)}
         chosen={selectedDays}
         blocked={readPlainDates(product.nonAvailableDates)}
         onPick={toggle}

@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 
-import { addDays, today } from '#core/day_arithmetic.ts';
+import { addDays } from '#core/day_arithmetic.ts';
+import { marketTime } from '#core/market_time.ts';
 import { writePlainDate } from '#core/plain_date.ts';
 import { answerRequestsWith, type HttpRequest } from '#platform/http.ts';
 
@@ -18,7 +19,7 @@ beforeEach(() => backend.callAs('noura'));
 afterAll(() => backend.close());
 
 const id = 'camcorder-for-long-events';
-const day = addDays(today(), 30);
+const day = addDays(marketTime().today, 30);
 const period = { fromDate: writePlainDate(day), toDate: writePlainDate(day) };
 
 /** In this order each finds the item as it needs it. */

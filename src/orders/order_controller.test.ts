@@ -3,7 +3,8 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest
 import { callBackend } from '#backend/client.ts';
 import { Address } from '#backend/models/member.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
-import { addDays, today } from '#core/day_arithmetic.ts';
+import { addDays } from '#core/day_arithmetic.ts';
+import { marketTime } from '#core/market_time.ts';
 import { configurationController } from '#home/configuration_controller.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 
@@ -71,19 +72,19 @@ const delivery = {
 
 async function tentRequest(): Promise<RentalRequest> {
   const tent = await find('family-tent-for-6');
-  const first = addDays(today(), 30);
+  const first = addDays(marketTime().today, 30);
   return { ...newRentalRequest(tent), ...delivery, period: daysPeriod(first, addDays(first, 4)) };
 }
 
 async function drillRequest(): Promise<RentalRequest> {
   const drill = await find('cordless-drill-with-60-bits');
   const availability = availabilityOf(drill, 'hours');
-  const { last } = calendarDaysOf(availability);
+  const { last } = calendarDaysOf(availability, marketTime());
   const day = [0, 1, 2, 3, 4, 5, 6]
     .map((days) => addDays(last, -days))
-    .find((each) => buildHourCells(availability, each).length > 3);
+    .find((each) => buildHourCells(availability, each, marketTime()).length > 3);
   if (!day) throw new Error('The drill is never offered by the hour.');
-  const hours = buildHourCells(availability, day)
+  const hours = buildHourCells(availability, day, marketTime())
     .slice(0, 3)
     .map(({ hour }) => hour);
   return { ...newRentalRequest(drill), ...pickup, period: hoursPeriod(day, hours) };
@@ -113,7 +114,7 @@ function addUp(request: RentalRequest, order: RentalOrder): number {
 }
 
 const lasting = (days: number) => {
-  const first = addDays(today(), 60);
+  const first = addDays(marketTime().today, 60);
   return { period: daysPeriod(first, addDays(first, days - 1)) };
 };
 

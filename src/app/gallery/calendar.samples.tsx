@@ -1,6 +1,7 @@
 import { useState, type ReactNode } from 'react';
 
-import { addDays, today, type DayRange } from '#core/day_arithmetic.ts';
+import { addDays, type DayRange } from '#core/day_arithmetic.ts';
+import { marketTime } from '#core/market_time.ts';
 import type { PlainDate } from '#core/plain_date.ts';
 import { pickInRange } from '#ui_kit/calendar/month_days.ts';
 import { PagedCalendar } from '#ui_kit/calendar/PagedCalendar.tsx';
@@ -8,7 +9,7 @@ import { ScrollingCalendar } from '#ui_kit/calendar/ScrollingCalendar.tsx';
 
 import { Sample } from './SampleFrames.tsx';
 
-const inDays = (days: number): PlainDate => addDays(today(), days);
+const inDays = (days: number): PlainDate => addDays(marketTime().today, days);
 const blocked = [4, 14, 15, 16, 40].map(inDays);
 
 export function CalendarSamples(): ReactNode {
@@ -18,7 +19,7 @@ export function CalendarSamples(): ReactNode {
     <>
       <Sample name="ScrollingCalendar: a range, blocked days" isWide>
         <ScrollingCalendar
-          first={today()}
+          first={marketTime().today}
           last={inDays(45)}
           blocked={blocked}
           chosen={range}
@@ -45,7 +46,13 @@ export function PagedCalendarSamples(): ReactNode {
   return (
     <>
       <Sample name="PagedCalendar: one day" isWide>
-        <PagedCalendar first={today()} last={inDays(150)} blocked={blocked} chosen={[day]} onPick={setDay} />
+        <PagedCalendar
+          first={marketTime().today}
+          last={inDays(150)}
+          blocked={blocked}
+          chosen={[day]}
+          onPick={setDay}
+        />
       </Sample>
       <Sample name="PagedCalendar: only to look at; violet" isWide>
         <PagedCalendar blocked={blocked} tone="violet" />
@@ -53,7 +60,7 @@ export function PagedCalendarSamples(): ReactNode {
       <Sample name="PagedCalendar: with lists" isWide>
         <PagedCalendar
           first={{ year: 1900, month: 1, day: 1 }}
-          last={today()}
+          last={marketTime().today}
           chosen={[birthday]}
           onPick={setBirthday}
           hasLists

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
 
-import { addDays, today } from '#core/day_arithmetic.ts';
+import { addDays } from '#core/day_arithmetic.ts';
 import { pair, upperLabel } from '#core/language.ts';
+import { marketTime } from '#core/market_time.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { MoreMenu } from '#ui_kit/buttons/MoreMenu.tsx';
@@ -105,7 +106,11 @@ export function StepPageSamples(): ReactNode {
           </BottomBar>
         }
       >
-        <ScrollingCalendar first={today()} last={addDays(today(), 90)} onPick={nothing} />
+        <ScrollingCalendar
+          first={marketTime().today}
+          last={addDays(marketTime().today, 90)}
+          onPick={nothing}
+        />
       </StepPage>
     </PhoneFrame>
   );

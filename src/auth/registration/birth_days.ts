@@ -1,4 +1,5 @@
-import { addDays, daysInMonth, today } from '#core/day_arithmetic.ts';
+import { addDays, daysInMonth } from '#core/day_arithmetic.ts';
+import { marketTime } from '#core/market_time.ts';
 import type { PlainDate } from '#core/plain_date.ts';
 
 /** Where a member's choice begins who hasn't named a birthday yet. */
@@ -7,7 +8,7 @@ export const firstBirthDate: PlainDate = { year: 1900, month: 1, day: 1 };
 
 /** Members are twelve or older. */
 export function lastBirthDate(): PlainDate {
-  return addDays(today(), -12 * 365);
+  return addDays(marketTime().today, -12 * 365);
 }
 
 export function birthYears(last: PlainDate): number[] {

@@ -2,6 +2,7 @@ import { useMemo, useState, type ReactNode } from 'react';
 
 import type { DayRange } from '#core/day_arithmetic.ts';
 import { pair } from '#core/language.ts';
+import { useMarketTime } from '#core/market_time.ts';
 import { readPlainDate, type PlainDate } from '#core/plain_date.ts';
 import { availabilityOf, calendarDaysOf, countExcludedDays } from '#orders/period/availability.ts';
 import {
@@ -26,7 +27,8 @@ import { PeriodBar } from './PeriodBar.tsx';
 export function RentalDatesSheet({ draft }: { draft: RentalDraft }): ReactNode {
   const { item, blockedDays } = draft.request;
   const availability = useMemo(() => availabilityOf(item, 'days', blockedDays), [item, blockedDays]);
-  const calendarDays = useMemo(() => calendarDaysOf(availability), [availability]);
+  const now = useMarketTime();
+  const calendarDays = useMemo(() => calendarDaysOf(availability, now), [availability, now]);
   const [range, setRange] = useState(() => rangeOf(draft.request.period));
   const proceed = useProceed(draft, 'period');
 

@@ -1,6 +1,7 @@
 import { useMemo, useState, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
+import { useMarketTime } from '#core/market_time.ts';
 import { readPlainDate, type PlainDate } from '#core/plain_date.ts';
 import { availabilityOf, buildHourCells, calendarDaysOf, readHour } from '#orders/period/availability.ts';
 import { toggleHour, type ChosenHours } from '#orders/period/hour_choice.ts';
@@ -18,10 +19,14 @@ import { PeriodBar } from './PeriodBar.tsx';
 export function RentalPeriodChooser({ draft }: { draft: RentalDraft }): ReactNode {
   const { item, blockedDays } = draft.request;
   const availability = useMemo(() => availabilityOf(item, 'hours', blockedDays), [item, blockedDays]);
-  const calendarDays = useMemo(() => calendarDaysOf(availability), [availability]);
+  const now = useMarketTime();
+  const calendarDays = useMemo(() => calendarDaysOf(availability, now), [availability, now]);
   const [day, setDay] = useState(() => dayOf(draft.request.period));
   const [chosenHours, setChosenHours] = useState(() => hoursOf(draft.request.period));
-  const hourCells = useMemo(() => (day ? buildHourCells(availability, day) : []), [availability, day]);
+  const hourCells = useMemo(
+    () => (day ? buildHourCells(availability, day, now) : []),
+    [availability, day, now],
+  );
   const proceed = useProceed(draft, 'period');
 
   function pickDay(picked: PlainDate): void {

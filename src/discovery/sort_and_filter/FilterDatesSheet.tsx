@@ -1,7 +1,8 @@
 import { useState, type ReactNode } from 'react';
 
-import { addDays, today, type DayRange } from '#core/day_arithmetic.ts';
+import { addDays, type DayRange } from '#core/day_arithmetic.ts';
 import { pair, upperLabel } from '#core/language.ts';
+import { useMarketTime } from '#core/market_time.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { pickInRange } from '#ui_kit/calendar/month_days.ts';
 import { ScrollingCalendar } from '#ui_kit/calendar/ScrollingCalendar.tsx';
@@ -29,7 +30,7 @@ function FilterDatesSheet({ dates, onChoose, onClose }: RentalDates & { onClose:
   const [range, setRange] = useState<DayRange | null>(dates ?? null);
   // Cleared days can be saved as well as chosen ones, only half a range can't.
   const [isComplete, setIsComplete] = useState(dates !== undefined);
-  const first = today();
+  const { today } = useMarketTime();
 
   function pick(day: DayRange['first']): void {
     const next = pickInRange(range, day);
@@ -55,8 +56,8 @@ function FilterDatesSheet({ dates, onChoose, onClose }: RentalDates & { onClose:
     >
       <div className={styles.months}>
         <ScrollingCalendar
-          first={first}
-          last={addDays(first, daysAhead)}
+          first={today}
+          last={addDays(today, daysAhead)}
           chosen={range}
           onPick={pick}
           tone="violet"

@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
 
 import type { Product } from '#backend/models/product.ts';
-import { addDays, today } from '#core/day_arithmetic.ts';
+import { addDays } from '#core/day_arithmetic.ts';
 import { pair } from '#core/language.ts';
+import { useMarketTime } from '#core/market_time.ts';
 import { readPlainDates } from '#core/plain_date.ts';
 import { describeSchedule, ScheduleTiles } from '#items/details/ScheduleTiles.tsx';
 import { readScheduleType } from '#items/schedule_types.ts';
@@ -19,11 +20,12 @@ interface AvailabilityProps {
 
 /** The days on which the item is frozen or with somebody. */
 export function CalendarAvailability({ product }: AvailabilityProps): ReactNode {
+  const { today } = useMarketTime();
   return (
     <ItemSection title={pair('Calendar Availability', 'الاوقات المتوفرة')} isWide>
       <PagedCalendar
-        first={today()}
-        last={addDays(today(), plannedDays)}
+        first={today}
+        last={addDays(today, plannedDays)}
         blocked={readPlainDates(product.nonAvailableDates)}
         tone="violet"
       />

@@ -1,5 +1,6 @@
 import type { WeekdaySchedule } from '#backend/models/product.ts';
-import { addDays, daysBetween, daysOfRange, today, weekdayOf } from '#core/day_arithmetic.ts';
+import { addDays, daysBetween, daysOfRange, weekdayOf } from '#core/day_arithmetic.ts';
+import type { MarketTime } from '#core/market_time.ts';
 import { type PlainDate, readPlainDate, writePlainDate } from '#core/plain_date.ts';
 
 import type { RentalItem } from '../request/rental_item.ts';
@@ -53,8 +54,8 @@ function scheduleOf(schedules: readonly WeekdaySchedule[], day: PlainDate): Week
 }
 
 /** What a calendar offers: from today on, as far ahead as an item can be rented, without the days that are taken. */
-export function calendarDaysOf(availability: Availability) {
-  const range = { first: today(), last: addDays(today(), plannedDays) };
+export function calendarDaysOf(availability: Availability, { today }: MarketTime) {
+  const range = { first: today, last: addDays(today, plannedDays) };
   return { ...range, blocked: daysOfRange(range).filter((day) => isExcluded(availability, day)) };
 }
 
@@ -71,7 +72,7 @@ export interface HourCell {
 }
 
 /** Every hour from the first that is offered on that day to the last, with those between that can't be had. */
-export function buildHourCells(availability: Availability, day: PlainDate, now = new Date()): HourCell[] {
+export function buildHourCells(availability: Availability, day: PlainDate, now: MarketTime): HourCell[] {
   if (isExcluded(availability, day)) return [];
   const spans = (scheduleOf(availability.weekdaySchedules, day)?.hours ?? []).flatMap((span) => {
     const [from, to] = [readHour(span?.from), readHour(span?.to)];
@@ -82,8 +83,8 @@ export function buildHourCells(availability: Availability, day: PlainDate, now =
   const first = Math.min(...spans.map(({ from }) => from));
   const end = Math.max(...spans.map(({ to }) => to));
   const taken = availability.excludedHours.get(writePlainDate(day)) ?? [];
-  const daysAhead = daysBetween(today(now), day);
-  const lastPastHour = daysAhead > 0 ? -1 : daysAhead < 0 ? 24 : now.getHours();
+  const daysAhead = daysBetween(now.today, day);
+  const lastPastHour = daysAhead > 0 ? -1 : daysAhead < 0 ? 24 : now.hour;
   return Array.from({ length: end - first }, (_, index) => {
     const hour = first + index;
     const isOffered = spans.some(({ from, to }) => hour >= from && hour < to);

@@ -122,11 +122,14 @@ test('a day of which an hour is taken is still there for other hours, but not as
 });
 
 test.each([
-  ['of a coming day, without the break and what is taken', '2026-12-07', '2026-12-01T20:00', [9, 11, 14, 15]],
-  ['of today, without those that have begun', '2026-12-07', '2026-12-07T11:25', [14, 15]],
-  ['of an excluded day', '2026-12-09', '2026-12-01T20:00', []],
+  ['of a coming day, without the break and what is taken', '2026-12-07', '2026-12-01 20', [9, 11, 14, 15]],
+  ['of today, without those that have begun', '2026-12-07', '2026-12-07 11', [14, 15]],
+  ['of an excluded day', '2026-12-09', '2026-12-01 20', []],
 ])('the hours %s', (_case, text, now, hours) => {
-  const cells = buildHourCells(availabilityOf(week, 'hours'), day(text), new Date(now));
+  const cells = buildHourCells(availabilityOf(week, 'hours'), day(text), {
+    today: day(now),
+    hour: Number(now.slice(-2)),
+  });
   expect(cells.filter(({ available }) => available).map(({ hour }) => hour)).toEqual(hours);
 });
 

@@ -3,6 +3,7 @@ import { useMemo, useState, type ReactNode } from 'react';
 import type { RentalOrder } from '#backend/models/order.ts';
 import { addDays, type DayRange, isInRange, isSameDay } from '#core/day_arithmetic.ts';
 import { pair, upperLabel } from '#core/language.ts';
+import { useMarketTime } from '#core/market_time.ts';
 import type { ChosenPayment, PageArguments } from '#core/navigation/pages.ts';
 import { type PlainDate, readPlainDate } from '#core/plain_date.ts';
 import { availabilityOf, calendarDaysOf } from '#orders/period/availability.ts';
@@ -50,7 +51,8 @@ interface MoreDaysProps {
 
 function MoreDays({ order, item, current, payment }: MoreDaysProps): ReactNode {
   const availability = useMemo(() => availabilityOf(item, 'days'), [item]);
-  const calendarDays = useMemo(() => calendarDaysOf(availability), [availability]);
+  const now = useMarketTime();
+  const calendarDays = useMemo(() => calendarDaysOf(availability, now), [availability, now]);
   const [range, setRange] = useState<DayRange | null>(null);
   const added = range && daysPeriod(range.first, range.last ?? range.first);
   const until = range?.last ?? range?.first ?? current.last;

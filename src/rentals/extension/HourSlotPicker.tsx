@@ -2,6 +2,7 @@ import { useMemo, useState, type ReactNode } from 'react';
 
 import type { RentalOrder } from '#backend/models/order.ts';
 import { pair, upperLabel } from '#core/language.ts';
+import { useMarketTime } from '#core/market_time.ts';
 import type { ChosenPayment, PageArguments } from '#core/navigation/pages.ts';
 import { type PlainDate, readPlainDate } from '#core/plain_date.ts';
 import { availabilityOf, buildHourCells, readHour } from '#orders/period/availability.ts';
@@ -37,7 +38,8 @@ interface MoreHoursProps {
 
 function MoreHours({ order, item, day, payment }: MoreHoursProps): ReactNode {
   const kept = (order.rentalHours ?? []).map(({ fromHour }) => readHour(fromHour) ?? 0);
-  const cells = useMemo(() => buildHourCells(availabilityOf(item, 'hours'), day), [item, day]);
+  const now = useMarketTime();
+  const cells = useMemo(() => buildHourCells(availabilityOf(item, 'hours'), day, now), [item, day, now]);
   const [added, setAdded] = useState<ChosenHours>([]);
   const total = Math.ceil(applyPriceMarkup(item.pricePerHour) * added.length) * order.quantity;
 

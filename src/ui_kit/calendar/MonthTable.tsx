@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
 
-import { isSameDay, today } from '#core/day_arithmetic.ts';
+import { isSameDay } from '#core/day_arithmetic.ts';
 import { monthName } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
+import { marketTime } from '#core/market_time.ts';
 import { writePlainDate, type PlainDate } from '#core/plain_date.ts';
 
 import { weeksOf, type DayLook, type Month } from './month_days.ts';
@@ -21,7 +22,7 @@ interface MonthTableProps {
 
 /** The days of one month. Pages take a whole calendar: `ScrollingCalendar` or `PagedCalendar`. */
 export function MonthTable({ month, lookOf, onPick, reachable, tone = 'brand' }: MonthTableProps): ReactNode {
-  const now = today();
+  const { today } = marketTime();
   return (
     <table className={styles.month} aria-label={monthTitle(month)} data-tone={tone}>
       <thead className={styles.weekdays}>
@@ -39,7 +40,7 @@ export function MonthTable({ month, lookOf, onPick, reachable, tone = 'brand' }:
             {week.map((day, place) => {
               if (!day) return <td key={place} aria-hidden />;
               const { kind, isBlocked, canBeChosen, band } = lookOf(day);
-              const isToday = isSameDay(day, now);
+              const isToday = isSameDay(day, today);
               const figure = <span>{day.day}</span>;
               return (
                 <td

@@ -8,7 +8,8 @@ import {
 } from 'react';
 import { flushSync } from 'react-dom';
 
-import { addDays, daysInMonth, isBefore, today, weekdayOf } from '#core/day_arithmetic.ts';
+import { addDays, daysInMonth, isBefore, weekdayOf } from '#core/day_arithmetic.ts';
+import { marketTime } from '#core/market_time.ts';
 import { startSide } from '#core/navigation/motion.ts';
 import { readPlainDate, writePlainDate, type PlainDate } from '#core/plain_date.ts';
 
@@ -51,12 +52,12 @@ export function useDayKeys(days: CalendarDays, showMonthOf?: (day: PlainDate) =>
 
 /** Where whoever opens a calendar looks first. */
 export function startOf({ chosen, current, first, last }: CalendarDays): PlainDate {
-  const now = today();
+  const { today } = marketTime();
   const chosenFirst = chosen && 'first' in chosen ? chosen.first : chosen?.[0];
   if (chosenFirst) return chosenFirst;
   if (current) return current.first;
-  if (first && isBefore(now, first)) return first;
-  return last && isBefore(last, now) ? last : now;
+  if (first && isBefore(today, first)) return first;
+  return last && isBefore(last, today) ? last : today;
 }
 
 const goals: Record<string, (from: PlainDate) => PlainDate> = {
