@@ -8,6 +8,7 @@ const config: CapacitorConfig = {
   webDir: 'dist',
   // What shows behind a closing keyboard, also on a phone in its dark mode.
   backgroundColor: '#ffffff',
+  android: { minWebViewVersion: project.oldestSystems.webView },
   ios: {
     // An iPhone's advertising id comes with the answer to the tracking question.
     includePlugins: Object.keys(project.dependencies).filter(

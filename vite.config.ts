@@ -4,6 +4,8 @@ import { resolve } from 'node:path';
 import react from '@vitejs/plugin-react';
 import { defineConfig, type Plugin } from 'vite';
 
+import project from './package.json' with { type: 'json' };
+
 const localSettings = resolve(import.meta.dirname, 'settings/local.json');
 
 type Settings = Record<string, unknown>;
@@ -50,6 +52,28 @@ const functionsReadyOnArrival: Plugin = {
   },
 };
 
+/** What the oldest phones lack and no build can lower, wherever it comes from: our own code is checked by its types too. */
+const newerMethods =
+  /\.(?:toSorted|toReversed|toSpliced|isWellFormed)\(|\b(?:Object|Map)\.groupBy\b|\bPromise\.(?:withResolvers|try)\b|\bArray\.fromAsync\b|\bURL\.canParse\b|\bAbortSignal\.any\b|\(\?<[=!]/;
+
+const forOldestSystems: Plugin = {
+  name: 'for-oldest-systems',
+  apply: 'build',
+  generateBundle: {
+    order: 'post',
+    handler(_options, files) {
+      for (const file of Object.values(files)) {
+        const code = file.type === 'chunk' ? file.code : file.fileName.endsWith('.js') && String(file.source);
+        const [method] = (code && newerMethods.exec(code)) || [];
+        if (method) this.error(`${file.fileName} has "${method}", which the oldest phones don't know.`);
+        // They don't know "clip" either, and would show what it hides.
+        if (file.type === 'asset' && file.fileName.endsWith('.css'))
+          file.source = String(file.source).replaceAll('overflow:clip', 'overflow:hidden;overflow:clip');
+      }
+    },
+  },
+};
+
 /**
  * The still logo shows as soon as the page itself has come: what it needs stands in the page, and the styles of all other
  * pages, which hold up what comes after them, at its end.
@@ -91,12 +115,12 @@ export default defineConfig({
     installationSettings(process.env['SETTINGS']),
     react(),
     functionsReadyOnArrival,
+    forOldestSystems,
     firstFrameAtOnce,
   ],
   cacheDir: process.env['CACHE'] ?? 'node_modules/.vite',
   build: {
-    // What iOS 15.4 and the Android web views of the last years understand.
-    target: ['chrome107', 'safari15.4'],
+    target: [`chrome${project.oldestSystems.webView}`, `safari${project.oldestSystems.ios}`],
     reportCompressedSize: false,
     // The list of common passwords is that large, and loaded only where one is chosen.
     chunkSizeWarningLimit: 2000,

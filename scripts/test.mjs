@@ -75,6 +75,8 @@ export async function testEverything() {
       check('format', [toolScript('oxfmt'), '--check']),
       check('lint', [toolScript('oxlint')]),
       check('types', [toolScript('typescript', 'tsc')]),
+      // The client may use less of the language than what runs on Node.
+      check('types of the client', [toolScript('typescript', 'tsc'), '--project', 'src']),
     ]);
     const passed = counts.flat().reduce((sum, count) => sum + count.passed, 0);
     const failed = counts.flat().reduce((sum, count) => sum + count.failed, 0);

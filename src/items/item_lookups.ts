@@ -27,7 +27,7 @@ export function productDeliveryMethods(item: Words<'deliveryMethods'>): Delivery
     appValues.configuredDeliveryMethods.filter(({ id }) => id !== null && id === methodId),
   );
   const typeOf = ({ type }: DeliveryMethodOption): string => type ?? '';
-  return methods.toSorted((one, other) =>
+  return methods.sort((one, other) =>
     typeOf(one) < typeOf(other) ? -1 : typeOf(one) > typeOf(other) ? 1 : 0,
   );
 }

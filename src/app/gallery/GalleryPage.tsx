@@ -52,7 +52,7 @@ export function GalleryPage(): ReactNode {
             <section key={name} className={styles.column}>
               {only === null && (
                 <h2 className={text.brandBold18}>
-                  {name.replace(/Samples$/, '').replaceAll(/(?<=.)([A-Z])/g, ' $1')}
+                  {name.replace(/Samples$/, '').replaceAll(/\B([A-Z])/g, ' $1')}
                 </h2>
               )}
               <Samples />

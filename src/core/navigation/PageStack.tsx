@@ -59,7 +59,7 @@ export function PageStack(props: PageStackProps): ReactNode {
   useSwipeBack(stackRef, setUncovered);
   const isArriving = top?.hasArrived !== true;
 
-  const openRoutes = routes.filter(({ phase }) => phase === 'open').toReversed();
+  const openRoutes = routes.filter(({ phase }) => phase === 'open').reverse();
   const isAnyLeaving = routes.some(isOnItsWayOut);
   const isScrolling = useIsScrolling(stackRef);
 

@@ -8,5 +8,5 @@ export type ChosenHours = readonly number[];
 export function toggleHour(chosen: ChosenHours, hour: number): ChosenHours | null {
   if (chosen.includes(hour)) return chosen.filter((each) => each < hour);
   const isNeighbour = chosen.length === 0 || chosen.some((each) => Math.abs(each - hour) === 1);
-  return isNeighbour ? [...chosen, hour].toSorted((one, other) => one - other) : null;
+  return isNeighbour ? [...chosen, hour].sort((one, other) => one - other) : null;
 }

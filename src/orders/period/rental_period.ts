@@ -27,7 +27,7 @@ export function daysPeriod(from: PlainDate, to: PlainDate): DaysPeriod {
 }
 
 export function hoursPeriod(day: PlainDate, hours: readonly number[]): HoursPeriod {
-  const inOrder = hours.toSorted((one, other) => one - other);
+  const inOrder = [...hours].sort((one, other) => one - other);
   return {
     rentForDays: false,
     rentalDay: writePlainDate(day),

@@ -23,7 +23,7 @@ export function buildOrderRequestBody(
   const { item, period, deliveryAddress } = request;
   const days = period?.rentForDays ? period : null;
   const hours = period?.rentForDays === false ? period : null;
-  const rentalHours = hours?.rentalHours.toSorted(compareHourSlots) ?? [];
+  const rentalHours = [...(hours?.rentalHours ?? [])].sort(compareHourSlots);
   return {
     orderId: request.orderId,
     orderStatus: orderStatusIdOf(orderStatus),

@@ -47,7 +47,7 @@ function methodsWithAccounts(accounts: readonly LenderPayout[]): MethodWithAccou
     method,
     account: accounts.find(({ type }) => type === method.id),
   }));
-  return methods.toSorted(
+  return methods.sort(
     (one, other) => Number(other.account?.isPrimary ?? false) - Number(one.account?.isPrimary ?? false),
   );
 }

@@ -67,7 +67,7 @@ function drawQuarters(city: CityPlan): Feature[] {
 /** The named roads in one direction, and between them as many avenues as it takes. */
 function edgesOfQuarters(city: CityPlan, towards: 'north' | 'east'): number[] {
   const named = city.roads.filter((road) => road.towards === towards).map((road) => road.kilometres);
-  const edges = [-city.reach, ...named.toSorted((one, other) => one - other), city.reach];
+  const edges = [-city.reach, ...named.sort((one, other) => one - other), city.reach];
   const inner = neighbours(edges).flatMap(([from, to]) => {
     const count = Math.max(1, Math.ceil((to - from) / widestQuarter));
     return Array.from({ length: count }, (_, step) => from + ((to - from) * step) / count);

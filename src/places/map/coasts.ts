@@ -177,10 +177,10 @@ export const borders: readonly [north: readonly Point[], south: readonly Point[]
 /** Once around Saudi Arabia: down the west coast, along the southern border, up the east coast, and back. */
 const kingdom: readonly Point[] = [
   ...redSeaCoast,
-  ...borders[1].toReversed(),
+  ...[...borders[1]].reverse(),
   // The gulf's coast begins in Kuwait.
-  ...gulfCoast.slice(2).toReversed(),
-  ...borders[0].toReversed(),
+  ...gulfCoast.slice(2).reverse(),
+  ...[...borders[0]].reverse(),
 ];
 
 /** A line from the point to the west crosses the edge an odd number of times. */

@@ -18,7 +18,7 @@ interface MonthListsProps {
 
 /** Month and year as lists to choose from, for days that are too far away to turn the months one by one. */
 export function MonthLists({ month: { year, month }, first, last, onChange }: MonthListsProps): ReactNode {
-  const years = numbers(first.year, last.year).toReversed();
+  const years = numbers(first.year, last.year).reverse();
   const months = numbers(year === first.year ? first.month : 1, year === last.year ? last.month : 12);
 
   const turnToYear = (chosen: number): void => {

@@ -34,7 +34,7 @@ export function PhotoEditSheet({
   }
 
   function closeWithPhotoAt(place: number): void {
-    if (photo) close(others.toSpliced(place, 0, photo));
+    if (photo) close([...others.slice(0, place), photo, ...others.slice(place)]);
   }
 
   return (

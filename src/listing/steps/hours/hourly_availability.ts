@@ -73,7 +73,7 @@ export function toggleDay(now: HourlyAvailability, dayNumber: number): HourlyAva
   const others = now.days.filter((day) => day.dayNumber !== dayNumber);
   if (others.length < now.days.length) return { ...now, days: others };
   const days = [...others, { dayNumber, hours: [noHours] }];
-  return { ...now, days: days.toSorted((one, other) => one.dayNumber - other.dayNumber) };
+  return { ...now, days: days.sort((one, other) => one.dayNumber - other.dayNumber) };
 }
 
 export function addHours(now: HourlyAvailability, dayNumber: number): HourlyAvailability {
@@ -86,7 +86,7 @@ export function changeDayHours(
   index: number,
   range: HourRange,
 ): HourlyAvailability {
-  return changeDay(now, dayNumber, (hours) => hours.with(index, range));
+  return changeDay(now, dayNumber, (hours) => hours.map((hour, place) => (place === index ? range : hour)));
 }
 
 function changeDay(

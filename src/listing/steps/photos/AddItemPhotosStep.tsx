@@ -76,7 +76,7 @@ export function AddItemPhotosStep(opening: StepArguments): ReactNode {
         <PhotoGrid
           photos={photos}
           onEdit={(index) => void edit(index)}
-          onDelete={(index) => change({ photos: photos.toSpliced(index, 1) })}
+          onDelete={(index) => change({ photos: photos.filter((_, place) => place !== index) })}
         />
       ) : (
         <p className={classNames(text.inkRegular15, text.paragraph, text.centred, styles.empty)}>
