@@ -4,6 +4,7 @@ import type { AddressInfo } from 'node:net';
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 
 import { applyLanguageCode } from '#core/language.ts';
+import { marketTime } from '#core/market_time.ts';
 import { onRefusedToken, SessionEnded, startSession } from '#core/session.ts';
 
 import { callBackend, fetchData, reachBackendAt } from './client.ts';
@@ -104,6 +105,13 @@ test('who needs only the data takes it with whatever status it comes', async () 
   answerWith({ status: 200, message: 'Success' });
   expect((await callBackend('getProducts', { body })).kind).toBe('done');
   expect(await fetchData('getProducts', { body })).toMatchObject({ kind: 'refused', message: unexpected[0] });
+});
+
+test('each reply tells a phone whose clock is wrong what time it is', async () => {
+  const date = 'Thu, 31 Dec 2026 20:50:00 GMT';
+  respond = (_request, response) => response.writeHead(200, { date }).end('{"status":200}');
+  await callBackend('getHome');
+  expect(marketTime()).toMatchObject({ today: { year: 2026, month: 12, day: 31 }, hour: 23 });
 });
 
 describe('a session that is over', () => {

@@ -46,23 +46,27 @@ export function formatDateForLanguage(date: PlainDate): string {
   return pair(`${twoDigits(day)} ${englishMonths[month - 1]?.slice(0, 3)} ${year}`, arabicDate(date));
 }
 
-/** The same of an ISO 8601 text; empty when it holds no date. */
-export function formatDateString(text: string | null | undefined): string {
-  const date = readPlainDate(text);
-  return date ? formatDateForLanguage(date) : '';
-}
-
-/** "05 March 2024", in Arabic "5 مارس 2024"; empty when the text holds no date. */
-export function formatDisplayDate(text: string | null | undefined): string {
-  const date = readPlainDate(text);
-  if (!date) return '';
-  return pair(`${twoDigits(date.day)} ${englishMonths[date.month - 1]} ${date.year}`, arabicDate(date));
-}
-
+/**
+ * A day, or an ISO 8601 text that keeps the day that is written there: `readDayOfMoment` turns a moment into the
+ * member's own day first.
+ */
 type GivenDate = PlainDate | string | null | undefined;
 
 function dateOf(given: GivenDate): PlainDate | null | undefined {
   return typeof given === 'string' ? readPlainDate(given) : given;
+}
+
+/** The same; empty when there is no date. */
+export function formatDateString(given: GivenDate): string {
+  const date = dateOf(given);
+  return date ? formatDateForLanguage(date) : '';
+}
+
+/** "05 March 2024", in Arabic "5 مارس 2024"; empty when there is no date. */
+export function formatDisplayDate(given: GivenDate): string {
+  const date = dateOf(given);
+  if (!date) return '';
+  return pair(`${twoDigits(date.day)} ${englishMonths[date.month - 1]} ${date.year}`, arabicDate(date));
 }
 
 /** "5 March 2024", in Arabic "5 مارس 2024"; empty when there is no date. */

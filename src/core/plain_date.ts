@@ -21,6 +21,19 @@ export function readPlainDate(text: string | null | undefined): PlainDate | null
   return exists ? { year, month, day } : null;
 }
 
+const timeZone = /:\d\d(?:\.\d+)?(?:Z|[+-]\d\d:?\d\d)$/i;
+
+/**
+ * The day on the member's own clock on which something happened. A text without time and time zone isn't converted:
+ * it keeps its own day.
+ */
+export function readDayOfMoment(text: string | null | undefined): PlainDate | null {
+  if (!timeZone.test(text ?? '')) return readPlainDate(text);
+  const moment = new Date(text ?? '');
+  if (Number.isNaN(moment.getTime())) return null;
+  return { year: moment.getFullYear(), month: moment.getMonth() + 1, day: moment.getDate() };
+}
+
 /** The days of those texts that hold one. */
 export function readPlainDates(texts: readonly (string | null)[] | null | undefined): PlainDate[] {
   return (texts ?? []).flatMap((text) => readPlainDate(text) ?? []);

@@ -7,6 +7,7 @@ import { amountText } from '#core/amount_text.ts';
 import { formatDateString } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
+import { readDayOfMoment } from '#core/plain_date.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -15,7 +16,7 @@ import styles from './RentalHistoryRow.module.css';
 /** A rental of the past with what it brought. */
 export function RentalHistoryRow({ entry }: { entry: EarningEntry }): ReactNode {
   const { orderId, orderReference, earning, date } = entry;
-  const day = formatDateString(date);
+  const day = formatDateString(readDayOfMoment(date));
   return (
     <button
       type="button"

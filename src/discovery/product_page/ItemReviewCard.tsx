@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import type { HomeReview } from '#backend/models/lists.ts';
 import { formatDisplayDate } from '#core/formatting.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
+import { readDayOfMoment } from '#core/plain_date.ts';
 import { ReviewCard } from '#member/ReviewCard.tsx';
 
 /** What a renter says of the item. It leads to the renter. */
@@ -11,7 +12,7 @@ export function ItemReviewCard({ review }: { review: HomeReview }): ReactNode {
   return (
     <ReviewCard
       review={review}
-      date={formatDisplayDate(createdDate)}
+      date={formatDisplayDate(readDayOfMoment(createdDate))}
       onOpen={reviewerId ? () => void pushPage('MemberProfilePage', { memberId: reviewerId }) : undefined}
     />
   );

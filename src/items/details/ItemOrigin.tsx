@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import type { Product } from '#backend/models/product.ts';
 import { formatDisplayDate } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
+import { readDayOfMoment } from '#core/plain_date.ts';
 import { text } from '#ui_kit/styles/text.ts';
 import { LabelValueText } from '#ui_kit/texts/LabelValueText.tsx';
 
@@ -13,7 +14,7 @@ export function ItemOrigin({ product }: { product: Product | null }): ReactNode 
       <p className={text.quietRegular13}>SKU {product?.sku}</p>
       <LabelValueText
         label={pair('Posted on: ', 'نشرت بتاريخ:  ')}
-        value={formatDisplayDate(product?.creationDate)}
+        value={formatDisplayDate(readDayOfMoment(product?.creationDate))}
         textStyle={text.inkRegular13}
       />
     </>

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import type { NotificationButton, NotificationItem } from '#backend/models/messages.ts';
 import { formatDateString } from '#core/formatting.ts';
 import { upperLabel } from '#core/language.ts';
+import { readDayOfMoment } from '#core/plain_date.ts';
 import { openOrder } from '#home/button_destinations.ts';
 import { UserAvatar } from '#ui_kit/pictures/UserAvatar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
@@ -22,7 +23,7 @@ export function NotificationTile({ notification }: { notification: NotificationI
     <article className={classNames(opening.card, styles.tile)} data-kind={kind}>
       <UserAvatar photo={image} size="medium" isVerified={isVerified} />
       <div className={styles.content}>
-        <MessageTime>{formatDateString(receptionDate)}</MessageTime>
+        <MessageTime>{formatDateString(readDayOfMoment(receptionDate))}</MessageTime>
         {isAboutOrder ? (
           <button
             type="button"

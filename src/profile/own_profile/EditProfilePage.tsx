@@ -15,6 +15,7 @@ import { formatShortDate } from '#core/formatting.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { useObservable } from '#core/observable.ts';
+import { readDayOfMoment } from '#core/plain_date.ts';
 import { idProofImage } from '#member/id_proof_controller.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { BackButton, IconButton } from '#ui_kit/buttons/IconButton.tsx';
@@ -82,7 +83,7 @@ function NameSection({ member }: MemberProps): ReactNode {
       </ProfileFact>
       {joinedDate && (
         <p className={text.quietRegular13}>
-          {pair('Zumbaler Since', 'عضو منذ')} {formatShortDate(joinedDate)}
+          {pair('Zumbaler Since', 'عضو منذ')} {formatShortDate(readDayOfMoment(joinedDate))}
         </p>
       )}
       <VerificationBadges member={member} />

@@ -5,6 +5,7 @@ import type { MemberInfo, MemberReview } from '#backend/models/member.ts';
 import { formatDateString, formatShortDate, roundToOneDecimal } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { pushPage, replacePage } from '#core/navigation/navigation.ts';
+import { readDayOfMoment } from '#core/plain_date.ts';
 import { FavouriteItemCard } from '#items/FavouriteItemCard.tsx';
 import { ReviewCard } from '#member/ReviewCard.tsx';
 import { ProductCard } from '#ui_kit/cards/ProductCard.tsx';
@@ -32,7 +33,7 @@ export function PublicProfile({ member, isPreview = false }: PublicProfileProps)
           <NameText>{member.publicName}</NameText>
         </h1>
         <p className={text.quietRegular14}>
-          {pair('Zumbaler Since', 'عضو منذ')} {formatShortDate(member.joinedDate)}
+          {pair('Zumbaler Since', 'عضو منذ')} {formatShortDate(readDayOfMoment(member.joinedDate))}
         </p>
         <ReviewsFigure member={member} />
         <VerificationBadges member={member} />
@@ -116,7 +117,7 @@ function TopReviews({ member, isPreview }: Required<PublicProfileProps>): ReactN
           <ReviewCard
             key={index}
             review={{ ...review, image: review.memberImage }}
-            date={formatDateString(review.dateAdded)}
+            date={formatDateString(readDayOfMoment(review.dateAdded))}
             onOpen={isPreview ? undefined : () => openReviewer(review)}
           />
         ))}
