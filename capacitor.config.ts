@@ -16,6 +16,9 @@ const config: CapacitorConfig = {
     ),
   },
   plugins: {
+    // The first pages are light, also on a phone in its dark mode, and reach below the notch from the first frame on.
+    StatusBar: { style: 'LIGHT' },
+    SystemBars: { style: 'LIGHT', initialViewportFitValueHint: 'cover' },
     FirebaseAuthentication: { providers: ['google.com', 'facebook.com', 'apple.com'] },
   },
   experimental: {

@@ -1,5 +1,5 @@
 import type { MemberInfo } from '#backend/models/member.ts';
-import { getAdvertisingId } from '#platform/advertising_id.ts';
+import { type AdvertisingAnswer, askAboutAdvertising } from '#platform/advertising_id.ts';
 import { readAppInformation } from '#platform/app_information.ts';
 import { getDeviceId, readDeviceInformation } from '#platform/device_information.ts';
 import { sendRequest } from '#platform/http.ts';
@@ -68,19 +68,19 @@ function makeMessageId(): string {
 }
 
 async function describeContext() {
-  const [app, device, advertisingId] = await Promise.all([
+  const [app, device, advertising] = await Promise.all([
     readAppInformation(),
     describeDevice(),
-    readAllowedAdvertisingId(),
+    readAdvertisingAnswer(),
   ]);
   return {
     app: { build: app.build, name: app.name, namespace: app.packageName, version: app.version },
     os: { name: device.systemName, version: device.systemVersion },
     device: {
-      adTrackingEnabled: advertisingId !== '',
+      adTrackingEnabled: advertising.isAllowed,
       type: device.type,
       id: device.id,
-      advertisingId,
+      advertisingId: advertising.id,
       manufacturer: device.manufacturer,
       model: device.model,
       name: device.model,
@@ -107,9 +107,10 @@ async function describeDevice() {
 }
 
 /** Asking brings up the system's question on iOS, so there the app's own page about it comes first. */
-async function readAllowedAdvertisingId(): Promise<string> {
-  if (isIos() && !(await readTrackingPromptShown())) return '';
-  return (await getAdvertisingId().catch(() => null)) ?? '';
+async function readAdvertisingAnswer(): Promise<AdvertisingAnswer> {
+  const none = { isAllowed: false, id: '' };
+  if (isIos() && !(await readTrackingPromptShown())) return none;
+  return askAboutAdvertising().catch(() => none);
 }
 
 /** What a registration tells about the device. */

@@ -12,7 +12,8 @@ export function onBackButton(goBack: GoBack): () => void {
 async function listenOnPhone(goBack: GoBack) {
   const { App } = await import('@capacitor/app');
   return App.addListener('backButton', () => {
-    if (!goBack()) void App.exitApp();
+    // Coming back finds it as it was.
+    if (!goBack()) void App.minimizeApp();
   });
 }
 

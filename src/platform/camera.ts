@@ -1,3 +1,5 @@
+import type { CameraSource } from '@capacitor/camera';
+
 import { deviceAnswers, runsOnPhone } from './device_answers.ts';
 import { isAndroid } from './platform_name.ts';
 import { listenThrough } from './plugin_listener.ts';
@@ -7,23 +9,13 @@ interface PhotoSize {
   longestSide: number;
 }
 
-/** Nothing when the member takes none, or doesn't let the app use the camera. */
-export async function takePhoto({ longestSide }: PhotoSize): Promise<File | null> {
+/** Why there is no photo, when it wasn't the member who changed their mind. */
+export type PhotoProblem = 'not allowed' | 'failed';
+
+/** Nothing when the member takes none. */
+export async function takePhoto({ longestSide }: PhotoSize): Promise<File | PhotoProblem | null> {
   if (!runsOnPhone) return (await askBrowser({ capture: 'environment' }))[0] ?? null;
-  const { Camera, CameraDirection, CameraResultType, CameraSource } = await import('@capacitor/camera');
-  try {
-    // The plugin's newer "takePhoto" gives nothing back once Android has ended the app meanwhile.
-    const photo = await Camera.getPhoto({
-      source: CameraSource.Camera,
-      resultType: CameraResultType.Uri,
-      direction: CameraDirection.Rear,
-      width: longestSide,
-      height: longestSide,
-    });
-    return await readPhoto(photo.webPath);
-  } catch {
-    return null;
-  }
+  return getPhoto('CAMERA', longestSide);
 }
 
 interface Choice extends PhotoSize {
@@ -31,22 +23,49 @@ interface Choice extends PhotoSize {
   limit: number;
 }
 
-/** Empty when the member chooses none, or doesn't let the app see the photos. */
-export async function choosePhotos({ longestSide, limit }: Choice): Promise<File[]> {
+/** Empty when the member chooses none. */
+export async function choosePhotos({ longestSide, limit }: Choice): Promise<File[] | PhotoProblem> {
   if (!runsOnPhone) return askBrowser({ multiple: limit > 1 });
+  if (limit === 1) {
+    const photo = await getPhoto('PHOTOS', longestSide);
+    return typeof photo === 'string' ? photo : photo ? [photo] : [];
+  }
   const { Camera } = await import('@capacitor/camera');
   try {
-    const { results } = await Camera.chooseFromGallery({
-      allowMultipleSelection: limit > 1,
-      limit,
-      targetWidth: longestSide,
-      targetHeight: longestSide,
-    });
-    const photos = await Promise.all(results.map(({ webPath }) => readPhoto(webPath)));
-    return photos.filter((photo) => photo !== null);
-  } catch {
-    return [];
+    const { photos } = await Camera.pickImages({ limit, width: longestSide, height: longestSide });
+    const read = await Promise.all(photos.map(({ webPath }) => readPhoto(webPath)));
+    const chosen = read.filter((photo) => photo !== null);
+    return chosen.length > 0 ? chosen : 'failed';
+  } catch (error) {
+    return problemOf(error) ?? [];
   }
+}
+
+/**
+ * The plugin's newer functions give nothing back once Android has ended the app meanwhile, and photos as they were taken,
+ * in forms that not every web view can read.
+ */
+async function getPhoto(source: `${CameraSource}`, longestSide: number): Promise<File | PhotoProblem | null> {
+  const { Camera, CameraDirection, CameraResultType } = await import('@capacitor/camera');
+  try {
+    const photo = await Camera.getPhoto({
+      source: source as CameraSource,
+      resultType: CameraResultType.Uri,
+      direction: CameraDirection.Rear,
+      width: longestSide,
+      height: longestSide,
+    });
+    return (await readPhoto(photo.webPath)) ?? 'failed';
+  } catch (error) {
+    return problemOf(error);
+  }
+}
+
+/** The plugin tells what happened by its English words alone, on both systems the same. */
+function problemOf(error: unknown): PhotoProblem | null {
+  const { message = '' } = error as { message?: string };
+  if (/cancelled/i.test(message)) return null;
+  return /denied access/i.test(message) ? 'not allowed' : 'failed';
 }
 
 const restoredResultComesWithinMilliseconds = 1000;

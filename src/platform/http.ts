@@ -1,6 +1,7 @@
 import { CapacitorHttp } from '@capacitor/core';
 
 import { runsOnPhone } from './device_answers.ts';
+import { isIos } from './platform_name.ts';
 
 export interface HttpRequest {
   method: 'GET' | 'POST';
@@ -127,7 +128,8 @@ const sendFromPhone: HttpTransport = async ({
       data: body,
       responseType: 'text',
       disableRedirects: true,
-      connectTimeout: usualPatience,
+      // An iPhone knows one limit for the whole request, and takes the first of the two for it.
+      connectTimeout: isIos() ? patience : usualPatience,
       readTimeout: patience,
     }).catch(failed),
   );

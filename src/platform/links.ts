@@ -1,5 +1,4 @@
 import { deviceAnswers, onDeviceEvent, runsOnPhone } from './device_answers.ts';
-import { isIos } from './platform_name.ts';
 import { listenThrough } from './plugin_listener.ts';
 import { parseAddress } from './web_address.ts';
 
@@ -42,8 +41,8 @@ export function onLink(action: (link: URL) => void): () => void {
     const launchedWith = await readLaunchLink();
     const { App } = await import('@capacitor/app');
     return App.addListener('appUrlOpen', ({ url }) => {
-      // iOS hands over the launch link a second time, as if it had just been opened.
-      const isRepeat = isFirst && isIos() && parseAddress(url)?.href === launchedWith?.href;
+      // The phone hands over the launch link a second time, as if it had just been opened.
+      const isRepeat = isFirst && parseAddress(url)?.href === launchedWith?.href;
       isFirst = false;
       if (!isRepeat) receive(url);
     });

@@ -1,3 +1,5 @@
+import type { GeolocationPlugin } from '@capacitor/geolocation';
+
 import { deviceAnswers, runsOnPhone } from './device_answers.ts';
 
 export interface Position {
@@ -23,12 +25,20 @@ async function askPhone(): Promise<Position | NoPosition> {
     // A rough position is allowed on its own. Who has refused for good isn't asked again.
     if (allowed.coarseLocation.startsWith('prompt')) allowed = await Geolocation.requestPermissions();
     if (allowed.coarseLocation !== 'granted') return 'refused';
+    // Asking for the exact position would bring up the system's question once more.
+    return await whereNow(Geolocation, allowed.location === 'granted');
   } catch {
     // The device's own service is off.
     return 'refused';
   }
+}
+
+async function whereNow(
+  phone: GeolocationPlugin,
+  enableHighAccuracy: boolean,
+): Promise<Position | NoPosition> {
   try {
-    const { coords } = await Geolocation.getCurrentPosition({ enableHighAccuracy: true, timeout: patience });
+    const { coords } = await phone.getCurrentPosition({ enableHighAccuracy, timeout: patience });
     return plain(coords);
   } catch {
     return 'not found';

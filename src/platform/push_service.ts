@@ -38,20 +38,23 @@ export async function openPushService(
   return openPushStandIn(browserAddress, listener);
 }
 
+/** A push that was written by hand may carry nothing but its words. */
+function dataOf({ additionalData }: { additionalData?: object }): PushData {
+  return (additionalData ?? {}) as PushData;
+}
+
 async function openOnPhone(appId: string, { onArrival, onTap, onToken }: PushListener): Promise<PushService> {
   const { default: phone } = await import('@onesignal/capacitor-plugin');
   const { pushSubscription } = phone.User;
   phone.Notifications.addEventListener('foregroundWillDisplay', (event) =>
-    onArrival(event.getNotification().additionalData as PushData),
+    onArrival(dataOf(event.getNotification())),
   );
   pushSubscription.addEventListener('change', ({ current }) => {
     if (current.token) onToken(current.token);
   });
   await phone.initialize(appId);
   // The plugin keeps the tap that has started the app until somebody listens.
-  phone.Notifications.addEventListener('click', ({ notification }) =>
-    onTap(notification.additionalData as PushData),
-  );
+  phone.Notifications.addEventListener('click', ({ notification }) => onTap(dataOf(notification)));
   return {
     async subscribe(memberId, language) {
       await phone.login(memberId);

@@ -2,6 +2,7 @@ import type { FirebaseAuthenticationPlugin, User } from '@capacitor-firebase/aut
 import { registerPlugin } from '@capacitor/core';
 
 import { runsOnPhone } from './device_answers.ts';
+import { isIos } from './platform_name.ts';
 
 export type IdentityProvider = 'google' | 'facebook' | 'apple';
 
@@ -31,6 +32,12 @@ export interface ProviderSetup {
   browserPage: string;
   /** The phone projects hold the files and ids that the providers have given for this app. */
   onPhone: boolean;
+}
+
+/** The providers that this installation can ask on this device. */
+export function offeredProviders({ browserPage, onPhone }: ProviderSetup): readonly IdentityProvider[] {
+  const isThere = runsOnPhone ? onPhone : browserPage !== '';
+  return isThere ? ['google', 'facebook', ...(isIos() ? (['apple'] as const) : [])] : [];
 }
 
 /**
@@ -80,10 +87,17 @@ async function askPhone(provider: IdentityProvider): Promise<ProviderAnswer> {
     return { account: { userId, email, ...namesOf(displayName, provider), photoAddress: photoUrl } };
   } catch (error) {
     const { code = '', message = '' } = error as { code?: string; message?: string };
-    // Apple tells a cancel by its number alone.
-    if (/cancel|error 1001/i.test(message)) return { problem: 'cancelled' };
+    if (wasCancelled(message)) return { problem: 'cancelled' };
     return { problem: problemOf(code.replace('auth/', '')) };
   }
+}
+
+/**
+ * Google's and Facebook's part of the plugin says so in English. Apple's error comes in the phone's own language, where
+ * only its name and number are always the same.
+ */
+function wasCancelled(message: string): boolean {
+  return /cancel/i.test(message) || /AuthorizationError\D*(?:1001|١٠٠١)/.test(message);
 }
 
 /** Members who joined with Apple are known by Apple's id for them, all others by the identity service's. */

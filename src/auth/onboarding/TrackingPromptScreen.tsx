@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { pair, upperLabel } from '#core/language.ts';
 import { markTrackingPromptShown } from '#core/member_store.ts';
 import { replaceAllPages } from '#core/navigation/navigation.ts';
-import { getAdvertisingId } from '#platform/advertising_id.ts';
+import { askAboutAdvertising } from '#platform/advertising_id.ts';
 import { CompactButton } from '#ui_kit/buttons/CompactButton.tsx';
 import { useLightStatusBar } from '#ui_kit/frames/status_bar_icons.ts';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
@@ -54,7 +54,7 @@ export function TrackingPromptScreen(): ReactNode {
 
 async function acceptTrackingPrompt(): Promise<void> {
   await markTrackingPromptShown();
-  // Asking for the id brings up the system's question. Whatever the answer, the visitor goes on.
-  await getAdvertisingId().catch(() => null);
+  // This brings up the system's question. Whatever the answer, the visitor goes on.
+  await askAboutAdvertising().catch(() => null);
   replaceAllPages('WelcomeScreen');
 }

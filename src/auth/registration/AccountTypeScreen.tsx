@@ -6,8 +6,7 @@ import { pair, upperLabel } from '#core/language.ts';
 import { saveAccountType } from '#core/member_store.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
-import { isIos } from '#platform/platform_name.ts';
-import type { ProviderAccount } from '#platform/social_sign_in.ts';
+import type { IdentityProvider, ProviderAccount } from '#platform/social_sign_in.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { OptionTile } from '#ui_kit/cards/OptionTile.tsx';
@@ -15,7 +14,7 @@ import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { confirmAccount } from '../sign_in/provider_sign_in.ts';
+import { confirmAccount, providersHere } from '../sign_in/provider_sign_in.ts';
 import styles from './AccountTypeScreen.module.css';
 
 /** The first step of joining: as a person or as a company, and with which account. */
@@ -105,7 +104,7 @@ function SignUpButtons({ memberType }: { memberType: MemberType }): ReactNode {
     void pushPage('CreateAccountScreen', { memberType, socialType, ...(account && { account }) });
   }
 
-  async function signUpWith(provider: Exclude<SocialType, 'email'>): Promise<void> {
+  async function signUpWith(provider: IdentityProvider): Promise<void> {
     const account = await confirmAccount(provider);
     if (account) await goToCreateAccount(provider, account);
   }
@@ -117,26 +116,26 @@ function SignUpButtons({ memberType }: { memberType: MemberType }): ReactNode {
         icon={<Mail size="18rem" strokeWidth={2.2} aria-hidden />}
         onPressed={() => void goToCreateAccount('email')}
       />
-      <SignUpButton
-        label={pair('Sign up with Google', 'التسجيل عن طريق غوغل')}
-        icon={<ProviderMark name="icons/ic_google" />}
-        onPressed={() => void signUpWith('google')}
-      />
-      <SignUpButton
-        label={pair('Sign up with Facebook', 'التسجيل عن طريق فايسبوك')}
-        icon={<ProviderMark name="icons/ic_fb" />}
-        onPressed={() => void signUpWith('facebook')}
-      />
-      {isIos() && (
-        <SignUpButton
-          label={pair('Sign up with Apple', 'التسجيل عن طريق آبل')}
-          icon={<ProviderMark name="icons/ic_apple" />}
-          onPressed={() => void signUpWith('apple')}
-        />
-      )}
+      {providersHere().map((provider) => {
+        const { label, icon } = providerButtons[provider]();
+        return (
+          <SignUpButton
+            key={provider}
+            label={label}
+            icon={<AssetPicture name={icon} width={18} height={18} />}
+            onPressed={() => void signUpWith(provider)}
+          />
+        );
+      })}
     </div>
   );
 }
+
+const providerButtons: Readonly<Record<IdentityProvider, () => { label: string; icon: string }>> = {
+  google: () => ({ label: pair('Sign up with Google', 'التسجيل عن طريق غوغل'), icon: 'icons/ic_google' }),
+  facebook: () => ({ label: pair('Sign up with Facebook', 'التسجيل عن طريق فايسبوك'), icon: 'icons/ic_fb' }),
+  apple: () => ({ label: pair('Sign up with Apple', 'التسجيل عن طريق آبل'), icon: 'icons/ic_apple' }),
+};
 
 interface SignUpButtonProps {
   label: string;
@@ -153,8 +152,4 @@ function SignUpButton({ label, icon, onPressed }: SignUpButtonProps): ReactNode 
       className={styles.way}
     />
   );
-}
-
-function ProviderMark({ name }: { name: string }): ReactNode {
-  return <AssetPicture name={name} width={18} height={18} />;
 }

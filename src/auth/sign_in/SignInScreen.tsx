@@ -12,7 +12,6 @@ import {
 } from '#core/member_store.ts';
 import { isPageOpen, pushPage } from '#core/navigation/navigation.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
-import { isIos } from '#platform/platform_name.ts';
 import type { IdentityProvider } from '#platform/social_sign_in.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
@@ -29,7 +28,7 @@ import { EmailField } from '../EmailField.tsx';
 import { openTabsAnew } from '../open_tabs.ts';
 import { showMemberWhereGuestWas } from './after_guest.ts';
 import { loginController, type Credentials } from './login_controller.ts';
-import { confirmAccount } from './provider_sign_in.ts';
+import { confirmAccount, providersHere } from './provider_sign_in.ts';
 import styles from './SignInScreen.module.css';
 
 /** Signs a visitor in, and returns to where they were. */
@@ -64,6 +63,8 @@ export function SignInScreen(): ReactNode {
     if (await signIn({ socialType: provider, email: confirmedEmail, password: userId })) leave();
   }
 
+  const providers = providersHere();
+
   /** Visitors who came from the first pages have no page to return to yet. */
   function leave(): void {
     if (isPageOpen('WelcomeScreen')) {
@@ -90,29 +91,22 @@ export function SignInScreen(): ReactNode {
         {pair('Please sign in.', 'الرجاء تسجيل الدخول.')}
       </p>
 
-      <div className={styles.providers}>
-        <ProviderButton
-          label={pair('Sign in with Google', 'تسجيل دخول عبر غوغل')}
-          icon="icons/ic_google"
-          onPressed={() => void signInWith('google')}
-        />
-        <ProviderButton
-          label={pair('Sign in with Facebook', 'تسجيل دخول عبر الفايسبوك')}
-          icon="icons/ic_fb"
-          onPressed={() => void signInWith('facebook')}
-        />
-        {isIos() && (
-          <ProviderButton
-            label={pair('Sign in with Apple', 'تسجيل دخول عبر آبل')}
-            icon="icons/ic_apple"
-            onPressed={() => void signInWith('apple')}
-          />
-        )}
-      </div>
-
-      <p className={classNames(text.inkRegular15, styles.separator)}>
-        {pair('Or sign in via email', 'أو تسجيل دخول عبر البريد الإلكتروني')}
-      </p>
+      {providers.length > 0 && (
+        <>
+          <div className={styles.providers}>
+            {providers.map((provider) => (
+              <ProviderButton
+                key={provider}
+                {...providerButtons[provider]()}
+                onPressed={() => void signInWith(provider)}
+              />
+            ))}
+          </div>
+          <p className={classNames(text.inkRegular15, styles.separator)}>
+            {pair('Or sign in via email', 'أو تسجيل دخول عبر البريد الإلكتروني')}
+          </p>
+        </>
+      )}
 
       <AppForm checks={checks}>
         <EmailField autoComplete="username" value={email} onChange={setEmail} />
@@ -161,6 +155,12 @@ export function SignInScreen(): ReactNode {
     </main>
   );
 }
+
+const providerButtons: Readonly<Record<IdentityProvider, () => { label: string; icon: string }>> = {
+  google: () => ({ label: pair('Sign in with Google', 'تسجيل دخول عبر غوغل'), icon: 'icons/ic_google' }),
+  facebook: () => ({ label: pair('Sign in with Facebook', 'تسجيل دخول عبر الفايسبوك'), icon: 'icons/ic_fb' }),
+  apple: () => ({ label: pair('Sign in with Apple', 'تسجيل دخول عبر آبل'), icon: 'icons/ic_apple' }),
+};
 
 interface ProviderButtonProps {
   label: string;

@@ -5,10 +5,14 @@ import { HttpFailure } from '#platform/http.ts';
 import {
   askProvider,
   type IdentityProvider,
+  offeredProviders,
   type ProviderAccount,
   type ProviderProblem,
 } from '#platform/social_sign_in.ts';
 import { showFailure, untilAnswered } from '#ui_kit/feedback/feedback.tsx';
+
+/** None on a phone until its project is ready for them: then there is only the way by email. */
+export const providersHere = (): readonly IdentityProvider[] => offeredProviders(settings.identityProviders);
 
 type Confirmed = ProviderAccount & { email: string };
 

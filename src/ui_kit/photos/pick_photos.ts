@@ -1,5 +1,7 @@
+import { currentMemberId } from '#core/current_member.ts';
 import { pair } from '#core/language.ts';
-import { choosePhotos, photoOfEndedRun, takePhoto } from '#platform/camera.ts';
+import { currentSession } from '#core/session.ts';
+import { choosePhotos, photoOfEndedRun, type PhotoProblem, takePhoto } from '#platform/camera.ts';
 import { editImage } from '#platform/image_editor.ts';
 import { openPreferences } from '#platform/preferences.ts';
 
@@ -19,17 +21,25 @@ const purposeKey = 'cameraPurpose';
 
 /** Opens the camera. Nothing when the member takes no photo. */
 export async function takeItemPhoto(purpose: PhotoPurpose): Promise<File | null> {
+  const { end } = currentSession();
   const preferences = await openPreferences();
-  await preferences.store(purposeKey, purpose);
+  await preferences.store(purposeKey, forMember(purpose));
   const photo = await takePhoto({ longestSide });
   await preferences.remove(purposeKey);
-  return photo && only(await prepare([photo]));
+  if (end.aborted) return null;
+  if (typeof photo === 'string') tellProblem(photo, 'camera');
+  return photo instanceof File ? only(await prepare([photo])) : null;
 }
 
 /** Lets the member choose several photos of the gallery, up to the limit. Empty when they choose none. */
 export async function pickItemPhotos(limit: number): Promise<File[]> {
+  const { end } = currentSession();
   const photos = await choosePhotos({ longestSide, limit });
-  return prepare(photos.slice(0, limit));
+  // Whoever has signed in meanwhile doesn't get them.
+  if (end.aborted) return [];
+  if (typeof photos !== 'string') return prepare(photos.slice(0, limit));
+  tellProblem(photos, 'gallery');
+  return [];
 }
 
 /** Lets the member choose one photo of the gallery. Nothing when they choose none. */
@@ -43,11 +53,43 @@ export async function pickGalleryPhoto(): Promise<File | null> {
  */
 export async function photoOfEndedCamera(purpose: PhotoPurpose): Promise<File | null> {
   const preferences = await openPreferences();
-  if ((await preferences.read(purposeKey)) !== purpose) return null;
+  if ((await preferences.read(purposeKey)) !== forMember(purpose)) return null;
   await preferences.remove(purposeKey);
   const photo = await photoOfEndedRun();
   return photo && only(await prepare([photo]));
 }
+
+function forMember(purpose: PhotoPurpose): string {
+  return `${purpose} ${currentMemberId.value ?? ''}`;
+}
+
+function tellProblem(problem: PhotoProblem, source: 'camera' | 'gallery'): void {
+  showErrorSnackbar(problems[problem][source]());
+}
+
+const problems = {
+  'not allowed': {
+    camera: () =>
+      pair(
+        'Zumbal may not use the camera. You can allow it in your phone’s settings.',
+        'لا يُسمح لزمبال باستخدام الكاميرا. يمكنك السماح بذلك من إعدادات هاتفك.',
+      ),
+    gallery: () =>
+      pair(
+        'Zumbal may not see your photos. You can allow it in your phone’s settings.',
+        'لا يُسمح لزمبال بالوصول إلى صورك. يمكنك السماح بذلك من إعدادات هاتفك.',
+      ),
+  },
+  failed: {
+    camera: () =>
+      pair(
+        'The camera gave no photo. Please try again.',
+        'لم نحصل على صورة من الكاميرا. الرجاء المحاولة مرة أخرى.',
+      ),
+    gallery: () =>
+      pair('The photos could not be read. Please try again.', 'تعذرت قراءة الصور. الرجاء المحاولة مرة أخرى.'),
+  },
+} as const;
 
 function only(photos: readonly File[]): File | null {
   return photos[0] ?? null;
