@@ -2,7 +2,8 @@ import type { Address } from '#backend/models/member.ts';
 import type { HourSlot } from '#backend/models/order.ts';
 
 import type { NoticeKind } from './notifications/notices.ts';
-import { type Extension, noFees } from './orders/fees.ts';
+import { type AskedExtension, type Extension, noFees } from './orders/fees.ts';
+import type { Period } from './orders/period.ts';
 import type { OrderStatus } from './orders/status.ts';
 import { flag, json, number, optional, table, text, word } from './store.ts';
 import type { DayHours } from './week_hours.ts';
@@ -255,7 +256,7 @@ export const orders = table(
     cardId: optional(text),
     /** Those that the lender has accepted, and the one that waits for an answer. */
     extensions: json<Extension[]>([]),
-    askedExtension: json<Extension | null>(null),
+    askedExtension: json<AskedExtension | null>(null),
     /** The renter says so; the lender hasn't confirmed it yet. */
     isBroughtBack: flag,
     createdDate: text,
@@ -292,6 +293,8 @@ export const notifications = table(
     orderId: optional(text),
     createdDate: text,
     isSeen: flag,
+    /** Until when the order was to last as the notice was written, whatever became of it. */
+    orderEnd: json<Pick<Period, 'toDate' | 'toHour'> | null>(null),
   },
   ['memberId'],
 );

@@ -8,6 +8,7 @@ import { findCategory } from '../market/categories.ts';
 import { orderStatuses, productStatuses, statusId } from '../market/configuration/statuses.ts';
 import { readDays } from '../orders/asked_period.ts';
 import { blockedDays, plannedDays } from '../orders/availability.ts';
+import { askedEndOf } from '../orders/extensions.ts';
 import { addDays, today } from '../orders/period.ts';
 import { confirmUnwanted, currentOrders, findOwnItem, statusOfItem } from '../own_items.ts';
 import { type Condition, matching, type Product } from '../product_lists.ts';
@@ -105,7 +106,7 @@ function readPeriod(given: unknown): DaySpan {
 /** What was promised to renters, or what they have asked for, can't be frozen. The app knows this by its status. */
 function confirmFree({ store }: MemberRequest, product: Product, periods: readonly DaySpan[]): void {
   const found = currentOrders(store, product).filter((order) =>
-    periods.some(({ fromDate, toDate }) => order.fromDate <= toDate && order.toDate >= fromDate),
+    periods.some(({ fromDate, toDate }) => order.fromDate <= toDate && askedEndOf(order).toDate >= fromDate),
   );
   if (found.some(({ status }) => status === 'pendingapproval')) {
     refuse(

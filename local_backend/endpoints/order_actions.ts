@@ -5,12 +5,17 @@ import type { UploadedPhoto } from '#backend/models/requests.ts';
 import type { MemberRequest } from '../api_request.ts';
 import { Answer, type Handlers, members } from '../handling.ts';
 import { disputeReasons, rejectionReasons, reportReasons } from '../market/configuration/reasons.ts';
+import { nameOf } from '../members.ts';
+import { endText } from '../notifications/notice_text.ts';
 import { isFree } from '../orders/availability.ts';
-import { tellOfOrder } from '../orders/events.ts';
+import { type OrderEvent, tellOfOrder } from '../orders/events.ts';
+import { askedEndOf, withExtension } from '../orders/extensions.ts';
 import type { Order } from '../orders/fees.ts';
 import { findOrder, findOrderAs, sideOf } from '../orders/find_order.ts';
 import { confirmOffered, moveOn, refuseFor, runningStatus } from '../orders/life.ts';
+import { overlap } from '../orders/period.ts';
 import { reviewItem, reviewMember } from '../orders/reviews.ts';
+import type { Product } from '../product_lists.ts';
 import { refuse } from '../refusal.ts';
 import { disputes, memberReports, members as allMembers, orders, products } from '../tables.ts';
 
@@ -36,7 +41,9 @@ export const orderActionEndpoints = {
       refuse('A request can only be cancelled this way.', 'يمكن إلغاء الطلب فقط بهذه الطريقة.');
     }
     confirmOffered('cancelRequest', by, order);
-    moveOn(request, order, { kind: 'cancelled', by, changes: { status: 'cancelled' } });
+    // Whoever waits for more time takes back that wish alone.
+    if (order.status === 'extendrequest') endExtension(request, order, { kind: 'extensionCancelled', by });
+    else moveOn(request, order, { kind: 'cancelled', by, changes: { status: 'cancelled' } });
     return null;
   }),
 
@@ -144,33 +151,52 @@ const thanksForReview = new Answer(null, {
 function accept(request: MemberRequest, order: Order): void {
   const { store } = request;
   const product = store.find(products, order.productId);
-  if (!product || !isFree(store, product, order, order.id)) {
-    refuse('The item is taken at this time.', 'هذا الغرض محجوز في هذه الفترة.');
-  }
+  if (!product || !isFree(store, product, order, order.id)) refuseTaken(request, order);
   moveOn(request, order, { kind: 'accepted', by: 'lender', changes: { status: runningStatus(order) } });
-  // Others who asked for the same days can't have the item any more.
+  endImpossibleRequests(request, product);
+}
+
+/** Others who asked for the same time can't have the item any more. */
+function endImpossibleRequests(request: MemberRequest, product: Product): void {
+  const { store } = request;
   const waiting = store.select(orders, `where productId = ? and status = 'pendingapproval'`, product.id);
-  for (const each of waiting.filter((other) => !isFree(store, product, other, other.id))) {
+  for (const each of waiting.filter((other) => !isFree(store, product, other, other.id, 'agreed'))) {
     const changes = { status: 'cancelledbyzumbal' } as const;
     moveOn(request, each, { kind: 'cancelledByZumbal', by: 'time', changes });
   }
 }
 
+/** An extension that waits for its answer holds its time: the lender has to decide about that first. */
+function refuseTaken(request: MemberRequest, asked: Order): never {
+  const { store } = request;
+  const inTheWay = store
+    .select(orders, `where productId = ? and status = 'extendrequest' and id <> ?`, asked.productId, asked.id)
+    .find(({ askedExtension }) => askedExtension && overlap(askedExtension.added, asked));
+  const renter = inTheWay && store.find(allMembers, inTheWay.renterId);
+  if (!renter) refuse('The item is taken at this time.', 'هذا الغرض محجوز في هذه الفترة.');
+  const [name, end] = [nameOf(request, renter), endText(request, askedEndOf(inTheWay))];
+  refuse(
+    `${name} would like to keep the item until ${end}. Please answer that first.`,
+    `يوجد طلب من ${name} لتمديد الاستئجار حتى ${end}. الرجاء الرد عليه أولاً.`,
+  );
+}
+
 function answerExtension(request: MemberRequest, order: Order, isAccepted: boolean): void {
-  const { askedExtension, extensions } = order;
-  const status = runningStatus(order);
+  const { store } = request;
+  const { askedExtension, quantity } = order;
   if (!isAccepted || !askedExtension) {
-    const changes = { status, askedExtension: null };
-    moveOn(request, order, { kind: 'extensionRejected', by: 'lender', changes });
+    endExtension(request, order, { kind: 'extensionRejected', by: 'lender' });
     return;
   }
-  const { toDate, toHour } = askedExtension.added;
-  const changes = {
-    status,
-    toDate,
-    toHour,
-    askedExtension: null,
-    extensions: [...extensions, askedExtension],
-  };
+  const product = store.find(products, order.productId);
+  const asked = { ...askedExtension.added, quantity };
+  if (!product || !isFree(store, product, asked, order.id)) refuseTaken(request, { ...order, ...asked });
+  const changes = { status: runningStatus(order), ...withExtension(order, askedExtension) };
   moveOn(request, order, { kind: 'extensionAccepted', by: 'lender', changes });
+  endImpossibleRequests(request, product);
+}
+
+/** The rental goes on as before. */
+function endExtension(request: MemberRequest, order: Order, event: Pick<OrderEvent, 'kind' | 'by'>): void {
+  moveOn(request, order, { ...event, changes: { status: runningStatus(order), askedExtension: null } });
 }

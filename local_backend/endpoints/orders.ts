@@ -97,10 +97,8 @@ function change(request: MemberRequest, order: Order, sent: RentalOrder): Order 
 
 function askForLonger(request: MemberRequest, order: Order, sent: RentalOrder): Order {
   confirmOffered('extendDates', 'renter', order);
-  const changes = {
-    ...(sent.paymentId && readPayment(request, sent.paymentId, sent.cardId)),
-    askedExtension: readLonger(request, sent, order),
-    status: 'extendrequest',
-  } as const;
+  const payment = sent.paymentId ? readPayment(request, sent.paymentId, sent.cardId) : undefined;
+  const askedExtension = { ...readLonger(request, sent, order), ...(payment && { payment }) };
+  const changes = { askedExtension, status: 'extendrequest' } as const;
   return moveOn(request, order, { kind: 'extensionRequested', by: 'renter', changes });
 }

@@ -1,5 +1,5 @@
 import { type NoticeKind, orderNotices } from '../notifications/notices.ts';
-import { addNotification } from '../notifications/notify.ts';
+import { addNotification, noticeOf } from '../notifications/notify.ts';
 import { memberOn } from '../orders/sides.ts';
 import type { OrderStatus } from '../orders/status.ts';
 import type { Store } from '../store.ts';
@@ -36,7 +36,8 @@ export function addNotifications(store: Store): void {
       // It was the renter who did it.
       if (kind === 'cancelled' && side === 'renter') continue;
       const isSeen = order.changedDate < daysAgo(0.5);
-      addNotification(store, { memberId, kind, orderId: order.id, createdDate: order.changedDate, isSeen });
+      const createdDate = order.changedDate;
+      addNotification(store, { memberId, kind, ...noticeOf(order), createdDate, isSeen });
     }
   }
 }

@@ -1,6 +1,7 @@
 import { Address } from '#backend/models/member.ts';
 
 import { offeredHours } from '../orders/availability.ts';
+import { extensionOf } from '../orders/extensions.ts';
 import { computeFees, type Order } from '../orders/fees.ts';
 import { addDays, today } from '../orders/period.ts';
 import type { OrderStatus } from '../orders/status.ts';
@@ -153,13 +154,8 @@ function periodOf({ from, days, hours }: Sample, isOffered: (date: string) => bo
 
 function askForTwoMoreDays(store: Store, order: Order): void {
   const [fromDate, toDate] = [addDays(order.toDate, 1), addDays(order.toDate, 2)];
-  const price = 2 * (order.fees.prices.pricePerDay ?? 0);
-  store.update(orders, order.id, {
-    askedExtension: {
-      added: { fromDate, toDate, fromHour: null, toHour: null },
-      fees: { rental: price, lenderRental: price, service: price / 10 },
-    },
-  });
+  const added = { fromDate, toDate, fromHour: null, toHour: null };
+  store.update(orders, order.id, { askedExtension: extensionOf(order, added) });
 }
 
 function complain(store: Store, { id, productId, changedDate }: Order): void {

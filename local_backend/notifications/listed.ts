@@ -43,7 +43,7 @@ function systemRecord(request: MemberRequest, { kind }: Row<typeof notifications
   );
 }
 
-function orderRecord(request: MemberRequest, { kind, orderId }: Row<typeof notifications>): Record {
+function orderRecord(request: MemberRequest, { kind, orderId, orderEnd }: Row<typeof notifications>): Record {
   const { store, say, picture } = request;
   const order = store.find(orders, orderId);
   if (!order) return undefined;
@@ -55,7 +55,7 @@ function orderRecord(request: MemberRequest, { kind, orderId }: Row<typeof notif
   return {
     notificationType: side === 'lender' ? 'lender' : 'borrower',
     isLender: side === 'lender',
-    message: noticeText(request, notice, order, side),
+    message: noticeText(request, notice, order, side, orderEnd ?? undefined),
     subMessage: notice.note && buttons.length > 0 ? say(...notice.note) : null,
     buttons,
     orderId,

@@ -205,6 +205,15 @@ export const orderNotices: { readonly [Kind in NoticeKind]?: Sides } = {
       buttons: ['ViewRequest', 'SendMessage'],
     },
   },
+  extensionCancelled: {
+    lender: {
+      text: [
+        '({member}) no longer asks to keep your ({item}) longer.',
+        'تم إلغاء طلب ({member}) لتمديد استئجار ({item}).',
+      ],
+      buttons: ['ViewDetails'],
+    },
+  },
   disputed: {
     renter: {
       text: [

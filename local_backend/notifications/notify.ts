@@ -7,6 +7,7 @@ import { apiRequest } from '../api_request.ts';
 import type { Backend } from '../backend.ts';
 import { nameOf, ratingOf } from '../members.ts';
 import type { OrderEvent } from '../orders/events.ts';
+import { askedEndOf } from '../orders/extensions.ts';
 import type { Order } from '../orders/fees.ts';
 import { memberOn, oppositeOf } from '../orders/sides.ts';
 import type { Side } from '../orders/status.ts';
@@ -33,7 +34,7 @@ export function notify(backend: Backend, kind: NoticeKind, order: Order, side: S
   if (!notice || !member) return;
   // Ten messages about one order are one thing to look at.
   store.remove(notifications, 'memberId = ? and kind = ? and orderId = ?', member.id, kind, order.id);
-  addNotification(store, { memberId: member.id, kind, orderId: order.id });
+  addNotification(store, { memberId: member.id, kind, ...noticeOf(order) });
   if (!member.pushNotifications) return;
   const textIn = (language: 'en' | 'ar') =>
     noticeText(inLanguage(backend, language), notice, order, side).replace(/[()]/g, '');
@@ -43,6 +44,9 @@ export function notify(backend: Backend, kind: NoticeKind, order: Order, side: S
     ...pushAbout(backend, order, side, notice.target),
   });
 }
+
+/** What a notice keeps of the order that it is about. */
+export const noticeOf = (order: Order) => ({ orderId: order.id, orderEnd: askedEndOf(order) });
 
 export function addNotification(
   store: Store,

@@ -1,6 +1,7 @@
 import type { Product } from '../product_lists.ts';
 import type { Store } from '../store.ts';
 import { orders, products } from '../tables.ts';
+import { askedEndOf } from './extensions.ts';
 import { addDays, daysFrom, overlap, type Period, today, weekDayOf } from './period.ts';
 import { occupyingStatuses } from './status.ts';
 
@@ -13,6 +14,8 @@ export interface HourSpan {
 interface Booking extends Period {
   readonly quantity: number;
 }
+
+type Counted = 'agreed' | 'asked too';
 
 /** How far ahead days are planned. */
 export const plannedDays = 365;
@@ -55,17 +58,21 @@ export function blockedHours(store: Store, product: Product): { date: string; ho
     .filter(({ hours }) => hours.length > 0);
 }
 
-/** Whether so many of the item can be had for the whole period, beside all other orders. */
+/**
+ * Whether so many of the item can be had for the whole period, beside all other orders. An extension that waits for its
+ * answer holds its time too, unless only what was agreed is to count.
+ */
 export function isFree(
   store: Store,
   product: Product,
   { quantity, ...period }: Booking,
   besides: string,
+  counted: Counted = 'asked too',
 ): boolean {
   const days = daysFrom(period.fromDate, period.toDate);
   const frozen = new Set(frozenDays(product));
   if (days.some((date) => frozen.has(date))) return false;
-  const booked = bookingsOf(store, product.id, besides).filter((each) => overlap(each, period));
+  const booked = bookingsOf(store, product.id, besides, counted).filter((each) => overlap(each, period));
   const hours = wholeDay.slice(period.fromHour ?? 0, period.toHour ?? 24);
   return days.every((date) =>
     hours.every((hour) => unitsTaken(booked, date, hour) + quantity <= product.quantity),
@@ -91,8 +98,12 @@ function frozenDays({ frozenForever, frozenPeriods }: Product): string[] {
   );
 }
 
-/** What is promised to renters. An extension that waits for its answer holds its days too. */
-function bookingsOf(store: Store, productId: string, besides = ''): Booking[] {
+function bookingsOf(
+  store: Store,
+  productId: string,
+  besides = '',
+  counted: Counted = 'asked too',
+): Booking[] {
   const marks = occupyingStatuses.map(() => '?').join(', ');
   return store
     .select(
@@ -103,11 +114,7 @@ function bookingsOf(store: Store, productId: string, besides = ''): Booking[] {
       addDays(today(), -1),
       ...occupyingStatuses,
     )
-    .map(({ askedExtension, ...order }) => ({
-      ...order,
-      toDate: askedExtension?.added.toDate ?? order.toDate,
-      toHour: askedExtension?.added.toHour ?? order.toHour,
-    }));
+    .map((order) => (counted === 'agreed' ? order : { ...order, ...askedEndOf(order) }));
 }
 
 function unitsTaken(bookings: readonly Booking[], date: string, hour: number): number {

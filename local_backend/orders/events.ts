@@ -21,6 +21,7 @@ export type OrderEventKind =
   | 'extensionRequested'
   | 'extensionAccepted'
   | 'extensionRejected'
+  | 'extensionCancelled'
   | 'disputed'
   | 'disputeCancelled'
   | 'closed'

@@ -36,6 +36,12 @@ export interface Extension {
   readonly fees: RentalFees;
 }
 
+/** One that waits for the lender's answer. Until then the order is paid for as before. */
+export interface AskedExtension extends Extension {
+  /** Absent when it is paid for like the order. */
+  readonly payment?: Pick<Order, 'paymentId' | 'cardId'>;
+}
+
 type Asked = Period & Pick<Order, 'quantity' | 'deliveryMethodId' | 'deliveryAddress'>;
 
 const deliveryTypeOf = (id: string | null) => deliveryMethods.find((each) => each.id === id)?.type;
@@ -71,7 +77,6 @@ export interface Bill {
   readonly delivery: number;
   /** Kept back from the lender. */
   readonly service: number;
-  readonly extensions: readonly number[];
   readonly total: number;
 }
 
@@ -79,13 +84,15 @@ export function billOf({ fees, extensions, deliveryMethodId }: Order, side: 'ren
   const { discounts } = fees;
   const isLender = side === 'lender';
   const deliversThemselves = deliveryTypeOf(deliveryMethodId) === 'Lender';
-  const added = extensions.map((each) => (isLender ? each.fees.lenderRental : each.fees.rental));
+  const added = extensions.reduce((sum, each) => sum + extensionPrice(each, side), 0);
   const parts = {
     rental: isLender ? fees.lenderRental : fees.rental - discounts.rental,
     delivery: isLender ? (deliversThemselves ? fees.delivery : 0) : fees.delivery - discounts.delivery,
     service: isLender ? extensions.reduce((sum, each) => sum + each.fees.service, fees.service) : 0,
-    extensions: added,
   };
-  const total = added.reduce((sum, each) => sum + each, parts.rental + parts.delivery - parts.service);
-  return { ...parts, total };
+  return { ...parts, total: parts.rental + parts.delivery - parts.service + added };
+}
+
+export function extensionPrice({ fees }: Extension, side: 'renter' | 'lender'): number {
+  return side === 'lender' ? fees.lenderRental : fees.rental;
 }

@@ -10,7 +10,7 @@ import { currentStatuses, type OrderStatus, type Side } from './status.ts';
 const actions = {
   acceptRequest: { lender: ['pendingapproval', 'extendrequest'] },
   rejectRequest: { lender: ['pendingapproval', 'extendrequest'] },
-  cancelRequest: { renter: ['pendingapproval', 'expired'], lender: ['scheduledforrent'] },
+  cancelRequest: { renter: ['pendingapproval', 'expired', 'extendrequest'], lender: ['scheduledforrent'] },
   changeDates: { renter: ['pendingapproval', 'expired'] },
   extendDates: { renter: ['scheduledforrent', 'onrent'] },
   confirmReturnItem: { renter: ['onrent', 'pendingreturn'], lender: ['onrent', 'pendingreturn'] },

@@ -35,12 +35,10 @@ test('the markup is the renter’s, the service fee the lender’s', () => {
 });
 
 test('an extension costs what the longer rental costs more, and never gives money back', () => {
-  const feesOf = (count: number) => rentalFees(prices, days(count), 1, 0);
-  expect(extensionFees(feesOf(5), feesOf(8)).rental).toBe(351 - 250);
+  const present = { ...days(5), quantity: 3 };
   const dearDays = { ...prices, pricePerDay: 90 };
-  expect(extensionFees(rentalFees(dearDays, days(6), 1, 0), rentalFees(dearDays, days(7), 1, 0)).rental).toBe(
-    0,
-  );
+  const fees = extensionFees({ lender: prices, renter: dearDays }, present, days(8));
+  expect(fees).toEqual({ lenderRental: 3 * (351 - 250), rental: 0, service: 30 });
 });
 
 const item = {

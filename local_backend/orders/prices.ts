@@ -60,9 +60,15 @@ export function rentalFees(prices: Prices, period: Period, quantity: number, mar
 }
 
 /** What the longer period costs more. Nobody gets money back for reaching a cheaper week. */
-export function extensionFees(shorter: RentalFees, longer: RentalFees): RentalFees {
-  const more = (key: keyof RentalFees) => Math.max(0, longer[key] - shorter[key]);
-  return { rental: more('rental'), lenderRental: more('lenderRental'), service: more('service') };
+export function extensionFees(
+  prices: { readonly renter: Prices; readonly lender: Prices },
+  present: Period & { readonly quantity: number },
+  longer: Period,
+): RentalFees {
+  const more = (side: keyof typeof prices) =>
+    Math.max(0, priceOf(prices[side], longer) - priceOf(prices[side], present)) * present.quantity;
+  const lenderRental = more('lender');
+  return { rental: more('renter'), lenderRental, service: Math.round(lenderRental * serviceRate) };
 }
 
 interface Place {

@@ -12,7 +12,7 @@ import { nameOf, ratingOf } from '../members.ts';
 import { type Product, productName } from '../product_lists.ts';
 import { payouts, products } from '../tables.ts';
 import { hourSlots } from './asked_period.ts';
-import { billOf, type Extension, type Order } from './fees.ts';
+import { billOf, type Extension, extensionPrice, type Order } from './fees.ts';
 import { sideOf } from './find_order.ts';
 import { canMessage, offeredActions } from './life.ts';
 import { hourText, isHourly, lengthOf } from './period.ts';
@@ -21,17 +21,11 @@ import { missingReviews } from './reviews.ts';
 import { memberOn, oppositeOf } from './sides.ts';
 import { configuredStatus, occupyingStatuses } from './status.ts';
 
-/** While an extension waits for its answer, both see the rental as it would be with it. */
-function withAskedExtension(order: Order): Order {
-  const { askedExtension, extensions } = order;
-  if (!askedExtension) return order;
-  const { toDate, toHour } = askedExtension.added;
-  return { ...order, toDate, toHour, extensions: [...extensions, askedExtension] };
-}
-
-/** The whole order, as this member may see it. */
-export function orderRecord(request: MemberRequest, kept: Order): Part<RentalOrder> {
-  const order = withAskedExtension(kept);
+/**
+ * The whole order, as this member may see it. An extension that waits for its answer comes last in its list; period and
+ * amounts are what was agreed.
+ */
+export function orderRecord(request: MemberRequest, order: Order): Part<RentalOrder> {
   const { store, say, picture } = request;
   const side = sideOf(request, order);
   const product = store.find(products, order.productId);
@@ -84,10 +78,9 @@ export function orderRecord(request: MemberRequest, kept: Order): Part<RentalOrd
     subTotal: bill.rental,
     total: bill.total,
     securityDepositAmount: securityDeposit,
-    extensionHistoryList: order.extensions.map((each, index) => ({
-      ...extensionRecord(each),
-      total: bill.extensions[index] ?? null,
-    })),
+    extensionHistoryList: [...order.extensions, order.askedExtension]
+      .filter((each) => each !== null)
+      .map((each) => ({ ...extensionRecord(each), total: extensionPrice(each, side) })),
     ...(side === 'renter' && {
       promoCode: discounts.code,
       discountPercentage: discounts.percent,
@@ -203,8 +196,7 @@ function placeOf({ say }: ApiRequest, { region, arabicRegion, cityId }: Product)
 }
 
 /** A row of "My Rentals". `requestCount` tells how many requests for the item stand behind it. */
-export function rentalRow(request: MemberRequest, kept: Order, requestCount = 1): Part<RentalListItem> {
-  const order = withAskedExtension(kept);
+export function rentalRow(request: MemberRequest, order: Order, requestCount = 1): Part<RentalListItem> {
   const { store, say, picture } = request;
   const product = store.find(products, order.productId);
   const status = configuredStatus(order.status);

@@ -11,10 +11,10 @@ import { refuse } from '../refusal.ts';
 import { orders, products } from '../tables.ts';
 import { readExtension, readPeriod } from './asked_period.ts';
 import { isFree } from './availability.ts';
+import { extensionOf } from './extensions.ts';
 import { computeFees, type Extension, type Order } from './fees.ts';
 import { moveOn } from './life.ts';
 import { hasBegun, overlap, type Period } from './period.ts';
-import { extensionFees, rentalFees } from './prices.ts';
 
 type Sent = RentalOrder;
 
@@ -149,14 +149,10 @@ function markupFor({ member }: MemberRequest): number {
 }
 
 /** More days or hours for a running rental, with what they cost more. */
-export function readLonger(request: MemberRequest, sent: Sent, order: Order): Extension {
-  const { store } = request;
+export function readLonger({ store }: MemberRequest, sent: Sent, order: Order): Extension {
   const product = store.find(products, order.productId);
   if (!product) refuse('This item is no longer available.', 'هذا الغرض لم يعد متوفراً.', 404);
   const added = readExtension(sent, order, product);
-  const { quantity, fees } = order;
-  if (!isFree(store, product, { ...added, quantity }, order.id)) refuseTaken();
-  const feesFor = (period: Period) => rentalFees(fees.prices, period, quantity, fees.markup);
-  const longer = { ...order, toDate: added.toDate, toHour: added.toHour };
-  return { added, fees: extensionFees(feesFor(order), feesFor(longer)) };
+  if (!isFree(store, product, { ...added, quantity: order.quantity }, order.id)) refuseTaken();
+  return extensionOf(order, added);
 }

@@ -1,9 +1,9 @@
 import type { Backend } from '../backend.ts';
-import { orders } from '../tables.ts';
+import { notifications, orders } from '../tables.ts';
 import type { OrderEventKind } from './events.ts';
 import type { Extension, Order } from './fees.ts';
 import { moveOn, runningStatus } from './life.ts';
-import { endOf, isHourly, movedBy, startOf } from './period.ts';
+import { addDays, endOf, isHourly, movedBy, startOf } from './period.ts';
 import type { OrderStatus } from './status.ts';
 
 interface Step {
@@ -71,9 +71,9 @@ export function startTime(backend: Backend): () => void {
 export function letDaysPass(backend: Backend, days: number): void {
   const { store } = backend;
   const earlier = (date: string) => new Date(Date.parse(date) - days * day).toISOString();
-  const extensionEarlier = ({ added, fees }: Extension) => ({
-    fees,
-    added: { ...added, ...movedBy(-days, added) },
+  const extensionEarlier = <Kind extends Extension>(extension: Kind): Kind => ({
+    ...extension,
+    added: { ...extension.added, ...movedBy(-days, extension.added) },
   });
   for (const order of store.select(orders)) {
     store.update(orders, order.id, {
@@ -83,6 +83,10 @@ export function letDaysPass(backend: Backend, days: number): void {
       extensions: order.extensions.map(extensionEarlier),
       askedExtension: order.askedExtension && extensionEarlier(order.askedExtension),
     });
+  }
+  for (const { id, orderEnd } of store.select(notifications)) {
+    if (!orderEnd) continue;
+    store.update(notifications, id, { orderEnd: { ...orderEnd, toDate: addDays(orderEnd.toDate, -days) } });
   }
   keepAllUp(backend);
 }

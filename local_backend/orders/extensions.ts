@@ -1,0 +1,39 @@
+import type { AskedExtension, Extension, Order } from './fees.ts';
+import { isHourly, lengthOf, type Period } from './period.ts';
+import { extensionFees, markUp, type Prices } from './prices.ts';
+
+/** Until when the order lasts, or would last with the time that its renter asks for. */
+export function askedEndOf(order: Order): Pick<Period, 'toDate' | 'toHour'> {
+  const { toDate, toHour } = order.askedExtension?.added ?? order;
+  return { toDate, toHour };
+}
+
+/** More time for an order, with what it costs by the prices that were agreed. */
+export function extensionOf(order: Order, added: Period): Extension {
+  const longer = { ...order, toDate: added.toDate, toHour: added.toHour };
+  const { prices } = order.fees;
+  return { added, fees: extensionFees({ lender: prices, renter: pricesForRenter(order) }, order, longer) };
+}
+
+/** In whole riyals, as the order shows them: what an hour costs follows from what was paid for the first ones. */
+function pricesForRenter({ fees, extensions, quantity, ...period }: Order): Prices {
+  const { prices, markup, rental } = fees;
+  const raised = (price: number | null) => markUp(price ?? 0, markup);
+  const addedLater = extensions.reduce((sum, { added }) => sum + lengthOf(added), 0);
+  const units = (lengthOf(period) - addedLater) * quantity;
+  return {
+    pricePerHour: isHourly(period) ? Math.round(rental / units) : null,
+    pricePerDay: raised(prices.pricePerDay),
+    pricePerWeek: raised(prices.pricePerWeek),
+    pricePerMonth: raised(prices.pricePerMonth),
+  };
+}
+
+/** With the lender's yes it belongs to the order, and so does its payment. */
+export function withExtension(
+  { extensions }: Order,
+  { added, fees, payment }: AskedExtension,
+): Partial<Order> {
+  const { toDate, toHour } = added;
+  return { ...payment, toDate, toHour, askedExtension: null, extensions: [...extensions, { added, fees }] };
+}
