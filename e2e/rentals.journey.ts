@@ -91,20 +91,26 @@ test('a rental that is extended, brought back and reviewed by both', async ({
   });
   await openRental(renter, item);
   await press(renter, 'EXTEND DATES');
-  // Nobody comes to the door for more days of what the renter has already.
-  await expect(renter.getByText('Cash on delivery is not available.')).toBeVisible();
-  await press(renter, 'RESERVE');
   // The days of the rental itself can be tapped too, and tell why they can't be chosen.
   const days = renter.getByRole('button', { name: /^\d+ \w+ \d{4}$/, disabled: false });
   await days.nth(9).click();
   await expect(renter.getByRole('dialog')).toContainText('You can only book consecutive days');
   await press(renter, 'RETRY');
   await days.nth(7).click();
+  await days.nth(9).click();
+  // Another tap moves the end.
   await days.nth(8).click();
+  await expect(renter.getByText('2 selected days')).toBeVisible();
+  const price = /Total (\d+) SAR/.exec((await renter.getByText(/^Total \d+/).innerText()) ?? '')?.[1];
   await press(renter, 'DONE');
+  // Nobody comes to the door for more days of what the renter has already.
+  await expect(renter.getByText('Cash on delivery is not available.')).toBeVisible();
+  await press(renter, 'RESERVE');
+  await press(renter, 'GO TO HOME PAGE');
   await expect(renter.locator('article:visible').first()).toContainText('Extension requested');
 
   await openRental(lender, item);
+  await expect(order(lender)).toContainText(`${price} SAR`);
   await press(lender, 'ACCEPT REQUEST');
   await press(lender, "YES, I'M SURE");
   await expect(order(lender)).toContainText('9 Days');

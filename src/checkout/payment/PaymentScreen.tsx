@@ -4,9 +4,10 @@ import { fetchData } from '#backend/client.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
-import { popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
+import { popToFirstRoute } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
+import { askForExtension, type ChosenExtension } from '#orders/extension/ask_for_extension.ts';
 import { feesOf } from '#orders/fees/order_fees.ts';
 import { hasNewTerms } from '#orders/life/new_terms.ts';
 import { orderController } from '#orders/order_controller.ts';
@@ -25,12 +26,12 @@ import styles from './PaymentScreen.module.css';
 import { showRequestSentSheet } from './RequestSentSheet.tsx';
 import { trackReserveClicked } from './reserve_analytics.ts';
 
-/** How the request is paid. "Reserve" sends it to the lender; for an extension it leads on to the new days or hours. */
+/** How a request, or more time for a rental, is paid. "Reserve" sends it to the lender. */
 export function PaymentScreen({
   orderId,
   order,
   stepCount,
-  isForExtension = false,
+  extension,
 }: PageArguments<'PaymentScreen'>): ReactNode {
   const loading = useLoading(
     () => fetchData('getOrderDetails', { body: { OrderId: orderId } }),
@@ -40,14 +41,11 @@ export function PaymentScreen({
   const [payment, setPayment] = useState(nothingChosen);
   const shown = order ?? loading.value;
 
-  function chooseMoreTime(extended: RentalOrder): void {
-    const { chosenPaymentMethodId: paymentId, chosenCardId: cardId } = payment;
-    const page = extended.rentForDaysFlag ? 'ChangeDatesScreen' : 'HourSlotPicker';
-    void pushPage(page, { order: extended, payment: { paymentId, cardId } });
-  }
-
   async function reserve(paid: RentalOrder): Promise<void> {
-    if (isForExtension) return chooseMoreTime(paid);
+    if (extension) {
+      if (await askForExtension(paid, extension, payment)) await showRequestSentSheet();
+      return;
+    }
     if (await whileLoading(hasNewTerms(paid))) {
       await showFailure(
         pair(
@@ -84,12 +82,12 @@ export function PaymentScreen({
     <StepPage
       title={pair('Choose payment method', 'اختر طريقة الدفع')}
       step={stepCount ? { number: stepCount, total: stepCount } : undefined}
-      end={<CloseButton onPressed={isForExtension ? undefined : popToFirstRoute} />}
+      end={<CloseButton onPressed={extension ? undefined : popToFirstRoute} />}
       footer={
         shown && (
           <ReserveBar
             order={shown}
-            isForExtension={isForExtension}
+            extension={extension}
             onReserve={payment.reserveEnabled ? () => void reserve(shown) : undefined}
           />
         )
@@ -99,8 +97,8 @@ export function PaymentScreen({
         <LoadedView loading={{ ...loading, value: shown }}>
           {(paid) => (
             <PaymentMethodSheet
-              order={paid}
-              forExtension={isForExtension}
+              order={extension ? { ...paid, total: extension.price } : paid}
+              forExtension={extension !== undefined}
               payment={payment}
               onChange={setPayment}
             />
@@ -113,15 +111,15 @@ export function PaymentScreen({
 
 interface ReserveBarProps {
   order: RentalOrder;
-  /** What more time costs is told where it is chosen. */
-  isForExtension: boolean;
+  extension: ChosenExtension | undefined;
   onReserve: (() => void) | undefined;
 }
 
-function ReserveBar({ order, isForExtension, onReserve }: ReserveBarProps): ReactNode {
-  const caption = selectedLengthText(lengthOf(periodOfOrder(order)));
+function ReserveBar({ order, extension, onReserve }: ReserveBarProps): ReactNode {
+  const caption = selectedLengthText(lengthOf(extension?.added ?? periodOfOrder(order)));
+  const amount = extension?.price ?? feesOf(order).totalAmount;
   return (
-    <BottomBar start={!isForExtension && <BarTotal caption={caption} amount={feesOf(order).totalAmount} />}>
+    <BottomBar start={<BarTotal caption={caption} amount={amount} />}>
       <AppButton label={upperLabel(pair('Reserve', 'اطلب الغرض'))} onPressed={onReserve} />
     </BottomBar>
   );

@@ -109,20 +109,6 @@ export interface Pages {
     File
   >;
 
-  /**
-   * How a request is paid. It loads the order unless it is opened with it. The result is true when the order has become
-   * another one than that.
-   */
-  PaymentScreen: Page<
-    {
-      orderId: string;
-      order?: RentalOrder;
-      stepCount?: number;
-      /** What is chosen pays for more time, which the next page asks for. */
-      isForExtension?: boolean;
-    },
-    true
-  >;
   /** An order's page. From a list it shows at once what the order's card knows. */
   OrderDetailsScreen: Page<{ orderId: string; rental?: RentalListItem }>;
   /** The same page, opened by a link or a push. */
@@ -130,9 +116,9 @@ export interface Pages {
   /** The requests for one item in one status, of which the list has told the count. */
   ItemRequestsScreen: Page<{ productId: string | null; orderStatus: string | null; count: number }>;
   PastRentalDetailsScreen: Page<{ orderId: string }>;
-  /** More days, or more hours, for a rental. A running one is paid for first. */
-  ChangeDatesScreen: Page<{ order: RentalOrder; payment?: ChosenPayment }>;
-  HourSlotPicker: Page<{ order: RentalOrder; payment?: ChosenPayment }>;
+  /** More days, or more hours, for a rental. */
+  ChangeDatesScreen: Page<{ order: RentalOrder }>;
+  HourSlotPicker: Page<{ order: RentalOrder }>;
   /** Closes with true when the reason was sent from a notification; elsewhere it leads to the tabs by itself. */
   ReasonSheet: Page<ReasonPurpose, true>;
   ItemReviewScreen: Page<{
@@ -235,12 +221,6 @@ export interface MobileNumber {
   /** The number without it. */
   mobile: string;
   isoCode: string;
-}
-
-/** "paymentId" and "cardId" of a request. */
-export interface ChosenPayment {
-  readonly paymentId: string | null;
-  readonly cardId: string | null;
 }
 
 /** What somebody gives a reason for. */

@@ -3,6 +3,7 @@ import { amountText } from '#core/amount_text.ts';
 import { formatDateString, formatDisplayDateShort } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 
+import { agreedExtensionsOf, extensionLabel } from '../extension/extensions.ts';
 import { countDays, type DaysPeriod, type HoursPeriod } from '../period/rental_period.ts';
 import { applyPriceMarkup, splitRentalDays } from '../period/rental_price.ts';
 import { deliveryKindOf } from '../request/delivery.ts';
@@ -56,16 +57,19 @@ export function breakdownOf({ item }: Pick<RentalRequest, 'item'>, order: Rental
 
 /** Of an order: with the prices that were agreed, whatever the item costs now. */
 export function breakdownOfOrder(order: RentalOrder): FeeBreakdown {
+  return breakdown(order, agreedPricesOf(order), order.productMaxRentalDays);
+}
+
+export function agreedPricesOf(order: RentalOrder): UnitPrices {
   const added = addedLater(order);
   const rental = totalBeforeCode(order) + order.serviceFees - order.deliveryFees - added.amount;
   const hours = (order.rentalHoursCount - added.hours) * order.quantity;
-  const prices = {
+  return {
     hour: hours > 0 ? Math.round(rental / hours) : 0,
     day: Math.round(order.markedUpPerDay),
     week: Math.round(order.markedUpPerWeek),
     month: Math.round(order.markedUpPerMonth),
   };
-  return breakdown(order, prices, order.productMaxRentalDays);
 }
 
 /** As far as the code lowers the rental fee: some make the platform's delivery free instead. */
@@ -88,7 +92,7 @@ function breakdown(order: RentalOrder, unitPrices: UnitPrices, longest: number):
   const rest = totalAmount - deliveryFee + serviceFee - added.amount - rental;
   const restLabel = promoCode ? pair('Coupon Code', 'كود خصم') : pair('Rounding', 'تقريب');
   const amounts = [
-    { label: pair('Extension', 'تمديد'), amount: added.amount },
+    { label: extensionLabel(period.rentForDays ? added : { hours: added.hours }), amount: added.amount },
     { label: pair('Delivery Fees', 'رسوم التوصيل'), amount: deliveryFee },
     { label: pair('Service Fees', 'رسوم الخدمة'), amount: -serviceFee },
     { label: restLabel, amount: rest },
@@ -105,9 +109,9 @@ function breakdown(order: RentalOrder, unitPrices: UnitPrices, longest: number):
 }
 
 /** Extensions have a price of their own: more days may make a week, but nobody gets money back for it. */
-function addedLater({ extensionHistoryList }: RentalOrder) {
+function addedLater(order: RentalOrder) {
   const sumOf = (key: 'total' | 'extensionDays' | 'extensionHours') =>
-    (extensionHistoryList ?? []).reduce((sum, extension) => sum + (extension[key] ?? 0), 0);
+    agreedExtensionsOf(order).reduce((sum, extension) => sum + (extension[key] ?? 0), 0);
   return { amount: Math.round(sumOf('total')), days: sumOf('extensionDays'), hours: sumOf('extensionHours') };
 }
 

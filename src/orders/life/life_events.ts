@@ -1,8 +1,10 @@
 import { type BackendAnswer, callBackend, fetchData } from '#backend/client.ts';
 import { failureUnlessMade } from '#backend/lost_answer.ts';
+import type { OrderExtension } from '#backend/models/order.ts';
 import type { UploadedPhoto } from '#backend/models/requests.ts';
 import type { ThemeHandlers } from '#core/controller.ts';
 
+import { isExtendedBy } from '../extension/extensions.ts';
 import { hasBecome, isAmongReviews } from '../lost_answer.ts';
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
 import { orderStatusIdOf } from '../order_statuses.ts';
@@ -16,8 +18,8 @@ interface Review {
 
 /** What the two members do with an order that has been sent. */
 export type LifeEvent =
-  /** Calls the order off. */
-  | { type: 'OrderStatusChangeRequested'; orderId: string }
+  /** Calls the order off, or only the extension that waits for its answer. */
+  | { type: 'OrderStatusChangeRequested'; orderId: string; extension?: OrderExtension | undefined }
   /** The lender's answer to a request, or to the wish to extend it. A refusal names its reason. */
   | {
       type: 'RequestDecisionSubmitted';
@@ -46,7 +48,7 @@ export type LifeState =
   { type: 'OrderStatusChanged'; message?: string | null } | OrderFailed;
 
 export const lifeHandlers: ThemeHandlers<LifeEvent, LifeState> = {
-  OrderStatusChangeRequested: ({ orderId }) =>
+  OrderStatusChangeRequested: ({ orderId, extension }) =>
     outcomeOf(
       callBackend('updateStatus', {
         body: {
@@ -57,7 +59,16 @@ export const lifeHandlers: ThemeHandlers<LifeEvent, LifeState> = {
           cancel: true,
         },
       }),
-      () => hasBecome(orderId, { statuses: ['cancelled'] }),
+      () =>
+        hasBecome(
+          orderId,
+          extension
+            ? {
+                statuses: ['scheduledforrent', 'onrent'],
+                isSettled: (order) => !isExtendedBy(extension, order),
+              }
+            : { statuses: ['cancelled'] },
+        ),
     ),
 
   RequestDecisionSubmitted: ({ type: _type, ...decision }) =>

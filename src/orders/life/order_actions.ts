@@ -79,6 +79,7 @@ const renterActions: ActionsByStatus = {
   onrent: ({ confirmReturnItem, extendDates }) => ({
     filled: [...offered('confirmReturn', confirmReturnItem), ...offered('extendDates', extendDates)],
   }),
+  extendrequest: ({ cancelRequest }) => ({ filled: offered('cancelRequest', cancelRequest) }),
 };
 
 function answerRequest({ acceptRequest, rejectRequest }: Flags): OrderActions {

@@ -9,6 +9,7 @@ import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
 import { askWhetherSure } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { ImagePromptSheet, showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
 
+import { askedExtensionOf } from '../extension/extensions.ts';
 import { lookupOrderStatusValue } from '../order_statuses.ts';
 import { rentalItemOf } from '../request/rental_item.ts';
 import { changeOrder } from '../request/request_flow.ts';
@@ -26,16 +27,19 @@ type Step = (order: RentalOrder, item: ProductDetails | undefined) => Promise<vo
  */
 export const orderSteps: Record<OrderAction, Step> = {
   async cancelRequest(order) {
+    const { orderId, isLender } = order;
+    const extension = askedExtensionOf(order);
     const isSure = await askWhetherSure({
       icon: 'icons/ic_reject',
       title: pair('Cancel Request', 'إلغاء الطلب'),
-      description: pair(
-        'Are you sure you want to cancel this request?',
-        'هل أنت متأكد أنك تريد إلغاء هذا الطلب؟',
-      ),
+      description: extension
+        ? pair(
+            'Are you sure you want to cancel the extension? Your rental goes on as agreed.',
+            'هل أنت متأكد أنك تريد إلغاء طلب التمديد؟ سيستمر إيجارك كما تم الاتفاق عليه.',
+          )
+        : pair('Are you sure you want to cancel this request?', 'هل أنت متأكد أنك تريد إلغاء هذا الطلب؟'),
     });
-    const { orderId, isLender } = order;
-    if (!isSure || !(await carryOut({ type: 'OrderStatusChangeRequested', orderId }))) return;
+    if (!isSure || !(await carryOut({ type: 'OrderStatusChangeRequested', orderId, extension }))) return;
     if (isLender) trackOrderEvent('Lender Cancelled Request', order);
     else trackBorrowerCancelledRequest(order);
   },
@@ -44,13 +48,8 @@ export const orderSteps: Record<OrderAction, Step> = {
     if (item) await changeOrder(order, rentalItemOf(item), 'rentalDaysEdit');
   },
 
-  /** A rental that is under way is paid for before the renter says until when. */
   async extendDates(order) {
-    if (lookupOrderStatusValue(order.orderStatus) === 'onrent') {
-      await pushPage('PaymentScreen', { orderId: order.orderId, order, isForExtension: true });
-    } else {
-      await pushPage(order.rentForDaysFlag ? 'ChangeDatesScreen' : 'HourSlotPicker', { order });
-    }
+    await pushPage(order.rentForDaysFlag ? 'ChangeDatesScreen' : 'HourSlotPicker', { order });
   },
 
   async confirmReturn(order, item) {

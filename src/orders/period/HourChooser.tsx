@@ -17,6 +17,8 @@ interface HourChooserProps {
   /** Those that an order has already. They stay as they are. */
   kept?: ChosenHours;
   minimum: number;
+  /** Why there is nothing to choose. */
+  obstacle?: string | undefined;
   /** What is chosen after a tap on an hour; null when the hours would not follow one another. */
   toggle: (chosen: ChosenHours, hour: number) => ChosenHours | null;
   onChange: (chosen: ChosenHours) => void;
@@ -28,6 +30,7 @@ export function HourChooser({
   chosen,
   kept = [],
   minimum,
+  obstacle,
   toggle,
   onChange,
 }: HourChooserProps): ReactNode {
@@ -46,10 +49,14 @@ export function HourChooser({
 
   return (
     <section className={styles.hours}>
-      <h2 className={classNames(text.inkBold15, text.headline)}>{chosenHoursText(chosen.length)}</h2>
-      <p className={classNames(text.quietRegular12, text.paragraph, styles.minimum)}>
-        {minimumHoursText(minimum)}
-      </p>
+      <h2 className={classNames(text.inkBold15, text.headline)}>
+        {obstacle ?? chosenHoursText(chosen.length)}
+      </h2>
+      {!obstacle && (
+        <p className={classNames(text.quietRegular12, text.paragraph, styles.minimum)}>
+          {minimumHoursText(minimum)}
+        </p>
+      )}
       <div ref={gridRef} className={styles.grid}>
         {cells.map(({ hour, available }) => {
           const isKept = kept.includes(hour);

@@ -72,7 +72,7 @@ export function daysPeriodProblem(
   if (!period || count < minRentalDays || count > maxRentalDays) {
     const shortest = pair('Minimum rent period:', 'الحد الأدنى لفترة الايجار هو');
     const longest = pair('Maximum rent period:', 'الحد الأقصى لفترة الايجار هو');
-    return `${shortest} ${daysText(minRentalDays)}.\n${longest} ${daysText(maxRentalDays)}.`;
+    return `${shortest} ${lengthText({ days: minRentalDays })}.\n${longest} ${lengthText({ days: maxRentalDays })}.`;
   }
   return hasExcludedDays(period, availability) ? consecutiveDaysText() : null;
 }
@@ -89,6 +89,10 @@ export function consecutiveDaysText(): string {
   return pair('You can only book consecutive days', 'يمكنك حجز أيام متتالية فقط');
 }
 
-function daysText(count: number): string {
-  return `${count} ${count === 1 ? pair('day', 'يوم') : pair('days', 'أيام')}`;
+/** "3 days", "1 hour". */
+export function lengthText(length: RentalLength): string {
+  if ('days' in length) {
+    return `${length.days} ${length.days === 1 ? pair('day', 'يوم') : pair('days', 'أيام')}`;
+  }
+  return `${length.hours} ${length.hours === 1 ? pair('hour', 'ساعة') : pair('hours', 'ساعات')}`;
 }

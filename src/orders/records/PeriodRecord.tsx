@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react';
 
-import { formatDateString, formatDisplayDateShort } from '#core/formatting.ts';
+import type { OrderExtension } from '#backend/models/order.ts';
+import { amountText } from '#core/amount_text.ts';
+import { formatDateString, formatDisplayDateShort, toWholeAmount } from '#core/formatting.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -23,18 +25,49 @@ export function PeriodRecord({ period, count, onEdit }: PeriodRecordProps): Reac
     : pair('Rental Hours', 'ساعات الإيجار');
   return (
     <RecordCard title={title} onEdit={onEdit}>
-      <div className={styles.period}>
-        {endsOf(period).map(({ label, value }) => (
-          <p key={label} className={styles.labelled}>
-            <span className={classNames(text.quietRegular11, text.capitals)}>{upperLabel(label)}</span>
-            <span className={text.inkRegular13}>
-              <bdi>{value}</bdi>
-            </span>
-          </p>
-        ))}
-        <strong className={text.brandBold15}>{count}</strong>
-      </div>
+      <PeriodLine values={endsOf(period)} count={count} />
     </RecordCard>
+  );
+}
+
+interface ExtensionRecordProps {
+  extension: OrderExtension;
+  /** "2 Days". */
+  count: string;
+}
+
+/** Until when the renter would like to keep the item. Nothing of it counts before the lender agrees. */
+export function ExtensionRecord({ extension, count }: ExtensionRecordProps): ReactNode {
+  const { toDay, toHour, total } = extension;
+  const values = [
+    { label: pair('until', 'حتى'), value: toHour ?? formatDisplayDateShort(toDay ?? '') },
+    { label: pair('fees', 'الرسوم'), value: amountText(toWholeAmount(total ?? 0, 1)) },
+  ];
+  return (
+    <RecordCard title={pair('Extension Request', 'طلب التمديد')}>
+      <PeriodLine values={values} count={count} />
+    </RecordCard>
+  );
+}
+
+interface PeriodLineProps {
+  values: readonly { label: string; value: string }[];
+  count: string;
+}
+
+function PeriodLine({ values, count }: PeriodLineProps): ReactNode {
+  return (
+    <div className={styles.period}>
+      {values.map(({ label, value }) => (
+        <p key={label} className={styles.labelled}>
+          <span className={classNames(text.quietRegular11, text.capitals)}>{upperLabel(label)}</span>
+          <span className={text.inkRegular13}>
+            <bdi>{value}</bdi>
+          </span>
+        </p>
+      ))}
+      <strong className={text.brandBold15}>{count}</strong>
+    </div>
   );
 }
 

@@ -1,7 +1,9 @@
+import type { RentalOrder } from '#backend/models/order.ts';
 import type { GeocodingResult } from '#backend/models/places.ts';
 import type { Page } from '#core/navigation/pages.ts';
 import type { MapPoint } from '#places/point.ts';
 
+import type { ChosenExtension } from '../extension/ask_for_extension.ts';
 import type { RentalDraft } from './rental_draft.ts';
 
 /** True when a change was saved from this page or from one above it. */
@@ -32,5 +34,13 @@ declare module '#core/navigation/pages.ts' {
     PickupTimeScreen: StepPage;
     IdProofStep: Page<{ draft: RentalDraft }>;
     OrderSummaryScreen: Page<{ draft: RentalDraft }>;
+    /**
+     * How a request, or more time for a rental, is paid. It loads the order unless it is opened with it. The result is
+     * true when the order has become another one than that.
+     */
+    PaymentScreen: Page<
+      { orderId: string; order?: RentalOrder; stepCount?: number; extension?: ChosenExtension },
+      true
+    >;
   }
 }

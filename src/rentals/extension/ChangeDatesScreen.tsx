@@ -1,36 +1,28 @@
 import { useMemo, useState, type ReactNode } from 'react';
 
 import type { RentalOrder } from '#backend/models/order.ts';
-import { addDays, type DayRange, isInRange, isSameDay } from '#core/day_arithmetic.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { addDays, type DayRange, isBefore, isSameDay } from '#core/day_arithmetic.ts';
+import { pair } from '#core/language.ts';
 import { useMarketTime } from '#core/market_time.ts';
-import type { ChosenPayment, PageArguments } from '#core/navigation/pages.ts';
+import type { PageArguments } from '#core/navigation/pages.ts';
 import { type PlainDate, readPlainDate } from '#core/plain_date.ts';
+import type { ChosenExtension } from '#orders/extension/ask_for_extension.ts';
+import { extensionPrice } from '#orders/extension/extension_price.ts';
 import { availabilityOf, calendarDaysOf } from '#orders/period/availability.ts';
-import {
-  consecutiveDaysText,
-  countDays,
-  daysPeriod,
-  hasExcludedDays,
-  selectedLengthText,
-} from '#orders/period/rental_period.ts';
-import { computeMarkedUpRentalPrice } from '#orders/period/rental_price.ts';
+import { consecutiveDaysText, countDays, daysPeriod, hasExcludedDays } from '#orders/period/rental_period.ts';
 import type { RentalItem } from '#orders/request/rental_item.ts';
-import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { pickInRange } from '#ui_kit/calendar/month_days.ts';
+import type { RentalRequest } from '#orders/request/rental_request.ts';
 import { ScrollingCalendar } from '#ui_kit/calendar/ScrollingCalendar.tsx';
 import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
-import { BarTotal, BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 
-import { sendExtension } from './extension.ts';
-import { ExtensionFrame, ExtensionPage } from './ExtensionPage.tsx';
+import { choosePayment, ExtensionBar, ExtensionFrame, ExtensionPage } from './ExtensionPage.tsx';
 
 /** More days for a rental. They begin on the day after its last one. */
-export function ChangeDatesScreen({ order, payment }: PageArguments<'ChangeDatesScreen'>): ReactNode {
+export function ChangeDatesScreen({ order }: PageArguments<'ChangeDatesScreen'>): ReactNode {
   const current = currentPeriodOf(order);
   return (
     <ExtensionPage order={order}>
-      {(item) => current && <MoreDays order={order} item={item} current={current} payment={payment} />}
+      {(request) => current && <MoreDays order={order} request={request} current={current} />}
     </ExtensionPage>
   );
 }
@@ -44,57 +36,47 @@ function currentPeriodOf({ fromDate, toDate }: RentalOrder): WholeRange | null {
 
 interface MoreDaysProps {
   order: RentalOrder;
-  item: RentalItem;
+  request: RentalRequest;
   current: WholeRange;
-  payment: ChosenPayment | undefined;
 }
 
-function MoreDays({ order, item, current, payment }: MoreDaysProps): ReactNode {
-  const availability = useMemo(() => availabilityOf(item, 'days'), [item]);
+function MoreDays({ order, request, current }: MoreDaysProps): ReactNode {
+  const { item, blockedDays } = request;
+  const availability = useMemo(() => availabilityOf(item, 'days', blockedDays), [item, blockedDays]);
   const now = useMarketTime();
   const calendarDays = useMemo(() => calendarDaysOf(availability, now), [availability, now]);
-  const [range, setRange] = useState<DayRange | null>(null);
-  const added = range && daysPeriod(range.first, range.last ?? range.first);
-  const until = range?.last ?? range?.first ?? current.last;
-  const wholeLength = countDays(daysPeriod(current.first, until));
+  const first = addDays(current.last, 1);
+  const [end, setEnd] = useState<PlainDate | null>(null);
+  const isFreeUntil = (day: PlainDate) => !hasExcludedDays(daysPeriod(first, day), availability);
+  const last = end && isFreeUntil(end) ? end : null;
+  const wholeLength = countDays(daysPeriod(current.first, last ?? current.last));
+  const chosen = last && {
+    request,
+    added: daysPeriod(first, last),
+    price: extensionPrice(order, { days: wholeLength }),
+  };
 
+  /** The first tap begins where the rental ends; each further one moves the end. */
   function pick(day: PlainDate): void {
-    const picked = pickInRange(range, day);
-    const goesOn = !isInRange(day, current) && isSameDay(picked.first, addDays(current.last, 1));
-    if (goesOn) setRange(picked);
+    const goesOn = last ? !isBefore(day, first) : isSameDay(day, first);
+    if (goesOn && isFreeUntil(day)) setEnd(day);
     else void showErrorSheet({ message: consecutiveDaysText() });
   }
 
-  async function extend(): Promise<void> {
-    if (!added) return;
-    const problem = problemOf(countDays(added), item);
-    if (problem) await showErrorSheet({ message: problem });
-    else if (hasExcludedDays(added, availability)) await showErrorSheet({ message: consecutiveDaysText() });
-    else await sendExtension({ order, item, added, payment });
+  function goOn(extension: ChosenExtension): void {
+    const problem = problemOf(wholeLength, item);
+    if (problem) void showErrorSheet({ message: problem });
+    else choosePayment(order, extension);
   }
 
   return (
     <ExtensionFrame
-      footer={
-        <BottomBar
-          start={
-            <BarTotal
-              caption={selectedLengthText({ days: added ? countDays(added) : wholeLength })}
-              amount={computeMarkedUpRentalPrice(item, { days: wholeLength }) * order.quantity}
-            />
-          }
-        >
-          <AppButton
-            label={upperLabel(pair('Done', 'تم'))}
-            onPressed={added ? () => void extend() : undefined}
-          />
-        </BottomBar>
-      }
+      footer={<ExtensionBar chosen={chosen} onDone={chosen ? () => goOn(chosen) : undefined} />}
     >
       <ScrollingCalendar
         {...calendarDays}
         first={current.first}
-        chosen={range}
+        chosen={last && { first, last }}
         current={current}
         onPick={pick}
       />
@@ -102,6 +84,7 @@ function MoreDays({ order, item, current, payment }: MoreDaysProps): ReactNode {
   );
 }
 
+/** The limits are those of the whole rental. */
 function problemOf(count: number, { minRentalDays, maxRentalDays }: RentalItem): string | null {
   if (count >= minRentalDays && count <= maxRentalDays) return null;
   const words = [

@@ -1,65 +1,66 @@
 import { useMemo, useState, type ReactNode } from 'react';
 
 import type { RentalOrder } from '#backend/models/order.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { useMarketTime } from '#core/market_time.ts';
-import type { ChosenPayment, PageArguments } from '#core/navigation/pages.ts';
+import type { PageArguments } from '#core/navigation/pages.ts';
 import { type PlainDate, readPlainDate } from '#core/plain_date.ts';
+import { extensionPrice } from '#orders/extension/extension_price.ts';
 import { availabilityOf, buildHourCells, readHour } from '#orders/period/availability.ts';
 import type { ChosenHours } from '#orders/period/hour_choice.ts';
 import { HourChooser } from '#orders/period/HourChooser.tsx';
-import { hoursPeriod, selectedLengthText } from '#orders/period/rental_period.ts';
-import { applyPriceMarkup } from '#orders/period/rental_price.ts';
-import type { RentalItem } from '#orders/request/rental_item.ts';
-import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { hoursPeriod } from '#orders/period/rental_period.ts';
+import type { RentalRequest } from '#orders/request/rental_request.ts';
 import { PagedCalendar } from '#ui_kit/calendar/PagedCalendar.tsx';
-import { BarTotal, BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 
 import { toggleAddedHour } from './added_hours.ts';
-import { sendExtension } from './extension.ts';
-import { ExtensionFrame, ExtensionPage } from './ExtensionPage.tsx';
+import { choosePayment, ExtensionBar, ExtensionFrame, ExtensionPage } from './ExtensionPage.tsx';
 
 /** More hours for a rental, on its own day and right after its last one. */
-export function HourSlotPicker({ order, payment }: PageArguments<'HourSlotPicker'>): ReactNode {
+export function HourSlotPicker({ order }: PageArguments<'HourSlotPicker'>): ReactNode {
   const day = readPlainDate(order.day);
   return (
     <ExtensionPage order={order}>
-      {(item) => day && <MoreHours order={order} item={item} day={day} payment={payment} />}
+      {(request) => day && <MoreHours order={order} request={request} day={day} />}
     </ExtensionPage>
   );
 }
 
 interface MoreHoursProps {
   order: RentalOrder;
-  item: RentalItem;
+  request: RentalRequest;
   day: PlainDate;
-  payment: ChosenPayment | undefined;
 }
 
-function MoreHours({ order, item, day, payment }: MoreHoursProps): ReactNode {
+function MoreHours({ order, request, day }: MoreHoursProps): ReactNode {
+  const { item, blockedDays } = request;
   const kept = (order.rentalHours ?? []).map(({ fromHour }) => readHour(fromHour) ?? 0);
+  const end = Math.max(...kept) + 1;
   const now = useMarketTime();
-  const cells = useMemo(() => buildHourCells(availabilityOf(item, 'hours'), day, now), [item, day, now]);
+  const cells = useMemo(
+    () => buildHourCells(availabilityOf(item, 'hours', blockedDays), day, now),
+    [item, blockedDays, day, now],
+  );
+  const canGoOn = cells.some(({ hour, available }) => hour === end && available);
   const [added, setAdded] = useState<ChosenHours>([]);
-  const total = Math.ceil(applyPriceMarkup(item.pricePerHour) * added.length) * order.quantity;
+  const wholeLength = kept.length + added.length;
+  const chosen =
+    added.length > 0
+      ? {
+          request,
+          added: hoursPeriod(day, added),
+          price: extensionPrice(order, { hours: wholeLength }),
+        }
+      : null;
+  const isEnough = wholeLength >= item.minimumHours;
 
   return (
     <ExtensionFrame
       footer={
-        <BottomBar
-          start={
-            total >= 1 && <BarTotal caption={selectedLengthText({ hours: added.length })} amount={total} />
-          }
-        >
-          <AppButton
-            label={upperLabel(pair('Done', 'تم'))}
-            onPressed={
-              added.length >= item.minimumHours
-                ? () => void sendExtension({ order, item, added: hoursPeriod(day, added), payment })
-                : undefined
-            }
-          />
-        </BottomBar>
+        <ExtensionBar
+          chosen={chosen}
+          onDone={chosen && isEnough ? () => choosePayment(order, chosen) : undefined}
+        />
       }
     >
       <PagedCalendar first={day} last={day} chosen={[day]} />
@@ -67,10 +68,18 @@ function MoreHours({ order, item, day, payment }: MoreHoursProps): ReactNode {
         cells={cells}
         chosen={added}
         kept={kept}
-        minimum={item.minimumHours}
+        minimum={Math.max(1, item.minimumHours - kept.length)}
+        obstacle={canGoOn ? undefined : endOfDayText(end)}
         toggle={(before, hour) => toggleAddedHour(kept, before, hour)}
         onChange={setAdded}
       />
     </ExtensionFrame>
+  );
+}
+
+function endOfDayText(hour: number): string {
+  return pair(
+    `This rental can’t be extended today: the item isn’t available after ${hour}:00.`,
+    `لا يمكن تمديد هذا الإيجار في هذا اليوم، فالغرض غير متاح بعد الساعة ${hour}:00.`,
   );
 }

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import type { RentalOrder } from '#backend/models/order.ts';
 import { pair } from '#core/language.ts';
 import { kindOfOption } from '#items/delivery_kinds.ts';
+import { lengthOf } from '#orders/period/rental_period.ts';
 import { PeriodRecord } from '#orders/records/PeriodRecord.tsx';
 import { RecordCard } from '#orders/records/RecordCard.tsx';
 import { findDeliveryMethod } from '#orders/request/delivery.ts';
@@ -18,7 +19,7 @@ export function EarningRecords({ order }: { order: RentalOrder }): ReactNode {
   const payment = orderPaymentMethodText(order);
   return (
     <>
-      <PeriodRecord period={period} count={countText(order)} />
+      <PeriodRecord period={period} count={countText(lengthOf(period))} />
       {period.rentForDays && (
         <RecordCard title={pair('Pickup Time', 'وقت الاستلام')}>
           <PickupTimes order={order} />

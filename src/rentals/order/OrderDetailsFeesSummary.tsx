@@ -4,6 +4,7 @@ import type { RentalOrder } from '#backend/models/order.ts';
 import { amountText } from '#core/amount_text.ts';
 import { toWholeAmount } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
+import { agreedExtensionsOf, extensionLabel, lengthOfExtension } from '#orders/extension/extensions.ts';
 import { breakdownOfOrder } from '#orders/fees/fee_breakdown.ts';
 import { showFeeBreakdown } from '#orders/fees/FeeBreakdownSheet.tsx';
 import { deliveryFeeExplanation, FeeRow, FeesCard, heldDeposit } from '#orders/fees/FeesCard.tsx';
@@ -36,8 +37,12 @@ export function OrderDetailsFeesSummary({ order, deposit }: OrderDetailsFeesSumm
           {isLender && order.serviceFees !== 0 && (
             <FeeRow label={pair('Service Fees', 'رسوم الخدمة')} value={whole(-order.serviceFees)} />
           )}
-          {order.extensionHistoryList?.map(({ total, fromDay, fromHour }) => (
-            <FeeRow key={`${fromDay} ${fromHour}`} label={pair('Extension', 'تمديد')} value={whole(total)} />
+          {agreedExtensionsOf(order).map((extension) => (
+            <FeeRow
+              key={`${extension.fromDay} ${extension.fromHour}`}
+              label={extensionLabel(lengthOfExtension(extension))}
+              value={whole(extension.total)}
+            />
           ))}
         </>
       }

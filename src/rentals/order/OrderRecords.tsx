@@ -4,12 +4,13 @@ import type { RentalOrder } from '#backend/models/order.ts';
 import { present } from '#backend/models/record.ts';
 import type { EditType } from '#core/enumerations.ts';
 import { pair } from '#core/language.ts';
+import { askedExtensionOf, lengthOfExtension } from '#orders/extension/extensions.ts';
 import { lookupOrderStatusValue } from '#orders/order_statuses.ts';
 import { PrimaryBadge } from '#orders/payment/PrimaryBadge.tsx';
 import { flexibleTimesText } from '#orders/period/hand_over_times.ts';
-import { lengthOf } from '#orders/period/rental_period.ts';
+import { lengthOf, type RentalLength } from '#orders/period/rental_period.ts';
 import { HandOverTimes } from '#orders/records/HandOverTimes.tsx';
-import { PeriodRecord } from '#orders/records/PeriodRecord.tsx';
+import { ExtensionRecord, PeriodRecord } from '#orders/records/PeriodRecord.tsx';
 import { RecordCard } from '#orders/records/RecordCard.tsx';
 import { deliveryKindOf } from '#orders/request/delivery.ts';
 import { isProperty, type RentalItem } from '#orders/request/rental_item.ts';
@@ -39,6 +40,7 @@ interface OrderRecordsProps {
 export function OrderRecords({ order, item, onEdit }: OrderRecordsProps): ReactNode {
   const { isLender, deliveryMethod } = order;
   const period = periodOfOrder(order);
+  const extension = askedExtensionOf(order);
   const status = lookupOrderStatusValue(order.orderStatus);
   const isChangeable = !isLender && item !== undefined && status === 'pendingapproval';
   const edit = (edited: EditType, isOffered = isChangeable) => (isOffered ? () => onEdit(edited) : undefined);
@@ -49,9 +51,10 @@ export function OrderRecords({ order, item, onEdit }: OrderRecordsProps): ReactN
     <>
       <PeriodRecord
         period={period}
-        count={countText(order)}
+        count={countText(lengthOf(period))}
         onEdit={edit('rentalDaysEdit', mayChangeDates)}
       />
+      {extension && <ExtensionRecord extension={extension} count={countText(lengthOfExtension(extension))} />}
       {period.rentForDays && (
         <RecordCard title={pair('Pickup Time', 'وقت الاستلام')} onEdit={edit('pickUpTimeEdit')}>
           <PickupTimes order={order} />
@@ -79,8 +82,7 @@ export function OrderRecords({ order, item, onEdit }: OrderRecordsProps): ReactN
   );
 }
 
-export function countText(order: RentalOrder): string {
-  const length = lengthOf(periodOfOrder(order));
+export function countText(length: RentalLength): string {
   if ('hours' in length) return `${length.hours} ${pair('Hours', 'ساعات')}`;
   return `${length.days} ${length.days === 1 ? pair('Day', 'يوم') : pair('Days', 'أيام')}`;
 }

@@ -1,0 +1,83 @@
+import { afterEach, expect, test } from 'vitest';
+
+import { OrderStatusItem } from '#backend/models/configuration.ts';
+import { RentalOrder } from '#backend/models/order.ts';
+import { ProductDetails } from '#backend/models/product.ts';
+import { appValues } from '#core/app_values.ts';
+import { answerRequestsWith } from '#platform/http.ts';
+
+import { breakdownOfOrder } from '../fees/fee_breakdown.ts';
+import { daysPeriod } from '../period/rental_period.ts';
+import { rentalItemOf } from '../request/rental_item.ts';
+import { requestOfOrder } from '../request/rental_request.ts';
+import { askForExtension } from './ask_for_extension.ts';
+import { extensionPrice } from './extension_price.ts';
+
+afterEach(() => {
+  answerRequestsWith();
+  appValues.configuredOrderStatuses = [];
+});
+
+test.each([
+  ['the one chosen for it', 'new card', 'new card'],
+  ['that of the order', null, 'card of the order'],
+])('more time is paid for with a card: %s', async (_case, chosenCardId, cardId) => {
+  const sent: unknown[] = [];
+  answerRequestsWith(async ({ body = '' }) => {
+    sent.push(JSON.parse(body));
+    return { status: 200, headers: {}, body: '{"status":200}' };
+  });
+  const day = { year: 2027, month: 3, day: 5 };
+  const order = RentalOrder.read({ orderId: '7', cardId: 'card of the order' });
+  const request = requestOfOrder(order, rentalItemOf(ProductDetails.read({ details: {} })));
+  const chosen = { request, added: daysPeriod(day, day), price: 50 };
+  await askForExtension(order, chosen, { chosenPaymentMethodId: 'payment-online', chosenCardId });
+  expect(sent).toMatchObject([
+    { orderId: '7', paymentId: 'payment-online', cardId, fromDate: '2027-03-05', ExtensionFlag: true },
+  ]);
+});
+
+const fiveDays = {
+  quantity: 1,
+  rentForDaysFlag: true,
+  fromDate: '2027-01-01',
+  toDate: '2027-01-05',
+  markedUpPerDay: 50,
+  markedUpPerWeek: 275,
+  markedUpPerMonth: 1000,
+  total: 250,
+};
+const twoHours = {
+  quantity: 3,
+  rentForDaysFlag: false,
+  day: '2027-01-01',
+  rentalHours: [9, 10].map((hour) => ({ fromHour: `${hour}:00`, toHour: `${hour + 1}:00` })),
+  rentalHoursCount: 2,
+  total: 240,
+};
+
+test.each([
+  ['a sixth day', fiveDays, { days: 6 }, 50],
+  ['two days that make a week', fiveDays, { days: 7 }, 25],
+  ['a seventh day, which makes the rental cheaper', { ...fiveDays, toDate: '2027-01-06' }, { days: 7 }, 0],
+  ['ten days of three items', { ...fiveDays, quantity: 3 }, { days: 15 }, 3 * (2 * 275 + 50 - 250)],
+  ['an hour of three items', twoHours, { hours: 3 }, 120],
+  ['an hour after a code', { ...twoHours, total: 216, totalWithoutCoupon: 240 }, { hours: 3 }, 120],
+])('the price of %s', (_case, order, longer, price) => {
+  expect(extensionPrice(RentalOrder.read(order), longer)).toBe(price);
+});
+
+test.each([
+  ['ExtendRequest', []],
+  ['OnRent', [{ label: 'Extension (2 days)', value: '25 SAR' }]],
+])('an extension is part of what an order costs once it is agreed: %s', (value, rows) => {
+  appValues.configuredOrderStatuses = [OrderStatusItem.read({ id: 'now', value })];
+  const agreed = rows.length > 0 && { toDate: '2027-01-07', total: 275 };
+  const order = RentalOrder.read({
+    ...fiveDays,
+    ...agreed,
+    orderStatus: 'now',
+    extensionHistoryList: [{ extensionDays: 2, toDay: '2027-01-07', total: 25 }],
+  });
+  expect(breakdownOfOrder(order)).toMatchObject({ prices: [{ times: 5 }, {}, {}], rows });
+});
