@@ -6,7 +6,7 @@ import { findTag } from './market/tags.ts';
 import type { HourSpan } from './orders/availability.ts';
 import type { Product } from './product_lists.ts';
 import { refuse } from './refusal.ts';
-import { type DayHours, daysOfSchedule, defaultHours, wholeHour } from './week_hours.ts';
+import { type DayHours, daysOfSchedule, defaultHours } from './week_hours.ts';
 
 const mostPhotos = 10;
 
@@ -136,15 +136,15 @@ function readHours({ optionalText, optionalNumber, optionalFlag, objects }: Memb
   };
 }
 
-/** From "9:0" and "17:59:00" alike. */
+/** "9:0" and "17:59:00" alike, kept as they came. */
 function readSpan(from: string | null, to: string | null): HourSpan | null {
   const [start, end] = [from, to].map((time) => {
     const [, hour, minute] = /^(\d{1,2}):(\d{1,2})/.exec(time ?? '') ?? [];
     return hour && minute ? `${hour.padStart(2, '0')}:${minute.padStart(2, '0')}` : null;
   });
-  if (!start || !end) return null;
+  if (!from || !to || !start || !end) return null;
   return start < end
-    ? { from: start, to: wholeHour(end) }
+    ? { from, to }
     : refuse('These hours end before they begin.', 'تنتهي هذه الساعات قبل أن تبدأ.');
 }
 

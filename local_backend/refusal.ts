@@ -17,3 +17,8 @@ export class Refusal extends Error {
 export function refuse(english: string, arabic: string, status = 400): never {
   throw new Refusal(english, arabic, status);
 }
+
+/** The item isn't offered as it is asked for, or no longer: the app shows the request again, to be changed. */
+export function refuseTerms(english: string, arabic: string): never {
+  refuse(english, arabic, 409);
+}

@@ -6,7 +6,7 @@ import type { ApiRequest } from '../api_request.ts';
 import { type Handlers, visitors } from '../handling.ts';
 import { nameOf, ratingOf } from '../members.ts';
 import { bookedOut, plannedDays } from '../orders/availability.ts';
-import { addDays } from '../orders/period.ts';
+import { addDays, daysFrom, weekDayOf } from '../orders/period.ts';
 import {
   byRelevance,
   type Condition,
@@ -117,6 +117,18 @@ function orderAskedFor({ language, optionalText }: ApiRequest): string | undefin
   return orders.join(', ') || undefined;
 }
 
+/** Items that are rented by the hour, too, are offered on the days of their schedule alone. */
+function onWeekdaysOf(fromDate: string, toDate: string): Condition {
+  const weekdays = [...new Set(daysFrom(fromDate, toDate).map(weekDayOf))];
+  const marks = weekdays.map(() => '?').join(', ');
+  return {
+    sql: `products.pricePerHour is null or products.weekHours = '[]' or ? = (
+      select count(distinct value ->> 'dayNumber') from json_each(products.weekHours)
+      where value ->> 'dayNumber' in (${marks}) and json_array_length(value, '$.hours') > 0)`,
+    values: [weekdays.length, ...weekdays],
+  };
+}
+
 /** A filter that is off is sent as false, and asks for nothing. */
 function filters({ store, optionalFlag, optionalNumber, optionalText, texts }: ApiRequest): Condition[] {
   const conditions: Condition[] = [];
@@ -153,6 +165,7 @@ function filters({ store, optionalFlag, optionalNumber, optionalText, texts }: A
         values: [toDate, fromDate],
       },
       { sql: `products.id not in (${taken.map(() => '?').join(', ')})`, values: taken },
+      onWeekdaysOf(fromDate, toDate),
     );
   }
 

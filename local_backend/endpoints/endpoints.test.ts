@@ -9,6 +9,7 @@ import { demoPassword } from '../market/people.ts';
 import { dayOf } from '../orders/period.ts';
 import { orders, products, tokens } from '../tables.ts';
 import { type BackendForTests, dataOf, startBackendForTests } from '../testing.ts';
+import { defaultHours } from '../week_hours.ts';
 
 let backend: BackendForTests;
 
@@ -232,6 +233,12 @@ describe('lists of items', () => {
     expect(await found('03-07-2030', '03-09-2030')).toBe(true);
     expect(await found('03-07-2030', '03-10-2030')).toBe(false);
     backend.store.remove(orders, 'id = ?', 'promised');
+
+    // Sunday to Thursday; the 3rd is a Sunday.
+    const weekHours = [0, 1, 2, 3, 4].map((dayNumber) => ({ dayNumber, hours: [defaultHours] }));
+    backend.store.update(products, productId, { weekHours });
+    expect(await found('03-17-2030', '03-21-2030')).toBe(true);
+    expect(await found('03-21-2030', '03-22-2030')).toBe(false);
   });
 
   test('follow a lender, an offer, or both kinds of category', async () => {

@@ -21,8 +21,10 @@ export const listingEndpoints = {
     const publishes = optionalFlag('Published') ?? false;
     return store.transaction(() => {
       const item = readListedItem(request, before);
-      if (publishes) confirmComplete(item);
-      const status = publishes ? 'available' : 'draft';
+      // What others have asked for or rented stays where they found it, whatever an outdated page takes it for.
+      const isWanted = before !== undefined && currentOrders(store, before).length > 0;
+      if (publishes || isWanted) confirmComplete(item);
+      const status = publishes || isWanted ? 'available' : 'draft';
       const id = before?.id ?? randomUUID();
       if (before) store.update(products, id, { ...item, status });
       else {
@@ -39,7 +41,9 @@ export const listingEndpoints = {
   getDraftProducts: forMembers(draftsOf),
 
   removeDraftProduct: forMembers((request) => {
-    request.store.update(products, findOwnItem(request, request.text('Id')).id, { status: 'removed' });
+    const product = findOwnItem(request, request.text('Id'));
+    confirmUnwanted(currentOrders(request.store, product));
+    request.store.update(products, product.id, { status: 'removed' });
     return draftsOf(request);
   }),
 

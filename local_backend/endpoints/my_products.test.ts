@@ -1,10 +1,11 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
-import type { FreezeRequest, MyProductsFilter } from '#backend/models/requests.ts';
+import type { FreezeRequest, MyProductsFilter, SaveProductRequest } from '#backend/models/requests.ts';
 
 import { addDays, today } from '../orders/period.ts';
 import { askNoura, draft } from '../orders/testing.ts';
+import { products } from '../tables.ts';
 import { type BackendForTests, dataOf, startBackendForTests } from '../testing.ts';
 
 let backend: BackendForTests;
@@ -15,6 +16,8 @@ beforeAll(async () => {
 beforeEach(() => backend.callAs('noura'));
 afterAll(() => backend.close());
 
+/** As much of a photo as the back end looks at. */
+const jpeg = Buffer.from([0xff, 0xd8, 0xff, 0xe0]).toString('base64');
 const camcorder = 'camcorder-for-long-events';
 
 /** As the app writes days: with a time, and without a time zone. */
@@ -86,6 +89,8 @@ test('what renters have asked for or rented is neither frozen, unpublished nor d
   backend.callAs('noura');
   const asked = { kind: 'refused', message: expect.stringContaining('has asked') as string };
   expect(await freeze(camcorder, { dateRanges: [span(62, 63)] })).toMatchObject({ ...asked, status: 210 });
+  const { message } = (await freeze(camcorder, { dateRanges: [span(62)] })) as { message: string };
+  expect(message).toContain(String(Number(addDays(today(), 60).slice(-2))));
   expect(await freeze(camcorder, { freezeForever: true })).toMatchObject({ ...asked, status: 210 });
   expect((await freeze(camcorder, { dateRanges: [span(63)] })).kind).toBe('done');
   expect(await callBackend('publishProduct', { body: { id: camcorder, publish: false } })).toMatchObject(
@@ -96,6 +101,45 @@ test('what renters have asked for or rented is neither frozen, unpublished nor d
     status: 210,
     message: expect.stringContaining('rented') as string,
   });
+});
+
+test('"for ever" keeps what was promised, and stops new requests alone', async () => {
+  const lights = 'pair-of-studio-lights';
+  expect((await freeze(lights, { freezeForever: true })).kind).toBe('done');
+  const rentals = await callBackend('getRentals', { body: { rentingFlag: false, productId: lights } });
+  expect(dataOf(rentals)?.rentals).toHaveLength(1);
+  backend.callAs('maha');
+  await expect(draft({ productId: lights, fromDate: day(80), toDate: null })).rejects.toThrow('no longer');
+});
+
+test('a page that takes a rented item for a draft neither deletes it nor takes it off the market', async () => {
+  const id = 'camera-drone-with-three-batteries';
+  expect((await callBackend('removeDraftProduct', { body: { Id: id } })).kind).toBe('refused');
+
+  const { name, subcategoryIds, conditionId, latitude, longitude } = backend.store.find(products, id) ?? {};
+  const save = async (UploadedImages: object[]) => {
+    const prices = { rentalPerDay: '250', rentalPerWeek: '1500', rentalPerMonth: '5000' };
+    const about = {
+      name,
+      description: 'Flies far.',
+      categoryIds: subcategoryIds,
+      itemConditionId: conditionId,
+    };
+    const item = {
+      id,
+      stepNumber: '4',
+      ...about,
+      ...prices,
+      UploadedImages,
+      address: { latitude, longitude },
+    };
+    return callBackend('saveProduct', {
+      body: { ...item, Published: false } as unknown as SaveProductRequest,
+    });
+  };
+  expect(await save([])).toMatchObject({ message: expect.stringContaining('a photo') as string });
+  expect((await save([{ base64: jpeg }])).kind).toBe('done');
+  expect(backend.store.find(products, id)).toMatchObject({ status: 'available', pricePerDay: 250 });
 });
 
 test('an item frozen for ever is found by nobody, and comes back with the days that it had', async () => {

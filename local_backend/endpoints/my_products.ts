@@ -51,14 +51,14 @@ export const myProductEndpoints = {
   freezeProduct: forMembers((request) => {
     const product = findOwnItem(request, request.text('productId'));
     const isForever = request.optionalFlag('freezeForever') ?? false;
-    const periods = isForever ? [comingYear()] : request.objects('dateRanges').map(readPeriod);
+    if (isForever) {
+      confirmFree(request, product, 'forever');
+      return changeFrozen(request, product, { frozenForever: true });
+    }
+    const periods = request.objects('dateRanges').map(readPeriod);
     if (periods.length === 0) refuse('Please choose the days first.', 'الرجاء اختيار الأيام أولاً.');
     confirmFree(request, product, periods);
-    return changeFrozen(
-      request,
-      product,
-      isForever ? { frozenForever: true } : { frozenPeriods: addFrozen(product.frozenPeriods, periods) },
-    );
+    return changeFrozen(request, product, { frozenPeriods: addFrozen(product.frozenPeriods, periods) });
   }),
 
   unfreezeProduct: forMembers((request) => {
@@ -103,25 +103,54 @@ function readPeriod(given: unknown): DaySpan {
     : refuse('Please choose days of the coming year.', 'الرجاء اختيار أيام من السنة القادمة.');
 }
 
-/** What was promised to renters, or what they have asked for, can't be frozen. The app knows this by its status. */
-function confirmFree({ store }: MemberRequest, product: Product, periods: readonly DaySpan[]): void {
-  const found = currentOrders(store, product).filter((order) =>
-    periods.some(({ fromDate, toDate }) => order.fromDate <= toDate && askedEndOf(order).toDate >= fromDate),
+/**
+ * Nobody who has asked is left without an answer, and what was promised to renters stays theirs: on those days nothing
+ * can be frozen, while "for ever" begins with new requests. The app knows this refusal by its status.
+ */
+function confirmFree(
+  { store }: MemberRequest,
+  product: Product,
+  frozen: readonly DaySpan[] | 'forever',
+): void {
+  const inTheWay = currentOrders(store, product)
+    .map((order) => ({ ...order, toDate: askedEndOf(order).toDate }))
+    .filter(
+      (order) =>
+        frozen === 'forever' ||
+        frozen.some(({ fromDate, toDate }) => order.fromDate <= toDate && order.toDate >= fromDate),
+    );
+  const waiting = inTheWay.filter(
+    ({ status, askedExtension }) => status === 'pendingapproval' || askedExtension,
   );
-  if (found.some(({ status }) => status === 'pendingapproval')) {
+  if (waiting.length > 0) {
+    const [english, arabic] = writtenDays(waiting);
     refuse(
-      'Somebody has asked for this item on these days. Answer the request first, or choose other days.',
-      'لديك طلب إيجار لهذا الغرض في هذه الأيام. قم بالرد عليه أولاً أو اختر أياماً أخرى.',
-      210,
+      `Somebody has asked for this item: ${english}. Please answer the request first.`,
+      `لديك طلب إيجار لهذا الغرض: ${arabic}. الرجاء الرد عليه أولاً.`,
+      wantedStatus,
     );
   }
-  if (found.length > 0) {
+  if (inTheWay.length > 0 && frozen !== 'forever') {
+    const [english, arabic] = writtenDays(inTheWay);
     refuse(
-      'This item is rented on these days. Please choose other days.',
-      'هذا الغرض مؤجر في هذه الأيام. الرجاء اختيار أيام أخرى.',
-      210,
+      `This item is rented: ${english}. Please choose other days.`,
+      `هذا الغرض مؤجر: ${arabic}. الرجاء اختيار أيام أخرى.`,
+      wantedStatus,
     );
   }
+}
+
+const wantedStatus = 210;
+
+/** "8–10 January, 3 February", in English and in Arabic. */
+function writtenDays(periods: readonly DaySpan[]) {
+  return (['en-GB', 'ar-EG-u-nu-latn'] as const).map((locale) => {
+    const days = new Intl.DateTimeFormat(locale, { day: 'numeric', month: 'long', timeZone: 'UTC' });
+    return periods
+      .toSorted((one, other) => one.fromDate.localeCompare(other.fromDate))
+      .map(({ fromDate, toDate }) => days.formatRange(new Date(fromDate), new Date(toDate)))
+      .join(locale === 'en-GB' ? ', ' : '، ');
+  });
 }
 
 function changeFrozen(

@@ -13,7 +13,6 @@ import { inAnyOf, listItems, type Product, productName, selectOffered } from '..
 import { refuse } from '../refusal.ts';
 import { listedReview } from '../reviews.ts';
 import { collectionItems, productReviews, products, productViews } from '../tables.ts';
-import { hoursForLender } from '../week_hours.ts';
 import { listedCategories } from './categories.ts';
 
 const reviewsOnAPage = 10;
@@ -51,7 +50,7 @@ export const productEndpoints = {
         latitude: product.latitude,
         longitude: product.longitude,
       },
-      Days: member?.id === product.memberId ? hoursForLender(product.weekHours) : product.weekHours,
+      Days: product.weekHours,
       deliveryMethods: product.deliveryMethodIds,
       similarItems: listItems(request, similarTo(request, product)),
     };
@@ -84,6 +83,7 @@ export const productEndpoints = {
       success: true,
       hasTheRequestedQuantity: quantity <= product.quantity,
       blockedDates: blockedDays(request.store, product, quantity),
+      nonAvailableDateHours: blockedHours(request.store, product, quantity),
     };
   }),
 } satisfies Handlers;

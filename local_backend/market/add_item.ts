@@ -110,8 +110,9 @@ function hoursOf({ hour }: Item, chance: Chance): Partial<Product> {
   if (!hour) return {};
   const scheduleType = chance.pick(['Daily', 'Daily', 'Daily', 'Weekdays', 'Weekends', 'Customized']);
   const hasDefaultHours = scheduleType === 'Daily';
-  const evening = { from: '16:00', to: '22:00' };
-  const ownHours = scheduleType === 'Customized' ? [{ from: '10:00', to: '13:00' }, evening] : [evening];
+  const evening = { from: '16:00:00', to: '21:59:00' };
+  const ownHours =
+    scheduleType === 'Customized' ? [{ from: '10:00:00', to: '12:59:00' }, evening] : [evening];
   const days = daysOfSchedule[scheduleType] ?? [0, 1, 2, 3, 4, 5, 6];
   return {
     scheduleType,

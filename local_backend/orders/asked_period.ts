@@ -2,17 +2,21 @@ import type { RentalOrder } from '#backend/models/order.ts';
 import { readPlainDate, writePlainDate } from '#core/plain_date.ts';
 
 import type { Product } from '../product_lists.ts';
-import { refuse } from '../refusal.ts';
+import { refuse, refuseTerms } from '../refusal.ts';
 import { offeredHours } from './availability.ts';
-import { addDays, hourText, isHourly, lengthOf, type Period } from './period.ts';
+import { addDays, daysFrom, hourText, isHourly, lengthOf, type Period } from './period.ts';
 
 type Asked = Pick<RentalOrder, 'rentForDaysFlag' | 'fromDate' | 'toDate' | 'day' | 'rentalHours'>;
 
-/** The days or hours of a request, or a refusal when they make no sense or aren't offered. */
-export function readPeriod(asked: Asked, product: Product): Period {
-  const period = asked.rentForDaysFlag === false ? readHours(asked, product) : readDays(asked);
+/** The days or hours of a request, or a refusal when they make no sense. */
+export function readPeriod(asked: Asked): Period {
+  return asked.rentForDaysFlag === false ? readHours(asked) : readDays(asked);
+}
+
+/** Refuses what the lender doesn't offer. */
+export function confirmPeriod(period: Period, product: Product): void {
+  confirmSchedule(period, product);
   confirmLength(period, product);
-  return period;
 }
 
 export function readDays({ fromDate, toDate }: Pick<Asked, 'fromDate' | 'toDate'>): Period {
@@ -22,10 +26,7 @@ export function readDays({ fromDate, toDate }: Pick<Asked, 'fromDate' | 'toDate'
   return { fromDate: from, toDate: to, fromHour: null, toHour: null };
 }
 
-function readHours({ day, rentalHours }: Asked, product: Product): Period {
-  if (product.pricePerHour === null) {
-    refuse('This item isn’t rented by the hour.', 'هذا الغرض لا يؤجر بالساعة.');
-  }
+function readHours({ day, rentalHours }: Asked): Period {
   const date = dateIn(day);
   const hours = (rentalHours ?? [])
     .map(({ fromHour }) => parseInt(fromHour ?? '', 10))
@@ -34,22 +35,36 @@ function readHours({ day, rentalHours }: Asked, product: Product): Period {
   if (first === undefined || hours.some((hour, index) => hour !== first + index)) {
     refuse('Please choose consecutive hours.', 'الرجاء اختيار ساعات متتالية.');
   }
-  const offered = new Set(offeredHours(product, date));
-  if (!hours.every((hour) => offered.has(hour))) {
-    refuse('The item isn’t offered at these hours.', 'هذا الغرض غير متاح في هذه الساعات.');
-  }
   return { fromDate: date, toDate: date, fromHour: first, toHour: first + hours.length };
+}
+
+/** An item with a schedule is rented on its days of the week alone, also by the day. */
+function confirmSchedule(period: Period, product: Product): void {
+  const { fromDate, toDate, fromHour, toHour } = period;
+  if (fromHour === null || toHour === null) {
+    if (daysFrom(fromDate, toDate).some((date) => offeredHours(product, date).length === 0)) {
+      refuseTerms('The item isn’t offered on all of these days.', 'هذا الغرض غير متاح في بعض هذه الأيام.');
+    }
+    return;
+  }
+  if (product.pricePerHour === null) {
+    refuseTerms('This item isn’t rented by the hour.', 'هذا الغرض لا يؤجر بالساعة.');
+  }
+  const offered = offeredHours(product, fromDate).filter((hour) => hour >= fromHour && hour < toHour);
+  if (offered.length < toHour - fromHour) {
+    refuseTerms('The item isn’t offered at these hours.', 'هذا الغرض غير متاح في هذه الساعات.');
+  }
 }
 
 function confirmLength(period: Period, { minimumDays, maximumDays, minimumHours }: Product): void {
   const length = lengthOf(period);
   if (isHourly(period)) {
     const least = minimumHours ?? 1;
-    if (length < least) refuse(`Rent it for at least ${least} hours.`, `أقل مدة للإيجار ${least} ساعات.`);
+    if (length < least) refuseTerms(`Rent it for at least ${least} hours.`, `أقل مدة للإيجار ${least} ساعات.`);
     return;
   }
   if (length < minimumDays || length > maximumDays) {
-    refuse(
+    refuseTerms(
       `This item is rented for ${minimumDays} to ${maximumDays} days.`,
       `يؤجر هذا الغرض من ${minimumDays} إلى ${maximumDays} يوماً.`,
     );
@@ -58,13 +73,14 @@ function confirmLength(period: Period, { minimumDays, maximumDays, minimumHours 
 
 /** What a running rental is to be extended by: days or hours that go on where it ends. */
 export function readExtension(asked: Asked, order: Period, product: Product): Period {
-  const added = isHourly(order) ? readHours(asked, product) : readDays(asked);
+  const added = isHourly(order) ? readHours(asked) : readDays(asked);
   const goesOn = isHourly(order)
     ? added.fromDate === order.toDate && added.fromHour === order.toHour
     : added.fromDate === addDays(order.toDate, 1);
   if (!goesOn) {
     refuse('An extension begins where the rental ends.', 'يجب أن يبدأ التمديد من نهاية فترة الإيجار.');
   }
+  confirmSchedule(added, product);
   confirmLength({ ...order, toDate: added.toDate, toHour: added.toHour }, product);
   return added;
 }

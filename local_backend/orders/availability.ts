@@ -5,7 +5,7 @@ import { askedEndOf } from './extensions.ts';
 import { addDays, daysFrom, overlap, type Period, today, weekDayOf } from './period.ts';
 import { occupyingStatuses } from './status.ts';
 
-/** Whole hours as "09:00". */
+/** As the lender has sent it: "09:00" or "9:0:00". An end may be the last minute of its hour, "17:59:00". */
 export interface HourSpan {
   from: string;
   to: string;
@@ -22,12 +22,20 @@ export const plannedDays = 365;
 const wholeDay = Array.from({ length: 24 }, (_, hour) => hour);
 
 /** The hours of a day in which an item by the hour is offered; all 24 for other items. */
-export function offeredHours({ weekHours }: Pick<Product, 'weekHours'>, date: string): number[] {
-  if (weekHours.length === 0) return wholeDay;
+export function offeredHours(
+  { pricePerHour, weekHours }: Pick<Product, 'pricePerHour' | 'weekHours'>,
+  date: string,
+): number[] {
+  if (pricePerHour === null || weekHours.length === 0) return wholeDay;
   const spans = weekHours.find(({ dayNumber }) => dayNumber === weekDayOf(date))?.hours ?? [];
   return wholeDay.filter((hour) =>
-    spans.some(({ from, to }) => parseInt(from, 10) <= hour && hour < parseInt(to, 10)),
+    spans.some(({ from, to }) => parseInt(from, 10) <= hour && hour < endHour(to)),
   );
+}
+
+function endHour(text: string): number {
+  const [hour = 0, minute = 0] = text.split(':').map(Number);
+  return minute > 0 ? hour + 1 : hour;
 }
 
 /** The days of the coming year on which nobody can have so many of the item, not even for an hour. */
@@ -43,17 +51,21 @@ export function blockedDays(store: Store, product: Product, quantity = 1): strin
   return [...new Set([...frozenDays(product), ...full])].filter((date) => date >= today()).toSorted();
 }
 
-/** The hours that are taken on days of which something is left. Nobody can have the item for such a whole day. */
-export function blockedHours(store: Store, product: Product): { date: string; hours: number[] }[] {
+/** The hours in which nobody can have so many, on days of which something is left for them. */
+export function blockedHours(
+  store: Store,
+  product: Product,
+  quantity = 1,
+): { date: string; hours: number[] }[] {
   const booked = bookingsOf(store, product.id);
-  const blocked = new Set(blockedDays(store, product));
+  const blocked = new Set(blockedDays(store, product, quantity));
   const days = new Set(booked.flatMap(({ fromDate, toDate }) => daysFrom(fromDate, toDate)));
   return [...days]
     .filter((date) => date >= today() && !blocked.has(date))
     .toSorted()
     .map((date) => ({
       date,
-      hours: wholeDay.filter((hour) => unitsTaken(booked, date, hour) >= product.quantity),
+      hours: wholeDay.filter((hour) => unitsTaken(booked, date, hour) + quantity > product.quantity),
     }))
     .filter(({ hours }) => hours.length > 0);
 }

@@ -4,6 +4,7 @@ import { callBackend } from '#backend/client.ts';
 import type { RentalOrderRequest } from '#backend/models/order.ts';
 import { applyLanguageCode } from '#core/language.ts';
 
+import type { Product } from '../product_lists.ts';
 import { orders, products } from '../tables.ts';
 import { type BackendForTests, dataOf, startBackendForTests } from '../testing.ts';
 import { addDays, today, weekDayOf } from './period.ts';
@@ -91,6 +92,33 @@ test('the amounts of an order add up, also with a promo code', async () => {
   expect(unknown).toMatchObject({ kind: 'refused', status: 404 });
 });
 
+test.each<[string, Partial<Product>, RegExp]>([
+  ['another price', { pricePerDay: 200 }, /600 SAR now.* 450 SAR/],
+  ['another deposit', { securityDeposit: 900 }, /900 SAR now.* 500 SAR/],
+  ['a longer minimum', { minimumDays: 4 }, /rented for 4 to/],
+  ['no pickup any more', { borrowerPickup: false }, /delivered/],
+  [
+    'none of these days of the week any more',
+    { weekHours: [{ dayNumber: weekDayOf(today()), hours: [] }] },
+    /these days/,
+  ],
+])(
+  'a request doesn’t reach the lender on terms that they have withdrawn: %s',
+  async (_case, changes, words) => {
+    const before = backend.store.find(products, camera);
+    const orderId = await draft();
+    backend.store.update(products, camera, changes);
+    const refusal = { kind: 'refused', status: 409, message: expect.stringMatching(words) as string };
+    expect(await pay(orderId)).toMatchObject(refusal);
+    expect(backend.store.find(orders, orderId)?.status).toBe('draft');
+
+    // Asked once more, a new price counts as seen; what isn't offered stays so.
+    const isPrice = 'pricePerDay' in changes || 'securityDeposit' in changes;
+    expect((await pay(orderId)).kind).toBe(isPrice ? 'done' : 'refused');
+    if (before) backend.store.update(products, camera, before);
+  },
+);
+
 describe('a request that makes no sense is refused', () => {
   test.each<[string, () => Partial<RentalOrderRequest>]>([
     ['for yesterday', () => ({ fromDate: addDays(today(), -1) })],
@@ -101,6 +129,10 @@ describe('a request that makes no sense is refused', () => {
     ['for none', () => ({ quantity: 0 })],
     ['with gaps between its hours', () => hourly(17, 19)],
     ['without hours', () => hourly()],
+    [
+      'over a weekend for an item of the weekdays',
+      () => ({ productId: 'vr-headset', toDate: addDays(first, 6) }),
+    ],
     ['for hours that aren’t offered', () => hourly(2, 3, 4)],
     ['with an unknown delivery', () => ({ borrowerPickupFlag: false, deliveryMethod: 'by-camel' })],
     ['with delivery to nowhere', () => ({ borrowerPickupFlag: false, deliveryMethod: 'delivery-zumbal' })],
@@ -142,4 +174,16 @@ test('accepted days and hours are taken for others', async () => {
   expect(await answers({ fromDate: hourlyDay(), toDate: hourlyDay() })).toBe('refused');
   expect(await answers(hourly(18, 19, 20))).toBe('refused');
   expect(await answers(hourly(20, 21))).toBe('done');
+
+  // Whoever wants more of it finds less time.
+  backend.store.update(products, camera, { quantity: 2 });
+  const takenFor = async (requestedQuantity: number) => {
+    const query = { productId: camera, requestedQuantity };
+    const { blockedDates, nonAvailableDateHours } =
+      dataOf(await callBackend('getProductBlockedDays', { query })) ?? {};
+    return { days: blockedDates?.length, hours: nonAvailableDateHours?.[0]?.hours };
+  };
+  expect(await takenFor(1)).toEqual({ days: 0, hours: undefined });
+  expect(await takenFor(2)).toEqual({ days: 2, hours: [17, 18, 19] });
+  backend.store.update(products, camera, { quantity: 1 });
 });

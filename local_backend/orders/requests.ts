@@ -7,12 +7,12 @@ import { keepAddress } from '../addresses.ts';
 import { type MemberRequest, readAs } from '../api_request.ts';
 import { settings } from '../market/configuration/options.ts';
 import { isOffered, type Product } from '../product_lists.ts';
-import { refuse } from '../refusal.ts';
+import { refuse, refuseTerms } from '../refusal.ts';
 import { orders, products } from '../tables.ts';
-import { readExtension, readPeriod } from './asked_period.ts';
+import { confirmPeriod, readExtension, readPeriod } from './asked_period.ts';
 import { isFree } from './availability.ts';
 import { extensionOf } from './extensions.ts';
-import { computeFees, type Extension, type Order } from './fees.ts';
+import { billOf, computeFees, type Extension, type Order, type OrderFees } from './fees.ts';
 import { moveOn } from './life.ts';
 import { hasBegun, overlap, type Period } from './period.ts';
 
@@ -63,7 +63,8 @@ export function sendDraft(
   order: Order,
   payment: Pick<Order, 'paymentId' | 'cardId'>,
 ) {
-  confirmPossible(request, findOffered(request, order.productId), order, order.id);
+  confirmTerms(request, findOffered(request, order.productId), order, order.id);
+  confirmCost(request, order);
   if (order.savesAddress && order.deliveryAddress) keepAddress(request, order.deliveryAddress);
   const changes = { ...payment, status: 'pendingapproval', savesAddress: false } as const;
   moveOn(request, order, { kind: 'requested', by: 'renter', changes });
@@ -77,14 +78,8 @@ function findOffered({ store }: MemberRequest, id: string | null): Product {
 }
 
 function readAsked(request: MemberRequest, product: Product, sent: Sent, earlier: Order | undefined) {
-  const asked = { ...readPeriod(sent, product), quantity: sent.quantity, ...readDelivery(product, sent) };
-  if (asked.quantity < 1 || asked.quantity > product.quantity) {
-    refuse(
-      `The lender has ${product.quantity} of this item.`,
-      `لدى المؤجر ${product.quantity} من هذا الغرض.`,
-    );
-  }
-  confirmPossible(request, product, asked, earlier?.id);
+  const asked = { ...readPeriod(sent), quantity: sent.quantity, ...readDelivery(sent) };
+  confirmTerms(request, product, asked, earlier?.id);
   return {
     ...asked,
     hasFlexibleTimes: sent.flexibleFlag ?? true,
@@ -94,13 +89,22 @@ function readAsked(request: MemberRequest, product: Product, sent: Sent, earlier
   };
 }
 
-function confirmPossible(
+/** Refuses what the item isn't offered for: its lender may have changed it since the renter looked. */
+function confirmTerms(
   { store, member }: MemberRequest,
   product: Product,
-  asked: Period & { quantity: number },
+  asked: Period & Pick<Order, 'quantity' | 'deliveryMethodId'>,
   orderId = '',
 ): void {
-  if (hasBegun(asked)) refuse('This time has passed already.', 'هذا الوقت قد مضى.');
+  confirmPeriod(asked, product);
+  if (asked.quantity < 1 || asked.quantity > product.quantity) {
+    refuseTerms(
+      `The lender has ${product.quantity} of this item.`,
+      `لدى المؤجر ${product.quantity} من هذا الغرض.`,
+    );
+  }
+  confirmDelivery(product, asked.deliveryMethodId);
+  if (hasBegun(asked)) refuseTerms('This time has passed already.', 'هذا الوقت قد مضى.');
   if (!isFree(store, product, asked, orderId)) refuseTaken();
   const isAskedAlready = store
     .select(
@@ -112,26 +116,55 @@ function confirmPossible(
     )
     .some((each) => overlap(each, asked));
   if (isAskedAlready) {
-    refuse('You have already asked for this item at this time.', 'لقد طلبت هذا الغرض في هذه الفترة من قبل.');
+    refuseTerms(
+      'You have already asked for this item at this time.',
+      'لقد طلبت هذا الغرض في هذه الفترة من قبل.',
+    );
   }
 }
 
 function refuseTaken(): never {
-  refuse(
+  refuseTerms(
     'The item is taken at this time. Please choose another one.',
     'هذا الغرض محجوز في هذه الفترة. الرجاء اختيار فترة أخرى.',
   );
 }
 
-function readDelivery({ borrowerPickup, deliveryMethodIds }: Product, sent: Sent) {
+/** Nothing goes to the lender at another price than the renter has seen. The order has the new one from now on. */
+function confirmCost(request: MemberRequest, order: Order): void {
+  const product = findOffered(request, order.productId);
+  const fees = computeFees(product, order, markupFor(request), order.fees.discounts.code);
+  const costOf = (each: OrderFees) => [
+    billOf({ ...order, fees: each }, 'renter').total,
+    each.securityDeposit,
+  ];
+  const [[total, deposit], [agreedTotal, agreedDeposit]] = [costOf(fees), costOf(order.fees)];
+  if (total === agreedTotal && deposit === agreedDeposit) return;
+  request.store.update(orders, order.id, { fees });
+  if (total === agreedTotal) {
+    refuseTerms(
+      `The security deposit is ${deposit} SAR now. It was ${agreedDeposit} SAR.`,
+      `أصبح مبلغ التأمين ${deposit} ريال بعد أن كان ${agreedDeposit} ريال.`,
+    );
+  }
+  refuseTerms(
+    `The total is ${total} SAR now. It was ${agreedTotal} SAR.`,
+    `أصبح المبلغ الإجمالي ${total} ريال بعد أن كان ${agreedTotal} ريال.`,
+  );
+}
+
+function confirmDelivery({ borrowerPickup, deliveryMethodIds }: Product, methodId: string | null): void {
+  if (methodId === null && !borrowerPickup) {
+    refuseTerms('This item can only be delivered.', 'هذا الغرض متاح بالتوصيل فقط.');
+  }
+  if (methodId !== null && !deliveryMethodIds.includes(methodId)) {
+    refuseTerms('The item isn’t delivered this way.', 'طريقة التوصيل هذه غير متاحة لهذا الغرض.');
+  }
+}
+
+function readDelivery(sent: Sent) {
   const isPickup = sent.borrowerPickupFlag === true || sent.deliveryMethod === '';
-  if (isPickup) {
-    if (!borrowerPickup) refuse('This item can only be delivered.', 'هذا الغرض متاح بالتوصيل فقط.');
-    return { deliveryMethodId: null, deliveryAddress: null, savesAddress: false };
-  }
-  if (!deliveryMethodIds.includes(sent.deliveryMethod)) {
-    refuse('The item isn’t delivered this way.', 'طريقة التوصيل هذه غير متاحة لهذا الغرض.');
-  }
+  if (isPickup) return { deliveryMethodId: null, deliveryAddress: null, savesAddress: false };
   const deliveryAddress = readAs(Address, sent.deliveryAddress ?? {});
   if (!deliveryAddress.cityName && !deliveryAddress.latitude) {
     refuse('Please tell where to bring the item.', 'الرجاء تحديد عنوان التوصيل.');

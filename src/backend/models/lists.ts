@@ -109,12 +109,18 @@ export type ReviewsPage = Of<typeof ReviewsPage>;
 export const ReviewsResponse = record({ data: ReviewsPage, message: text, status: int, responseTime: int });
 export type ReviewsResponse = Of<typeof ReviewsResponse>;
 
+/** The whole hours of one date that can't be rented. */
+export const DateHours = record({ date: text, hours: list(int) });
+export type DateHours = Of<typeof DateHours>;
+
 /** The outcome of an availability check, a reply inside the reply's data. */
 export const BlockedDays = record({
   message: text,
   status: int,
   success: bool,
   blockedDates: list(text),
+  /** For the quantity that was asked about; null when the back end knows only the item's own. */
+  nonAvailableDateHours: list(DateHours),
   hasTheRequestedQuantity: bool,
 });
 export type BlockedDays = Of<typeof BlockedDays>;

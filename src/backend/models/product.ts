@@ -1,5 +1,5 @@
 import { Category, CategoryRef, Tag } from './catalogue.ts';
-import { ProductListItem } from './lists.ts';
+import { DateHours, ProductListItem } from './lists.ts';
 import { Address } from './member.ts';
 import { bool, int, ints, list, listOrNull, num, nums, type Of, or, record, text, texts } from './record.ts';
 
@@ -11,17 +11,13 @@ export const ProductAddress = record({
 });
 export type ProductAddress = Of<typeof ProductAddress>;
 
-/** Times of day; only the whole hour before the colon counts. */
+/** Times of day. An end may be the last minute of its hour: "17:59:00". */
 export const HourSpan = record(texts('from', 'to'));
 export type HourSpan = Of<typeof HourSpan>;
 
 /** The hours of one day of the week. Sunday is day 0. */
 export const WeekdaySchedule = record({ dayNumber: int, hours: listOrNull(HourSpan) });
 export type WeekdaySchedule = Of<typeof WeekdaySchedule>;
-
-/** The whole hours of one date that can't be rented. */
-export const DateHours = record({ date: text, hours: list(int) });
-export type DateHours = Of<typeof DateHours>;
 
 export const DateRange = record(texts('fromDate', 'toDate'));
 export type DateRange = Of<typeof DateRange>;

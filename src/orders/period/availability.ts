@@ -75,7 +75,7 @@ export interface HourCell {
 export function buildHourCells(availability: Availability, day: PlainDate, now: MarketTime): HourCell[] {
   if (isExcluded(availability, day)) return [];
   const spans = (scheduleOf(availability.weekdaySchedules, day)?.hours ?? []).flatMap((span) => {
-    const [from, to] = [readHour(span?.from), readHour(span?.to)];
+    const [from, to] = [readHour(span?.from), readEndHour(span?.to)];
     return from === null || to === null || to <= from ? [] : [{ from, to }];
   });
   if (spans.length === 0) return [];
@@ -90,6 +90,13 @@ export function buildHourCells(availability: Availability, day: PlainDate, now: 
     const isOffered = spans.some(({ from, to }) => hour >= from && hour < to);
     return { hour, available: isOffered && hour > lastPastHour && !taken.includes(hour) };
   });
+}
+
+/** The hour at which a span is over: lenders send its last minute, so "17:59:00" is 18. */
+function readEndHour(text: string | null | undefined): number | null {
+  const hour = readHour(text);
+  const minute = Number(/:(\d+)/.exec(text ?? '')?.[1] ?? 0);
+  return hour !== null && minute > 0 ? hour + 1 : hour;
 }
 
 /** The whole hour of "09:30"; null when there is none. */

@@ -97,10 +97,10 @@ const week = itemWith(
       hours:
         dayNumber === 1
           ? [
-              { from: '09:30', to: '12:45' },
-              { from: '14:00', to: '16:00' },
+              { from: '09:30', to: '11:59:00' },
+              { from: '14:00:00', to: '16:00:00' },
             ]
-          : [{ from: '09:00', to: '11:00' }],
+          : [{ from: '21:00', to: '23:59' }],
     })),
   },
 );
@@ -124,6 +124,7 @@ test('a day of which an hour is taken is still there for other hours, but not as
 test.each([
   ['of a coming day, without the break and what is taken', '2026-12-07', '2026-12-01 20', [9, 11, 14, 15]],
   ['of today, without those that have begun', '2026-12-07', '2026-12-07 11', [14, 15]],
+  ['to the end of a day', '2026-12-08', '2026-12-01 20', [21, 22, 23]],
   ['of an excluded day', '2026-12-09', '2026-12-01 20', []],
 ])('the hours %s', (_case, text, now, hours) => {
   const cells = buildHourCells(availabilityOf(week, 'hours'), day(text), {

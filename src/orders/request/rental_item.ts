@@ -1,6 +1,7 @@
 import type { CategoryRef } from '#backend/models/catalogue.ts';
+import type { DateHours } from '#backend/models/lists.ts';
 import type { Address } from '#backend/models/member.ts';
-import type { DateHours, ProductDetails, WeekdaySchedule } from '#backend/models/product.ts';
+import type { ProductDetails, WeekdaySchedule } from '#backend/models/product.ts';
 import { present } from '#backend/models/record.ts';
 import { propertyCategoryId } from '#items/property_category.ts';
 import { type MapPoint, readPoint } from '#places/point.ts';
