@@ -39,6 +39,10 @@ test('what members tell about themselves and choose is there after a restart, an
   await press(page, 'SAVE');
   await press(page, 'Edit: Biography');
   await page.getByLabel('Describe yourself').fill('I paint.\nAnd I climb.');
+  // Who goes back by accident finds what they wrote.
+  await page.goBack();
+  await press(page, 'Edit: Biography');
+  await expect(page.getByLabel('Describe yourself')).toHaveValue('I paint.\nAnd I climb.');
   await press(page, 'SAVE');
 
   await press(page, 'Edit: Mobile Number');

@@ -16,6 +16,7 @@ const photo = 'local_backend/pictures/items/camera-1.webp';
 test('rentals that end badly, in Arabic: called off while accepted, rejected, disputed, or never answered', async ({
   page: renter,
   otherPage: lender,
+  backend,
 }) => {
   test.slow();
   const preferences = { ...settled, lanCode: 'ar' };
@@ -57,7 +58,15 @@ test('rentals that end badly, in Arabic: called off while accepted, rejected, di
   const choosing = lender.waitForEvent('filechooser');
   await press(lender, 'حمّل الصور');
   await (await choosing).setFiles(photo);
+  await expect(lender.getByRole('figure', { name: 'صورة 1' })).toBeVisible();
+  // Going back by accident loses neither the reason nor the photo.
+  await lender.goBack();
+  await press(lender, 'رفع شكوى');
+  await press(lender, sure);
+  await expect(lender.getByRole('figure', { name: 'صورة 1' })).toBeVisible();
+  await backend.failNext({ path: 'api/Order/RaiseDispute', lost: true });
   await press(lender, 'إرسال');
+  await expect(lender.getByRole('alert')).toContainText('سيتابع فريقنا الأمر');
   await press(renter, 'رجوع');
   await openRental(renter, microphone);
   await expect(order(renter)).toContainText('تحت شكوى');

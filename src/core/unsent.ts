@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 
 import { forgetPrivately, keepPrivately, readAllPrivately } from '#platform/private_store.ts';
 
@@ -59,21 +59,18 @@ export function unsentValue<Value>(name: string, initial: Value): UnsentValue<Va
 }
 
 /**
- * The state of a page's field that is there again when the app was ended with the page open. Who leaves the page gives
- * it up, as with any other state.
+ * The state of a page's field that is there again for whoever has left the page, perhaps by accident, or whose app was
+ * ended. The last of the three forgets it: call it once it was sent.
  */
-export function useUnsentState<Value>(name: string, initial: Value): [Value, (value: Value) => void] {
+export function useUnsentState<Value>(
+  name: string,
+  initial: Value,
+): [value: Value, change: (value: Value) => void, forget: () => void] {
   const [kept] = useState(() => unsentValue<{ value: Value } | null>(name, null));
   const [value, setValue] = useState(kept.value ? kept.value.value : initial);
-  useEffect(
-    () => () => {
-      if (kept.value) kept.clear();
-    },
-    [kept],
-  );
   const change = (next: Value): void => {
     setValue(next);
     kept.publish({ value: next });
   };
-  return [value, change];
+  return [value, change, kept.clear];
 }

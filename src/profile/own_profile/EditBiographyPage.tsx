@@ -17,10 +17,12 @@ import styles from '../forms.module.css';
 
 export function EditBiographyPage(): ReactNode {
   const { close } = usePage();
-  const [biography, setBiography] = useUnsentState('biography', currentMember.value?.biography ?? '');
+  const [biography, setBiography, forget] = useUnsentState('biography', currentMember.value?.biography ?? '');
 
   async function save(): Promise<void> {
-    if (await changeAccount({ type: 'BiographyChanged', biography })) close();
+    if (!(await changeAccount({ type: 'BiographyChanged', biography }))) return;
+    forget();
+    close();
   }
 
   return (

@@ -1,7 +1,6 @@
 import Images from 'lucide-react/icons/images';
-import { useState, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
-import type { ReasonItem } from '#backend/models/configuration.ts';
 import { encodePhotos } from '#backend/uploaded_photo.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { popToFirstRoute } from '#core/navigation/navigation.ts';
@@ -29,24 +28,34 @@ import styles from './ReasonSheet.module.css';
 /** The gallery can be opened again for more. */
 const photosAtOnce = 10;
 
+interface Given {
+  readonly reasonId?: string | null;
+  readonly words: string;
+  readonly photos: readonly File[];
+}
+
 /** Why a member is reported, a request rejected, or a dispute raised. */
 export function ReasonSheet(purpose: ReasonPurpose): ReactNode {
   const { kind } = purpose;
   const { close } = usePage<true>();
-  const [reason, setReason] = useState<ReasonItem | null>(null);
-  const [words, setWords] = useUnsentState(
-    `reason ${kind === 'report' ? purpose.memberId : purpose.orderId}`,
-    '',
+  const [given, give, forget] = useUnsentState<Given>(
+    `${kind} ${kind === 'report' ? purpose.memberId : purpose.orderId}`,
+    { words: '', photos: [] },
   );
-  const [photos, setPhotos] = useState<readonly File[]>([]);
+  const { words, photos } = given;
+  const reason = reasonsFor(kind).find(({ id }) => id === given.reasonId) ?? null;
 
   async function submit(): Promise<void> {
     const missing = missingOf(kind, { reason, words, photos });
     if (missing || !reason) return tellMissing(missing);
     const written = needsWords(kind, reason) ? words : (reason.title ?? '');
-    const sent = await whileLoading(send(purpose, { reasonId: reason.id ?? '', reason: written }, photos));
-    if (sent.type === 'OrderFailed') await showFailure(sent.message);
-    else if (sent.type === 'OrderStatusChanged') leave(sent.message ?? '');
+    // Those that were chosen for another reason are out of sight.
+    const evidence = needsPhotos(kind, reason) ? photos : [];
+    const sent = await whileLoading(send(purpose, { reasonId: reason.id ?? '', reason: written }, evidence));
+    if (sent.type === 'OrderFailed') return showFailure(sent.message);
+    if (sent.type !== 'OrderStatusChanged') return;
+    forget();
+    leave(sent.message || thanks());
   }
 
   function leave(message: string): void {
@@ -82,17 +91,19 @@ export function ReasonSheet(purpose: ReasonPurpose): ReactNode {
               key={each.id}
               value={each === reason}
               label={each.title}
-              onTap={() => setReason(each)}
+              onTap={() => give({ ...given, reasonId: each.id })}
             />
           ))}
         </div>
-        {needsPhotos(kind, reason) && <Evidence photos={photos} onChange={setPhotos} />}
+        {needsPhotos(kind, reason) && (
+          <Evidence photos={photos} onChange={(chosen) => give({ ...given, photos: chosen })} />
+        )}
         {needsWords(kind, reason) && (
           <LabelledTextField
             label=""
             hint={pair('Write reason', 'أضف السبب')}
             value={words}
-            onChange={setWords}
+            onChange={(typed) => give({ ...given, words: typed })}
             minLines={3}
             maxLines={5}
           />
@@ -124,6 +135,10 @@ function tellMissing(description: string | null): Promise<void> {
     dismissible: true,
   });
 }
+
+/** The back end's words got lost with its answer. */
+const thanks = (): string =>
+  pair('Our team looks into it and will write to you.', 'سيتابع فريقنا الأمر وسنتواصل معك.');
 
 interface Written {
   readonly reasonId: string;

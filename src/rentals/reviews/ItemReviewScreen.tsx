@@ -5,14 +5,12 @@ import { pair } from '#core/language.ts';
 import { popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
-import { orderController } from '#orders/order_controller.ts';
 import { ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
-import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { ReviewPage, type WrittenReview } from './ReviewPage.tsx';
+import { ReviewPage } from './ReviewPage.tsx';
 import styles from './reviews.module.css';
 
 /** A renter tells what the item was like, and is asked about its lender next. */
@@ -24,13 +22,8 @@ export function ItemReviewScreen({
 }: PageArguments<'ItemReviewScreen'>): ReactNode {
   const { close } = usePage();
 
-  async function submit(written: WrittenReview): Promise<void> {
-    const sent = await whileLoading(
-      orderController.add({ type: 'ItemReviewSubmitted', productId, orderId, ...written }),
-    );
-    if (sent.type === 'OrderFailed') {
-      if (await offerRetry(sent)) await submit(written);
-    } else if (member) void pushPage('MemberReviewScreen', { orderId, member });
+  function goOn(): void {
+    if (member) void pushPage('MemberReviewScreen', { orderId, member });
     else close();
   }
 
@@ -41,6 +34,7 @@ export function ItemReviewScreen({
 
   return (
     <ReviewPage
+      orderId={orderId}
       about={productId}
       subject={
         <>
@@ -59,7 +53,8 @@ export function ItemReviewScreen({
       maxLines={7}
       ratingTitle={pair('Item Rating', 'تقييم الغرض')}
       buttonLabel={pair('Next', 'التالي')}
-      onSubmit={submit}
+      eventOf={(written) => ({ type: 'ItemReviewSubmitted', productId, orderId, ...written })}
+      onSent={goOn}
       onSkip={skip}
     />
   );

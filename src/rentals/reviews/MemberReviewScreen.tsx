@@ -5,16 +5,15 @@ import { pair, upperLabel } from '#core/language.ts';
 import { isPageOpen, popToFirstRoute, popUntilRouteNamed } from '#core/navigation/navigation.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
-import { orderController } from '#orders/order_controller.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
-import { ImagePromptSheet, offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { ImagePromptSheet } from '#ui_kit/feedback/feedback.tsx';
 import { UserAvatar } from '#ui_kit/pictures/UserAvatar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 import { NameText } from '#ui_kit/texts/NameText.tsx';
 
-import { ReviewPage, type WrittenReview } from './ReviewPage.tsx';
+import { ReviewPage } from './ReviewPage.tsx';
 import styles from './reviews.module.css';
 
 /** What one side of a rental says about the other. */
@@ -25,14 +24,7 @@ export function MemberReviewScreen({
 }: PageArguments<'MemberReviewScreen'>): ReactNode {
   const { memberId, name, image, rating, isVerified, isBorrower } = member;
 
-  async function submit(written: WrittenReview): Promise<void> {
-    const sent = await whileLoading(
-      orderController.add({ type: 'MemberReviewSubmitted', memberId, orderId, ...written }),
-    );
-    if (sent.type === 'OrderFailed') {
-      if (await offerRetry(sent)) await submit(written);
-      return;
-    }
+  async function finish(): Promise<void> {
     await showThanks();
     if (isFromNotification && isPageOpen('NotificationsPage')) popUntilRouteNamed('NotificationsPage');
     else popToFirstRoute();
@@ -40,6 +32,7 @@ export function MemberReviewScreen({
 
   return (
     <ReviewPage
+      orderId={orderId}
       about={memberId}
       subject={
         <>
@@ -56,7 +49,8 @@ export function MemberReviewScreen({
       maxLines={10}
       ratingTitle={pair('Lender Rating', 'تقييم المُقرض')}
       buttonLabel={pair('Finish', 'تم')}
-      onSubmit={submit}
+      eventOf={(written) => ({ type: 'MemberReviewSubmitted', memberId, orderId, ...written })}
+      onSent={() => void finish()}
       onSkip={popToFirstRoute}
     />
   );

@@ -1,11 +1,13 @@
-import { useState, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
 import { useUnsentState } from '#core/unsent.ts';
+import type { LifeEvent } from '#orders/life/life_events.ts';
+import { orderController } from '#orders/order_controller.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
-import { showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
+import { offerRetry, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { LabelledTextField } from '#ui_kit/fields/LabelledTextField.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { PlainPage } from '#ui_kit/frames/PlainPage.tsx';
@@ -15,12 +17,14 @@ import { text } from '#ui_kit/styles/text.ts';
 import styles from './ReviewPage.module.css';
 import { StarRow } from './StarRow.tsx';
 
-export interface WrittenReview {
+interface WrittenReview {
+  /** Whole stars; 0 before the first tap. */
   readonly rating: number;
   readonly review: string;
 }
 
 interface ReviewPageProps {
+  orderId: string | null;
   /** The id of whom or what it is about. */
   about: string | null;
   /** Whom or what the review is about. */
@@ -32,7 +36,8 @@ interface ReviewPageProps {
   /** Of the sheet that asks for stars. */
   ratingTitle: string;
   buttonLabel: string;
-  onSubmit: (written: WrittenReview) => Promise<void>;
+  eventOf: (written: WrittenReview) => LifeEvent;
+  onSent: () => void;
   onSkip: () => void;
 }
 
@@ -40,6 +45,7 @@ const longestReview = 500;
 
 /** Stars and some words. Only the stars have to be given. */
 export function ReviewPage({
+  orderId,
   about,
   subject,
   question,
@@ -48,21 +54,25 @@ export function ReviewPage({
   maxLines,
   ratingTitle,
   buttonLabel,
-  onSubmit,
+  eventOf,
+  onSent,
   onSkip,
 }: ReviewPageProps): ReactNode {
-  const [rating, setRating] = useState(0);
-  const [review, setReview] = useUnsentState(`review ${about}`, '');
-  const [isSending, setIsSending] = useState(false);
+  const [written, write, forget] = useUnsentState<WrittenReview>(`review ${orderId} ${about}`, {
+    rating: 0,
+    review: '',
+  });
+  const { rating, review } = written;
 
   async function submit(): Promise<void> {
-    if (rating === 0) {
-      await askForStars(ratingTitle);
+    if (rating === 0) return askForStars(ratingTitle);
+    const sent = await whileLoading(orderController.add(eventOf(written)));
+    if (sent.type === 'OrderFailed') {
+      if (await offerRetry(sent)) await submit();
       return;
     }
-    setIsSending(true);
-    await onSubmit({ rating, review });
-    setIsSending(false);
+    forget();
+    onSent();
   }
 
   return (
@@ -70,16 +80,8 @@ export function ReviewPage({
       start={null}
       end={<CloseButton />}
       footer={
-        <BottomBar
-          start={
-            <TextButton label={upperLabel(pair('Skip', 'تخطى'))} onPressed={isSending ? undefined : onSkip} />
-          }
-        >
-          <AppButton
-            width={115}
-            label={upperLabel(buttonLabel)}
-            onPressed={isSending ? undefined : () => void submit()}
-          />
+        <BottomBar start={<TextButton label={upperLabel(pair('Skip', 'تخطى'))} onPressed={onSkip} />}>
+          <AppButton width={115} label={upperLabel(buttonLabel)} onPressed={() => void submit()} />
         </BottomBar>
       }
     >
@@ -87,13 +89,13 @@ export function ReviewPage({
         <h1 className={text.brandBold22}>{pair('Add a Review', 'اضافة تقييم')}</h1>
         <div className={styles.subject}>{subject}</div>
         <h2 className={classNames(text.inkBold17, text.headline, styles.question)}>{question}</h2>
-        <StarRow rating={rating} onRate={setRating} />
+        <StarRow rating={rating} onRate={(stars) => write({ ...written, rating: stars })} />
         <div className={styles.words}>
           <LabelledTextField
             label={label}
             hint={hint}
             value={review}
-            onChange={setReview}
+            onChange={(words) => write({ ...written, review: words })}
             minLines={3}
             maxLines={maxLines}
             maxLength={longestReview}
