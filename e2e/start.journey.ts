@@ -57,7 +57,7 @@ test('a back end that refuses or is out of reach is asked again', async ({ page,
   await backend.failNext({ path: 'api/Configuration/GetAllConfigurations', refusal: 'Closed today' });
   await openApp(page, { preferences: settled });
   const retry = page.getByRole('button', { name: 'RETRY' });
-  await expect(page.getByRole('dialog')).toContainText('error');
+  await expect(page.getByRole('dialog')).toContainText('Closed today');
 
   await page.route('**/api/**', (route) => route.abort());
   await retry.click();

@@ -1,12 +1,11 @@
 import { useEffect, useLayoutEffect, useState, type ReactNode } from 'react';
 
 import { useControllerState } from '#core/controller.ts';
-import { pair } from '#core/language.ts';
 import { useIsPrepared, useIsTop } from '#core/navigation/PageStack.tsx';
 import { homeController, type HomeState } from '#home/home_controller.ts';
 import { mainTabsController } from '#home/main_tabs_controller.ts';
 import { onAppResume } from '#platform/app_visibility.ts';
-import { poorConnectionMessage } from '#ui_kit/feedback/FailureView.tsx';
+import { failureTexts } from '#ui_kit/feedback/FailureView.tsx';
 import { showSnackbar } from '#ui_kit/feedback/feedback.tsx';
 import { LoadingView } from '#ui_kit/feedback/LoadingView.tsx';
 import { PoorConnectionPage } from '#ui_kit/feedback/PoorConnectionPage.tsx';
@@ -35,7 +34,9 @@ export function MainShell(): ReactNode {
   return (
     <div className={styles.shell}>
       {hasTabs && <Tabs />}
-      {!hasTabs && home.type === 'HomeFailed' && <PoorConnectionPage onRetry={() => loadHome(true)} />}
+      {!hasTabs && home.type === 'HomeFailed' && (
+        <PoorConnectionPage {...failureTexts(home.failure)} onRetry={() => loadHome(true)} />
+      )}
       {isWaiting && (
         <div className={styles.cover}>
           <LoadingView />
@@ -67,8 +68,10 @@ function useHomeFeed(home: HomeState): void {
 
 /** The feed stays, but the member may miss something in the tabs around it. */
 function useLaterFailure(home: HomeState | null, hasTabs: boolean): void {
-  const isMissed = hasTabs && home?.type === 'HomeFailed' && !home.isSilent;
+  const missed = hasTabs && home?.type === 'HomeFailed' && !home.isSilent ? home.failure : null;
   useEffect(() => {
-    if (isMissed) showSnackbar(pair('Poor Connection', 'اتصال ضعيف'), poorConnectionMessage());
-  }, [isMissed]);
+    if (!missed) return;
+    const { title, message } = failureTexts(missed);
+    showSnackbar(title, message);
+  }, [missed]);
 }

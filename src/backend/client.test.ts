@@ -59,13 +59,16 @@ const noConnection = [
   'لا يوجد اتصال بالإنترنت. يرجى التحقق والمحاولة من جديد.',
 ] as const;
 const unexpected = ['Unexpected error. Please try again later.', 'حصل خطأ, الرجاء اعادة المحاولة'] as const;
-const unavailable = 'Service is unavailable. Please try again later';
+const unavailable = [
+  'Service is unavailable. Please try again later',
+  'الخدمة غير متاحة حالياً. الرجاء المحاولة لاحقاً',
+] as const;
 
 describe('a failed call ends in a message', () => {
   const memberWithoutKeys = { status: 200, data: { memberId: 'm1' } };
   test.each([
     ['refused connection', () => reachBackendAt('http://127.0.0.1:1'), noConnection, 'unreachable'],
-    ['HTTP 503', () => answerWith('', 503), [unavailable, unavailable], 'unreachable'],
+    ['HTTP 503', () => answerWith('', 503), unavailable, 'unreachable'],
     ['HTTP 502', () => answerWith({ status: 200 }, 502), unexpected, 'unreachable'],
     ['empty body', () => answerWith(''), unexpected, 'unreachable'],
     ['no JSON', () => answerWith('<html>'), unexpected, 'unreachable'],
@@ -83,6 +86,13 @@ describe('a failed call ends in a message', () => {
     expect(await callBackend('getUserInfo')).toMatchObject({ kind, message: english });
     applyLanguageCode('ar');
     expect(await callBackend('getUserInfo')).toMatchObject({ kind, message: arabic });
+  });
+
+  test('only where nothing has answered is it the connection that failed', async () => {
+    answerWith('', 503);
+    expect(await callBackend('getUserInfo')).toMatchObject({ isAnswered: true });
+    reachBackendAt('http://127.0.0.1:1');
+    expect(await callBackend('getUserInfo')).toMatchObject({ isAnswered: false });
   });
 
   test('a wrong writing direction is named to the member', async () => {

@@ -4,7 +4,7 @@ import { settings } from '#core/settings.ts';
 import { sendRequest } from '#platform/http.ts';
 
 import { type Endpoint, type EndpointName, endpoints } from './endpoints.ts';
-import { mapNetworkError, RefusedStatus } from './failure.ts';
+import { isAnswered, mapNetworkError, RefusedStatus } from './failure.ts';
 import { type Of, UnreadableValue } from './models/record.ts';
 import { inTurn, noteChange, untilUpToDate } from './order_of_requests.ts';
 
@@ -56,6 +56,8 @@ export interface Refused<Reply = unknown> {
 export interface Unreachable {
   kind: 'unreachable';
   message: string;
+  /** By something that isn't the back end in its usual state. */
+  isAnswered: boolean;
   reply?: undefined;
 }
 
@@ -189,14 +191,18 @@ async function ask(
   } catch (error) {
     session.end.throwIfAborted();
     if (error instanceof UnreadableValue) console.debug(`${name}: ${error.message} at "${error.place}"`);
-    return { kind: 'unreachable', message: mapNetworkError(error) };
+    return { kind: 'unreachable', message: mapNetworkError(error), isAnswered: isAnswered(error) };
   }
 }
 
 async function askInSession(name: EndpointName, input: AnyInput = {}, isDone: Judgement): Promise<AnyAnswer> {
   const session = currentSession();
-  const { changes, shows }: Endpoint = endpoints[name];
-  const send = (): Promise<AnyAnswer> => ask(name, session, input, isDone);
+  const { changes, shows, isRepeatable }: Endpoint = endpoints[name];
+  const send = async (): Promise<AnyAnswer> => {
+    const answer = await ask(name, session, input, isDone);
+    const isLost = answer.kind === 'unreachable' && !answer.isAnswered;
+    return isRepeatable && isLost ? ask(name, session, input, isDone) : answer;
+  };
   if (shows) return untilUpToDate(shows, send);
   const answer = await (input.line ? inTurn(input.line, session, send) : send());
   if (changes) noteChange(changes);

@@ -108,6 +108,8 @@ export interface Endpoint {
   readonly service?: 'cardGateway' | 'cardRelay' | 'maps';
   /** Milliseconds that the answer may take once all is sent, when more than usual. */
   readonly patience?: number;
+  /** Made twice it is the same change: it is sent once more when its answer gets lost. */
+  readonly isRepeatable?: true;
   /** What others tell about and this one changes. */
   readonly changes?: Subject;
   /** What this one tells about: it is asked again when that was changed while the answer was on its way. */
@@ -144,6 +146,7 @@ export const endpoints = {
     path: 'api/Account/AddItemsToCollection',
     body: json<{ collectionId: Id; productIds: Id[] }>(),
     reply: CollectionItemsResponse,
+    isRepeatable: true,
     changes: 'wishLists',
   },
   addLenderPayout: {
@@ -198,6 +201,7 @@ export const endpoints = {
     path: 'api/Account/EditCollection',
     body: json<{ name: string; collectionId: Id }>(),
     reply: CollectionResponse,
+    isRepeatable: true,
     changes: 'wishLists',
   },
   emailVerificationCode: { method: 'POST', path: 'api/Account/EmailVerificationCode', reply: ApiReply },
@@ -296,6 +300,7 @@ export const endpoints = {
     path: 'api/Account/RemoveItemsFromCollection',
     body: json<{ productId: Id }>(),
     reply: CollectionItemsResponse,
+    isRepeatable: true,
     changes: 'wishLists',
   },
   reportMember: {
@@ -303,6 +308,7 @@ export const endpoints = {
     path: 'api/Account/ReportMember',
     body: json<{ reportedMember: Id; reason: string; reasonId: Id; UploadedImages: UploadedPhoto[] }>(),
     reply: ApiReply,
+    isRepeatable: true,
   },
   resetPassword: {
     method: 'POST',
@@ -641,6 +647,7 @@ export const endpoints = {
     path: 'api/ContactUs/SubmitContactUs',
     body: json<ContactUsBody>(),
     reply: ApiReply,
+    isRepeatable: true,
   },
 
   requestCardToken: {

@@ -23,19 +23,26 @@ const noConnection = (): string =>
 export const unexpectedError = (): string =>
   pair('Unexpected error. Please try again later.', 'حصل خطأ, الرجاء اعادة المحاولة');
 
-const unauthorised = (): string => 'Unauthorized request.';
+const unauthorised = (): string => pair('Unauthorized request.', 'الطلب غير مصرح به.');
 
 const messageOfStatus: Readonly<Record<number, () => string>> = {
-  400: () => 'Bad request.',
+  400: () => pair('Bad request.', 'الطلب غير صحيح.'),
   401: unauthorised,
   403: unauthorised,
-  404: () => 'Page not found.',
+  404: () => pair('Page not found.', 'الصفحة غير موجودة.'),
   408: noConnection,
-  409: () => 'Conflict error.',
-  500: () => 'Server error. Please try again later.',
-  503: () => 'Service is unavailable. Please try again later',
+  409: () => pair('Conflict error.', 'حدث تعارض في البيانات.'),
+  500: () => pair('Server error. Please try again later.', 'حدث خطأ في الخادم. الرجاء المحاولة لاحقاً.'),
+  503: () =>
+    pair('Service is unavailable. Please try again later', 'الخدمة غير متاحة حالياً. الرجاء المحاولة لاحقاً'),
   522: noConnection,
 };
+
+/** Whether something has answered at all, be it with a failure of its own. */
+export function isAnswered(error: unknown): boolean {
+  if (error instanceof RefusedStatus) return messageOfStatus[error.status] !== noConnection;
+  return !(error instanceof HttpFailure);
+}
 
 /**
  * The message to show for anything that went wrong, in the language of the moment. A text is a message already, such

@@ -7,6 +7,8 @@ import { SessionEnded } from './session.ts';
 export interface LoadingFailure {
   readonly kind: 'refused' | 'unreachable';
   readonly message: string;
+  /** Something has answered, though not with what was asked for: the member's connection isn't to blame. */
+  readonly isAnswered?: boolean | undefined;
 }
 
 export type Outcome<Value> = { readonly kind: 'done'; readonly data: Value } | LoadingFailure;

@@ -89,8 +89,12 @@ test('the token goes out only after a load that succeeded', async () => {
 });
 
 test.each([
-  ['a refused configuration', () => answerWith({ status: 400 }), 'error'],
-  ['a version check that answers like everything else', () => answerWith({ updateStatus: 200 }), 'error'],
+  ['a refused configuration', () => answerWith({ status: 400 }), 'Ask the office'],
+  [
+    'a version check that answers like everything else',
+    () => answerWith({ updateStatus: 200 }),
+    'Unexpected error. Please try again later.',
+  ],
   [
     'a configuration without countries',
     () => answerWith({ data: { countries: [] } }),

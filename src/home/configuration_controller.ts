@@ -83,9 +83,8 @@ export const configurationController = appController<ConfigurationEvent, Configu
   },
 });
 
-/** The back end's own words for a refusal aren't meant for members. */
-function failed({ kind, message }: Refused | Unreachable): ConfigurationState {
-  return { type: 'ConfigurationFailed', message: kind === 'refused' ? 'error' : message };
+function failed({ message }: Refused | Unreachable): ConfigurationState {
+  return { type: 'ConfigurationFailed', message };
 }
 
 async function restoreHints(): Promise<void> {

@@ -4,15 +4,25 @@ import { memberRecord } from '#backend/models/testing.ts';
 import { appValues } from '#core/app_values.ts';
 import { currentMember, currentMemberId } from '#core/current_member.ts';
 import { resetMember } from '#core/member_reset.ts';
+import { markNotificationPopupShown } from '#core/member_store.ts';
 import { SessionEnded, startSession } from '#core/session.ts';
 import { categoriesFullList } from '#items/categories_controller.ts';
 import { hasDraftItemsFlag } from '#items/new_listing.ts';
 import { isFavourite, learnFavourites } from '#items/wish_lists/favourites.ts';
-import { pushEnabledFlag } from '#member/push.ts';
+import { listenToPushes, pushEnabledFlag } from '#member/push.ts';
 import { browserStorage } from '#platform/browser_storage.ts';
 import { answerRequestsWith, HttpFailure } from '#platform/http.ts';
 
 import { homeController, homeFeed } from './home_controller.ts';
+
+const subscribed = vi.hoisted(() => vi.fn<(memberId: string, language: string) => Promise<void>>());
+vi.mock('#platform/push_service.ts', () => ({
+  openPushService: async () => ({
+    subscribe: subscribed,
+    askPermission: async () => true,
+    setDisabled: async () => {},
+  }),
+}));
 
 const sara = memberRecord({ memberId: 'm1', hasDraftItems: true, customLenderMarkup: '7' });
 
@@ -47,6 +57,7 @@ beforeEach(() => {
 });
 
 afterEach(() => {
+  subscribed.mockClear();
   resetMember();
   for (const key of browserStorage.keys()) browserStorage.removeItem(key);
 });
@@ -90,16 +101,30 @@ test('a heart that was emptied here is full again when the feed says so, as afte
 
 const refused = (status: number) => ({ status, message: 'No' });
 
-test.each([
-  ['a feed that is refused', { Home: refused(500) }, { type: 'HomeLoaded' }],
-  ['rentals that are refused', { GetRentals: refused(400) }, { type: 'HomeFailed', isSilent: true }],
-  ['a member without a record', { GetUserInfo: { status: 200 } }, { type: 'HomeFailed', isSilent: true }],
-  ['no connection', { Home: 'none' }, { type: 'HomeFailed', isSilent: true }],
-])('%s', async (_case, changed, state) => {
+test.each<[string, changed: object, failure: object | undefined]>([
+  ['a feed that is refused', { Home: refused(500) }, undefined],
+  ['rentals that are refused', { GetRentals: refused(400) }, { kind: 'refused', message: 'No' }],
+  ['a member without a record', { GetUserInfo: { status: 200 } }, { kind: 'refused' }],
+  ['no connection', { Home: 'none' }, { kind: 'unreachable', isAnswered: false }],
+])('%s', async (_case, changed, failure) => {
   startSession('t1');
-  answerWith(changed);
-  await expect(load()).resolves.toEqual(state);
+  answerWith({ ...changed });
+  const state = failure ? { type: 'HomeFailed', isSilent: true, failure } : { type: 'HomeLoaded' };
+  await expect(load()).resolves.toMatchObject(state);
 });
+
+test.each(['GetRentals', 'GetCollectionsList', 'GetAllCategories', 'GetTodoList'])(
+  'without an answer from %s, the member gets all the rest, and their pushes',
+  async (name) => {
+    startSession('t1');
+    listenToPushes(() => {});
+    await markNotificationPopupShown();
+    answerWith({ [name]: 'none' });
+    await load();
+    expect(new Set(asked)).toEqual(new Set(Object.keys(replies)));
+    expect(subscribed).toHaveBeenCalledExactlyOnceWith('m1', 'en');
+  },
+);
 
 test('a silent load never shows the loading state', async () => {
   const states = vi.fn();

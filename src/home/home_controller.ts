@@ -6,6 +6,7 @@ import { present } from '#backend/models/record.ts';
 import { identifyUser } from '#core/analytics.ts';
 import { appController } from '#core/controller.ts';
 import { currentMember } from '#core/current_member.ts';
+import type { LoadingFailure } from '#core/loading.ts';
 import {
   readNotificationPopupShown,
   readPushEnabled,
@@ -35,7 +36,7 @@ export type HomeState =
   | { type: 'HomeReady' }
   | { type: 'HomeLoaded' }
   /** "isSilent": nobody has asked for this load, and nobody waits for it. */
-  | { type: 'HomeFailed'; isSilent: boolean };
+  | { type: 'HomeFailed'; isSilent: boolean; failure: LoadingFailure };
 
 /** What the last successful load brought; none before the first. */
 export const homeFeed = memberValue<HomeFeed>();
@@ -48,8 +49,8 @@ export const homeController = appController<HomeEvent, HomeState>({
     async HomeRequested({ showLoading }, { show }) {
       if (showLoading) show({ type: 'HomeLoading' });
       const load = isSignedIn() ? loadForMember : loadForGuest;
-      const isComplete = await load(() => show({ type: 'HomeReady' }));
-      return isComplete ? { type: 'HomeLoaded' } : { type: 'HomeFailed', isSilent: !showLoading };
+      const failure = await load(() => show({ type: 'HomeReady' }));
+      return failure ? { type: 'HomeFailed', isSilent: !showLoading, failure } : { type: 'HomeLoaded' };
     },
 
     HomeReset() {
@@ -59,15 +60,12 @@ export const homeController = appController<HomeEvent, HomeState>({
   },
 });
 
-/**
- * Loads and keeps one thing after the other, as the back end expects it. False: the rest could not be had, and what
- * had come before stays.
- */
-type Load = (onReady: () => void) => Promise<boolean>;
+/** Loads and keeps one thing after the other, as the back end expects it. Tells why something could not be had. */
+type Load = (onReady: () => void) => Promise<LoadingFailure | undefined>;
 
 const loadForGuest: Load = async (onReady) => {
   const home = await fetchData('getHome');
-  if (home.kind === 'unreachable') return false;
+  if (home.kind === 'unreachable') return home;
   if (home.kind === 'done') keepFeed(home.data);
   currentMember.publish(null);
   await saveMemberId(null);
@@ -78,14 +76,23 @@ const loadForGuest: Load = async (onReady) => {
 const loadForMember: Load = async (onReady) => {
   // A feed that the back end can't offer today is no reason to keep the member out of the other tabs.
   const home = await fetchData('getHome');
-  if (home.kind === 'unreachable') return false;
+  if (home.kind === 'unreachable') return home;
   if (home.kind === 'done') learnFavourites(itemsOf(home.data.homeItems));
   const member = await fetchData('getUserInfo');
-  if (member.kind !== 'done') return false;
+  if (member.kind !== 'done') return member;
   if (home.kind === 'done') keepFeed(home.data);
   await keepMember(member.data);
   onReady();
 
+  // What fails keeps nobody from the rest, least of all from their pushes.
+  const failures = [await loadRentals(), await loadWishLists(), await loadCategories(), await loadTodoList()];
+  if (await readNotificationPopupShown()) await setUpPush();
+  return failures.find((failure) => failure !== undefined);
+};
+
+type LoadPart = () => Promise<LoadingFailure | undefined>;
+
+const loadRentals: LoadPart = async () => {
   const rentals = await callBackend('getRentals', {
     body: {
       rentingFlag: true,
@@ -96,26 +103,32 @@ const loadForMember: Load = async (onReady) => {
       orderId: null,
     },
   });
-  if (rentals.kind !== 'done') return false;
+  if (rentals.kind !== 'done') return rentals;
   currentRentals.publish(rentals.data);
-  const wishLists = await callBackend('getCollectionsList');
-  if (wishLists.kind !== 'done') return false;
-  collections.publish(wishLists.data ?? []);
-  if (!(await loadCategories())) return false;
-  const todoList = await fetchData('getTodoList');
-  if (todoList.kind === 'unreachable') return false;
-  if (todoList.kind === 'done') homeToDoList.publish(todoList.data);
-  if (await readNotificationPopupShown()) await setUpPush();
-  return true;
+  return undefined;
 };
 
-async function loadCategories(): Promise<boolean> {
+const loadWishLists: LoadPart = async () => {
+  const wishLists = await callBackend('getCollectionsList');
+  if (wishLists.kind !== 'done') return wishLists;
+  collections.publish(wishLists.data ?? []);
+  return undefined;
+};
+
+const loadTodoList: LoadPart = async () => {
+  const todoList = await fetchData('getTodoList');
+  if (todoList.kind === 'unreachable') return todoList;
+  if (todoList.kind === 'done') homeToDoList.publish(todoList.data);
+  return undefined;
+};
+
+const loadCategories: LoadPart = async () => {
   const loaded = await callBackend('getAllCategories');
-  if (loaded.kind !== 'done') return false;
+  if (loaded.kind !== 'done') return loaded;
   const categories = loaded.data?.categoriesList ?? [];
   await categoriesController.add({ type: 'CategoriesRestored', categories });
-  return true;
-}
+  return undefined;
+};
 
 function itemsOf(feed: HomeFeed | null): (ProductListItem | null)[] {
   if (!feed) return [];

@@ -53,6 +53,7 @@ export async function isAmongReviews(
   if (own.length === 0) return false;
   const order = await fetchData('getOrderDetails', { body: { OrderId: orderId } });
   if (order.kind !== 'done') return false;
-  const begin = Date.parse(order.data.fromDate);
+  const { fromDate, day } = order.data;
+  const begin = Date.parse(fromDate || day);
   return own.some(({ createdDate }) => Date.parse(createdDate ?? '') >= begin);
 }

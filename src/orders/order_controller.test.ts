@@ -8,7 +8,7 @@ import { marketTime } from '#core/market_time.ts';
 import { configurationController } from '#home/configuration_controller.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 
-import { orders } from '../../local_backend/tables.ts';
+import { orders, products } from '../../local_backend/tables.ts';
 import { type BackendForTests, dataOf, startBackendForTests } from '../../local_backend/testing.ts';
 import { breakdownOf } from './fees/fee_breakdown.ts';
 import { feesOf } from './fees/order_fees.ts';
@@ -193,6 +193,22 @@ test('a change to a request that waits is no failure when only its answer gets l
   expect(await change()).toMatchObject({ type: 'OrderFailed', kind: 'unreachable' });
   backend.standIns.failNext({ path: 'api/Order/EditOrderDetails', lost: true });
   expect(await change()).toEqual({ type: 'OrderEdited' });
+});
+
+test('so is one of hours before ten, whatever way they are written', async () => {
+  const hours = [{ from: '08:00', to: '20:00' }];
+  backend.store.update(products, 'cordless-drill-with-60-bits', {
+    weekHours: [0, 1, 2, 3, 4, 5, 6].map((dayNumber) => ({ dayNumber, hours })),
+  });
+  // They begin at eight.
+  const drill = await drillRequest();
+  const order = await save(drill);
+  await reserve(order);
+  const request = { ...requestOfOrder(order, drill.item), period: drill.period };
+  backend.standIns.failNext({ path: 'api/Order/EditOrderDetails', lost: true });
+  expect(
+    await orderController.add({ type: 'OrderEditSubmitted', request, paymentId: null, cardId: null }),
+  ).toEqual({ type: 'OrderEdited' });
 });
 
 test('a draft whose change is refused isn’t told as saved', async () => {

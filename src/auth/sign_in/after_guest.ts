@@ -1,6 +1,6 @@
 import { homeController } from '#home/home_controller.ts';
 import { collections, collectionsController } from '#items/wish_lists/collections_controller.ts';
-import { poorConnectionMessage } from '#ui_kit/feedback/FailureView.tsx';
+import { failureTexts } from '#ui_kit/feedback/FailureView.tsx';
 import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
 
 /** The open pages were a guest's: they keep their place, and get what belongs to the member. */
@@ -8,7 +8,7 @@ export async function showMemberWhereGuestWas(): Promise<void> {
   const home = await homeController.add({ type: 'HomeRequested', showLoading: false });
   if (home.type === 'HomeLoaded') return fillHearts();
   if (home.type !== 'HomeFailed') return;
-  const triesAgain = await showErrorSheet({ message: poorConnectionMessage(), showCloseIcon: true });
+  const triesAgain = await showErrorSheet({ ...failureTexts(home.failure), showCloseIcon: true });
   if (triesAgain) await showMemberWhereGuestWas();
 }
 

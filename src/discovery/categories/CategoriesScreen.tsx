@@ -74,5 +74,5 @@ function useFailure(): LoadingFailure | null {
   const home = useControllerState(homeController);
   if (asked.type === 'CategoriesLoading') return null;
   if (asked.type === 'CategoriesFailed') return { kind: 'refused', message: asked.message };
-  return home.type === 'HomeFailed' ? { kind: 'unreachable', message: '' } : null;
+  return home.type === 'HomeFailed' ? home.failure : null;
 }

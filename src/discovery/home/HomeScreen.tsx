@@ -92,15 +92,16 @@ function TodoEntry(): ReactNode {
   );
 }
 
-/** The back end had all but the feed. */
 function MissingFeed(): ReactNode {
-  const { type } = useControllerState(homeController);
+  const home = useControllerState(homeController);
   // After a sign-out there is nothing to miss.
-  if (type !== 'HomeLoaded') return null;
+  if (home.type !== 'HomeLoaded' && home.type !== 'HomeFailed') return null;
+  // "Loaded": the back end had all but the feed.
+  const refusal = { kind: 'refused', message: unexpectedError() } as const;
   return (
     <div className={classNames(styles.sheet, styles.missing)}>
       <FailureView
-        failure={{ kind: 'refused', message: unexpectedError() }}
+        failure={home.type === 'HomeFailed' ? home.failure : refusal}
         onRetry={() => void homeController.add({ type: 'HomeRequested', showLoading: true })}
       />
     </div>

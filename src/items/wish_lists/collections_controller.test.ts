@@ -76,6 +76,19 @@ test('a heart changes at once, and back when the back end refuses', async () => 
   expect(isFavourite(kayak, false)).toBe(false);
 });
 
+test('a heart or a new name whose answer gets lost is no failure', async () => {
+  backend.standIns.failNext({ path: 'api/Account/AddItemsToCollection', lost: true });
+  expect((await add(kayak)).type).toBe('CollectionsUpdated');
+  backend.standIns.failNext({ path: 'api/Account/RemoveItemsFromCollection', lost: true });
+  expect((await remove(kayak)).type).toBe('CollectionItemDropped');
+  await collectionsController.add({ type: 'CollectionCreated', name: 'Spring' });
+  const collectionId = listNamed('Spring')?.id ?? null;
+  backend.standIns.failNext({ path: 'api/Account/EditCollection', lost: true });
+  const renamed = await collectionsController.add({ type: 'CollectionRenamed', collectionId, name: 'May' });
+  expect([renamed.type, listNamed('May')?.id]).toEqual(['CollectionsUpdated', collectionId]);
+  await collectionsController.add({ type: 'CollectionDeleted', collectionId });
+});
+
 test('of quick taps the last one counts, also when some of them fail', async () => {
   backend.standIns.failNext({ path: 'api/Account/AddItemsToCollection', delay: 50 });
   const taps = [add(kayak), remove(kayak), add(kayak)];

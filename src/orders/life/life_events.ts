@@ -96,7 +96,7 @@ export const lifeHandlers: ThemeHandlers<LifeEvent, LifeState> = {
       hasBecome(orderId, { statuses: ['pendingreturn'] }),
     ),
 
-  /** Nothing in the back end's answers tells of a report. Sent again, it is still one. */
+  /** Nothing in the back end's answers tells of a report. */
   MemberReportSubmitted({ reportedMember, reason, reasonId }) {
     const body = { reportedMember, reason, reasonId, UploadedImages: [] };
     return outcomeOf(callBackend('reportMember', { body }), async () => false);

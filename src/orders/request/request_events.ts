@@ -6,6 +6,7 @@ import type { ThemeHandlers } from '#core/controller.ts';
 
 import { hasBecome } from '../lost_answer.ts';
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
+import { readHour } from '../period/availability.ts';
 import { buildOrderRequestBody } from './order_request_body.ts';
 import { type RentalItem, rentalItemOf } from './rental_item.ts';
 import { type RentalRequest, requestOfOrder } from './rental_request.ts';
@@ -88,9 +89,16 @@ export const requestHandlers: ThemeHandlers<RequestEvent, RequestState> = {
 
 /** The order is by now what this request wants it to be. */
 function isAskedFor(request: RentalRequest, order: RentalOrder): boolean {
-  const written = (each: RentalRequest) =>
-    JSON.stringify(
-      buildOrderRequestBody({ ...each, addToMyAddresses: false }, { orderStatus: 'pendingapproval' }),
+  const written = (each: RentalRequest) => {
+    const body = buildOrderRequestBody(
+      { ...each, addToMyAddresses: false },
+      { orderStatus: 'pendingapproval' },
     );
+    // "9:00" is "09:00".
+    return JSON.stringify({
+      ...body,
+      rentalHours: body.rentalHours?.map(({ fromHour }) => readHour(fromHour)),
+    });
+  };
   return written(request) === written(requestOfOrder(order, request.item));
 }

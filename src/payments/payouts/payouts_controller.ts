@@ -31,7 +31,10 @@ export const payoutsController = appController<PayoutsEvent, PayoutsState>({
       const body = { ...emptyBody, type: methodId, ...details };
       const isKept = (account: LenderPayout): boolean =>
         account.type === methodId &&
-        Object.entries(details).every(([name, value]) => account[name as keyof PayoutDetails] === value);
+        // Blanks around a text are the back end's to keep or not.
+        Object.entries(details).every(
+          ([name, value]) => account[name as keyof PayoutDetails]?.trim() === value?.trim(),
+        );
       return change(callBackend('addLenderPayout', { body }), (accounts) => accounts.some(isKept));
     },
     PayoutPrimaryRequested: ({ paymentId }) =>

@@ -4,6 +4,7 @@ import { callBackend } from '#backend/client.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
+import { failureTexts } from '#ui_kit/feedback/FailureView.tsx';
 import { Loader } from '#ui_kit/feedback/LoadingView.tsx';
 import { PoorConnectionPage } from '#ui_kit/feedback/PoorConnectionPage.tsx';
 
@@ -25,10 +26,7 @@ export function MemberProfilePage({ memberId }: { memberId: string }): ReactNode
   if (!member && !isLoading) {
     return (
       <PoorConnectionPage
-        {...(failure?.kind === 'refused' && {
-          title: pair('Error', 'لم تتم العملية'),
-          message: failure.message,
-        })}
+        {...(failure && failureTexts(failure))}
         buttonLabel={upperLabel(pair('Retry', 'اعادة المحاولة'))}
         onRetry={() => void load()}
       />

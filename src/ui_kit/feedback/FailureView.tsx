@@ -18,23 +18,31 @@ interface FailureViewProps {
 
 /** In place of a page's content that could not be loaded: why, and a way to try again. */
 export function FailureView({ failure, onRetry, onLeave }: FailureViewProps): ReactNode {
-  const isUnreachable = failure.kind === 'unreachable';
+  const { title, message } = failureTexts(failure);
   return (
     <div className={styles.view} role="alert">
       <ErrorMark />
-      <h2 className={classNames(text.errorBold20, text.headline, text.centred, styles.title)}>
-        {isUnreachable ? pair('Poor Connection', 'اتصال ضعيف') : pair('Error', 'لم تتم العملية')}
-      </h2>
+      <h2 className={classNames(text.errorBold20, text.headline, text.centred, styles.title)}>{title}</h2>
       <p className={classNames(text.inkRegular15, text.paragraph, text.centred, styles.message)} dir="auto">
-        {isUnreachable ? poorConnectionMessage() : failure.message}
+        {message}
       </p>
-      {onLeave && !isUnreachable ? (
+      {onLeave && failure.kind === 'refused' ? (
         <AppButton label={upperLabel(pair('Go back', 'عد الى الوراء'))} onPressed={onLeave} />
       ) : (
         <AppButton label={upperLabel(pair('Retry', 'اعادة المحاولة'))} onPressed={onRetry} />
       )}
     </div>
   );
+}
+
+/** Only where nothing has answered is it the connection that failed. */
+export function failureTexts({ kind, message, isAnswered }: LoadingFailure): {
+  title: string;
+  message: string;
+} {
+  return kind === 'unreachable' && !isAnswered
+    ? { title: pair('Poor Connection', 'اتصال ضعيف'), message: poorConnectionMessage() }
+    : { title: pair('Error', 'لم تتم العملية'), message };
 }
 
 export function poorConnectionMessage(): string {

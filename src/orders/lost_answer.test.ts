@@ -1,0 +1,21 @@
+import { afterEach, expect, test } from 'vitest';
+
+import { currentMemberId } from '#core/current_member.ts';
+import { answerRequestsWith } from '#platform/http.ts';
+
+import { isAmongReviews } from './lost_answer.ts';
+
+afterEach(() => answerRequestsWith());
+
+test.each([
+  ['by the day', { fromDate: '2027-03-05' }, '2027-03-06T10:00:00Z', true],
+  ['by the hour', { day: '2027-03-05' }, '2027-03-06T10:00:00Z', true],
+  ['by the hour, of which the review is older', { day: '2027-03-05' }, '2027-03-01T10:00:00Z', false],
+])('a review is found for a rental %s', async (_case, order, createdDate, isFound) => {
+  currentMemberId.publish('faisal');
+  const body = JSON.stringify({ status: 200, data: { orderId: 'order-1', ...order } });
+  answerRequestsWith(async () => ({ status: 200, headers: {}, body }));
+  const written = { orderId: 'order-1', rating: 4, review: 'Sharp' };
+  const listed = [{ memberId: 'faisal', rating: 4, review: 'Sharp', createdDate }];
+  expect(await isAmongReviews(written, listed)).toBe(isFound);
+});
