@@ -7,7 +7,7 @@ import { orderStatuses } from '../market/configuration/statuses.ts';
 import { orders, products } from '../tables.ts';
 import { type BackendForTests, dataOf, startBackendForTests } from '../testing.ts';
 import { addDays } from './period.ts';
-import { askNoura, camera, draft, firstDay, orderOf, pay, requestFor } from './testing.ts';
+import { answer, askNoura, camera, cancel, draft, firstDay, orderOf, pay, requestFor } from './testing.ts';
 import { letDaysPass } from './time.ts';
 
 let backend: BackendForTests;
@@ -19,16 +19,6 @@ afterEach(() => backend.store.remove(orders, '1'));
 afterAll(() => backend.close());
 
 const statusOf = async (orderId: string) => (await orderOf(orderId)).orderStatus?.replace('status-', '');
-
-const answer = (orderId: string, accept: boolean, extend = false) =>
-  callBackend('acceptRejectOrder', {
-    body: { orderId, accept, extend, rejectionReason: accept ? '' : 'reject-dates' },
-  });
-
-const cancel = (orderId: string) =>
-  callBackend('updateStatus', {
-    body: { orderId, orderStatus: 'status-cancelled', reason: null, Extension: false, cancel: true },
-  });
 
 const extend = (orderId: string, days: number, from = addDays(firstDay(), 3)) =>
   callBackend('editOrderDetails', {

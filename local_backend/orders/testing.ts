@@ -50,3 +50,14 @@ export async function askNoura(
   await pay(orderId);
   return orderId;
 }
+
+/** The lender's, to a request or to the wish to extend it. */
+export const answer = (orderId: string, accept: boolean, extend = false) =>
+  callBackend('acceptRejectOrder', {
+    body: { orderId, accept, extend, rejectionReason: accept ? '' : 'reject-dates' },
+  });
+
+export const cancel = (orderId: string) =>
+  callBackend('updateStatus', {
+    body: { orderId, orderStatus: 'status-cancelled', reason: null, Extension: false, cancel: true },
+  });

@@ -32,6 +32,8 @@ test.each<Case>([
   [{ ...all, confirmReturnItem: true }, 'scheduledforrent', { filled: ['extendDates'] }],
   [{ ...all, confirmReturnItem: true }, 'onrent', { filled: ['confirmReturn', 'extendDates'] }],
   [{ extendDates: true }, 'pendingreturn', { filled: [] }],
+  [{ cancelRequest: true }, 'extendrequest', { filled: ['cancelRequest'] }],
+  [{ ...all, cancelRequest: false }, 'extendrequest', { filled: [] }],
   [{ confirmReturnItem: true }, '', { filled: ['confirmReturn'] }],
 ])('a renter with %o, %s', (flags, status, expected) => {
   expect(actionsOf({ ...noFlags, ...flags }, { status })).toEqual(expected);

@@ -1,0 +1,125 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+
+import { callBackend } from '#backend/client.ts';
+import type { RentalOrder, RentalOrderRequest } from '#backend/models/order.ts';
+import { readPlainDate } from '#core/plain_date.ts';
+import { configurationController } from '#home/configuration_controller.ts';
+import { deviceAnswers } from '#platform/device_answers.ts';
+
+import { settings } from '../../../local_backend/market/configuration/options.ts';
+import { addDays } from '../../../local_backend/orders/period.ts';
+import { camera, draft, firstDay, orderOf, pay } from '../../../local_backend/orders/testing.ts';
+import { orders, products } from '../../../local_backend/tables.ts';
+import { type BackendForTests, dataOf, startBackendForTests } from '../../../local_backend/testing.ts';
+import { breakdownOfOrder } from '../fees/fee_breakdown.ts';
+import { orderController } from '../order_controller.ts';
+import { daysPeriod, hoursPeriod } from '../period/rental_period.ts';
+import { requestOfOrder } from '../request/rental_request.ts';
+import { extensionPrice } from './extension_price.ts';
+import { askedExtensionOf } from './extensions.ts';
+
+let backend: BackendForTests;
+
+const markupRate = settings.find(({ key }) => key === 'MarkupRate');
+
+beforeAll(async () => {
+  backend = await startBackendForTests();
+  deviceAnswers.splashMilliseconds = 0;
+  await configurationController.add({ type: 'ConfigurationRequested' });
+  // Prices that a markup leaves with decimals.
+  const prices = { pricePerHour: 33, pricePerDay: 145, pricePerWeek: 799 };
+  const hours = [{ from: '09:00', to: '18:00' }];
+  const weekHours = [0, 1, 2, 3, 4, 5, 6].map((dayNumber) => ({ dayNumber, hours }));
+  backend.store.update(products, camera, { ...prices, quantity: 3, maximumDays: 30, weekHours });
+});
+afterAll(() => {
+  if (markupRate) markupRate.value = '0';
+  return backend.close();
+});
+
+const cases = ['0', '15'].flatMap((markup) =>
+  [1, 3].flatMap((quantity) =>
+    ['days', 'hours'].flatMap((unit) => ['', 'WELCOME10'].map((code) => ({ unit, quantity, markup, code }))),
+  ),
+);
+
+test.each(cases)(
+  'an extension costs the same wherever it stands: $unit, $quantity of them, markup $markup, code "$code"',
+  async ({ unit, quantity, markup, code }) => {
+    if (markupRate) markupRate.value = markup;
+    const agreed = await rented({ quantity, ...(unit === 'hours' && threeHours()) }, code);
+    const price = extensionPrice(agreed, agreed.rentForDaysFlag ? { days: 8 } : { hours: 4 });
+    expect(price).toBeGreaterThan(0);
+    const waiting = await extended(agreed);
+    expect(askedExtensionOf(waiting)?.total).toBe(price);
+    expect(waiting.total).toBe(agreed.total);
+
+    await accept(agreed, true);
+    const longer = await orderOf(agreed.orderId);
+    expect(longer.total).toBe(agreed.total + price);
+    const row = breakdownOfOrder(longer).rows.find(({ label }) => label.startsWith('Extension'));
+    expect(row?.value.replace(',', '')).toBe(`${price} SAR`);
+  },
+);
+
+test('an extension is taken back although the answer gets lost, unless the lender was faster', async () => {
+  const { orderId } = await rented();
+  const waiting = await extended(await orderOf(orderId));
+  const cancel = () =>
+    orderController.add({
+      type: 'OrderStatusChangeRequested',
+      orderId,
+      extension: askedExtensionOf(waiting),
+    });
+  backend.standIns.failNext({ path: 'api/Order/UpdateStatus', lost: true });
+  expect(await cancel()).toEqual({ type: 'OrderStatusChanged' });
+
+  await extended(await orderOf(orderId));
+  await accept(waiting, true);
+  backend.standIns.failNext({ path: 'api/Order/UpdateStatus', status: 503 });
+  expect(await cancel()).toMatchObject({ type: 'OrderFailed', kind: 'unreachable' });
+});
+
+/** Noura's camera, which Faisal has from the first day on. He goes on. */
+async function rented(asked: Partial<RentalOrderRequest> = {}, code = ''): Promise<RentalOrder> {
+  backend.store.remove(orders, '1');
+  backend.callAs('faisal');
+  const orderId = await draft(asked);
+  if (code) dataOf(await callBackend('submitPromoCode', { body: { orderId, code } }));
+  await pay(orderId);
+  const order = await orderOf(orderId);
+  await accept(order, false);
+  return orderOf(orderId);
+}
+
+async function accept({ orderId }: RentalOrder, extend: boolean): Promise<void> {
+  backend.callAs('noura');
+  const body = { orderId, accept: true, extend, rejectionReason: '' };
+  dataOf(await callBackend('acceptRejectOrder', { body }));
+  backend.callAs('faisal');
+}
+
+async function extended(order: RentalOrder): Promise<RentalOrder> {
+  const found = await orderController.add({ type: 'OrderProductRequested', productId: camera });
+  if (found.type !== 'OrderLoaded') throw new Error(found.type);
+  const period = order.rentForDaysFlag ? fiveMoreDays() : oneMoreHour();
+  const request = { ...requestOfOrder(order, found.item), period };
+  const payment = { paymentId: 'payment-online', cardId: null };
+  const sent = await orderController.add({ type: 'DateExtensionSubmitted', request, ...payment });
+  expect(sent).toEqual({ type: 'DatesExtended' });
+  return orderOf(order.orderId);
+}
+
+const dateOf = (text: string) => {
+  const date = readPlainDate(text);
+  if (!date) throw new Error(`"${text}" is no date`);
+  return date;
+};
+
+const fiveMoreDays = () => daysPeriod(dateOf(addDays(firstDay(), 3)), dateOf(addDays(firstDay(), 7)));
+const oneMoreHour = () => hoursPeriod(dateOf(firstDay()), [12]);
+const threeHours = (): Partial<RentalOrderRequest> => ({
+  rentForDaysFlag: false,
+  day: firstDay(),
+  rentalHours: [9, 10, 11].map((hour) => ({ fromHour: `${hour}:00`, toHour: `${hour + 1}:00` })),
+});
