@@ -25,14 +25,14 @@ beforeEach(async () => {
   showEveryCategory();
 });
 
-test('the search takes the text as it is typed', () => {
+test('the search finds a name by any part of it', () => {
   expect(shownNames()).toEqual(['Camping', 'Kids', null]);
-  filterCategories('am');
-  expect(shownNames()).toEqual(['Camping']);
-  filterCategories('camp');
-  expect(shownNames()).toEqual([]);
+  for (const typed of ['Camp', 'camp', 'ping']) {
+    filterCategories(typed);
+    expect(shownNames(), typed).toEqual(['Camping']);
+  }
   filterCategories('');
-  expect(shownNames()).toEqual(['Camping', 'Kids']);
+  expect(shownNames()).toEqual(['Camping', 'Kids', null]);
 });
 
 test('a list that comes during a search is searched as well', async () => {

@@ -2,6 +2,7 @@ import { fetchData } from '#backend/client.ts';
 import type { Category } from '#backend/models/catalogue.ts';
 import { appController } from '#core/controller.ts';
 import { ObservableValue } from '#core/observable.ts';
+import { holdsText } from '#core/plain_letters.ts';
 
 type CategoriesEvent =
   | { type: 'CategoriesRequested' }
@@ -43,10 +44,10 @@ function keep(categories: Category[]): CategoriesState {
   return { type: 'CategoriesLoaded' };
 }
 
-/** Shows the categories whose names hold the text just as it is typed, capitals included. */
+/** Shows the categories whose names hold the text. */
 export function filterCategories(typed: string): void {
   categorySearchText.publish(typed);
-  categoriesShownList.publish((categoriesFullList.value ?? []).filter(({ name }) => name?.includes(typed)));
+  categoriesShownList.publish((categoriesFullList.value ?? []).filter(({ name }) => holdsText(name, typed)));
 }
 
 /** Ends a search of the categories tab. */

@@ -4,6 +4,7 @@ import type { Subcategory } from '#backend/models/catalogue.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
+import { holdsText } from '#core/plain_letters.ts';
 import { openProducts, openSubcategoryProducts } from '#items/open_category.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
@@ -24,7 +25,7 @@ export function SubcategoriesScreen({
 
   function search(next: string): void {
     setTyped(next);
-    setShown(category.subCategories.filter(({ name }) => name?.includes(next)));
+    setShown(category.subCategories.filter(({ name }) => holdsText(name, next)));
   }
 
   useBackAction(() => {

@@ -1,6 +1,6 @@
 import { countries, type Country } from '#core/country_table.ts';
-import { convertArabicDigits } from '#core/formatting.ts';
 import { currentLanguageCode } from '#core/language.ts';
+import { plainLetters } from '#core/plain_letters.ts';
 
 export function countryName(country: Country): string {
   return currentLanguageCode() === 'en' ? country.name : country.arabicName;
@@ -26,14 +26,4 @@ export function searchCountries(typed: string): Country[] {
         Number(other.isoCode === 'SA') - Number(one.isoCode === 'SA') ||
         byName.compare(countryName(one), countryName(other)),
     );
-}
-
-/** Nobody types the accents, and many leave out hamza and the dots of the last letter. */
-function plainLetters(text: string): string {
-  return convertArabicDigits(text)
-    .normalize('NFKD')
-    .replace(/\p{M}/gu, '')
-    .replaceAll('ة', 'ه')
-    .replaceAll('ى', 'ي')
-    .toLowerCase();
 }
