@@ -16,6 +16,7 @@ const languages = {
     byPrice: 'By Price',
     descending: 'High to Low',
     showResult: 'SHOW RESULT',
+    close: 'Close',
     dearest: ['Event hall for 150 guests', '2,400 SAR/day'],
   },
   ar: {
@@ -24,6 +25,7 @@ const languages = {
     byPrice: 'حسب السعر',
     descending: 'من الأعلى إلى الأدنى',
     showResult: 'إظهار النتيجة',
+    close: 'إغلاق',
     dearest: ['قاعة مناسبات لـ 150 ضيفاً', '2,400 SAR/يوم'],
   },
 } as const;
@@ -33,14 +35,22 @@ for (const [language, words] of Object.entries(languages)) {
     await openWholeMarket(page, language as 'en' | 'ar');
     await expect(list(page).getByRole('heading', { level: 1 })).toHaveText(words.title);
     await button(page, words.sort).click();
-    const prices = page.getByRole('group', { name: words.byPrice });
-    await prices.getByRole('checkbox', { name: words.descending }).click();
-    // Whoever leaves the sheet finds the tick again.
-    await page.goBack();
-    await button(page, words.sort).click();
-    await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(1);
+    const ticked = page.getByRole('checkbox', { checked: true });
+    const falling = page
+      .getByRole('group', { name: words.byPrice })
+      .getByRole('checkbox', { name: words.descending });
+    await expect(ticked).toHaveCount(0);
+    await falling.click();
     await button(page, words.showResult).click();
     for (const text of words.dearest) await expect(tiles(page).first()).toContainText(text);
+
+    // What is ticked is how the list is sorted, whatever was tried in the sheet before.
+    await button(page, words.sort).click();
+    await falling.click();
+    await expect(ticked).toHaveCount(0);
+    await button(page, words.close).click();
+    await button(page, words.sort).click();
+    await expect(falling).toBeChecked();
   });
 }
 

@@ -5,10 +5,11 @@ import type { Part } from '#backend/models/record.ts';
 
 import type { ApiRequest } from './api_request.ts';
 import { findCategory, mainCategoryOf } from './market/categories.ts';
-import { findNamedList, offers } from './market/named_lists.ts';
-import { keywordsIn, searchable } from './search_words.ts';
+import { cityOf } from './market/cities.ts';
+import { findNamedList, homeSections, offers } from './market/named_lists.ts';
+import { keywordsIn, searchable, searchableName } from './search_words.ts';
 import type { Row, Store } from './store.ts';
-import { collectionItems, productCategories, products } from './tables.ts';
+import { collectionItems, type members, productCategories, products } from './tables.ts';
 
 export type Product = Row<typeof products>;
 
@@ -60,13 +61,37 @@ export function countOffered(store: Store, conditions: readonly Condition[]): nu
   return store.count(products, `where ${where}`, ...values);
 }
 
+/** Some items of the market, in their own order: that of a list which the member hasn't sorted. */
+export interface ItemList {
+  readonly condition: Condition;
+  /** In SQL. */
+  readonly order: string | Condition;
+}
+
 /** What the member looked at lately has an id of its own, like the other sections of the home page. */
 export const recentlyViewedId = 'home-recently-viewed';
 
-export function viewedBy(memberId: string): Condition {
+/** A home section or an offer, as this member gets it. */
+export function findList(id: string, member: Row<typeof members> | null | undefined): ItemList | undefined {
+  if (member && id === recentlyViewedId) return viewedBy(member.id);
+  const list = findNamedList(id);
+  if (!list) return undefined;
+  if (!member || id !== homeSections.recommended.id) {
+    return { condition: { sql: list.where }, order: list.order };
+  }
+  // What the member likes comes first, then what others like. Their own items they know.
+  const liked = inAnyOf(member.favoriteCategories);
   return {
-    sql: 'products.id in (select productId from productViews where memberId = ?)',
-    values: [memberId],
+    condition: { sql: `${list.where} and products.memberId <> ?`, values: [member.id] },
+    order: { sql: `(${liked.sql}) desc, ${list.order}`, values: liked.values ?? [] },
+  };
+}
+
+function viewedBy(memberId: string): ItemList {
+  const views = 'from productViews where productId = products.id and memberId = ?';
+  return {
+    condition: { sql: `exists (select 1 ${views})`, values: [memberId] },
+    order: { sql: `(select viewedDate ${views}) desc`, values: [memberId] },
   };
 }
 
@@ -84,39 +109,42 @@ export function inOffer(id: string | null): Condition {
   return { sql: meant.map(({ where }) => `(${where})`).join(' or ') || '0' };
 }
 
-/** Each word stands somewhere in the item's names, categories, tags or descriptions. */
+/** Each word stands somewhere in the item's names, categories, tags, descriptions or place. */
 export function matching(keyword: string): Condition {
-  const words = keywordsIn(keyword);
-  const isNothing = words.length === 0 && keyword.trim() !== '';
-  return {
-    sql: words.map(() => 'instr(products.searchText, ?) > 0').join(' and ') || (isNothing ? '0' : '1'),
-    values: words,
-  };
+  if (keyword.trim() === '') return { sql: '1' };
+  return holding('products.searchText', keyword);
 }
 
 const endOfNames = '|';
 
-/** What bears the word in its name comes before what only mentions it, then what members like best. */
+/** What bears the words in its name comes before what only mentions them, then what members like best. */
 export function byRelevance(keyword: string): Condition {
-  const [first = ''] = keywordsIn(keyword);
-  return {
-    sql: `instr(products.searchText, ?) > instr(products.searchText, '${endOfNames}'), products.rating desc nulls last`,
-    values: [first],
-  };
+  const names = `substr(products.searchText, 1, instr(products.searchText, '${endOfNames}'))`;
+  const { sql, values } = holding(names, keyword);
+  return { sql: `(${sql}) desc, products.rating desc nulls last`, values: values ?? [] };
+}
+
+function holding(text: string, keyword: string): Condition {
+  const words = keywordsIn(keyword);
+  const conditions = words.map((forms) => forms.map(() => `instr(${text}, ?) > 0`).join(' or '));
+  return { sql: conditions.map((each) => `(${each})`).join(' and ') || '0 = 1', values: words.flat() };
 }
 
 function wordsOf(product: Product): string {
   const categories = [...product.categoryIds, ...product.subcategoryIds].map(findCategory);
+  const named = [...categories, ...product.tags, cityOf(product.cityId)];
   const others = [
-    ...[...categories, ...product.tags].flatMap((each) => (each ? [each.name, each.arabicName] : [])),
+    ...named.flatMap((each) => (each ? [each.name, each.arabicName] : [])),
+    product.region,
+    product.arabicRegion,
     product.description,
     product.arabicDescription,
   ];
-  const names = searchable(`${product.name} ${product.arabicName}`);
-  return `${names} ${endOfNames}${searchable(others.join(' '))}`;
+  const names = [product.name, product.arabicName].map(searchableName).join('');
+  return `${names}${endOfNames}${searchable(others.join(' '))}`;
 }
 
-/** Call it after an item's names, texts, tags or categories have changed, or lists and search won't know. */
+/** Call it after an item's names, texts, tags, categories or place have changed, or lists and search won't know. */
 export function fileProduct(store: Store, product: Product): void {
   store.remove(productCategories, 'productId = ?', product.id);
   for (const categoryId of new Set([...product.categoryIds, ...product.subcategoryIds])) {

@@ -1,23 +1,66 @@
-const sameLetters: Readonly<Record<string, string>> = { أ: 'ا', إ: 'ا', آ: 'ا', ة: 'ه', ى: 'ي' };
+import { plainLetters } from '#core/plain_letters.ts';
 
-/**
- * What a search looks through: small letters, one blank before each word, and Arabic as people type it, without marks
- * and with one letter for those that are mixed up.
- */
-export function searchable(value: string): string {
-  const words = value
-    .toLowerCase()
-    .replace(/[\u064b-\u0652\u0640]/g, '')
-    .replace(/[أإآةى]/g, (letter) => sameLetters[letter] ?? letter)
-    .match(/[\p{L}\p{N}]+/gu);
-  return ` ${words?.join(' ') ?? ''}`;
+import { refuse } from './refusal.ts';
+
+/** What Arabic writes together with a word: the article, and what stands before it. */
+const beginning = /^[وف]?(?:ال(?=..)|(?:[بك]ال|لل)(?=...))/;
+
+const wordsIn = (text: string): string[] => plainLetters(text).match(/[\p{L}\p{N}]+/gu) ?? [];
+
+/** Each of the words with the one after it: some write "wheel chair" or "Al Otaibi" in one word. */
+const joinedPairs = (words: readonly string[]): string[] =>
+  words.slice(1).map((word, index) => `${words[index] ?? ''}${word}`);
+
+const between = (words: readonly string[]): string => (words.length > 0 ? ` ${words.join(' ')} ` : ' ');
+
+/** What a search looks through: plain letters, a blank around each word, Arabic words with and without their article. */
+export function searchable(text: string): string {
+  return between(
+    wordsIn(text).flatMap((word) => {
+      const bare = word.replace(beginning, '');
+      return bare === word ? [word] : [word, bare];
+    }),
+  );
 }
 
+/** The same for a name, which is also found by two of its words in one. */
+export function searchableName(name: string): string {
+  return `${searchable(name)}${between(joinedPairs(wordsIn(name))).slice(1)}`;
+}
+
+const mostWords = 30;
+
 /**
- * The words of a keyword, each to be found in a searchable text. "car" finds "carpet" but not "scarf"; an Arabic word is
- * found behind its article and other letters that are written together with it.
+ * For each word of a keyword what it may look like in a searchable text, which has to hold one of them. "car" finds
+ * "carpet" but not "scarf".
  */
-export function keywordsIn(typed: string): string[] {
-  const words = searchable(typed).split(' ').filter(Boolean);
-  return words.map((word) => (/^[a-z\d]/.test(word) ? ` ${word}` : word.replace(/^ال(?=..)/, '')));
+export function keywordsIn(typed: string): string[][] {
+  const words = wordsIn(typed);
+  if (words.length > mostWords) refuse('Please search for fewer words.', 'يرجى البحث بكلمات أقل.');
+  const pairs = joinedPairs(words);
+  return words.map((word, index) => [
+    ...(/[a-z\d]/.test(word) ? latinForms(word) : arabicForms(word)),
+    ...[pairs[index - 1], pairs[index]].flatMap((pair) => (pair ? [` ${pair}`] : [])),
+  ]);
+}
+
+/** "drills" are called "drill", "lenses" "lens" and "batteries" "battery". */
+function latinForms(word: string): string[] {
+  if (word.length < 4 || !/[^s]s$/.test(word)) return [` ${word}`];
+  const singulars = [word.replace(/s$/, ''), word.replace(/es$/, ' '), word.replace(/ies$/, 'y')];
+  return [word, ...singulars.filter((each) => !each.endsWith('s'))].map((each) => ` ${each}`);
+}
+
+/** A word with its article is a whole one: "الرياض" is no beginning of "رياضة". Others may go on. */
+function arabicForms(word: string): string[] {
+  const bare = word.replace(beginning, '');
+  const plural = /^(...+)ات$/.exec(bare)?.[1];
+  if (plural) return [` ${plural}`];
+  if (bare !== word) return [word, bare].flatMap((each) => ['', 'ت', 'ات'].map((end) => ` ${each}${end} `));
+  return ['', 'و', 'ب', 'ل'].map((before) => ` ${before}${word}`);
+}
+
+/** Whether a searchable text has each word of the keyword. */
+export function holdsWords(searched: string, keywords: readonly (readonly string[])[]): boolean {
+  return keywords.every((forms) => forms.some((form) => searched.includes(form)));
 }

@@ -6,23 +6,23 @@ import type { ApiRequest } from '../api_request.ts';
 import { type Handlers, visitors } from '../handling.ts';
 import { nameOf, ratingOf } from '../members.ts';
 import { bookedOut, plannedDays } from '../orders/availability.ts';
-import { addDays, daysFrom, weekDayOf } from '../orders/period.ts';
+import { addDays, countDays, daysFrom, weekDayOf } from '../orders/period.ts';
 import {
   byRelevance,
   type Condition,
   countOffered,
+  findList,
   inAnyOf,
   inOffer,
+  type ItemList,
   listItems,
   matching,
   pageSize,
   priceChart,
-  recentlyViewedId,
   selectOffered,
-  viewedBy,
 } from '../product_lists.ts';
 import { refuse } from '../refusal.ts';
-import { keywordsIn, searchable } from '../search_words.ts';
+import { holdsWords, keywordsIn, searchableName } from '../search_words.ts';
 import { members } from '../tables.ts';
 
 /** A search shows little at first, and the rest page by page. */
@@ -31,18 +31,18 @@ const searchPageSize = 5;
 export const browseEndpoints = {
   getProducts: visitors((request) => {
     const { store, optionalText } = request;
-    const listed = [listAskedFor(request), matching(optionalText('keyword') ?? ''), ...filters(request)];
+    const keyword = optionalText('keyword') ?? '';
+    const { condition, order } = listAskedFor(request);
+    const listed = [condition, matching(keyword), ...filters(request)];
     const conditions = [...listed, ...priceLimits(request)];
     const pageNumber = pageAskedFor(request);
-    const found = countOffered(store, conditions);
-    // Clients stop paging one short of the total, so the total of a list is one more than it holds.
-    const total = found === 0 ? 0 : found + 1;
+    const total = countOffered(store, conditions);
     return {
       products: listItems(
         request,
         selectOffered(store, {
           conditions,
-          order: orderAskedFor(request) ?? bestFirst,
+          order: orderAskedFor(request) ?? (keyword ? byRelevance(keyword) : order),
           limit: pageSize,
           offset: pageNumber * pageSize,
         }),
@@ -85,13 +85,15 @@ export const browseEndpoints = {
 } satisfies Handlers;
 
 /** A lender's items, those of an offer, or those of categories: the client sends one of the three. */
-function listAskedFor({ body, member, optionalText, texts }: ApiRequest): Condition {
+function listAskedFor({ body, member, optionalText, texts }: ApiRequest): ItemList {
   const lenderId = optionalText('lenderId');
-  if (lenderId) return { sql: 'products.memberId = ?', values: [lenderId] };
-  if ('offerId' in body) return inOffer(optionalText('offerId'));
-  const ids = texts('categoriesIds');
-  if (member && ids.includes(recentlyViewedId)) return viewedBy(member.id);
-  return ids.length > 0 ? inAnyOf(ids) : { sql: '1' };
+  if (lenderId) return { condition: { sql: 'products.memberId = ?', values: [lenderId] }, order: bestFirst };
+  const offerId = optionalText('offerId');
+  if ('offerId' in body && !offerId) return { condition: inOffer(null), order: bestFirst };
+  const ids = offerId ? [offerId] : texts('categoriesIds');
+  const [first] = ids;
+  const named = first !== undefined && ids.length === 1 ? findList(first, member) : undefined;
+  return named ?? { condition: ids.length > 0 ? inAnyOf(ids) : { sql: '1' }, order: bestFirst };
 }
 
 function pageAskedFor({ optionalNumber }: ApiRequest): number {
@@ -102,17 +104,18 @@ const bestFirst = 'products.featured desc, products.rating * min(products.review
 
 /** None when the client leaves it to the back end. */
 function orderAskedFor({ language, optionalText }: ApiRequest): string | undefined {
-  const name = language === 'ar' ? 'arabicName' : 'name';
+  const [own, other] = language === 'ar' ? ['arabicName', 'name'] : ['name', 'arabicName'];
   const columns = {
-    alphabeticalSort: `${name} collate nocase`,
-    priceSort: 'pricePerDay',
-    ratingSort: 'rating',
+    // An item without a name in this language shows the other one.
+    alphabeticalSort: `coalesce(nullif(products.${own}, ''), products.${other}) collate nocase`,
+    priceSort: 'products.pricePerDay',
+    ratingSort: 'products.rating',
   };
   const orders = Object.entries(columns).flatMap(([input, column]) => {
     const direction = optionalText(input);
     if (direction === null) return [];
     // Items without a price or a rating come last, whichever way the others go.
-    return direction === 'desc' ? `products.${column} desc nulls last` : `products.${column} asc nulls last`;
+    return `${column} ${direction === 'desc' ? 'desc' : 'asc'} nulls last`;
   });
   return orders.join(', ') || undefined;
 }
@@ -149,6 +152,8 @@ function filters({ store, optionalFlag, optionalNumber, optionalText, texts }: A
   const fromDate = filterDay(optionalText('rentalDateRangeFrom'));
   const toDate = filterDay(optionalText('rentalDateRangeTo')) ?? fromDate;
   if (fromDate && toDate) {
+    const days = countDays(fromDate, toDate);
+    conditions.push({ sql: '? between products.minimumDays and products.maximumDays', values: [days] });
     if (toDate > addDays(fromDate, plannedDays))
       refuse('Please choose fewer days.', 'الرجاء اختيار أيام أقل.');
     const taken = bookedOut(store, {
@@ -220,17 +225,9 @@ function membersCalled(request: ApiRequest, keyword: string): Part<MemberSearchH
   if (words.length === 0 && keyword !== '') return [];
   return store
     .select(members, 'where isDeleted = 0 and isActive = 1 order by earlierLendings desc, id')
-    .filter((member) => {
-      const names = searchable(
-        [
-          member.firstName,
-          member.lastName,
-          member.arabicFirstName,
-          member.arabicLastName,
-          member.corporateName,
-        ].join(' '),
-      );
-      return words.every((word) => names.includes(word));
+    .filter(({ firstName, lastName, arabicFirstName, arabicLastName, corporateName }) => {
+      const names = [`${firstName} ${lastName}`, `${arabicFirstName} ${arabicLastName}`, corporateName ?? ''];
+      return holdsWords(names.map(searchableName).join(''), words);
     })
     .map((member) => ({
       memberId: member.id,

@@ -131,21 +131,35 @@ describe('the home feed', () => {
     expect(feed?.recentlyViewed?.items?.[0]?.isFavorite).toBe(true);
   });
 
-  test('opens each of its lists by the section’s id', async () => {
+  test('opens each of its lists by the section’s id, in the section’s order', async () => {
+    backend.callAs('faisal');
     const feed = dataOf(await callBackend('getHome'))?.homeItems;
-    const sections = [
-      feed?.recommended,
-      feed?.featured,
-      feed?.newly,
-      feed?.popular,
-      ...(feed?.categories ?? []),
-    ];
+    const sections = [feed?.recommended, feed?.featured, feed?.newly, feed?.popular, feed?.recentlyViewed];
+    const idsOf = (items: readonly ({ productId: string | null } | null)[] | null | undefined) =>
+      items?.map((item) => item?.productId);
     for (const section of sections) {
       const list = dataOf(
         await callBackend('getProducts', { body: { categoriesIds: [section?.id ?? ''], pageNumber: 0 } }),
       );
-      expect(list?.products?.length, section?.id ?? '').toBeGreaterThan(3);
+      const shown = idsOf(section?.items);
+      expect(shown?.length, section?.id ?? '').toBeGreaterThan(1);
+      expect(idsOf(list?.products)?.slice(0, shown?.length), section?.id ?? '').toEqual(shown);
     }
+  });
+
+  test('recommends nobody their own items, and praises none that are gone', async () => {
+    backend.callAs('noura');
+    const feed = async () => dataOf(await callBackend('getHome'))?.homeItems;
+    const [recommended, praised] = [(await feed())?.recommended, (await feed())?.homeReviews?.[0]?.productId];
+    const owners = recommended?.items?.map(
+      (item) => backend.store.find(products, item?.productId ?? '')?.memberId,
+    );
+    expect(owners).not.toContain('member-noura');
+
+    backend.store.update(products, praised ?? '', { status: 'removed' });
+    const reviewed = (await feed())?.homeReviews?.map((review) => review?.productId);
+    expect(reviewed).not.toContain(praised);
+    backend.store.update(products, praised ?? '', { status: 'available' });
   });
 });
 
@@ -154,11 +168,11 @@ describe('lists of items', () => {
     dataOf(await callBackend('getProducts', { body: { ...filter, pageNumber } }));
   const everything = { categoriesIds: ['home-new'] };
 
-  test('come page by page, each item once, until the client’s rule ends them', async () => {
+  test('come page by page, each item once, and are counted rightly', async () => {
     const ids: unknown[] = [];
     let page = await list(everything);
     for (let number = 1; ids.push(...(page?.products ?? []).map((each) => each.productId)); number += 1) {
-      if (ids.length === (page?.totalProductsRecords ?? 0) - 1) break;
+      if (ids.length === page?.totalProductsRecords) break;
       expect(page?.products?.length).toBe(page?.pageSize);
       page = await list(everything, number);
     }
@@ -234,6 +248,12 @@ describe('lists of items', () => {
     expect(await found('03-07-2030', '03-10-2030')).toBe(false);
     backend.store.remove(orders, 'id = ?', 'promised');
 
+    backend.store.update(products, productId, { minimumDays: 2, maximumDays: 3 });
+    expect(await found('03-20-2030', '03-20-2030')).toBe(false);
+    expect(await found('03-20-2030', '03-22-2030')).toBe(true);
+    expect(await found('03-20-2030', '03-23-2030')).toBe(false);
+    backend.store.update(products, productId, { minimumDays: 1, maximumDays: 90 });
+
     // Sunday to Thursday; the 3rd is a Sunday.
     const weekHours = [0, 1, 2, 3, 4].map((dayNumber) => ({ dayNumber, hours: [defaultHours] }));
     backend.store.update(products, productId, { weekHours });
@@ -272,7 +292,40 @@ describe('the search', () => {
     expect((await search('arpet'))?.products).toEqual([]);
   });
 
-  test.each(['noura', 'العتيبي', 'نوره عتيبي'])('finds the member called "%s"', async (name) => {
+  test.each([
+    ['telescopes', 'star-telescope'],
+    ['drills', 'cordless-drill-with-60-bits'],
+    ['speakers', 'cinema-projector'],
+    ['wheel chair', 'wheelchair'],
+    ['خيمة لـ ٦', 'family-tent-for-6'],
+    ['للخيمة', 'family-tent-for-6'],
+    ['طايرة', 'camera-drone-with-three-batteries'],
+    ['tent riyadh', 'family-tent-for-6'],
+    ['خيمة بالرياض', 'family-tent-for-6'],
+  ])('knows what "%s" is', async (keyword, productId) => {
+    const page = dataOf(
+      await callBackend('getProducts', { body: { categoriesIds: ['home-new'], keyword, pageNumber: 0 } }),
+    );
+    expect(page?.products?.map((each) => each.productId)).toContain(productId);
+  });
+
+  test('takes a city for no kind of item', async () => {
+    const found = (await search('الرياض'))?.products ?? [];
+    expect(found.length).toBeGreaterThan(0);
+    for (const { productId } of found) {
+      expect(backend.store.find(products, productId ?? '')?.cityId, productId ?? '').toBe('riyadh');
+    }
+  });
+
+  test('refuses what nobody would type', async () => {
+    const keyword = 'tent '.repeat(1000);
+    const answer = await callBackend('searchProducts', {
+      body: { keyword, includeMembers: true, includeProducts: true, pageNumber: 0 },
+    });
+    expect(answer.kind).toBe('refused');
+  });
+
+  test.each(['noura', 'العتيبي', 'نوره عتيبي', 'Alotaibi'])('finds the member called "%s"', async (name) => {
     expect((await search(name))?.members?.map(({ memberId }) => memberId)).toEqual(['member-noura']);
   });
 

@@ -5,27 +5,37 @@ import type { ApiRequest } from '../api_request.ts';
 import { type Handlers, visitors } from '../handling.ts';
 import { categories } from '../market/categories.ts';
 import { banners, categorySections, trendingSearches } from '../market/home.ts';
-import { homeSections, offers } from '../market/named_lists.ts';
+import { homeSections, type NamedList, offers } from '../market/named_lists.ts';
 import { firstNameOf, nameOf } from '../members.ts';
-import { inAnyOf, isOffered, listItems, recentlyViewedId, selectOffered } from '../product_lists.ts';
-import { members, productReviews, products, productViews } from '../tables.ts';
+import {
+  findList,
+  inAnyOf,
+  isOffered,
+  listItems,
+  recentlyViewedId,
+  selectOffered,
+} from '../product_lists.ts';
+import { members, productReviews, products } from '../tables.ts';
 import { listedCategories } from './categories.ts';
 
 const cardsInARow = 10;
 
 export const homeEndpoints = {
   getHome: visitors((request) => {
-    const { member } = request;
+    const { member, say } = request;
+    const named = ({ id, title, arabicTitle }: NamedList) => section(request, id, say(title, arabicTitle));
     return {
       homeItems: {
         rentAgainFlag: false,
         isGuest: !member,
-        recommended: section(request, 'recommended'),
-        featured: section(request, 'featured'),
-        newly: section(request, 'newly'),
-        popular: section(request, 'popular'),
-        recentlyViewed: member ? recentlyViewed(request, member.id) : null,
-        trendingSearches: trendingSearches.map((each) => request.say(...each)),
+        recommended: named(homeSections.recommended),
+        featured: named(homeSections.featured),
+        newly: named(homeSections.newly),
+        popular: named(homeSections.popular),
+        recentlyViewed: member
+          ? section(request, recentlyViewedId, say('Recently viewed', 'شاهدتها مؤخراً'))
+          : null,
+        trendingSearches: trendingSearches.map((each) => say(...each)),
         homeReviews: bestReviews(request),
         seasonalOffers: seasonalOffers(request),
         bannerOffers: bannerOffers(request),
@@ -37,28 +47,13 @@ export const homeEndpoints = {
   }),
 } satisfies Handlers;
 
-function section(request: ApiRequest, name: keyof typeof homeSections): Part<HomeSection> {
-  const { id, title, arabicTitle, where, order } = homeSections[name];
-  const favourites = name === 'recommended' ? (request.member?.favoriteCategories ?? []) : [];
-  // What the member likes comes first; without enough of it, what others like follows.
-  const conditions = [{ sql: where }];
-  const liked =
-    favourites.length > 0
-      ? selectOffered(request.store, {
-          conditions: [...conditions, inAnyOf(favourites)],
-          order,
-          limit: cardsInARow,
-        })
-      : [];
-  const known = new Set(liked.map((each) => each.id));
-  const others = selectOffered(request.store, { conditions, order, limit: cardsInARow * 2 }).filter(
-    (each) => !known.has(each.id),
-  );
-  return {
-    id,
-    title: request.say(title, arabicTitle),
-    items: listItems(request, [...liked, ...others].slice(0, cardsInARow)),
-  };
+/** The first items of the list that "VIEW ALL" opens. */
+function section(request: ApiRequest, id: string, title: string): Part<HomeSection> {
+  const list = findList(id, request.member);
+  if (!list) return { id, title, items: [] };
+  const { condition, order } = list;
+  const found = selectOffered(request.store, { conditions: [condition], order, limit: cardsInARow });
+  return { id, title, items: listItems(request, found) };
 }
 
 function categorySection(request: ApiRequest, categoryId: string): Part<HomeSection> {
@@ -77,30 +72,18 @@ function categorySection(request: ApiRequest, categoryId: string): Part<HomeSect
   };
 }
 
-function recentlyViewed(request: ApiRequest, memberId: string): Part<HomeSection> {
-  const { store, say } = request;
-  const viewed = store.select(
-    productViews,
-    'where memberId = ? order by viewedDate desc limit ?',
-    memberId,
-    cardsInARow,
-  );
-  const found = viewed.flatMap(({ productId }) => store.find(products, productId) ?? []).filter(isOffered);
-  return {
-    id: recentlyViewedId,
-    title: say('Recently viewed', 'شاهدتها مؤخراً'),
-    items: listItems(request, found),
-  };
-}
+const mostReviews = 6;
 
-/** The reviews that say something about their item, with the item's photo. */
+/** The reviews that say something about their item, with the item's photo. What can't be rented any more isn't praised. */
 function bestReviews(request: ApiRequest): Part<HomeReview>[] {
   const { store, say, picture } = request;
-  const found = store.select(
-    productReviews,
-    'where isHighlighted = 1 order by rating desc, createdDate desc limit 6',
-  );
-  return found.map((review, order) => {
+  const found = store
+    .select(productReviews, 'where isHighlighted = 1 order by rating desc, createdDate desc')
+    .flatMap((review) => {
+      const item = store.find(products, review.productId);
+      return item && isOffered(item) ? [{ review, item }] : [];
+    });
+  return found.slice(0, mostReviews).map(({ review, item }, order) => {
     const reviewer = store.find(members, review.reviewerId);
     return {
       memberName: reviewer && firstNameOf(request, reviewer),
@@ -110,7 +93,7 @@ function bestReviews(request: ApiRequest): Part<HomeReview>[] {
       productId: review.productId,
       rating: review.rating,
       review: say(review.review, review.arabicReview || review.review),
-      image: picture(store.find(products, review.productId)?.photos[0]),
+      image: picture(item.photos[0]),
       order,
       isVerified: reviewer?.emailVerified,
       createdDate: review.createdDate,

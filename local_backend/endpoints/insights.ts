@@ -1,5 +1,6 @@
 import type { ItemPerformance } from '#backend/models/insights.ts';
 import type { Part } from '#backend/models/record.ts';
+import { holdsText } from '#core/plain_letters.ts';
 
 import type { MemberRequest } from '../api_request.ts';
 import { type Handlers, members } from '../handling.ts';
@@ -40,10 +41,10 @@ export const insightEndpoints = {
   getProductsInsights: members((request) => {
     const { store, member, optionalNumber, optionalText } = request;
     const earnings = earningsOf(store, member.id);
-    const keyword = optionalText('keyword')?.toLowerCase();
+    const keyword = optionalText('keyword') ?? '';
     const pageNumber = Math.max(0, Math.trunc(optionalNumber('pageNumber') ?? 0));
     const found = ownItems(request)
-      .filter(({ name, arabicName }) => !keyword || `${name} ${arabicName}`.toLowerCase().includes(keyword))
+      .filter(({ name, arabicName }) => holdsText(`${name} ${arabicName}`, keyword))
       .map((item) => performanceOf(request, item, earnings))
       .toSorted(askedOrder(request));
     return {

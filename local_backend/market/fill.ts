@@ -1,4 +1,5 @@
 import { hashPassword } from '../credentials.ts';
+import { fileProduct } from '../product_lists.ts';
 import type { Store } from '../store.ts';
 import { collectionItems, collections, members, paymentCards, payouts, products } from '../tables.ts';
 import { addItem } from './add_item.ts';
@@ -16,7 +17,7 @@ import { repeatItems } from './repeat_items.ts';
 
 /** Opens the market when the store is still empty. With `count`, the items repeat until there are so many. */
 export async function fillMarket(store: Store, count = items.length): Promise<void> {
-  if (store.count(members) > 0) return;
+  if (store.count(members) > 0) return fileAgain(store);
   const passwordHash = await hashPassword(demoPassword);
   store.transaction(() => {
     for (const person of people) addPerson(store, person, passwordHash);
@@ -32,6 +33,13 @@ export async function fillMarket(store: Store, count = items.length): Promise<vo
   });
   await joinWithProviders(store);
   store.takeStock();
+}
+
+/** A data file may come from days when searches looked for something else. */
+function fileAgain(store: Store): void {
+  store.transaction(() => {
+    for (const product of store.select(products)) fileProduct(store, product);
+  });
 }
 
 /** The renter of the demo has two cards, the lender an account to be paid to. */

@@ -2,7 +2,7 @@
  * Lists that are opened like a category, by their id: the sections of the home page and the offers.
  * `where` and `order` are SQL over the products table.
  */
-interface NamedList {
+export interface NamedList {
   readonly id: string;
   readonly title: string;
   readonly arabicTitle: string;

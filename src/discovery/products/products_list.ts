@@ -3,16 +3,18 @@ import { useState } from 'react';
 import { fetchData } from '#backend/client.ts';
 import type { FilterGraph, ProductListItem } from '#backend/models/lists.ts';
 import type { ProductsFilter } from '#backend/models/requests.ts';
-import { useLoadingPages, type LoadingPages } from '#core/loading.ts';
+import { useLoadingPages, type LoadingPages, type Outcome, type PageOfItems } from '#core/loading.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
+import { ObservableValue } from '#core/observable.ts';
 import { learnFavourites } from '#items/wish_lists/favourites.ts';
 
 import {
+  areWithoutEffect,
   buildBrowseFilterBody,
+  noChoices,
   type BrowseChoices,
-  type ItemFilters,
 } from '../sort_and_filter/browse_choices.ts';
-import { useSortSheet } from '../sort_and_filter/choose_sort.ts';
+import { chooseSort } from '../sort_and_filter/choose_sort.ts';
 import { showFilterSheet } from '../sort_and_filter/FilterSheet.tsx';
 
 type ListArguments = PageArguments<'ProductsScreen'>;
@@ -25,16 +27,6 @@ interface ListQuery {
   readonly choices: BrowseChoices;
 }
 
-const noChoices: BrowseChoices = { sort: null, filters: {} };
-
-/** Once the member has been to the filter, the back end hears of each switch of a list, also when it is off. */
-const switchedOff: ItemFilters = {
-  hasSecurityDeposit: false,
-  freeDelivery: false,
-  minOrderQuantity: 1,
-  distance: 1,
-};
-
 interface ProductsList extends LoadingPages<ProductListItem> {
   /** An empty keyword brings the whole list back. */
   search: (keyword: string) => void;
@@ -46,83 +38,93 @@ interface ProductsList extends LoadingPages<ProductListItem> {
   choiceCount: number;
 }
 
+/** What the answers tell of a list beside its items. */
+class ListFacts {
+  readonly priceChart = new ObservableValue<FilterGraph>();
+  readonly #pages: string[] = [];
+
+  /** The items of a page; none when they are those of the page before: some back ends repeat the last one. */
+  newOnPage(pageNumber: number, items: readonly ProductListItem[]): readonly ProductListItem[] {
+    const page = items.map(({ productId }) => productId).join();
+    this.#pages[pageNumber] = page;
+    return page === this.#pages[pageNumber - 1] ? [] : items;
+  }
+}
+
+/** A query is asked anew for each of them, also when it is the same as before. */
+interface ShownList extends ListQuery {
+  readonly number: number;
+  /** Its own, since an answer can come after the list has changed. */
+  readonly facts: ListFacts;
+}
+
 /** The list of a products page, and what the member does with it. */
 export function useProductsList(list: ListArguments): ProductsList {
-  const [query, setQuery] = useState(() => openingQuery(list));
+  const [shown, setShown] = useState(() => openingList(list));
   const [choiceCount, setChoiceCount] = useState(0);
-  const { priceChart, ...pages } = useProductPages(query, choiceCount);
-  const { choices } = query ?? { choices: noChoices };
-  const chooseSort = useSortSheet();
+  const pages = useLoadingPages((pageNumber) => askForPage(shown, pageNumber), shown && String(shown.number));
+  const { keyword, choices, facts } = shown ?? emptyList;
 
+  function change(parts: Partial<ListQuery>): void {
+    setShown(
+      (before) => before && { ...before, ...parts, number: before.number + 1, facts: new ListFacts() },
+    );
+  }
+
+  /** What was chosen goes with the old list. */
   async function refresh(): Promise<void> {
-    if (!query || query.choices === noChoices) return pages.reload();
-    setQuery({ ...query, choices: noChoices });
+    if (areWithoutEffect(choices)) return pages.reload();
+    change({ choices: noChoices });
   }
 
   function show(chosen: BrowseChoices | undefined): void {
-    if (!chosen || !query) return;
-    setQuery({ source: chosenSource(list), keyword: '', choices: chosen });
+    if (!chosen) return;
+    change({ keyword: '', choices: chosen });
     setChoiceCount((count) => count + 1);
-  }
-
-  async function filter(): Promise<void> {
-    const filters = { ...switchedOff, ...choices.filters };
-    show(await showFilterSheet({ ...choices, filters }, priceChart));
   }
 
   return {
     ...pages,
     reload: refresh,
-    search: (keyword) => setQuery((before) => before && { ...before, keyword }),
+    search: (typed) => change({ keyword: typed }),
     sort: async () => show(await chooseSort(choices)),
-    filter,
-    isNarrowed: query !== null && (query.keyword !== '' || Object.keys(choices.filters).length > 0),
+    filter: async () => show(await showFilterSheet(choices, facts.priceChart)),
+    isNarrowed: keyword !== '' || !areWithoutEffect({ ...choices, sort: null }),
     choiceCount,
   };
 }
 
-interface ProductPages extends LoadingPages<ProductListItem> {
-  /** How the prices of the whole list are spread; none until the first page has come. */
-  priceChart: FilterGraph | null;
-}
-
-function useProductPages(query: ListQuery | null, listNumber: number): ProductPages {
-  // By their queries, since an answer can come after the list has changed.
-  const [priceCharts] = useState(() => new WeakMap<ListQuery, FilterGraph | null>());
-  const pages = useLoadingPages(
-    async (pageNumber) => {
-      if (!query) throw new Error('Nothing is asked for without a query.');
-      const answer = await fetchData('getProducts', { body: productsBody(query, pageNumber) });
-      if (answer.kind !== 'done') return answer;
-      const { products, totalProductsRecords, productsFilterGraph } = answer.data;
-      priceCharts.set(query, productsFilterGraph);
-      learnFavourites(products ?? []);
-      // The back end counts one more than there are.
-      const total = Math.max((totalProductsRecords ?? 0) - 1, 0);
-      return { kind: 'done', data: { items: products ?? [], total } };
-    },
-    query && JSON.stringify([query, listNumber]),
-  );
-  return { ...pages, priceChart: (query && priceCharts.get(query)) ?? null };
+async function askForPage(
+  list: ShownList | null,
+  pageNumber: number,
+): Promise<Outcome<PageOfItems<ProductListItem>>> {
+  if (!list) throw new Error('Nothing is asked for without a query.');
+  const answer = await fetchData('getProducts', { body: productsBody(list, pageNumber) });
+  if (answer.kind !== 'done') return answer;
+  const { products, productsFilterGraph } = answer.data;
+  list.facts.priceChart.publish(productsFilterGraph);
+  learnFavourites(products ?? []);
+  // Not every back end counts rightly.
+  return { kind: 'done', data: { items: list.facts.newOnPage(pageNumber, products ?? []), total: null } };
 }
 
 export function productsBody({ source, keyword, choices }: ListQuery, pageNumber: number): ProductsFilter {
   return { ...source, ...(keyword && { keyword }), pageNumber, ...buildBrowseFilterBody(choices) };
 }
 
-function categoryIdsOf({ selectedCategoryIds, selectedCategoryId }: ListArguments): string[] {
-  return selectedCategoryIds ?? (selectedCategoryId ? [selectedCategoryId] : []);
-}
+const emptyList = { keyword: '', choices: noChoices, facts: new ListFacts() };
 
 /** None when the page was opened without saying for what. */
-function openingQuery(list: ListArguments): ListQuery | null {
-  if (!list.lenderId && categoryIdsOf(list).length === 0) return null;
-  // The back end finds the offer by itself.
-  const source = list.isOffer && !list.lenderId ? { offerId: '' } : chosenSource(list);
-  return { source, keyword: '', choices: noChoices };
+function openingList(list: ListArguments): ShownList | null {
+  const source = sourceOf(list);
+  return source && { ...emptyList, source, number: 0, facts: new ListFacts() };
 }
 
-/** Once the member has chosen something, an offer is asked for like a category. */
-function chosenSource(list: ListArguments): ListQuery['source'] {
-  return list.lenderId ? { lenderId: list.lenderId } : { categoriesIds: categoryIdsOf(list) };
+function sourceOf({ lenderId, isOffer, ...list }: ListArguments): ListQuery['source'] | null {
+  if (lenderId) return { lenderId };
+  const categoriesIds =
+    list.selectedCategoryIds ?? (list.selectedCategoryId ? [list.selectedCategoryId] : []);
+  const [first] = categoriesIds;
+  if (first === undefined) return null;
+  return isOffer ? { offerId: first } : { categoriesIds };
 }

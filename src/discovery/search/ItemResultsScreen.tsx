@@ -7,15 +7,14 @@ import { pair } from '#core/language.ts';
 import { useLoadingPages } from '#core/loading.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
+import { ObservableValue } from '#core/observable.ts';
 
-import { buildBrowseFilterBody, type BrowseChoices } from '../sort_and_filter/browse_choices.ts';
-import { useSortSheet } from '../sort_and_filter/choose_sort.ts';
+import { buildBrowseFilterBody, noChoices, type BrowseChoices } from '../sort_and_filter/browse_choices.ts';
+import { chooseSort } from '../sort_and_filter/choose_sort.ts';
 import { showFilterSheet } from '../sort_and_filter/FilterSheet.tsx';
 import { find, pageOf } from './find.ts';
 import { FoundItemTile } from './found_cards.tsx';
 import { ResultsButton, ResultsPage } from './ResultsPage.tsx';
-
-const noChoices: BrowseChoices = { filters: {} };
 
 /** All items that a search has found, to sort and to narrow down. */
 export function ItemResultsScreen({
@@ -24,7 +23,7 @@ export function ItemResultsScreen({
   priceChart,
 }: PageArguments<'ItemResultsScreen'>): ReactNode {
   const [choices, setChoices] = useState(noChoices);
-  const chooseSort = useSortSheet();
+  const [pricesOfSearch] = useState(() => new ObservableValue(priceChart));
   const list = useLoadingPages(async (pageNumber) => {
     if (pageNumber === 0 && choices === noChoices && items.length > 0) return pageOf(items);
     const answer = await find({
@@ -63,7 +62,7 @@ export function ItemResultsScreen({
           />
           <ResultsButton
             label={pair('Filter', 'فلتر')}
-            onPressed={() => void choose(showFilterSheet(choices, priceChart))}
+            onPressed={() => void choose(showFilterSheet(choices, pricesOfSearch))}
             Icon={SlidersHorizontal}
           />
         </>

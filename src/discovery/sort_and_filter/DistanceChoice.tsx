@@ -1,9 +1,11 @@
 import Navigation from 'lucide-react/icons/navigation';
-import { useState, type ReactNode } from 'react';
+import X from 'lucide-react/icons/x';
+import type { ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import { pickMyLocation } from '#places/my_location.ts';
 import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
+import { FieldButton } from '#ui_kit/fields/FieldButton.tsx';
 import { Slider } from '#ui_kit/fields/Slider.tsx';
 import { SliderThumb } from '#ui_kit/fields/SliderThumb.tsx';
 
@@ -21,16 +23,9 @@ interface DistanceChoiceProps extends Nearness {
 
 /** How far away an item may be. The distance counts once the member has told where they are. */
 export function DistanceChoice({ label, position, distance = 1, onChoose }: DistanceChoiceProps): ReactNode {
-  const [kilometres, setKilometres] = useState(distance);
-
-  function move(to: number): void {
-    setKilometres(to);
-    if (position) onChoose({ distance: to });
-  }
-
   async function locate(): Promise<void> {
     const found = await pickMyLocation();
-    if (found) onChoose({ position: found, distance: kilometres });
+    if (found) onChoose({ position: found, distance });
   }
 
   const myLocation = pair('My Location', ' موقعي');
@@ -41,9 +36,10 @@ export function DistanceChoice({ label, position, distance = 1, onChoose }: Dist
         least={1}
         most={farthest}
         step={1}
-        value={kilometres}
-        valueText={`${kilometres} ${pair('KM', 'كم')}`}
-        onChange={move}
+        value={distance}
+        valueText={`${distance} ${pair('KM', 'كم')}`}
+        onChange={(kilometres) => onChoose({ distance: kilometres })}
+        onRelease={() => !position && void locate()}
         thumb={<SliderThumb />}
       />
       <AppFormField
@@ -53,7 +49,18 @@ export function DistanceChoice({ label, position, distance = 1, onChoose }: Dist
         value={position ? position.description || myLocation : ''}
         readOnly
         onTap={() => void locate()}
-        end={<Navigation size="20rem" strokeWidth={2} aria-hidden />}
+        end={
+          position ? (
+            <FieldButton
+              label={pair('Search everywhere', 'البحث في كل مكان')}
+              onTap={() => onChoose({ position: undefined })}
+            >
+              <X size="20rem" strokeWidth={2} aria-hidden />
+            </FieldButton>
+          ) : (
+            <Navigation size="20rem" strokeWidth={2} aria-hidden />
+          )
+        }
       />
     </div>
   );

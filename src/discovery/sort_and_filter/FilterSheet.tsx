@@ -3,6 +3,7 @@ import { useState, type ReactNode } from 'react';
 import type { FilterGraph } from '#backend/models/lists.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
+import { useObservable, type Observable } from '#core/observable.ts';
 import { QuantityStepper } from '#ui_kit/fields/QuantityStepper.tsx';
 import { YesNoToggle } from '#ui_kit/fields/YesNoToggle.tsx';
 import {
@@ -21,10 +22,13 @@ import { ItemConditionRow } from './ItemConditionRow.tsx';
 import { PriceChoice } from './PriceChoice.tsx';
 import { RentalDatesField } from './RentalDatesField.tsx';
 
+/** How the prices of a list are spread; nothing until the list has come. */
+export type PriceChart = Observable<FilterGraph>;
+
 /** Lets the member narrow a list down. Gives the new choices once the list is to be shown by them. */
 export async function showFilterSheet(
   choices: BrowseChoices,
-  priceChart: FilterGraph | null,
+  priceChart: PriceChart,
 ): Promise<BrowseChoices | undefined> {
   const filters = await showSheet<ItemFilters>(
     (close) => <FilterSheet filters={choices.filters} priceChart={priceChart} onClose={close} />,
@@ -35,13 +39,13 @@ export async function showFilterSheet(
 
 interface FilterSheetProps {
   filters: ItemFilters;
-  /** How the prices of the list are spread. */
-  priceChart: FilterGraph | null;
+  priceChart: PriceChart;
   onClose: (chosen?: ItemFilters) => void;
 }
 
 function FilterSheet({ filters, priceChart, onClose }: FilterSheetProps): ReactNode {
   const [chosen, setChosen] = useState(filters);
+  const chart = useObservable(priceChart) ?? null;
   const choose = (part: ItemFilters): void => setChosen((before) => ({ ...before, ...part }));
   const price = pair('Maximum Daily Rental Price', 'الحد الأقصى لسعر الإيجار اليومي');
   const nearness = pair('Show items within', 'إظهار الأغراض القريبة من');
@@ -58,9 +62,9 @@ function FilterSheet({ filters, priceChart, onClose }: FilterSheetProps): ReactN
       <SelectionSection title={price}>
         <PriceChoice
           label={price}
-          chart={priceChart}
-          limit={chosen.dailyPrice}
-          onChoose={(dailyPrice) => choose({ dailyPrice })}
+          chart={chart}
+          limit={chosen.highestDailyPrice}
+          onChoose={(highestDailyPrice) => choose({ highestDailyPrice })}
         />
       </SelectionSection>
       <SelectionSection title={pair('Minimum Available Quantity ', 'الحد الأدنى للكمية المطلوبة ')}>

@@ -6,7 +6,6 @@ import { formatThousands } from '#core/formatting.ts';
 import { Slider } from '#ui_kit/fields/Slider.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
-import type { PriceRange } from './browse_choices.ts';
 import { spreadPrices } from './price_spread.ts';
 import styles from './PriceChoice.module.css';
 
@@ -14,15 +13,15 @@ interface PriceChoiceProps {
   label: string;
   /** How the prices of the list are spread. */
   chart: FilterGraph | null;
-  limit: PriceRange | undefined;
-  onChoose: (limit: PriceRange) => void;
+  limit: number | undefined;
+  onChoose: (limit: number) => void;
 }
 
 /** The highest price that the member would pay, chosen below a chart of what there is. */
 export function PriceChoice({ label, chart, limit, onChoose }: PriceChoiceProps): ReactNode {
   const { lowest, highest, bars } = spreadPrices(chart, limit);
   // Without a limit nothing is too dear.
-  const most = limit?.to ?? highest;
+  const most = limit ?? highest;
   return (
     <>
       <div className={styles.bars} aria-hidden>
@@ -44,7 +43,7 @@ export function PriceChoice({ label, chart, limit, onChoose }: PriceChoiceProps)
         step={1}
         value={most}
         valueText={formatThousands(Math.trunc(most))}
-        onChange={(to) => onChoose({ from: lowest, to })}
+        onChange={onChoose}
       />
       <div className={styles.bounds}>
         {[lowest, highest].map((price, index) => (

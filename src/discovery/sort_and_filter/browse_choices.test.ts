@@ -7,11 +7,11 @@ test('sorts and filters travel as the back end reads them', () => {
   const choices: BrowseChoices = {
     sort: { by: 'ratingSort', isAscending: false },
     filters: {
-      hasSecurityDeposit: false,
+      hasSecurityDeposit: true,
       freeDelivery: true,
       minOrderQuantity: 2,
       itemConditionIds: ['new'],
-      dailyPrice: { from: 10, to: 99.5 },
+      highestDailyPrice: 99.5,
       rentalDates: { first: { year: 2025, month: 3, day: 5 }, last: null },
       position: { point: { latitude: 24.5, longitude: 46 }, description: 'Riyadh' },
       distance: 12.9,
@@ -22,11 +22,11 @@ test('sorts and filters travel as the back end reads them', () => {
     ['lenderId', 'noura'],
     ['pageNumber', 3],
     ['ratingSort', 'desc'],
-    ['hasSecurityDeposit', false],
+    ['hasSecurityDeposit', true],
     ['freeDelivery', true],
     ['minOrderQuantity', 2],
     ['itemConditionIds', ['new']],
-    ['dailyRentalPriceFrom', 10],
+    ['dailyRentalPriceFrom', 0],
     ['dailyRentalPriceTo', 99.5],
     ['rentalDateRangeFrom', '03-05-2025'],
     ['userLatitude', '24.5'],
@@ -35,9 +35,19 @@ test('sorts and filters travel as the back end reads them', () => {
     ['distanceTo', 12],
   ]);
 
-  const without: BrowseChoices = { sort: null, filters: { minOrderQuantity: 0, itemConditionIds: [] } };
-  expect(productsBody({ source: { offerId: '' }, keyword: 'tent', choices: without }, 0)).toEqual({
-    offerId: '',
+  // What is switched off, or can't count yet, isn't asked for.
+  const without: BrowseChoices = {
+    sort: null,
+    filters: {
+      hasSecurityDeposit: false,
+      freeDelivery: false,
+      minOrderQuantity: 1,
+      itemConditionIds: [],
+      distance: 5,
+    },
+  };
+  expect(productsBody({ source: { offerId: 'party' }, keyword: 'tent', choices: without }, 0)).toEqual({
+    offerId: 'party',
     keyword: 'tent',
     pageNumber: 0,
   });

@@ -7,51 +7,55 @@ import type { Sort } from '#ui_kit/sheets/SortSheet.tsx';
 
 export type SortName = 'alphabeticalSort' | 'priceSort' | 'ratingSort';
 
-/** Bounds of the daily rent. */
-export interface PriceRange {
-  readonly from: number;
-  readonly to: number;
-}
-
-/** What was never touched is left out, which is not the same as switched off. */
 export interface ItemFilters {
   readonly hasSecurityDeposit?: boolean | undefined;
   readonly freeDelivery?: boolean | undefined;
   readonly minOrderQuantity?: number | undefined;
   readonly itemConditionIds?: readonly string[] | undefined;
-  readonly dailyPrice?: PriceRange | undefined;
+  readonly highestDailyPrice?: number | undefined;
   readonly rentalDates?: DayRange | undefined;
   readonly position?: MyLocation | undefined;
-  /** Kilometres around the position. */
+  /** Kilometres around the position. It is kept while there is none, and counts once there is one. */
   readonly distance?: number | undefined;
 }
 
 /** How the member wants a list of items sorted and narrowed down. */
 export interface BrowseChoices {
-  /** Null: none is wanted. Undefined: the member was never asked, so the sort sheet proposes one. */
-  readonly sort?: Sort<SortName> | null;
+  readonly sort: Sort<SortName> | null;
   readonly filters: ItemFilters;
 }
 
-/** The choices as the back end reads them; one that was never made, or taken back, has no key. */
+export const noChoices: BrowseChoices = { sort: null, filters: {} };
+
+/** The choices as the back end reads them. What narrows nothing down has no key. */
 export function buildBrowseFilterBody({ sort, filters }: BrowseChoices): ProductFilters {
-  const { hasSecurityDeposit, freeDelivery, minOrderQuantity, itemConditionIds } = filters;
-  const { dailyPrice, rentalDates, position, distance } = filters;
+  const { hasSecurityDeposit, freeDelivery, minOrderQuantity = 1, itemConditionIds } = filters;
+  const { highestDailyPrice, rentalDates, position, distance } = filters;
   return {
     ...(sort && { [sort.by]: sort.isAscending ? 'asc' : 'desc' }),
-    ...(hasSecurityDeposit !== undefined && { hasSecurityDeposit }),
-    ...(freeDelivery !== undefined && { freeDelivery }),
-    ...(minOrderQuantity && { minOrderQuantity }),
+    ...(hasSecurityDeposit && { hasSecurityDeposit }),
+    ...(freeDelivery && { freeDelivery }),
+    ...(minOrderQuantity > 1 && { minOrderQuantity }),
     ...(itemConditionIds?.length && { itemConditionIds: [...itemConditionIds] }),
-    ...(dailyPrice && { dailyRentalPriceFrom: dailyPrice.from, dailyRentalPriceTo: dailyPrice.to }),
+    ...(highestDailyPrice !== undefined && {
+      dailyRentalPriceFrom: 0,
+      dailyRentalPriceTo: highestDailyPrice,
+    }),
     ...(rentalDates && { rentalDateRangeFrom: formatFilterDate(rentalDates.first) }),
     ...(rentalDates?.last && { rentalDateRangeTo: formatFilterDate(rentalDates.last) }),
-    ...(position && {
-      userLatitude: writeDegrees(position.point.latitude),
-      userLongitude: writeDegrees(position.point.longitude),
-    }),
-    ...(distance !== undefined && { distanceFrom: 0, distanceTo: Math.trunc(distance) }),
+    ...(position &&
+      distance !== undefined && {
+        userLatitude: writeDegrees(position.point.latitude),
+        userLongitude: writeDegrees(position.point.longitude),
+        distanceFrom: 0,
+        distanceTo: Math.trunc(distance),
+      }),
   };
+}
+
+/** The list is shown as it comes, and whole. */
+export function areWithoutEffect(choices: BrowseChoices): boolean {
+  return Object.keys(buildBrowseFilterBody(choices)).length === 0;
 }
 
 /** "03-05-2025" is the fifth of March. */

@@ -1,5 +1,3 @@
-import { useRef } from 'react';
-
 import { pair } from '#core/language.ts';
 import { alphabeticalSort, showSortSheet, type SortOption } from '#ui_kit/sheets/SortSheet.tsx';
 
@@ -11,19 +9,8 @@ const options: readonly SortOption<SortName>[] = [
   alphabeticalSort,
 ];
 
-/**
- * Gives the new choices once the list is to be shown in the order that the member has chosen. Whoever leaves the sheet
- * by a tap beside it finds their tick again.
- */
-export function useSortSheet(): (choices: BrowseChoices) => Promise<BrowseChoices | undefined> {
-  const left = useRef<{ choices: BrowseChoices; sort: BrowseChoices['sort'] }>(undefined);
-
-  return async (choices) => {
-    const { sort = { by: 'priceSort', isAscending: true } } =
-      left.current?.choices === choices ? left.current : choices;
-    const chosen = await showSortSheet(options, sort, (ticked) => {
-      left.current = { choices, sort: ticked };
-    });
-    return chosen && { ...choices, ...chosen };
-  };
+/** Gives the new choices once the list is to be shown in the order that the member has chosen. */
+export async function chooseSort(choices: BrowseChoices): Promise<BrowseChoices | undefined> {
+  const chosen = await showSortSheet(options, choices.sort);
+  return chosen && { ...choices, ...chosen };
 }

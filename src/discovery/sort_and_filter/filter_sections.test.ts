@@ -26,8 +26,8 @@ test('prices are drawn as far as they are known', () => {
   expect(spreadPrices(null, undefined)).toEqual({ lowest: 0, highest: 0, bars: [] });
 });
 
-test('a limit from a longer list stays within the bounds', () => {
+test('a limit from an earlier list hides nothing that is cheaper', () => {
   const shorter = { numbers: [50, 80], count: [1, 1] };
-  expect(spreadPrices(shorter, { from: 20, to: 120 })).toMatchObject({ lowest: 20, highest: 120 });
-  expect(spreadPrices(shorter, { from: 20, to: 60 })).toMatchObject({ lowest: 20, highest: 80 });
+  expect(spreadPrices(shorter, 120)).toMatchObject({ lowest: 50, highest: 120 });
+  expect(spreadPrices(shorter, 60)).toMatchObject({ lowest: 50, highest: 80 });
 });

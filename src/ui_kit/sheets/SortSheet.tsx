@@ -37,21 +37,16 @@ export const alphabeticalSort: SortOption<'alphabeticalSort'> = {
   },
 };
 
-/**
- * Lets the member choose one sort at most; the answer has it once the list is to be shown in that order. `onTick` hears
- * of each choice, also when nothing comes of it.
- */
+/** Lets the member choose one sort at most; the answer has it once the list is to be shown in that order. */
 export function showSortSheet<Name extends string>(
   options: readonly SortOption<Name>[],
   sort: Sort<Name> | null,
-  onTick: (sort: Sort<Name> | null) => void = () => {},
 ): Promise<{ sort: Sort<Name> | null } | undefined> {
   return showSheet(
     (close) => (
       <SortSheet
         options={options}
         sort={sort}
-        onTick={onTick}
         onShow={(chosen) => close({ sort: chosen })}
         onClose={() => close()}
       />
@@ -63,44 +58,27 @@ export function showSortSheet<Name extends string>(
 interface SortSheetProps<Name extends string> {
   options: readonly SortOption<Name>[];
   sort: Sort<Name> | null;
-  onTick: (sort: Sort<Name> | null) => void;
   onShow: (sort: Sort<Name> | null) => void;
   onClose: () => void;
 }
 
-function SortSheet<Name extends string>({
-  options,
-  sort,
-  onTick,
-  onShow,
-  onClose,
-}: SortSheetProps<Name>): ReactNode {
+function SortSheet<Name extends string>({ options, sort, onShow, onClose }: SortSheetProps<Name>): ReactNode {
   const [chosen, setChosen] = useState(sort);
-
-  function tick(next: Sort<Name> | null): void {
-    setChosen(next);
-    onTick(next);
-  }
 
   return (
     <SelectionSheet
       head={
         <div className={styles.top}>
           <h2 className={classNames(text.blackBold20, styles.title)}>{pair('Sort', 'الترتيب')}</h2>
-          <CloseButton
-            onPressed={() => {
-              onTick(null);
-              onClose();
-            }}
-          />
+          <CloseButton onPressed={onClose} />
         </div>
       }
-      onClear={() => tick(null)}
+      onClear={() => setChosen(null)}
       doneLabel={upperLabel(pair('Show result', 'إظهار النتيجة'))}
       onDone={() => onShow(chosen)}
     >
       {options.map((option) => (
-        <SortCard key={option.name} option={option} chosen={chosen} onChoose={tick} />
+        <SortCard key={option.name} option={option} chosen={chosen} onChoose={setChosen} />
       ))}
     </SelectionSheet>
   );
