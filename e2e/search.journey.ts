@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 
+import { drag } from './support/finger.ts';
 import { expect, test } from './support/journey.ts';
 import { opened, openApp, settled, signIn } from './support/open_app.ts';
 
@@ -7,6 +8,15 @@ const button = (page: Page, name: string): Locator => page.getByRole('button', {
 const field = (page: Page): Locator => opened(page, 'GlobalSearchScreen').getByRole('textbox');
 const results = (page: Page): Locator => opened(page, 'ItemResultsScreen').getByRole('article');
 const sheet = (page: Page): Locator => page.getByRole('dialog').last();
+
+/** Draws a finger from the middle of a slider. */
+async function slide(page: Page, slider: Locator, way: { x: number; y: number }): Promise<void> {
+  // The sheet has risen to its place.
+  await slider.hover({ trial: true });
+  const { x, y, width, height } = (await slider.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
+  const middle = { x: x + width / 2, y: y + height / 2 };
+  await drag(page, middle, { x: middle.x + way.x, y: middle.y + way.y });
+}
 
 /** "2027-01-08": the next Friday that the calendar has, and the Sunday after it. */
 function nextWeekend(): [friday: string, sunday: string] {
@@ -121,9 +131,14 @@ test('whatever goes wrong in a search, nothing typed or chosen is lost', async (
   await button(page, 'Filter').click();
   await deposit.click();
   await price.fill('30');
-  await page.getByRole('textbox', { name: 'My Location' }).click();
+  // A finger that scrolls the sheet moves no slider; one that moves the distance tells that it needs a position.
+  await slide(page, price, { x: 0, y: -200 });
+  await expect(price).toHaveValue('30');
+  const distance = page.getByRole('slider', { name: 'Show items within' });
+  await slide(page, distance, { x: 60, y: 0 });
   await expect(sheet(page)).toContainText('Please enable access to location');
   await button(page, 'CLOSE').click();
+  await expect(distance).not.toHaveValue('1');
   await button(page, 'SHOW RESULT').click();
   await expect(opened(page, 'ItemResultsScreen')).toContainText('No results found');
 

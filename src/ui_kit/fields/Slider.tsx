@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
 import styles from './Slider.module.css';
+import { useSliding } from './sliding.ts';
 
 interface SliderProps {
   /** What is chosen, for screen readers. */
@@ -11,6 +12,8 @@ interface SliderProps {
   most: number;
   value: number;
   onChange: (value: number) => void;
+  /** The member has let go of the value that they have moved. */
+  onRelease?: () => void;
   /** Any value in between when absent. */
   step?: number;
   /** The value as members read it, above the thumb: "15 KM". */
@@ -21,7 +24,8 @@ interface SliderProps {
 
 /** Chooses a number between two others. It runs in the direction of reading. */
 export function Slider(props: SliderProps): ReactNode {
-  const { label, least, most, value, onChange, step, valueText, thumb } = props;
+  const { label, least, most, value, onChange, onRelease, step, valueText, thumb } = props;
+  const sliding = useSliding({ least, most, step, thumbWidth: 22, onChange, onRelease });
   const share = most > least ? Math.min(Math.max((value - least) / (most - least), 0), 1) : 0;
   return (
     <div className={styles.slider} style={{ '--share': share }}>
@@ -34,7 +38,7 @@ export function Slider(props: SliderProps): ReactNode {
         step={step ?? 'any'}
         value={value}
         disabled={most <= least}
-        onChange={(event) => onChange(event.currentTarget.valueAsNumber)}
+        {...sliding}
       />
       <div className={styles.point} aria-hidden>
         {thumb ?? <span className={styles.knob} />}

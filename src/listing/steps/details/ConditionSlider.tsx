@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 
 import type { ItemConditionOption } from '#backend/models/configuration.ts';
 import { pair } from '#core/language.ts';
+import { useSliding } from '#ui_kit/fields/sliding.ts';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -18,6 +19,13 @@ interface ConditionSliderProps {
 /** The first place stands for no answer yet. */
 export function ConditionSlider({ conditions, value, onChange }: ConditionSliderProps): ReactNode {
   const chosen = conditions.findIndex(({ id }) => id === value);
+  const sliding = useSliding({
+    least: 0,
+    most: conditions.length,
+    step: 1,
+    thumbWidth: 67,
+    onChange: (place) => onChange(conditions[place - 1]?.id ?? ''),
+  });
   return (
     <div className={styles.slider}>
       <AssetPicture name="images/slider_bg" className={styles.ground} />
@@ -29,7 +37,7 @@ export function ConditionSlider({ conditions, value, onChange }: ConditionSlider
         value={chosen + 1}
         aria-label={pair('Item Condition', 'وضع الغرض')}
         aria-valuetext={conditions[chosen]?.title ?? ''}
-        onChange={(event) => onChange(conditions[Number(event.currentTarget.value) - 1]?.id ?? '')}
+        {...sliding}
       />
       <div className={styles.titles}>
         <span />
