@@ -102,19 +102,21 @@ test('two items above each other keep their own details, and each is counted onc
   ]);
 });
 
-for (const [failure, message] of [
-  [{ status: 503 }, 'Service is unavailable'],
-  [{ refusal: 'This item is gone.' }, 'This item is gone.'],
-] as const) {
-  test(`an item that can’t be had says so and leads home: ${message}`, async ({ page, backend }) => {
-    await backend.failNext({ path: 'api/Product/GetProduct', ...failure });
-    await openCamera(page);
-    await expect(page.getByRole('dialog')).toContainText(message);
-    await page.getByRole('dialog').getByRole('button').click();
-    await expect(page.locator('[data-page="ProductDetailsScreen"]')).toHaveCount(0);
-    await expect(opened(page, 'MainShell')).toBeVisible();
-  });
-}
+test('an item that couldn’t be loaded is asked for again; from one that is gone the member goes back', async ({
+  page,
+  backend,
+}) => {
+  const path = 'api/Product/GetProduct';
+  await backend.failNext({ path, status: 503 });
+  await openCamera(page);
+  await expect(page.getByRole('dialog')).toContainText('Service is unavailable');
+  await backend.failNext({ path, refusal: 'This item is gone.' });
+  await page.getByRole('dialog').getByRole('button', { name: 'RETRY' }).click();
+  await expect(page.getByRole('dialog')).toContainText('This item is gone.');
+  await page.getByRole('dialog').getByRole('button', { name: 'GO BACK' }).click();
+  await expect(page.locator('[data-page="ProductDetailsScreen"]')).toHaveCount(0);
+  await expect(opened(page, 'MainShell')).toBeVisible();
+});
 
 test('an item is shared by its link, and a heart that is refused fills again', async ({ page, backend }) => {
   await openCamera(page);

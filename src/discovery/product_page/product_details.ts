@@ -6,11 +6,11 @@ import type { LenderProfile } from '#backend/models/member.ts';
 import { ProductDetails, type Product } from '#backend/models/product.ts';
 import { useChanges } from '#backend/use_changes.ts';
 import { trackEvent } from '#core/analytics.ts';
+import { pair, upperLabel } from '#core/language.ts';
 import { useLoading, type Loading } from '#core/loading.ts';
-import { popToFirstRoute } from '#core/navigation/navigation.ts';
 import { useIsTop, usePage } from '#core/navigation/PageStack.tsx';
 import { learnFavourites } from '#items/wish_lists/favourites.ts';
-import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
+import { offerRetry, showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
 
 interface ProductOfPage {
   details: Loading<ProductDetails>;
@@ -52,8 +52,8 @@ export function useProductDetails(productId: string): ProductOfPage {
   return { details, reviews, lender, reload };
 }
 
-/** Says that the item can't be had, when the member is on its page. */
-function useFailureSheet({ value, failure }: Loading<ProductDetails>): void {
+/** Says that the item can't be had, when the member is on its page. From one that is gone there is only the way back. */
+function useFailureSheet({ value, failure, load }: Loading<ProductDetails>): void {
   const { close } = usePage();
   const isTop = useIsTop();
   const reported = useRef<typeof failure>(undefined);
@@ -61,11 +61,18 @@ function useFailureSheet({ value, failure }: Loading<ProductDetails>): void {
   useEffect(() => {
     if (!failure || !isTop || failure === reported.current) return;
     reported.current = failure;
-    void showErrorSheet({ message: failure.message }).then((pressed) => {
-      if (pressed) popToFirstRoute();
+    const { kind, message } = failure;
+    if (kind === 'refused') {
+      void showErrorSheet({ message, buttonLabel: upperLabel(pair('Go back', 'عد الى الوراء')) }).then(() =>
+        close(),
+      );
+      return;
+    }
+    void offerRetry(failure).then((triesAgain) => {
+      if (triesAgain) void load();
       else if (!value) close();
     });
-  }, [failure, isTop, value, close]);
+  }, [failure, isTop, value, load, close]);
 }
 
 function trackProductViewed(product: Product | null): void {
