@@ -28,12 +28,20 @@ export function MapSearchScreen({ items }: { items: readonly ProductListItem[] }
   const { viewportRef, current, show } = useCarousel({ centred: true });
 
   const lastShown = useRef(current);
+  const tapped = useRef<number>(undefined);
   useEffect(() => {
     if (lastShown.current === current) return;
     lastShown.current = current;
     const point = points[current];
-    if (point) map?.show({ point, zoom: 14 });
+    // Who taps one price after the other compares what is in sight.
+    if (point && map) map.show({ point, zoom: tapped.current === current ? map.zoom : 14 });
+    tapped.current = undefined;
   }, [map, points, current]);
+
+  function raise(card: number): void {
+    tapped.current = card;
+    show(card);
+  }
 
   return (
     <main className={styles.page}>
@@ -44,8 +52,8 @@ export function MapSearchScreen({ items }: { items: readonly ProductListItem[] }
           zooms={[10, 14]}
           coveredTop={120}
         >
-          <MapPins points={points} raised={current}>
-            {(card) => <PricePin item={cards[card]} isChosen={card === current} onTap={() => show(card)} />}
+          <MapPins points={points} raised={current} onRaise={raise}>
+            {(card) => <PricePin item={cards[card]} isChosen={card === current} onTap={() => raise(card)} />}
           </MapPins>
         </MapView>
         <div className={styles.top}>

@@ -58,6 +58,7 @@ export function openMap(container: HTMLElement, options: MapOptions): OpenMap {
     get zoom() {
       return map.getZoom() + 1;
     },
+    closestZoom: zooms[1],
     show({ point, zoom }: Camera) {
       const center = positionOf(point);
       const target = { center, zoom: libraryZoom(zoom) };

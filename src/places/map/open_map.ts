@@ -26,6 +26,8 @@ export interface MarkerLook {
 /** A map on the screen. The library that draws it is known to map_engine.ts alone. */
 export interface OpenMap {
   readonly zoom: number;
+  /** How close in a member may go. */
+  readonly closestZoom: number;
   /** Moves there; to another city at once. */
   show(camera: Camera): void;
   /** Keeps an element on a point, until the answer is called. */
