@@ -10,9 +10,10 @@ export function kindOfOption(option: DeliveryMethodOption | undefined): Delivery
   return bringers.find((kind) => type.includes(kind)) ?? '';
 }
 
-/** For analytics, in every language. */
-export const deliveryWords: Readonly<Record<DeliveryKind, string>> = {
+/** For analytics, in every language. "other" is a way that the app doesn't know. */
+export const deliveryWords: Readonly<Record<DeliveryKind | 'other', string>> = {
   zumbal: 'Zumbal deliver',
   lender: 'Lender delivery',
   '': 'Self-pickup',
+  other: 'Delivery',
 };

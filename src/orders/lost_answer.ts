@@ -1,7 +1,7 @@
-import { callBackend, fetchData } from '#backend/client.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import { currentMemberId } from '#core/current_member.ts';
 
+import { fetchOrder } from './order_details.ts';
 import { lookupOrderStatusValue, type OrderStatusWord } from './order_statuses.ts';
 
 interface ExpectedOrder {
@@ -15,7 +15,7 @@ export async function hasBecome(
   orderId: string,
   { statuses, isSettled = () => true }: ExpectedOrder,
 ): Promise<boolean> {
-  const loaded = await callBackend('getOrderDetails', { body: { OrderId: orderId } });
+  const loaded = await fetchOrder(orderId);
   const order = loaded.kind === 'done' ? loaded.data : null;
   const status = lookupOrderStatusValue(order?.orderStatus ?? null);
   return order !== null && status !== '' && statuses.includes(status) && isSettled(order);
@@ -23,8 +23,9 @@ export async function hasBecome(
 
 interface WrittenReview {
   readonly orderId: string | null;
-  readonly rating: number;
-  readonly review: string;
+  /** Whatever they are, when absent. */
+  readonly rating?: number;
+  readonly review?: string;
 }
 
 interface ListedReview {
@@ -47,11 +48,11 @@ export async function isAmongReviews(
   const own = (listed ?? []).filter(
     (each) =>
       (each.reviewerId ?? each.memberId) === currentMemberId.value &&
-      each.rating === rating &&
-      (each.review ?? '').trim() === review.trim(),
+      (rating === undefined || each.rating === rating) &&
+      (review === undefined || (each.review ?? '').trim() === review.trim()),
   );
   if (own.length === 0) return false;
-  const order = await fetchData('getOrderDetails', { body: { OrderId: orderId } });
+  const order = await fetchOrder(orderId);
   if (order.kind !== 'done') return false;
   const { fromDate, day } = order.data;
   const begin = Date.parse(fromDate || day);

@@ -3,20 +3,22 @@ import { appValues } from '#core/app_values.ts';
 import { configuredColor } from '#ui_kit/styles/configured_color.ts';
 
 /** The words by which the app knows a status. Orders carry its id, and its title is in the member's language. */
-export type OrderStatusWord =
-  | 'draft'
-  | 'pendingapproval'
-  | 'scheduledforrent'
-  | 'onrent'
-  | 'pendingreturn'
-  | 'extendrequest'
-  | 'ondispute'
-  | 'completed'
-  | 'cancelled'
-  | 'cancelledbyzumbal'
-  | 'rejected'
-  | 'expired'
-  | 'void';
+const orderStatusWords = [
+  'draft',
+  'pendingapproval',
+  'scheduledforrent',
+  'onrent',
+  'pendingreturn',
+  'extendrequest',
+  'ondispute',
+  'completed',
+  'cancelled',
+  'cancelledbyzumbal',
+  'rejected',
+  'expired',
+  'void',
+] as const;
+export type OrderStatusWord = (typeof orderStatusWords)[number];
 
 /** What an order carries whose status is not configured. */
 const noStatusId = '00000000-0000-0000-0000-000000000000';
@@ -25,9 +27,10 @@ function wordOf(status: OrderStatusItem | undefined): string {
   return status?.value?.toLowerCase() ?? '';
 }
 
-/** The status word of an order, by the id that it carries; empty when that is not configured. */
+/** The status word of an order, by the id that it carries; empty for one that isn't configured or that the app doesn't know. */
 export function lookupOrderStatusValue(statusId: string | null): OrderStatusWord | '' {
-  return wordOf(appValues.configuredOrderStatuses.find(({ id }) => id === statusId)) as OrderStatusWord | '';
+  const word = wordOf(appValues.configuredOrderStatuses.find(({ id }) => id === statusId));
+  return orderStatusWords.find((known) => known === word) ?? '';
 }
 
 export function orderStatusIdOf(word: OrderStatusWord): string {

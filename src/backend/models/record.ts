@@ -199,6 +199,24 @@ export function record<Table extends Fields>(
   };
 }
 
+/** Reads an object that nobody has checked: numbers become texts, and what still doesn't fit is absent. */
+export function readLeniently<Value>(model: Model<Value>, json: JsonObject): Value {
+  const fitting = Object.entries(json).flatMap(([key, value]) => {
+    const forms = typeof value === 'number' ? [value, String(value)] : [value];
+    return forms.map((form) => [key, form] as const).filter((entry) => isReadable(model, entry));
+  });
+  return model.read(Object.fromEntries(fitting));
+}
+
+function isReadable(model: Model<unknown>, entry: readonly [key: string, value: unknown]): boolean {
+  try {
+    model.read(Object.fromEntries([entry]));
+    return true;
+  } catch {
+    return false;
+  }
+}
+
 export const ApiReply = record({ message: text, status: int, success: bool });
 export type ApiReply = Of<typeof ApiReply>;
 

@@ -1,6 +1,5 @@
 import { useState, type ReactNode } from 'react';
 
-import { fetchData } from '#backend/client.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
@@ -9,8 +8,10 @@ import type { PageArguments } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { askForExtension, type ChosenExtension } from '#orders/extension/ask_for_extension.ts';
 import { feesOf } from '#orders/fees/order_fees.ts';
-import { hasNewTerms } from '#orders/life/new_terms.ts';
+import { lookAgain } from '#orders/life/look_again.ts';
+import { changedTerms } from '#orders/life/terms.ts';
 import { orderController } from '#orders/order_controller.ts';
+import { fetchOrder } from '#orders/order_details.ts';
 import { nothingChosen } from '#orders/payment/payment_choice.ts';
 import { PaymentMethodSheet } from '#orders/payment/PaymentMethodSheet.tsx';
 import { lengthOf, selectedLengthText } from '#orders/period/rental_period.ts';
@@ -33,10 +34,7 @@ export function PaymentScreen({
   stepCount,
   extension,
 }: PageArguments<'PaymentScreen'>): ReactNode {
-  const loading = useLoading(
-    () => fetchData('getOrderDetails', { body: { OrderId: orderId } }),
-    order ? null : orderId,
-  );
+  const loading = useLoading(() => fetchOrder(orderId), order ? null : orderId);
   const { close } = usePage<true>();
   const [payment, setPayment] = useState(nothingChosen);
   const shown = order ?? loading.value;
@@ -46,7 +44,9 @@ export function PaymentScreen({
       if (await askForExtension(paid, extension, payment)) await showRequestSentSheet();
       return;
     }
-    if (await whileLoading(hasNewTerms(paid))) {
+    const now = await lookAgain(orderId);
+    if (!now) return;
+    if (changedTerms(paid, now).length > 0) {
       await showFailure(
         pair(
           'This request has been changed meanwhile. Please look at it again.',

@@ -5,7 +5,7 @@ import { amountText } from '#core/amount_text.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { deliveryFeeExplanation, FeeRow, FeesCard, heldDeposit } from '#orders/fees/FeesCard.tsx';
 import { feesOf } from '#orders/fees/order_fees.ts';
-import { deliveryFeeLabel } from '#orders/request/delivery.ts';
+import { deliveryFeeLabel, deliveryKindOfOrder } from '#orders/request/delivery.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -28,9 +28,9 @@ export function OrderFeesSummary({ order, onBreakdown, ...coupon }: OrderFeesSum
           {quantity >= 2 && (
             <FeeRow label={pair('Quantity', 'الكمية')} value={`${quantity} ${pair('Items', 'أغراض')}`} />
           )}
-          {order.deliveryMethod !== '' && deliveryFee !== 0 && (
+          {deliveryKindOfOrder(order) !== '' && deliveryFee !== 0 && (
             <FeeRow
-              label={deliveryFeeLabel(order.deliveryMethod)}
+              label={deliveryFeeLabel(order)}
               value={amountText(deliveryFee)}
               explanation={deliveryFeeExplanation()}
             />

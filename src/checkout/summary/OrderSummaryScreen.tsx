@@ -1,6 +1,5 @@
 import { useEffect, useRef, useState, type ReactNode } from 'react';
 
-import { fetchData } from '#backend/client.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import type { EditType } from '#core/enumerations.ts';
 import { pair, upperLabel } from '#core/language.ts';
@@ -9,6 +8,7 @@ import { pushPage } from '#core/navigation/navigation.ts';
 import { breakdownOf } from '#orders/fees/fee_breakdown.ts';
 import { showFeeBreakdown } from '#orders/fees/FeeBreakdownSheet.tsx';
 import { orderController } from '#orders/order_controller.ts';
+import { fetchOrder } from '#orders/order_details.ts';
 import type { RentalDraft } from '#orders/request/rental_draft.ts';
 import { changeRentalRequest } from '#orders/request/request_flow.ts';
 import { countRentalRequestSteps } from '#orders/request/request_steps.ts';
@@ -134,7 +134,7 @@ async function loadSavedOrder(draft: RentalDraft): Promise<Outcome<RentalOrder>>
     if (saved.type === 'OrderFailed') return saved;
     draft.isConfirmed = true;
   }
-  return fetchData('getOrderDetails', { body: { OrderId: request.orderId } });
+  return fetchOrder(request.orderId);
 }
 
 function showSuccess(message: string | null): Promise<void> {

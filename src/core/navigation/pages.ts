@@ -127,6 +127,7 @@ export interface Pages {
     item: { name: string | null; image: string | null; rating: number | null };
     /** Whom to review next; a notification asks for the item alone. */
     member?: ReviewedMember;
+    isFromNotification?: boolean;
   }>;
   MemberReviewScreen: Page<{
     orderId: string | null;
@@ -226,7 +227,7 @@ export interface MobileNumber {
 /** What somebody gives a reason for. */
 export type ReasonPurpose =
   | { kind: 'report'; memberId: string }
-  | { kind: 'reject'; orderId: string; extend: boolean; order?: RentalOrder; isFromNotification?: boolean }
+  | { kind: 'reject'; order: RentalOrder; isFromNotification?: boolean }
   | { kind: 'dispute'; orderId: string };
 
 export interface ReviewedMember {

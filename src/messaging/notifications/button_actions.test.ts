@@ -1,25 +1,38 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 
+import { OrderStatusItem } from '#backend/models/configuration.ts';
 import { NotificationButton, NotificationItem } from '#backend/models/messages.ts';
+import type { RentalOrder } from '#backend/models/order.ts';
+import { appValues } from '#core/app_values.ts';
 import { closeEverything, replaceAllPages } from '#core/navigation/navigation.ts';
 import { closeOverlay, currentStack, openOverlays } from '#core/navigation/stack.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 
+import { orderStatuses } from '../../../local_backend/market/configuration/statuses.ts';
 import { runNotificationButton } from './button_actions.ts';
 
 let sent: unknown[];
 
+/** The order as it is now. */
+let order: Partial<RentalOrder>;
+
 beforeEach(() => {
   sent = [];
+  order = { orderId: 'o1', orderStatus: 'new to the app' };
   answerRequestsWith(async ({ address, body }) => {
-    sent.push([address.split('/').at(-1), JSON.parse(body ?? '{}')]);
-    return { status: 200, headers: {}, body: '{"status":200}' };
+    const name = address.split('/').at(-1);
+    const isQuestion = name === 'GetOrderDetails';
+    if (!isQuestion && address.includes('/api/')) sent.push([name, JSON.parse(body ?? '{}')]);
+    const reply = { status: 200, ...(isQuestion && { data: order }) };
+    return { status: 200, headers: {}, body: JSON.stringify(reply) };
   });
+  appValues.configuredOrderStatuses = orderStatuses.map((status) => OrderStatusItem.read(status));
   replaceAllPages('MainShell');
 });
 afterEach(() => {
   closeEverything();
   answerRequestsWith();
+  appValues.configuredOrderStatuses = [];
 });
 
 /** Presses the button and says yes to whatever it asks. Gives what came of it: a page, or what was sent. */
@@ -34,14 +47,15 @@ async function press(action: string, isLender: boolean | null, button: Partial<N
     buttons: [pressed],
   });
   runNotificationButton(notification, pressed);
-  const question = openOverlays()[0];
-  if (question) closeOverlay(question.key, true);
-  await new Promise((done) => setTimeout(done));
+  for (let step = 0; step < 4; step += 1) {
+    await new Promise((done) => setTimeout(done));
+    const question = openOverlays().find(({ kind }) => kind === 'sheet');
+    if (question) closeOverlay(question.key, true);
+  }
   const page = currentStack().routes[1];
   return page ? [page.name, page.arguments] : sent[0];
 }
 
-const decision = { orderId: 'o1', rejectionReason: '' };
 const reviewed = (isBorrower: boolean, name: string) => ({
   orderId: 'o1',
   member: { memberId: 'id1', name, image: 'face', rating: 4, isVerified: null, isBorrower },
@@ -49,15 +63,6 @@ const reviewed = (isBorrower: boolean, name: string) => ({
 });
 
 test.each([
-  ['ACCEPTORDER', ['AcceptRejectOrder', { ...decision, accept: true, extend: false }]],
-  ['AcceptExtension', ['AcceptRejectOrder', { ...decision, accept: true, extend: true }]],
-  ['RejectExtension', ['AcceptRejectOrder', { ...decision, accept: false, extend: true }]],
-  [
-    'RejectOrder',
-    ['ReasonSheet', { kind: 'reject', orderId: 'o1', extend: false, isFromNotification: true }],
-  ],
-  ['SendNotification', ['SendNotification', { orderId: 'o1', RequestExpiredOrder: true }]],
-  ['ConfirmReturn', ['ConfirmReturn', { orderId: 'o1' }]],
   ['AddPayOut', ['PayoutMethodsScreen', {}]],
   ['ViewDetails', ['OrderDetailsScreen', { orderId: 'o1' }]],
   ['GetLenderReview', ['MemberProfilePage', { memberId: 'me' }]],
@@ -84,7 +89,6 @@ test.each([
       { productId: 'id1', orderId: 'o1', item: { name: 'Tent', image: 'face', rating: 5 } },
     ],
   ],
-  ['ConfirmReturn', ['ConfirmReturn', { orderId: 'o1' }]],
   ['ReviewLender', ['MemberReviewScreen', reviewed(false, 'Noura')]],
   ['GetLenderReview', ['MemberProfilePage', { memberId: 'me' }]],
   ['ViewTips', undefined],
@@ -93,6 +97,70 @@ test.each([
 ])('a renter’s button "%s"', async (action, result) => {
   const details = { memberName: 'Sara', lenderName: 'Noura', productName: 'Tent', productRate: 5 };
   expect(await press(action, false, details)).toEqual(result);
+});
+
+const toAnswer = { isLender: true, acceptRequest: true, rejectRequest: true };
+const toReturn = { orderStatus: 'status-pendingreturn', confirmReturnItem: true };
+const decision = { orderId: 'o1', accept: true, rejectionReason: '' };
+const item = { name: '', image: '', rating: null };
+const rejection = (about: Partial<RentalOrder>) => [
+  'ReasonSheet',
+  { kind: 'reject', order: expect.objectContaining(about) as unknown, isFromNotification: true },
+];
+
+test.each<[string, Partial<RentalOrder>, result: unknown[], page?: unknown[]]>([
+  [
+    'ACCEPTORDER',
+    { ...toAnswer, orderStatus: 'status-pendingapproval' },
+    [['AcceptRejectOrder', { ...decision, extend: false }]],
+  ],
+  [
+    'AcceptExtension',
+    { ...toAnswer, orderStatus: 'status-extendrequest' },
+    [['AcceptRejectOrder', { ...decision, extend: true }]],
+  ],
+  [
+    'RejectOrder',
+    { ...toAnswer, orderStatus: 'status-pendingapproval' },
+    [],
+    rejection({ orderStatus: 'status-pendingapproval' }),
+  ],
+  [
+    'RejectExtension',
+    { ...toAnswer, orderStatus: 'status-extendrequest' },
+    [],
+    rejection({ orderStatus: 'status-extendrequest' }),
+  ],
+  [
+    'SendNotification',
+    { isLender: true, orderStatus: 'status-expired' },
+    [['SendNotification', { orderId: 'o1', RequestExpiredOrder: true }]],
+  ],
+  [
+    'ConfirmReturn',
+    { ...toReturn, isLender: true },
+    [['ConfirmReturn', { orderId: 'o1' }]],
+    ['MemberReviewScreen', expect.objectContaining({ orderId: 'o1', isFromNotification: true }) as unknown],
+  ],
+  [
+    'ConfirmReturn',
+    { ...toReturn, isLender: false },
+    [['ConfirmReturn', { orderId: 'o1' }]],
+    ['ItemReviewScreen', expect.objectContaining({ orderId: 'o1', item }) as unknown],
+  ],
+  // Somebody was faster.
+  [
+    'AcceptOrder',
+    { isLender: true, orderStatus: 'status-scheduledforrent' },
+    [],
+    ['OrderDetailsScreen', { orderId: 'o1' }],
+  ],
+  ['ConfirmReturn', { isLender: false }, [], ['OrderDetailsScreen', { orderId: 'o1' }]],
+])('"%s" does what the order’s page does, for %o', async (action, now, result, page) => {
+  order = { ...order, ...now };
+  const come = await press(action, now.isLender ?? null);
+  expect(sent).toEqual(result);
+  if (page) expect(come).toEqual(page);
 });
 
 test('a message needs somebody to go to, and every button a side', async () => {

@@ -1,5 +1,6 @@
-import { callBackend } from '#backend/client.ts';
 import type { NotificationButton, NotificationItem } from '#backend/models/messages.ts';
+import type { RentalOrder } from '#backend/models/order.ts';
+import { noteChange } from '#backend/order_of_requests.ts';
 import {
   type BorrowerActions,
   borrowerActions,
@@ -9,10 +10,14 @@ import {
 } from '#core/enumerations.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import { borrowerDestinations, lenderDestinations } from '#home/button_destinations.ts';
-import { acceptRequest, carryOut } from '#orders/life/carry_out.ts';
-import { askWhetherSure } from '#ui_kit/feedback/ask_to_confirm.tsx';
-import { showFailure, showSnackbar, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { borrowerDestinations, lenderDestinations, openOrder } from '#home/button_destinations.ts';
+import { lookAgain } from '#orders/life/look_again.ts';
+import { isOffered, type OrderAction } from '#orders/life/order_actions.ts';
+import { orderSteps, type StepOptions } from '#orders/life/order_steps.tsx';
+import type { Term } from '#orders/life/terms.ts';
+import { lengthOf } from '#orders/period/rental_period.ts';
+import { periodOfOrder } from '#orders/request/rental_request.ts';
+import { showSnackbar } from '#ui_kit/feedback/feedback.tsx';
 
 import { showDeliveryTips } from './DeliveryTips.tsx';
 
@@ -32,52 +37,53 @@ type ButtonAction = (notification: NotificationItem, button: NotificationButton)
 
 const lenderTable: Record<LenderActions, ButtonAction> = {
   ...lenderDestinations,
-  AcceptOrder: aboutOrder((orderId) => acceptRequest(orderId, false)),
-  AcceptExtension: aboutOrder((orderId) => acceptRequest(orderId, true)),
-  RejectOrder: aboutOrder((orderId) =>
-    pushPage('ReasonSheet', { kind: 'reject', orderId, extend: false, isFromNotification: true }),
+  AcceptOrder: orderStep('acceptRequest'),
+  AcceptExtension: orderStep('acceptRequest'),
+  RejectOrder: orderStep('rejectRequest', (order) =>
+    pushPage('ReasonSheet', { kind: 'reject', order, isFromNotification: true }),
   ),
-  RejectExtension: aboutOrder(rejectExtension),
-  SendNotification: aboutOrder(remindRenter),
-  ConfirmReturn: aboutOrder(confirmReturn),
+  RejectExtension: orderStep('rejectRequest'),
+  SendNotification: orderStep('notifyBorrower'),
+  ConfirmReturn: orderStep('confirmReturn'),
   ViewTips: () => showDeliveryTips('lender'),
 };
 
 const borrowerTable: Record<BorrowerActions, ButtonAction> = {
   ...borrowerDestinations,
-  ConfirmReturn: aboutOrder(confirmReturn),
+  ConfirmReturn: orderStep('confirmReturn'),
   ViewTips: () => showDeliveryTips('renter'),
   // The driver scans the code; there is nothing to open here.
   QRCode: () => {},
 };
 
-function aboutOrder(action: (orderId: string) => unknown): ButtonAction {
-  return ({ orderId }) => orderId && action(orderId);
+/**
+ * The same as on the order's page, with the order as it is now. The notification may be older: where the page wouldn't
+ * offer this any more, the member is shown how the order stands.
+ */
+function orderStep(
+  action: OrderAction,
+  run: (order: RentalOrder, options: StepOptions) => unknown = orderSteps[action],
+): ButtonAction {
+  return async (notification, button) => {
+    const { orderId } = notification;
+    const order = orderId && (await lookAgain(orderId));
+    if (!order) return;
+    if (isOffered(action, order)) {
+      await run(order, { changed: changedSince(button, order), isFromNotification: true });
+      return;
+    }
+    noteChange('orders');
+    openOrder(notification, order.isLender === false);
+    showSnackbar(
+      order.orderStatusStr,
+      pair('This order has moved on since then.', 'تغيّرت حالة هذا الطلب منذ ذلك الحين.'),
+    );
+  };
 }
 
-async function rejectExtension(orderId: string): Promise<void> {
-  const isSure = await askWhetherSure({
-    icon: 'icons/ic_reject',
-    title: pair('Reject request', 'رفض'),
-    description: pair(
-      'Are you sure you want to cancel this request?',
-      'هل أنت متأكد أنك تريد إلغاء هذا الطلب؟',
-    ),
-  });
-  if (!isSure) return;
-  const decision = { orderId, accept: false, extend: true, rejectionReason: '' };
-  await carryOut({ type: 'RequestDecisionSubmitted', ...decision });
-}
-
-function confirmReturn(orderId: string): Promise<boolean> {
-  return carryOut({ type: 'ReturnConfirmationSubmitted', orderId });
-}
-
-/** Their request has expired; the lender would still say yes. */
-async function remindRenter(orderId: string): Promise<void> {
-  const body = { orderId, RequestExpiredOrder: true } as const;
-  const sent = await whileLoading(callBackend('sendNotification', { body }));
-  if (sent.kind === 'done') {
-    showSnackbar(pair('Submitted', 'تم الإرسال'), pair('The renter has been notified.', 'تم إبلاغ المستأجر.'));
-  } else await showFailure(sent.message);
+/** A button tells how long the rental was when the notification was written. */
+function changedSince({ orderDaysCount, orderHoursCount }: NotificationButton, order: RentalOrder): Term[] {
+  const told = orderDaysCount || orderHoursCount;
+  const [length] = Object.values(lengthOf(periodOfOrder(order)));
+  return told && told !== length ? ['period'] : [];
 }

@@ -1,6 +1,7 @@
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
+import { RentalOrder } from '#backend/models/order.ts';
 import { currentMemberId } from '#core/current_member.ts';
 import { configurationController } from '#home/configuration_controller.ts';
 import { answerRequestsWith } from '#platform/http.ts';
@@ -11,7 +12,7 @@ import { orders } from '../../../local_backend/tables.ts';
 import { type BackendForTests, startBackendForTests } from '../../../local_backend/testing.ts';
 import { orderController } from '../order_controller.ts';
 import type { LifeEvent } from './life_events.ts';
-import { hasNewTerms } from './new_terms.ts';
+import { changedTerms } from './terms.ts';
 
 let backend: BackendForTests;
 
@@ -27,7 +28,7 @@ afterEach(() => {
 afterAll(() => backend.close());
 
 const orderId = 'order-7';
-const decision = { type: 'RequestDecisionSubmitted', orderId, extend: false } as const;
+const decision = { type: 'RequestDecisionSubmitted', order: RentalOrder.read({ orderId }) } as const;
 const photo = { filename: 'lens.jpg', base64: 'AAAA' };
 
 test.each<[LifeEvent, path: string, body: object]>([
@@ -82,7 +83,7 @@ test.each<[LifeEvent, path: string, body: object]>([
 async function rentFromNoura(daysAgo: number): Promise<string> {
   const rental = await askNoura(backend);
   backend.callAs('noura');
-  await orderController.add({ ...decision, orderId: rental, accept: true, rejectionReason: '' });
+  await orderController.add({ ...decision, order: await orderOf(rental), accept: true, rejectionReason: '' });
   letDaysPass(backend, daysAgo);
   return rental;
 }
@@ -102,7 +103,7 @@ test('the lender has the item back once the back end has heard of it, whatever t
 
 test('when the lender accepts and the renter cancels at once, each learns what became of the order', async () => {
   const request = await askNoura(backend);
-  const accept = { ...decision, orderId: request, accept: true, rejectionReason: '' };
+  const accept = { ...decision, order: await orderOf(request), accept: true, rejectionReason: '' };
   const cancel = { type: 'OrderStatusChangeRequested', orderId: request } as const;
 
   backend.standIns.failNext({ path: 'api/Order/UpdateStatus', lost: true });
@@ -148,11 +149,11 @@ test('a lender learns that the renter has changed what they were shown', async (
   const orderId = await askNoura(backend);
   backend.callAs('noura');
   const shown = await orderOf(orderId);
-  expect(await hasNewTerms(shown)).toBe(false);
+  expect(changedTerms(shown, await orderOf(orderId))).toEqual([]);
 
   backend.callAs('faisal');
   const { fromDate } = requestFor();
   await callBackend('editOrderDetails', { body: requestFor({ orderId, toDate: fromDate }) });
   backend.callAs('noura');
-  expect(await hasNewTerms(shown)).toBe(true);
+  expect(changedTerms(shown, await orderOf(orderId))).toEqual(['period']);
 });

@@ -1,13 +1,13 @@
 import { type BackendAnswer, callBackend, fetchData } from '#backend/client.ts';
 import { failureUnlessMade } from '#backend/lost_answer.ts';
-import type { OrderExtension } from '#backend/models/order.ts';
+import type { OrderExtension, RentalOrder } from '#backend/models/order.ts';
 import type { UploadedPhoto } from '#backend/models/requests.ts';
 import type { ThemeHandlers } from '#core/controller.ts';
 
-import { isExtendedBy } from '../extension/extensions.ts';
+import { askedExtensionOf, isExtendedBy } from '../extension/extensions.ts';
 import { hasBecome, isAmongReviews } from '../lost_answer.ts';
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
-import { orderStatusIdOf } from '../order_statuses.ts';
+import { lookupOrderStatusValue, orderStatusIdOf } from '../order_statuses.ts';
 
 interface Review {
   readonly orderId: string | null;
@@ -20,12 +20,11 @@ interface Review {
 export type LifeEvent =
   /** Calls the order off, or only the extension that waits for its answer. */
   | { type: 'OrderStatusChangeRequested'; orderId: string; extension?: OrderExtension | undefined }
-  /** The lender's answer to a request, or to the wish to extend it. A refusal names its reason. */
+  /** The lender's answer to a request, or to the wish to extend it, as they were shown it. A refusal names its reason. */
   | {
       type: 'RequestDecisionSubmitted';
-      orderId: string;
+      order: RentalOrder;
       accept: boolean;
-      extend: boolean;
       rejectionReason: string;
       /** Named once more when the answer comes from a notification. */
       reasonId?: string;
@@ -43,9 +42,15 @@ export type LifeEvent =
   | ({ type: 'ItemReviewSubmitted'; productId: string | null } & Review)
   | ({ type: 'MemberReviewSubmitted'; memberId: string | null } & Review);
 
-export type LifeState =
-  /** What was asked for has been done. The back end may have something to say about it. */
-  { type: 'OrderStatusChanged'; message?: string | null } | OrderFailed;
+/** What was asked for has been done. The back end may have something to say about it. */
+export interface OrderStatusChanged {
+  readonly type: 'OrderStatusChanged';
+  readonly message?: string | null | undefined;
+  /** By the other member, or on another phone: the back end has refused to do it again. */
+  readonly wasDoneBefore?: boolean;
+}
+
+export type LifeState = OrderStatusChanged | OrderFailed;
 
 export const lifeHandlers: ThemeHandlers<LifeEvent, LifeState> = {
   OrderStatusChangeRequested: ({ orderId, extension }) =>
@@ -71,12 +76,17 @@ export const lifeHandlers: ThemeHandlers<LifeEvent, LifeState> = {
         ),
     ),
 
-  RequestDecisionSubmitted: ({ type: _type, ...decision }) =>
-    outcomeOf(callBackend('acceptRejectOrder', { body: decision }), () =>
-      hasBecome(decision.orderId, {
-        statuses: decision.accept || decision.extend ? ['scheduledforrent', 'onrent'] : ['rejected'],
+  RequestDecisionSubmitted({ type: _type, order, ...decision }) {
+    const { orderId } = order;
+    const extension = askedExtensionOf(order);
+    const extend = lookupOrderStatusValue(order.orderStatus) === 'extendrequest';
+    return outcomeOf(callBackend('acceptRejectOrder', { body: { orderId, extend, ...decision } }), () =>
+      hasBecome(orderId, {
+        statuses: decision.accept || extend ? ['scheduledforrent', 'onrent'] : ['rejected'],
+        isSettled: (now) => !extension || isExtendedBy(extension, now) === decision.accept,
       }),
-    ),
+    );
+  },
 
   ReturnConfirmationSubmitted: ({ orderId }) =>
     outcomeOf(callBackend('confirmReturn', { body: { orderId } }), () =>
@@ -102,20 +112,44 @@ export const lifeHandlers: ThemeHandlers<LifeEvent, LifeState> = {
     return outcomeOf(callBackend('reportMember', { body }), async () => false);
   },
 
-  ItemReviewSubmitted: ({ productId, ...written }) =>
-    outcomeOf(callBackend('reviewItem', { body: { productId, ...bodyOf(written) } }), async () => {
-      const listed = await fetchData('getReviews', { body: { productId, pageNumber: 0 } });
-      return listed.kind === 'done' && isAmongReviews(written, listed.data.reviews);
-    }),
+  ItemReviewSubmitted({ productId, ...written }) {
+    const review = bodyOf(written);
+    return outcomeOfReview(
+      callBackend('reviewItem', { body: { productId, ...review } }),
+      review,
+      async () => {
+        const listed = await fetchData('getReviews', { body: { productId, pageNumber: 0 } });
+        return listed.kind === 'done' ? listed.data.reviews : null;
+      },
+    );
+  },
 
-  MemberReviewSubmitted: ({ memberId, ...written }) =>
-    outcomeOf(callBackend('reviewMember', { body: { memberId, ...bodyOf(written) } }), async () => {
-      const member = await fetchData('getMemberInfo', { query: { memberId } });
-      return member.kind === 'done' && isAmongReviews(written, member.data.reviews);
-    }),
+  MemberReviewSubmitted({ memberId, ...written }) {
+    const review = bodyOf(written);
+    return outcomeOfReview(
+      callBackend('reviewMember', { body: { memberId, ...review } }),
+      review,
+      async () => {
+        const member = await fetchData('getMemberInfo', { query: { memberId } });
+        return member.kind === 'done' ? member.data.reviews : null;
+      },
+    );
+  },
 };
 
 const bodyOf = ({ rating, review, orderId }: Review): Review => ({ rating, review, orderId });
+
+/** Who has reviewed this rental before can't do so again with other words. */
+const outcomeOfReview = (
+  asked: Promise<Answer>,
+  written: Review,
+  listReviews: () => Promise<Parameters<typeof isAmongReviews>[1]>,
+): Promise<LifeState> =>
+  outcomeOf(
+    asked,
+    async () => isAmongReviews(written, await listReviews()),
+    async () => isAmongReviews({ orderId: written.orderId }, await listReviews()),
+  );
 
 type Answer = BackendAnswer<
   | 'updateStatus'
@@ -128,8 +162,17 @@ type Answer = BackendAnswer<
   | 'reviewMember'
 >;
 
-async function outcomeOf(asked: Promise<Answer>, isMade: () => Promise<boolean>): Promise<LifeState> {
+/** After a refusal `wasMadeBefore` tells whether it has been refused because it's so already. */
+async function outcomeOf(
+  asked: Promise<Answer>,
+  isMade: () => Promise<boolean>,
+  wasMadeBefore = isMade,
+): Promise<LifeState> {
   const answer = await asked;
   const failure = await failureUnlessMade(answer, isMade);
-  return failure ? orderFailed(failure) : { type: 'OrderStatusChanged', message: answer.reply?.message };
+  if (!failure) return { type: 'OrderStatusChanged', message: answer.reply?.message };
+  if (failure.kind === 'refused' && (await wasMadeBefore())) {
+    return { type: 'OrderStatusChanged', message: failure.message, wasDoneBefore: true };
+  }
+  return orderFailed(failure);
 }

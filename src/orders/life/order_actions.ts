@@ -1,7 +1,7 @@
 import type { RentalOrder } from '#backend/models/order.ts';
 import { pair } from '#core/language.ts';
 
-import type { OrderStatusWord } from '../order_statuses.ts';
+import { lookupOrderStatusValue, type OrderStatusWord } from '../order_statuses.ts';
 
 /** What the bar of an order's page offers. */
 export type OrderAction =
@@ -50,29 +50,46 @@ export function actionsOf(order: Flags, { status, isExtensionSent = false }: Sit
     const actions = lenderActions[status]?.(order);
     return actions ?? { ...(order.raiseDispute && { text: 'raiseDispute' }), ...confirmReturn(order) };
   }
-  if (!isAnythingAllowed(order)) return null;
+  if (allowedActions(order).length === 0) return null;
   if (status === 'pendingapproval' && isExtensionSent) {
     return { ...(order.cancelRequest && { text: 'cancelRequest' }), filled: [] };
   }
   return (renterActions[status] ?? confirmReturn)(order);
 }
 
-function isAnythingAllowed(order: Flags): boolean {
+/** The order's page offers this now. */
+export function isOffered(action: OrderAction, order: RentalOrder): boolean {
+  const { text, filled = [] } = actionsOf(order, { status: lookupOrderStatusValue(order.orderStatus) }) ?? {};
+  return text === action || filled.includes(action);
+}
+
+/** What the back end's flags allow, in the order in which a bar shows it. */
+function allowedActions(order: Flags): OrderAction[] {
   return [
-    order.extendDates,
-    order.cancelRequest,
-    order.acceptRequest,
-    order.rejectRequest,
-    order.confirmReturnItem,
-    order.raiseDispute,
-    order.cancelDispute,
-    order.changeDates && order.isLender === false,
-  ].some(Boolean);
+    ...offered('acceptRequest', order.acceptRequest),
+    ...offered('confirmReturn', order.confirmReturnItem),
+    ...offered('extendDates', order.extendDates),
+    ...offered('edit', order.changeDates && order.isLender === false),
+    ...offered('rejectRequest', order.rejectRequest),
+    ...offered('cancelRequest', order.cancelRequest),
+    ...offered('raiseDispute', order.raiseDispute),
+    ...offered('cancelDispute', order.cancelDispute),
+  ];
+}
+
+const endings: readonly OrderAction[] = ['rejectRequest', 'cancelRequest', 'raiseDispute', 'cancelDispute'];
+
+/** All of it, for a status that the app doesn't know. What ends something is a text. */
+function whateverIsAllowed(order: Flags): OrderActions {
+  const allowed = allowedActions(order);
+  const text = allowed.find((action) => endings.includes(action));
+  return { ...(text && { text }), filled: allowed.filter((action) => action !== text) };
 }
 
 type ActionsByStatus = Partial<Record<OrderStatusWord | '', (order: Flags) => OrderActions>>;
 
 const renterActions: ActionsByStatus = {
+  '': whateverIsAllowed,
   expired: () => ({ text: 'cancelRequest', filled: ['edit'] }),
   pendingapproval: () => ({ filled: ['cancelRequest'] }),
   scheduledforrent: ({ extendDates }) => ({ filled: offered('extendDates', extendDates) }),
@@ -90,6 +107,7 @@ function answerRequest({ acceptRequest, rejectRequest }: Flags): OrderActions {
 }
 
 const lenderActions: ActionsByStatus = {
+  '': whateverIsAllowed,
   pendingapproval: answerRequest,
   extendrequest: answerRequest,
   scheduledforrent: ({ cancelRequest }) => ({ filled: offered('cancelRequest', cancelRequest) }),

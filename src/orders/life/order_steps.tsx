@@ -1,29 +1,51 @@
-import { callBackend } from '#backend/client.ts';
+import { callBackend, fetchData } from '#backend/client.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import type { ProductDetails } from '#backend/models/product.ts';
+import { noteChange } from '#backend/order_of_requests.ts';
+import type { EditType } from '#core/enumerations.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
+import { memberValue } from '#core/observable.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
 import { askWhetherSure } from '#ui_kit/feedback/ask_to_confirm.tsx';
-import { ImagePromptSheet, showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
+import {
+  ImagePromptSheet,
+  offerRetry,
+  showFailure,
+  showMessageSheet,
+  showSnackbar,
+  whileLoading,
+} from '#ui_kit/feedback/feedback.tsx';
 
 import { askedExtensionOf } from '../extension/extensions.ts';
-import { lookupOrderStatusValue } from '../order_statuses.ts';
 import { rentalItemOf } from '../request/rental_item.ts';
 import { changeOrder } from '../request/request_flow.ts';
-import { acceptRequest, carryOut } from './carry_out.ts';
+import { carryOut } from './carry_out.ts';
+import { lookAgain } from './look_again.ts';
 import { openOrderReview } from './open_review.ts';
 import type { OrderAction } from './order_actions.ts';
 import { trackBorrowerCancelledRequest, trackOrderEvent } from './order_analytics.ts';
 import styles from './order_steps.module.css';
+import { changedTerms, type Term } from './terms.ts';
+import { TermsQuestion } from './TermsQuestion.tsx';
 
-type Step = (order: RentalOrder, item: ProductDetails | undefined) => Promise<void>;
+/** Where a step was begun. */
+export interface StepOptions {
+  /** Absent until it has come, and in the notifications. */
+  readonly item?: ProductDetails | undefined;
+  /** What the notification told else than the order says by now. */
+  readonly changed?: readonly Term[];
+  /** There the member is led back to, and not to the tabs. */
+  readonly isFromNotification?: boolean;
+}
+
+type Step = (order: RentalOrder, options?: StepOptions) => Promise<void>;
 
 /**
- * What happens at a tap in the bar of an order's page. Each step has the order that the page showed at the tap, and
- * works on no other. The page asks for the order again by itself.
+ * What happens at a tap in the bar of an order's page, or on a notification's button. Each step has the order that the
+ * member was shown, and works on no other. Whoever shows the order asks for it again by themselves.
  */
 export const orderSteps: Record<OrderAction, Step> = {
   async cancelRequest(order) {
@@ -39,20 +61,21 @@ export const orderSteps: Record<OrderAction, Step> = {
           )
         : pair('Are you sure you want to cancel this request?', 'هل أنت متأكد أنك تريد إلغاء هذا الطلب؟'),
     });
-    if (!isSure || !(await carryOut({ type: 'OrderStatusChangeRequested', orderId, extension }))) return;
+    const cancelled = isSure && (await carryOut({ type: 'OrderStatusChangeRequested', orderId, extension }));
+    if (!cancelled || cancelled.wasDoneBefore) return;
     if (isLender) trackOrderEvent('Lender Cancelled Request', order);
     else trackBorrowerCancelledRequest(order);
   },
 
-  async edit(order, item) {
-    if (item) await changeOrder(order, rentalItemOf(item), 'rentalDaysEdit');
+  async edit(order, options) {
+    await changeRequest(order, 'rentalDaysEdit', options?.item);
   },
 
   async extendDates(order) {
     await pushPage(order.rentForDaysFlag ? 'ChangeDatesScreen' : 'HourSlotPicker', { order });
   },
 
-  async confirmReturn(order, item) {
+  async confirmReturn(order, options) {
     const isSure = await askWhetherSure({
       icon: 'icons/ic_done',
       title: pair('Confirm Return', 'تأكيد إرجاع الغرض'),
@@ -63,16 +86,30 @@ export const orderSteps: Record<OrderAction, Step> = {
     });
     const { orderId } = order;
     if (!isSure || !(await carryOut({ type: 'ReturnConfirmationSubmitted', orderId }))) return;
-    if (await showHappyRentingPrompt()) openOrderReview(order, item);
-    else popToFirstRoute();
+    if (await showHappyRentingPrompt()) openOrderReview(order, options);
+    else if (!options?.isFromNotification) popToFirstRoute();
   },
 
-  async acceptRequest(order) {
-    const isAccepted = await acceptRequest(order.orderId, isAboutExtension(order), order);
-    if (isAccepted) trackOrderEvent('Request Accepted', order);
+  /** The lender says yes to what the question names, and to nothing else. */
+  async acceptRequest(order, { changed = [] } = {}) {
+    const isSure = await askWhetherSure({
+      icon: 'icons/ic_email_verification',
+      title: pair('Accept Request', 'قبول الطلب'),
+      description: <TermsQuestion order={order} changed={changed} />,
+    });
+    const now = isSure && (await lookAgain(order.orderId));
+    if (!now) return;
+    const changedMeanwhile = changedTerms(order, now);
+    if (changedMeanwhile.length > 0) {
+      noteChange('orders');
+      return orderSteps.acceptRequest(now, { changed: changedMeanwhile });
+    }
+    const decision = { accept: true, rejectionReason: '' } as const;
+    const accepted = await carryOut({ type: 'RequestDecisionSubmitted', order, ...decision });
+    if (accepted && !accepted.wasDoneBefore) trackOrderEvent('Request Accepted', order);
   },
 
-  async rejectRequest(order) {
+  async rejectRequest(order, { isFromNotification = false } = {}) {
     const isSure = await askWhetherSure({
       icon: 'icons/ic_reject',
       title: pair('Reject request', 'رفض'),
@@ -81,9 +118,7 @@ export const orderSteps: Record<OrderAction, Step> = {
         'هل أنت متأكد أنك تريد رفض هذا الطلب؟',
       ),
     });
-    if (!isSure) return;
-    const extend = isAboutExtension(order);
-    await pushPage('ReasonSheet', { kind: 'reject', orderId: order.orderId, extend, order });
+    if (isSure) await pushPage('ReasonSheet', { kind: 'reject', order, isFromNotification });
   },
 
   async raiseDispute({ orderId }) {
@@ -99,17 +134,39 @@ export const orderSteps: Record<OrderAction, Step> = {
     await carryOut({ type: 'DisputeCancellationSubmitted', orderId });
   },
 
-  async returnIsBlocked(order, item) {
+  async returnIsBlocked(order) {
     const choice = await showReturnBlockedSheet();
     if (choice === 'support') await pushPage('ContactUsPage', { asMember: true });
-    if (choice === 'cancel') await orderSteps.cancelDispute(order, item);
+    if (choice === 'cancel') await orderSteps.cancelDispute(order);
   },
 
-  /** Nothing on the page changes with it. */
+  /** The request has expired; the lender would still say yes. */
   async notifyBorrower({ orderId }) {
-    await callBackend('sendNotification', { body: { orderId, RequestExpiredOrder: true } });
+    const body = { orderId, RequestExpiredOrder: true } as const;
+    const sent = await whileLoading(callBackend('sendNotification', { body }));
+    if (sent.kind !== 'done') return showFailure(sent.message);
+    notifiedOrders.publish([...(notifiedOrders.value ?? []), orderId]);
+    showSnackbar(pair('Submitted', 'تم الإرسال'), pair('The renter has been notified.', 'تم إبلاغ المستأجر.'));
   },
 };
+
+/** Those whose renters have been told that the lender would still say yes. Once is enough. */
+export const notifiedOrders = memberValue<readonly string[]>([]);
+
+/** Opens the step of the request that asks for this. An item that hasn't come is asked for once more. */
+export async function changeRequest(
+  order: RentalOrder,
+  edited: EditType,
+  item?: ProductDetails,
+): Promise<void> {
+  if (item) {
+    await changeOrder(order, rentalItemOf(item), edited);
+    return;
+  }
+  const loaded = await whileLoading(fetchData('getProduct', { body: { Id: order.productId } }));
+  if (loaded.kind === 'done') await changeRequest(order, edited, loaded.data);
+  else if (await offerRetry(loaded)) await changeRequest(order, edited);
+}
 
 export async function reportMember({ memberId }: RentalOrder): Promise<void> {
   const isSure = await askWhetherSure({
@@ -121,10 +178,6 @@ export async function reportMember({ memberId }: RentalOrder): Promise<void> {
     ),
   });
   if (isSure) await pushPage('ReasonSheet', { kind: 'report', memberId });
-}
-
-function isAboutExtension({ orderStatus }: RentalOrder): boolean {
-  return lookupOrderStatusValue(orderStatus) === 'extendrequest';
 }
 
 /** True for "Rate". */

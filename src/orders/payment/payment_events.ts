@@ -1,11 +1,13 @@
-import { callBackend, fetchData } from '#backend/client.ts';
+import { callBackend } from '#backend/client.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import type { ThemeHandlers } from '#core/controller.ts';
 import { memberValue } from '#core/observable.ts';
 import { addressController } from '#places/addresses/address_controller.ts';
 
 import { withPromoCode } from '../fees/order_fees.ts';
+import type { OrderStatusChanged } from '../life/life_events.ts';
 import { hasBecome } from '../lost_answer.ts';
+import { fetchOrder } from '../order_details.ts';
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
 
 export type PaymentEvent =
@@ -17,7 +19,7 @@ export type PaymentState =
   /** The order as it costs now. */
   | { type: 'PromoCodeApplied'; message: string | null; order: RentalOrder }
   | { type: 'PromoCodeRejected'; message: string }
-  | { type: 'OrderStatusChanged'; message?: string | null }
+  | OrderStatusChanged
   /** Nobody knows whether the back end has got it. Sending it again is safe: it looks first. */
   | { type: 'OrderUnconfirmed'; message: string }
   | OrderFailed;
@@ -38,7 +40,7 @@ export const paymentHandlers: ThemeHandlers<PaymentEvent, PaymentState> = {
     }
     if (answer.kind === 'unreachable') {
       // The answer may be lost: the order itself tells whether the code counts.
-      const now = await fetchData('getOrderDetails', { body: { OrderId: orderId } });
+      const now = await fetchOrder(orderId);
       if (now.kind === 'done' && isSameCode(now.data.promoCode, code)) {
         return { type: 'PromoCodeApplied', message: null, order: now.data };
       }

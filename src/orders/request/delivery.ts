@@ -1,4 +1,5 @@
 import type { DeliveryMethodOption } from '#backend/models/configuration.ts';
+import type { RentalOrder } from '#backend/models/order.ts';
 import { appValues } from '#core/app_values.ts';
 import { pair } from '#core/language.ts';
 import { type DeliveryKind, kindOfOption } from '#items/delivery_kinds.ts';
@@ -11,13 +12,29 @@ export function findDeliveryMethod(id: string | null): DeliveryMethodOption | un
   return appValues.configuredDeliveryMethods.find((option) => option.id === id);
 }
 
-export function deliveryKindOf(id: string | null): DeliveryKind {
-  return kindOfOption(findDeliveryMethod(id));
+/** Who brings the item; empty for a pickup. Back ends may learn ways of delivery that the app doesn't know: "other". */
+export function deliveryKindOf(id: string | null): DeliveryKind | 'other' {
+  return id ? kindOfOption(findDeliveryMethod(id)) || 'other' : '';
+}
+
+type Delivery = Pick<RentalOrder, 'deliveryMethod' | 'borrowerPickupFlag'>;
+
+/** The same for an order. One that isn't picked up is delivered, also when nothing tells how. */
+export function deliveryKindOfOrder({
+  deliveryMethod,
+  borrowerPickupFlag,
+}: Delivery): DeliveryKind | 'other' {
+  return deliveryKindOf(deliveryMethod) || (borrowerPickupFlag === false ? 'other' : '');
 }
 
 /** How the item gets to the renter, in the renter's words. */
 export function deliveryMethodTitle(id: string | null): string {
-  return findDeliveryMethod(id)?.borrowerTitle ?? pickupTitle();
+  if (!id) return pickupTitle();
+  return findDeliveryMethod(id)?.borrowerTitle ?? deliveryTitle();
+}
+
+export function deliveryTitle(): string {
+  return pair('Delivery', 'توصيل');
 }
 
 export function pickupTitle(): string {
@@ -25,13 +42,14 @@ export function pickupTitle(): string {
 }
 
 /** What the fee is called; empty for a pickup. */
-export function deliveryFeeLabel(id: string | null): string {
-  const labels: Record<DeliveryKind, string> = {
+export function deliveryFeeLabel(order: Delivery): string {
+  const labels: Record<DeliveryKind | 'other', string> = {
     lender: pair('Lender Delivery Fee', 'رسوم توصيل المؤجر'),
     zumbal: pair('Zumbal Delivery Fee', 'رسوم توصيل زمبال'),
+    other: pair('Delivery Fees', 'رسوم التوصيل'),
     '': '',
   };
-  return labels[deliveryKindOf(id)];
+  return labels[deliveryKindOfOrder(order)];
 }
 
 /** What a choice of delivery costs, before the address is known; empty when there is nothing to say. */

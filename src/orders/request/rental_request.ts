@@ -1,6 +1,6 @@
 import { Address } from '#backend/models/member.ts';
 import type { HourSlot, RentalOrder } from '#backend/models/order.ts';
-import { present } from '#backend/models/record.ts';
+import { present, readLeniently } from '#backend/models/record.ts';
 
 import type { RentalPeriod } from '../period/rental_period.ts';
 import { deliveryKindOf } from './delivery.ts';
@@ -81,7 +81,8 @@ export function requestOfOrder(order: RentalOrder, item: RentalItem): RentalRequ
 
 /** None for an order that the renter picks up: there it is an empty object. */
 export function addressOfOrder({ deliveryAddress }: RentalOrder): Address | null {
-  return Object.keys(deliveryAddress ?? {}).length > 0 ? Address.read(deliveryAddress) : null;
+  const hasAddress = deliveryAddress !== null && Object.keys(deliveryAddress).length > 0;
+  return hasAddress ? readLeniently(Address, deliveryAddress) : null;
 }
 
 export function periodOfOrder({

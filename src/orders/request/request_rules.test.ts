@@ -9,7 +9,12 @@ import { appValues } from '#core/app_values.ts';
 import { metresBetween } from '#places/point.ts';
 
 import { daysPeriod, hoursPeriod } from '../period/rental_period.ts';
-import { deliveryFeeLabel, deliveryOptionSubtitle, lenderDeliveryFeeTo } from './delivery.ts';
+import {
+  deliveryFeeLabel,
+  deliveryMethodTitle,
+  deliveryOptionSubtitle,
+  lenderDeliveryFeeTo,
+} from './delivery.ts';
 import { buildOrderRequestBody } from './order_request_body.ts';
 import { rentalDraft } from './rental_draft.ts';
 import { rentalItemOf } from './rental_item.ts';
@@ -227,11 +232,18 @@ test('each delivery tells its price and names its fee', () => {
   expect(deliveryOptionSubtitle(platform, drill)).toBe('54 SAR for both rides');
   expect(deliveryOptionSubtitle(lender, drill)).toBe('20 SAR - 35 SAR for both rides');
   expect(deliveryOptionSubtitle(lender, { ...drill, freeDelivery: true })).toBe('Free delivery');
-  expect(['by-zumbal', 'by-lender', ''].map(deliveryFeeLabel)).toEqual([
-    'Zumbal Delivery Fee',
-    'Lender Delivery Fee',
-    '',
-  ]);
+});
+
+test.each([
+  ['by-zumbal', false, 'Zumbal Delivery Fee', 'Delivery by Zumbal'],
+  ['by-lender', false, 'Lender Delivery Fee', 'Delivery by the lender'],
+  ['by-drone', false, 'Delivery Fees', 'Delivery'],
+  ['', false, 'Delivery Fees', 'I will pick up the item'],
+  ['', true, '', 'I will pick up the item'],
+  ['', null, '', 'I will pick up the item'],
+])('an order delivered "%s", pickup: %s', (deliveryMethod, borrowerPickupFlag, fee, title) => {
+  expect(deliveryFeeLabel({ deliveryMethod, borrowerPickupFlag })).toBe(fee);
+  expect(deliveryMethodTitle(deliveryMethod)).toBe(title);
 });
 
 test.each([

@@ -2,15 +2,14 @@ import type { ReactNode } from 'react';
 
 import type { RentalOrder } from '#backend/models/order.ts';
 import { pair } from '#core/language.ts';
-import { kindOfOption } from '#items/delivery_kinds.ts';
 import { lengthOf } from '#orders/period/rental_period.ts';
+import { countText, formatFullAddress, orderPaymentMethodText } from '#orders/records/order_texts.ts';
 import { PeriodRecord } from '#orders/records/PeriodRecord.tsx';
 import { RecordCard } from '#orders/records/RecordCard.tsx';
-import { findDeliveryMethod } from '#orders/request/delivery.ts';
+import { deliveryKindOfOrder, deliveryMethodTitle, deliveryTitle } from '#orders/request/delivery.ts';
 import { addressOfOrder, periodOfOrder } from '#orders/request/rental_request.ts';
 
-import { formatFullAddress, orderPaymentMethodText } from './order_texts.ts';
-import { countText, Payout, PickupTimes } from './OrderRecords.tsx';
+import { Payout, PickupTimes } from './OrderRecords.tsx';
 
 /** How a past rental went, for the lender who looks back on it. What didn't apply to it has no card. */
 export function EarningRecords({ order }: { order: RentalOrder }): ReactNode {
@@ -42,10 +41,9 @@ export function EarningRecords({ order }: { order: RentalOrder }): ReactNode {
   );
 }
 
-function deliveryText({ deliveryMethod }: RentalOrder): string {
-  const method = findDeliveryMethod(deliveryMethod);
-  if (!method) return pair('Borrower will do the pick up', 'سيقوم المستأجر بعملية الاستلام');
-  return kindOfOption(method) === 'lender'
-    ? pair('Delivery by me', 'التوصيل بواسطتي')
-    : (method.borrowerTitle ?? '');
+function deliveryText(order: RentalOrder): string {
+  const kind = deliveryKindOfOrder(order);
+  if (kind === '') return pair('Borrower will do the pick up', 'سيقوم المستأجر بعملية الاستلام');
+  if (kind === 'lender') return pair('Delivery by me', 'التوصيل بواسطتي');
+  return order.deliveryMethod ? deliveryMethodTitle(order.deliveryMethod) : deliveryTitle();
 }

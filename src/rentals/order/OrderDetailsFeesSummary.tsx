@@ -8,7 +8,7 @@ import { agreedExtensionsOf, extensionLabel, lengthOfExtension } from '#orders/e
 import { breakdownOfOrder } from '#orders/fees/fee_breakdown.ts';
 import { showFeeBreakdown } from '#orders/fees/FeeBreakdownSheet.tsx';
 import { deliveryFeeExplanation, FeeRow, FeesCard, heldDeposit } from '#orders/fees/FeesCard.tsx';
-import { deliveryFeeLabel, deliveryKindOf } from '#orders/request/delivery.ts';
+import { deliveryFeeLabel, deliveryKindOfOrder } from '#orders/request/delivery.ts';
 
 interface OrderDetailsFeesSummaryProps {
   order: RentalOrder;
@@ -18,18 +18,18 @@ interface OrderDetailsFeesSummaryProps {
 
 /** What the renter pays, or what the lender gets. */
 export function OrderDetailsFeesSummary({ order, deposit }: OrderDetailsFeesSummaryProps): ReactNode {
-  const { isLender, quantity, deliveryMethod } = order;
+  const { isLender, quantity } = order;
   const whole = (amount: number | null) => amountText(toWholeAmount(amount ?? 0, 1));
-  const isPlatformDelivery = deliveryKindOf(deliveryMethod) === 'zumbal';
+  const delivery = deliveryKindOfOrder(order);
   return (
     <FeesCard
       rows={
         <>
           <FeeRow label={pair('Rental Fees', 'رسوم الإيجار')} value={whole(order.rentalFees)} />
           {quantity > 1 && <FeeRow label={pair('Quantity', 'الكمية')} value={String(quantity)} />}
-          {deliveryMethod !== '' && !(isLender && isPlatformDelivery) && (
+          {delivery !== '' && !(isLender && delivery === 'zumbal') && (
             <FeeRow
-              label={deliveryFeeLabel(deliveryMethod)}
+              label={deliveryFeeLabel(order)}
               value={whole(order.deliveryFees)}
               explanation={deliveryFeeExplanation()}
             />

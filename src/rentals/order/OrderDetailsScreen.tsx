@@ -3,12 +3,14 @@ import { useEffect, type ReactNode } from 'react';
 import type { RentalOrder } from '#backend/models/order.ts';
 import type { ProductDetails } from '#backend/models/product.ts';
 import { pair, upperLabel } from '#core/language.ts';
+import type { Loading } from '#core/loading.ts';
 import { readPushEnabled } from '#core/member_store.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
+import { useObservable } from '#core/observable.ts';
 import { actionsOf, labelOf, type OrderAction } from '#orders/life/order_actions.ts';
-import { orderSteps } from '#orders/life/order_steps.tsx';
+import { notifiedOrders, orderSteps } from '#orders/life/order_steps.tsx';
 import { extendedOrders } from '#orders/order_controller.ts';
 import { lookupOrderStatusValue } from '#orders/order_statuses.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -22,6 +24,7 @@ import { useOrder } from './order_loading.ts';
 import { OrderHeaderOfRow } from './OrderHeader.tsx';
 import styles from './OrderView.module.css';
 import { OrderView } from './OrderView.tsx';
+import { OutOfDateBar } from './OutOfDateBar.tsx';
 
 /** One order, as either of its members sees it, with what they can do now. */
 export function OrderDetailsScreen({ orderId, rental }: PageArguments<'OrderDetailsScreen'>): ReactNode {
@@ -30,21 +33,29 @@ export function OrderDetailsScreen({ orderId, rental }: PageArguments<'OrderDeta
   useMissedRequestNotice(order.value);
 
   return (
-    <CollapsingHeaderPage
-      headerHeight={88}
-      showBack
-      footer={order.value && <OrderActionBar order={order.value} item={item} isStale={order.isLoading} />}
-    >
+    <CollapsingHeaderPage headerHeight={88} showBack footer={<OrderBar order={order} item={item.value} />}>
       {!order.value && rental && (
         <div className={styles.order}>
           <OrderHeaderOfRow rental={rental} />
         </div>
       )}
       <LoadedView loading={order} onLeave={() => close()}>
-        {(loaded) => <OrderView order={loaded} item={item} />}
+        {(loaded) => <OrderView order={loaded} item={item} isReadOnly={order.failure !== undefined} />}
       </LoadedView>
     </CollapsingHeaderPage>
   );
+}
+
+interface OrderBarProps {
+  order: Loading<RentalOrder>;
+  item: ProductDetails | undefined;
+}
+
+/** What can be done with the order. Where it couldn't be loaded again, nobody knows what that is. */
+function OrderBar({ order, item }: OrderBarProps): ReactNode {
+  if (!order.value) return null;
+  if (order.failure) return <OutOfDateBar onRetry={order.isLoading ? undefined : () => void order.load()} />;
+  return <OrderActionBar order={order.value} item={item} isStale={order.isLoading} />;
 }
 
 interface OrderActionBarProps {
@@ -55,6 +66,7 @@ interface OrderActionBarProps {
 }
 
 function OrderActionBar({ order, item, isStale }: OrderActionBarProps): ReactNode {
+  const isNotified = useObservable(notifiedOrders)?.includes(order.orderId) ?? false;
   const actions = actionsOf(order, {
     status: lookupOrderStatusValue(order.orderStatus),
     isExtensionSent: extendedOrders.value?.includes(order.orderId) ?? false,
@@ -62,7 +74,10 @@ function OrderActionBar({ order, item, isStale }: OrderActionBarProps): ReactNod
   if (!actions || (!actions.text && actions.filled.length === 0)) return null;
   const buttonFor = (action: OrderAction) => ({
     label: upperLabel(labelOf(action)),
-    onPressed: isStale ? undefined : () => void orderSteps[action](order, item),
+    onPressed:
+      isStale || (action === 'notifyBorrower' && isNotified)
+        ? undefined
+        : () => void orderSteps[action](order, { item }),
   });
   const isAlone = actions.filled.length === 1;
   return (

@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 
-import { fetchData } from '#backend/client.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import { amountText } from '#core/amount_text.ts';
 import { pair } from '#core/language.ts';
@@ -9,6 +8,7 @@ import type { PageArguments } from '#core/navigation/pages.ts';
 import { depositExplanation } from '#items/deposit_explanation.ts';
 import { FeeRow } from '#orders/fees/FeesCard.tsx';
 import { securityDepositAmount } from '#orders/fees/order_fees.ts';
+import { fetchOrder } from '#orders/order_details.ts';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { CollapsingHeaderPage } from '#ui_kit/frames/CollapsingHeaderPage.tsx';
 
@@ -20,7 +20,7 @@ import styles from './OrderView.module.css';
 
 /** What a lender got for an order of the past. There is nothing left to do with it. */
 export function OrderFeesDetailsScreen({ orderId }: PageArguments<'OrderFeesDetailsScreen'>): ReactNode {
-  const order = useLoading(() => fetchData('getOrderDetails', { body: { OrderId: orderId } }), orderId);
+  const order = useLoading(() => fetchOrder(orderId), orderId);
   return (
     <CollapsingHeaderPage headerHeight={88} showBack>
       <LoadedView loading={order}>

@@ -8,13 +8,13 @@ import { toWholeAmount } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { orderStatusColor } from '#orders/order_statuses.ts';
+import { formatFullAddress, formatShortAddress, isHandedOver } from '#orders/records/order_texts.ts';
 import { readPoint } from '#places/point.ts';
 import { StatusChip } from '#ui_kit/cards/StatusChip.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { formatFullAddress, formatShortAddress, isHandedOver } from './order_texts.ts';
 import styles from './OrderHeader.module.css';
 import { PlaceLink } from './PlaceLink.tsx';
 

@@ -8,44 +8,46 @@ import { askedExtensionOf, lengthOfExtension } from '#orders/extension/extension
 import { lookupOrderStatusValue } from '#orders/order_statuses.ts';
 import { PrimaryBadge } from '#orders/payment/PrimaryBadge.tsx';
 import { flexibleTimesText } from '#orders/period/hand_over_times.ts';
-import { lengthOf, type RentalLength } from '#orders/period/rental_period.ts';
+import { lengthOf } from '#orders/period/rental_period.ts';
 import { HandOverTimes } from '#orders/records/HandOverTimes.tsx';
-import { ExtensionRecord, PeriodRecord } from '#orders/records/PeriodRecord.tsx';
-import { RecordCard } from '#orders/records/RecordCard.tsx';
-import { deliveryKindOf } from '#orders/request/delivery.ts';
-import { isProperty, type RentalItem } from '#orders/request/rental_item.ts';
-import { addressOfOrder, periodOfOrder } from '#orders/request/rental_request.ts';
-import { readPoint } from '#places/point.ts';
-
 import {
+  countText,
   deliveryMethodSideText,
   flexibleBorrowerText,
   formatFullAddress,
   formatShortAddress,
   knowsDeliveryHouse,
   orderPaymentMethodText,
-} from './order_texts.ts';
+} from '#orders/records/order_texts.ts';
+import { ExtensionRecord, PeriodRecord } from '#orders/records/PeriodRecord.tsx';
+import { RecordCard } from '#orders/records/RecordCard.tsx';
+import { deliveryKindOfOrder } from '#orders/request/delivery.ts';
+import { isProperty } from '#orders/request/rental_item.ts';
+import { addressOfOrder, periodOfOrder } from '#orders/request/rental_request.ts';
+import { readPoint } from '#places/point.ts';
+
 import styles from './OrderRecords.module.css';
 import { PlaceLink } from './PlaceLink.tsx';
 
 interface OrderRecordsProps {
   order: RentalOrder;
-  /** Absent until it has come. What depends on it can't be changed before. */
-  item: RentalItem | undefined;
-  /** Opens the step of the request that asks for this. */
-  onEdit: (edited: EditType) => void;
+  /** Absent while the item isn't known. */
+  availableQuantity: number | undefined;
+  /** Opens the step of the request that asks for this. Absent where nothing can be changed. */
+  onEdit: ((edited: EditType) => void) | undefined;
 }
 
 /** What was agreed, and who pays whom. A renter may still change a request that waits for its answer. */
-export function OrderRecords({ order, item, onEdit }: OrderRecordsProps): ReactNode {
-  const { isLender, deliveryMethod } = order;
+export function OrderRecords({ order, availableQuantity, onEdit }: OrderRecordsProps): ReactNode {
+  const { isLender } = order;
   const period = periodOfOrder(order);
   const extension = askedExtensionOf(order);
   const status = lookupOrderStatusValue(order.orderStatus);
-  const isChangeable = !isLender && item !== undefined && status === 'pendingapproval';
-  const edit = (edited: EditType, isOffered = isChangeable) => (isOffered ? () => onEdit(edited) : undefined);
-  const mayChangeDates = isChangeable || (!isLender && item !== undefined && status === 'expired');
-  const isDelivered = deliveryKindOf(deliveryMethod) !== '';
+  const isChangeable = !isLender && status === 'pendingapproval';
+  const edit = (edited: EditType, isOffered = isChangeable) =>
+    isOffered && onEdit ? () => onEdit(edited) : undefined;
+  const mayChangeDates = isChangeable || (!isLender && status === 'expired');
+  const isDelivered = deliveryKindOfOrder(order) !== '';
   const payment = isLender ? null : orderPaymentMethodText(order);
   return (
     <>
@@ -62,7 +64,7 @@ export function OrderRecords({ order, item, onEdit }: OrderRecordsProps): ReactN
       )}
       <RecordCard
         title={pair('Quantity', 'الكمية')}
-        onEdit={edit('qtyEdit', isChangeable && item.availableQuantity > 1)}
+        onEdit={edit('qtyEdit', isChangeable && (availableQuantity ?? order.quantity) > 1)}
       >
         {order.quantity}
       </RecordCard>
@@ -80,11 +82,6 @@ export function OrderRecords({ order, item, onEdit }: OrderRecordsProps): ReactN
       {payment && <RecordCard title={pair('Payment Method', 'طريقة الدفع')}>{payment}</RecordCard>}
     </>
   );
-}
-
-export function countText(length: RentalLength): string {
-  if ('hours' in length) return `${length.hours} ${pair('Hours', 'ساعات')}`;
-  return `${length.days} ${length.days === 1 ? pair('Day', 'يوم') : pair('Days', 'أيام')}`;
 }
 
 export function PickupTimes({ order }: { order: RentalOrder }): ReactNode {

@@ -3,10 +3,10 @@ import type { ReactNode } from 'react';
 import type { RentalOrder } from '#backend/models/order.ts';
 import type { ProductDetails } from '#backend/models/product.ts';
 import { pair } from '#core/language.ts';
+import type { Loading } from '#core/loading.ts';
 import { openOrderReview } from '#orders/life/open_review.ts';
-import { reportMember } from '#orders/life/order_steps.tsx';
+import { changeRequest, reportMember } from '#orders/life/order_steps.tsx';
 import { rentalItemOf } from '#orders/request/rental_item.ts';
-import { changeOrder } from '#orders/request/request_flow.ts';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 
 import { MemberCard } from './MemberCard.tsx';
@@ -17,30 +17,33 @@ import styles from './OrderView.module.css';
 
 interface OrderViewProps {
   order: RentalOrder;
-  /** Absent until it has come. */
-  item: ProductDetails | undefined;
-  /** Only to read. */
+  item: Loading<ProductDetails>;
+  /** The rental is behind the members. */
   isOver?: boolean;
+  /** Nothing can be changed. */
+  isReadOnly?: boolean;
 }
 
 /** All that is known of an order: the item, the members, what was agreed, and what it costs. */
-export function OrderView({ order, item, isOver = false }: OrderViewProps): ReactNode {
-  const rentalItem = item && !isOver ? rentalItemOf(item) : undefined;
+export function OrderView({ order, item, isOver = false, isReadOnly = isOver }: OrderViewProps): ReactNode {
   return (
     <div className={styles.order}>
-      <OrderHeader order={order} item={item} />
+      <OrderHeader order={order} item={item.value} />
       <MemberCard
         order={order}
         actions={
           isOver
             ? undefined
-            : { report: () => void reportMember(order), review: () => openOrderReview(order, item) }
+            : {
+                report: () => void reportMember(order),
+                review: () => openOrderReview(order, { item: item.value }),
+              }
         }
       />
       <OrderRecords
         order={order}
-        item={rentalItem}
-        onEdit={(edited) => rentalItem && void changeOrder(order, rentalItem, edited)}
+        availableQuantity={item.value && rentalItemOf(item.value).availableQuantity}
+        onEdit={isReadOnly ? undefined : (edited) => void changeRequest(order, edited, item.value)}
       />
       <div className={styles.fees}>
         <OrderDetailsFeesSummary order={order} />

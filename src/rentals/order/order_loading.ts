@@ -6,11 +6,12 @@ import type { ProductDetails } from '#backend/models/product.ts';
 import { noteChange } from '#backend/order_of_requests.ts';
 import { useChanges } from '#backend/use_changes.ts';
 import { type Loading, useLoading } from '#core/loading.ts';
+import { fetchOrder } from '#orders/order_details.ts';
 
 interface OrderWithItem {
   readonly order: Loading<RentalOrder>;
   /** Asked for as soon as the order is there. */
-  readonly item: ProductDetails | undefined;
+  readonly item: Loading<ProductDetails>;
 }
 
 /**
@@ -20,7 +21,7 @@ interface OrderWithItem {
 export function useOrder(orderId: string, statusInList?: string | null): OrderWithItem {
   const listed = useRef(statusInList);
   const order = useLoading(async () => {
-    const loaded = await fetchData('getOrderDetails', { body: { OrderId: orderId } });
+    const loaded = await fetchOrder(orderId);
     if (loaded.kind !== 'done') return loaded;
     const isNews = listed.current && listed.current !== loaded.data.orderStatus;
     listed.current = null;
@@ -30,5 +31,5 @@ export function useOrder(orderId: string, statusInList?: string | null): OrderWi
   useChanges('orders', order.load);
   const productId = order.value?.productId ?? null;
   const item = useLoading(() => fetchData('getProduct', { body: { Id: productId } }), productId);
-  return { order, item: item.value };
+  return { order, item };
 }

@@ -38,10 +38,10 @@ interface Given {
 export function ReasonSheet(purpose: ReasonPurpose): ReactNode {
   const { kind } = purpose;
   const { close } = usePage<true>();
-  const [given, give, forget] = useUnsentState<Given>(
-    `${kind} ${kind === 'report' ? purpose.memberId : purpose.orderId}`,
-    { words: '', photos: [] },
-  );
+  const [given, give, forget] = useUnsentState<Given>(`${kind} ${subjectOf(purpose)}`, {
+    words: '',
+    photos: [],
+  });
   const { words, photos } = given;
   const reason = reasonsFor(kind).find(({ id }) => id === given.reasonId) ?? null;
 
@@ -60,7 +60,7 @@ export function ReasonSheet(purpose: ReasonPurpose): ReactNode {
 
   function leave(message: string): void {
     const isRejection = purpose.kind === 'reject';
-    if (isRejection && purpose.order) trackOrderEvent('Request Rejected', purpose.order);
+    if (isRejection) trackOrderEvent('Request Rejected', purpose.order);
     if (isRejection && purpose.isFromNotification) return close(true);
     popToFirstRoute();
     showSnackbar(
@@ -113,6 +113,11 @@ export function ReasonSheet(purpose: ReasonPurpose): ReactNode {
   );
 }
 
+function subjectOf(purpose: ReasonPurpose): string {
+  if (purpose.kind === 'report') return purpose.memberId;
+  return purpose.kind === 'reject' ? purpose.order.orderId : purpose.orderId;
+}
+
 function titleOf(kind: ReasonPurpose['kind']): string {
   const titles: Record<ReasonPurpose['kind'], string> = {
     report: pair(
@@ -156,12 +161,11 @@ async function send(
       return orderController.add({ type: 'MemberReportSubmitted', reportedMember, reason, reasonId });
     }
     case 'reject': {
-      const { orderId, extend, isFromNotification } = purpose;
+      const { order, isFromNotification } = purpose;
       return orderController.add({
         type: 'RequestDecisionSubmitted',
-        orderId,
+        order,
         accept: false,
-        extend,
         rejectionReason: reasonId,
         ...(isFromNotification && { reasonId }),
       });

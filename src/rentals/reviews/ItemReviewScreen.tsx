@@ -5,6 +5,7 @@ import { pair } from '#core/language.ts';
 import { popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
+import { itemReviewedFlag } from '#orders/life/open_review.ts';
 import { ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
@@ -19,17 +20,18 @@ export function ItemReviewScreen({
   orderId,
   item,
   member,
+  isFromNotification = false,
 }: PageArguments<'ItemReviewScreen'>): ReactNode {
   const { close } = usePage();
 
-  function goOn(): void {
-    if (member) void pushPage('MemberReviewScreen', { orderId, member });
-    else close();
+  function goOnAfterSending(): void {
+    itemReviewedFlag(orderId).publish(true);
+    goOn(close);
   }
 
-  function skip(): void {
-    if (member) void pushPage('MemberReviewScreen', { orderId, member });
-    else popToFirstRoute();
+  function goOn(otherwise: () => void): void {
+    if (member) void pushPage('MemberReviewScreen', { orderId, member, isFromNotification });
+    else otherwise();
   }
 
   return (
@@ -54,8 +56,8 @@ export function ItemReviewScreen({
       ratingTitle={pair('Item Rating', 'تقييم الغرض')}
       buttonLabel={pair('Next', 'التالي')}
       eventOf={(written) => ({ type: 'ItemReviewSubmitted', productId, orderId, ...written })}
-      onSent={goOn}
-      onSkip={skip}
+      onSent={goOnAfterSending}
+      onSkip={() => goOn(popToFirstRoute)}
     />
   );
 }

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
 import { useUnsentState } from '#core/unsent.ts';
+import { tellDoneBefore } from '#orders/life/carry_out.ts';
 import type { LifeEvent } from '#orders/life/life_events.ts';
 import { orderController } from '#orders/order_controller.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -73,6 +74,7 @@ export function ReviewPage({
     }
     forget();
     onSent();
+    if (sent.type === 'OrderStatusChanged' && sent.wasDoneBefore) tellDoneBefore(sent);
   }
 
   return (

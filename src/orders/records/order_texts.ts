@@ -2,9 +2,11 @@ import type { Address } from '#backend/models/member.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import type { ProductAddress } from '#backend/models/product.ts';
 import { pair } from '#core/language.ts';
-import { lookupOrderStatusValue } from '#orders/order_statuses.ts';
-import { deliveryKindOf, pickupTitle } from '#orders/request/delivery.ts';
 import { addressLines } from '#places/addresses/address_lines.ts';
+
+import { lookupOrderStatusValue } from '../order_statuses.ts';
+import type { RentalLength } from '../period/rental_period.ts';
+import { deliveryKindOfOrder, deliveryTitle, pickupTitle } from '../request/delivery.ts';
 
 type Place = Address | ProductAddress;
 
@@ -23,22 +25,24 @@ export function formatShortAddress({ region, cityName, countryName }: Place): st
 
 /**
  * The item changes hands soon or has done so: now the two must find each other. That is so while the renter waits for the
- * answer to a wish for more time, too.
+ * answer to a wish for more time, too, and in a dispute: the item still has to come back.
  */
 export function isHandedOver({ orderStatus }: RentalOrder): boolean {
-  const handedOver = ['scheduledforrent', 'onrent', 'extendrequest', 'pendingreturn'];
+  const handedOver = ['scheduledforrent', 'onrent', 'extendrequest', 'pendingreturn', 'ondispute'];
   return handedOver.includes(lookupOrderStatusValue(orderStatus));
 }
 
 /** The lender learns the borrower's house when they have to find it, and not before. */
 export function knowsDeliveryHouse(order: RentalOrder): boolean {
-  const isBroughtByLender = deliveryKindOf(order.deliveryMethod) === 'lender';
+  const isBroughtByLender = deliveryKindOfOrder(order) === 'lender';
   return !order.isLender || (isBroughtByLender && isHandedOver(order));
 }
 
 /** How the item gets from one to the other, in the words of who reads it. */
-export function deliveryMethodSideText({ deliveryMethod, isLender }: RentalOrder): string {
-  const kind = deliveryKindOf(deliveryMethod);
+export function deliveryMethodSideText(order: RentalOrder): string {
+  const { isLender } = order;
+  const kind = deliveryKindOfOrder(order);
+  if (kind === 'other') return deliveryTitle();
   if (kind === 'zumbal') return pair('Zumbal will deliver', 'التوصيل عبر زمبال');
   if (kind === 'lender') {
     return isLender
@@ -46,6 +50,12 @@ export function deliveryMethodSideText({ deliveryMethod, isLender }: RentalOrder
       : pair('Lender will deliver', 'المؤجر سيقوم بالتوصيل');
   }
   return isLender ? pair('Borrower will pickup & return', 'المستأجر سيقوم بالتوصيل') : pickupTitle();
+}
+
+/** "3 Days". */
+export function countText(length: RentalLength): string {
+  if ('hours' in length) return `${length.hours} ${pair('Hours', 'ساعات')}`;
+  return `${length.days} ${length.days === 1 ? pair('Day', 'يوم') : pair('Days', 'أيام')}`;
 }
 
 /** None while nothing was chosen. */

@@ -21,8 +21,9 @@ beforeAll(() => {
 });
 
 test.each([
-  ['Lender', 'I will deliver', ['scheduledforrent', 'onrent', 'pendingreturn', 'extendrequest']],
+  ['Lender', 'I will deliver', ['scheduledforrent', 'onrent', 'pendingreturn', 'extendrequest', 'ondispute']],
   ['Zumbal', 'Zumbal will deliver', []],
+  ['Drone', 'Delivery', []],
 ])('delivery by %s: "%s", and the lender learns the house while %o', (deliveryMethod, told, expected) => {
   const orders = orderStatuses.map(({ id }) =>
     RentalOrder.read({ orderStatus: id, deliveryMethod, isLender: true }),

@@ -1,0 +1,44 @@
+import type { ReactNode } from 'react';
+
+import type { RentalOrder } from '#backend/models/order.ts';
+import { pair } from '#core/language.ts';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import { type Term, termsToName } from './terms.ts';
+import styles from './TermsQuestion.module.css';
+
+interface TermsQuestionProps {
+  order: RentalOrder;
+  /** Since the member was shown them. */
+  changed: readonly Term[];
+}
+
+/** Asks a lender, and names what a yes agrees to. */
+export function TermsQuestion({ order, changed }: TermsQuestionProps): ReactNode {
+  return (
+    <div className={styles.question}>
+      <p className={classNames(text.inkRegular15, text.paragraph, text.centred)}>
+        {changed.length > 0 && `${changedText()}\n`}
+        {pair('Are you sure you want to accept this request?', 'هل أنت متأكد أنك تريد قبول هذا الطلب؟')}
+      </p>
+      <dl className={styles.terms}>
+        {termsToName(order, changed).map(({ label, value, isChanged }) => (
+          <div key={label} data-changed={isChanged}>
+            <dt className={text.inkRegular14}>{label}</dt>
+            <dd className={classNames(text.inkBold14, text.paragraph)}>
+              <bdi>{value}</bdi>
+            </dd>
+          </div>
+        ))}
+      </dl>
+    </div>
+  );
+}
+
+function changedText(): string {
+  return pair(
+    'The renter has changed this request. Please look at it again.',
+    'غيّر المستأجر هذا الطلب. الرجاء مراجعته مرة أخرى.',
+  );
+}

@@ -1,0 +1,22 @@
+import type { RentalOrder } from '#backend/models/order.ts';
+import { pair } from '#core/language.ts';
+import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+
+import { fetchOrder } from '../order_details.ts';
+
+/**
+ * The order as it is now, for whoever is about to agree to it: the other member may have changed it, also a moment ago.
+ * Without an answer nobody can tell, and nothing may go on; the member can ask again.
+ */
+export async function lookAgain(orderId: string): Promise<RentalOrder | undefined> {
+  const loaded = await whileLoading(fetchOrder(orderId));
+  if (loaded.kind === 'done') return loaded.data;
+  const message =
+    loaded.kind === 'refused'
+      ? loaded.message
+      : pair(
+          'We can’t tell whether this request is still as you saw it. Please check your connection and try again.',
+          'لا يمكننا التأكد من أن هذا الطلب ما زال كما رأيته. الرجاء التحقق من اتصالك والمحاولة مرة أخرى.',
+        );
+  return (await offerRetry({ kind: loaded.kind, message })) ? lookAgain(orderId) : undefined;
+}

@@ -1,0 +1,117 @@
+import type { HourSlot, RentalOrder } from '#backend/models/order.ts';
+import { present } from '#backend/models/record.ts';
+import { amountText } from '#core/amount_text.ts';
+import { formatDisplayDateShort, toWholeAmount } from '#core/formatting.ts';
+import { pair } from '#core/language.ts';
+
+import { askedExtensionOf } from '../extension/extensions.ts';
+import { timeLabel } from '../period/hand_over_times.ts';
+import { lengthOf } from '../period/rental_period.ts';
+import { countText, deliveryMethodSideText, formatShortAddress } from '../records/order_texts.ts';
+import { addressOfOrder, periodOfOrder } from '../request/rental_request.ts';
+
+/** What two members agree on with an order. The total isn't compared: it follows, and promo codes round it their way. */
+export type Term = 'period' | 'extension' | 'quantity' | 'receiving' | 'returning' | 'delivery' | 'total';
+
+interface TermRules {
+  /** Two orders with the same facts agree. */
+  readonly facts?: (order: RentalOrder) => unknown;
+  readonly label: () => string;
+  /** Empty where the order has no such thing. */
+  readonly text: (order: RentalOrder) => string;
+  /** Named only when it has changed. */
+  readonly isDetail?: true;
+}
+
+const rules: Readonly<Record<Term, TermRules>> = {
+  period: {
+    facts: periodOfOrder,
+    label: () => pair('Rental Period', 'فترة الإيجار'),
+    text: (order) => `${periodText(order)}\n${countText(lengthOf(periodOfOrder(order)))}`,
+  },
+  extension: {
+    facts: ({ extensionHistoryList }) => extensionHistoryList ?? [],
+    label: () => pair('Extension', 'تمديد'),
+    text: extensionText,
+  },
+  quantity: {
+    facts: ({ quantity }) => quantity,
+    label: () => pair('Quantity', 'الكمية'),
+    text: ({ quantity }) => String(quantity),
+  },
+  receiving: timesRules('preferredRecieveProductTime', () => pair('Receiving Time', 'وقت الاستلام')),
+  returning: timesRules('preferredReturnProductTime', () => pair('Return Time', 'وقت الإرجاع')),
+  delivery: {
+    facts: ({ deliveryMethod, deliveryAddress }) => [deliveryMethod, deliveryAddress],
+    label: () => pair('Delivery Method', 'طرق التوصيل'),
+    text(order) {
+      const address = addressOfOrder(order);
+      return [deliveryMethodSideText(order), address && formatShortAddress(address)]
+        .filter(Boolean)
+        .join('\n');
+    },
+    isDetail: true,
+  },
+  total: {
+    label: () => pair('Total', 'المجموع'),
+    text: ({ total }) => amountText(toWholeAmount(total, 1)),
+  },
+};
+
+const allTerms = Object.keys(rules) as Term[];
+
+/** What is different by now. An order that has moved on since then tells nothing of that. */
+export function changedTerms(shown: RentalOrder, now: RentalOrder): Term[] {
+  if (shown.orderStatus !== now.orderStatus) return [];
+  const factsOf = (order: RentalOrder, term: Term) => JSON.stringify(rules[term].facts?.(order));
+  return allTerms.filter((term) => factsOf(shown, term) !== factsOf(now, term));
+}
+
+export interface NamedTerm {
+  readonly label: string;
+  readonly value: string;
+  readonly isChanged: boolean;
+}
+
+/** What somebody who agrees has to know, ready to show. */
+export function termsToName(order: RentalOrder, changed: readonly Term[] = []): NamedTerm[] {
+  return allTerms
+    .filter((term) => !rules[term].isDetail || changed.includes(term))
+    .map((term) => ({
+      label: rules[term].label(),
+      value: rules[term].text(order),
+      isChanged: changed.includes(term),
+    }))
+    .filter(({ value }) => value !== '');
+}
+
+function periodText(order: RentalOrder): string {
+  const period = periodOfOrder(order);
+  if (period.rentForDays) {
+    return [period.fromDate, period.toDate].map(formatDisplayDateShort).join(' –\n');
+  }
+  const { rentalDay, rentalHours } = period;
+  const hours = `${rentalHours[0]?.fromHour ?? ''} – ${rentalHours.at(-1)?.toHour ?? ''}`;
+  return `${formatDisplayDateShort(rentalDay)}\n${hours}`;
+}
+
+/** The end that the renter asks for, and what it costs more. */
+function extensionText(order: RentalOrder): string {
+  const asked = askedExtensionOf(order);
+  if (!asked) return '';
+  const until = [formatDisplayDateShort(asked.toDay), asked.toHour].filter(Boolean).join(', ');
+  return `${pair('until', 'حتى')} ${until}\n${amountText(asked.total)}`;
+}
+
+function timesRules(
+  times: 'preferredRecieveProductTime' | 'preferredReturnProductTime',
+  label: () => string,
+): TermRules {
+  const timesOf = (order: RentalOrder): HourSlot[] => (order.flexibleFlag ? [] : present(order[times]));
+  return {
+    facts: timesOf,
+    label,
+    text: (order) => timesOf(order).map(timeLabel).join('\n') || pair('Flexible', 'مرن'),
+    isDetail: true,
+  };
+}

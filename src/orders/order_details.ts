@@ -1,0 +1,19 @@
+import { type DataAnswer, fetchData } from '#backend/client.ts';
+import type { RentalOrder } from '#backend/models/order.ts';
+import { currentMemberId } from '#core/current_member.ts';
+
+/** The order as it is now. Whoever wants to know asks here, since a back end may leave out what follows from the rest. */
+export async function fetchOrder(orderId: string | null): Promise<DataAnswer<'getOrderDetails'>> {
+  const answer = await fetchData('getOrderDetails', { body: { OrderId: orderId } });
+  return answer.kind === 'done' ? { ...answer, data: withoutGaps(answer.data) } : answer;
+}
+
+/** Who lends is on the lender's side, and an order with dates is one by days. */
+export function withoutGaps(order: RentalOrder): RentalOrder {
+  const { isLender, lenderId, rentForDaysFlag, fromDate } = order;
+  return {
+    ...order,
+    isLender: isLender ?? (lenderId ? lenderId === currentMemberId.value : null),
+    rentForDaysFlag: rentForDaysFlag ?? fromDate !== '',
+  };
+}
