@@ -17,6 +17,7 @@ import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
 
 import { myProductsController } from './my_products_controller.ts';
 import { plannedDays } from './planned_days.ts';
+import { hasRequestsToAnswer } from './requests_to_answer.ts';
 
 /** The lender keeps the item from renters: on some days, or for ever. */
 export function FreezeItemSheet({ product }: PageArguments<'FreezeItemSheet'>): ReactNode {
@@ -36,6 +37,9 @@ export function FreezeItemSheet({ product }: PageArguments<'FreezeItemSheet'>): 
     if (frozen.type === 'ProductFrozen') return close(true);
     if (frozen.type !== 'MyProductsFailed') return;
     if (!frozen.isWanted) return showFailure(frozen.message);
+    if (!(await whileLoading(hasRequestsToAnswer(product.id)))) {
+      return showFailure(frozen.message, unableToFreezeText());
+    }
     if (await askToAnswerRequests(frozen.message)) openLendings();
   }
 
@@ -70,12 +74,16 @@ export function FreezeItemSheet({ product }: PageArguments<'FreezeItemSheet'>): 
   );
 }
 
+function unableToFreezeText(): string {
+  return pair('Unable to freeze', 'غير قادر على التجميد');
+}
+
 /** Renters were faster. What exactly is in the way, the back end tells. */
 function askToAnswerRequests(message: string): Promise<boolean> {
   return askToConfirm({
     icon: 'icons/ic_freeze_failure',
     iconSize: 38,
-    title: pair('Unable to freeze', 'غير قادر على التجميد'),
+    title: unableToFreezeText(),
     description: message,
     yes: pair('Go to pending requests', 'اذهب إلى الطلبات قيد الانتظار'),
     no: pair('change date range', 'تغيير التواريخ'),

@@ -1,12 +1,16 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 
+import { OrderStatusItem } from '#backend/models/configuration.ts';
+import { appValues } from '#core/app_values.ts';
 import { addDays } from '#core/day_arithmetic.ts';
 import { marketTime } from '#core/market_time.ts';
 import { writePlainDate } from '#core/plain_date.ts';
 import { answerRequestsWith, type HttpRequest } from '#platform/http.ts';
 
+import { orderStatuses } from '../../local_backend/market/configuration/statuses.ts';
 import { type BackendForTests, startBackendForTests } from '../../local_backend/testing.ts';
 import { myProductsController } from './my_products_controller.ts';
+import { hasRequestsToAnswer } from './requests_to_answer.ts';
 
 type MyProductsEvent = Parameters<typeof myProductsController.add>[0];
 
@@ -43,6 +47,15 @@ test.each(changes)('%s: a lost answer is no failure, one that says no is', async
 
   backend.standIns.failNext({ path: `api/Product/${path}`, lost: true });
   expect(await myProductsController.add(event)).toEqual({ type: outcome });
+});
+
+test.each([
+  ['zoom-lens-70-200-mm', true],
+  ['tablet-with-a-pen', true],
+  ['camera-drone-with-three-batteries', false],
+])('only an item that renters wait for has requests to answer: %s', async (item, expected) => {
+  appValues.configuredOrderStatuses = orderStatuses.map((status) => OrderStatusItem.read(status));
+  expect(await hasRequestsToAnswer(item)).toBe(expected);
 });
 
 test('each day is sent as a period of its own, by the member’s own calendar', async () => {
