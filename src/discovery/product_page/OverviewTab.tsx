@@ -7,6 +7,7 @@ import { pushPage } from '#core/navigation/navigation.ts';
 import { factsOf } from '#items/details/item_facts.ts';
 import { ItemFacts } from '#items/details/ItemFacts.tsx';
 import { ItemOrigin } from '#items/details/ItemOrigin.tsx';
+import { longestRentalOf } from '#items/longest_rental.ts';
 import { PlacePreview } from '#places/PlacePreview.tsx';
 import { readPoint } from '#places/point.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
@@ -27,7 +28,7 @@ export function OverviewTab({ product: shown }: { product: ProductDetails | null
 
       <h2 className={classNames(text.inkBold17, styles.heading)}>{pair('Details', 'التفاصيل ')}</h2>
       <div className={styles.facts}>
-        <ItemFacts facts={factsOf(product)} />
+        <ItemFacts facts={factsOf(product, longestRentalOf(shown))} />
       </div>
 
       <button

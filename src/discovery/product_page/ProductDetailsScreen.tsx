@@ -6,6 +6,7 @@ import type { PageArguments } from '#core/navigation/pages.ts';
 import { useObservable } from '#core/observable.ts';
 import { rentersPrices } from '#items/details/item_prices.ts';
 import { ItemPrices } from '#items/details/ItemPrices.tsx';
+import { longestRentalOf } from '#items/longest_rental.ts';
 import { PullToRefresh } from '#ui_kit/lists/PullToRefresh.tsx';
 
 import { AvailabilityCoachMark } from './AvailabilityCoachMark.tsx';
@@ -62,7 +63,10 @@ export function ProductDetailsScreen({
         {isComplete && (
           <>
             <div className={styles.prices}>
-              <ItemPrices prices={rentersPrices(product?.details ?? null)} isLoading={isLoading} />
+              <ItemPrices
+                prices={rentersPrices(product?.details ?? null, longestRentalOf(product))}
+                isLoading={isLoading}
+              />
             </div>
             <ProductTabs
               ref={tabsRef}

@@ -11,14 +11,14 @@ export interface ItemFact {
 }
 
 /** What is known of the item in numbers, in the order of the page. */
-export function factsOf(product: Product | null): ItemFact[] {
+export function factsOf(product: Product | null, longestRental = Infinity): ItemFact[] {
   const { securityDepositFlag, securityDepositValue, quantity, minRental, maxRental } = product ?? {};
   const hasDeposit = securityDepositFlag && securityDepositValue && securityDepositValue > 0;
   return present([
     hasDeposit ? depositFact(toWholeAmount(securityDepositValue, 1)) : null,
     quantity == null ? null : quantityFact(quantity),
     minRental == null ? null : daysFact('shortest rental', minRental),
-    maxRental == null ? null : daysFact('longest rental', maxRental),
+    maxRental == null ? null : daysFact('longest rental', Math.min(maxRental, longestRental)),
     rentalsFact(product?.rentalsCount ?? 0),
   ]);
 }

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 
-import { Product } from '#backend/models/product.ts';
+import { Product, ProductDetails } from '#backend/models/product.ts';
 
+import { longestRentalOf } from '../longest_rental.ts';
 import { factsOf } from './item_facts.ts';
 import { lendersPrices, rentersPrices } from './item_prices.ts';
 
@@ -23,6 +24,25 @@ test.each([
   const prices = lendersPrices(Product.read(product)).map(({ price, period }) => `${price} ${period}`);
   expect(prices.join(', ')).toBe(written);
 });
+
+test.each([
+  [[], Infinity, '50 a day, 300 a week, 1,000 a month'],
+  [[0, 1, 2, 3, 4, 5, 6], Infinity, '50 a day, 300 a week, 1,000 a month'],
+  [[0, 1, 2, 3, 4], 5, '50 a day'],
+  [[5, 6], 2, '50 a day'],
+  // Friday to Sunday, beside Tuesday.
+  [[0, 2, 5, 6], 3, '50 a day'],
+])(
+  'a schedule of the days %j allows %d in a row, and only prices that can be paid',
+  (days, longest, written) => {
+    const details = { rentalPerHourFlag: true, rentalPerDay: 50, rentalPerWeek: 300, rentalPerMonth: 1000 };
+    const item = ProductDetails.read({ details, Days: days.map((dayNumber) => ({ dayNumber, hours: [] })) });
+    expect(longestRentalOf(item)).toBe(longest);
+    expect(longestRentalOf({ ...item, details: Product.read({}) })).toBe(Infinity);
+    const prices = rentersPrices(item.details, longest).map(({ price, period }) => `${price} ${period}`);
+    expect(prices.join(', ')).toBe(written);
+  },
+);
 
 test.each([
   [{}, '0 Times'],

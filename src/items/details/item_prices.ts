@@ -9,30 +9,38 @@ export interface PeriodPrice {
 
 export const noPrice = '-';
 
-/** What renters pay for each period. An hour has a price only where the item can be rented by the hour. */
-export function rentersPrices(product: Product | null): PeriodPrice[] {
-  const prices = [
+/**
+ * What renters pay for each period. An hour has a price only where the item can be rented by the hour, and a week or a
+ * month where it can be had for so long.
+ */
+export function rentersPrices(product: Product | null, longestRental = Infinity): PeriodPrice[] {
+  const hour = product?.rentalPerHourFlag ? product.rentalPerHour : null;
+  return [
+    ...(hour ? [{ price: roundedUp(hour), period: pair('an hour', 'بالساعة') }] : []),
     { price: roundedUp(product?.rentalPerDay), period: pair('a day', 'باليوم') },
-    { price: roundedUp(product?.rentalPerWeek), period: pair('a week', 'بالاسبوع') },
-    { price: roundedUp(product?.rentalPerMonth), period: pair('a month', 'بالشهر') },
+    ...pricesWithin(longestRental, {
+      week: { price: roundedUp(product?.rentalPerWeek), period: pair('a week', 'بالاسبوع') },
+      month: { price: roundedUp(product?.rentalPerMonth), period: pair('a month', 'بالشهر') },
+    }),
   ];
-  if (product?.rentalPerHourFlag && product.rentalPerHour) {
-    prices.unshift({ price: roundedUp(product.rentalPerHour), period: pair('an hour', 'بالساعة') });
-  }
-  return prices;
 }
 
 /** What the lender has asked for, before anything is added to it. */
-export function lendersPrices(product: Product): PeriodPrice[] {
-  const prices = [
+export function lendersPrices(product: Product, longestRental = Infinity): PeriodPrice[] {
+  const hour = product.originalRentalPerHour;
+  return [
+    ...(hour ? [{ price: wholePart(hour), period: pair('an hour', 'بالساعة') }] : []),
     { price: wholePart(product.originalRentalPerDay), period: pair('a day', 'يومي') },
-    { price: wholePart(product.originalRentalPerWeek), period: pair('a week', 'اسبوعي') },
-    { price: wholePart(product.originalRentalPerMonth), period: pair('a month', 'شهري') },
+    ...pricesWithin(longestRental, {
+      week: { price: wholePart(product.originalRentalPerWeek), period: pair('a week', 'اسبوعي') },
+      month: { price: wholePart(product.originalRentalPerMonth), period: pair('a month', 'شهري') },
+    }),
   ];
-  if (product.originalRentalPerHour) {
-    prices.unshift({ price: wholePart(product.originalRentalPerHour), period: pair('an hour', 'بالساعة') });
-  }
-  return prices;
+}
+
+/** Those that a schedule of so many days in a row allows. */
+export function pricesWithin<Price>(longestRental: number, longer: { week: Price; month: Price }): Price[] {
+  return [...(longestRental >= 7 ? [longer.week] : []), ...(longestRental >= 28 ? [longer.month] : [])];
 }
 
 /** Unlike the price on the item's card. */

@@ -5,7 +5,7 @@ import { formatThousands } from '#core/formatting.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { goBack } from '#core/navigation/navigation.ts';
 import { daysFact, depositFact, quantityFact } from '#items/details/item_facts.ts';
-import { noPrice } from '#items/details/item_prices.ts';
+import { noPrice, pricesWithin } from '#items/details/item_prices.ts';
 import { ItemFacts } from '#items/details/ItemFacts.tsx';
 import { ItemFigures } from '#items/details/ItemFigures.tsx';
 import { ItemPrices } from '#items/details/ItemPrices.tsx';
@@ -24,6 +24,7 @@ import carousel from '#ui_kit/pictures/Carousel.module.css';
 import { type AddItemForm, emptyForm, hasPlace, type ListingPhoto } from '../add_item_form.ts';
 import { chosenSubcategories } from '../steps/category/category_choice.ts';
 import { usualMaxRental, usualMinRental } from '../steps/details/item_details.ts';
+import { longestScheduled } from '../steps/hours/schedule_length.ts';
 import { previewedForm } from './item_preview.ts';
 import styles from './ItemPreviewScreen.module.css';
 
@@ -103,8 +104,10 @@ function Prices({ form }: { form: AddItemForm }): ReactNode {
   const prices = [
     { price: form.rentalPerHour, period: pair('an hour', 'بالساعة') },
     { price: form.rentalPerDay, period: pair('a day', 'يومي') },
-    { price: form.rentalPerWeek, period: pair('a week', 'اسبوعي') },
-    { price: form.rentalPerMonth, period: pair('a month', 'شهري') },
+    ...pricesWithin(longestScheduled(form), {
+      week: { price: form.rentalPerWeek, period: pair('a week', 'اسبوعي') },
+      month: { price: form.rentalPerMonth, period: pair('a month', 'شهري') },
+    }),
   ];
   return (
     <div className={styles.prices}>
@@ -139,7 +142,10 @@ function Facts({ form }: { form: AddItemForm }): ReactNode {
         depositFact(form.securityDepositValue || '-'),
         quantityFact(Number(form.quantity || 1)),
         daysFact('shortest rental', Number(form.minRental || usualMinRental)),
-        daysFact('longest rental', Number(form.maxRental || usualMaxRental)),
+        daysFact(
+          'longest rental',
+          Math.min(Number(form.maxRental || usualMaxRental), longestScheduled(form)),
+        ),
       ]}
     />
   );

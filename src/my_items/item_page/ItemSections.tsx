@@ -11,6 +11,7 @@ import { factsOf } from '#items/details/item_facts.ts';
 import { lendersPrices } from '#items/details/item_prices.ts';
 import { ItemFacts } from '#items/details/ItemFacts.tsx';
 import { ItemPrices } from '#items/details/ItemPrices.tsx';
+import { longestRentalOf } from '#items/longest_rental.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -43,12 +44,12 @@ export function ItemSections({ item, onChanged, onFrozen }: ItemSectionsProps): 
     <>
       <ItemSection title={pair('Price', 'السعر')}>
         <div className={styles.prices}>
-          <ItemPrices prices={lendersPrices(product)} />
+          <ItemPrices prices={lendersPrices(product, longestRentalOf(item))} />
         </div>
       </ItemSection>
       <ItemDescription product={product} />
       <ItemSection title={pair('Details', 'التفاصيل ')}>
-        <ItemFacts facts={factsOf(product)} />
+        <ItemFacts facts={factsOf(product, longestRentalOf(item))} />
       </ItemSection>
       <CalendarAvailability product={product} />
       <ItemSection title={pair('Category', 'فئة')}>

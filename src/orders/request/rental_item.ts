@@ -3,6 +3,7 @@ import type { DateHours } from '#backend/models/lists.ts';
 import type { Address } from '#backend/models/member.ts';
 import type { ProductDetails, WeekdaySchedule } from '#backend/models/product.ts';
 import { present } from '#backend/models/record.ts';
+import { longestRentalOf } from '#items/longest_rental.ts';
 import { propertyCategoryId } from '#items/property_category.ts';
 import { type MapPoint, readPoint } from '#places/point.ts';
 
@@ -48,13 +49,8 @@ export function isProperty(categories: readonly { readonly id: string | null }[]
   return categories.some(({ id }) => id === propertyCategoryId);
 }
 
-export function rentalItemOf({
-  details,
-  address,
-  images,
-  Days,
-  deliveryMethods,
-}: ProductDetails): RentalItem {
+export function rentalItemOf(product: ProductDetails): RentalItem {
+  const { details, address, images, Days, deliveryMethods } = product;
   const categories = present(details?.categories);
   return {
     productId: details?.id ?? '',
@@ -77,7 +73,7 @@ export function rentalItemOf({
 
     minimumHours: details?.minRentalPeriod ?? 1,
     minRentalDays: details?.minRental ?? 1,
-    maxRentalDays: details?.maxRental ?? 90,
+    maxRentalDays: Math.min(details?.maxRental ?? 90, longestRentalOf(product)),
     weekdaySchedules: present(Days),
     nonAvailableDates: details?.nonAvailableDates ?? [],
     nonAvailableDateHours: details?.nonAvailableDateHours ?? [],

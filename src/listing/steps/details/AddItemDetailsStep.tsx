@@ -18,7 +18,7 @@ import { type StepArguments, useStep } from '../step_state.ts';
 import { WholeNumberField } from '../WholeNumberField.tsx';
 import styles from './AddItemDetailsStep.module.css';
 import { ConditionSlider } from './ConditionSlider.tsx';
-import { areDetailsComplete, isRentalPeriodValid, usualMaxRental, usualMinRental } from './item_details.ts';
+import { areDetailsComplete, rentalPeriodProblem, usualMaxRental, usualMinRental } from './item_details.ts';
 
 const longestCount = 4;
 const mostConditions = 4;
@@ -29,6 +29,7 @@ export function AddItemDetailsStep(opening: StepArguments): ReactNode {
   const { form, change } = step;
   const { quantity, packageDimensions, minRental, maxRental } = form;
   const { quantityApplies, packageDimensionsApply } = rulesOf(form);
+  const problem = rentalPeriodProblem(form);
 
   function goOn(): void {
     trackListing('Product Details Added', form);
@@ -98,12 +99,9 @@ export function AddItemDetailsStep(opening: StepArguments): ReactNode {
               onChange={(typed) => change({ maxRental: atLeastOne(typed) })}
             />
           </div>
-          {!isRentalPeriodValid(form) && (
+          {problem && (
             <p className={classNames(text.errorRegular13, text.paragraph)} role="alert">
-              {pair(
-                'Maximum rental period should be more than the minimum period.',
-                'يجب أن تكون فترة الإيجار القصوى أكثر من الحد الأدنى للمدة.',
-              )}
+              {problem}
             </p>
           )}
         </section>

@@ -21,6 +21,7 @@ import {
   validateChosenHours,
 } from './hourly_availability.ts';
 import styles from './HourlyAvailabilityStep.module.css';
+import { scheduleProblem } from './schedule_length.ts';
 import { WorkingHours } from './WorkingHours.tsx';
 
 /** When an item that is rented by the hour can be had. */
@@ -29,6 +30,7 @@ export function HourlyAvailabilityStep(opening: StepArguments): ReactNode {
   const { form, change } = step;
   const { availability } = form;
   const { scheduleType } = availability;
+  const problem = scheduleProblem(form);
   const changeAvailability = (changed: HourlyAvailability): void => change({ availability: changed });
 
   function goOn(): void {
@@ -69,6 +71,11 @@ export function HourlyAvailabilityStep(opening: StepArguments): ReactNode {
           <p className={classNames(text.quietRegular14, text.paragraph, styles.description)}>
             {describeSchedule(scheduleType)}
           </p>
+          {problem && (
+            <p className={classNames(text.errorRegular13, text.paragraph, styles.description)} role="alert">
+              {problem}
+            </p>
+          )}
           <h2 className={classNames(text.inkBold17, styles.title)}>{pair('Rental Period', 'مدة التأجير')}</h2>
           <WholeNumberField
             label={pair('Minimum Rental Period', 'الحد الأدنى لمدة التأجير')}
