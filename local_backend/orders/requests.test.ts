@@ -4,6 +4,7 @@ import { callBackend } from '#backend/client.ts';
 import type { RentalOrderRequest } from '#backend/models/order.ts';
 import { applyLanguageCode } from '#core/language.ts';
 
+import { propertyId } from '../market/categories.ts';
 import type { Product } from '../product_lists.ts';
 import { orders, products } from '../tables.ts';
 import { type BackendForTests, dataOf, startBackendForTests } from '../testing.ts';
@@ -149,6 +150,18 @@ describe('a request that makes no sense is refused', () => {
     backend.callAs('noura');
     expect((await callBackend('requestOrder', { body: requestFor() })).kind).toBe('refused');
   });
+});
+
+test('a property is rented although nobody brings or fetches it', async () => {
+  const [chalet] = backend.store.select(
+    products,
+    `where categoryIds like ? and status = 'available'`,
+    `%${propertyId}%`,
+  );
+  const productId = chalet?.id ?? '';
+  backend.store.update(products, productId, { borrowerPickup: false, deliveryMethodIds: [], minimumDays: 1 });
+  const body = requestFor({ productId, borrowerPickupFlag: false, deliveryMethod: '' });
+  expect(await callBackend('requestOrder', { body })).toMatchObject({ kind: 'done' });
 });
 
 test('accepted days and hours are taken for others', async () => {

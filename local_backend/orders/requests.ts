@@ -5,6 +5,7 @@ import { RentalOrder } from '#backend/models/order.ts';
 
 import { keepAddress } from '../addresses.ts';
 import { type MemberRequest, readAs } from '../api_request.ts';
+import { propertyId } from '../market/categories.ts';
 import { settings } from '../market/configuration/options.ts';
 import { isOffered, type Product } from '../product_lists.ts';
 import { refuse, refuseTerms } from '../refusal.ts';
@@ -153,8 +154,12 @@ function confirmCost(request: MemberRequest, order: Order): void {
   );
 }
 
-function confirmDelivery({ borrowerPickup, deliveryMethodIds }: Product, methodId: string | null): void {
-  if (methodId === null && !borrowerPickup) {
+function confirmDelivery(
+  { borrowerPickup, deliveryMethodIds, categoryIds }: Product,
+  methodId: string | null,
+): void {
+  // Nobody brings a property or fetches it: renters go there.
+  if (methodId === null && !borrowerPickup && !categoryIds.includes(propertyId)) {
     refuseTerms('This item can only be delivered.', 'هذا الغرض متاح بالتوصيل فقط.');
   }
   if (methodId !== null && !deliveryMethodIds.includes(methodId)) {
