@@ -1,5 +1,5 @@
 import CircleHelp from 'lucide-react/icons/circle-question-mark';
-import type { ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 
 import { appValues } from '#core/app_values.ts';
 import { pair } from '#core/language.ts';
@@ -25,6 +25,7 @@ export function AddItemPriceStep(opening: StepArguments): ReactNode {
   const { form, change } = step;
   const { rentalPerHourFlag: isHourly, securityDepositFlag: hasDeposit } = form;
   const currency = appValues.currencyCode;
+  const [before, setBefore] = useState(form);
 
   function goOn(): void {
     trackListing('Product Price Added', form);
@@ -50,18 +51,22 @@ export function AddItemPriceStep(opening: StepArguments): ReactNode {
       }
     >
       <h2 className={classNames(text.inkBold17, styles.title)}>{pair('Rental Price', 'سعر الإيجار')}</h2>
-      <div className={styles.prices} data-long={form.rentalPerMonth.length > 4}>
+      <div
+        className={styles.prices}
+        data-long={form.rentalPerMonth.length > 4}
+        onFocus={() => setBefore(form)}
+      >
         <WholeNumberField
           label={`${pair('Per Day', 'في اليوم')}*`}
           unit={currency}
           value={form.rentalPerDay}
-          onChange={(typed) => change(changeDayPrice(typed))}
+          onChange={(typed) => change(changeDayPrice(typed, before))}
         />
         <WholeNumberField
           label={`${pair('Per Week', 'في الاسبوع')}*`}
           unit={currency}
           value={form.rentalPerWeek}
-          onChange={(typed) => change(changeWeekPrice(typed))}
+          onChange={(typed) => change(changeWeekPrice(typed, before))}
         />
         <WholeNumberField
           label={`${pair('Per Month', 'في الشهر')}*`}
