@@ -3,6 +3,8 @@ import type { EndpointName } from '#backend/endpoints.ts';
 import { failureUnlessMade } from '#backend/lost_answer.ts';
 import type { Product } from '#backend/models/product.ts';
 
+const goneStatus = 404;
+
 /**
  * Why an item could not be changed, if it couldn't. When the answer got lost, `isChanged` gets the item as it is now, or
  * null when it is gone.
@@ -14,6 +16,7 @@ export async function failureOf(
 ): Promise<Refused | Unreachable | undefined> {
   return failureUnlessMade(answer, async () => {
     const now = await fetchData('getProduct', { body: { Id: productId } });
-    return now.kind !== 'unreachable' && isChanged(now.kind === 'done' ? now.data.details : null);
+    if (now.kind === 'done') return isChanged(now.data.details);
+    return now.kind === 'refused' && now.status === goneStatus && isChanged(null);
   });
 }

@@ -1,3 +1,5 @@
+import { fetchData } from '#backend/client.ts';
+import { present } from '#backend/models/record.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { memberValue } from '#core/observable.ts';
 
@@ -11,6 +13,13 @@ export function startNewListing(): void {
 /** Begins a new listing in any case. Whoever finishes it is back at their own items. */
 export function startListingFromMyItems(): void {
   void pushPage('AddItemCategoryStep', { openedFromMyItems: true });
+}
+
+/** After one of the lender's items is gone, which may have been the last draft. */
+export async function recountDrafts(): Promise<void> {
+  if (!hasDraftItemsFlag.value) return;
+  const drafts = await fetchData('getDraftProducts');
+  if (drafts.kind === 'done') hasDraftItemsFlag.publish(present(drafts.data.draftProducts).length > 0);
 }
 
 /** What the "Post" button opens for a member: the drafts, when there are any. */

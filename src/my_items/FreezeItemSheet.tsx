@@ -7,6 +7,7 @@ import type { PageArguments } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { type PlainDate, readPlainDates } from '#core/plain_date.ts';
 import { openLendings } from '#home/destinations.ts';
+import { myProductsController } from '#items/my_products_controller.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
 import { ScrollingCalendar } from '#ui_kit/calendar/ScrollingCalendar.tsx';
@@ -15,7 +16,6 @@ import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
 
-import { myProductsController } from './my_products_controller.ts';
 import { plannedDays } from './planned_days.ts';
 import { hasRequestsToAnswer } from './requests_to_answer.ts';
 

@@ -1,8 +1,8 @@
 import { pair } from '#core/language.ts';
+import { myProductsController } from '#items/my_products_controller.ts';
+import { recountDrafts } from '#items/new_listing.ts';
 import { askWhetherSure } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
-
-import { myProductsController } from './my_products_controller.ts';
 
 /** Deletes the item if the lender is sure. Tells whether it is gone. */
 export async function deleteItem(id: string): Promise<boolean> {
@@ -17,5 +17,7 @@ export async function deleteItem(id: string): Promise<boolean> {
   if (!isSure) return false;
   const deleted = await whileLoading(myProductsController.add({ type: 'MyProductRemoveRequested', id }));
   if (deleted.type === 'MyProductsFailed') void showFailure(deleted.message);
-  return deleted.type === 'MyProductRemoved';
+  const isGone = deleted.type === 'MyProductRemoved';
+  if (isGone) void recountDrafts();
+  return isGone;
 }

@@ -5,13 +5,13 @@ import { present } from '#backend/models/record.ts';
 import { formatDisplayDateShort } from '#core/formatting.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
+import { myProductsController } from '#items/my_products_controller.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CompactButton } from '#ui_kit/buttons/CompactButton.tsx';
 import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { myProductsController } from '../my_products_controller.ts';
 import styles from './FrozenDays.module.css';
 import { ItemSection } from './ItemSection.tsx';
 

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 
 import type { Product } from '#backend/models/product.ts';
 import { pair, upperLabel } from '#core/language.ts';
-import { editListing } from '#items/edit_listing.ts';
+import { editDraft, editListing } from '#items/edit_listing.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
 import { askWhetherSure } from '#ui_kit/feedback/ask_to_confirm.tsx';
@@ -30,7 +30,8 @@ export function ItemActions({ product, onDeleted, onLeftAsIs }: ItemActionsProps
 
   /** A draft isn't in the market, so there is nothing to warn of. */
   async function edit(): Promise<void> {
-    if (product.published !== false && !(await confirmUnpublishing())) return;
+    if (product.published === false) return editDraft(id);
+    if (!(await confirmUnpublishing())) return;
     if (!(await editListing(id))) onLeftAsIs();
   }
 

@@ -4,7 +4,8 @@ import { present } from '#backend/models/record.ts';
 import { appController } from '#core/controller.ts';
 import { dayNumber } from '#core/day_arithmetic.ts';
 import { type PlainDate, readPlainDates, writePlainDate } from '#core/plain_date.ts';
-import { failureOf } from '#items/lost_answer.ts';
+
+import { failureOf } from './lost_answer.ts';
 
 type MyProductsEvent =
   | { type: 'MyProductRemoveRequested'; id: string }
