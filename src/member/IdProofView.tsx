@@ -65,8 +65,8 @@ function keep(photo: File | null): void {
 }
 
 async function edit(photo: File): Promise<void> {
-  const edited = await pushPage('PhotoEditSheet', { photos: [photo], index: 0, isIdProof: true });
-  if (edited) pickedIdProof.publish(edited[0] ?? null);
+  const edited = await pushPage('PhotoEditSheet', { photo, isIdProof: true });
+  if (edited) pickedIdProof.publish(edited === 'deleted' ? null : edited.photo);
 }
 
 function PhotoHint(): ReactNode {

@@ -87,15 +87,14 @@ export interface Pages {
   /** Closes with all photos when one of them has changed. */
   PhotoEditSheet: Page<
     {
-      photos: readonly File[];
-      /** Which of them is edited. */
-      index: number;
-      /** One photo that proves who the member is: it has another title, and no cover. */
+      photo: File;
+      mayBecomeCover?: boolean;
+      /** It proves who the member is, and the page has another title. */
       isIdProof?: boolean;
       /** At the end of the header, such as tips. */
       action?: () => ReactNode;
     },
-    File[]
+    { photo: File; isCover: boolean } | 'deleted'
   >;
   /** Closes with the new photo. */
   ImageCropScreen: Page<
@@ -155,7 +154,11 @@ export interface Pages {
   AddItemDeliveryStep: Page<StepOfListing>;
   AddItemIdProofStep: Page<StepOfListing>;
   /** Loads the item first, when it is opened with one: a draft, or one that was taken off the market for changes. */
-  ListingOverviewScreen: Page<{ productId?: string; editingPublishedItem?: boolean }>;
+  ListingOverviewScreen: Page<{
+    productId?: string;
+    openedFromMyItems?: boolean;
+    editingPublishedItem?: boolean;
+  }>;
   ItemPreviewScreen: Page;
   DraftsSheet: Page;
 

@@ -4,7 +4,7 @@ import { useState, type ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import type { PageArguments } from '#core/navigation/pages.ts';
+import type { PageArguments, PageResult } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 
 import { AppButton } from '../buttons/AppButton.tsx';
@@ -14,27 +14,20 @@ import { usePictureAddress } from '../pictures/picture_address.ts';
 import { text } from '../styles/text.ts';
 import styles from './PhotoEditSheet.module.css';
 
-/** Edits one photo of several. It closes with all of them as they are then, or with nothing when nothing changes. */
+/** It closes with the photo as it is then, or with nothing when nothing changes. */
 export function PhotoEditSheet({
-  photos,
-  index,
+  photo: given,
+  mayBecomeCover = false,
   isIdProof = false,
   action,
 }: PageArguments<'PhotoEditSheet'>): ReactNode {
-  const { close } = usePage<File[]>();
-  const [photo, setPhoto] = useState(photos[index]);
+  const { close } = usePage<PageResult<'PhotoEditSheet'>>();
+  const [photo, setPhoto] = useState(given);
   const address = usePictureAddress(photo);
-  const others = photos.filter((_, at) => at !== index);
-  const mayBecomeCover = !isIdProof && index > 0;
 
   async function crop(): Promise<void> {
-    const cropped =
-      photo && (await pushPage('ImageCropScreen', { photo, quality: 0.75, keepsShape: isIdProof }));
+    const cropped = await pushPage('ImageCropScreen', { photo, quality: 0.75, keepsShape: isIdProof });
     if (cropped) setPhoto(cropped);
-  }
-
-  function closeWithPhotoAt(place: number): void {
-    if (photo) close([...others.slice(0, place), photo, ...others.slice(place)]);
   }
 
   return (
@@ -46,7 +39,7 @@ export function PhotoEditSheet({
           <AppButton
             label={upperLabel(pair('Save Changes', 'حفظ التغييرات'))}
             width={187.5}
-            onPressed={() => closeWithPhotoAt(index)}
+            onPressed={() => close({ photo, isCover: false })}
           />
         </BottomBar>
       }
@@ -57,7 +50,7 @@ export function PhotoEditSheet({
           <AppButton
             label={upperLabel(pair('Make cover', 'حدد صورة الغلاف'))}
             width={134}
-            onPressed={() => closeWithPhotoAt(0)}
+            onPressed={() => close({ photo, isCover: true })}
             className={styles.cover}
           />
         )}
@@ -67,7 +60,7 @@ export function PhotoEditSheet({
           <CropIcon size="20rem" strokeWidth={2.2} aria-hidden />
           <span className={text.brandBold13}>{pair('Crop/Rotate', 'عدّل')}</span>
         </button>
-        <button type="button" onClick={() => close(others)}>
+        <button type="button" onClick={() => close('deleted')}>
           <Trash2 size="20rem" strokeWidth={2.2} aria-hidden />
           <span className={text.brandBold13}>{pair('Delete', 'حذف')}</span>
         </button>

@@ -10,6 +10,10 @@ import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
 import styles from './PhotoTile.module.css';
 
+/** The next photo moves into the place of one that was deleted, under a finger that may tap twice. */
+const doubleTapMilliseconds = 500;
+let deletedAt = 0;
+
 interface PhotoTileProps {
   /** A photo on this device, or an address. */
   photo: Blob | string;
@@ -31,6 +35,13 @@ export function PhotoTile({
   className,
 }: PhotoTileProps): ReactNode {
   const address = usePictureAddress(photo);
+
+  function deleteOnce(): void {
+    if (Date.now() - deletedAt < doubleTapMilliseconds) return;
+    deletedAt = Date.now();
+    onDelete();
+  }
+
   return (
     <figure className={classNames(styles.tile, className)} aria-label={label}>
       {address && <img src={address} alt="" draggable={false} />}
@@ -45,7 +56,7 @@ export function PhotoTile({
             <Pencil size="15rem" strokeWidth={2.3} aria-hidden />
           </IconButton>
         )}
-        <IconButton label={pair('Delete', 'حذف')} onPressed={onDelete}>
+        <IconButton label={pair('Delete', 'حذف')} onPressed={deleteOnce}>
           <Trash2 size="15rem" strokeWidth={2.3} aria-hidden />
         </IconButton>
       </div>

@@ -2,7 +2,6 @@ import { useEffect, useRef, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import { poorConnectionMessage } from '#ui_kit/feedback/FailureView.tsx';
 import { showErrorSnackbar, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { PhotoSources } from '#ui_kit/photos/PhotoSources.tsx';
 import { PhotoTile } from '#ui_kit/photos/PhotoTile.tsx';
@@ -19,7 +18,7 @@ import { showPhotoTips } from '../ListingTipsSheet.tsx';
 import { type StepArguments, useStep } from '../step_state.ts';
 import { TipsButton } from '../TipsButton.tsx';
 import styles from './AddItemPhotosStep.module.css';
-import { loadPhotos, mostPhotos } from './listing_photos.ts';
+import { loadPhoto, mostPhotos } from './listing_photos.ts';
 
 /** What renters see first. */
 export function AddItemPhotosStep(opening: StepArguments): ReactNode {
@@ -44,11 +43,20 @@ export function AddItemPhotosStep(opening: StepArguments): ReactNode {
   }
 
   async function edit(index: number): Promise<void> {
-    const files = await whileLoading(loadPhotos(photos));
-    if (!files) return showErrorSnackbar(poorConnectionMessage());
-    const action = (): ReactNode => <TipsButton onPressed={showPhotoTips} />;
-    const edited = await pushPage('PhotoEditSheet', { photos: files, index, action });
-    if (edited) change({ photos: edited });
+    const photo = photos[index];
+    const loaded = photo && (await whileLoading(loadPhoto(photo, index + 1)));
+    if (!loaded) return;
+    if (loaded.kind !== 'done') return showErrorSnackbar(loaded.message);
+    const edited = await pushPage('PhotoEditSheet', {
+      photo: loaded.data,
+      mayBecomeCover: index > 0,
+      action: () => <TipsButton onPressed={showPhotoTips} />,
+    });
+    if (!edited) return;
+    const others = photos.filter((_, at) => at !== index);
+    const place = edited !== 'deleted' && edited.isCover ? 0 : index;
+    const kept = edited === 'deleted' ? [] : [edited.photo];
+    change({ photos: [...others.slice(0, place), ...kept, ...others.slice(place)] });
   }
 
   function goOn(): void {

@@ -1,17 +1,35 @@
+import { mapNetworkError } from '#backend/failure.ts';
+import { pair } from '#core/language.ts';
+import type { LoadingFailure, Outcome } from '#core/loading.ts';
 import { downloadPicture } from '#platform/download.ts';
+import { HttpFailure } from '#platform/http.ts';
 
 import type { ListingPhoto } from '../../add_item_form.ts';
 
 export const mostPhotos = 10;
 
-/** Fetches those that only the back end has. Nothing when one of them can't be had. */
-export async function loadPhotos(photos: readonly ListingPhoto[]): Promise<File[] | null> {
-  const files = await Promise.all(photos.map(loadPhoto));
-  return files.every((file) => file !== null) ? files : null;
+/** Fetches those that only the back end has: all of them or none. */
+export async function loadPhotos(photos: readonly ListingPhoto[]): Promise<Outcome<File[]>> {
+  const loaded = await Promise.all(photos.map((photo, index) => loadPhoto(photo, index + 1)));
+  const failure = loaded.find((each) => each.kind !== 'done');
+  return failure ?? { kind: 'done', data: loaded.flatMap((each) => (each.kind === 'done' ? each.data : [])) };
 }
 
-async function loadPhoto(photo: ListingPhoto, index: number): Promise<File | null> {
-  if (photo instanceof File) return photo;
+/** The number is the one that the photo has in the listing. */
+export async function loadPhoto(photo: ListingPhoto, number: number): Promise<Outcome<File>> {
+  if (photo instanceof File) return { kind: 'done', data: photo };
   const picture = await downloadPicture(photo);
-  return picture && new File([picture], `photo${index + 1}`, { type: picture.type });
+  if (picture === 'gone') return missingPhoto(number);
+  if (picture === 'out of reach') {
+    return { kind: 'unreachable', message: mapNetworkError(new HttpFailure('silence')) };
+  }
+  return { kind: 'done', data: new File([picture], `photo${number}`, { type: picture.type }) };
+}
+
+function missingPhoto(number: number): LoadingFailure {
+  const message = pair(
+    `Photo ${number} no longer exists. Please remove it from your photos.`,
+    `الصورة ${number} لم تعد موجودة. الرجاء إزالتها من صورك.`,
+  );
+  return { kind: 'refused', message };
 }
