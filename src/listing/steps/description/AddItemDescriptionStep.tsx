@@ -4,10 +4,12 @@ import { useState, type ReactNode } from 'react';
 import { otherLanguageCode, pair, upperLabel } from '#core/language.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
+import { whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
+import type { FormChanges } from '../../add_item_form.ts';
 import { trackListing } from '../../listing_events.ts';
 import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
@@ -22,41 +24,56 @@ export function AddItemDescriptionStep(opening: StepArguments): ReactNode {
   const { form, change } = step;
   const { name, description, secondName, secondDescription } = form;
   const [hasOther, setHasOther] = useState(secondName !== '' || secondDescription !== '');
-  // What the lender has written there themselves is never translated over.
-  const [ownTexts, setOwnTexts] = useState({
-    name: secondName !== '',
-    description: secondDescription !== '',
-  });
   const checks = useFormChecks();
-  useTranslation(name, hasOther && !ownTexts.name, (translated) => change({ secondName: translated }));
-  useTranslation(description, hasOther && !ownTexts.description, (translated) =>
-    change({ secondDescription: translated }),
-  );
+  const nameTranslation = useTranslation({
+    text: name,
+    translation: secondName,
+    isWanted: hasOther,
+    onTranslated: (translated) => change({ secondName: translated }),
+  });
+  const descriptionTranslation = useTranslation({
+    text: description,
+    translation: secondDescription,
+    isWanted: hasOther,
+    onTranslated: (translated) => change({ secondDescription: translated }),
+  });
   const isFilled = name !== '' && description !== '';
 
   function closeOther(): void {
     setHasOther(false);
-    setOwnTexts({ name: false, description: false });
+    nameTranslation.noteOwn('');
+    descriptionTranslation.noteOwn('');
     change({ secondName: '', secondDescription: '' });
   }
 
-  function goOn(): void {
+  async function finishTranslations(): Promise<FormChanges> {
+    const [translatedName, translatedDescription] = await whileLoading(
+      Promise.all([nameTranslation.finish(), descriptionTranslation.finish()]),
+    );
+    return { secondName: translatedName, secondDescription: translatedDescription };
+  }
+
+  async function goOn(): Promise<void> {
     if (!checks.pass()) return;
     trackListing('Product Description Added', form);
-    void step.goOn();
+    await step.goOn(await finishTranslations());
+  }
+
+  async function saveAndExit(): Promise<void> {
+    await step.saveAndExit(await finishTranslations());
   }
 
   return (
     <AddItemStepHeader
       step={step}
       title={pair('Describe your Item', 'صف غرضك')}
-      onSaveAndExit={isFilled ? () => void step.saveAndExit() : undefined}
+      onSaveAndExit={isFilled ? () => void saveAndExit() : undefined}
       footer={
         <AddItemBottomBar
           form={form}
           label={orFinish(step, pair('Add Item Tags', 'أضف علامات للغرض'))}
           width={166}
-          onPressed={isFilled ? goOn : undefined}
+          onPressed={isFilled ? () => void goOn() : undefined}
         />
       }
     >
@@ -80,11 +97,11 @@ export function AddItemDescriptionStep(opening: StepArguments): ReactNode {
               name={secondName}
               description={secondDescription}
               onName={(typed) => {
-                setOwnTexts((own) => ({ ...own, name: typed !== '' }));
+                nameTranslation.noteOwn(typed);
                 change({ secondName: typed });
               }}
               onDescription={(typed) => {
-                setOwnTexts((own) => ({ ...own, description: typed !== '' }));
+                descriptionTranslation.noteOwn(typed);
                 change({ secondDescription: typed });
               }}
             />
