@@ -108,6 +108,7 @@ function readPrices({ optionalNumber, optionalFlag }: MemberRequest) {
     pricePerMonth: amount('rentalPerMonth'),
     pricePerHour: optionalFlag('rentalPerHourFlag') ? (amount('rentalPerHour') ?? 0) : null,
     retailPrice: amount('retailPrice'),
+    asksDeposit: optionalFlag('SecurityDepositFlag') ?? false,
     securityDeposit: optionalFlag('SecurityDepositFlag') ? (amount('SecurityDepositValue') ?? 0) : 0,
   };
 }

@@ -143,6 +143,8 @@ export const products = table(
     /** None for an item that isn't rented by the hour. */
     pricePerHour: optional(number),
     retailPrice: optional(number),
+    /** Also while the lender of a draft hasn't said how much. */
+    asksDeposit: flag,
     securityDeposit: number,
     /** "Daily", "Weekdays", "Weekends" or "Customized"; empty for an item that isn't rented by the hour. */
     scheduleType: text,

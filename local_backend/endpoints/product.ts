@@ -151,7 +151,7 @@ function productRecord(request: ApiRequest, product: Product): Part<ProductRecor
     markedUpPerMonth: product.pricePerMonth,
     markedUpPerHour: product.pricePerHour,
     retailPrice: product.retailPrice,
-    securityDepositFlag: product.securityDeposit > 0,
+    securityDepositFlag: product.asksDeposit || product.securityDeposit > 0,
     securityDepositValue: product.securityDeposit,
     scheduleType: product.scheduleType,
     minRentalPeriod: product.minimumHours,

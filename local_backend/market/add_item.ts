@@ -70,6 +70,7 @@ export function addItem(store: Store, item: Item): void {
     arabicRegion: area.arabicName,
     street: city.streets.at(id.length % city.streets.length)?.name ?? '',
     building: String(chance.whole(1, 240)),
+    zipCode: '12345',
     latitude: (area.latitude + (chance.next() - 0.5) / 50).toFixed(6),
     longitude: (area.longitude + (chance.next() - 0.5) / 50).toFixed(6),
     featured: item.featured ?? false,

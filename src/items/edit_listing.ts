@@ -27,6 +27,11 @@ export const unpublishController = appController<UnpublishEvent, UnpublishState>
   },
 });
 
+/** Opens a draft of the lender's own items in the listing wizard. */
+export function editDraft(productId: string): void {
+  void pushPage('ListingOverviewScreen', { productId, openedFromMyItems: true });
+}
+
 /**
  * An item is edited off the market: this opens it in the listing wizard, from where it is published again. Tells whether
  * it could be taken off.
@@ -37,6 +42,10 @@ export async function editListing(productId: string): Promise<boolean> {
   );
   if (state.type === 'UnpublishFailed') return (await offerRetry(state)) && editListing(productId);
   hasDraftItemsFlag.publish(true);
-  void pushPage('ListingOverviewScreen', { productId, editingPublishedItem: true });
+  void pushPage('ListingOverviewScreen', {
+    productId,
+    openedFromMyItems: true,
+    editingPublishedItem: true,
+  });
   return true;
 }

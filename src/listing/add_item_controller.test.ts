@@ -1,9 +1,10 @@
 import { readFileSync } from 'node:fs';
 
-import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test } from 'vitest';
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
 import type { Category } from '#backend/models/catalogue.ts';
+import { currentMember } from '#core/current_member.ts';
 import { applyLanguageCode } from '#core/language.ts';
 import { resetMember } from '#core/member_reset.ts';
 import { configurationController } from '#home/configuration_controller.ts';
@@ -17,13 +18,10 @@ import { type BackendForTests, startBackendForTests } from '../../local_backend/
 import { addItemController } from './add_item_controller.ts';
 import { type FormChanges, newItemId, type StepNumber } from './add_item_form.ts';
 import { nextToDo } from './add_item_steps.ts';
-import { currentForm, unconfirmedStep } from './current_listing.ts';
-import {
-  areUnsavedChangesOutdated,
-  forgetUnsavedChanges,
-  takeUpUnsavedChanges,
-  turnToNewListing,
-} from './drafts/unsaved_listings.ts';
+import { changeStep, currentForm, unconfirmedChanges } from './current_listing.ts';
+import { forgetUnsavedChanges, takeUpUnsavedChanges, turnToNewListing } from './drafts/unsaved_listings.ts';
+import { unsavedParts } from './listing_parts.ts';
+import { chooseSchedule, noAvailability } from './steps/hours/hourly_availability.ts';
 
 let backend: BackendForTests;
 let cameras: Category;
@@ -54,6 +52,11 @@ const photo = (name: string) =>
     type: 'image/jpeg',
   });
 
+const address = {
+  ...{ cityName: 'Riyadh', street: 'Olaya Street', building: '7', zipCode: '12345' },
+  ...{ latitude: '24.7', longitude: '46.7' },
+};
+
 const answers = (name: string): [StepNumber, FormChanges][] => [
   [1, { selectedCategories: [cameras], categoryIds: ['cameras'] }],
   [2, { name, description: 'With two lenses and a bag' }],
@@ -69,7 +72,7 @@ const answers = (name: string): [StepNumber, FormChanges][] => [
   [4, { itemConditionId: 'condition-good', packageDimensions: 'size-small', quantity: '2' }],
   [5, { rentalPerDay: '150', rentalPerWeek: '900', rentalPerMonth: '3000', retailPrice: '8000' }],
   [7, { photos: [photo('camera-1'), photo('lens-1')] }],
-  [8, { address: { cityName: 'Riyadh', street: 'Olaya Street', latitude: '24.7', longitude: '46.7' } }],
+  [8, { address }],
   [9, { deliveryMethodIds: ['delivery-zumbal'] }],
 ];
 
@@ -88,6 +91,9 @@ async function answerSteps(steps: readonly [StepNumber, FormChanges][]) {
 
 const openItem = (id: string, origin: 'draft' | 'published' = 'draft', isWanted = () => true) =>
   addItemController.add({ type: 'DraftProductRequested', id, origin, isWanted });
+const change = (step: StepNumber, changes: FormChanges) =>
+  addItemController.add({ type: 'AddItemSaveRequested', step, changes, returnToOverview: true });
+const saveAndExit = () => addItemController.add({ type: 'AddItemSaveAndExitRequested' });
 const publish = () => addItemController.add({ type: 'AddItemPublishRequested' });
 const itemsCalled = (name: string) =>
   backend.store.select(products, 'where name = ? or arabicName = ?', name, name);
@@ -161,6 +167,48 @@ describe('the body', () => {
     ]);
   });
 
+  test('has each text in its language, also when that was changed while the listing lay open', async () => {
+    const bodies = catchBodies();
+    await addItemController.add({ type: 'AddItemFormReset' });
+    const texts = {
+      name: 'Tent',
+      description: 'For four people',
+      secondName: 'خيمة',
+      secondDescription: 'لأربعة',
+    };
+    await addItemController.add({
+      type: 'AddItemSaveRequested',
+      step: 2,
+      changes: texts,
+      returnToOverview: false,
+    });
+    changeStep(2, { name: 'Tent with a view' });
+    applyLanguageCode('ar');
+    expect(unconfirmedChanges(2)).toMatchObject({ name: 'خيمة', secondName: 'Tent with a view' });
+    await saveAndExit();
+    expect(bodies[0]).toMatchObject({
+      name: 'خيمة',
+      secondName: 'Tent with a view',
+      description: 'لأربعة',
+      secondDescription: 'For four people',
+    });
+  });
+
+  test('leaves out a schedule that no longer counts, and the ids that typed tags don’t have yet', async () => {
+    const bodies = catchBodies();
+    await answerSteps([
+      [3, { tags: [{ id: '', name: '#vlog' }] }],
+      [6, { availability: { ...chooseSchedule(noAvailability, 'Daily'), workingHours: 'default' } }],
+    ]);
+    await saveAndExit();
+    expect(bodies[0]).toMatchObject({
+      tags: [{ id: null, name: '#vlog' }],
+      scheduleType: '',
+      defaultWorkingHourFlag: false,
+    });
+    expect(currentForm().availability.scheduleType).toBe('Daily');
+  });
+
   test('of a listing that has hardly begun has the values that stand for nothing', async () => {
     const bodies = catchBodies();
     await addItemController.add({ type: 'AddItemFormReset' });
@@ -207,6 +255,32 @@ describe('an answer that gets lost', () => {
     backend.standIns.failNext({ ...saving, lost: true });
     expect(await publish()).toEqual({ type: 'AddItemPublished' });
     expect(itemsCalled('Published camera')).toHaveLength(1);
+  });
+
+  test('doesn’t make an item of the lender’s other phone this one', async () => {
+    backend.standIns.failNext({ ...saving, status: 503 });
+    expect(await answerSteps(answers('Camera that never arrived'))).toMatchObject({ type: 'AddItemFailed' });
+    backend.store.insert(products, {
+      ...backend.store.find(products, 'mirrorless-camera-with-two-lenses'),
+      id: 'listed-elsewhere',
+      name: 'Listed elsewhere',
+    });
+    await saveAndExit();
+    expect([itemsCalled('Listed elsewhere').length, itemsCalled('Camera that never arrived').length]).toEqual(
+      [1, 1],
+    );
+  });
+
+  test('to changes of an item that is on the market doesn’t count as a yes', async () => {
+    await answerSteps(answers('Camera on two phones'));
+    await publish();
+    await openItem(currentForm().id);
+    await change(5, { rentalPerDay: '99' });
+    backend.standIns.failNext({ ...saving, status: 503 });
+    expect(await publish()).toMatchObject({ type: 'AddItemFailed' });
+    backend.standIns.failNext({ ...saving, lost: true });
+    expect(await publish()).toEqual({ type: 'AddItemPublished' });
+    expect(itemsCalled('Camera on two phones')).toMatchObject([{ pricePerDay: 99 }]);
   });
 
   test('leaves a draft a draft when publishing has never arrived', async () => {
@@ -278,33 +352,32 @@ describe('a draft', () => {
     ]);
   });
 
-  test('keeps its unsaved changes while the lender is at other listings, and tells when it was saved elsewhere', async () => {
+  test('keeps its unsaved changes while the lender is at other listings', async () => {
     const [id, other] = ['mirrorless-camera-with-two-lenses', 'microphone-for-interviews'];
     await openItem(id);
     const changes = { name: 'Camera for journeys' };
-    await addItemController.add({ type: 'AddItemSaveRequested', step: 2, changes, returnToOverview: true });
+    await change(2, changes);
     expect(await openItem(other)).toEqual({ type: 'DraftProductLoaded' });
     turnToNewListing();
     expect(currentForm()).toMatchObject({ id: newItemId, name: '' });
 
-    await openItem(id);
-    expect(areUnsavedChangesOutdated()).toBe(false);
-    takeUpUnsavedChanges();
-    expect(currentForm()).toMatchObject({ ...changes, id, hasUnsavedChanges: true });
-
+    // What was saved elsewhere since comes along.
     backend.store.update(products, id, { pricePerDay: 77 });
     await openItem(id);
-    expect(areUnsavedChangesOutdated()).toBe(true);
-    forgetUnsavedChanges(id);
     takeUpUnsavedChanges();
-    expect(currentForm()).toMatchObject({ rentalPerDay: '77', hasUnsavedChanges: false });
+    expect(currentForm()).toMatchObject({ ...changes, id, rentalPerDay: '77' });
+    expect(unsavedParts(currentForm())).toEqual(['name']);
+    forgetUnsavedChanges(id);
+    expect(unsavedParts(currentForm())).toEqual([]);
 
     // A step that wasn't confirmed brings back nothing but itself.
-    unconfirmedStep.publish({ step: 2, changes });
+    await openItem(id);
+    changeStep(2, changes);
     backend.store.update(products, id, { pricePerDay: 78 });
     await openItem(id);
     takeUpUnsavedChanges();
-    expect([currentForm().rentalPerDay, unconfirmedStep.value?.changes]).toEqual(['78', changes]);
+    expect([currentForm().rentalPerDay, currentForm().name]).not.toContain(changes.name);
+    expect([currentForm().rentalPerDay, unconfirmedChanges(2)]).toMatchObject(['78', changes]);
   });
 
   test('that comes too late doesn’t take the place of another listing', async () => {
@@ -338,6 +411,77 @@ describe('a draft', () => {
   });
 });
 
+describe('on two devices', () => {
+  let id = '';
+
+  beforeEach(async () => {
+    await answerSteps(answers('Shared camera'));
+    id = currentForm().id;
+    await openItem(id);
+  });
+  afterEach(() => backend.store.update(products, id, { status: 'removed' }));
+
+  const now = () => backend.store.find(products, id);
+
+  test('a phone that has changed nothing leaves the item as the other one has published it', async () => {
+    backend.store.update(products, id, { status: 'available' });
+    expect(await saveAndExit()).toEqual({ type: 'AddItemSavedAndExited' });
+    expect(now()?.status).toBe('available');
+  });
+
+  test('both changes stay, and the item stays on the market', async () => {
+    backend.store.update(products, id, { status: 'available', name: 'Camera with a story' });
+    await change(5, { rentalPerDay: '80' });
+    expect(await saveAndExit()).toEqual({ type: 'AddItemSavedAndExited' });
+    expect(now()).toMatchObject({ status: 'available', name: 'Camera with a story', pricePerDay: 80 });
+  });
+
+  test.each([
+    ['here', 80],
+    ['elsewhere', 70],
+  ] as const)(
+    'a price that was changed on both is the one %s when the lender says so: %d',
+    async (choice, price) => {
+      backend.store.update(products, id, { pricePerDay: 70, quantity: 5 });
+      await change(5, { rentalPerDay: '80' });
+      expect(await publish()).toEqual({ type: 'AddItemContested', parts: ['pricePerDay'] });
+      // Whoever hasn't decided is asked again.
+      expect(await saveAndExit()).toMatchObject({ type: 'AddItemContested' });
+      expect(now()).toMatchObject({ status: 'draft', pricePerDay: 70 });
+
+      const choices = { pricePerDay: choice };
+      expect(await addItemController.add({ type: 'AddItemPublishRequested', choices })).toEqual({
+        type: 'AddItemPublished',
+      });
+      expect(now()).toMatchObject({ status: 'available', pricePerDay: price, quantity: 5 });
+    },
+  );
+
+  test('a draft that was just saved here is published with what was changed elsewhere since', async () => {
+    await answerSteps(answers('Second shared camera'));
+    const { id: second } = currentForm();
+    backend.store.update(products, second, { quantity: 7 });
+    await publish();
+    expect(backend.store.find(products, second)).toMatchObject({ status: 'available', quantity: 7 });
+  });
+
+  test('after a change of the language nothing counts as changed', async () => {
+    applyLanguageCode('ar');
+    expect(unsavedParts(currentForm())).toEqual([]);
+    await openItem(id);
+    applyLanguageCode('en');
+    expect(unsavedParts(currentForm())).toEqual([]);
+  });
+});
+
+test('a draft remembers that a deposit is wanted, also before the amount is known', async () => {
+  await answerSteps(answers('Precious camera'));
+  await change(5, { securityDepositFlag: true, securityDepositValue: '' });
+  await saveAndExit();
+  await openItem(currentForm().id);
+  expect(currentForm()).toMatchObject({ securityDepositFlag: true, securityDepositValue: '' });
+});
+
 test('what the back end refuses is told in its own words, and kept', async () => {
   const body = { status: 400, errors: ['Too many photos'] };
   backend.standIns.failNext({ path: 'api/Product/SaveProduct', body, times: 2 });
@@ -347,12 +491,17 @@ test('what the back end refuses is told in its own words, and kept', async () =>
   expect(currentForm()).toMatchObject({ name: 'Refused camera', deliveryMethodIds: ['delivery-zumbal'] });
 });
 
-test('an address is added to the lender’s own ones once', async () => {
+test('an address is added to the lender’s own ones once, and only when it is complete', async () => {
   const addresses = async () => {
     const info = await callBackend('getUserInfo');
     return info.kind === 'done' ? info.data?.addresses?.length : undefined;
   };
   const before = (await addresses()) ?? 0;
+  await addItemController.add({ type: 'AddItemFormReset' });
+  const half = { address: { ...address, street: '' }, addAddressToMemberAddressesFlag: true };
+  await addItemController.add({ type: 'AddItemSaveAndExitRequested', step: 8, changes: half });
+  expect([await addresses(), currentForm().doneSteps]).toEqual([before, []]);
+
   await answerSteps(
     answers('Located camera').map(([step, changes]) => [
       step,
@@ -361,4 +510,7 @@ test('an address is added to the lender’s own ones once', async () => {
   );
   await publish();
   expect(await addresses()).toBe(before + 1);
+  await vi.waitFor(() =>
+    expect(currentMember.value?.addresses?.at(-1)).toMatchObject({ id: expect.any(String) }),
+  );
 });

@@ -1,18 +1,25 @@
-import { fetchData, callBackend } from '#backend/client.ts';
-import { Address } from '#backend/models/member.ts';
+import { callBackend } from '#backend/client.ts';
 import { appController } from '#core/controller.ts';
-import { currentMember } from '#core/current_member.ts';
 import { currentLanguageCode } from '#core/language.ts';
 import type { LoadingFailure } from '#core/loading.ts';
 import { failureOf } from '#items/lost_answer.ts';
 import { hasDraftItemsFlag } from '#items/new_listing.ts';
+import { addressController } from '#places/addresses/address_controller.ts';
 
-import { emptyForm, type FormChanges, type StepNumber } from './add_item_form.ts';
+import { emptyForm, type FormChanges, newItemId, type StepNumber } from './add_item_form.ts';
 import { stepAfter, withAnswers } from './add_item_steps.ts';
-import { addItemForm, currentForm, forgetUnconfirmedStep } from './current_listing.ts';
-import { loadItemIntoForm } from './drafts/load_item.ts';
+import {
+  addItemForm,
+  changeStep,
+  currentForm,
+  forgetUnconfirmedChanges,
+  unconfirmedChanges,
+  unconfirmedSteps,
+} from './current_listing.ts';
+import { loadItem } from './drafts/load_item.ts';
 import { forgetUnsavedChanges, putAside } from './drafts/unsaved_listings.ts';
-import { saveItem } from './saving/save_item.ts';
+import { marksOf, unsavedParts } from './listing_parts.ts';
+import { saveItem, type Saving } from './saving/save_item.ts';
 
 interface Answers {
   step: StepNumber;
@@ -24,9 +31,13 @@ interface Confirmation extends Answers {
   returnToOverview: boolean;
 }
 
-interface Sending {
-  /** Hears which share has been sent, 0 to 1. A phone doesn't tell. */
-  onSent?: (share: number) => void;
+type Sending = Omit<Saving, 'publishes'>;
+
+export interface ItemToTakeUp {
+  id: string;
+  origin: 'draft' | 'published';
+  openedFromMyItems?: boolean;
+  isWanted: () => boolean;
 }
 
 type AddItemEvent =
@@ -37,8 +48,11 @@ type AddItemEvent =
   | ({ type: 'AddItemSaveAndExitRequested' } & Partial<Answers> & Sending)
   | ({ type: 'AddItemPublishRequested' } & Sending)
   /** Takes up a draft, or an item that was published before, if the lender still waits for it once it is loaded. */
-  | { type: 'DraftProductRequested'; id: string; origin: 'draft' | 'published'; isWanted: () => boolean }
+  | ({ type: 'DraftProductRequested' } & ItemToTakeUp)
   | { type: 'DraftDeleteRequested'; id: string };
+
+/** Those after which the back end may get the listing. */
+export type SavingEvent = Extract<AddItemEvent, Sending>;
 
 export type AddItemState =
   | { type: 'AddItemInitial' }
@@ -47,6 +61,8 @@ export type AddItemState =
   | { type: 'AddItemPublished' }
   | { type: 'DraftProductLoaded' }
   | { type: 'DraftDeleted' }
+  /** Nothing was sent: these parts were changed on another device, too, and the lender has to choose. */
+  | { type: 'AddItemContested'; parts: readonly string[] }
   | ({ type: 'AddItemFailed' } & LoadingFailure);
 
 /** Whether the back end gets the listing once the lender confirms this step: it is the last one. */
@@ -59,45 +75,45 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
   initial: { type: 'AddItemInitial' },
   on: {
     AddItemFormReset({ openedFromMyItems = false }) {
-      forgetUnconfirmedStep();
+      forgetUnconfirmedChanges();
       addItemForm.publish({ ...emptyForm, language: currentLanguageCode(), openedFromMyItems });
       return { type: 'AddItemInitial' };
     },
 
-    async AddItemSaveRequested({ onSent, ...confirmation }) {
+    async AddItemSaveRequested({ onSent, choices, ...confirmation }) {
       const isSent = becomesDraft(confirmation);
-      keepAnswers(confirmation);
-      const failure = isSent ? await saveDraft({ addsAddress: true, onSent }) : undefined;
-      return failure ? failed(failure) : { type: 'AddItemStepSaved' };
+      confirmStep(confirmation);
+      const end = isSent ? await saveDraft({ onSent, choices }) : undefined;
+      if (end) return end;
+      // The lender stays with the listing, and may publish it after it was changed elsewhere.
+      if (isSent) await noteSavedVersion();
+      return { type: 'AddItemStepSaved' };
     },
 
-    async AddItemSaveAndExitRequested({ step, changes = {}, onSent }) {
-      if (step) keepAnswers({ step, changes });
-      const failure = await saveDraft({ onSent });
-      return failure ? failed(failure) : { type: 'AddItemSavedAndExited' };
+    async AddItemSaveAndExitRequested({ step, changes = {}, onSent, choices }) {
+      if (step) changeStep(step, changes);
+      for (const each of unconfirmedSteps.value) {
+        confirmStep({ step: each.step, changes: unconfirmedChanges(each.step) });
+      }
+      const form = currentForm();
+      // Without changes there is nothing to send: another device may have published the item meanwhile.
+      const isSaved = form.id !== newItemId && unsavedParts(form).length === 0;
+      const end = isSaved ? undefined : await saveDraft({ onSent, choices });
+      return end ?? { type: 'AddItemSavedAndExited' };
     },
 
-    async AddItemPublishRequested({ onSent }) {
-      const failure = await save({ publishes: true, addsAddress: true, onSent });
-      return failure ? failed(failure) : { type: 'AddItemPublished' };
+    async AddItemPublishRequested(sending) {
+      return (await save({ publishes: true, ...sending })) ?? { type: 'AddItemPublished' };
     },
 
-    async DraftProductRequested({ id, origin, isWanted }, { state }) {
-      const [item, categories] = await Promise.all([
-        fetchData('getProduct', { body: { Id: id } }),
-        fetchData('getAllCategories', { query: { searchCategories: true } }),
-      ]);
+    async DraftProductRequested({ id, origin, openedFromMyItems = false, isWanted }, { state }) {
+      const item = await loadItem(id);
       if (item.kind !== 'done') return failed(item);
-      if (categories.kind !== 'done') return failed(categories);
       // By now the lender may be writing another listing, which would be saved in place of this one.
       if (!isWanted()) return state;
       putAside();
-      forgetUnconfirmedStep();
-      addItemForm.publish({
-        ...loadItemIntoForm(item.data, categories.data.categoriesList),
-        origin,
-        openedFromMyItems: origin === 'published',
-      });
+      forgetUnconfirmedChanges();
+      addItemForm.publish({ ...item.data.form, origin, openedFromMyItems });
       return { type: 'DraftProductLoaded' };
     },
 
@@ -116,33 +132,33 @@ function failed({ kind, message }: LoadingFailure): AddItemState {
 }
 
 /** What the lender has confirmed stays, whatever becomes of the request that follows. */
-function keepAnswers({ step, changes }: Answers): void {
+function confirmStep({ step, changes }: Answers): void {
   addItemForm.publish(withAnswers(currentForm(), step, changes));
-  forgetUnconfirmedStep();
+  forgetUnconfirmedChanges(step);
 }
 
-interface SaveOptions extends Sending {
-  /** The address goes to the lender's own ones, if they want it there. */
-  addsAddress?: boolean;
+async function saveDraft(sending: Sending): Promise<AddItemState | undefined> {
+  const end = await save({ ...sending, publishes: false });
+  if (!end) hasDraftItemsFlag.publish(true);
+  return end;
 }
 
-async function saveDraft(options: SaveOptions): Promise<LoadingFailure | undefined> {
-  const failure = await save({ ...options, publishes: false });
-  if (!failure) hasDraftItemsFlag.publish(true);
-  return failure;
-}
-
-/** Gives why it failed, and nothing when all is saved. */
-async function save({
-  addsAddress,
-  ...saving
-}: SaveOptions & { publishes: boolean }): Promise<LoadingFailure | undefined> {
-  const { address, addAddressToMemberAddressesFlag } = currentForm();
-  const { form, failure } = await saveItem(currentForm(), saving);
+/** Gives what has kept it from being saved, and nothing when all is saved. */
+async function save(saving: Saving): Promise<AddItemState | undefined> {
+  const { addAddressToMemberAddressesFlag: addsAddress } = currentForm();
+  const { form, failure, contested } = await saveItem(currentForm(), saving);
   addItemForm.publish(form);
-  const member = currentMember.value;
-  if (!failure && addsAddress && addAddressToMemberAddressesFlag && member) {
-    currentMember.publish({ ...member, addresses: [...(member.addresses ?? []), Address.read(address)] });
-  }
-  return failure;
+  if (contested) return { type: 'AddItemContested', parts: contested };
+  if (failure) return failed(failure);
+  // The back end has given it its id.
+  if (addsAddress) void addressController.add({ type: 'AddressesRequested' });
+  return undefined;
+}
+
+async function noteSavedVersion(): Promise<void> {
+  const { id } = currentForm();
+  const item = await loadItem(id);
+  const { lastSaved, ...form } = currentForm();
+  if (item.kind !== 'done' || !lastSaved || form.id !== id) return;
+  addItemForm.publish({ ...form, lastSaved: { ...lastSaved, there: marksOf(item.data.form) } });
 }

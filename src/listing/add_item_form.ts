@@ -15,6 +15,22 @@ export type StepNumber = 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 9 | 10;
 /** A photo on this device, or the address of one that the back end has. */
 export type ListingPhoto = File | string;
 
+/** Each part of a listing in few words, to tell two versions of it apart. */
+export type PartMarks = Readonly<Record<string, string>>;
+
+interface LastSaved {
+  /** How the listing stood on this device when it was the same as at the back end. */
+  readonly here: PartMarks;
+  /** How the back end gave it then; null while it hasn't been asked. */
+  readonly there: PartMarks | null;
+}
+
+interface FirstSending {
+  /** The lender's other items at that moment: this one isn't among them. */
+  readonly itemsBefore: readonly string[];
+  readonly sent: PartMarks;
+}
+
 /**
  * One listing as far as the lender has come with it. It never changes: each confirmed step makes the next one. Prices
  * and counts are texts, as they are typed and sent.
@@ -28,12 +44,12 @@ export interface AddItemForm {
   readonly stepNumber: StepNumber;
   /** Those that the lender has confirmed, and that have all they ask for. */
   readonly doneSteps: readonly StepNumber[];
-  /** Holds something that the back end hasn't got yet. */
-  readonly hasUnsavedChanges: boolean;
-  /** Tells this version of a saved listing from others; empty for one that was saved or begun here since. */
-  readonly loadedAs: string;
-  /** The lender's other items when this one was first sent: one that isn't among them is this one. */
-  readonly itemsBefore?: readonly string[];
+  /** Renters can't have it before the lender takes it out of the freezer, whatever else is published. */
+  readonly isFrozenForever: boolean;
+  /** The version that the back end has; null for a listing that it doesn't have. */
+  readonly lastSaved: LastSaved | null;
+  /** A listing that was sent for the first time, and may have arrived without an answer. */
+  readonly firstSending?: FirstSending;
 
   readonly selectedCategories: readonly Category[];
   /** The chosen subcategories. */
@@ -92,8 +108,8 @@ export const emptyForm: AddItemForm = {
   openedFromMyItems: false,
   stepNumber: 1,
   doneSteps: [],
-  hasUnsavedChanges: false,
-  loadedAs: '',
+  isFrozenForever: false,
+  lastSaved: null,
   selectedCategories: [],
   categoryIds: [],
   language: 'en',
@@ -143,6 +159,28 @@ export function inLanguage(form: AddItemForm, language: LanguageCode): AddItemFo
 
 export function hasPlace({ address }: AddItemForm): boolean {
   return Object.keys(address).length > 0;
+}
+
+/** What was changed while the app spoke another language, for the listing as it is shown now. */
+export function changesInLanguage(
+  form: AddItemForm,
+  changes: FormChanges,
+  language: LanguageCode,
+): FormChanges {
+  const { language: written = language } = changes;
+  if (written === language) return changes;
+  const { name, secondName, description, secondDescription } = inLanguage(
+    { ...inLanguage(form, written), ...changes },
+    language,
+  );
+  const isNamed = 'name' in changes || 'secondName' in changes;
+  const isDescribed = 'description' in changes || 'secondDescription' in changes;
+  return {
+    ...changes,
+    language,
+    ...(isNamed && { name, secondName }),
+    ...(isDescribed && { description, secondDescription }),
+  };
 }
 
 /** What the chosen categories and the item's size make of the questions. */

@@ -1,8 +1,9 @@
 import { currentMember } from '#core/current_member.ts';
 import { pair } from '#core/language.ts';
 import { validateItemDescription, validateItemTitle } from '#core/validators.ts';
+import { isCompleteAddress } from '#places/addresses/typed_address.ts';
 
-import { type AddItemForm, type FormChanges, hasPlace, rulesOf, type StepNumber } from './add_item_form.ts';
+import { type AddItemForm, type FormChanges, rulesOf, type StepNumber } from './add_item_form.ts';
 import {
   isDeliveryComplete,
   noLenderDelivery,
@@ -11,6 +12,7 @@ import {
 } from './steps/delivery/delivery_methods.ts';
 import { areDetailsComplete } from './steps/details/item_details.ts';
 import { isAvailabilityComplete } from './steps/hours/hourly_availability.ts';
+import { readAddress } from './steps/location/item_address.ts';
 import { arePricesComplete } from './steps/price/prices.ts';
 
 export interface AddItemStep {
@@ -92,7 +94,7 @@ const steps: readonly AddItemStep[] = [
     title: () => pair('Location', 'العنوان'),
     page: 'AddItemLocationStep',
     applies: always,
-    isComplete: hasPlace,
+    isComplete: ({ address }) => isCompleteAddress(readAddress(address)),
   },
   {
     number: 9,
@@ -144,7 +146,6 @@ export function withAnswers(form: AddItemForm, number: StepNumber, changes: Form
   const changed = keepToRules({ ...form, ...changes });
   return {
     ...changed,
-    hasUnsavedChanges: true,
     stepNumber: furthestStep(form.stepNumber, number),
     doneSteps: doneStepsAmong([...changed.doneSteps, number], changed),
   };

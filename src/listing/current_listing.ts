@@ -1,27 +1,74 @@
-import { useObservable } from '#core/observable.ts';
+import { useSyncExternalStore } from 'react';
+
+import { currentLanguageCode } from '#core/language.ts';
 import { unsentValue } from '#core/unsent.ts';
 
-import { type AddItemForm, emptyForm, type FormChanges, type StepNumber } from './add_item_form.ts';
+import {
+  type AddItemForm,
+  changesInLanguage,
+  emptyForm,
+  type FormChanges,
+  inLanguage,
+  type StepNumber,
+} from './add_item_form.ts';
 
-/** The listing that the lender is working on. */
+/** The listing that the lender is working on. Read it with `currentForm`: it may have been written in another language. */
 export const addItemForm = unsentValue<AddItemForm>('listing', emptyForm);
 
+/** It is the same object until something changes, so that views can follow it. */
+let turnedOver = { from: emptyForm, form: emptyForm };
+
+/** The listing in the language that the app speaks now. */
 export function currentForm(): AddItemForm {
-  return addItemForm.value;
+  const from = addItemForm.value;
+  const language = currentLanguageCode();
+  if (from.language === language) return from;
+  if (turnedOver.from !== from || turnedOver.form.language !== language) {
+    turnedOver = { from, form: inLanguage(from, language) };
+  }
+  return turnedOver.form;
 }
 
 export function useAddItemForm(): AddItemForm {
-  return useObservable(addItemForm) ?? emptyForm;
+  return useSyncExternalStore(addItemForm.subscribe, currentForm);
 }
 
-export interface UnconfirmedStep {
-  step: StepNumber;
-  changes: FormChanges;
+interface UnconfirmedStep {
+  readonly step: StepNumber;
+  readonly changes: FormChanges;
 }
 
-/** What the lender is changing at this moment: it isn't part of the listing before they confirm it. */
-export const unconfirmedStep = unsentValue<UnconfirmedStep | null>('listing step', null);
+/** What the lender has changed and not confirmed: it isn't part of the listing yet. The latest step stands last. */
+export const unconfirmedSteps = unsentValue<readonly UnconfirmedStep[]>('listing steps', []);
 
-export function forgetUnconfirmedStep(): void {
-  if (unconfirmedStep.value) unconfirmedStep.clear();
+const noChanges: FormChanges = {};
+
+export function useUnconfirmedChanges(step: StepNumber): FormChanges {
+  const changes = useSyncExternalStore(unconfirmedSteps.subscribe, () => keptChanges(step));
+  return changesInLanguage(addItemForm.value, changes, currentLanguageCode());
+}
+
+export function unconfirmedChanges(step: StepNumber): FormChanges {
+  return changesInLanguage(addItemForm.value, keptChanges(step), currentLanguageCode());
+}
+
+function keptChanges(step: StepNumber): FormChanges {
+  return unconfirmedSteps.value.find((each) => each.step === step)?.changes ?? noChanges;
+}
+
+export function changeStep(step: StepNumber, changes: FormChanges): void {
+  if (Object.keys(changes).length === 0) return;
+  const others = unconfirmedSteps.value.filter((each) => each.step !== step);
+  unconfirmedSteps.publish([
+    ...others,
+    { step, changes: { ...unconfirmedChanges(step), ...changes, language: currentLanguageCode() } },
+  ]);
+}
+
+/** Of one step, or all. */
+export function forgetUnconfirmedChanges(step?: StepNumber): void {
+  const others = unconfirmedSteps.value.filter((each) => step !== undefined && each.step !== step);
+  if (others.length === 0) {
+    if (unconfirmedSteps.value.length > 0) unconfirmedSteps.clear();
+  } else if (others.length < unconfirmedSteps.value.length) unconfirmedSteps.publish(others);
 }

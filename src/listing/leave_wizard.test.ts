@@ -15,7 +15,7 @@ test.each([
 ])('who leaves a listing is asked about unsaved changes: %s', (hasUnsavedChanges, page) => {
   replaceAllPages('MainShell');
   void pushPage('ListingOverviewScreen');
-  addItemForm.publish({ ...emptyForm, hasUnsavedChanges });
+  addItemForm.publish({ ...emptyForm, name: hasUnsavedChanges ? 'Tent' : '' });
   void leaveOverview();
   expect([isOverlayRouteOpen(), currentRouteName()]).toEqual([hasUnsavedChanges, page]);
 });

@@ -1,13 +1,13 @@
 import { pair, upperLabel } from '#core/language.ts';
 import { isPageOpen, popUntilRouteNamed, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { offerRetry, showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
-import { whileSending } from '#ui_kit/feedback/while_sending.tsx';
+import { showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
 
-import { addItemController } from './add_item_controller.ts';
 import { type FormChanges, newItemId, type StepNumber } from './add_item_form.ts';
-import { currentForm, unconfirmedStep } from './current_listing.ts';
+import { currentForm, unconfirmedChanges } from './current_listing.ts';
 import { forgetUnsavedChanges, turnToNewListing } from './drafts/unsaved_listings.ts';
+import { unsavedParts } from './listing_parts.ts';
+import { sendListing } from './saving/send_listing.tsx';
 
 /** Back to where the lender came from: the tabs, or their own items above them. */
 export function leaveWizard(): void {
@@ -19,17 +19,14 @@ export function leaveWizard(): void {
 
 /** Keeps the listing as a draft, with what the lender is changing in a step. */
 export async function saveAndExit(step?: StepNumber, changes?: FormChanges): Promise<void> {
-  const saved = await whileSending((onSent) =>
-    addItemController.add({ type: 'AddItemSaveAndExitRequested', ...(step && { step, changes }), onSent }),
-  );
+  const saved = await sendListing({ type: 'AddItemSaveAndExitRequested', ...(step && { step, changes }) });
   if (saved.type === 'AddItemSavedAndExited') leaveWizard();
-  else if (saved.type === 'AddItemFailed' && (await offerRetry(saved))) await saveAndExit(step, changes);
 }
 
 /** Leaves at once when the back end has everything: for the drafts, if the lender came from there. */
 export async function leaveOverview(): Promise<void> {
   const leave = (): void => (isPageOpen('DraftsSheet') ? popUntilRouteNamed('DraftsSheet') : leaveWizard());
-  if (!currentForm().hasUnsavedChanges) return leave();
+  if (unsavedParts(currentForm()).length === 0) return leave();
   const answer = await askToSave();
   if (answer === 'save') await saveAndExit();
   else if (answer === 'leave') {
@@ -42,11 +39,10 @@ export async function leaveOverview(): Promise<void> {
 /** Another listing is to begin. One that was left before it was saved isn't lost with that. True: its place is free. */
 export async function makeRoomForListing(): Promise<boolean> {
   turnToNewListing();
-  const { step, changes } = unconfirmedStep.value ?? {};
-  const { name } = { ...currentForm(), ...changes };
+  const { name } = { ...currentForm(), ...unconfirmedChanges(2) };
   if (name === '') return true;
   const answer = await askToSave();
-  if (answer === 'save') await saveAndExit(step, changes);
+  if (answer === 'save') await saveAndExit();
   return answer === 'leave';
 }
 

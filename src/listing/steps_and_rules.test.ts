@@ -78,7 +78,8 @@ test('a size that needs a truck takes the platform’s delivery back, and asks f
 const charged = { lenderDelivery: 'charged', deliveryFeesLessThen25: '20' } as const;
 
 test.each([
-  ['pickup alone', 'cameras', {}, false],
+  ['pickup alone', 'cameras', {}, true],
+  ['no way at all', 'cameras', { borrowerPickupFlag: false }, false],
   ['the platform', 'cameras', { deliveryMethodIds: ['by-zumbal'] }, true],
   [
     'a lender who hasn’t said what it costs',
@@ -115,7 +116,7 @@ test('an item is ready when every step that applies is done, but for the tags', 
     [4, { itemConditionId: 'new' }],
     [5, { rentalPerDay: '500', rentalPerWeek: '3000', rentalPerMonth: '9000' }],
     [7, { photos: ['https://zumbal.example/photo.jpg'] }],
-    [8, { address: { street: 'Corniche' } }],
+    [8, { address: { cityName: 'Jeddah', street: 'Corniche', building: '4', zipCode: '23411' } }],
   ];
   signIn(true);
   let form = emptyForm;

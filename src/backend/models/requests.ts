@@ -3,7 +3,7 @@
  * out, everything else is always sent, if need be as null.
  */
 
-import type { Category, Tag } from './catalogue.ts';
+import type { Category } from './catalogue.ts';
 import type { DeliveryMethodOption } from './configuration.ts';
 import type { DateRange } from './product.ts';
 import type { JsonObject } from './record.ts';
@@ -194,7 +194,8 @@ export interface SaveProductRequest {
   description: string;
   secondName: string;
   secondDescription: string;
-  tags: Tag[];
+  /** One that the lender has typed has no id yet. */
+  tags: { id: string | null; name: string }[];
   itemConditionId: string;
   Quantity: string;
   packageDimensions: string;

@@ -1,5 +1,5 @@
 import Trash2 from 'lucide-react/icons/trash-2';
-import { useEffect, type ReactNode } from 'react';
+import { useEffect, useState, type ReactNode } from 'react';
 
 import { fetchData } from '#backend/client.ts';
 import type { DraftProduct } from '#backend/models/drafts.ts';
@@ -27,7 +27,8 @@ import styles from './DraftsSheet.module.css';
 export function DraftsSheet(): ReactNode {
   const loading = useLoading(() => fetchData('getDraftProducts'));
   const { load } = loading;
-  const drafts = present(loading.value?.draftProducts);
+  const [deletedIds, setDeletedIds] = useState<readonly string[]>([]);
+  const drafts = present(loading.value?.draftProducts).filter(({ id }) => !deletedIds.includes(id ?? ''));
   useReloadOnReturn(loading);
 
   useEffect(() => {
@@ -38,6 +39,8 @@ export function DraftsSheet(): ReactNode {
     if (!id || !(await confirmDeletion())) return;
     const deleted = await whileLoading(addItemController.add({ type: 'DraftDeleteRequested', id }));
     if (deleted.type === 'AddItemFailed') void showFailure(deleted.message);
+    // It is gone from the list even if that can't be loaded again.
+    else setDeletedIds((before) => [...before, id]);
     await load();
   }
 

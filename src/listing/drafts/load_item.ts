@@ -1,3 +1,4 @@
+import { fetchData, type Refused, type Unreachable } from '#backend/client.ts';
 import type { Category } from '#backend/models/catalogue.ts';
 import { Product, ProductAddress, type ProductDetails } from '#backend/models/product.ts';
 import { present } from '#backend/models/record.ts';
@@ -7,8 +8,29 @@ import { readPoint } from '#places/point.ts';
 
 import { type AddItemForm, emptyForm, newItemId } from '../add_item_form.ts';
 import { doneStepsAmong, furthestStep } from '../add_item_steps.ts';
+import { marksOf } from '../listing_parts.ts';
 import { usualMaxRental, usualMinRental } from '../steps/details/item_details.ts';
 import { type HourlyAvailability, noAvailability, readTime } from '../steps/hours/hourly_availability.ts';
+
+interface LoadedItem {
+  form: AddItemForm;
+  /** Renters can see it. */
+  isPublished: boolean;
+}
+
+/** The item as the back end has it now. */
+export async function loadItem(
+  id: string,
+): Promise<{ kind: 'done'; data: LoadedItem } | Refused | Unreachable> {
+  const [item, categories] = await Promise.all([
+    fetchData('getProduct', { body: { Id: id } }),
+    fetchData('getAllCategories', { query: { searchCategories: true } }),
+  ]);
+  if (item.kind !== 'done') return item;
+  if (categories.kind !== 'done') return categories;
+  const form = loadItemIntoForm(item.data, categories.data.categoriesList);
+  return { kind: 'done', data: { form, isPublished: item.data.details?.published ?? false } };
+}
 
 /** An item of the back end as the form that the lender goes on with. */
 export function loadItemIntoForm(loaded: ProductDetails, categories: readonly Category[]): AddItemForm {
@@ -24,6 +46,7 @@ export function loadItemIntoForm(loaded: ProductDetails, categories: readonly Ca
   const form: AddItemForm = {
     ...emptyForm,
     id: item.id || newItemId,
+    isFrozenForever: item.isFreezedForever ?? false,
     stepNumber,
 
     selectedCategories: categories.filter(({ id }) => id !== null && chosen.has(id)),
@@ -64,9 +87,12 @@ export function loadItemIntoForm(loaded: ProductDetails, categories: readonly Ca
     deliveryFeesLessThen25: feeWithin25 || '0',
     deliveryFeesMoreThen25: wholeAmount(item.deliveryFeesMoreThen25) || '0',
   };
-  // What belongs to the categories changes without the lender.
-  const loadedAs = JSON.stringify({ ...form, selectedCategories: [] });
-  return { ...form, loadedAs, doneSteps: doneStepsAmong(answeredSteps, form) };
+  const marks = marksOf(form);
+  return {
+    ...form,
+    lastSaved: { here: marks, there: marks },
+    doneSteps: doneStepsAmong(answeredSteps, form),
+  };
 }
 
 function wholeAmount(amount: number | null): string {

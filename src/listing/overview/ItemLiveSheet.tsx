@@ -2,10 +2,13 @@ import type { ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
-import { startNewListing } from '#items/new_listing.ts';
+import { myProductsController } from '#items/my_products_controller.ts';
+import { startListingFromMyItems, startNewListing } from '#items/new_listing.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
+import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
+import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -16,12 +19,35 @@ import styles from './ItemLiveSheet.module.css';
 
 /** The end of every listing. Whichever way it is closed, the wizard is left. */
 export async function showItemLive(): Promise<void> {
-  const { openedFromMyItems } = currentForm();
-  const wantsMore = await showSheet<true>((close) => (
-    <ItemLiveSheet onMore={() => close(true)} onLater={() => close()} />
-  ));
+  const { id, isFrozenForever, openedFromMyItems } = currentForm();
+  const isLive = !isFrozenForever || (await offerToUnfreeze(id));
+  const wantsMore =
+    isLive &&
+    (await showSheet<true>((close) => <ItemLiveSheet onMore={() => close(true)} onLater={() => close()} />));
   leaveWizard();
-  if (wantsMore && !openedFromMyItems) startNewListing();
+  if (!wantsMore) return;
+  if (openedFromMyItems) startListingFromMyItems();
+  else startNewListing();
+}
+
+/** What is frozen for ever stays so when it was edited. Tells whether renters can have the item now. */
+async function offerToUnfreeze(id: string): Promise<boolean> {
+  const wantsTo = await askToConfirm({
+    icon: 'icons/ic_freeze',
+    title: pair('Saved, and still frozen', 'تم الحفظ، وغرضك لا يزال مجمداً'),
+    description: pair(
+      'You froze this item forever. Renters can request it once you unfreeze it.',
+      'لقد جمدت هذا الغرض إلى الأبد. يمكن للمستأجرين طلبه بعد فك التجميد.',
+    ),
+    yes: pair('Unfreeze', 'فك التجميد'),
+    no: pair('Later', 'لاحقا'),
+  });
+  if (!wantsTo) return false;
+  const event = { type: 'ProductUnfreezeRequested', id, period: 'forever' } as const;
+  const unfrozen = await whileLoading(myProductsController.add(event));
+  if (unfrozen.type !== 'MyProductsFailed') return true;
+  await showFailure(unfrozen.message);
+  return offerToUnfreeze(id);
 }
 
 function ItemLiveSheet({ onMore, onLater }: { onMore: () => void; onLater: () => void }): ReactNode {

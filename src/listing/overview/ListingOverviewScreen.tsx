@@ -1,26 +1,24 @@
-import type { ReactNode } from 'react';
+import { useEffect, type ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
-import { useBackAction, usePage } from '#core/navigation/PageStack.tsx';
+import { useBackAction, useIsTop, usePage } from '#core/navigation/PageStack.tsx';
 import { homeController } from '#home/home_controller.ts';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
-import { offerRetry } from '#ui_kit/feedback/feedback.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
-import { whileSending } from '#ui_kit/feedback/while_sending.tsx';
 import { PlainPage } from '#ui_kit/frames/PlainPage.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { addItemController } from '../add_item_controller.ts';
 import type { AddItemForm } from '../add_item_form.ts';
 import { nextToDo } from '../add_item_steps.ts';
-import { useAddItemForm } from '../current_listing.ts';
+import { forgetUnconfirmedChanges, useAddItemForm } from '../current_listing.ts';
 import { takeUpItem } from '../drafts/take_up_item.ts';
 import { leaveOverview, saveAndExit } from '../leave_wizard.tsx';
 import { trackListing } from '../listing_events.ts';
+import { sendListing } from '../saving/send_listing.tsx';
 import { AddItemBottomBar } from '../steps/AddItemBottomBar.tsx';
 import { openStep } from '../steps/step_state.ts';
 import { showItemLive } from './ItemLiveSheet.tsx';
@@ -30,16 +28,21 @@ import { StepList } from './StepList.tsx';
 interface ListingOverviewScreenProps {
   /** Loads this item first. */
   productId?: string;
+  /** They are shown again afterwards. */
+  openedFromMyItems?: boolean;
   /** It has just been taken off the market for changes. */
   editingPublishedItem?: boolean;
 }
 
 /** The listing at a glance: what is answered, what is missing, and the way onto the market. */
 export function ListingOverviewScreen(props: ListingOverviewScreenProps): ReactNode {
-  const { productId = null, editingPublishedItem = false } = props;
+  const { productId = null, openedFromMyItems = false, editingPublishedItem = false } = props;
   const { isOpen } = usePage();
   const origin = editingPublishedItem ? 'published' : 'draft';
-  const loading = useLoading(() => takeUpItem(productId ?? '', origin, isOpen), productId);
+  const loading = useLoading(
+    () => takeUpItem({ id: productId ?? '', origin, openedFromMyItems, isWanted: isOpen }),
+    productId,
+  );
   if (productId === null || loading.value) return <ListingOverview />;
   return (
     <PlainPage start={<CloseButton />}>
@@ -56,14 +59,14 @@ function ListingOverview(): ReactNode {
   // A slip of the finger doesn't leave a listing that is nearly done.
   useBackAction(() => true);
 
+  // Nor is a step changed from which the lender goes back.
+  const isTop = useIsTop();
+  useEffect(() => {
+    if (isTop) forgetUnconfirmedChanges();
+  }, [isTop]);
+
   async function publish(): Promise<void> {
-    const published = await whileSending((onSent) =>
-      addItemController.add({ type: 'AddItemPublishRequested', onSent }),
-    );
-    if (published.type === 'AddItemFailed') {
-      if (await offerRetry(published)) await publish();
-      return;
-    }
+    const published = await sendListing({ type: 'AddItemPublishRequested' });
     if (published.type !== 'AddItemPublished') return;
     trackListing('Publish Button Clicked', form);
     void homeController.add({ type: 'HomeRequested', showLoading: false });

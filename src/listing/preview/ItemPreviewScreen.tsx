@@ -21,7 +21,7 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import carousel from '#ui_kit/pictures/Carousel.module.css';
-import { type AddItemForm, emptyForm, hasPlace, type ListingPhoto } from '../add_item_form.ts';
+import { type AddItemForm, emptyForm, hasPlace, type ListingPhoto, rulesOf } from '../add_item_form.ts';
 import { chosenSubcategories } from '../steps/category/category_choice.ts';
 import { usualMaxRental, usualMinRental } from '../steps/details/item_details.ts';
 import { longestScheduled } from '../steps/hours/schedule_length.ts';
@@ -140,7 +140,7 @@ function Facts({ form }: { form: AddItemForm }): ReactNode {
     <ItemFacts
       facts={[
         depositFact(form.securityDepositValue || '-'),
-        quantityFact(Number(form.quantity || 1)),
+        quantityFact(rulesOf(form).quantityApplies ? Number(form.quantity || 1) : 1),
         daysFact('shortest rental', Number(form.minRental || usualMinRental)),
         daysFact(
           'longest rental',

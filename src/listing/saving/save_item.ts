@@ -1,17 +1,20 @@
-import { callBackend, type DataAnswer, fetchData } from '#backend/client.ts';
-import { mapNetworkError } from '#backend/failure.ts';
+import { callBackend, fetchData } from '#backend/client.ts';
 import { present } from '#backend/models/record.ts';
 import { encodePhotos } from '#backend/uploaded_photo.ts';
 import type { LoadingFailure } from '#core/loading.ts';
 import { currentSession } from '#core/session.ts';
-import { HttpFailure } from '#platform/http.ts';
 
 import { type AddItemForm, newItemId } from '../add_item_form.ts';
+import { loadItem } from '../drafts/load_item.ts';
+import { differingParts, marksOf, unsavedParts } from '../listing_parts.ts';
 import { loadPhotos } from '../steps/photos/listing_photos.ts';
+import { type PartChoices, withChangesElsewhere } from './changes_elsewhere.ts';
 import { buildSaveProductRequest } from './save_request.ts';
 
-interface Saving {
+export interface Saving {
   publishes: boolean;
+  /** The lender's word about parts that were changed on another device, too. */
+  choices?: PartChoices | undefined;
   /** Hears which share has been sent, 0 to 1. A phone doesn't tell. */
   onSent?: ((share: number) => void) | undefined;
 }
@@ -21,27 +24,39 @@ interface SavingEnd {
   form: AddItemForm;
   /** Why it isn't saved; absent when it is. */
   failure?: LoadingFailure;
+  /** Nothing was sent, since these parts were changed on another device, too. */
+  contested?: readonly string[];
 }
 
 /**
- * Sends the listing to the back end. A new item must not become two: when an answer gets lost, the lender's own items
- * tell whether the item is there, at once or, if they can't be had either, before it is sent again.
+ * Sends the listing to the back end, with what was changed on other devices meanwhile. When an answer gets lost, the
+ * lender's items tell what has arrived: a new item must not become two, and no change counts as made that isn't there.
  */
-export async function saveItem(given: AddItemForm, { publishes, onSent }: Saving): Promise<SavingEnd> {
+export async function saveItem(
+  given: AddItemForm,
+  { publishes, choices, onSent }: Saving,
+): Promise<SavingEnd> {
   const session = currentSession();
-  // The back end takes all photos or none, so those that it has go out again with the others.
-  const photos = await loadPhotos(given.photos);
-  session.end.throwIfAborted();
-  if (!photos) return { form: given, failure: noPhotos() };
-
-  const known = await findEarlierSave({ ...given, photos });
+  const known = await findEarlierSave(given);
   if (known.failure) return known;
-  const { form } = known;
+  const before = known.form.id === newItemId ? null : await loadItem(known.form.id);
+  if (before && before.kind !== 'done') return { form: known.form, failure: before };
+  const { form, contested } = before
+    ? withChangesElsewhere(known.form, before.data.form, choices)
+    : { form: known.form, contested: [] };
+  if (contested.length > 0) return { form, contested };
 
-  const encoded = await encodePhotos(photos);
+  // The back end takes all photos or none, so those that it has go out again with the others.
+  const photos = await loadPhotos(form.photos);
+  session.end.throwIfAborted();
+  if (photos.kind !== 'done') return { form, failure: photos };
+  const encoded = await encodePhotos(photos.data);
   session.end.throwIfAborted();
   if (encoded.kind !== 'done') return { form, failure: encoded };
-  const body = buildSaveProductRequest(form, encoded.data, publishes);
+
+  // What another device has published stays on the market.
+  const isPublished = publishes || (before?.data.isPublished ?? false);
+  const body = buildSaveProductRequest(form, encoded.data, isPublished);
   const answer = await callBackend('saveProduct', { body, onSent });
   if (answer.kind === 'done') return { form: savedForm(form, answer.data) };
   if (answer.kind === 'refused') {
@@ -49,36 +64,54 @@ export async function saveItem(given: AddItemForm, { publishes, onSent }: Saving
     return { form, failure: { kind: 'refused', message } };
   }
 
-  const isNew = form.id === newItemId;
-  const arrived = isNew ? (await findEarlierSave(form)).form : form;
-  const isDone = isNew ? arrived.id !== newItemId : publishes && (await isPublished(form.id));
-  return isDone ? { form: savedForm(arrived, arrived.id) } : { form, failure: answer };
-}
-
-function noPhotos(): LoadingFailure {
-  return { kind: 'unreachable', message: mapNetworkError(new HttpFailure('no connection')) };
+  if (!before) {
+    const arrived = await findEarlierSave(form);
+    return arrived.form.id === newItemId
+      ? { form, failure: answer }
+      : { form: savedForm(arrived.form, null) };
+  }
+  const after = await loadItem(form.id);
+  if (after.kind !== 'done' || after.data.isPublished !== isPublished) return { form, failure: answer };
+  const changed = differingParts(marksOf(after.data.form), marksOf(before.data.form));
+  const hasArrived = unsavedParts(form).every((name) => changed.includes(name));
+  return hasArrived ? { form: savedForm(form, null) } : { form, failure: answer };
 }
 
 function savedForm(form: AddItemForm, id: string | null): AddItemForm {
   // The address is added to the member's own ones only once.
+  const { firstSending: _, ...rest } = form;
   return {
-    ...form,
+    ...rest,
     id: id || form.id,
     addAddressToMemberAddressesFlag: false,
-    hasUnsavedChanges: false,
-    loadedAs: '',
+    lastSaved: { here: marksOf(form), there: null },
   };
 }
 
-/** Before the first save it notes which items there are; after one without an answer, a further one is this item. */
+/**
+ * Before the first save it notes which items there are, and what is sent; after one without an answer, a further one
+ * that says the same is this item.
+ */
 async function findEarlierSave(form: AddItemForm): Promise<SavingEnd> {
   if (form.id !== newItemId) return { form };
   const own = await listOwnItems();
   if (own.kind !== 'done') return { form, failure: own };
-  if (!form.itemsBefore) return { form: { ...form, itemsBefore: own.ids } };
-  const arrived = own.ids.find((id) => !form.itemsBefore?.includes(id));
-  return { form: arrived ? { ...form, id: arrived } : form };
+  const { firstSending } = form;
+  const sent = marksOf(form);
+  if (!firstSending) return { form: { ...form, firstSending: { itemsBefore: own.ids, sent } } };
+  for (const id of own.ids.filter((each) => !firstSending.itemsBefore.includes(each))) {
+    const item = await loadItem(id);
+    if (item.kind !== 'done') return { form, failure: item };
+    const there = marksOf(item.data.form);
+    const differs = differingParts(there, firstSending.sent);
+    if (tellingParts.some((name) => differs.includes(name))) continue;
+    return { form: { ...form, id, lastSaved: { here: firstSending.sent, there } } };
+  }
+  return { form: { ...form, firstSending: { ...firstSending, sent } } };
 }
+
+/** By these a lender tells their own items apart, and the back end keeps them as they were sent. */
+const tellingParts = ['name', 'description', 'pricePerDay', 'pricePerWeek', 'pricePerMonth'];
 
 async function listOwnItems() {
   const [drafts, items] = await Promise.all([
@@ -90,9 +123,4 @@ async function listOwnItems() {
   const draftIds = present(drafts.data.draftProducts).map(({ id }) => id);
   const itemIds = present(items.data.products).map(({ productId }) => productId);
   return { kind: 'done', ids: present([...draftIds, ...itemIds]) } as const;
-}
-
-async function isPublished(id: string): Promise<boolean> {
-  const item: DataAnswer<'getProduct'> = await fetchData('getProduct', { body: { Id: id } });
-  return item.kind === 'done' && item.data.details?.published === true;
 }

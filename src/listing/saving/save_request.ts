@@ -1,9 +1,11 @@
 import type { UploadedPhoto, SaveProductRequest } from '#backend/models/requests.ts';
 import { appValues } from '#core/app_values.ts';
+import { isCompleteAddress } from '#places/addresses/typed_address.ts';
 
 import { type AddItemForm, rulesOf } from '../add_item_form.ts';
 import { usualMaxRental, usualMinRental } from '../steps/details/item_details.ts';
-import { validateChosenHours, writeShortTime } from '../steps/hours/hourly_availability.ts';
+import { noAvailability, writeDays, writeShortTime } from '../steps/hours/hourly_availability.ts';
+import { readAddress } from '../steps/location/item_address.ts';
 
 /** The listing as the back end takes it, always whole. */
 export function buildSaveProductRequest(
@@ -11,7 +13,8 @@ export function buildSaveProductRequest(
   photos: readonly UploadedPhoto[],
   publishes: boolean,
 ): SaveProductRequest {
-  const { availability } = form;
+  // One that is no longer rented by the hour leaves no schedule behind.
+  const availability = form.rentalPerHourFlag ? form.availability : noAvailability;
   return {
     id: form.id,
     // A published item has been through all of them, whatever the lender has corrected last.
@@ -21,7 +24,7 @@ export function buildSaveProductRequest(
     description: form.description,
     secondName: form.secondName,
     secondDescription: form.secondDescription,
-    tags: [...form.tags],
+    tags: form.tags.map(({ id, name }) => ({ id: id || null, name })),
     itemConditionId: form.itemConditionId,
     Quantity: rulesOf(form).quantityApplies ? form.quantity : '1',
     packageDimensions: form.packageDimensions,
@@ -45,7 +48,7 @@ export function buildSaveProductRequest(
     from: writeShortTime(availability.ownHours.from),
     to: writeShortTime(availability.ownHours.to),
     minRentalPeriod: availability.minRentalPeriod || '1',
-    days: validateChosenHours(availability) ?? [],
+    days: writeDays(availability),
     address: form.address,
     BorrowerPickupFlag: form.borrowerPickupFlag,
     DeliveryMethodIds: [...form.deliveryMethodIds],
@@ -53,7 +56,8 @@ export function buildSaveProductRequest(
     DeliveryFeesLessThen25: form.deliveryFeesLessThen25,
     DeliveryFeesMoreThen25: form.deliveryFeesMoreThen25,
     Published: publishes,
-    AddAddressToMemberAddressesFlag: form.addAddressToMemberAddressesFlag,
+    AddAddressToMemberAddressesFlag:
+      form.addAddressToMemberAddressesFlag && isCompleteAddress(readAddress(form.address)),
     DoneStepsList: form.doneSteps.map(String),
     deliveryMethods: appValues.configuredDeliveryMethods.map((method) => ({
       ...method,

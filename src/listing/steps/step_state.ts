@@ -1,13 +1,18 @@
 import { popUntilRouteNamed, pushPage } from '#core/navigation/navigation.ts';
-import { offerRetry } from '#ui_kit/feedback/feedback.tsx';
-import { whileSending } from '#ui_kit/feedback/while_sending.tsx';
 
-import { addItemController, becomesDraft } from '../add_item_controller.ts';
+import { becomesDraft } from '../add_item_controller.ts';
 import type { AddItemForm, FormChanges, StepNumber } from '../add_item_form.ts';
-import { type AddItemStep, stepAfter } from '../add_item_steps.ts';
-import { currentForm, useAddItemForm } from '../current_listing.ts';
+import { type AddItemStep, stepAfter, stepsOf } from '../add_item_steps.ts';
+import {
+  changeStep,
+  currentForm,
+  unconfirmedChanges,
+  unconfirmedSteps,
+  useAddItemForm,
+  useUnconfirmedChanges,
+} from '../current_listing.ts';
 import { saveAndExit } from '../leave_wizard.tsx';
-import { useUnconfirmedChanges } from './unconfirmed_step.ts';
+import { sendListing } from '../saving/send_listing.tsx';
 
 /** What every step is opened with. */
 export interface StepArguments {
@@ -20,7 +25,7 @@ export interface StepState {
   readonly returnToOverview: boolean;
   /** The listing with what the lender is changing in this step. */
   readonly form: AddItemForm;
-  /** Keeps it in this step: whoever goes back leaves the listing as it was. */
+  /** Keeps it in this step: it isn't part of the listing before the lender confirms it. */
   readonly change: (changes: FormChanges | ((form: AddItemForm) => FormChanges)) => void;
   /** Confirms the step, with last changes if there are any, and opens what comes next. */
   readonly goOn: (last?: FormChanges) => Promise<void>;
@@ -29,25 +34,17 @@ export interface StepState {
 
 export function useStep(number: StepNumber, { returnToOverview = false }: StepArguments): StepState {
   const listing = useAddItemForm();
-  const [changes, setChanges] = useUnconfirmedChanges(number);
+  const changes = useUnconfirmedChanges(number);
 
   async function goOn(last: FormChanges = {}): Promise<void> {
     const confirmation = {
       type: 'AddItemSaveRequested',
       step: number,
-      changes: { ...changes, ...last },
+      changes: { ...unconfirmedChanges(number), ...last },
       returnToOverview,
     } as const;
-    const saved = await (becomesDraft(confirmation)
-      ? whileSending((onSent) => addItemController.add({ ...confirmation, onSent }))
-      : addItemController.add(confirmation));
-    if (saved.type === 'AddItemFailed') {
-      if (await offerRetry(saved)) await goOn(last);
-      return;
-    }
-    if (saved.type !== 'AddItemStepSaved') return;
-    setChanges({});
-    openNext();
+    const saved = await sendListing(confirmation, becomesDraft(confirmation));
+    if (saved.type === 'AddItemStepSaved') openNext();
   }
 
   function openNext(): void {
@@ -62,17 +59,35 @@ export function useStep(number: StepNumber, { returnToOverview = false }: StepAr
     number,
     returnToOverview,
     form: { ...listing, ...changes },
-    change: (more) =>
-      setChanges((before) => ({
-        ...before,
-        ...(typeof more === 'function' ? more({ ...listing, ...before }) : more),
-      })),
+    change: (more) => {
+      const now = { ...currentForm(), ...unconfirmedChanges(number) };
+      changeStep(number, typeof more === 'function' ? more(now) : more);
+    },
     goOn,
-    saveAndExit: (last) => saveAndExit(number, { ...changes, ...last }),
+    saveAndExit: (last) => saveAndExit(number, last),
   };
 }
 
 /** A step that the lender has been through is only changed; from a new one they go on. */
 export function openStep(form: AddItemForm, { page, number }: AddItemStep): void {
   void pushPage(page, { returnToOverview: number <= form.stepNumber });
+}
+
+/** Goes on in the step that the lender was changing when the phone ended the app. */
+export function openInterruptedStep(): void {
+  const form = currentForm();
+  const interrupted = unconfirmedSteps.value.at(-1)?.step;
+  const step = stepsOf(form).find(({ number }) => number === interrupted);
+  if (step) openStep(form, step);
+}
+
+/** The same for a listing that isn't saved yet: there the next step opens that wasn't confirmed. */
+export function openNextOfNewListing(): void {
+  const form = currentForm();
+  const interrupted = unconfirmedSteps.value.at(-1)?.step;
+  const isBegun = form.doneSteps.includes(1);
+  const next = interrupted
+    ? stepsOf(form).find(({ number }) => number === interrupted)
+    : stepAfter(form, form.stepNumber);
+  if (isBegun && next?.number !== 1) void pushPage(next?.page ?? 'ListingOverviewScreen');
 }

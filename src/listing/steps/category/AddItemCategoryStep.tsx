@@ -1,8 +1,8 @@
-import { useLayoutEffect, type ReactNode } from 'react';
+import { useLayoutEffect, useState, type ReactNode } from 'react';
 
 import { fetchData } from '#backend/client.ts';
 import type { Category } from '#backend/models/catalogue.ts';
-import { currentLanguageCode, pair } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
 import { showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
@@ -12,14 +12,13 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { addItemController } from '../../add_item_controller.ts';
-import { inLanguage } from '../../add_item_form.ts';
-import { addItemForm, currentForm } from '../../current_listing.ts';
+import { currentForm } from '../../current_listing.ts';
 import { turnToNewListing } from '../../drafts/unsaved_listings.ts';
 import { makeRoomForListing } from '../../leave_wizard.tsx';
 import { trackListing } from '../../listing_events.ts';
 import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
-import { type StepArguments, useStep } from '../step_state.ts';
+import { openNextOfNewListing, type StepArguments, useStep } from '../step_state.ts';
 import styles from './AddItemCategoryStep.module.css';
 import {
   afterOtherCategories,
@@ -35,19 +34,30 @@ interface AddItemCategoryStepProps extends StepArguments {
   openedFromMyItems?: boolean;
 }
 
-/** Where renters will find the item. */
+/** Where renters will find the item. A new listing begins here, or goes on with what isn't saved yet. */
 export function AddItemCategoryStep({
   openedFromMyItems = false,
   ...opening
 }: AddItemCategoryStepProps): ReactNode {
+  const { returnToOverview = false } = opening;
+  const [isReady, setIsReady] = useState(returnToOverview);
+
+  useLayoutEffect(() => {
+    if (returnToOverview) return;
+    turnToNewListing();
+    setIsReady(true);
+    void beginListing(openedFromMyItems);
+  }, [returnToOverview, openedFromMyItems]);
+
+  // Until then there is another listing, whose answers aren't those of the new one.
+  return isReady && <CategoryChoice {...opening} />;
+}
+
+function CategoryChoice(opening: StepArguments): ReactNode {
   const step = useStep(1, opening);
   const { form, change, returnToOverview } = step;
   const showsTour = useTipsCoachMark();
   const loading = useLoading(() => fetchData('getAllCategories'));
-
-  useLayoutEffect(() => {
-    if (!returnToOverview) void beginListing(openedFromMyItems);
-  }, [returnToOverview, openedFromMyItems]);
 
   async function toggle(category: Category): Promise<void> {
     if (isChosen(form, category)) return change(chooseSubcategories(form, category, []));
@@ -111,11 +121,9 @@ export function AddItemCategoryStep({
 
 /** A listing that the back end has is found among the drafts; what isn't saved yet goes on. */
 async function beginListing(openedFromMyItems: boolean): Promise<void> {
-  turnToNewListing();
-  if (!openedFromMyItems) {
-    addItemForm.publish(inLanguage(currentForm(), currentLanguageCode()));
-  } else if (await makeRoomForListing()) {
-    void addItemController.add({ type: 'AddItemFormReset', openedFromMyItems });
+  if (!openedFromMyItems) openNextOfNewListing();
+  else if (await makeRoomForListing()) {
+    await addItemController.add({ type: 'AddItemFormReset', openedFromMyItems });
   }
 }
 

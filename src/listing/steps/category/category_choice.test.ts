@@ -34,12 +34,21 @@ test('a category that is taken away takes its subcategories along', () => {
 });
 
 test('only other categories ask for tags, size and delivery anew', () => {
-  const answered = { ...withOne, tags: [{ id: '4k', name: '4K' }], packageDimensions: 'small' };
+  const answered = {
+    ...withOne,
+    tags: [{ id: '4k', name: '4K' }],
+    packageDimensions: 'small',
+    doneSteps: [1, 2, 9] as const,
+  };
   expect(afterOtherCategories(answered, withOne, true)).toEqual({});
   expect(afterOtherCategories(answered, withTwo, true)).toEqual({
     tags: [],
     packageDimensions: '',
     deliveryMethodIds: [],
+    lenderDelivery: null,
+    deliveryFeesLessThen25: '',
+    deliveryFeesMoreThen25: '',
+    doneSteps: [1, 2],
   });
   expect(afterOtherCategories(withProperty, withOne, false)).toMatchObject({ borrowerPickupFlag: true });
 });

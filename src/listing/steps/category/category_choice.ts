@@ -2,6 +2,7 @@ import type { Category, Subcategory } from '#backend/models/catalogue.ts';
 import { propertyCategoryId } from '#items/property_category.ts';
 
 import { type AddItemForm, type FormChanges, rulesOf } from '../../add_item_form.ts';
+import { noLenderDelivery } from '../delivery/delivery_methods.ts';
 
 const mostCategories = 2;
 
@@ -55,7 +56,13 @@ export function afterOtherCategories(
   if (isSame) return {};
   return {
     tags: [],
-    ...(returnToOverview && { deliveryMethodIds: [], packageDimensions: '' }),
+    ...(returnToOverview && {
+      packageDimensions: '',
+      deliveryMethodIds: [],
+      ...noLenderDelivery,
+      // The lender has to say anew how renters get the item, also when they may fetch it.
+      doneSteps: before.doneSteps.filter((step) => step !== 9),
+    }),
     // Property isn't picked up; what takes its place may be.
     ...(!rulesOf(before).deliveryStepApplies && { borrowerPickupFlag: true }),
   };

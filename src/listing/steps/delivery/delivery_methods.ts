@@ -28,7 +28,7 @@ export function isDeliveryComplete(form: AddItemForm): boolean {
     const hasFees = form.deliveryFeesLessThen25 !== '' && form.deliveryFeesMoreThen25 !== '';
     return form.lenderDelivery === 'free' || (form.lenderDelivery === 'charged' && hasFees);
   }
-  return rulesOf(form).platformDeliveryAllowed ? offersDelivery(form, 'zumbal') : form.borrowerPickupFlag;
+  return form.borrowerPickupFlag || (rulesOf(form).platformDeliveryAllowed && offersDelivery(form, 'zumbal'));
 }
 
 /** Taking the lender's own delivery away takes its fees with it. */

@@ -15,10 +15,10 @@ import { CustomizedDays } from './CustomizedDays.tsx';
 import {
   changeMinimum,
   chooseSchedule,
+  hasEveryTime,
   type HourlyAvailability,
   isAvailabilityComplete,
   minimumHours,
-  validateChosenHours,
 } from './hourly_availability.ts';
 import styles from './HourlyAvailabilityStep.module.css';
 import { scheduleProblem } from './schedule_length.ts';
@@ -39,7 +39,7 @@ export function HourlyAvailabilityStep(opening: StepArguments): ReactNode {
   }
 
   function saveAndExit(): void {
-    if (validateChosenHours(availability)) return void step.saveAndExit();
+    if (hasEveryTime(availability)) return void step.saveAndExit();
     void showErrorSheet({
       message: pair(
         'Please choose the available times for the product',

@@ -6,14 +6,13 @@ import {
   changeMinimum,
   chooseOwnFrom,
   chooseSchedule,
-  type HourlyAvailability,
   isAvailabilityComplete,
   noAvailability,
   offeredFromHours,
   offeredToHours,
   readTime,
   toggleDay,
-  validateChosenHours,
+  writeDays,
   writeShortTime,
 } from './hourly_availability.ts';
 
@@ -22,12 +21,28 @@ const daily = chooseSchedule(noAvailability, 'Daily');
 const nineToSix = { ...daily, workingHours: 'own', ownHours: { from: at(9), to: at(17, 59) } } as const;
 
 test.each([
-  ['15', '12'],
-  ['0', '1'],
-  ['3', '3'],
-  ['', ''],
-])('a shortest rental of "%s" hours becomes "%s", and the hours are chosen anew', (typed, kept) => {
-  expect(changeMinimum(nineToSix, typed)).toEqual({ ...daily, minRentalPeriod: kept });
+  ['15', '12', false],
+  ['9', '9', false],
+  ['8', '8', true],
+  ['0', '1', true],
+  ['', '', true],
+])('a shortest rental of "%s" hours becomes "%s", and nine hours a day are kept: %s', (typed, kept, stay) => {
+  const none = { from: null, to: null };
+  expect(changeMinimum(nineToSix, typed)).toEqual({
+    ...nineToSix,
+    minRentalPeriod: kept,
+    ...(!stay && { ownHours: none }),
+  });
+  const byDefault = { ...daily, workingHours: 'default' } as const;
+  expect(changeMinimum(byDefault, typed).workingHours).toBe(stay ? 'default' : null);
+  const [short, long] = [
+    { from: at(9), to: at(9, 59) },
+    { from: at(9), to: at(22, 59) },
+  ];
+  const days = [{ dayNumber: 0, hours: [short, long] }];
+  expect(changeMinimum({ ...daily, days }, typed).days).toEqual([
+    { dayNumber: 0, hours: [Number(kept) > 1 ? none : short, long] },
+  ]);
 });
 
 test.each([
@@ -52,17 +67,18 @@ test('another schedule is answered anew, the same one stays as it is', () => {
 });
 
 describe('customized days', () => {
-  const ranges = (now: HourlyAvailability) => validateChosenHours(now);
   const empty = chooseSchedule(noAvailability, 'Customized');
 
   test('are sent in the order of the week, each with all its hours', () => {
     let now = toggleDay(toggleDay(empty, 2), 0);
-    expect([isAvailabilityComplete(now), ranges(now)]).toEqual([false, null]);
+    expect([isAvailabilityComplete(now), writeDays(now)]).toEqual([false, []]);
     now = changeDayHours(now, 0, 0, { from: at(9), to: at(12, 59) });
+    // One that isn't finished takes nothing from the others.
+    expect(writeDays(now)).toEqual([{ DayNumber: 0, Hours: [{ From: '09:00:00', To: '12:59:00' }] }]);
     now = changeDayHours(now, 2, 0, { from: at(16), to: at(21, 59) });
     now = changeDayHours(addHours(now, 0), 0, 1, { from: at(17), to: at(21, 59) });
     expect(isAvailabilityComplete(now)).toBe(true);
-    expect(ranges(now)).toEqual([
+    expect(writeDays(now)).toEqual([
       {
         DayNumber: 0,
         Hours: [

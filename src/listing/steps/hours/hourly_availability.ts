@@ -54,14 +54,17 @@ export function chooseSchedule(now: HourlyAvailability, scheduleType: ScheduleTy
   return scheduleType === now.scheduleType ? now : { ...noAvailability, scheduleType };
 }
 
-/** The hours that were chosen may be too few for another minimum: they are chosen again. */
+/** Hours that are shorter than the new minimum have to be chosen again. */
 export function changeMinimum(now: HourlyAvailability, typed: string): HourlyAvailability {
   const hours = Math.min(Math.max(Number(typed), 1), longestMinimum);
+  const changed = { ...now, minRentalPeriod: typed === '' ? '' : String(hours) };
+  const longEnough = (range: HourRange, isOfOneDay: boolean): HourRange =>
+    isLongEnough(changed, range, isOfOneDay) ? range : noHours;
   return {
-    ...now,
-    minRentalPeriod: typed === '' ? '' : String(hours),
-    workingHours: null,
-    ownHours: noHours,
+    ...changed,
+    workingHours: now.workingHours === 'default' && !allowsDefaultHours(changed) ? null : now.workingHours,
+    ownHours: longEnough(now.ownHours, false),
+    days: now.days.map((day) => ({ ...day, hours: day.hours.map((range) => longEnough(range, true)) })),
   };
 }
 
@@ -115,11 +118,15 @@ export function offeredToHours(now: HourlyAvailability, from: TimeOfDay, isOfOne
   return { lowest: from.hour + minimumHours(now) - (isOfOneDay ? 1 : 0), highest: 23 };
 }
 
+/** Of hours that are only half chosen, too. */
+function isLongEnough(now: HourlyAvailability, { from, to }: HourRange, isOfOneDay: boolean): boolean {
+  return !from || !to || to.hour >= offeredToHours(now, from, isOfOneDay).lowest;
+}
+
 /** An end that comes too soon after the new beginning has to be chosen again. */
 export function chooseOwnFrom(now: HourlyAvailability, from: TimeOfDay): HourlyAvailability {
   const { to } = now.ownHours;
-  const isLongEnough = to !== null && to.hour - from.hour >= minimumHours(now);
-  return { ...now, ownHours: { from, to: isLongEnough ? to : null } };
+  return { ...now, ownHours: { from, to: isLongEnough(now, { from, to }, false) ? to : null } };
 }
 
 export function isAvailabilityComplete(now: HourlyAvailability): boolean {
@@ -128,26 +135,30 @@ export function isAvailabilityComplete(now: HourlyAvailability): boolean {
   return now.workingHours === 'default' || (now.workingHours === 'own' && hasEveryTime(now));
 }
 
-function hasEveryTime({ scheduleType, workingHours, ownHours, days }: HourlyAvailability): boolean {
+/** No time is missing in what the lender has chosen so far. */
+export function hasEveryTime({ scheduleType, workingHours, ownHours, days }: HourlyAvailability): boolean {
   const chosen =
     scheduleType === 'Customized'
       ? days.flatMap(({ hours }) => hours)
       : workingHours === 'own'
         ? [ownHours]
         : [];
-  return chosen.every(({ from, to }) => from !== null && to !== null);
+  return chosen.every(isChosen);
 }
 
-type SentDays = SaveProductRequest['days'];
+function isChosen({ from, to }: HourRange): boolean {
+  return from !== null && to !== null;
+}
 
-/** The customized days as they are sent; null when a time is missing somewhere. */
-export function validateChosenHours(now: HourlyAvailability): SentDays | null {
-  if (!hasEveryTime(now)) return null;
-  if (now.scheduleType !== 'Customized') return [];
-  return now.days.map(({ dayNumber, hours }) => ({
-    DayNumber: dayNumber,
-    Hours: hours.map(({ from, to }) => ({ From: writeTime(from), To: writeTime(to) })),
-  }));
+/** The customized days as they are sent. Hours that aren't chosen yet stay out of it, and the others are kept. */
+export function writeDays({ scheduleType, days }: HourlyAvailability): SaveProductRequest['days'] {
+  if (scheduleType !== 'Customized') return [];
+  return days
+    .map(({ dayNumber, hours }) => ({
+      DayNumber: dayNumber,
+      Hours: hours.filter(isChosen).map(({ from, to }) => ({ From: writeTime(from), To: writeTime(to) })),
+    }))
+    .filter(({ Hours }) => Hours.length > 0);
 }
 
 /** "09:00:00". */

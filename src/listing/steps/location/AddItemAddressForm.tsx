@@ -1,33 +1,44 @@
-import { useState, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import { AddressForm } from '#places/addresses/AddressForm.tsx';
-import { fillAddressFromGeocode, isCompleteAddress } from '#places/addresses/typed_address.ts';
+import {
+  fillAddressFromGeocode,
+  isCompleteAddress,
+  type TypedAddress,
+} from '#places/addresses/typed_address.ts';
 import type { PinnedPlace } from '#places/pinned_place.ts';
+import { metresBetween } from '#places/point.ts';
 import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
 
-import { rulesOf } from '../../add_item_form.ts';
+import { type FormChanges, hasPlace, rulesOf } from '../../add_item_form.ts';
 import { isKnownMember } from '../../add_item_steps.ts';
 import { trackListing } from '../../listing_events.ts';
 import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { type StepArguments, useStep } from '../step_state.ts';
 import styles from './AddItemAddressForm.module.css';
-import { writeAddress } from './item_address.ts';
+import { readAddress, writeAddress } from './item_address.ts';
+
+/** A map that is shown again may stand a little beside the place. */
+const metresOfOnePlace = 10;
 
 /** The address at the point that the lender has chosen on the map, for them to complete. */
 export function AddItemAddressForm({ point, results, ...opening }: StepArguments & PinnedPlace): ReactNode {
   const step = useStep(8, opening);
   const { form } = step;
-  const [found] = useState(() => fillAddressFromGeocode(results));
-  const [address, setAddress] = useState(found);
-  const [addsToOwn, setAddsToOwn] = useState(true);
+  const found = fillAddressFromGeocode(results);
+  const isKnown = hasPlace(form) && metresBetween(form, point) < metresOfOnePlace;
+  const address = isKnown ? readAddress(form.address) : found;
+  // What was added before isn't added once more.
+  const addsToOwn = isKnown ? form.addAddressToMemberAddressesFlag : true;
 
-  const confirmed = {
+  const describe = (typed: TypedAddress, addAddressToMemberAddressesFlag: boolean): FormChanges => ({
     ...point,
-    address: writeAddress(address, { point, results }),
-    addAddressToMemberAddressesFlag: addsToOwn,
-  };
+    address: writeAddress(typed, { point, results }),
+    addAddressToMemberAddressesFlag,
+  });
+  const confirmed = describe(address, addsToOwn);
 
   function goOn(): void {
     trackListing('Product Location Added', { ...form, ...confirmed });
@@ -54,12 +65,16 @@ export function AddItemAddressForm({ point, results, ...opening }: StepArguments
       }
     >
       <div className={styles.form}>
-        <AddressForm address={address} onChange={setAddress} cityOfPin={found.cityName} />
+        <AddressForm
+          address={address}
+          onChange={(typed) => step.change(describe(typed, addsToOwn))}
+          cityOfPin={found.cityName}
+        />
       </div>
       <AppCheckbox
         label={pair('Add this location to my addresses', 'احفظ هذا الموقع في عناويني')}
         value={addsToOwn}
-        onTap={() => setAddsToOwn(!addsToOwn)}
+        onTap={() => step.change(describe(address, !addsToOwn))}
       />
     </AddItemStepHeader>
   );

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { Address } from '#backend/models/member.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
+import { isCompleteAddress } from '#places/addresses/typed_address.ts';
 import { PlaceChooser } from '#places/PlaceChooser.tsx';
 import { readPoint } from '#places/point.ts';
 import { showInfoSheet } from '#ui_kit/feedback/feedback.tsx';
@@ -12,6 +13,7 @@ import { trackListing } from '../../listing_events.ts';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { type StepArguments, useStep } from '../step_state.ts';
 import styles from './AddItemLocationStep.module.css';
+import { readAddress } from './item_address.ts';
 
 /** Where renters fetch the item: a new place on the map, or one of the lender's own addresses. */
 export function AddItemLocationStep(opening: StepArguments): ReactNode {
@@ -26,6 +28,10 @@ export function AddItemLocationStep(opening: StepArguments): ReactNode {
       address: Address.write({ ...address, id: null }),
       addAddressToMemberAddressesFlag: false,
     };
+    if (!isCompleteAddress(readAddress(place.address))) {
+      step.change(place);
+      return void pushPage('AddItemAddressForm', { ...opening, point, results: [] });
+    }
     trackListing('Product Location Added', { ...form, ...place });
     void step.goOn(place);
   }
@@ -38,7 +44,7 @@ export function AddItemLocationStep(opening: StepArguments): ReactNode {
       isWide
     >
       <PlaceChooser
-        start={hasPlace(form) ? form : null}
+        start={hasPlace(form) ? { latitude: form.latitude, longitude: form.longitude } : null}
         onPlace={(place) => void pushPage('AddItemAddressForm', { ...opening, ...place })}
         onAddress={choose}
         mapClassName={styles.map}

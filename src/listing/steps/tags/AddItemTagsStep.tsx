@@ -7,6 +7,7 @@ import { pair } from '#core/language.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
+import type { FormChanges } from '../../add_item_form.ts';
 import { trackListing } from '../../listing_events.ts';
 import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
@@ -29,23 +30,26 @@ export function AddItemTagsStep(opening: StepArguments): ReactNode {
   }
 
   function addTyped(): void {
-    change({ tags: addTypedTag(form.tags, suggestions, typed) });
+    change(takeAll());
+  }
+
+  /** A word that still stands in the field was meant to be one of them. */
+  function takeAll(): FormChanges {
     setTyped('');
+    return { tags: addTypedTag(form.tags, suggestions, typed) };
   }
 
   function goOn(): void {
-    // A word that still stands in the field was meant to be one of them.
-    const tags = addTypedTag(form.tags, suggestions, typed);
-    trackListing('Product Tags Added', { ...form, tags });
-    setTyped('');
-    void step.goOn({ tags });
+    const answer = takeAll();
+    trackListing('Product Tags Added', { ...form, ...answer });
+    void step.goOn(answer);
   }
 
   return (
     <AddItemStepHeader
       step={step}
       title={pair('Add Item Tags', 'أضف علامات للغرض')}
-      onSaveAndExit={() => void step.saveAndExit()}
+      onSaveAndExit={() => void step.saveAndExit(takeAll())}
       footer={
         <AddItemBottomBar
           form={form}

@@ -1,0 +1,100 @@
+import { pair } from '#core/language.ts';
+
+import { type AddItemForm, emptyForm, type PartMarks } from './add_item_form.ts';
+
+/** What counts as one thing when a listing was changed on two devices. */
+export interface ListingPart {
+  readonly title: () => string;
+  readonly fields: readonly (keyof AddItemForm)[];
+  /** What tells two versions apart, where that isn't simply the fields. */
+  readonly told?: (form: AddItemForm) => unknown;
+}
+
+/** A text and its translation, in whichever order the language of the app puts them. */
+const inBothLanguages = (...texts: readonly string[]): string[] =>
+  texts
+    .map((text) => text.trim())
+    .filter(Boolean)
+    .sort();
+
+export const listingParts: Readonly<Record<string, ListingPart>> = {
+  categories: {
+    title: () => pair('Category and tags', 'الفئة والعلامات'),
+    fields: ['selectedCategories', 'categoryIds', 'tags'],
+    told: ({ categoryIds, tags }) => [[...categoryIds].sort(), tags.map(({ id, name }) => id || name)],
+  },
+  name: {
+    title: () => pair('Item Name', 'اسم الغرض'),
+    fields: ['name', 'secondName'],
+    told: ({ name, secondName }) => inBothLanguages(name, secondName),
+  },
+  description: {
+    title: () => pair('Item Description', 'وصف الغرض'),
+    fields: ['description', 'secondDescription'],
+    told: ({ description, secondDescription }) => inBothLanguages(description, secondDescription),
+  },
+  condition: { title: () => pair('Item Condition', 'وضع الغرض'), fields: ['itemConditionId'] },
+  quantity: { title: () => pair('Available Quantity', 'الكمية المتوفرة'), fields: ['quantity'] },
+  size: { title: () => pair('Package Dimensions', 'مقاسات الغرض'), fields: ['packageDimensions'] },
+  period: { title: () => pair('Rental Period', 'مدة التأجير'), fields: ['minRental', 'maxRental'] },
+  pricePerDay: { title: () => pair('Price per day', 'السعر في اليوم'), fields: ['rentalPerDay'] },
+  pricePerWeek: { title: () => pair('Price per week', 'السعر في الأسبوع'), fields: ['rentalPerWeek'] },
+  pricePerMonth: { title: () => pair('Price per month', 'السعر في الشهر'), fields: ['rentalPerMonth'] },
+  pricePerHour: {
+    title: () => pair('Hourly Rental Price', 'سعر الإيجار بالساعة'),
+    fields: ['rentalPerHourFlag', 'rentalPerHour'],
+  },
+  retailPrice: { title: () => pair('Retail Price', 'القيمة السوقية'), fields: ['retailPrice'] },
+  deposit: {
+    title: () => pair('Security Deposit', 'مبلغ التأمين'),
+    fields: ['securityDepositFlag', 'securityDepositValue'],
+  },
+  schedule: { title: () => pair('Hourly Availability', 'التوافر بالساعة'), fields: ['availability'] },
+  photos: {
+    title: () => pair('Photos', 'الصور'),
+    fields: ['photos'],
+    told: ({ photos }) =>
+      photos.map((photo) =>
+        typeof photo === 'string' ? photo : [photo.name, photo.size, photo.lastModified],
+      ),
+  },
+  location: {
+    title: () => pair('Location', 'العنوان'),
+    fields: ['address', 'latitude', 'longitude'],
+    // The names of the city and the district come in the language of the app.
+    told: ({ address, latitude, longitude }) => [
+      latitude,
+      longitude,
+      ...['street', 'building', 'zipCode'].map((key) => address[key] ?? ''),
+    ],
+  },
+  delivery: {
+    title: () => pair('Delivery Methods', 'طرق التوصيل'),
+    fields: [
+      'borrowerPickupFlag',
+      'deliveryMethodIds',
+      'lenderDelivery',
+      'deliveryFeesLessThen25',
+      'deliveryFeesMoreThen25',
+    ],
+  },
+};
+
+export function marksOf(form: AddItemForm): PartMarks {
+  return Object.fromEntries(
+    Object.entries(listingParts).map(([name, { fields, told }]) => [
+      name,
+      JSON.stringify(told ? told(form) : fields.map((field) => form[field])),
+    ]),
+  );
+}
+
+/** The parts that differ between two versions. */
+export function differingParts(one: PartMarks, other: PartMarks): string[] {
+  return Object.keys(listingParts).filter((name) => one[name] !== other[name]);
+}
+
+/** Those that the back end hasn't got yet. */
+export function unsavedParts(form: AddItemForm): string[] {
+  return differingParts(marksOf(form), form.lastSaved?.here ?? marksOf(emptyForm));
+}

@@ -1,0 +1,45 @@
+import type { AddItemForm, PartMarks } from '../add_item_form.ts';
+import { doneStepsAmong, furthestStep } from '../add_item_steps.ts';
+import { differingParts, listingParts, marksOf, unsavedParts } from '../listing_parts.ts';
+
+/** Which version of a part the lender wants: that of this device, or the one that was saved elsewhere. */
+export type PartChoices = Readonly<Record<string, 'here' | 'elsewhere'>>;
+
+interface Merged {
+  form: AddItemForm;
+  /** Parts that were changed on both sides, in different ways: only the lender knows which version is right. */
+  contested: string[];
+}
+
+/** The listing with what was saved on other devices since. `now` is how the back end has it. */
+export function withChangesElsewhere(form: AddItemForm, now: AddItemForm, choices: PartChoices = {}): Merged {
+  const [here, there] = [marksOf(form), marksOf(now)];
+  const before = form.lastSaved?.there ?? there;
+  const changedHere = unsavedParts(form);
+  const changedThere = differingParts(there, before);
+  const taken = changedThere.filter((name) => !changedHere.includes(name) || choices[name] === 'elsewhere');
+  const contested = changedThere.filter(
+    (name) => !taken.includes(name) && !choices[name] && here[name] !== there[name],
+  );
+  const takenFields = taken.flatMap((name) => listingParts[name]?.fields ?? []);
+  const merged: AddItemForm = {
+    ...form,
+    ...Object.fromEntries(takenFields.map((field) => [field, now[field]])),
+    isFrozenForever: now.isFrozenForever,
+    stepNumber: furthestStep(form.stepNumber, now.stepNumber),
+    lastSaved: {
+      here: { ...(form.lastSaved?.here ?? there), ...only(taken, there) },
+      // What is contested is asked again until the lender has said something.
+      there: { ...there, ...only(contested, before) },
+    },
+  };
+  const answeredElsewhere = now.doneSteps.filter((step) => step > form.stepNumber);
+  return {
+    form: { ...merged, doneSteps: doneStepsAmong([...form.doneSteps, ...answeredElsewhere], merged) },
+    contested,
+  };
+}
+
+function only(names: readonly string[], marks: PartMarks): PartMarks {
+  return Object.fromEntries(names.map((name) => [name, marks[name] ?? '']));
+}

@@ -1,0 +1,55 @@
+import { pair, upperLabel } from '#core/language.ts';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { offerRetry, showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
+import { whileSending } from '#ui_kit/feedback/while_sending.tsx';
+
+import { addItemController, type AddItemState, type SavingEvent } from '../add_item_controller.ts';
+import { listingParts } from '../listing_parts.ts';
+import type { PartChoices } from './changes_elsewhere.ts';
+
+/** Lets the controller save the listing, and asks the lender whatever has to be asked meanwhile. */
+export async function sendListing(event: SavingEvent, isLong = true): Promise<AddItemState> {
+  const state = await (isLong
+    ? whileSending((onSent) => addItemController.add({ ...event, onSent }))
+    : addItemController.add(event));
+  if (state.type === 'AddItemFailed' && (await offerRetry(state))) return sendListing(event, isLong);
+  if (state.type === 'AddItemContested') {
+    const choices = await chooseVersions(state.parts);
+    if (choices) return sendListing({ ...event, choices: { ...event.choices, ...choices } }, isLong);
+  }
+  return state;
+}
+
+/** Nothing when the lender hasn't decided. */
+async function chooseVersions(parts: readonly string[]): Promise<PartChoices | undefined> {
+  const choices: Record<string, 'here' | 'elsewhere'> = {};
+  for (const part of parts) {
+    const choice = await chooseVersion(listingParts[part]?.title() ?? '');
+    if (!choice) return undefined;
+    choices[part] = choice;
+  }
+  return choices;
+}
+
+function chooseVersion(title: string): Promise<'here' | 'elsewhere' | undefined> {
+  return showMessageSheet<'here' | 'elsewhere'>({
+    iconAsset: 'icons/ic_info',
+    title,
+    description: pair(
+      'You changed this here, and it was changed on another device, too. Which version should stay?',
+      'لقد عدلت هذا هنا، وتم تعديله من جهاز آخر أيضاً. أي نسخة تريد أن تبقى؟',
+    ),
+    buttons: (close) => (
+      <>
+        <AppButton
+          tone="light"
+          label={upperLabel(pair('The other one', 'النسخة الأخرى'))}
+          onPressed={() => close('elsewhere')}
+        />
+        <AppButton label={upperLabel(pair('This one', 'هذه النسخة'))} onPressed={() => close('here')} />
+      </>
+    ),
+    dismissible: true,
+    draggable: true,
+  });
+}
