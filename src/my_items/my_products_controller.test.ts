@@ -5,11 +5,11 @@ import { appValues } from '#core/app_values.ts';
 import { addDays } from '#core/day_arithmetic.ts';
 import { marketTime } from '#core/market_time.ts';
 import { writePlainDate } from '#core/plain_date.ts';
+import { myProductsController } from '#items/my_products_controller.ts';
 import { answerRequestsWith, type HttpRequest } from '#platform/http.ts';
 
 import { orderStatuses } from '../../local_backend/market/configuration/statuses.ts';
 import { type BackendForTests, startBackendForTests } from '../../local_backend/testing.ts';
-import { myProductsController } from './my_products_controller.ts';
 import { hasRequestsToAnswer } from './requests_to_answer.ts';
 
 type MyProductsEvent = Parameters<typeof myProductsController.add>[0];
