@@ -7,7 +7,7 @@ import type { RentalDraft } from '#orders/request/rental_draft.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { BarTotal, BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 
-import { updateLabel } from './confirm_update.ts';
+import { summaryLabel } from './confirm_update.ts';
 
 interface PeriodBarProps {
   draft: RentalDraft;
@@ -26,7 +26,7 @@ export function PeriodBar({ draft, length, onPressed }: PeriodBarProps): ReactNo
   );
 }
 
-function nextLabel({ purpose, request }: RentalDraft): string {
-  if (request.item.isProperty) return pair('Proceed to order summary', 'التقدم الى ملخص الطلب');
-  return purpose === 'new request' ? pair('Choose Delivery Method', 'اختر طرق التوصيل') : updateLabel();
+function nextLabel(draft: RentalDraft): string {
+  const isDeliveryNext = draft.purpose === 'new request' && !draft.request.item.isProperty;
+  return isDeliveryNext ? pair('Choose Delivery Method', 'اختر طرق التوصيل') : summaryLabel(draft);
 }
