@@ -71,16 +71,13 @@ test('each link opens its page while the app runs', async ({ page }) => {
   }
 });
 
-test('links of mails open only with the code that was asked for last', async ({ page }) => {
+test('links of mails open their form on any phone, but not without a code', async ({ page }) => {
   await openApp(page, { preferences: settled });
   await expect(opened(page, 'WelcomeScreen')).toBeVisible();
   await deviceEvent(page, 'link', `${site}/forgotpassword?verificationcode=&email=sara@zumbal.example`);
   await expect(page.getByRole('alert')).toContainText('Failed to verify, please try again.');
   await expect(opened(page, 'ResetPasswordScreen')).toHaveCount(0);
 
-  await page.evaluate(() => localStorage.setItem('zumbal.credential.code', '1234'));
-  await page.reload();
-  await expect(opened(page, 'WelcomeScreen')).toBeVisible();
   await deviceEvent(page, 'link', `${site}/forgotpassword?verificationcode=1234&email=sara@zumbal.example`);
   await expect(opened(page, 'ResetPasswordScreen')).toBeVisible();
 });

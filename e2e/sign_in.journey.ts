@@ -14,6 +14,7 @@ const words = {
     signIn: 'SIGN IN',
     refused: 'The e-mail address or the password is wrong.',
     retry: 'RETRY',
+    close: 'CLOSE',
     forgot: 'FORGOT PASSWORD?',
     send: 'Send',
     linkSent: 'Please check your email',
@@ -21,7 +22,7 @@ const words = {
     newPassword: 'NEW PASSWORD*',
     confirmation: 'CONFIRM NEW PASSWORD*',
     goHome: 'GO TO HOME PAGE',
-    spentLink: 'Failed to verify',
+    spentCode: 'This code has been used already.',
   },
   ar: {
     welcome: 'هل لديك حساب؟ سجل دخول',
@@ -30,6 +31,7 @@ const words = {
     signIn: 'تسجيل دخول',
     refused: 'البريد الإلكتروني أو كلمة المرور غير صحيحة.',
     retry: 'اعادة المحاولة',
+    close: 'إغلاق',
     forgot: 'هل نسيت كلمة المرور؟',
     send: 'أرسل',
     linkSent: 'من فضلك تفقد بريدك الالكتروني',
@@ -37,7 +39,7 @@ const words = {
     newPassword: 'كلمة مرور جديدة*',
     confirmation: 'تأكيد كلمة المرور الجديدة*',
     goHome: 'العودة الى الصفحة الرئيسية',
-    spentLink: 'لم يتم التأكيد بنجاح',
+    spentCode: 'هذا الرمز مستخدم من قبل.',
   },
 };
 type Language = keyof typeof words;
@@ -68,12 +70,15 @@ for (const language of languages) {
     // Phones add a blank after an address that they propose.
     await fillIn(page, 'faisal@zumbal.example ', 'Tovark2025', language);
     await expect(page.getByRole('dialog')).toContainText(text.refused);
-    await button(page, text.retry).click();
+    await page.getByRole('dialog').getByRole('button', { name: text.close }).click();
     await expect(page.getByLabel(text.email)).toHaveValue('faisal@zumbal.example');
     const password = page.getByLabel(text.password, { exact: true });
     await expect(password).toHaveValue('Tovark2025');
     await password.fill(demoPassword);
+    await backend.failNext({ path: 'api/Account/Login', status: 503 });
     await password.press('Enter');
+    // It sends again by itself.
+    await button(page, text.retry).click();
     await expect(tabs(page)).toBeVisible();
     await expect.poll(() => toldEvents(backend)).toEqual(['Application Opened', 'Login Completed']);
   });
@@ -105,8 +110,12 @@ for (const language of languages) {
     await button(page, text.goHome).click();
     await expect(tabs(page)).toBeVisible();
 
+    // The back end decides about the code, not the phone.
     await deviceEvent(page, 'link', mail?.link ?? '');
-    await expect(page.getByRole('alert')).toContainText(text.spentLink);
+    await page.getByLabel(text.newPassword, { exact: true }).fill(newPassword);
+    await confirmation.fill(newPassword);
+    await button(page, text.send).click();
+    await expect(page.getByRole('dialog')).toContainText(text.spentCode);
   });
 }
 

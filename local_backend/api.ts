@@ -7,6 +7,7 @@ import { memberOfToken } from './credentials.ts';
 import { handlers } from './endpoints/index.ts';
 import { Answer } from './handling.ts';
 import { Refusal, refuse } from './refusal.ts';
+import { members } from './tables.ts';
 
 export interface Call {
   readonly method: string;
@@ -85,6 +86,10 @@ function handle(backend: Backend, name: EndpointName, call: Call): unknown {
     handler.access === 'anybody' || !call.token ? undefined : memberOfToken(backend.store, call.token);
   if (handler.access !== 'anybody' && call.token && !member) {
     refuse('Your session has ended. Please sign in again.', 'انتهت جلستك. يرجى تسجيل الدخول من جديد.', 401);
+  }
+  // What is written to the member without their asking is in the language that they use now.
+  if (member && member.languageId !== call.language) {
+    backend.store.update(members, member.id, { languageId: call.language });
   }
   const request = apiRequest(backend, { ...call, member });
   if (handler.access !== 'members') return handler.answer(request);

@@ -15,6 +15,8 @@ export interface ApiRequest extends Backend {
   readonly body: JsonObject;
   /** Where the client reached this server, "http://localhost:4600". */
   readonly origin: string;
+  /** What the client is signed in with; empty for a guest. */
+  readonly token: string;
   /** The signed-in member; none for a guest. */
   readonly member: Member | undefined;
   /** The text in the request's language. */
@@ -42,6 +44,7 @@ interface Incoming {
   readonly language: 'en' | 'ar';
   readonly query: Readonly<Record<string, string>>;
   readonly body: JsonObject;
+  readonly token: string;
   readonly member: Member | undefined;
   readonly origin: string;
 }
@@ -53,7 +56,7 @@ const largestNumber = 1e9;
 
 export function apiRequest(
   backend: Backend,
-  { language, query, body, member, origin }: Incoming,
+  { language, query, body, token, member, origin }: Incoming,
 ): ApiRequest {
   const input = (name: string): unknown => body[name] ?? query[name] ?? null;
   const missing = (name: string): never => refuse(`"${name}" is missing.`, `الحقل "${name}" مطلوب.`);
@@ -84,6 +87,7 @@ export function apiRequest(
     query,
     body,
     origin,
+    token,
     member,
     say: (english, arabic) => (language === 'ar' ? arabic : english),
     picture: (key) => (key ? origin + backend.pictures.path(key) : null),

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import { hashSecret } from './credentials.ts';
 import { refuse } from './refusal.ts';
-import type { Row, Store } from './store.ts';
+import type { Store } from './store.ts';
 import { codes } from './tables.ts';
 
 interface Proof {
@@ -29,7 +29,8 @@ export function rememberCode(store: Store, { purpose, target }: Proof, code: str
 
 /**
  * Accepts a code once, and once more from the same member, whose app may have missed the answer; '' is whoever joins. A
- * wrong or expired one is refused, and after five wrong ones the code has ended.
+ * wrong or expired one is refused, and after five wrong ones the code has ended. With 410 the client knows that only a
+ * new one helps.
  */
 export function takeCode(
   store: Store,
@@ -38,18 +39,26 @@ export function takeCode(
   memberId: string | null = null,
 ): void {
   const sent = store.first(codes, 'purpose = ? and target = ?', purpose, target);
-  if (!sent || !isTheCode(store, sent, code)) refuse('This code is wrong.', 'هذا الرمز غير صحيح.');
+  if (!sent) refuse('This code is wrong.', 'هذا الرمز غير صحيح.');
+  if (sent.attempts >= mostAttempts) {
+    refuse(
+      'Too many wrong codes were typed. Please ask for a new one.',
+      'تم إدخال رموز خاطئة عدة مرات. يرجى طلب رمز جديد.',
+      410,
+    );
+  }
+  if (sent.codeHash !== hashSecret(code)) {
+    store.update(codes, sent.id, { attempts: sent.attempts + 1 });
+    refuse('This code is wrong.', 'هذا الرمز غير صحيح.');
+  }
   if (sent.used && (memberId === null || memberId !== sent.memberId))
     refuse('This code has been used already.', 'هذا الرمز مستخدم من قبل.');
   if (sent.expiresAt <= new Date().toISOString()) {
-    refuse('This code has expired. Please ask for a new one.', 'انتهت صلاحية هذا الرمز. يرجى طلب رمز جديد.');
+    refuse(
+      'This code has expired. Please ask for a new one.',
+      'انتهت صلاحية هذا الرمز. يرجى طلب رمز جديد.',
+      410,
+    );
   }
   store.update(codes, sent.id, { used: true, memberId });
-}
-
-function isTheCode(store: Store, sent: Row<typeof codes>, code: string): boolean {
-  if (sent.attempts >= mostAttempts) return false;
-  if (sent.codeHash === hashSecret(code)) return true;
-  store.update(codes, sent.id, { attempts: sent.attempts + 1 });
-  return false;
 }

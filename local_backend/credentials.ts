@@ -13,11 +13,25 @@ export async function hashPassword(password: string): Promise<string> {
   return `${salt.toString('base64url')}.${key.toString('base64url')}`;
 }
 
-export async function isPassword(password: string, hash: string | null): Promise<boolean> {
+async function isPassword(password: string, hash: string | null): Promise<boolean> {
   const [salt = '', key = ''] = hash?.split('.') ?? [];
   const expected = Buffer.from(key, 'base64url');
   const given = await deriveKey(password, Buffer.from(salt, 'base64url'), 32);
   return expected.length === given.length && timingSafeEqual(expected, given);
+}
+
+/**
+ * Whether the member signs in with this password. The slow test leaves time to choose another one: the old one is wrong
+ * then.
+ */
+export async function isPasswordOf(
+  store: Store,
+  member: Row<typeof members> | undefined,
+  password: string,
+): Promise<boolean> {
+  // An unknown member takes as long as a known one.
+  const isRight = await isPassword(password, member?.passwordHash ?? null);
+  return isRight && store.find(members, member?.id ?? '')?.passwordHash === member?.passwordHash;
 }
 
 /** For tokens and codes, which are random: unlike passwords they need no slow hash. */
@@ -47,7 +61,7 @@ export function memberOfToken(store: Store, token: string): Row<typeof members> 
   return member?.isDeleted ? undefined : member;
 }
 
-/** Ends all sign-ins of a member, for instance after a new password. */
-export function revokeTokens(store: Store, memberId: string): void {
-  store.remove(tokens, 'memberId = ?', memberId);
+/** Ends all sign-ins of a member, for instance after a new password, but for the one with the token that is kept. */
+export function revokeTokens(store: Store, memberId: string, keptToken = ''): void {
+  store.remove(tokens, 'memberId = ? and id <> ?', memberId, hashSecret(keptToken));
 }

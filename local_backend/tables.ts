@@ -57,7 +57,6 @@ export const members = table(
     pushNotifications: flag,
     orderEmails: flag,
     notificationsEmail: optional(text),
-    receivesNewsletter: flag,
     customLenderMarkup: optional(text),
     idProofImage: optional(text),
     idProofId: optional(text),

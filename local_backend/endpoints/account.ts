@@ -1,5 +1,5 @@
 import type { ApiRequest, Member } from '../api_request.ts';
-import { isPassword, issueToken } from '../credentials.ts';
+import { isPasswordOf, issueToken } from '../credentials.ts';
 import { anybody, type Handlers } from '../handling.ts';
 import { cityOf } from '../market/cities.ts';
 import { firstNameOf, lastNameOf } from '../members.ts';
@@ -37,7 +37,7 @@ export const accountEndpoints = {
     const member = memberWithEmail(store, text('email'));
     const socialType = optionalText('socialType') ?? 'Email';
     // The password is tested for unknown addresses too: the time it takes doesn't tell which addresses are known.
-    const isRight = await isPassword(passwordFrom(request, 'password'), member?.passwordHash ?? null);
+    const isRight = await isPasswordOf(store, member, passwordFrom(request, 'password'));
     if (member && member.socialType !== socialType) refuseOtherProvider(member.socialType);
     if (!member && socialType !== 'Email') {
       refuse(

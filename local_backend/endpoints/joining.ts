@@ -59,7 +59,7 @@ export const joiningEndpoints = {
       pushNotifications: true,
       orderEmails: true,
       notificationsEmail: email,
-      receivesNewsletter: optionalFlag('recievenewsletter') ?? false,
+      promotionalEmails: optionalFlag('recievenewsletter') ?? false,
       ...mobileOf(request, ''),
     };
     // Looked at again: hashing took a while, and someone else may have come first.
@@ -79,7 +79,7 @@ export const joiningEndpoints = {
       corporatename: member.corporateName,
       vatnumber: member.vatNumber,
       socialtype: socialType,
-      recievenewsletter: member.receivesNewsletter,
+      recievenewsletter: member.promotionalEmails,
       languageid: member.languageId,
     };
   }),

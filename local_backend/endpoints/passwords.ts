@@ -2,7 +2,7 @@ import { randomBytes } from 'node:crypto';
 
 import type { ApiRequest } from '../api_request.ts';
 import { rememberCode, takeCode } from '../codes.ts';
-import { hashPassword, isPassword, revokeTokens } from '../credentials.ts';
+import { hashPassword, isPasswordOf, revokeTokens } from '../credentials.ts';
 import { Answer, anybody, type Handlers, members as forMembers } from '../handling.ts';
 import { refuse } from '../refusal.ts';
 import { members } from '../tables.ts';
@@ -46,12 +46,13 @@ export const passwordEndpoints = {
       to: member.email,
       subject: say('Choose a new password', 'اختر كلمة مرور جديدة'),
       text: say(
-        'Open this link on the phone that asked for it. It is valid for one hour.',
-        'افتح هذا الرابط على الهاتف الذي طلبته منه. الرابط صالح لمدة ساعة.',
+        'Open this link on your phone. It is valid for one hour.',
+        'افتح هذا الرابط على هاتفك. الرابط صالح لمدة ساعة.',
       ),
       link: `${origin}/forgotpassword?${query}`,
     });
-    return { email: member.email, passwordResetVerificationCode: code };
+    // The code is for whoever reads the mails of this address, and for nobody else.
+    return { email: member.email };
   }),
 
   resetPassword: anybody(async (request) => {
@@ -66,12 +67,13 @@ export const passwordEndpoints = {
   }),
 
   resetPasswordFromSettings: forMembers(async (request) => {
-    const { store, member } = request;
+    const { store, member, token } = request;
     const passwordHash = await hashPassword(newPasswordFrom(request, 'newPassword', 'confirmPassword'));
-    if (!(await isPassword(passwordFrom(request, 'oldPassword'), member.passwordHash))) {
+    if (!(await isPasswordOf(store, member, passwordFrom(request, 'oldPassword')))) {
       refuse('The current password is wrong.', 'كلمة المرور الحالية غير صحيحة.');
     }
     store.update(members, member.id, { passwordHash });
+    revokeTokens(store, member.id, token);
     return { email: member.email };
   }),
 } satisfies Handlers;

@@ -52,13 +52,17 @@ const answers = {
   countryId: new RegExp(`^${countryId}$`),
 } as const;
 
-/** Only what was sent changes; an answer that was left open doesn't take away an earlier one. */
+/** These can be taken back, by an empty text. */
+const openAnswers = ['gender', 'maritalStatus'] as const;
+
+/** Only what was sent changes. */
 function changedDetails({ body, optionalText, optionalFlag, pictures }: ApiRequest): Partial<Member> {
   const changed: Partial<Member> = {};
   for (const key of Object.keys(answers) as (keyof typeof answers)[]) {
     const answer = optionalText(key);
     if (answer) changed[key] = answers[key].test(answer) ? answer : refuseAnswer(key);
   }
+  for (const key of openAnswers) if (body[key] === '') changed[key] = null;
   for (const key of ['promotionalEmails', 'pushNotifications', 'orderEmails'] as const) {
     const wanted = optionalFlag(key);
     if (wanted !== null) changed[key] = wanted;
@@ -99,9 +103,11 @@ function refuseAnswer(name: string): never {
 function notePreferences(store: Store, memberId: string): Member {
   const member =
     store.find(members, memberId) ?? refuse('This member has left Zumbal.', 'غادر هذا العضو زمبال.');
-  const { gender, maritalStatus, birthDate, nationalityCode, favoriteCategories } = member;
-  const hasPreferences =
-    favoriteCategories.length > 0 && Boolean(gender && maritalStatus && birthDate && nationalityCode);
+  const { memberType, gender, maritalStatus, birthDate, nationalityCode, favoriteCategories } = member;
+  // Companies are only asked for their categories.
+  const isDescribed =
+    memberType === 'Corporate' || Boolean(gender && maritalStatus && birthDate && nationalityCode);
+  const hasPreferences = favoriteCategories.length > 0 && isDescribed;
   store.update(members, memberId, { hasPreferences });
   return member;
 }

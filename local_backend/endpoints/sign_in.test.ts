@@ -1,8 +1,9 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 
+import { hashPassword, isPasswordOf } from '../credentials.ts';
 import { accountsOfMembers, providers, type Provider, userIdAt } from '../outside/sign_in.ts';
 import { type RunningBackend, startLocalBackend } from '../start.ts';
-import { codes } from '../tables.ts';
+import { codes, members } from '../tables.ts';
 
 let backend: RunningBackend;
 
@@ -84,7 +85,8 @@ test('a mailed link changes the password once, and ends all sign-ins', async () 
   await call('ForgotPassword', { email });
   const firstCode = mailedCode();
   const asked = await call('ForgotPassword', { email });
-  expect(asked.data?.['passwordResetVerificationCode']).toBe(mailedCode());
+  // Otherwise anybody could sign in as anybody.
+  expect(JSON.stringify(asked)).not.toContain(mailedCode());
 
   expect((await reset(firstCode)).message).toContain('wrong');
   const [sent] = backend.store.select(codes, 'where target = ?', email);
@@ -99,6 +101,25 @@ test('a mailed link changes the password once, and ends all sign-ins', async () 
   expect((await signIn(email, 'سنامان على الرمل')).status).toBe(200);
   const token = String(before.data?.['token']);
   expect((await call('GetTodoList', {}, { token })).status).toBe(401);
+});
+
+test('a new password from the settings signs out the other phones alone', async () => {
+  const email = 'faisal@zumbal.example';
+  const tokenOf = async (password: string) => String((await signIn(email, password)).data?.['token']);
+  const [own, other] = [await tokenOf('Tovark2026'), await tokenOf('Tovark2026')];
+  const newPassword = encoded('Tovark2027');
+  const passwords = { oldPassword: encoded('Tovark2026'), newPassword, confirmPassword: newPassword };
+  expect((await call('ResetPassword', { email, ...passwords }, { token: own })).status).toBe(200);
+  expect((await call('GetTodoList', {}, { token: own })).status).toBe(200);
+  expect((await call('GetTodoList', {}, { token: other })).status).toBe(401);
+});
+
+test('the old password signs nobody in while a new one is being set', async () => {
+  const { store } = backend;
+  const member = store.first(members, 'email = ?', 'khalid@zumbal.example');
+  const signingIn = isPasswordOf(store, member, 'Tovark2026');
+  store.update(members, member?.id ?? '', { passwordHash: await hashPassword('Tovark2027') });
+  expect(await signingIn).toBe(false);
 });
 
 test('tells how an address signs in', async () => {

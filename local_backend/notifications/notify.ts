@@ -84,5 +84,5 @@ export function pushAbout(
 
 /** Nobody has asked: what is written goes to a device of its own accord. */
 function inLanguage(backend: Backend, language: 'en' | 'ar') {
-  return apiRequest(backend, { language, query: {}, body: {}, member: undefined, origin: '' });
+  return apiRequest(backend, { language, query: {}, body: {}, token: '', member: undefined, origin: '' });
 }

@@ -1,22 +1,17 @@
 import { VerificationCodes } from '#backend/models/account.ts';
-import { appValues } from '#core/app_values.ts';
+import { currentMemberId } from '#core/current_member.ts';
 import { pair } from '#core/language.ts';
 import { onMemberReset } from '#core/member_reset.ts';
-import {
-  currentRouteName,
-  isPageOpen,
-  pushPage,
-  replaceAllPages,
-  showPage,
-} from '#core/navigation/navigation.ts';
-import { openRoutes, type Route } from '#core/navigation/stack.ts';
+import { currentRouteName, isPageOpen, replaceAllPages, showPage } from '#core/navigation/navigation.ts';
+import { openRoutes, type Route, topRoute } from '#core/navigation/stack.ts';
+import { isSignedIn } from '#core/session.ts';
 import { openLinkTarget, openPushTarget, showItem } from '#home/destinations.ts';
 import { homeController } from '#home/home_controller.ts';
 import { categoriesFullList } from '#items/categories_controller.ts';
 import type { PushData } from '#platform/push_service.ts';
 import { showErrorSnackbar } from '#ui_kit/feedback/feedback.tsx';
 
-import { isVerification, isVerifying } from './member_prompts.ts';
+import { isVerifying } from './member_prompts.ts';
 
 interface PathTarget {
   /** The tabs lie below the page, also for a visitor who has not been through the first pages. */
@@ -60,12 +55,10 @@ export function findPathTarget(link: URL): PathTarget | undefined {
   return pathTargets[link.pathname];
 }
 
-/** What a link from a mail carries, if it holds the code that this device has asked for last. */
+/** What a link from a mail carries. Whether its code is right is the back end's to say; without one it is of no use. */
 function readCodes({ searchParams }: URL): VerificationCodes | null {
   const codes = VerificationCodes.read(Object.fromEntries(searchParams));
-  const code = codes.verificationcode;
-  // Without a code, the link would match a device that has never asked for one.
-  return code && code === appValues.lastVerificationCode ? codes : null;
+  return codes.verificationcode ? codes : null;
 }
 
 function refuseLink(): void {
@@ -76,9 +69,12 @@ function refuseLink(): void {
 
 const heldLinks: URL[] = [];
 const heldPushes: PushData[] = [];
-let pagesBelowVerification: readonly Route[] = [];
+/** The push whose page was opened last. */
+let openedPush: { push: PushData; page: Route | undefined } | null = null;
+/** For a member whose sign-in has expired. */
+let keptPushes: { memberId: string; pushes: readonly PushData[] } | null = null;
 onMemberReset(() => {
-  pagesBelowVerification = [];
+  openedPush = null;
   heldLinks.length = 0;
   heldPushes.length = 0;
 });
@@ -87,14 +83,20 @@ export function holdLink(link: URL): void {
   heldLinks.push(link);
 }
 
-/**
- * A start doesn't wait until it is known whether the member must verify something. When they must, the verification takes
- * away the pages that have opened by then, such as a shared item's: they open again after it.
- */
-export function holdPagesBelowVerification(): void {
-  const [, ...aboveTabs] = openRoutes();
-  const verification = aboveTabs.findIndex(({ name }) => isVerification(name));
-  if (verification !== -1) pagesBelowVerification = aboveTabs.slice(0, verification);
+/** An expired sign-in takes away what a push has led to: the same member finds it once they are signed in again. */
+export function keepPushesForMember(): void {
+  const isStillOpen = openRoutes().some(({ key }) => key === openedPush?.page?.key);
+  const pushes = openedPush && isStillOpen ? [openedPush.push, ...heldPushes] : [...heldPushes];
+  keptPushes = { memberId: currentMemberId.value ?? '', pushes };
+}
+
+function openHeldPushes(): void {
+  if (keptPushes?.memberId === currentMemberId.value) heldPushes.unshift(...(keptPushes?.pushes ?? []));
+  keptPushes = null;
+  for (const push of heldPushes.splice(0)) {
+    openPushTarget(push);
+    openedPush = { push, page: topRoute() };
+  }
 }
 
 /** Opens a link that arrives while the app runs. */
@@ -115,9 +117,7 @@ export function onTappedPush(push: PushData): void {
  */
 export function openHeldPages(): void {
   if (isPageOpen('SplashScreen') || isVerifying()) return;
-  for (const { name, arguments: given } of pagesBelowVerification) void pushPage(name, given as never);
-  pagesBelowVerification = [];
-  for (const push of heldPushes.splice(0)) openPushTarget(push);
+  if (isSignedIn()) openHeldPushes();
   const isHomeSettled = ['HomeLoaded', 'HomeFailed'].includes(homeController.state.type);
   const tabsAreWaiting = isPageOpen('MainShell') && !isHomeSettled && !categoriesFullList.value?.length;
   if (tabsAreWaiting) return;

@@ -1,4 +1,3 @@
-import type { Category } from '#backend/models/catalogue.ts';
 import type {
   ContentItem,
   CountryEntry,
@@ -17,16 +16,8 @@ import type {
 
 import { currentMember } from './current_member.ts';
 import { currentLanguageName } from './language.ts';
-import { onMemberReset } from './member_reset.ts';
 
-interface MemberValues {
-  /** The code that a link from a mail must carry. An empty code never matches a link. */
-  lastVerificationCode: string;
-  /** The category list with the lender's marks, for the form that edits an item. */
-  editableCategoryList: Category[];
-}
-
-interface DeviceValues {
+interface AppValues {
   savedLanguageCode: string;
   readonly chosenLanguageName: string;
   rememberMeFlag: boolean;
@@ -66,17 +57,8 @@ interface DeviceValues {
   configuredTips: TipGroup[];
 }
 
-function emptyMemberValues(): MemberValues {
-  return {
-    lastVerificationCode: '',
-    editableCategoryList: [],
-  };
-}
-
 /** App-wide values that no view watches: whoever draws them is drawn again for another reason. */
-export const appValues: MemberValues & DeviceValues = {
-  ...emptyMemberValues(),
-
+export const appValues: AppValues = {
   savedLanguageCode: 'en',
   get chosenLanguageName() {
     return currentLanguageName();
@@ -117,5 +99,3 @@ export const appValues: MemberValues & DeviceValues = {
   configuredInquiryTypes: [],
   configuredTips: [],
 };
-
-onMemberReset(() => Object.assign(appValues, emptyMemberValues()));

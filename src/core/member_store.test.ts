@@ -16,10 +16,9 @@ import {
   readTrackingPromptShown,
   resetSavedSettings,
   saveMemberId,
-  saveRememberedPassword,
+  rememberSignIn,
   saveSignedInUser,
   saveToken,
-  saveVerificationCode,
 } from './member_store.ts';
 import { currentSession } from './session.ts';
 
@@ -30,7 +29,7 @@ const credentials = await openCredentialStore();
 
 beforeEach(async () => {
   for (const key of await preferences.keys()) await preferences.remove(key);
-  for (const key of ['token', 'code', 'pass']) await credentials.remove(key);
+  for (const key of ['token', 'pass']) await credentials.remove(key);
   currentMember.clear();
 });
 
@@ -99,20 +98,17 @@ test("sign-out keeps the device's own choices and nothing of the member", async 
   await saveSignedInUser(sara);
   await saveMemberId('m1');
   await saveToken('secret');
-  await saveVerificationCode('1234');
 
   await resetSavedSettings();
 
   expect((await preferences.keys()).toSorted()).toEqual(kept.toSorted());
   expect(currentSession().token).toBe('');
   expect(await credentials.read('token')).toBeNull();
-  expect(await credentials.read('code')).toBeNull();
 });
 
 test('no secret lies in the preferences, and a browser keeps no password at all', async () => {
   await saveToken('secret');
-  await saveVerificationCode('1234');
-  await saveRememberedPassword('password');
-  expect(await preferences.keys()).toEqual([]);
+  await rememberSignIn({ email: 'sara@mail.example', password: 'password' });
+  expect((await preferences.keys()).toSorted()).toEqual(['email', 'rememberMe']);
   expect(await credentials.read('pass')).toBeNull();
 });

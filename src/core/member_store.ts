@@ -14,7 +14,16 @@ import { fromBase64, toBase64 } from './password_encoding.ts';
 
 /** What the app keeps on the device between two runs. A value that is damaged counts as one that is absent. */
 
-type TextKey = 'user' | 'memberID' | 'email' | 'cityId' | 'city' | 'country' | 'lanCode' | 'accountType';
+type TextKey =
+  | 'user'
+  | 'memberID'
+  | 'emailCodeSent'
+  | 'email'
+  | 'cityId'
+  | 'city'
+  | 'country'
+  | 'lanCode'
+  | 'accountType';
 
 type FlagKey =
   | 'rememberMe'
@@ -27,7 +36,7 @@ type FlagKey =
   | 'availabilityCoachMarks'
   | 'showHomeCoachMarks';
 
-type SecretKey = 'token' | 'code' | 'pass';
+type SecretKey = 'token' | 'pass';
 
 /** The choices made for this device, and who signed in last. All else goes when the member signs out. */
 const keptAtSignOut: ReadonlySet<string> = new Set<TextKey | FlagKey>([
@@ -44,7 +53,6 @@ const keptAtSignOut: ReadonlySet<string> = new Set<TextKey | FlagKey>([
   'notificationPopupShowed',
   'attShowed',
 ]);
-const secretsOfTheSignIn: readonly SecretKey[] = ['token', 'code'];
 
 async function readText(key: TextKey): Promise<string | null> {
   return (await openPreferences()).read(key);
@@ -133,15 +141,32 @@ export async function resetSavedSettings({ keepsUnsent = false } = {}): Promise<
   const forgotten = (await preferences.keys()).filter((key) => !keptAtSignOut.has(key));
   await Promise.all([
     ...forgotten.map((key) => preferences.remove(key)),
-    ...secretsOfTheSignIn.map((key) => removeSecret(key)),
+    removeSecret('token'),
     !keepsUnsent && forgetEverythingPrivate(),
   ]);
 }
 
+/** When the member was last mailed a code to verify their address. */
+export async function saveEmailCodeSent(moment: number): Promise<void> {
+  await storeText('emailCodeSent', String(moment));
+}
+
+/** 0: never, as far as this device knows. */
+export async function readEmailCodeSent(): Promise<number> {
+  return Number(await readText('emailCodeSent')) || 0;
+}
+
 // Signing in again
 
+/** With null nothing stays that the next visitor could see, also nothing of an earlier sign-in. */
+export async function rememberSignIn(remembered: { email: string; password: string } | null): Promise<void> {
+  await saveRememberedPassword(remembered?.password ?? null);
+  await saveRememberMe(remembered !== null);
+  await saveRememberedEmail(remembered?.email ?? '');
+}
+
 /** Keeps the password for the next sign-in, where the device can protect it; null forgets it. */
-export async function saveRememberedPassword(password: string | null): Promise<void> {
+async function saveRememberedPassword(password: string | null): Promise<void> {
   if (password !== null && keepsPasswords) await storeSecret('pass', toBase64(password));
   else await removeSecret('pass');
 }
@@ -157,7 +182,7 @@ export async function readSavedPassword(): Promise<string | null> {
   return saved === null ? null : fromBase64(saved);
 }
 
-export async function saveRememberedEmail(email: string): Promise<void> {
+async function saveRememberedEmail(email: string): Promise<void> {
   appValues.savedEmail = email;
   await storeText('email', email);
 }
@@ -167,7 +192,7 @@ export async function readSavedEmail(): Promise<string | null> {
   return appValues.savedEmail;
 }
 
-export async function saveRememberMe(remember: boolean): Promise<void> {
+async function saveRememberMe(remember: boolean): Promise<void> {
   appValues.rememberMeFlag = remember;
   await storeFlag('rememberMe', remember);
 }
@@ -175,18 +200,6 @@ export async function saveRememberMe(remember: boolean): Promise<void> {
 export async function readRememberMe(): Promise<boolean> {
   appValues.rememberMeFlag = (await readFlag('rememberMe')) ?? false;
   return appValues.rememberMeFlag;
-}
-
-export async function saveVerificationCode(code: string): Promise<void> {
-  await storeSecret('code', code);
-}
-
-export async function readVerificationCode(): Promise<string | null> {
-  return readSecret('code');
-}
-
-export async function removeVerificationCode(): Promise<void> {
-  await removeSecret('code');
 }
 
 export async function saveAccountType(accountType: string): Promise<void> {

@@ -18,7 +18,6 @@ import {
   readSavedEmail,
   readTipsCoachMarks,
   readToken,
-  readVerificationCode,
 } from '#core/member_store.ts';
 import { startSession } from '#core/session.ts';
 import { restoreUnsent } from '#core/unsent.ts';
@@ -149,7 +148,6 @@ function keepPrices({ settings }: Configurations, { currenciesList }: CountryEnt
 }
 
 async function restoreMember(): Promise<void> {
-  appValues.lastVerificationCode = (await readVerificationCode()) ?? '';
   await readRememberMe();
   await readSavedEmail();
   await readMemberId();

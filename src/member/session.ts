@@ -1,3 +1,4 @@
+import { currentMemberId } from '#core/current_member.ts';
 import { resetMember } from '#core/member_reset.ts';
 import { onTokenChangedElsewhere, resetSavedSettings, saveMemberId, saveToken } from '#core/member_store.ts';
 import { replaceAllPages } from '#core/navigation/navigation.ts';
@@ -11,11 +12,13 @@ import { leavePush } from './push.ts';
 /** From now on the device belongs to this member. Whoever was signed in before leaves nothing behind. */
 export async function signIn(token: string, memberId: string | null): Promise<void> {
   const hadMember = isSignedIn();
+  // For instance after a new password: they find what they were writing.
+  const isSameMember = memberId !== null && memberId === currentMemberId.value;
   // First of all, since an answer that came while the device is being emptied would fill it again.
   startSession(token);
   if (hadMember) {
     resetMember();
-    await resetSavedSettings();
+    await resetSavedSettings({ keepsUnsent: isSameMember });
   }
   signedInFlag.publish(true);
   await Promise.all([saveToken(token), saveMemberId(memberId)]);

@@ -3,7 +3,7 @@ import { useState, type ReactNode } from 'react';
 import { pair, upperLabel } from '#core/language.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { MessageSheet, showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { MessageSheet, offerRetry, showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { useFormChecks } from '#ui_kit/fields/form_checks.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -17,22 +17,28 @@ import { PasswordPage } from './PasswordPage.tsx';
 export function ForgotPasswordScreen(): ReactNode {
   const checks = useFormChecks();
   const [email, setEmail] = useState('');
-  const [linkSent, setLinkSent] = useState(false);
+  const [sentTo, setSentTo] = useState<string | null>(null);
+  // A corrected address gets a link of its own.
+  const linkSent = email === sentTo;
 
   async function askForLink(): Promise<void> {
     const check = await whileLoading(passwordController.add({ type: 'EmailCheckRequested', email }));
-    if (check.type !== 'EmailAccountFound') return tellFailure(check);
+    if (check.type === 'PasswordError') {
+      if (await tellFailure(check)) await askForLink();
+      return;
+    }
+    if (check.type !== 'EmailAccountFound') return;
     if (check.accountType !== 'Email') return tellToUseProvider(check.accountType);
     if (!(await requestResetLink())) return;
-    setLinkSent(true);
+    setSentTo(email);
     await leadToMailApp();
   }
 
   /** False: none was sent, and the member has been told why. */
   async function requestResetLink(): Promise<boolean> {
     const request = await whileLoading(passwordController.add({ type: 'ForgotPasswordRequested', email }));
-    await tellFailure(request);
-    return request.type === 'PasswordRequestDone';
+    if (request.type !== 'PasswordError') return true;
+    return (await tellFailure(request)) && requestResetLink();
   }
 
   async function leadToMailApp(): Promise<void> {
@@ -99,9 +105,9 @@ function showResetLinkSentSheet(): Promise<'open' | 'resend' | undefined> {
   );
 }
 
-async function tellFailure(state: PasswordState): Promise<void> {
-  if (state.type !== 'PasswordError') return;
-  const { message, isSocialAccount, accountType } = state;
+/** True when the member wants to try again. */
+async function tellFailure(failure: Extract<PasswordState, { type: 'PasswordError' }>): Promise<boolean> {
+  const { message, isSocialAccount, accountType } = failure;
   if (isSocialAccount) {
     await showErrorSheet({
       message: pair(
@@ -117,12 +123,9 @@ async function tellFailure(state: PasswordState): Promise<void> {
       buttonLabel: pair('Enter Another email', 'ادخل بريد الكتروني جديد'),
     });
   } else {
-    await showErrorSheet({
-      title: pair('Network Error', 'خطأ في الشبكة'),
-      message,
-      buttonLabel: pair('Retry', 'اعادة المحاولة'),
-    });
+    return offerRetry(failure);
   }
+  return false;
 }
 
 /** English in both languages. */

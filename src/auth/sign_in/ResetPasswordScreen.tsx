@@ -1,22 +1,24 @@
 import { useState, type ReactNode } from 'react';
 
-import { appValues } from '#core/app_values.ts';
 import { pair, upperLabel } from '#core/language.ts';
-import { removeVerificationCode, replaceRememberedPassword } from '#core/member_store.ts';
+import { replaceRememberedPassword } from '#core/member_store.ts';
 import { canGoBack, replaceAllPages } from '#core/navigation/navigation.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
+import { isSignedIn } from '#core/session.ts';
 import { validatePassword } from '#core/validators.ts';
 import { NewPasswordFields } from '#member/NewPasswordFields.tsx';
+import { signOut } from '#member/session.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { MessageSheet, showErrorSnackbar, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { MessageSheet, offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { openTabsAnew } from '../open_tabs.ts';
+import { enterAsMember } from '../enter_as_member.ts';
 import { passwordController } from './password_controller.ts';
 import styles from './password_pages.module.css';
 import { PasswordPage } from './PasswordPage.tsx';
+import { signInAs } from './sign_in_as.ts';
 
 /** Where the mailed link leads: the member chooses a new password and goes on signed in. */
 export function ResetPasswordScreen({
@@ -39,24 +41,21 @@ export function ResetPasswordScreen({
         confirmation,
       }),
     );
-    if (reset.type === 'PasswordError') return showErrorSnackbar(reset.message);
-    appValues.lastVerificationCode = '';
-    await removeVerificationCode();
+    if (reset.type === 'PasswordError') {
+      if (await offerRetry(reset)) await resetPassword();
+      return;
+    }
     await replaceRememberedPassword(email, newPassword);
+    // A new password ends all sign-ins. Nobody is told so in the middle of this.
+    if (isSignedIn()) await signOut({ isAskedFor: false });
     // The code is spent: whoever doesn't go on from the sheet finds nothing more to do here.
     if (!(await showPasswordChangedSheet(signIn))) leaveSignedOut();
   }
 
   async function signIn(): Promise<boolean> {
-    const login = await whileLoading(
-      passwordController.add({ type: 'LoginAfterResetRequested', email, password: newPassword }),
-    );
-    if (login.type === 'PasswordError') {
-      showErrorSnackbar(login.message);
-      return false;
-    }
-    openTabsAnew();
-    return true;
+    const isDone = await signInAs({ socialType: 'email', email, password: newPassword });
+    if (isDone) void enterAsMember();
+    return isDone;
   }
 
   function leaveSignedOut(): void {

@@ -1,21 +1,13 @@
 import { useEffect, useState, type ReactNode } from 'react';
 
-import { trackEvent } from '#core/analytics.ts';
 import { appValues } from '#core/app_values.ts';
-import { socialTypeWords } from '#core/enumerations.ts';
 import { pair, upperLabel } from '#core/language.ts';
-import {
-  readSavedPassword,
-  saveRememberedEmail,
-  saveRememberedPassword,
-  saveRememberMe,
-} from '#core/member_store.ts';
-import { isPageOpen, pushPage } from '#core/navigation/navigation.ts';
+import { readSavedPassword, rememberSignIn } from '#core/member_store.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import type { IdentityProvider } from '#platform/social_sign_in.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
-import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
 import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
 import { PasswordField } from '#ui_kit/fields/PasswordField.tsx';
@@ -25,10 +17,9 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { EmailField } from '../EmailField.tsx';
-import { openTabsAnew } from '../open_tabs.ts';
-import { showMemberWhereGuestWas } from './after_guest.ts';
-import { loginController, type Credentials } from './login_controller.ts';
+import { enterAsMember } from '../enter_as_member.ts';
 import { confirmAccount, providersHere } from './provider_sign_in.ts';
+import { signInAs } from './sign_in_as.ts';
 import styles from './SignInScreen.module.css';
 
 /** Signs a visitor in, and returns to where they were. */
@@ -39,41 +30,21 @@ export function SignInScreen(): ReactNode {
   const [email, setEmail] = useState((remembers && appValues.savedEmail) || '');
   const [password, setPassword] = useRememberedPassword(email !== '');
 
-  async function signIn(credentials: Credentials): Promise<boolean> {
-    const login = await whileLoading(loginController.add({ type: 'LoginRequested', credentials }));
-    if (login.type !== 'LoginSucceeded') {
-      if (login.type === 'LoginFailed') void showErrorSheet({ message: login.message });
-      return false;
-    }
-    const method = socialTypeWords[credentials.socialType];
-    void trackEvent('Login Completed', { login_method: method }, login.memberId ?? '');
-    return true;
-  }
-
   async function signInWithEmail(): Promise<void> {
-    if (!checks.pass() || !(await signIn({ socialType: 'email', email, password }))) return;
-    await storeRememberedSignIn(remembers ? { email, password } : null);
-    leave();
+    if (!checks.pass() || !(await signInAs({ socialType: 'email', email, password }))) return;
+    await rememberSignIn(remembers ? { email, password } : null);
+    await enterAsMember();
   }
 
   async function signInWith(provider: IdentityProvider): Promise<void> {
     const account = await confirmAccount(provider);
     if (!account) return;
     const { email: confirmedEmail, userId } = account;
-    if (await signIn({ socialType: provider, email: confirmedEmail, password: userId })) leave();
+    if (await signInAs({ socialType: provider, email: confirmedEmail, password: userId }))
+      await enterAsMember();
   }
 
   const providers = providersHere();
-
-  /** Visitors who came from the first pages have no page to return to yet. */
-  function leave(): void {
-    if (isPageOpen('WelcomeScreen')) {
-      openTabsAnew();
-    } else {
-      void showMemberWhereGuestWas();
-      close();
-    }
-  }
 
   function remember(value: boolean): void {
     appValues.rememberMeFlag = value;
@@ -191,11 +162,4 @@ function useRememberedPassword(isRemembered: boolean): [string, (password: strin
   }, [wasRemembered]);
 
   return [password, setPassword];
-}
-
-/** Without "Remember me" nothing stays that the next visitor could see, also nothing of an earlier sign-in. */
-async function storeRememberedSignIn(remembered: { email: string; password: string } | null): Promise<void> {
-  await saveRememberedPassword(remembered?.password ?? null);
-  await saveRememberMe(remembered !== null);
-  await saveRememberedEmail(remembered?.email ?? '');
 }

@@ -4,6 +4,7 @@ import type { LoginBody } from '#backend/models/requests.ts';
 import { collectDeviceProperties } from '#core/analytics.ts';
 import { appController } from '#core/controller.ts';
 import { socialTypeWords, type SocialType } from '#core/enumerations.ts';
+import type { LoadingFailure } from '#core/loading.ts';
 import { encodePassword } from '#core/password_encoding.ts';
 import { signIn } from '#member/session.ts';
 import { readAppInformation } from '#platform/app_information.ts';
@@ -21,15 +22,15 @@ type LoginEvent = { type: 'LoginRequested'; credentials: Credentials };
 export type LoginState =
   | { type: 'LoginInitial' }
   | { type: 'LoginSucceeded'; memberId: string | null }
-  | { type: 'LoginFailed'; message: string };
+  | ({ type: 'LoginFailed' } & LoadingFailure);
 
 export const loginController = appController<LoginEvent, LoginState>({
   initial: { type: 'LoginInitial' },
   on: {
     async LoginRequested({ credentials }) {
       const login = await callBackend('login', { body: await makeLoginBody(credentials) });
-      if (login.kind !== 'done') return { type: 'LoginFailed', message: login.message };
-      if (!login.data?.token) return { type: 'LoginFailed', message: mapNetworkError(null) };
+      if (login.kind !== 'done') return { type: 'LoginFailed', kind: login.kind, message: login.message };
+      if (!login.data?.token) return { type: 'LoginFailed', kind: 'refused', message: mapNetworkError(null) };
       const { token, memberId } = login.data;
       await signIn(token, memberId);
       return { type: 'LoginSucceeded', memberId };

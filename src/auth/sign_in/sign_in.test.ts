@@ -1,7 +1,6 @@
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 
 import { reachBackendAt } from '#backend/client.ts';
-import { appValues } from '#core/app_values.ts';
 import { currentMember, currentMemberId } from '#core/current_member.ts';
 import { onMemberReset } from '#core/member_reset.ts';
 import { hasSavedToken, readMemberId, readSavedUser } from '#core/member_store.ts';
@@ -40,6 +39,11 @@ function signIn(credentials: Partial<Credentials>) {
       ...credentials,
     },
   });
+}
+
+function codeMailedTo(email: string): string {
+  const link = new URL(backend.outbox.messages(email)[0]?.link ?? '');
+  return link.searchParams.get('verificationcode') ?? '';
 }
 
 /** The texts of the bodies that are sent; each request is refused. */
@@ -90,10 +94,8 @@ test('the bodies of a reset have exactly these keys', async () => {
     newPassword: '12345678',
     confirmation: '12345678',
   });
-  await passwordController.add({ type: 'LoginAfterResetRequested', email, password: '12345678' });
   expect(bodies).toEqual([
     '{"email":"noura@zumbal.example","passwordResetVerificationCode":"abc","newPassword":"MTIzNDU2Nzg=","confirmPassword":"MTIzNDU2Nzg="}',
-    '{"email":"noura@zumbal.example","password":"MTIzNDU2Nzg="}',
   ]);
 });
 
@@ -102,7 +104,7 @@ test.each([
   ['{"status":200,"data":{"memberId":"1"}}', 'Unexpected error. Please try again later.'],
 ])('the reply %s signs nobody in', async (body, message) => {
   answerRequestsWith(async () => ({ status: 200, headers: {}, body }));
-  expect(await signIn({})).toEqual({ type: 'LoginFailed', message });
+  expect(await signIn({})).toEqual({ type: 'LoginFailed', kind: 'refused', message });
   expect(isSignedIn()).toBe(false);
 });
 
@@ -149,7 +151,7 @@ test('a forgotten password is replaced although the answer got lost', async () =
   const reset = await passwordController.add({
     type: 'ResetPasswordRequested',
     email,
-    verificationCode: appValues.lastVerificationCode,
+    verificationCode: codeMailedTo(email),
     newPassword: 'desert hopper',
     confirmation: 'desert hopper',
   });

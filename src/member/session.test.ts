@@ -1,0 +1,27 @@
+import { afterEach, expect, test, vi } from 'vitest';
+
+import { unsentValue } from '#core/unsent.ts';
+
+import { signIn, signOut } from './session.ts';
+
+const device = vi.hoisted(() => new Map<string, unknown>());
+
+vi.mock('#platform/private_store.ts', () => ({
+  keepPrivately: async (key: string, value: unknown) => void device.set(key, value),
+  forgetPrivately: async (key: string) => void device.delete(key),
+  forgetEverythingPrivate: async () => device.clear(),
+  readAllPrivately: async () => [...device],
+}));
+
+afterEach(() => signOut());
+
+const listing = unsentValue('listing', '');
+
+test('a member who signs in once more, as after a new password, goes on with what they were writing', async () => {
+  await signIn('token 1', 'member-noura');
+  listing.publish('A camera');
+  await signIn('token 2', 'member-noura');
+  await vi.waitFor(() => expect(listing.value).toBe('A camera'));
+  await signIn('token 3', 'member-faisal');
+  expect([listing.value, device.size]).toEqual(['', 0]);
+});
