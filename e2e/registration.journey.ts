@@ -52,14 +52,14 @@ test(
     await form.getByPlaceholder('Confirm Password').fill('desert hopper');
     await button(page, 'CONTINUE').click();
     await expect(page.getByRole('dialog')).toContainText('already has an account');
-    await button(page, 'RETRY').click();
+    await button(page, 'CLOSE').click();
     await form.getByLabel('EMAIL ADDRESS').fill('huda@mail.example');
     await button(page, 'CONTINUE').click();
 
     const emailCode = opened(page, 'EmailVerificationScreen').getByRole('textbox');
     await emailCode.fill('000000');
     await expect(page.getByRole('dialog', { name: 'Verification Error' })).toBeVisible();
-    await button(page, 'RETRY').click();
+    await button(page, 'CLOSE').click();
     // What is typed then takes the place of the wrong code.
     await expect(emailCode).toHaveValue('');
     await emailCode.click();
@@ -93,12 +93,18 @@ test(
 );
 
 test(
-  'a company joins in Arabic with an account at a provider',
+  'a company joins in Arabic with an account at a provider, for an item that it is then back at',
   { tag: '@own-device' },
   async ({ page, backend }) => {
     test.slow();
     await page.clock.install();
-    await openApp(page, { preferences: { ...settled, lanCode: 'ar' }, device: { platform: 'ios' } });
+    await openApp(page, {
+      preferences: { ...settled, lanCode: 'ar' },
+      device: { platform: 'ios' },
+      path: '/productdetails?productid=family-tent-for-6',
+    });
+    await button(page, 'رزنامة التوفر').click();
+    await button(page, 'تسجيل دخول').click();
     await button(page, 'مستخدم جديد؟ انشئ حساب').click();
     await tick(page, 'شركة').click();
     await button(page, 'التسجيل عن طريق آبل').click();
@@ -124,6 +130,9 @@ test(
     await verifyMobile(page, backend, '598765432');
     await tick(page, 'تخييم').click();
     await button(page, 'تم').click();
+    await expect(opened(page, 'ProductDetailsScreen')).toBeVisible();
+    await expect(page.locator('[data-page]')).toHaveCount(2);
+    await page.goBack();
     await expect(tab(page, 'الفئات')).toBeVisible();
   },
 );

@@ -14,7 +14,7 @@ import { keepTextSize, keepUpright } from '#platform/screen.ts';
 import { showErrorSnackbar } from '#ui_kit/feedback/feedback.tsx';
 
 import { openLaterLink, openSharedItemForGuest } from './launch_link.ts';
-import { onTappedPush } from './links.ts';
+import { keepPushesForMember, onTappedPush } from './links.ts';
 import { OpenPages } from './OpenPages.tsx';
 import styles from './RootApp.module.css';
 import { routes } from './routes.ts';
@@ -53,6 +53,7 @@ export function RootApp(): ReactNode {
 
 /** The back end no longer knows who this is: nothing but a new sign-in helps. */
 function signOutWithNotice(): void {
+  keepPushesForMember();
   void signOut({ isAskedFor: false }).then(openSharedItemForGuest);
   showErrorSnackbar(pair('Please sign in again.', 'الرجاء تسجيل الدخول من جديد.'));
 }

@@ -32,12 +32,12 @@ export function Tabs(): ReactNode {
   });
 
   // A link may name a category, and the categories come after the feed.
-  const { type: home } = useControllerState(homeController);
-  const isHomeSettled = home === 'HomeLoaded' || home === 'HomeFailed';
+  const home = useControllerState(homeController);
   const isPrepared = useIsPrepared();
   useEffect(() => {
+    const isHomeSettled = home.type === 'HomeLoaded' || home.type === 'HomeFailed';
     if (isHomeSettled && !isPrepared) void openLinksAmongTabs();
-  }, [isHomeSettled, isPrepared]);
+  }, [home, isPrepared]);
 
   return (
     <>

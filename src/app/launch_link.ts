@@ -2,13 +2,7 @@ import { trackEvent } from '#core/analytics.ts';
 import { replaceAllPages } from '#core/navigation/navigation.ts';
 import { readLaunchLink } from '#platform/links.ts';
 
-import {
-  findPathTarget,
-  holdLink,
-  holdPagesBelowVerification,
-  onIncomingLink,
-  openHeldPages,
-} from './links.ts';
+import { findPathTarget, holdLink, onIncomingLink, openHeldPages } from './links.ts';
 import { openStartPage } from './start_page.ts';
 
 /**
@@ -55,6 +49,5 @@ export async function openLinksAmongTabs(): Promise<void> {
   const link = await readLaunchLink();
   if (link && !seenByTabs && !findPathTarget(link)) holdLink(link);
   seenByTabs = true;
-  holdPagesBelowVerification();
   openHeldPages();
 }

@@ -7,7 +7,9 @@ import { currentRouteName, isPageOpen, pushPage, pushPageFromBottom } from '#cor
 import { isOverlayRouteOpen } from '#core/navigation/overlays.ts';
 import type { PageName } from '#core/navigation/pages.ts';
 import { watchStack } from '#core/navigation/stack.ts';
+import { isSignedIn } from '#core/session.ts';
 import type { HomeState } from '#home/home_controller.ts';
+import { userInfoController } from '#member/user_info_controller.ts';
 
 const promptDelayMilliseconds = 15_000;
 
@@ -16,18 +18,27 @@ export function useMemberPrompts(home: HomeState | null): void {
   const cancelPrompt = useRef<() => void>(undefined);
 
   useEffect(() => {
-    const member = currentMember.value;
-    if (home?.type !== 'HomeLoaded' || !member) return;
-    if (member.isVerified && member.mobileVerified) cancelPrompt.current ??= scheduleNotificationPrompt();
-    else if (!isVerifying()) openVerification(member.isVerified === true);
+    if (home?.type === 'HomeLoaded') askForMissing();
+    else if (home?.type === 'HomeFailed' && isSignedIn()) void askAfterFailure();
+
+    /** The record may have come before the failure, or be that of the last run. */
+    async function askAfterFailure(): Promise<void> {
+      const loaded = await userInfoController.add({ type: 'UserInfoRequested' });
+      if (loaded.type === 'UserInfoLoaded') askForMissing();
+    }
+
+    function askForMissing(): void {
+      const member = currentMember.value;
+      if (!member) return;
+      if (member.isVerified && member.mobileVerified) cancelPrompt.current ??= scheduleNotificationPrompt();
+      else if (!isVerifying()) openVerification(member.isVerified === true);
+    }
   }, [home]);
 
   useEffect(() => () => cancelPrompt.current?.(), []);
 }
 
 const verifications: readonly PageName[] = ['EmailVerificationScreen', 'MobileNumberScreen'];
-
-export const isVerification = (page: PageName): boolean => verifications.includes(page);
 
 /** The member may be typing the code there when the app comes back from the mail app and loads again. */
 export function isVerifying(): boolean {

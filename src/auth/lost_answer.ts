@@ -4,8 +4,8 @@ import { memberValue } from '#core/observable.ts';
 
 import { type Credentials, makeLoginBody } from './sign_in/login_controller.ts';
 
-/** The addresses for which an account or a new password was asked for, and no answer came. */
-const unanswered = memberValue<readonly string[]>([]);
+/** The addresses for which an account or a new password was asked for without an answer, and when that was first. */
+const unanswered = memberValue<ReadonlyMap<string, number>>(new Map());
 
 /**
  * When the answer got lost, the account or its new password may be there by now, and a second attempt is refused since
@@ -14,10 +14,22 @@ const unanswered = memberValue<readonly string[]>([]);
 export async function accountIfMade(
   answer: BackendAnswer<'register' | 'resetPassword'>,
   credentials: Credentials,
-): Promise<LoginResult | null> {
-  const earlier = unanswered.value ?? [];
-  if (answer.kind === 'unreachable') unanswered.publish([...earlier, credentials.email]);
-  else if (!earlier.includes(credentials.email)) return null;
+): Promise<(LoginResult & { askedAt: number }) | null> {
+  const askedAt = unanswered.value?.get(credentials.email) ?? Date.now();
+  if (answer.kind === 'unreachable') {
+    unanswered.publish(new Map(unanswered.value).set(credentials.email, askedAt));
+  } else if (!unanswered.value?.has(credentials.email)) return null;
   const login = await callBackend('login', { body: await makeLoginBody(credentials) });
-  return login.kind === 'done' && login.data?.token ? login.data : null;
+  return login.kind === 'done' && login.data?.token ? { ...login.data, askedAt } : null;
+}
+
+/** The phone's clock may be off, and the answer was waited for. */
+const uncertainMilliseconds = 10 * 60_000;
+
+/** Whether the signed-in member has joined only then. If nobody can tell, they count as one who was there before. */
+export async function hasJoinedSince(moment: number): Promise<boolean> {
+  const answer = await callBackend('getUserInfo');
+  const member = answer.kind === 'done' ? answer.data : null;
+  if (!member || member.mobileVerified) return false;
+  return Date.parse(member.joinedDate ?? '') > moment - uncertainMilliseconds;
 }

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 
 import type { CityEntry } from '#backend/models/configuration.ts';
+import { appValues } from '#core/app_values.ts';
 import { selectCity } from '#core/chosen_city.ts';
 import { saveCityId } from '#core/member_store.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
@@ -15,5 +16,11 @@ export function LandingCityPage({ cities }: { cities: CityEntry[] }): ReactNode 
     close();
   }
 
-  return <CityListPage cities={cities} onChoose={(city) => void chooseSetupCity(city)} />;
+  return (
+    <CityListPage
+      cities={cities}
+      chosenId={appValues.currentCityId}
+      onChoose={(city) => void chooseSetupCity(city)}
+    />
+  );
 }

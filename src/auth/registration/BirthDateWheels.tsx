@@ -17,12 +17,14 @@ interface BirthDateWheelsProps {
 /** Day, month and year to turn. What stands in the middle is the date. */
 export function BirthDateWheels({ from, onChange }: BirthDateWheelsProps): ReactNode {
   const last = lastBirthDate();
-  const [date, setDate] = useState(from);
+  // The 31st stays the 31st while shorter months pass by.
+  const [wished, setWished] = useState(from);
+  const date = nearestBirthDate(wished, last);
 
   function turn(changed: Partial<PlainDate>): void {
-    const turned = nearestBirthDate({ ...date, ...changed }, last);
-    setDate(turned);
-    onChange(turned);
+    const turned = { ...wished, ...changed };
+    setWished(turned);
+    onChange(nearestBirthDate(turned, last));
   }
 
   return (
@@ -62,15 +64,20 @@ const rowsInSight = 5;
 
 function Wheel({ label, values, value, write = String, onTurn }: WheelProps): ReactNode {
   const wheelRef = useRef<HTMLDivElement>(null);
-  const [first] = useState(() => values.indexOf(value));
+  const shownRow = useRef(-1);
+  const row = values.indexOf(value);
 
+  // It turns by itself at first, and when another wheel has changed its value; never against the member's finger.
   useLayoutEffect(() => {
     const wheel = wheelRef.current;
-    if (wheel) wheel.scrollTop = first * rowHeightOf(wheel);
-  }, [first]);
+    if (!wheel || shownRow.current === row) return;
+    shownRow.current = row;
+    wheel.scrollTop = row * rowHeightOf(wheel);
+  }, [row]);
 
   function read(wheel: HTMLElement): void {
-    const turned = values[Math.round(wheel.scrollTop / rowHeightOf(wheel))];
+    shownRow.current = Math.round(wheel.scrollTop / rowHeightOf(wheel));
+    const turned = values[shownRow.current];
     if (turned !== undefined && turned !== value) onTurn(turned);
   }
 

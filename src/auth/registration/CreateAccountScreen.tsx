@@ -11,12 +11,13 @@ import { usePage } from '#core/navigation/PageStack.tsx';
 import { homeController } from '#home/home_controller.ts';
 import { NewPasswordFields } from '#member/NewPasswordFields.tsx';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
 import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
 import { CollapsingHeaderPage } from '#ui_kit/frames/CollapsingHeaderPage.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
+import { enterAsMember } from '../enter_as_member.ts';
 import styles from './CreateAccountScreen.module.css';
 import { MemberDetailFields } from './MemberDetailFields.tsx';
 import { registrationController } from './registration_controller.ts';
@@ -85,10 +86,11 @@ export function CreateAccountScreen({
       }),
     );
     if (registration.type === 'RegistrationError') {
-      void showErrorSheet({ message: registration.message });
+      if (await offerRetry(registration)) await submitRegistration();
       return;
     }
     forgetTyped();
+    if (registration.type === 'AccountFound') return enterAsMember();
     void homeController.add({ type: 'HomeRequested', showLoading: false });
     if (isEmailSignUp) void pushPage('EmailVerificationScreen', { isFromRegister: true });
     else void pushPage('MobileNumberScreen', { isVerify: true, isFromRegister: true });

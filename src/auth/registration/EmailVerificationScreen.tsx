@@ -1,17 +1,20 @@
-import { useState, type ReactNode } from 'react';
+import { useEffect, useState, type ReactNode } from 'react';
 
+import { currentMember } from '#core/current_member.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
 import { signOut } from '#member/session.ts';
-import { offerRetry, showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { OtpPinField } from '#ui_kit/fields/OtpPinField.tsx';
 import { HeaderPage } from '#ui_kit/frames/HeaderPage.tsx';
 
+import { enterAsMember } from '../enter_as_member.ts';
 import styles from './code_pages.module.css';
-import { emailVerificationController } from './email_verification_controller.ts';
+import { emailVerificationController, type EmailVerificationState } from './email_verification_controller.ts';
 import { ResendRow } from './ResendRow.tsx';
+import { useVerifiedElsewhere } from './verified_elsewhere.ts';
 
 /** A member types the code from the mail. There is no way round it but to sign out. */
 export function EmailVerificationScreen({
@@ -19,26 +22,28 @@ export function EmailVerificationScreen({
 }: PageArguments<'EmailVerificationScreen'>): ReactNode {
   const [code, setCode] = useState('');
   useBackAction(() => true);
+  useVerifiedElsewhere('isVerified', goOn);
+
+  useEffect(() => {
+    void emailVerificationController.add({ type: 'EmailCodeNeeded' }).then(tellUnsent);
+  }, []);
 
   async function verify(completed: string): Promise<void> {
     const verification = await whileLoading(
       emailVerificationController.add({ type: 'EmailCodeSubmitted', code: completed }),
     );
     if (verification.type === 'EmailVerified') {
-      void pushPage('MobileNumberScreen', { isVerify: true, isFromRegister });
+      goOn();
     } else if (verification.type === 'EmailVerificationFailed') {
-      const failure = { ...verification, title: failureTitle() };
-      if (verification.kind === 'refused') await showErrorSheet(failure);
-      else if (await offerRetry(failure)) return verify(completed);
+      if (await offerRetry({ ...verification, title: failureTitle() })) return verify(completed);
       // There is room for the next one.
       setCode('');
     }
   }
 
-  async function resend(): Promise<void> {
-    const sent = await whileLoading(emailVerificationController.add({ type: 'EmailCodeResendRequested' }));
-    if (sent.type !== 'EmailVerificationFailed') return;
-    if (await offerRetry({ ...sent, title: failureTitle() })) await resend();
+  function goOn(): void {
+    if (currentMember.value?.mobileVerified) void enterAsMember();
+    else void pushPage('MobileNumberScreen', { isVerify: true, isFromRegister });
   }
 
   return (
@@ -60,10 +65,19 @@ export function EmailVerificationScreen({
           onCompleted={(full) => void verify(full)}
           takesFocus
         />
-        <ResendRow onResend={() => void resend()} />
+        <ResendRow onResend={() => void sendAgain()} />
       </div>
     </HeaderPage>
   );
+}
+
+async function sendAgain(): Promise<void> {
+  await tellUnsent(await whileLoading(emailVerificationController.add({ type: 'EmailCodeResendRequested' })));
+}
+
+async function tellUnsent(sent: EmailVerificationState): Promise<void> {
+  if (sent.type !== 'EmailVerificationFailed') return;
+  if (await offerRetry({ ...sent, title: failureTitle() })) await sendAgain();
 }
 
 const failureTitle = (): string => pair('Verification Error', 'لم يتم التأكيد بنجاح');

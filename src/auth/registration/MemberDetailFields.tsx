@@ -71,7 +71,7 @@ export function MemberDetailFields({
               hint={pair('Enter Company Name', 'أدخل اسم الشركة')}
               capitalize="words"
               autoComplete="organization"
-              validatorType="name"
+              validatorType="companyName"
               value={details.companyName}
               onChange={(companyName) => onChange({ companyName })}
             />

@@ -7,15 +7,17 @@ import { useBackAction } from '#core/navigation/PageStack.tsx';
 import { accountController } from '#member/account_controller.ts';
 import { signOut } from '#member/session.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { AppForm } from '#ui_kit/fields/form_checks.tsx';
 import { phoneNumberOf, validatePhoneNumber } from '#ui_kit/fields/phone_number.ts';
 import { PhoneNumberField } from '#ui_kit/fields/PhoneNumberField.tsx';
 import { requiredLabel } from '#ui_kit/fields/required_label.ts';
 import { HeaderPage } from '#ui_kit/frames/HeaderPage.tsx';
 
+import { enterAsMember } from '../enter_as_member.ts';
 import styles from './code_pages.module.css';
 import { registrationController } from './registration_controller.ts';
+import { useVerifiedElsewhere } from './verified_elsewhere.ts';
 
 /** Asks for the mobile number and has a code sent to it. */
 export function MobileNumberScreen({
@@ -25,22 +27,24 @@ export function MobileNumberScreen({
   const [phone, setPhone] = useState(() => phoneNumberOf());
   const isValid = validatePhoneNumber(phone) === null;
   useBackAction(() => isVerify);
+  useVerifiedElsewhere('mobileVerified', () => isVerify && void enterAsMember());
 
   async function requestCode(): Promise<void> {
     const { isoCode, dialCode, number } = phone;
     const sending = await whileLoading(
       accountController.add({ type: 'MobileOtpRequested', mobile: dialCode + number }),
     );
-    if (sending.type === 'AccountFailed') void showErrorSheet(sending);
-    else {
-      void pushPage('MobileOtpPage', {
-        countryCode: dialCode,
-        mobile: number,
-        isoCode,
-        isVerify: true,
-        isFromRegister,
-      });
+    if (sending.type === 'AccountFailed') {
+      if (await offerRetry(sending)) await requestCode();
+      return;
     }
+    void pushPage('MobileOtpPage', {
+      countryCode: dialCode,
+      mobile: number,
+      isoCode,
+      isVerify: true,
+      isFromRegister,
+    });
   }
 
   async function requestCodeToJoin(): Promise<void> {
@@ -48,8 +52,11 @@ export function MobileNumberScreen({
     const sending = await whileLoading(
       registrationController.add({ type: 'RegistrationOtpRequested', body: { mobile: dialCode + number } }),
     );
-    if (sending.type === 'RegistrationError') void showErrorSheet({ message: sending.message });
-    else void pushPage('RegistrationOtpScreen', { number, dialCode, isoCode });
+    if (sending.type === 'RegistrationError') {
+      if (await offerRetry(sending)) await requestCodeToJoin();
+      return;
+    }
+    void pushPage('RegistrationOtpScreen', { number, dialCode, isoCode });
   }
 
   const verifyNumber = isVerify ? requestCode : requestCodeToJoin;

@@ -1,16 +1,17 @@
 import { useState, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
-import { popUntilRouteNamed, replaceAllPages } from '#core/navigation/navigation.ts';
+import { closePages } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
 import { isSignedIn } from '#core/session.ts';
 import { accountController } from '#member/account_controller.ts';
-import { offerRetry, showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 
-import { openTabsAnew } from '../open_tabs.ts';
+import { askNewMember, enterAsMember } from '../enter_as_member.ts';
 import { SmsCode, smsCodeSent } from './SmsCode.tsx';
+import { useVerifiedElsewhere } from './verified_elsewhere.ts';
 
 const successShowsMilliseconds = 2000;
 
@@ -21,14 +22,14 @@ export function MobileOtpPage(props: PageArguments<'MobileOtpPage'>): ReactNode 
   const [isVerified, setVerified] = useState(false);
   // From then on the page goes on by itself.
   useBackAction(() => isVerified);
+  useVerifiedElsewhere('mobileVerified', () => props.isVerify && !isVerified && void enterAsMember());
 
   async function verify(otp: string): Promise<void> {
     const verification = await whileLoading(
       accountController.add({ type: 'MobileOtpVerificationRequested', otp, mobile: countryCode + mobile }),
     );
     if (verification.type === 'AccountFailed') {
-      if (verification.kind === 'refused') await showErrorSheet(verification);
-      else if (await offerRetry(verification)) return verify(otp);
+      if (await offerRetry(verification)) return verify(otp);
       setCode('');
     } else if (verification.type === 'MobileVerified') {
       setVerified(true);
@@ -80,6 +81,7 @@ export function MobileOtpPage(props: PageArguments<'MobileOtpPage'>): ReactNode 
   );
 }
 
+/** What the member has opened above this page meanwhile stays. */
 function goOn({
   isVerify,
   isFromRegister,
@@ -87,7 +89,7 @@ function goOn({
   mobile,
   isoCode,
 }: PageArguments<'MobileOtpPage'>): void {
-  if (!isVerify) popUntilRouteNamed('EditProfilePage');
-  else if (isFromRegister) replaceAllPages('RegistrationTailorScreen', { countryCode, mobile, isoCode });
-  else openTabsAnew();
+  if (!isVerify) closePages(['EditMobilePage', 'MobileOtpPage']);
+  else if (isFromRegister) askNewMember({ countryCode, mobile, isoCode });
+  else void enterAsMember();
 }

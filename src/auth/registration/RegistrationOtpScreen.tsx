@@ -1,15 +1,16 @@
 import { useState, type ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
-import { replaceAllPages, replacePage } from '#core/navigation/navigation.ts';
+import { replacePage } from '#core/navigation/navigation.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { homeController } from '#home/home_controller.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { MessageSheet, offerRetry, showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { MessageSheet, offerRetry, showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { HeaderPage } from '#ui_kit/frames/HeaderPage.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
+import { askNewMember, enterAsMember } from '../enter_as_member.ts';
 import { registrationController, registrationData } from './registration_controller.ts';
 import { SmsCode, smsCodeSent } from './SmsCode.tsx';
 import { forgetTyped } from './typed_details.ts';
@@ -30,8 +31,10 @@ export function RegistrationOtpScreen(phone: PageArguments<'RegistrationOtpScree
       await register();
     } else if (checked.type === 'RegistrationOtpRejected') {
       const { message, isWrongCode } = checked;
-      const title = isWrongCode ? pair('Verification Error', 'لم يتم التأكيد بنجاح') : undefined;
-      await showErrorSheet({ message, title });
+      await showFailure(
+        message,
+        isWrongCode ? pair('Verification Error', 'لم يتم التأكيد بنجاح') : undefined,
+      );
       setCode('');
     } else if (checked.type === 'RegistrationError') {
       if (await offerRetry(checked)) return verify(otp);
@@ -53,6 +56,10 @@ export function RegistrationOtpScreen(phone: PageArguments<'RegistrationOtpScree
       }),
     );
     if (registered.type === 'RegistrationError' && (await offerRetry(registered))) return register();
+    if (registered.type === 'AccountFound') {
+      forgetTyped();
+      return enterAsMember();
+    }
     if (registered.type !== 'Registered') {
       setVerified(false);
       setCode('');
@@ -61,7 +68,7 @@ export function RegistrationOtpScreen(phone: PageArguments<'RegistrationOtpScree
     forgetTyped();
     void homeController.add({ type: 'HomeRequested', showLoading: false });
     await congratulate();
-    replaceAllPages('RegistrationTailorScreen', { countryCode: dialCode, mobile: number, isoCode });
+    askNewMember({ countryCode: dialCode, mobile: number, isoCode });
   }
 
   async function resend(): Promise<void> {

@@ -3,9 +3,9 @@ import { useState, type ReactNode } from 'react';
 import { appValues } from '#core/app_values.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { categoriesFullList } from '#items/categories_controller.ts';
-import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
-import { openTabsAnew } from '../open_tabs.ts';
+import { enterAsMember } from '../enter_as_member.ts';
 import { preferencesController } from './preferences_controller.ts';
 import { registeringIndividual } from './registration_controller.ts';
 import { categoriesBody, firstInfoBody, noAnswers, type TailorAnswers } from './tailor_answers.ts';
@@ -23,12 +23,12 @@ export function RegistrationTailorScreen(mobile: PageArguments<'RegistrationTail
     const saving = await whileLoading(
       preferencesController.add({
         type: 'PreferencesSubmitted',
-        categoriesBody: categoriesBody(answers, categoriesFullList.value ?? []),
+        categoriesBody: categoriesBody(answers, categoriesFullList.value),
         personalInfoBody: isIndividual ? firstInfoBody(answers, mobile) : null,
       }),
     );
-    if (saving.type === 'PreferencesFailed') void showErrorSheet(saving);
-    else openTabsAnew();
+    if (saving.type !== 'PreferencesFailed') return enterAsMember();
+    if (await offerRetry(saving)) await submitTailorAnswers();
   }
 
   return (
@@ -37,7 +37,7 @@ export function RegistrationTailorScreen(mobile: PageArguments<'RegistrationTail
       onChange={setAnswers}
       isCorporate={!isIndividual}
       onFinish={() => void submitTailorAnswers()}
-      onSkip={openTabsAnew}
+      onSkip={() => void enterAsMember()}
     />
   );
 }

@@ -56,8 +56,9 @@ export function TailorQuestions({
   }
 
   useBackAction(() => {
-    turnTo(0);
-    return step > 0;
+    if (step > 0) turnTo(0);
+    else onSkip?.();
+    return step > 0 || onSkip !== undefined;
   });
 
   function change(changed: Partial<TailorAnswers>): void {

@@ -1,42 +1,56 @@
 import { useState, type ReactNode } from 'react';
 
+import type { MemberInfo } from '#backend/models/member.ts';
 import { currentMember } from '#core/current_member.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
 import { categoriesFullList } from '#items/categories_controller.ts';
 import { accountController } from '#member/account_controller.ts';
-import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { isCompany } from '#member/company.ts';
+import { MissingRecord } from '#member/MissingRecord.tsx';
+import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { PlainPage } from '#ui_kit/frames/PlainPage.tsx';
 
-import { answersOf, categoriesBody, changedInfoBody, flagsOf, isCorporateMember } from './tailor_answers.ts';
+import { answersOf, categoriesBody, changedInfoBody, flagsOf } from './tailor_answers.ts';
 import { TailorQuestions } from './TailorQuestions.tsx';
 
 /** A member changes what they have answered about themselves. */
 export function TailorQuestionsScreen(): ReactNode {
-  const { close } = usePage();
   const member = useObservable(currentMember);
+  if (member) return <OwnAnswers member={member} />;
+  return (
+    <PlainPage>
+      <MissingRecord />
+    </PlainPage>
+  );
+}
+
+function OwnAnswers({ member }: { member: MemberInfo }): ReactNode {
+  const { close } = usePage();
   const [answers, setAnswers] = useState(() => answersOf(member));
 
   async function submitTailorAnswers(): Promise<void> {
     const saving = await whileLoading(
       accountController.add({
         type: 'PreferencesSaved',
-        categoriesRequest: categoriesBody(answers, categoriesFullList.value ?? []),
-        personalInfo: changedInfoBody(answers, member),
-        nationality: answers.nationality || (member?.nationality ?? ''),
+        categoriesRequest: categoriesBody(answers, categoriesFullList.value),
+        // Companies are only asked for their categories.
+        personalInfo: isCompany(member) ? null : changedInfoBody(answers, member),
+        nationality: answers.nationality || (member.nationality ?? ''),
         nationalityCode: answers.nationalityCode,
         ...flagsOf(answers),
       }),
     );
-    if (saving.type === 'AccountFailed') void showErrorSheet(saving);
-    else close();
+    if (saving.type !== 'AccountFailed') close();
+    else if (await offerRetry(saving)) await submitTailorAnswers();
   }
 
   return (
     <TailorQuestions
       answers={answers}
       onChange={setAnswers}
-      isCorporate={isCorporateMember(member)}
-      keepsBirthDate={answers.birthDate !== ''}
+      isCorporate={isCompany(member)}
+      keepsBirthDate={Boolean(member.birthDate)}
       onFinish={() => void submitTailorAnswers()}
     />
   );

@@ -1,30 +1,55 @@
 import { callBackend } from '#backend/client.ts';
 import { appController } from '#core/controller.ts';
 import type { LoadingFailure } from '#core/loading.ts';
+import { readEmailCodeSent, saveEmailCodeSent } from '#core/member_store.ts';
+import { memberToChange } from '#member/account_controller.ts';
 
 type EmailVerificationEvent =
+  /** Sends a code unless the one that was sent last may still be typed. */
+  | { type: 'EmailCodeNeeded' }
   | { type: 'EmailCodeResendRequested' }
   | { type: 'EmailCodeSubmitted'; code: string };
 
 export type EmailVerificationState =
   | { type: 'EmailVerificationInitial' }
-  | { type: 'EmailCodeResent' }
+  | { type: 'EmailCodeSent' }
   | { type: 'EmailVerified' }
   | ({ type: 'EmailVerificationFailed' } & LoadingFailure);
+
+/** As the mail says. */
+const codeMilliseconds = 60 * 60_000;
+
+/** With this status the back end says that no code is valid any more. */
+const codeIsGone = 410;
 
 export const emailVerificationController = appController<EmailVerificationEvent, EmailVerificationState>({
   initial: { type: 'EmailVerificationInitial' },
   on: {
-    async EmailCodeResendRequested() {
-      const sent = await callBackend('emailVerificationCode');
-      return sent.kind === 'done' ? { type: 'EmailCodeResent' } : failed(sent);
+    async EmailCodeNeeded() {
+      const age = Date.now() - (await readEmailCodeSent());
+      return age >= 0 && age < codeMilliseconds ? { type: 'EmailCodeSent' } : sendCode();
     },
+    EmailCodeResendRequested: sendCode,
+
     async EmailCodeSubmitted({ code }) {
+      const changeMember = memberToChange();
       const verified = await callBackend('verifyEmail', { body: { Code: code } });
-      return verified.kind === 'done' ? { type: 'EmailVerified' } : failed(verified);
+      if (verified.kind === 'done') {
+        changeMember({ isVerified: true, emailVerified: true });
+        return { type: 'EmailVerified' };
+      }
+      if (verified.kind === 'refused' && verified.status === codeIsGone) await saveEmailCodeSent(0);
+      return failed(verified);
     },
   },
 });
+
+async function sendCode(): Promise<EmailVerificationState> {
+  const sent = await callBackend('emailVerificationCode');
+  if (sent.kind !== 'done') return failed(sent);
+  await saveEmailCodeSent(Date.now());
+  return { type: 'EmailCodeSent' };
+}
 
 function failed({ kind, message }: LoadingFailure): EmailVerificationState {
   return { type: 'EmailVerificationFailed', kind, message };

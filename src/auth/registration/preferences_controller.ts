@@ -1,10 +1,12 @@
 import { callBackend } from '#backend/client.ts';
 import type { PersonalInfoBody, PreferredCategoriesBody } from '#backend/models/requests.ts';
 import { appController } from '#core/controller.ts';
+import type { LoadingFailure } from '#core/loading.ts';
 
 type PreferencesEvent = {
   type: 'PreferencesSubmitted';
-  categoriesBody: PreferredCategoriesBody;
+  /** None while nobody knows the categories. */
+  categoriesBody: PreferredCategoriesBody | null;
   /** None for a company. */
   personalInfoBody: PersonalInfoBody | null;
 };
@@ -12,7 +14,7 @@ type PreferencesEvent = {
 export type PreferencesState =
   | { type: 'PreferencesInitial' }
   | { type: 'PreferencesSucceeded' }
-  | { type: 'PreferencesFailed'; message: string };
+  | ({ type: 'PreferencesFailed' } & LoadingFailure);
 
 /** Saves what a new member has answered. */
 export const preferencesController = appController<PreferencesEvent, PreferencesState>({
@@ -20,11 +22,13 @@ export const preferencesController = appController<PreferencesEvent, Preferences
   on: {
     async PreferencesSubmitted({ categoriesBody, personalInfoBody }) {
       const saved = await Promise.all([
-        callBackend('savePreferredCategories', { body: categoriesBody }),
+        categoriesBody && callBackend('savePreferredCategories', { body: categoriesBody }),
         personalInfoBody && callBackend('updatePersonalInfo', { body: personalInfoBody }),
       ]);
-      const refused = saved.find((each) => each && each.kind !== 'done');
-      if (refused && refused.kind !== 'done') return { type: 'PreferencesFailed', message: refused.message };
+      for (const each of saved) {
+        if (each && each.kind !== 'done')
+          return { type: 'PreferencesFailed', kind: each.kind, message: each.message };
+      }
       return { type: 'PreferencesSucceeded' };
     },
   },

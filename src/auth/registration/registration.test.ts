@@ -1,17 +1,19 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
 
 import { reachBackendAt } from '#backend/client.ts';
-import type { MemberInfo } from '#backend/models/member.ts';
+import { memberRecord } from '#backend/models/testing.ts';
 import { appValues } from '#core/app_values.ts';
 import { currentMember } from '#core/current_member.ts';
 import { readPushEnabled } from '#core/member_store.ts';
 import { isSignedIn } from '#core/session.ts';
+import { categoriesController, categoriesFullList } from '#items/categories_controller.ts';
 import { accountController } from '#member/account_controller.ts';
 import { signOut } from '#member/session.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 
+import { demoPassword } from '../../../local_backend/market/people.ts';
 import { type RunningBackend, startLocalBackend } from '../../../local_backend/start.ts';
 import { emailVerificationController } from './email_verification_controller.ts';
 import { preferencesController } from './preferences_controller.ts';
@@ -85,17 +87,27 @@ test('the back end reads the register body by its exact keys, order and encoding
 });
 
 test('someone joins, shows that address and number are theirs, and answers the questions', async () => {
-  backend.standIns.failNext({ path: 'api/Account/EmailVerificationCode', status: 503 });
   expect(await register(person)).toEqual({ type: 'Registered' });
   expect([isSignedIn(), await readPushEnabled()]).toEqual([true, true]);
   expect((await register(person)).type).toBe('RegistrationError');
 
-  await emailVerificationController.add({ type: 'EmailCodeResendRequested' });
   const verifyEmail = (code = '') => emailVerificationController.add({ type: 'EmailCodeSubmitted', code });
-  expect(await verifyEmail('1')).toMatchObject({ kind: 'refused', message: 'This code is wrong.' });
-  expect(await verifyEmail(backend.outbox.messages(person.email)[0]?.code ?? '')).toEqual({
-    type: 'EmailVerified',
+  const mails = () => backend.outbox.messages(person.email);
+  const askForCode = () => emailVerificationController.add({ type: 'EmailCodeNeeded' });
+  backend.standIns.failNext({ path: 'api/Account/EmailVerificationCode', status: 503 });
+  expect((await askForCode()).type).toBe('EmailVerificationFailed');
+  // One mail is enough, however often the page opens while its code can be typed.
+  for (let times = 0; times < 2; times += 1) expect(await askForCode()).toEqual({ type: 'EmailCodeSent' });
+  expect(mails()).toHaveLength(1);
+  for (let times = 0; times < 5; times += 1) {
+    expect(await verifyEmail('1')).toMatchObject({ kind: 'refused', message: 'This code is wrong.' });
+  }
+  expect(await verifyEmail(mails()[0]?.code ?? '')).toMatchObject({
+    message: 'Too many wrong codes were typed. Please ask for a new one.',
   });
+  await askForCode();
+  expect(mails()).toHaveLength(2);
+  expect(await verifyEmail(mails()[0]?.code ?? '')).toEqual({ type: 'EmailVerified' });
 
   await userInfoController.add({ type: 'UserInfoRequested' });
   const mobile = '+966512345678';
@@ -117,14 +129,15 @@ test('someone joins, shows that address and number are theirs, and answers the q
     gender: 'Female',
     birthDate: '1990-11-02',
   } as const;
+  await categoriesController.add({ type: 'CategoriesRequested' });
   const saved = await preferencesController.add({
     type: 'PreferencesSubmitted',
-    categoriesBody: categoriesBody(answers, appValues.editableCategoryList),
+    categoriesBody: categoriesBody(answers, categoriesFullList.value),
     personalInfoBody: firstInfoBody(answers, { countryCode: '+966', mobile: '512345678', isoCode: 'SA' }),
   });
   expect(saved).toEqual({ type: 'PreferencesSucceeded' });
   await userInfoController.add({ type: 'UserInfoRequested' });
-  expect(answersOf(currentMember.value)).toEqual(answers);
+  expect(currentMember.value && answersOf(currentMember.value)).toEqual(answers);
 });
 
 test('someone has joined although the answer got lost, also when nothing more could be asked then', async () => {
@@ -142,6 +155,15 @@ test('someone has joined although the answer got lost, also when nothing more co
   await signOut();
   // Whose address it was before is told so, with the right password too.
   expect(await register(application)).toMatchObject({ message: expect.stringContaining('already has') });
+});
+
+test('an account that was there before is found by its password, and isn’t taken for a new one', async () => {
+  const known = { ...person, email: 'noura@zumbal.example', password: demoPassword };
+  backend.standIns.failNext({ path: 'api/Account/Register', status: 503 });
+  backend.standIns.failNext({ path: 'api/Account/Login', status: 503 });
+  expect((await register(known)).type).toBe('RegistrationError');
+  expect(await register(known)).toEqual({ type: 'AccountFound' });
+  expect(isSignedIn()).toBe(true);
 });
 
 test('someone joins with a mobile number, once the code has shown that it is theirs', async () => {
@@ -172,20 +194,25 @@ test('answers that are refused are not taken for saved', async () => {
     categoriesBody: { categoriesList: [] },
     personalInfoBody: null,
   });
-  expect(saved).toEqual({ type: 'PreferencesFailed', message: 'No' });
+  expect(saved).toEqual({ type: 'PreferencesFailed', kind: 'refused', message: 'No' });
 });
 
-test('questions that stay open are sent empty by a new member, and as they were by an older one', () => {
+test('questions that stay open are sent empty, and everybody stays in the city of their record', () => {
   const mobile = { countryCode: '+966', mobile: '512345678', isoCode: 'SA' };
   expect(JSON.stringify(firstInfoBody({ ...noAnswers, nationality: 'Saudi Arabia' }, mobile))).toBe(
     '{"maritalStatus":"","gender":"","birthDate":"","nationality":"Saudi Arabia","nationalityCode":"",' +
       '"countryId":"sa","cityID":"riyadh","mobile":"512345678","mobileCode":"+966","mobileCodeIso":"SA"}',
   );
-  const member = { maritalStatus: 'Parent', birthDate: '1990-11-02T00:00:00' } as MemberInfo;
-  const answers = { ...answersOf(member), gender: 'Male' } as const;
+  const member = memberRecord({
+    isParent: true,
+    birthDate: '1990-11-02T00:00:00',
+    countryId: 'sa',
+    cityId: 'jeddah',
+  });
+  const answers = { ...answersOf(member), maritalStatus: null, gender: 'Male' } as const;
   expect(JSON.stringify(changedInfoBody(answers, member))).toBe(
-    '{"maritalStatus":"Parent","gender":"Male","birthDate":"1990-11-02 00:00:00.000","nationality":null,' +
-      '"nationalityCode":"SA","countryId":"sa","cityID":"riyadh","isSingle":false,"isMarried":false,' +
+    '{"maritalStatus":"","gender":"Male","birthDate":"1990-11-02 00:00:00.000","nationality":null,' +
+      '"nationalityCode":"SA","countryId":"sa","cityID":"jeddah","isSingle":false,"isMarried":false,' +
       '"isParent":false,"isMale":true,"isFemale":false}',
   );
 });

@@ -15,7 +15,7 @@ import { signIn } from '#member/session.ts';
 import { readAppInformation } from '#platform/app_information.ts';
 import { isAndroid } from '#platform/platform_name.ts';
 
-import { accountIfMade } from '../lost_answer.ts';
+import { accountIfMade, hasJoinedSince } from '../lost_answer.ts';
 
 /** What someone has filled in to join. */
 export interface Application {
@@ -47,6 +47,8 @@ export type RegistrationState =
   /** "isWrongCode": otherwise something else was the matter. */
   | { type: 'RegistrationOtpRejected'; message: string; isWrongCode: boolean }
   | { type: 'Registered' }
+  /** The account was there before, and this is its password: they are signed in. */
+  | { type: 'AccountFound' }
   | ({ type: 'RegistrationError' } & LoadingFailure);
 
 /** The account that was just made belongs to a person, so the personal questions are asked as well. */
@@ -74,18 +76,17 @@ export const registrationController = appController<RegistrationEvent, Registrat
     async RegisterRequested({ application }) {
       registrationData.publish(application);
       const registered = await callBackend('register', { body: await makeRegisterBody(application) });
-      const account =
-        registered.kind === 'done' ? registered.data : await accountIfMade(registered, application);
-      if (registered.kind !== 'done' && !account) return failed(registered);
+      const found = registered.kind === 'done' ? null : await accountIfMade(registered, application);
+      if (registered.kind !== 'done' && !found) return failed(registered);
+      const account = registered.kind === 'done' ? registered.data : found;
       if (!account?.token) return failed({ kind: 'refused', message: mapNetworkError(null) });
       const { token, memberId } = account;
       registrationData.clear();
       await signIn(token, memberId);
+      if (found && !(await hasJoinedSince(found.askedAt))) return { type: 'AccountFound' };
       await savePushEnabled(true);
       registeringIndividual.publish(application.memberType === 'individual');
       trackRegistrationCompleted(memberId ?? '', socialTypeWords[application.socialType]);
-      // The account is there even if this fails; the next page offers to send another code.
-      if (application.socialType === 'email') await callBackend('emailVerificationCode');
       return { type: 'Registered' };
     },
   },

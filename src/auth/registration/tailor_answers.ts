@@ -29,17 +29,12 @@ export const noAnswers: TailorAnswers = {
   gender: null,
 };
 
-export function isCorporateMember(member: MemberInfo | null | undefined): boolean {
-  return ['corporate', 'شركة'].includes(member?.memberType?.toLowerCase() ?? '');
-}
-
 /** What the member has answered before. */
-export function answersOf(member: MemberInfo | null | undefined): TailorAnswers {
-  if (!member) return noAnswers;
+export function answersOf(member: MemberInfo): TailorAnswers {
   const birthDate = readPlainDate(member.birthDate);
   return {
     categoryIds: member.favoriteCategories ?? [],
-    nationality: isCorporateMember(member) ? '' : (member.nationality ?? ''),
+    nationality: member.nationality ?? '',
     nationalityCode: member.nationalityCode ?? '',
     birthDate: birthDate ? writePlainDate(birthDate) : '',
     maritalStatus:
@@ -51,11 +46,15 @@ export function answersOf(member: MemberInfo | null | undefined): TailorAnswers 
   };
 }
 
-/** The back end keeps the list that it is sent: whatever is ticked is in it, also from earlier days. */
+/**
+ * The back end keeps the list that it is sent: whatever is ticked is in it, also from earlier days. As long as the
+ * categories haven't come, there is nothing to send.
+ */
 export function categoriesBody(
   { categoryIds }: TailorAnswers,
-  categories: readonly Category[],
-): PreferredCategoriesBody {
+  categories: readonly Category[] | null | undefined,
+): PreferredCategoriesBody | null {
+  if (!categories?.length) return null;
   const chosen = categories.filter(({ id }) => id !== null && categoryIds.includes(id));
   return { categoriesList: chosen.map((category) => ({ ...category, selected: true })) };
 }
@@ -74,19 +73,16 @@ function midnightOf(birthDate: string): string {
   return `${birthDate} 00:00:00.000`;
 }
 
-/** For a member with a record: what isn't answered now stays as it is there. */
-export function changedInfoBody(
-  answers: TailorAnswers,
-  member: MemberInfo | null | undefined,
-): PersonalInfoBody {
+/** For a member with a record. An empty text takes an answer back. */
+export function changedInfoBody(answers: TailorAnswers, member: MemberInfo): PersonalInfoBody {
   return {
-    maritalStatus: answers.maritalStatus ?? member?.maritalStatus ?? null,
-    gender: answers.gender ?? member?.gender ?? null,
-    birthDate: answers.birthDate ? midnightOf(answers.birthDate) : (member?.birthDate ?? null),
-    nationality: answers.nationality || (member?.nationality ?? null),
+    maritalStatus: answers.maritalStatus ?? '',
+    gender: answers.gender ?? '',
+    birthDate: answers.birthDate ? midnightOf(answers.birthDate) : member.birthDate,
+    nationality: answers.nationality || member.nationality,
     nationalityCode: answers.nationalityCode || 'SA',
-    countryId: appValues.currentCountryId ?? member?.countryId ?? null,
-    cityID: appValues.currentCityId ?? member?.cityId ?? null,
+    countryId: member.countryId,
+    cityID: member.cityId,
     ...flagsOf(answers),
   };
 }

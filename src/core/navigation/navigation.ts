@@ -47,6 +47,15 @@ export function replacePage<Name extends PageName>(...[name, pageArguments]: Ope
   void open(name, pageArguments, 'fade');
 }
 
+/** Takes the place of all pages with one of these names; the others stay. */
+export function replacePages<Name extends PageName>(
+  replaced: readonly PageName[],
+  ...[name, pageArguments]: Opening<Name>
+): void {
+  closeRoutes((route) => replaced.includes(route.name), 'replaced');
+  void open(name, pageArguments, 'fade');
+}
+
 export function replaceAllPages<Name extends PageName>(...[name, pageArguments]: Opening<Name>): void {
   closeRoutes(() => true, 'replaced');
   const { routes } = currentStack();
@@ -129,6 +138,11 @@ export function systemBack(): boolean {
   if (!canGoBack()) return false;
   closePage(top.key);
   return true;
+}
+
+/** Closes all pages with one of these names, whatever lies above them or below. */
+export function closePages(names: readonly PageName[]): void {
+  closeRoutes((route) => names.includes(route.name), 'leaving');
 }
 
 export function canGoBack(): boolean {

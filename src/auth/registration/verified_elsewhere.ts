@@ -1,0 +1,29 @@
+import { useEffect, useRef } from 'react';
+
+import { currentMember } from '#core/current_member.ts';
+import { useIsTop } from '#core/navigation/PageStack.tsx';
+import { userInfoController } from '#member/user_info_controller.ts';
+import { onAppResume } from '#platform/app_visibility.ts';
+
+/** Members may show on another phone what this page asks for: when they come back to this one, it goes on by itself. */
+export function useVerifiedElsewhere(asked: 'isVerified' | 'mobileVerified', goOn: () => void): void {
+  const isTop = useIsTop();
+  const latest = useRef(goOn);
+  useEffect(() => {
+    latest.current = goOn;
+  });
+
+  useEffect(() => {
+    if (!isTop) return;
+    let isStillTop = true;
+    const look = async (): Promise<void> => {
+      await userInfoController.add({ type: 'UserInfoRequested' });
+      if (isStillTop && currentMember.value?.[asked]) latest.current();
+    };
+    const stop = onAppResume(() => void look());
+    return () => {
+      isStillTop = false;
+      stop();
+    };
+  }, [isTop, asked]);
+}
