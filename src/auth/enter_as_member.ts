@@ -2,7 +2,7 @@ import { closePages, isPageOpen, replaceAllPages, replacePages } from '#core/nav
 import type { MobileNumber, PageName } from '#core/navigation/pages.ts';
 import { homeController } from '#home/home_controller.ts';
 import { collections, collectionsController } from '#items/wish_lists/collections_controller.ts';
-import { poorConnectionMessage } from '#ui_kit/feedback/FailureView.tsx';
+import { failureTexts } from '#ui_kit/feedback/FailureView.tsx';
 import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
 
 /** On these somebody joins, signs in or shows who they are. A member has no use for them any more. */
@@ -43,7 +43,7 @@ async function showMemberWhereGuestWas(): Promise<void> {
   const home = await homeController.add({ type: 'HomeRequested', showLoading: false });
   if (home.type === 'HomeLoaded') return fillHearts();
   if (home.type !== 'HomeFailed') return;
-  const triesAgain = await showErrorSheet({ message: poorConnectionMessage(), showCloseIcon: true });
+  const triesAgain = await showErrorSheet({ ...failureTexts(home.failure), showCloseIcon: true });
   if (triesAgain) await showMemberWhereGuestWas();
 }
 

@@ -4,6 +4,7 @@ export type ValidatorType =
   | 'email'
   | 'password'
   | 'name'
+  | 'companyName'
   | 'vat'
   | 'itemName'
   | 'itemDesc'
@@ -26,6 +27,7 @@ const validators: Record<ValidatorType, Validator> = {
   email: validateEmail,
   password: validatePassword,
   name: validateName,
+  companyName: validateCompanyName,
   vat: validateVatNumber,
   itemName: validateItemTitle,
   itemDesc: validateItemDescription,
@@ -63,10 +65,14 @@ function validatePasswordLength(text: string, minimum: number): string | null {
   return null;
 }
 
+/** Of a person: some have a single letter. */
 function validateName(text: string): string | null {
-  if (text.trim() === '') return pair('Please enter a name', 'الرجاء إدخال اسم');
-  if (text.length < 3) return pair('The name is too short', 'الاسم قصير جدا');
-  return null;
+  return text.trim() === '' ? pair('Please enter a name', 'الرجاء إدخال اسم') : null;
+}
+
+function validateCompanyName(text: string): string | null {
+  if (text.trim().length === 1) return pair('The name is too short', 'الاسم قصير جدا');
+  return validateName(text);
 }
 
 function validateVatNumber(text: string): string | null {

@@ -82,7 +82,8 @@ test('a member gets what belongs to them as well, one call after the other', asy
     'GetTodoList',
   ]);
   expect(currentMember.value?.memberId).toBe('m1');
-  expect([hasDraftItemsFlag.value, pushEnabledFlag.value]).toEqual([true, true]);
+  // Nothing was chosen on this device, and the account says no.
+  expect([hasDraftItemsFlag.value, pushEnabledFlag.value]).toEqual([true, false]);
   expect([currentMemberId.value, appValues.markupRateSetting]).toEqual(['m1', '7']);
 });
 

@@ -7,12 +7,7 @@ import { identifyUser } from '#core/analytics.ts';
 import { appController } from '#core/controller.ts';
 import { currentMember } from '#core/current_member.ts';
 import type { LoadingFailure } from '#core/loading.ts';
-import {
-  readNotificationPopupShown,
-  readPushEnabled,
-  saveMemberId,
-  saveSignedInUser,
-} from '#core/member_store.ts';
+import { readNotificationPopupShown, saveMemberId, saveSignedInUser } from '#core/member_store.ts';
 import { memberValue } from '#core/observable.ts';
 import { isSignedIn } from '#core/session.ts';
 import { categoriesController } from '#items/categories_controller.ts';
@@ -20,7 +15,13 @@ import { hasDraftItemsFlag } from '#items/new_listing.ts';
 import { collections } from '#items/wish_lists/collections_controller.ts';
 import { learnFavourites } from '#items/wish_lists/favourites.ts';
 import { idProofImage } from '#member/id_proof_controller.ts';
-import { hasUnreadNotificationsFlag, pushEnabledFlag, setUpPush } from '#member/push.ts';
+import {
+  hasUnreadNotificationsFlag,
+  pushEnabledFlag,
+  setUpPush,
+  tellAccountOfPushes,
+  wantsPushes,
+} from '#member/push.ts';
 import { currentRentals } from '#orders/order_controller.ts';
 
 type HomeEvent =
@@ -87,6 +88,7 @@ const loadForMember: Load = async (onReady) => {
   // What fails keeps nobody from the rest, least of all from their pushes.
   const failures = [await loadRentals(), await loadWishLists(), await loadCategories(), await loadTodoList()];
   if (await readNotificationPopupShown()) await setUpPush();
+  void tellAccountOfPushes();
   return failures.find((failure) => failure !== undefined);
 };
 
@@ -148,5 +150,5 @@ async function keepMember(member: MemberInfo): Promise<void> {
   hasDraftItemsFlag.publish(member.hasDraftItems ?? false);
   // Both begin at once: after a sign-out meanwhile, nothing of the member is stored any more.
   await Promise.all([saveSignedInUser(member), saveMemberId(member.memberId)]);
-  pushEnabledFlag.publish((await readPushEnabled()) ?? true);
+  pushEnabledFlag.publish(await wantsPushes());
 }

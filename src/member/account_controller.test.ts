@@ -1,11 +1,13 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
 
+import type { Category } from '#backend/models/catalogue.ts';
 import { currentMember } from '#core/current_member.ts';
 import { resetMember } from '#core/member_reset.ts';
 import { SessionEnded } from '#core/session.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 
 import { demoPassword } from '../../local_backend/market/people.ts';
+import { members } from '../../local_backend/tables.ts';
 import { type BackendForTests, startBackendForTests } from '../../local_backend/testing.ts';
 import { accountController } from './account_controller.ts';
 import { userInfoController } from './user_info_controller.ts';
@@ -36,6 +38,55 @@ test.each([
   expect(currentMember.value).toMatchObject(changes);
   await userInfoController.add({ type: 'UserInfoRequested' });
   expect({ ...currentMember.value, biography: currentMember.value?.biography ?? '' }).toMatchObject(changes);
+});
+
+test.each([
+  { type: 'NameChanged', firstName: 'Fahad ', lastName: 'Saleh ' },
+  { type: 'BiographyChanged', biography: 'I climb. ' },
+  { type: 'NotificationEmailChangeRequested', notificationsEmail: 'Faisal@Mail.example' },
+  { type: 'PushNotificationsToggled', pushNotifications: false },
+] as const)('%o is made although the answer got lost', async (event) => {
+  backend.standIns.failNext({ path: 'api/Account/UpdatePersonalInfo', lost: true });
+  expect(await accountController.add(event)).toEqual({ type: 'AccountUpdated' });
+});
+
+const preferences = {
+  type: 'PreferencesSaved',
+  categoriesRequest: null,
+  personalInfo: null,
+  nationality: '',
+  nationalityCode: '',
+  isSingle: false,
+  isMarried: false,
+  isParent: false,
+  isMale: false,
+  isFemale: false,
+} as const;
+
+test('an answer that was taken back stays so, and what isn’t known isn’t touched', async () => {
+  const answer = (maritalStatus: string) =>
+    accountController.add({ ...preferences, personalInfo: { maritalStatus } });
+  const reload = () => userInfoController.add({ type: 'UserInfoRequested' });
+  const favourites = currentMember.value?.favoriteCategories;
+  expect(favourites).not.toEqual([]);
+  await answer('Married');
+  await reload();
+  expect(currentMember.value).toMatchObject({ isMarried: true, favoriteCategories: favourites });
+  await answer('');
+  await reload();
+  expect(currentMember.value?.isMarried ?? false).toBe(false);
+});
+
+test('a company has told everything once it has chosen its categories', async () => {
+  backend.store.update(members, 'member-faisal', { memberType: 'Corporate', hasPreferences: false });
+  await userInfoController.add({ type: 'UserInfoRequested' });
+  expect(currentMember.value?.updateYourPreferencesFlag).toBe(true);
+  const camping = { id: 'camping', selected: true } as Category;
+  await accountController.add({ ...preferences, categoriesRequest: { categoriesList: [camping] } });
+  expect(currentMember.value?.updateYourPreferencesFlag).toBe(false);
+  await userInfoController.add({ type: 'UserInfoRequested' });
+  expect(currentMember.value?.updateYourPreferencesFlag).toBe(false);
+  backend.store.update(members, 'member-faisal', { memberType: 'Individual' });
 });
 
 test('a change counts though its answer got lost, and not when it never arrived', async () => {

@@ -11,6 +11,8 @@ import type { LoadingFailure } from '#core/loading.ts';
 import { saveSignedInUser } from '#core/member_store.ts';
 import { encodePassword } from '#core/password_encoding.ts';
 
+import { isCompany } from './company.ts';
+
 /** The member changes their own account. `mobile` with a dial code in front is a whole number: "+966512345678". */
 export type AccountEvent =
   /** Null takes the photo away. */
@@ -34,8 +36,10 @@ export type AccountEvent =
 type FamilyFlag = 'isSingle' | 'isMarried' | 'isParent' | 'isMale' | 'isFemale';
 
 interface Preferences extends Record<FamilyFlag, boolean> {
-  categoriesRequest: PreferredCategoriesBody;
-  personalInfo: PersonalInfoBody;
+  /** None while nobody knows the categories. */
+  categoriesRequest: PreferredCategoriesBody | null;
+  /** None for a company. */
+  personalInfo: PersonalInfoBody | null;
   nationality: string;
   nationalityCode: string;
 }
@@ -69,15 +73,27 @@ export const accountController = appController<AccountEvent, AccountState>({
 
     PromotionalEmailsToggled: ({ promotionalEmails }) =>
       saveDetails({ promotionalEmails }, { promotionalEmails }),
-    PushNotificationsToggled: ({ pushNotifications }) => saveDetails({ pushNotifications }, {}),
+    PushNotificationsToggled: ({ pushNotifications }) =>
+      saveDetails({ pushNotifications }, { pushNotifications }),
     OrderEmailsToggled: ({ orderEmails }) => saveDetails({ orderEmails }, { orderEmails }),
 
     CountryCityChanged: ({ countryId, cityId }) => saveDetails({ countryId, cityId }, { countryId, cityId }),
-    NotificationEmailChangeRequested: ({ notificationsEmail }) =>
-      saveDetails({ notificationsEmail }, { notificationsEmail }),
-    BiographyChanged: ({ biography }) => saveDetails({ biography }, { biography }),
-    NameChanged: ({ firstName, lastName }) =>
-      saveDetails({ firstName, lastName }, { firstName, lastName, fullName: `${firstName} ${lastName}` }),
+    // Texts go out as the back end keeps them: so they can be found again when an answer got lost.
+    NotificationEmailChangeRequested({ notificationsEmail: typed }) {
+      const notificationsEmail = typed.toLowerCase();
+      return saveDetails({ notificationsEmail }, { notificationsEmail });
+    },
+    BiographyChanged({ biography: typed }) {
+      const biography = typed.trim();
+      return saveDetails({ biography }, { biography });
+    },
+    NameChanged(typed) {
+      const [firstName, lastName] = [typed.firstName.trim(), typed.lastName.trim()];
+      return saveDetails(
+        { firstName, lastName },
+        { firstName, lastName, fullName: `${firstName} ${lastName}` },
+      );
+    },
 
     async PasswordChangeRequested({ oldPassword, newPassword, email }) {
       const change = (current: string) =>
@@ -178,22 +194,27 @@ async function savePreferences({
 }: { type: string } & Preferences): Promise<AccountState> {
   const changeMember = memberToChange();
   const [categories, info] = await Promise.all([
-    callBackend('savePreferredCategories', { body: categoriesRequest }),
-    callBackend('updatePersonalInfo', { body: personalInfo }),
+    categoriesRequest && callBackend('savePreferredCategories', { body: categoriesRequest }),
+    personalInfo && callBackend('updatePersonalInfo', { body: personalInfo }),
   ]);
-  if (categories.kind !== 'done') return failed(categories);
-  if (info.kind !== 'done') return failed(info);
+  if (categories && categories.kind !== 'done') return failed(categories);
+  if (info && info.kind !== 'done') return failed(info);
 
-  const { gender = null, maritalStatus = null, birthDate = null } = info.data ?? {};
-  const isComplete = Boolean(gender && maritalStatus && birthDate && answers.nationalityCode);
+  const { gender = null, maritalStatus = null, birthDate = null } = info?.data ?? {};
   const member = changeMember({
-    ...answers,
-    gender,
-    maritalStatus,
-    birthDate,
-    favoriteCategories: categoriesRequest.categoriesList.map(({ id }) => id ?? ''),
-    ...(isComplete && { updateYourPreferencesFlag: false }),
+    ...(info && { ...answers, gender, maritalStatus, birthDate }),
+    ...(categoriesRequest && {
+      favoriteCategories: categoriesRequest.categoriesList.map(({ id }) => id ?? ''),
+    }),
   });
-  if (member) void identifyUser(member.memberId ?? '', member);
+  if (!member) return { type: 'AccountUpdated' };
+  changeMember({ updateYourPreferencesFlag: !hasAnsweredAll(member) });
+  void identifyUser(member.memberId ?? '', member);
   return { type: 'AccountUpdated' };
+}
+
+function hasAnsweredAll(member: MemberInfo): boolean {
+  const { favoriteCategories, gender, maritalStatus, birthDate, nationalityCode } = member;
+  if (!favoriteCategories?.length) return false;
+  return isCompany(member) || Boolean(gender && maritalStatus && birthDate && nationalityCode);
 }

@@ -1,4 +1,3 @@
-import { currentMember } from '#core/current_member.ts';
 import { pair } from '#core/language.ts';
 import { memberValue } from '#core/observable.ts';
 import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
@@ -25,8 +24,7 @@ export async function uploadPickedIdProof(isBorrower: boolean): Promise<boolean>
 /** Takes the proof back from the back end, if that is what the member wants. */
 export async function removeIdProof(): Promise<void> {
   if (!(await confirmRemoval())) return;
-  const idProofId = currentMember.value?.idProofId ?? null;
-  const removed = idProofController.add({ type: 'IdProofDeleted', idProofId });
+  const removed = idProofController.add({ type: 'IdProofDeleted' });
   if (!(await isDone(removed, 'IdProofRemoved'))) return;
   await showMessageSheet({
     iconAsset: 'icons/ic_done',

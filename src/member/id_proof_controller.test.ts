@@ -17,12 +17,7 @@ afterEach(resetMember);
 
 const card = new File([new Uint8Array([0xff, 0xd8, 0xff, 0xe0])], 'card.jpg');
 
-function remove() {
-  return idProofController.add({
-    type: 'IdProofDeleted',
-    idProofId: currentMember.value?.idProofId ?? null,
-  });
-}
+const remove = () => idProofController.add({ type: 'IdProofDeleted' });
 
 test('a proof that was just added can be seen, and removed again', async () => {
   backend.callAs('faisal');
@@ -36,6 +31,9 @@ test('a proof that was just added can be seen, and removed again', async () => {
   expect(await add()).toEqual({ type: 'IdProofSaved' });
   expect(currentMember.value).toMatchObject({ hasIdProof: true, isVerified: wasVerified });
   expect(idProofImage.value).toBe(card);
+  // The record, with the new proof's id, may have to be asked for once more.
+  backend.standIns.failNext({ path: 'api/Account/GetUserInfo', status: 503 });
+  expect(await add()).toEqual({ type: 'IdProofSaved' });
 
   backend.standIns.failNext({ path: 'api/Account/DeleteIdProof', status: 503 });
   expect((await remove()).type).toBe('IdProofFailed');

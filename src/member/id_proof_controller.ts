@@ -12,9 +12,7 @@ import { userInfoController } from './user_info_controller.ts';
 
 type IdProofEvent =
   /** "isBorrower" while an item is being rented, not while one is listed or the profile is edited. */
-  | { type: 'IdProofUploaded'; photo: File; isBorrower: boolean }
-  /** The id is the member's "idProofId". */
-  | { type: 'IdProofDeleted'; idProofId: string | null };
+  { type: 'IdProofUploaded'; photo: File; isBorrower: boolean } | { type: 'IdProofDeleted' };
 
 /** The picture of the member's proof of identity: its address, or the photo just taken. Never a file on the device. */
 export const idProofImage = memberValue<string | Blob>();
@@ -39,9 +37,9 @@ export const idProofController = appController<IdProofEvent, IdProofState>({
       if (failure) return { type: 'IdProofFailed', message: failure.message };
 
       const image = uploaded.kind === 'done' ? uploaded.data?.image : currentMember.value?.idProofImage;
-      if (changeMember({ hasIdProof: true, idProofImage: image ?? null })) {
+      // The new proof's id comes only with the member's record.
+      if (changeMember({ hasIdProof: true, idProofId: null, idProofImage: image ?? null })) {
         idProofImage.publish(photo);
-        // The new proof's id, without which it couldn't be removed, comes only with the member's record.
         await userInfoController.add({ type: 'UserInfoRequested' });
       }
       if (isBorrower) trackBorrowerIdProofAdded();
@@ -49,9 +47,11 @@ export const idProofController = appController<IdProofEvent, IdProofState>({
       return { type: 'IdProofSaved' };
     },
 
-    async IdProofDeleted({ idProofId }) {
+    async IdProofDeleted() {
       const changeMember = memberToChange();
-      const deleted = await callBackend('deleteIdProof', { body: { IdProofId: idProofId } });
+      if (!currentMember.value?.idProofId) await userInfoController.add({ type: 'UserInfoRequested' });
+      const IdProofId = currentMember.value?.idProofId ?? null;
+      const deleted = await callBackend('deleteIdProof', { body: { IdProofId } });
       const failure = await failureUnlessMade(deleted, hasNoProof);
       if (failure) return { type: 'IdProofFailed', message: failure.message };
 

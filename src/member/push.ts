@@ -8,6 +8,8 @@ import { settings } from '#core/settings.ts';
 import { leaveEngagement, passPushToken, startEngagement } from '#platform/engagement.ts';
 import { openPushService, type PushData, type PushService } from '#platform/push_service.ts';
 
+import { accountController } from './account_controller.ts';
+
 export const hasUnreadNotificationsFlag = memberValue<boolean>();
 /** Whether push notifications are wanted on this device. */
 export const pushEnabledFlag = memberValue<boolean>();
@@ -38,6 +40,17 @@ function markUnread({ target }: PushData): void {
   noteChange(isMessage ? 'messages' : 'orders');
 }
 
+/** What the member has chosen on this device, or else for their account. */
+export async function wantsPushes(): Promise<boolean> {
+  return (await readPushEnabled()) ?? currentMember.value?.pushNotifications ?? true;
+}
+
+/** The account may still say no, from another device or from before: then no push would ever come. */
+export async function tellAccountOfPushes(): Promise<void> {
+  if (currentMember.value?.pushNotifications !== false || !(await readPushEnabled())) return;
+  await accountController.add({ type: 'PushNotificationsToggled', pushNotifications: true });
+}
+
 /**
  * Lets the member's pushes come to this device, unless they have switched them off in the app. The system asks for its
  * own permission once; nobody waits for the answer. It never fails: the app is there for those without pushes, too.
@@ -48,7 +61,7 @@ export async function setUpPush(): Promise<void> {
   const { memberId, firstName, lastName, email, mobile } = member;
   const { end } = currentSession();
   try {
-    const isWanted = (await readPushEnabled()) !== false;
+    const isWanted = await wantsPushes();
     const push = await service;
     end.throwIfAborted();
     await push?.subscribe(memberId, currentLanguageCode());

@@ -8,11 +8,14 @@ import type { ReactNode } from 'react';
 
 import type { MemberInfo } from '#backend/models/member.ts';
 import { appValues } from '#core/app_values.ts';
+import { useControllerState } from '#core/controller.ts';
 import { formatThousands } from '#core/formatting.ts';
 import { currentLanguageCode, pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
+import { homeController } from '#home/home_controller.ts';
 import { openDraftsOrNewListing } from '#items/new_listing.ts';
 import { useMemberPhoto } from '#member/member_photo.ts';
+import { MissingRecord } from '#member/MissingRecord.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { UserAvatar } from '#ui_kit/pictures/UserAvatar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
@@ -25,9 +28,12 @@ import styles from './MemberSummary.module.css';
 
 /** The top of a member's tab. Until the record has come, only what needs no record is there. */
 export function MemberSummary({ member }: { member: MemberInfo | null }): ReactNode {
+  const { type: home } = useControllerState(homeController);
   return (
     <>
       {member && <NameAndPhoto member={member} />}
+      {/* The home load brings the record, as a rule. */}
+      {!member && home === 'HomeFailed' && <MissingRecord />}
       <div className={styles.shortcuts}>
         <Shortcut
           Icon={UserRound}
@@ -60,7 +66,7 @@ export function MemberSummary({ member }: { member: MemberInfo | null }): ReactN
           />
         </div>
       )}
-      {member?.hasItems !== true && <FirstItemBanner />}
+      {member?.hasItems === false && <FirstItemBanner />}
     </>
   );
 }

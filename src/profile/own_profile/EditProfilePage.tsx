@@ -16,7 +16,9 @@ import { pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { useObservable } from '#core/observable.ts';
 import { readDayOfMoment } from '#core/plain_date.ts';
+import { isCompany } from '#member/company.ts';
 import { idProofImage } from '#member/id_proof_controller.ts';
+import { MissingRecord } from '#member/MissingRecord.tsx';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { BackButton, IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { PlainPage } from '#ui_kit/frames/PlainPage.tsx';
@@ -35,7 +37,13 @@ import { ProfileFact, ProfileSection } from './ProfileSection.tsx';
 /** All that members tell about themselves; each part is changed on a page of its own. */
 export function EditProfilePage(): ReactNode {
   const member = useObservable(currentMember);
-  if (!member) return <PlainPage>{null}</PlainPage>;
+  if (!member) {
+    return (
+      <PlainPage>
+        <MissingRecord />
+      </PlainPage>
+    );
+  }
   return (
     <ProfileFrame
       name={member.fullName ?? ''}
@@ -72,14 +80,18 @@ interface MemberProps {
 
 function NameSection({ member }: MemberProps): ReactNode {
   const { fullName, memberType, joinedDate } = member;
-  const isIndividual = memberType?.toLowerCase() === 'individual';
+  const isPerson = !isCompany(member);
   return (
-    <ProfileSection title={pair('Name', 'الاسم')} onEdit={() => void pushPage('EditNamePage')}>
+    <ProfileSection
+      title={pair('Name', 'الاسم')}
+      // A company's name is that of its licence.
+      {...(isPerson && { onEdit: () => void pushPage('EditNamePage') })}
+    >
       <ProfileFact Icon={IdCard}>
         <NameText>{fullName}</NameText>
       </ProfileFact>
-      <ProfileFact Icon={isIndividual ? UserRound : Building}>
-        {pair(memberType ?? '', isIndividual ? 'حساب شخصي' : 'شركة')}
+      <ProfileFact Icon={isPerson ? UserRound : Building}>
+        {pair(memberType ?? '', isPerson ? 'حساب شخصي' : 'شركة')}
       </ProfileFact>
       {joinedDate && (
         <p className={text.quietRegular13}>

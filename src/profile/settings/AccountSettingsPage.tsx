@@ -4,10 +4,12 @@ import Mail from 'lucide-react/icons/mail';
 import UserRound from 'lucide-react/icons/user-round';
 import type { ReactNode } from 'react';
 
+import type { MemberInfo } from '#backend/models/member.ts';
 import { currentMember } from '#core/current_member.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { useObservable } from '#core/observable.ts';
+import { MissingRecord } from '#member/MissingRecord.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -20,34 +22,40 @@ export function AccountSettingsPage(): ReactNode {
   const member = useObservable(currentMember);
   return (
     <PageAppBar expandedHeight={150} title={pair('Account Settings', 'إعدادت الحساب')}>
-      <div className={styles.cards}>
-        {/* Who signs in with Google, Facebook or Apple has no password here. */}
-        {member?.socialType?.toLowerCase() === 'email' && (
-          <SettingCard
-            title={pair('Change Password', 'غير كلمة المرور')}
-            Icon={Lock}
-            value="****"
-            change={pair('Change Password', 'غير كلمة المرور')}
-            onChange={() => void pushPage('ChangePasswordPage')}
-          />
-        )}
-        <SettingCard
-          title={pair('Notification Email', 'البريد الإلكتروني للإشعارات')}
-          Icon={Mail}
-          value={member?.notificationsEmail ?? member?.email}
-          change={pair('Change Email', 'تغيير البريد الإلكتروني')}
-          onChange={() => void pushPage('ChangeEmailPage')}
-        />
-        <SettingCard title={pair('Username', 'اسم المستخدم')} Icon={UserRound} value={member?.email} />
-        <button
-          type="button"
-          className={classNames(text.inkBold15, styles.card)}
-          onClick={() => void deleteAccount()}
-        >
-          {pair('Delete Account', 'حذف الحساب')}
-        </button>
-      </div>
+      {member ? <SettingCards member={member} /> : <MissingRecord />}
     </PageAppBar>
+  );
+}
+
+function SettingCards({ member }: { member: MemberInfo }): ReactNode {
+  return (
+    <div className={styles.cards}>
+      {/* Who signs in with Google, Facebook or Apple has no password here. */}
+      {member.socialType?.toLowerCase() === 'email' && (
+        <SettingCard
+          title={pair('Change Password', 'غير كلمة المرور')}
+          Icon={Lock}
+          value="****"
+          change={pair('Change Password', 'غير كلمة المرور')}
+          onChange={() => void pushPage('ChangePasswordPage')}
+        />
+      )}
+      <SettingCard
+        title={pair('Notification Email', 'البريد الإلكتروني للإشعارات')}
+        Icon={Mail}
+        value={member.notificationsEmail ?? member.email}
+        change={pair('Change Email', 'تغيير البريد الإلكتروني')}
+        onChange={() => void pushPage('ChangeEmailPage')}
+      />
+      <SettingCard title={pair('Username', 'اسم المستخدم')} Icon={UserRound} value={member.email} />
+      <button
+        type="button"
+        className={classNames(text.inkBold15, styles.card)}
+        onClick={() => void deleteAccount()}
+      >
+        {pair('Delete Account', 'حذف الحساب')}
+      </button>
+    </div>
   );
 }
 

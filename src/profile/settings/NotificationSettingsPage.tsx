@@ -1,8 +1,10 @@
 import type { ReactNode } from 'react';
 
+import type { MemberInfo } from '#backend/models/member.ts';
 import { currentMember } from '#core/current_member.ts';
 import { pair } from '#core/language.ts';
 import { useObservable } from '#core/observable.ts';
+import { MissingRecord } from '#member/MissingRecord.tsx';
 import { choosePush, pushEnabledFlag } from '#member/push.ts';
 import { YesNoToggle } from '#ui_kit/fields/YesNoToggle.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
@@ -15,30 +17,37 @@ import styles from './NotificationSettingsPage.module.css';
 /** What Zumbal may tell the member about, and how. Each switch counts at once. */
 export function NotificationSettingsPage(): ReactNode {
   const member = useObservable(currentMember);
-  const isPushWanted = useObservable(pushEnabledFlag) ?? true;
   return (
     <PageAppBar expandedHeight={150} title={pair('Notifications', 'إشعارات')}>
-      <ul className={styles.rows}>
-        <SwitchRow
-          label={pair('Push Notifications', 'الاشعارات')}
-          value={isPushWanted}
-          onToggle={(isWanted) => void togglePushNotifications(isWanted)}
-        />
-        <SwitchRow
-          label={pair('Order Emails', 'رسائل البريد الإلكتروني للطلبات')}
-          detail={member?.email && `${pair('to', 'إلى')}: \u2068${member.email}\u2069`}
-          value={member?.orderEmails ?? false}
-          onToggle={(orderEmails) => void changeAccount({ type: 'OrderEmailsToggled', orderEmails })}
-        />
-        <SwitchRow
-          label={pair('Promotional Emails', 'رسائل البريد الإلكتروني للعروض')}
-          value={member?.promotionalEmails ?? false}
-          onToggle={(promotionalEmails) =>
-            void changeAccount({ type: 'PromotionalEmailsToggled', promotionalEmails })
-          }
-        />
-      </ul>
+      {member ? <Switches member={member} /> : <MissingRecord />}
     </PageAppBar>
+  );
+}
+
+function Switches({ member }: { member: MemberInfo }): ReactNode {
+  const isPushWanted = useObservable(pushEnabledFlag) ?? true;
+  const orderAddress = member.notificationsEmail || member.email;
+  return (
+    <ul className={styles.rows}>
+      <SwitchRow
+        label={pair('Push Notifications', 'الاشعارات')}
+        value={isPushWanted}
+        onToggle={(isWanted) => void togglePushNotifications(isWanted)}
+      />
+      <SwitchRow
+        label={pair('Order Emails', 'رسائل البريد الإلكتروني للطلبات')}
+        detail={orderAddress && `${pair('to', 'إلى')}: \u2068${orderAddress}\u2069`}
+        value={member.orderEmails}
+        onToggle={(orderEmails) => void changeAccount({ type: 'OrderEmailsToggled', orderEmails })}
+      />
+      <SwitchRow
+        label={pair('Promotional Emails', 'رسائل البريد الإلكتروني للعروض')}
+        value={member.promotionalEmails}
+        onToggle={(promotionalEmails) =>
+          void changeAccount({ type: 'PromotionalEmailsToggled', promotionalEmails })
+        }
+      />
+    </ul>
   );
 }
 

@@ -1,5 +1,5 @@
 import { pair, upperLabel } from '#core/language.ts';
-import { saveRememberedPassword } from '#core/member_store.ts';
+import { rememberSignIn } from '#core/member_store.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { signOut } from '#member/session.ts';
@@ -22,9 +22,10 @@ export async function deleteAccount(): Promise<void> {
 
   const answer = await whileLoading(deleteAccountController.add({ type: 'DeleteAccountRequested' }));
   if (answer.type === 'AccountDeleted') {
-    await saveRememberedPassword(null);
-    await sayGoodbye();
+    // First of all: with the account, the back end has ended the sign-in.
     await signOut();
+    await rememberSignIn(null);
+    await sayGoodbye();
   } else if (answer.type === 'AccountDeletionRefused') {
     if (await offerSupport(answer.message)) void pushPage('ContactUsPage', { asMember: true });
   } else if (answer.type === 'DeleteAccountFailed') {

@@ -4,11 +4,11 @@ import type { RentalOrder } from '#backend/models/order.ts';
 import type { ProductDetails } from '#backend/models/product.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import type { Loading } from '#core/loading.ts';
-import { readPushEnabled } from '#core/member_store.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
+import { wantsPushes } from '#member/push.ts';
 import { actionsOf, labelOf, type OrderAction } from '#orders/life/order_actions.ts';
 import { notifiedOrders, orderSteps } from '#orders/life/order_steps.tsx';
 import { extendedOrders } from '#orders/order_controller.ts';
@@ -98,7 +98,7 @@ function useMissedRequestNotice(order: RentalOrder | undefined): void {
 }
 
 async function showMissedRequestNotice(): Promise<void> {
-  if ((await readPushEnabled()) !== false) return;
+  if (await wantsPushes()) return;
   const opensSettings = await showMessageSheet<true>({
     iconAsset: 'images/default_zumbal_image',
     title: pair('Notifications', 'إشعارات'),

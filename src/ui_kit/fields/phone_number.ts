@@ -32,14 +32,16 @@ export function validatePhoneNumber({ isoCode, number }: PhoneNumber): string | 
   return pair('Invalid Mobile Number', 'رقم الهاتف غير صالح');
 }
 
+/** Here the 0 at the beginning belongs to the number. Everywhere else it is only dialled at home. */
+const countriesWithFirstZero = ['BJ', 'CG', 'CI'];
+
 /**
  * The digits that follow the dial code. A number that was pasted or filled in by the phone may bring the dial code
- * along, and many members begin with the 0 that is dialled at home: both go once the number is too long with them.
+ * along, and many members begin with the 0 that is dialled at home: both go.
  */
-export function readPhoneDigits(typed: string, { dialCode, mostDigits }: Country): string {
-  let digits = convertArabicDigits(typed).replace(/\D/g, '');
-  if (digits.length <= mostDigits) return digits;
-  const code = dialCode.slice(1);
-  if (/^\D*(\+|00)/.test(typed)) digits = digits.replace(new RegExp(`^(00)?${code}`), '');
-  return digits.length > mostDigits ? digits.replace(/^0/, '') : digits;
+export function readPhoneDigits(typed: string, { isoCode, dialCode }: Country): string {
+  const text = convertArabicDigits(typed);
+  let digits = text.replace(/\D/g, '');
+  if (/^\D*(\+|00)/.test(text)) digits = digits.replace(new RegExp(`^(00)?${dialCode.slice(1)}`), '');
+  return countriesWithFirstZero.includes(isoCode) ? digits : digits.replace(/^0(?=[1-9])/, '');
 }

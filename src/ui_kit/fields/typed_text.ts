@@ -14,8 +14,11 @@ export function formatWholeNumberText(digits: number): TextFormat {
   };
 }
 
-/** A phone's keyboard adds a blank after the address that it proposes; nobody sees it, and it makes the address wrong. */
-export const formatAddressText: TextFormat = (typed) => typed.replace(/\s/g, '');
+/**
+ * What nobody sees makes an address wrong: the blank that a phone's keyboard adds after it, and the marks for the
+ * direction of writing that come along from Arabic text.
+ */
+export const formatAddressText: TextFormat = (typed) => typed.replace(/[\s\p{Cf}]/gu, '');
 
 /** Gives the typed text in its format, and keeps the cursor where the member put it. */
 export function takeTypedText(input: HTMLInputElement, format: TextFormat | undefined): string {

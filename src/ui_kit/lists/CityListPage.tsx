@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 
 import type { CityEntry } from '#backend/models/configuration.ts';
-import { appValues } from '#core/app_values.ts';
 import { pair } from '#core/language.ts';
 
 import { ListChoiceTile } from '../cards/ListChoiceTile.tsx';
@@ -11,13 +10,14 @@ import styles from './choice_lists.module.css';
 
 interface CityListPageProps {
   cities: readonly CityEntry[];
+  chosenId: string | null;
   onChoose: (city: CityEntry) => void;
   /** In place of closing the page. */
   onClose?: () => void;
 }
 
 /** The cities of a country; those that haven't opened yet can be seen, but not chosen. */
-export function CityListPage({ cities, onChoose, onClose }: CityListPageProps): ReactNode {
+export function CityListPage({ cities, chosenId, onChoose, onClose }: CityListPageProps): ReactNode {
   return (
     <HeaderPage
       title={pair('City', 'المدينة')}
@@ -34,7 +34,7 @@ export function CityListPage({ cities, onChoose, onClose }: CityListPageProps): 
               <ListChoiceTile
                 label={name}
                 {...(city.isAvailable
-                  ? { isChosen: city.id === appValues.currentCityId, onTap: () => onChoose(city) }
+                  ? { isChosen: city.id === chosenId, onTap: () => onChoose(city) }
                   : { note: pair('Coming Soon', 'قريبا') })}
               />
             </li>
