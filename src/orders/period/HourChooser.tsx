@@ -65,7 +65,7 @@ export function HourChooser({
               key={hour}
               type="button"
               className={styles.hour}
-              disabled={isKept || !available}
+              disabled={isKept || !available || Boolean(obstacle)}
               aria-pressed={chosen.includes(hour)}
               data-kept={isKept || undefined}
               onClick={() => tapHour(hour)}

@@ -79,7 +79,7 @@ function MoreHours({ order, request, day }: MoreHoursProps): ReactNode {
 
 function endOfDayText(hour: number): string {
   return pair(
-    `This rental can’t be extended today: the item isn’t available after ${hour}:00.`,
-    `لا يمكن تمديد هذا الإيجار في هذا اليوم، فالغرض غير متاح بعد الساعة ${hour}:00.`,
+    `This rental can’t be extended: the item isn’t available after ${hour}:00 on this day.`,
+    `لا يمكن تمديد هذا الإيجار، فالغرض غير متاح بعد الساعة ${hour}:00 في هذا اليوم.`,
   );
 }
