@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { demoPassword } from '../local_backend/market/people.ts';
 import type { PageName } from '../src/core/navigation/pages.ts';
 import { expect, test } from './support/journey.ts';
 import { deviceEvent, openApp, opened, settled, signIn, tab } from './support/open_app.ts';
@@ -80,6 +81,35 @@ test('links of mails open their form on any phone, but not without a code', asyn
 
   await deviceEvent(page, 'link', `${site}/forgotpassword?verificationcode=1234&email=sara@zumbal.example`);
   await expect(opened(page, 'ResetPasswordScreen')).toBeVisible();
+});
+
+for (const [link, target] of [
+  ['/en/view', 'Categories'],
+  ['/en/explore/camping/camping', 'SubcategoriesScreen'],
+] as const) {
+  test(`${link} finds the tabs from the welcome page, too`, async ({ page }) => {
+    await openApp(page, { preferences: settled });
+    await expect(opened(page, 'WelcomeScreen')).toBeVisible();
+    await deviceEvent(page, 'link', site + link);
+    await expectTarget(page, target);
+    await expect(page.locator('[data-page=MainShell]')).toHaveCount(1);
+  });
+}
+
+test('who signs in for a shared item is back at it, also from the form that lay below', async ({ page }) => {
+  await openApp(page, { preferences: settled });
+  await page.getByRole('button', { name: 'HAVE AN ACCOUNT? SIGN IN' }).click();
+  await expect(opened(page, 'SignInScreen')).toBeVisible();
+  await deviceEvent(page, 'link', `${site}/productdetails?productid=family-tent-for-6`);
+  const item = opened(page, 'ProductDetailsScreen');
+  await item.getByRole('button', { name: 'CHECK AVAILABILITY' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'SIGN IN' }).click();
+  const form = opened(page, 'SignInScreen');
+  await form.getByLabel('EMAIL ADDRESS*').fill('faisal@zumbal.example');
+  await form.getByLabel('PASSWORD*').fill(demoPassword);
+  await form.getByRole('button', { name: 'SIGN IN', exact: true }).click();
+  await expect(item).toContainText('Family tent for 6');
+  await expect(page.locator('[data-page=MainShell]')).toHaveCount(1);
 });
 
 test('a link that comes during the splash waits for the first page', async ({ page }) => {

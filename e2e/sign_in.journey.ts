@@ -122,16 +122,18 @@ for (const language of languages) {
 test('a guest who signs in from a prompt goes on where they were', async ({ page }) => {
   await openApp(page, { preferences: settled });
   await button(page, 'EXPLORE THE APP').click();
-  await tabs(page).getByRole('button', { name: 'Categories' }).click();
+  await tabs(page).getByRole('button', { name: 'My Rentals' }).click();
+  await page.getByRole('tab', { name: "I'm Lending" }).click();
   await tabs(page).getByRole('button', { name: 'Post' }).click();
   await button(page, words.en.signIn).click();
   const memberLoaded = page.waitForResponse(/GetUserInfo/);
   await fillIn(page, 'faisal@zumbal.example', demoPassword);
   await memberLoaded;
-  await expect(tabs(page).getByRole('button', { name: 'Categories' })).toHaveAttribute(
+  await expect(tabs(page).getByRole('button', { name: 'My Rentals' })).toHaveAttribute(
     'aria-current',
     'page',
   );
+  await expect(page.getByRole('tab', { name: "I'm Lending" })).toHaveAttribute('aria-selected', 'true');
   await tabs(page).getByRole('button', { name: 'Post' }).click();
   await expect(opened(page, 'AddItemCategoryStep')).toBeVisible();
 });

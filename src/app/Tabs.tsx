@@ -8,10 +8,9 @@ import { useObservable } from '#core/observable.ts';
 import { isSignedIn } from '#core/session.ts';
 import { homeController } from '#home/home_controller.ts';
 import { mainTabsController, tabIndex } from '#home/main_tabs_controller.ts';
-import { showEveryCategory } from '#items/categories_controller.ts';
+import { openTab } from '#home/open_tab.ts';
 import { openDraftsOrNewListing } from '#items/new_listing.ts';
 import { showSignInPromptSheet } from '#member/SignInPrompt.tsx';
-import { pastRentalsFlag, rentalsTabResetSignal, rentingFlag } from '#orders/order_controller.ts';
 import { FadingPageStack } from '#ui_kit/frames/FadingPageStack.tsx';
 
 import { CoachMarksWalkthrough } from './CoachMarksWalkthrough.tsx';
@@ -27,7 +26,7 @@ export function Tabs(): ReactNode {
 
   useBackAction(() => {
     if (index === tabIndex.home) return false;
-    select(tabIndex.home);
+    void mainTabsController.add({ type: 'MainTabSelected', index: tabIndex.home });
     return true;
   });
 
@@ -50,30 +49,6 @@ export function Tabs(): ReactNode {
       {showsWalkthrough && <CoachMarksWalkthrough />}
     </>
   );
-}
-
-function select(index: number): void {
-  void mainTabsController.add({ type: 'MainTabSelected', index });
-}
-
-/** How the tabs are at first: all categories, and what the member rents now. */
-const beginnings = new Map<number, () => void>([
-  [tabIndex.categories, showEveryCategory],
-  [
-    tabIndex.myRentals,
-    () => {
-      rentalsTabResetSignal.publish(true);
-      pastRentalsFlag.publish(false);
-      rentingFlag.publish(true);
-    },
-  ],
-]);
-
-/** A tap on a tab shows it as it is at first. The others begin anew as well, once this one is on the screen. */
-function openTab(index: number): void {
-  beginnings.get(index)?.();
-  select(index);
-  setTimeout(() => beginnings.forEach((begin, other) => other !== index && begin()));
 }
 
 function post(): void {

@@ -2,10 +2,16 @@ import { VerificationCodes } from '#backend/models/account.ts';
 import { currentMemberId } from '#core/current_member.ts';
 import { pair } from '#core/language.ts';
 import { onMemberReset } from '#core/member_reset.ts';
-import { currentRouteName, isPageOpen, replaceAllPages, showPage } from '#core/navigation/navigation.ts';
+import {
+  canGoBack,
+  isPageOpen,
+  replaceAllPages,
+  replaceFirstPage,
+  showPage,
+} from '#core/navigation/navigation.ts';
 import { openRoutes, type Route, topRoute } from '#core/navigation/stack.ts';
 import { isSignedIn } from '#core/session.ts';
-import { openLinkTarget, openPushTarget, showItem } from '#home/destinations.ts';
+import { leadsToTabs, openLinkTarget, openPushTarget, showItem } from '#home/destinations.ts';
 import { homeController } from '#home/home_controller.ts';
 import { categoriesFullList } from '#items/categories_controller.ts';
 import type { PushData } from '#platform/push_service.ts';
@@ -111,6 +117,11 @@ export function onTappedPush(push: PushData): void {
   openHeldPages();
 }
 
+function areTabsReady(): boolean {
+  const isHomeSettled = ['HomeLoaded', 'HomeFailed'].includes(homeController.state.type);
+  return isHomeSettled || Boolean(categoriesFullList.value?.length);
+}
+
 /**
  * What links and pushes lead to waits until there is a page to open it from, and until a member has verified what they
  * must. A link also waits until the tabs know the categories that it may name.
@@ -118,14 +129,16 @@ export function onTappedPush(push: PushData): void {
 export function openHeldPages(): void {
   if (isPageOpen('SplashScreen') || isVerifying()) return;
   if (isSignedIn()) openHeldPushes();
-  const isHomeSettled = ['HomeLoaded', 'HomeFailed'].includes(homeController.state.type);
-  const tabsAreWaiting = isPageOpen('MainShell') && !isHomeSettled && !categoriesFullList.value?.length;
-  if (tabsAreWaiting) return;
+  if (isPageOpen('MainShell') && !areTabsReady()) return;
   for (const link of heldLinks.splice(0)) {
     const target = findPathTarget(link);
-    // On the welcome page there is nothing to come back to.
-    if (target?.startsAtTabs && currentRouteName() === 'WelcomeScreen') replaceAllPages('MainShell');
+    const isAmongTabs = !target && leadsToTabs(link);
+    const opensTabs = !isPageOpen('MainShell') && (isAmongTabs || target?.startsAtTabs);
+    // Whoever comes back from there, or signs in for it, is among the tabs.
+    if (opensTabs && canGoBack()) replaceFirstPage('MainShell');
+    else if (opensTabs) replaceAllPages('MainShell');
     if (target) target.open(link);
+    else if (opensTabs) holdLink(link);
     else openLinkTarget(link);
   }
 }

@@ -4,8 +4,9 @@ import type { PushPayload } from '#backend/models/collections.ts';
 import { closeEverything, replaceAllPages } from '#core/navigation/navigation.ts';
 import { currentStack } from '#core/navigation/stack.ts';
 import { startSession } from '#core/session.ts';
+import { pastRentalsFlag, rentingFlag } from '#orders/order_controller.ts';
 
-import { openPushTarget } from './destinations.ts';
+import { openLinkTarget, openPushTarget } from './destinations.ts';
 
 const about = {
   OrderId: 'o1',
@@ -59,6 +60,15 @@ test.each<[target: string, payload: Partial<PushPayload>, page: string, pageArgu
 ])('a tapped push about "%s" with %o opens %s', (target, payload, page, pageArguments) => {
   tap(target, payload);
   expect(opened()).toEqual([[page, pageArguments]]);
+});
+
+test.each([
+  ['my-rentals', true],
+  ['my-rentals/lending', false],
+])('a link to %s leaves the past rentals', (path, isRenting) => {
+  pastRentalsFlag.publish(true);
+  openLinkTarget(new URL(`https://zumbal.example/en/${path}`));
+  expect([pastRentalsFlag.value, rentingFlag.value]).toEqual([false, isRenting]);
 });
 
 test('what can’t be read, isn’t known or has no member opens nothing', () => {

@@ -15,7 +15,8 @@ import { rentingFlag } from '#orders/order_controller.ts';
 import { openAddress } from '#platform/address_opener.ts';
 import type { PushData } from '#platform/push_service.ts';
 
-import { mainTabsController, tabIndex } from './main_tabs_controller.ts';
+import { tabIndex } from './main_tabs_controller.ts';
+import { openRentals, openTab } from './open_tab.ts';
 
 /**
  * The back end names places in the app by words. Each source has its own words, and its own rule for those who aren't
@@ -37,15 +38,10 @@ function showOrder(orderId: string): void {
 
 const openEditProfile = (): void => showPage('EditProfilePage');
 
-function openTab(tab: keyof typeof tabIndex): void {
-  void mainTabsController.add({ type: 'MainTabSelected', index: tabIndex[tab] });
-}
-
 /** What others rent of the member, and ask for. */
 export function openLendings(): void {
   popToFirstRoute();
-  rentingFlag.publish(false);
-  openTab('myRentals');
+  openRentals(false);
 }
 
 // Links
@@ -53,6 +49,8 @@ export function openLendings(): void {
 interface LinkTarget {
   /** The page opens above the first one, whatever was open before. */
   fromFirstPage?: true;
+  /** It is one of the tabs, or needs what they load. */
+  needsTabs?: true;
   /** For a guest the link does nothing. */
   needsSignIn?: true;
   /** Gets the link's path in its parts; the first one is any word. */
@@ -61,16 +59,13 @@ interface LinkTarget {
 
 /** By the second part of the path. */
 const linkTargets = new Map<string | undefined, LinkTarget>([
-  ['home', { fromFirstPage: true, open() {} }],
+  ['home', { fromFirstPage: true, needsTabs: true, open: () => openTab(tabIndex.home) }],
   [
     'my-rentals',
     {
       fromFirstPage: true,
       needsSignIn: true,
-      open([, , side]) {
-        rentingFlag.publish(side?.toLowerCase() !== 'lending');
-        openTab('myRentals');
-      },
+      open: ([, , side]) => openRentals(side?.toLowerCase() !== 'lending'),
     },
   ],
   ['my-account', { needsSignIn: true, open: openEditProfile }],
@@ -78,7 +73,7 @@ const linkTargets = new Map<string | undefined, LinkTarget>([
   ['aboutus', { fromFirstPage: true, open: () => openContentPage('About Zumbal') }],
   ['privacypolicy', { fromFirstPage: true, open: () => openContentPage('Privacy Policy') }],
   ['faq', { fromFirstPage: true, open: () => void pushPage('FaqPage') }],
-  ['view', { fromFirstPage: true, open: () => openTab('categories') }],
+  ['view', { fromFirstPage: true, needsTabs: true, open: () => openTab(tabIndex.categories) }],
   ['contactus', { open: () => showPage('ContactUsPage') }],
   ['payout', { needsSignIn: true, open: () => showPage('PayoutMethodsScreen') }],
   ['search', { fromFirstPage: true, open: () => void pushPage('GlobalSearchScreen') }],
@@ -93,15 +88,21 @@ const linkTargets = new Map<string | undefined, LinkTarget>([
       },
     },
   ],
-  ['explore', { open: explore }],
+  ['explore', { needsTabs: true, open: explore }],
 ]);
 
+const partsOf = (link: URL): string[] => link.pathname.split('/').filter(Boolean).map(decodePart);
+const linkTargetOf = (link: URL): LinkTarget | undefined => linkTargets.get(partsOf(link)[1]?.toLowerCase());
+
+export function leadsToTabs(link: URL): boolean {
+  return linkTargetOf(link)?.needsTabs ?? false;
+}
+
 export function openLinkTarget(link: URL): void {
-  const parts = link.pathname.split('/').filter(Boolean).map(decodePart);
-  const target = linkTargets.get(parts[1]?.toLowerCase());
+  const target = linkTargetOf(link);
   if (!target) return;
   if (target.fromFirstPage) popToFirstRoute();
-  if (!target.needsSignIn || isSignedIn()) target.open(parts, link);
+  if (!target.needsSignIn || isSignedIn()) target.open(partsOf(link), link);
 }
 
 function decodePart(part: string): string {
@@ -168,7 +169,7 @@ function postItem(): void {
 
 const todoTargets = new Map<string | undefined, () => void>([
   ['editprofile', openEditProfile],
-  ['orderdetails', () => openTab('myRentals')],
+  ['orderdetails', () => openTab(tabIndex.myRentals)],
 ]);
 
 /** What a row of the to-do list does; none when it only tells something. */

@@ -69,6 +69,15 @@ export function replaceAllPages<Name extends PageName>(...[name, pageArguments]:
   }
 }
 
+/** Puts a page in the place of the lowest one. What lies above it stays. */
+export function replaceFirstPage(name: PageName): void {
+  const [first] = openRoutes();
+  const { routes } = currentStack();
+  const below: Route = { ...newRoute(name, {}, 'fade'), hasArrived: true };
+  changeStack({ routes: [below, ...routes] });
+  closeRoutes((route) => route === first, 'leaving');
+}
+
 /** Draws the page that will soon take the place of all others, so that it is there at once. */
 export function preparePage(name: PageName): void {
   const { routes } = currentStack();

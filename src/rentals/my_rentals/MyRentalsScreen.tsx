@@ -39,13 +39,17 @@ function RentalsTabView(): ReactNode {
       title={isPast ? pair('Past Rentals', 'الإيجارات القديمة') : pair('My Rentals', 'طلباتي')}
       start={isPast && <BackButton onPressed={leavePastRentals} />}
       isRenting={isRenting}
-      onChoose={(side) => rentingFlag.publish(side)}
+      onChoose={chooseSide}
     >
       <div ref={listRef}>
         <RentalsList key={list} isRenting={isRenting} isPast={isPast} />
       </div>
     </RentalsFrame>
   );
+}
+
+function chooseSide(isRenting: boolean): void {
+  rentingFlag.publish(isRenting);
 }
 
 function leavePastRentals(): void {
@@ -75,9 +79,10 @@ function useVisits(): number {
 
 /** What a guest would find here, once they have signed in. */
 function GuestRentals(): ReactNode {
-  const [isRenting, setIsRenting] = useState(true);
+  // Whoever signs in from one side stays there.
+  const isRenting = useObservable(rentingFlag) ?? true;
   return (
-    <RentalsFrame title={pair('My Rentals', 'طلباتي')} isRenting={isRenting} onChoose={setIsRenting}>
+    <RentalsFrame title={pair('My Rentals', 'طلباتي')} isRenting={isRenting} onChoose={chooseSide}>
       <div className={styles.guest} data-side={isRenting ? 'renting' : 'lending'}>
         <div inert={!isRenting}>
           <RentSomething onPressed={signInToRent} />

@@ -1,0 +1,30 @@
+import { showEveryCategory } from '#items/categories_controller.ts';
+import { pastRentalsFlag, rentalsTabResetSignal, rentingFlag } from '#orders/order_controller.ts';
+
+import { mainTabsController, tabIndex } from './main_tabs_controller.ts';
+
+/** How the tabs are at first: all categories, and what the member rents now. */
+const beginnings = new Map<number, () => void>([
+  [tabIndex.categories, showEveryCategory],
+  [
+    tabIndex.myRentals,
+    () => {
+      rentalsTabResetSignal.publish(true);
+      pastRentalsFlag.publish(false);
+      rentingFlag.publish(true);
+    },
+  ],
+]);
+
+/** Shows a tab as it is at first. The others begin anew as well, once this one is on the screen. */
+export function openTab(index: number): void {
+  beginnings.get(index)?.();
+  void mainTabsController.add({ type: 'MainTabSelected', index });
+  setTimeout(() => beginnings.forEach((begin, other) => other !== index && begin()));
+}
+
+/** The current rentals of one side: what the member rents, or what others rent of them. */
+export function openRentals(isRenting: boolean): void {
+  openTab(tabIndex.myRentals);
+  rentingFlag.publish(isRenting);
+}
