@@ -59,6 +59,7 @@ const drawings: [string, string, string][] = [
   ['images/ic_whatsapp_chat', 'Opens the chat with our support', icons.chatDisc()],
   ['images/visa', 'A Visa card', scenes.visa()],
   ['images/mastercard', 'A Mastercard', scenes.mastercard()],
+  ['images/mada', 'A mada card', scenes.mada()],
   ['icons/no_items', 'An empty list', scenes.noItems()],
   ['icons/ic_error', 'Something failed', icons.errorSignal()],
   ['icons/ic_done', 'Something worked', icons.doneSignal()],

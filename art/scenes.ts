@@ -663,3 +663,18 @@ export function mastercard(): string {
       `<path d="M24 8.52a9 9 0 0 1 0 14.96a9 9 0 0 1 0 -14.96Z" fill="#FF5F00"/>`,
   );
 }
+
+/** Two bars, and the name in single lines. */
+export function mada(): string {
+  const bowl = (right: number): string => `M${right} 19a2.3 2.3 0 1 0-4.6 0a2.3 2.3 0 1 0 4.6 0`;
+  const letters = `M10 21.4V16.7M10 18.7a2 2 0 0 1 4 0V21.4M14 18.7a2 2 0 0 1 4 0V21.4${bowl(25)}V16.7V21.4${bowl(31.9)}V13.6V21.4${bowl(38.8)}V16.7V21.4`;
+  return picture(
+    48,
+    32,
+    box(0.5, 0.5, 47, 31, 5, '#E3E1EE') +
+      box(1, 1, 46, 30, 4.5, palette.white) +
+      box(9, 8, 14, 3, 0.8, '#259BD6') +
+      box(25, 8, 14, 3, 0.8, '#84B740') +
+      `<path d="${letters}" fill="none" stroke="#2E2D2C" stroke-width="1.5" stroke-linecap="round" stroke-linejoin="round"/>`,
+  );
+}

@@ -18,17 +18,19 @@ interface SavedCardFaceProps {
   onTap?: () => void;
 }
 
+/** By the gateway's word for them. */
+const houses: Readonly<Record<string, { picture: string; name: string }>> = {
+  visa: { picture: 'images/visa', name: 'Visa' },
+  mada: { picture: 'images/mada', name: 'mada' },
+};
+const otherHouse = { picture: 'images/mastercard', name: 'Mastercard' };
+
 /** A saved card as its owner knows it: the house, the last digits and when it expires. */
 export function SavedCardFace({ card, menu, onTap }: SavedCardFaceProps): ReactNode {
-  const isVisa = card.scheme?.toLowerCase() === 'visa';
+  const house = houses[card.scheme?.toLowerCase() ?? ''] ?? otherHouse;
   const face = (
     <>
-      <AssetPicture
-        name={isVisa ? 'images/visa' : 'images/mastercard'}
-        width={42}
-        height={28}
-        description={isVisa ? 'Visa' : 'Mastercard'}
-      />
+      <AssetPicture name={house.picture} width={42} height={28} description={house.name} />
       <span className={styles.texts}>
         <span className={classNames(text.inkBold14, styles.number)} dir="ltr">
           <span className={styles.mask} aria-hidden>
