@@ -7,7 +7,7 @@ import { popUntilRouteNamed } from '#core/navigation/navigation.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { showFailure, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
-import { AppForm } from '#ui_kit/fields/form_checks.tsx';
+import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
 import { phoneNumberOf } from '#ui_kit/fields/phone_number.ts';
 import { PhoneNumberField } from '#ui_kit/fields/PhoneNumberField.tsx';
 import { requiredLabel } from '#ui_kit/fields/required_label.ts';
@@ -37,10 +37,12 @@ function pageOf(kindWord: PayoutKindWord): (props: PayoutPageProps) => ReactNode
 /** Takes the details of one account. Saving one that exists changes it. */
 function PayoutForm({ id, payoutItem, kindWord }: PayoutPageProps & { kindWord: PayoutKindWord }): ReactNode {
   const { title, subtitle, fields } = payoutKinds()[kindWord];
+  const checks = useFormChecks();
   const [details, setDetails] = useState(() => detailsOf(payoutItem, fields));
   const canSave = fields.every(({ name }) => details[name]);
 
   async function save(): Promise<void> {
+    if (!checks.pass()) return;
     const saving = payoutsController.add({ type: 'PayoutSubmitted', methodId: id, details });
     const saved = await whileLoading(saving);
     if (saved.type === 'PayoutsFailed') {
@@ -65,7 +67,7 @@ function PayoutForm({ id, payoutItem, kindWord }: PayoutPageProps & { kindWord: 
         </BottomBar>
       }
     >
-      <AppForm className={styles.form}>
+      <AppForm checks={checks} className={styles.form}>
         {fields.map((field) => (
           <DetailField
             key={field.name}
