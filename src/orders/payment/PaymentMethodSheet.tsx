@@ -67,6 +67,15 @@ export function PaymentMethodSheet({
       )}
 
       <WalletOptionsRow chosen={option} onTap={steps.payWithWallet} />
+      {option && !payment.chosenPaymentMethodId && (
+        <p className={classNames(text.errorRegular13, text.paragraph, styles.notice)} role="status">
+          <CircleAlert size="18rem" strokeWidth={2} aria-hidden />
+          {pair(
+            'This way to pay is not available now. Please choose another one.',
+            'طريقة الدفع هذه غير متوفرة حالياً. الرجاء اختيار طريقة أخرى.',
+          )}
+        </p>
+      )}
     </section>
   );
 }

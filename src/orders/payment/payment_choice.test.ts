@@ -11,6 +11,7 @@ import {
   nothingChosen,
   onHold,
   withCard,
+  withoutCard,
   withCash,
   withPrimaryCard,
   withWallet,
@@ -54,11 +55,26 @@ test('each choice pays with what has the tick', () => {
   const online = { chosenPaymentMethodId: 'pay-OnlinePayment', reserveEnabled: true };
   expect(card).toMatchObject({ option: 'card', chosenCardId: 'card-1', ...online });
   expect(withCash(card)).toMatchObject({ option: 'cash', chosenPaymentMethodId: 'pay-CashOnDelivery' });
-  expect(withWallet(withCash(card), 'applePay', 'card-2')).toMatchObject({
+  expect(withWallet(onHold(withCash(card)), 'applePay', 'card-2')).toMatchObject({
+    option: 'applePay',
     chosenCardId: 'card-2',
     ...online,
   });
   expect([nothingChosen, onHold(card)].map(({ reserveEnabled }) => reserveEnabled)).toEqual([false, false]);
+});
+
+test('a late answer, or a removed card, takes nothing away that was chosen meanwhile', () => {
+  const card = withCard(SavedCard.read({ id: 'card-1' }));
+  expect(withWallet(card, 'googlePay', 'card-2')).toBe(card);
+  expect(withoutCard(card, 'card-2', undefined)).toBe(card);
+  expect(withoutCard(card, 'card-1', SavedCard.read({ id: 'card-2' })).chosenCardId).toBe('card-2');
+  expect(withoutCard(withCash(card), 'card-1', undefined)).toMatchObject({ option: 'cash', card: null });
+});
+
+test('nothing can be sent with a way to pay that isn’t configured', () => {
+  appValues.configuredPaymentMethods = appValues.configuredPaymentMethods.slice(1);
+  expect(withCard(SavedCard.read({ id: 'card-1' })).reserveEnabled).toBe(false);
+  expect(withCash(nothingChosen).reserveEnabled).toBe(true);
 });
 
 test.each([

@@ -29,13 +29,7 @@ export const nothingChosen: PaymentChoice = {
 };
 
 export function withCard(card: SavedCard): PaymentChoice {
-  return {
-    option: 'card',
-    card,
-    chosenPaymentMethodId: paymentMethodId('onlinepayment'),
-    chosenCardId: card.id,
-    reserveEnabled: true,
-  };
+  return { option: 'card', card, ...paidBy('onlinepayment'), chosenCardId: card.id };
 }
 
 /** The member's cards have come. Whoever was quicker keeps their own choice. */
@@ -43,25 +37,33 @@ export function withPrimaryCard(before: PaymentChoice, primary: SavedCard): Paym
   return before === nothingChosen ? withCard(primary) : before;
 }
 
-/** The card that was chosen before goes along with the request. */
-export function withCash(before: PaymentChoice): PaymentChoice {
-  return {
-    ...before,
-    option: 'cash',
-    chosenPaymentMethodId: paymentMethodId('cashondelivery'),
-    reserveEnabled: true,
-  };
+/** A card was removed. Whoever pays with another one, or without any, goes on doing so. */
+export function withoutCard(
+  before: PaymentChoice,
+  removedId: string | null,
+  primary: SavedCard | undefined,
+): PaymentChoice {
+  if (before.option === 'card' && before.chosenCardId === removedId) {
+    return primary ? withCard(primary) : nothingChosen;
+  }
+  return before.card?.id === removedId ? { ...before, card: null } : before;
 }
 
-/** The wallet's payment has become a saved card, which isn't shown. */
+/** Cash needs no card. One that was chosen before is still shown. */
+export function withCash(before: PaymentChoice): PaymentChoice {
+  return { ...before, option: 'cash', ...paidBy('cashondelivery') };
+}
+
+/** The wallet's payment has become a saved card, which isn't shown. What was chosen while it took its time counts. */
 export function withWallet(before: PaymentChoice, wallet: Wallet, cardId: string | null): PaymentChoice {
-  return {
-    ...before,
-    option: wallet,
-    chosenPaymentMethodId: paymentMethodId('onlinepayment'),
-    chosenCardId: cardId,
-    reserveEnabled: true,
-  };
+  if (before.reserveEnabled) return before;
+  return { ...before, option: wallet, ...paidBy('onlinepayment'), chosenCardId: cardId };
+}
+
+/** Nothing can be sent with a way to pay that the configuration doesn't have. */
+function paidBy(word: 'onlinepayment' | 'cashondelivery') {
+  const chosenPaymentMethodId = findPaymentOptionId(appValues.configuredPaymentMethods, word);
+  return { chosenPaymentMethodId, reserveEnabled: chosenPaymentMethodId !== null };
 }
 
 /** The tick stays, but the renter has to choose again before anything can be sent. */
@@ -73,10 +75,6 @@ export function onHold(before: PaymentChoice): PaymentChoice {
 export function mayBePaidOnDelivery(order: RentalOrder): boolean {
   const isBroughtByPlatform = deliveryKindOf(order.deliveryMethod) === 'zumbal';
   return isBroughtByPlatform && securityDepositAmount(order) === 0;
-}
-
-function paymentMethodId(word: 'onlinepayment' | 'cashondelivery'): string | null {
-  return findPaymentOptionId(appValues.configuredPaymentMethods, word);
 }
 
 export function paymentTypeId(word: 'card' | 'applepay' | 'googlepay'): string | null {

@@ -5,11 +5,13 @@ import type { RentalOrder } from '#backend/models/order.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
+import { confirmRemoval } from './confirm_removal.ts';
 import {
   nothingChosen,
   onHold,
   paymentTypeId,
   withCard,
+  withoutCard,
   withPrimaryCard,
   withWallet,
   type PaymentChoice,
@@ -72,9 +74,12 @@ export function usePaymentSteps(order: RentalOrder, change: ChangeChoice): Payme
   }
 
   async function changeCard(action: 'makePrimary' | 'delete', { id }: SavedCard): Promise<void> {
-    const type = action === 'delete' ? 'CardRemovalRequested' : 'PrimaryCardRequested';
+    const isRemoved = action === 'delete';
+    if (isRemoved && !(await confirmRemoval())) return;
+    const type = isRemoved ? 'CardRemovalRequested' : 'PrimaryCardRequested';
     const changed = await whileLoading(paymentsController.add({ type, id }));
-    if (changed.type === 'PaymentsFailed') tellFailure(changed.message);
+    if (changed.type === 'PaymentsFailed') void showFailure(changed.message);
+    else if (isRemoved) change((before) => withoutCard(before, id, primaryCard()));
     else choosePrimaryCard();
   }
 
@@ -91,14 +96,11 @@ export function usePaymentSteps(order: RentalOrder, change: ChangeChoice): Payme
       paymentsController.add({ type: 'CardTokenRequested', card, cardTypeId }),
     );
     if (saved.type === 'CardSaved') change((before) => withWallet(before, wallet, saved.data));
-    else if (saved.type === 'PaymentsFailed') tellFailure(saved.message);
+    else if (saved.type === 'PaymentsFailed') void showFailure(saved.message);
   }
 
   return {
-    chooseBankCard() {
-      change(nothingChosen);
-      void openSavedCardsSheet();
-    },
+    chooseBankCard: () => void openSavedCardsSheet(),
     unselectSavedCard: () => change(nothingChosen),
     payWithWallet: (wallet) => void payWithWallet(wallet),
   };

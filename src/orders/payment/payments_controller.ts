@@ -1,10 +1,10 @@
 import { callBackend, type BackendAnswer } from '#backend/client.ts';
 import { mapNetworkError } from '#backend/failure.ts';
-import type {
-  CardPaymentRequest,
-  CardPaymentResponse,
-  CardTokenRequest,
-  PaymentCustomerRef,
+import {
+  type CardPaymentRequest,
+  type CardPaymentResponse,
+  type CardTokenRequest,
+  type PaymentCustomerRef,
   SavedCard,
 } from '#backend/models/cards.ts';
 import type { WalletTokenRequest } from '#backend/models/requests.ts';
@@ -47,13 +47,17 @@ export const paymentsController = appController<PaymentsEvent, PaymentsState>({
     },
 
     PrimaryCardRequested: ({ id }) =>
-      changeCards(callBackend('makeCardPrimary', { body: { id } }), (cards) =>
-        cards.some((card) => card.id === id && card.isPrimary),
+      changeCards(
+        callBackend('makeCardPrimary', { body: { id } }),
+        (cards) => cards.map((card) => ({ ...card, isPrimary: card.id === id })),
+        (cards) => cards.some((card) => card.id === id && card.isPrimary),
       ),
 
     CardRemovalRequested: ({ id }) =>
-      changeCards(callBackend('removeCard', { body: { id } }), (cards) =>
-        cards.every((card) => card.id !== id),
+      changeCards(
+        callBackend('removeCard', { body: { id } }),
+        (cards) => cards.filter((card) => card.id !== id),
+        (cards) => cards.every((card) => card.id !== id),
       ),
 
     async CardTokenRequested({ card, cardTypeId }) {
@@ -63,12 +67,13 @@ export const paymentsController = appController<PaymentsEvent, PaymentsState>({
         callBackend('requestCardToken', { body: card }),
       ]);
       if ('message' in customer) return failed(customer.message);
-      if (!token.reply?.token) return failed(gatewayMessage(token));
+      if (!token.reply?.token) return failed(gatewayMessage(token, card.type));
 
       const verification = await callBackend('requestPayment', {
         body: buildZeroAmountPayment(token.reply.token, customer.found),
       });
-      if (verification.reply?.response_code !== approvedCode) return failed(gatewayMessage(verification));
+      if (verification.reply?.response_code !== approvedCode)
+        return failed(gatewayMessage(verification, card.type));
       return saveCard({ ...verification.reply, cardTypeId });
     },
   },
@@ -94,13 +99,20 @@ export async function loadSavedCards(): Promise<Outcome<readonly SavedCard[]>> {
   return { kind: 'done', data: cards };
 }
 
-/** Loads the cards again after a change. They also tell whether it was made when its own answer was lost. */
+type Cards = readonly SavedCard[];
+
+/**
+ * What is known of a change shows at once, since loading the cards again may fail. They also tell whether it was made
+ * when its own answer was lost.
+ */
 async function changeCards(
   change: Promise<BackendAnswer<'makeCardPrimary' | 'removeCard'>>,
-  isMade: (cards: readonly SavedCard[]) => boolean,
+  changedCards: (cards: Cards) => Cards,
+  isMade: (cards: Cards) => boolean,
 ): Promise<PaymentsState> {
   const changed = await change;
   if (changed.kind === 'refused') return failed(changed.message);
+  if (changed.kind === 'done') savedCards.publish(changedCards(savedCards.value ?? []));
   const cards = await loadSavedCards();
   if (changed.kind === 'done' || (cards.kind === 'done' && isMade(cards.data)))
     return { type: 'CardUpdated' };
@@ -141,6 +153,7 @@ async function saveCard(verified: CardPaymentResponse): Promise<PaymentsState> {
   const earlier = savedCards.value;
   const saved = await callBackend('addPaymentCard', { body: verified });
   if (saved.kind === 'refused') return failed(saved.message);
+  if (saved.kind === 'done') showNewCard(saved.data, verified);
   const cards = await loadSavedCards();
   if (saved.kind === 'done') return { type: 'CardSaved', data: saved.data };
 
@@ -148,6 +161,21 @@ async function saveCard(verified: CardPaymentResponse): Promise<PaymentsState> {
   const added =
     cards.kind === 'done' && earlier && cards.data.find(({ id }) => earlier.every((card) => card.id !== id));
   return added ? { type: 'CardSaved', data: added.id } : failed(saved.message);
+}
+
+/** With what the gateway knows of it, until the cards are loaded again. */
+function showNewCard(id: string | null, { source, customer }: CardPaymentResponse): void {
+  const others = (savedCards.value ?? []).filter((card) => card.id !== id);
+  const { expiry_month: month, expiry_year: year, last4, scheme } = source ?? {};
+  const card = SavedCard.read({
+    id,
+    customerId: customer?.id,
+    last4: Number(last4),
+    expiryDate: `${String(month).padStart(2, '0')}/${String(year).slice(-2)}`,
+    isPrimary: others.every(({ isPrimary }) => !isPrimary),
+    scheme,
+  });
+  savedCards.publish([...others, card]);
 }
 
 /** What the member can mend of what the gateway complains about. Other complaints are shown as they come. */
@@ -159,9 +187,15 @@ const complaints: Readonly<Record<string, () => string>> = {
   cvv_invalid: () => pair('CVV is invalid', 'رمز CVV غير صالح'),
 };
 
-function gatewayMessage(answer: BackendAnswer<'requestCardToken' | 'requestPayment'>): string {
+const walletNames = { applepay: 'Apple Pay', googlepay: 'Google Pay' };
+
+function gatewayMessage(
+  answer: BackendAnswer<'requestCardToken' | 'requestPayment'>,
+  paidWith: 'card' | keyof typeof walletNames,
+): string {
   if (answer.kind === 'unreachable') return answer.message;
   const codes = answer.reply.error_codes ?? [];
+  if (paidWith !== 'card') return walletRefused(walletNames[paidWith]);
   if (codes.length > 0) return codes.map((code) => complaints[code ?? '']?.() ?? code).join(', ');
   if ('response_code' in answer.reply && answer.reply.response_code) {
     return pair(
@@ -170,4 +204,12 @@ function gatewayMessage(answer: BackendAnswer<'requestCardToken' | 'requestPayme
     );
   }
   return mapNetworkError(null);
+}
+
+/** Which card lies in it is between the member and the wallet. */
+function walletRefused(wallet: string): string {
+  return pair(
+    `${wallet} was declined. Please choose another way to pay.`,
+    `لم تتم الموافقة على الدفع عبر ${wallet}. الرجاء اختيار طريقة دفع أخرى.`,
+  );
 }

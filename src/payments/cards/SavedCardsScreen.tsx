@@ -4,6 +4,7 @@ import type { SavedCard } from '#backend/models/cards.ts';
 import { pair } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
 import { useObservable } from '#core/observable.ts';
+import { confirmRemoval } from '#orders/payment/confirm_removal.ts';
 import { loadSavedCards, paymentsController, savedCards } from '#orders/payment/payments_controller.ts';
 import { SavedCardFace } from '#orders/payment/SavedCardFace.tsx';
 import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
@@ -13,7 +14,6 @@ import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { confirmRemoval } from '../confirm_removal.ts';
 import styles from './SavedCardsScreen.module.css';
 
 /** The cards that the member pays with. New ones are added while paying. */

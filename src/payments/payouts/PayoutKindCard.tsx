@@ -5,6 +5,7 @@ import type { LenderPayout } from '#backend/models/collections.ts';
 import type { PayoutMethodOption } from '#backend/models/configuration.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
+import { confirmRemoval } from '#orders/payment/confirm_removal.ts';
 import { PrimaryBadge } from '#orders/payment/PrimaryBadge.tsx';
 import { MoreMenu } from '#ui_kit/buttons/MoreMenu.tsx';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
@@ -12,7 +13,6 @@ import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { confirmRemoval } from '../confirm_removal.ts';
 import { showPayoutFees } from './payout_fees.tsx';
 import { payoutKindOf } from './payout_kinds.ts';
 import styles from './PayoutKindCard.module.css';
