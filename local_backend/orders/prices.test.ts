@@ -57,7 +57,7 @@ test.each([
   ['brought by a lender from far away', 'Lender', far, 35],
   ['brought to an unknown place', 'Lender', { latitude: null, longitude: null }, 35],
   ['brought by Zumbal nearby', 'Zumbal', near, 45],
-  ['brought by Zumbal from far away', 'Zumbal', far, 70],
+  ['brought by Zumbal from far away', 'Zumbal', far, 45],
 ])('an item that is %s', (_case, type, address, expected) => {
   expect(deliveryFee(type, item, address)).toBe(expected);
   const feeOfGenerousLender = type === 'Zumbal' ? expected : 0;

@@ -1,3 +1,4 @@
+import { deliveryMethods, settings } from '../market/configuration/options.ts';
 import type { Product } from '../product_lists.ts';
 import { isHourly, lengthOf, type Period } from './period.ts';
 
@@ -8,8 +9,6 @@ const daysInWeek = 7;
 const daysInMonth = 28;
 /** What Zumbal keeps of the lender's price. */
 const serviceRate = 0.1;
-/** Zumbal's van, there and back. Beyond 25 km it costs more, as it does with lenders. */
-const zumbalDelivery = { near: 45, far: 70 };
 const nearKilometres = 25;
 
 /** Whole months and weeks cost less than their days, whatever the days would come to. */
@@ -37,7 +36,7 @@ function priceOf(prices: Prices, period: Period): number {
 /** Adds so many per cent; the next whole riyal counts. */
 export function markUp(price: number, rate: number): number {
   // To one decimal first, or 110.00000000000001 would become 111.
-  return Math.ceil(Number((price * (1 + rate / 100)).toFixed(1)));
+  return Math.ceil(Math.round(price * (1 + rate / 100) * 10) / 10);
 }
 
 export interface RentalFees {
@@ -82,10 +81,21 @@ export function deliveryFee(
   item: Pick<Product, 'freeDelivery' | 'deliveryFeeUnder25' | 'deliveryFeeFrom25'> & Place,
   address: Place | null,
 ): number {
-  if (!type || (type === 'Lender' && item.freeDelivery)) return 0;
-  const fees =
-    type === 'Zumbal' ? zumbalDelivery : { near: item.deliveryFeeUnder25, far: item.deliveryFeeFrom25 };
-  return kilometresBetween(item, address) < nearKilometres ? fees.near : fees.far;
+  if (type === 'Zumbal') return zumbalDeliveryFee();
+  if (!type || item.freeDelivery) return 0;
+  const isNear = kilometresBetween(item, address) < nearKilometres;
+  return isNear ? item.deliveryFeeUnder25 : item.deliveryFeeFrom25;
+}
+
+/** Zumbal's van, there and back: the one amount that renters are shown, however far it goes. */
+function zumbalDeliveryFee(): number {
+  const amount = deliveryMethods.find(({ type }) => type === 'Zumbal')?.amount ?? 0;
+  return Math.round(amount * (1 + configuredRate('ZumbalDeliveryMarkupRate') / 100));
+}
+
+/** Per cent. */
+export function configuredRate(name: 'MarkupRate' | 'ZumbalDeliveryMarkupRate'): number {
+  return Number(settings.find(({ key }) => key === name)?.value) || 0;
 }
 
 /** Not a number when one of the places is unknown, which counts as far. */

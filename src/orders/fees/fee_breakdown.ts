@@ -37,12 +37,7 @@ export interface PeriodPrice {
 }
 
 /** Riyals for one of the item, as the renter is shown them. */
-interface UnitPrices {
-  readonly hour: number;
-  readonly day: number;
-  readonly week: number;
-  readonly month: number;
-}
+type UnitPrices = Readonly<Record<'hour' | 'day' | 'week' | 'month', number>>;
 
 /** Of a request that isn't sent yet. */
 export function breakdownOf({ item }: Pick<RentalRequest, 'item'>, order: RentalOrder): FeeBreakdown {
@@ -57,25 +52,49 @@ export function breakdownOf({ item }: Pick<RentalRequest, 'item'>, order: Rental
 
 /** Of an order: with the prices that were agreed, whatever the item costs now. */
 export function breakdownOfOrder(order: RentalOrder): FeeBreakdown {
-  return breakdown(order, agreedPricesOf(order), order.productMaxRentalDays);
+  const prices = order.isLender ? lendersPricesOf(order) : agreedPricesOf(order);
+  return breakdown(order, prices, order.productMaxRentalDays);
+}
+
+/** The record has the renter's prices only. A lender gets so much less that they make up their own rental fee. */
+function lendersPricesOf(order: RentalOrder): UnitPrices {
+  const renters = agreedPricesOf(order);
+  const period = periodOfOrder(order);
+  if (!period.rentForDays) return renters;
+  const { days, weeks, months } = splitRentalDays(countDays(period) - addedLater(order).days);
+  const times = { month: months, week: weeks, day: days };
+  const units = ['month', 'week', 'day'] as const;
+  const sumOf = (prices: UnitPrices) => units.reduce((sum, unit) => sum + prices[unit] * times[unit], 0);
+  const rental = rentalFeeOf(order) / order.quantity;
+  const share = sumOf(renters) > 0 ? rental / sumOf(renters) : 1;
+  const scaled = { ...renters };
+  for (const unit of units) scaled[unit] = Math.round(renters[unit] * share);
+  // What rounding has left over goes where it can be shared out.
+  const rest = rental - sumOf(scaled);
+  const unitWithRest = units.find((unit) => times[unit] > 0 && rest % times[unit] === 0);
+  if (unitWithRest) scaled[unitWithRest] += rest / times[unitWithRest];
+  return scaled;
 }
 
 export function agreedPricesOf(order: RentalOrder): UnitPrices {
-  const added = addedLater(order);
-  const rental = totalBeforeCode(order) + order.serviceFees - order.deliveryFees - added.amount;
-  const hours = (order.rentalHoursCount - added.hours) * order.quantity;
+  const hours = (order.rentalHoursCount - addedLater(order).hours) * order.quantity;
   return {
-    hour: hours > 0 ? Math.round(rental / hours) : 0,
+    hour: hours > 0 ? Math.round(rentalFeeOf(order) / hours) : 0,
     day: Math.round(order.markedUpPerDay),
     week: Math.round(order.markedUpPerWeek),
     month: Math.round(order.markedUpPerMonth),
   };
 }
 
-/** As far as the code lowers the rental fee: some make the platform's delivery free instead. */
-function totalBeforeCode({ deliveryMethod, deliveryFees, total, totalWithoutCoupon }: RentalOrder): number {
-  const isDeliveryFree = deliveryKindOf(deliveryMethod) === 'zumbal' && deliveryFees === 0;
-  return isDeliveryFree ? total : (totalWithoutCoupon ?? total);
+/** Before a code and without extensions. Some codes make the platform's delivery free instead. */
+function rentalFeeOf(order: RentalOrder): number {
+  const { total, totalWithoutCoupon, serviceFees, deliveryFees } = order;
+  const totalBeforeCode = isDeliveryFree(order) ? total : (totalWithoutCoupon ?? total);
+  return totalBeforeCode + serviceFees - deliveryFees - addedLater(order).amount;
+}
+
+function isDeliveryFree({ deliveryMethod, deliveryFees }: RentalOrder): boolean {
+  return deliveryKindOf(deliveryMethod) === 'zumbal' && deliveryFees === 0;
 }
 
 function breakdown(order: RentalOrder, unitPrices: UnitPrices, longest: number): FeeBreakdown {
@@ -88,15 +107,19 @@ function breakdown(order: RentalOrder, unitPrices: UnitPrices, longest: number):
     ? pricesOfDays(unitPrices, countDays(period) - added.days)
     : [priceOfHours(unitPrices, period.rentalHours.length - added.hours)];
   const rental = prices.reduce((sum, { price, times }) => sum + price * times, 0) * quantity;
-  // What a promo code takes off, or what the back end has rounded in another way.
-  const rest = totalAmount - deliveryFee + serviceFee - added.amount - rental;
-  const restLabel = promoCode ? pair('Coupon Code', 'كود خصم') : pair('Rounding', 'تقريب');
+  const saved = promoCode ? Math.round(order.discountedAmount) : 0;
   const amounts = [
     { label: extensionLabel(period.rentForDays ? added : { hours: added.hours }), amount: added.amount },
-    { label: pair('Delivery Fees', 'رسوم التوصيل'), amount: deliveryFee },
+    {
+      label: pair('Delivery Fees', 'رسوم التوصيل'),
+      amount: isDeliveryFree(order) ? saved : deliveryFee,
+    },
     { label: pair('Service Fees', 'رسوم الخدمة'), amount: -serviceFee },
-    { label: restLabel, amount: rest },
+    { label: pair('Coupon Code', 'كود خصم'), amount: -saved },
   ];
+  // What the back end has rounded in another way.
+  const rounding = amounts.reduce((rest, { amount }) => rest - amount, totalAmount - rental);
+  amounts.push({ label: pair('Rounding', 'تقريب'), amount: rounding });
   return {
     ...(period.rentForDays ? daysShown(period, longest) : hoursShown(period)),
     prices,
@@ -129,7 +152,7 @@ function priceOfHours({ hour }: UnitPrices, count: number): PeriodPrice {
 }
 
 function wholePrice(price: number): number {
-  return Math.round(applyPriceMarkup(price));
+  return Math.ceil(applyPriceMarkup(price));
 }
 
 type Shown = Pick<FeeBreakdown, 'from' | 'to' | 'count' | 'unit' | 'split' | 'share'>;

@@ -29,19 +29,23 @@ export function feesOf({
  */
 export function withPromoCode(
   order: RentalOrder,
-  { rentalFee, zumbalDeliveryFee, subTotal, total }: PromoCodeResult,
-  promoCode: string,
+  { code, rentalFee, zumbalDeliveryFee, subTotal, total }: PromoCodeResult,
+  typedCode: string,
 ): RentalOrder {
+  const totalWithoutCoupon = order.totalWithoutCoupon ?? order.total;
+  const discountedTotal = Math.trunc(total ?? order.total);
   const isPlatformDelivery = order.deliveryMethod !== '' && deliveryKindOf(order.deliveryMethod) !== 'lender';
   return {
     ...order,
-    promoCode,
+    promoCode: code || typedCode,
+    discountedAmount: totalWithoutCoupon - discountedTotal,
+    totalWithoutCoupon,
     rentalFees: Math.trunc(rentalFee ?? order.rentalFees),
     deliveryFees: isPlatformDelivery
       ? Math.trunc(zumbalDeliveryFee ?? order.deliveryFees)
       : order.deliveryFees,
     subTotal: subTotal ?? order.subTotal,
-    total: Math.trunc(total ?? order.total),
+    total: discountedTotal,
   };
 }
 
