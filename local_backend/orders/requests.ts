@@ -6,7 +6,6 @@ import { RentalOrder } from '#backend/models/order.ts';
 import { keepAddress } from '../addresses.ts';
 import { type MemberRequest, readAs } from '../api_request.ts';
 import { propertyId } from '../market/categories.ts';
-import { settings } from '../market/configuration/options.ts';
 import { isOffered, type Product } from '../product_lists.ts';
 import { refuse, refuseTerms } from '../refusal.ts';
 import { orders, products } from '../tables.ts';
@@ -16,6 +15,7 @@ import { extensionOf } from './extensions.ts';
 import { billOf, computeFees, type Extension, type Order, type OrderFees } from './fees.ts';
 import { moveOn } from './life.ts';
 import { hasBegun, overlap, type Period } from './period.ts';
+import { configuredRate } from './prices.ts';
 
 type Sent = RentalOrder;
 
@@ -29,6 +29,10 @@ export function saveDraft(request: MemberRequest, sent: Sent): Order {
   const { store, member } = request;
   const product = findOffered(request, sent.productId);
   if (product.memberId === member.id) refuse('This item is your own.', 'هذا الغرض ملكك.');
+  const named = store.find(orders, sent.orderId);
+  if (named && named.status !== 'draft') {
+    refuse('This request has been sent already.', 'لقد تم إرسال هذا الطلب من قبل.', 409);
+  }
   const draft = store.first(
     orders,
     `productId = ? and renterId = ? and status = 'draft'`,
@@ -182,8 +186,8 @@ function readDelivery(sent: Sent) {
 }
 
 function markupFor({ member }: MemberRequest): number {
-  const configured = settings.find(({ key }) => key === 'MarkupRate')?.value;
-  return Number(member.customLenderMarkup || configured) || 0;
+  const { customLenderMarkup } = member;
+  return customLenderMarkup ? Number(customLenderMarkup) || 0 : configuredRate('MarkupRate');
 }
 
 /** More days or hours for a running rental, with what they cost more. */

@@ -2,32 +2,38 @@ import { useState, type ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
-import type { RentalDraft } from '#orders/request/rental_draft.ts';
+import { type RentalDraft, useAnswer } from '#orders/request/rental_draft.ts';
 import { stepAfter } from '#orders/request/request_flow.ts';
 import { AddressForm } from '#places/addresses/AddressForm.tsx';
-import { addressRecord, fillAddressFromGeocode, isCompleteAddress } from '#places/addresses/typed_address.ts';
+import {
+  addressRecord,
+  fillAddressFromGeocode,
+  isCompleteAddress,
+  typedAddressOf,
+} from '#places/addresses/typed_address.ts';
+import { readPoint } from '#places/point.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 
-import { useProceed } from '../request_step.ts';
 import { RequestStepPage } from '../RequestStepPage.tsx';
-import { confirmUpdate, lastAnswerLabel } from '../steps/confirm_update.ts';
+import { useLastAnswerLabel } from '../steps/confirm_update.ts';
 import styles from './AddressStep.module.css';
-import { deliveredTo } from './delivery_address.ts';
+import { useDelivery } from './use_delivery.ts';
 
 /** The address at the pin, with what a map can't know. */
 export function AddressStep({ draft, point, results }: PageArguments<'AddressStep'>): ReactNode {
   const [found] = useState(() => fillAddressFromGeocode(results));
-  const [address, setAddress] = useState(found);
+  const [before] = useState(draft.request.deliveryAddress);
+  // One that was chosen on a later page counts.
+  const [{ address, pin }, setAnswer] = useAnswer(draft, ({ deliveryAddress }) =>
+    deliveryAddress === null || deliveryAddress === before
+      ? { address: found, pin: point }
+      : { address: typedAddressOf(deliveryAddress), pin: readPoint(deliveryAddress) ?? point },
+  );
   const [isKept, setKept] = useState(true);
-  const proceed = useProceed(draft, 'address');
-
-  async function applyDeliveryAddress(): Promise<void> {
-    if (draft.purpose !== 'new request' && !(await confirmUpdate())) return;
-    const delivery = deliveredTo(addressRecord(address, point), draft.request.item);
-    void proceed({ ...delivery, addToMyAddresses: isKept });
-  }
+  const nextLabel = useNextLabel(draft);
+  const deliver = useDelivery(draft);
 
   return (
     <RequestStepPage
@@ -37,13 +43,19 @@ export function AddressStep({ draft, point, results }: PageArguments<'AddressSte
       footer={
         <BottomBar>
           <AppButton
-            label={upperLabel(nextLabel(draft))}
-            onPressed={isCompleteAddress(address) ? () => void applyDeliveryAddress() : undefined}
+            label={upperLabel(nextLabel)}
+            onPressed={
+              isCompleteAddress(address) ? () => void deliver(addressRecord(address, pin), isKept) : undefined
+            }
           />
         </BottomBar>
       }
     >
-      <AddressForm address={address} onChange={setAddress} cityOfPin={found.cityName} />
+      <AddressForm
+        address={address}
+        onChange={(changed) => setAnswer({ address: changed, pin })}
+        cityOfPin={found.cityName}
+      />
       <div className={styles.kept}>
         <AppCheckbox
           label={pair('Add this location to my addresses', 'احفظ هذا الموقع في عناويني')}
@@ -55,8 +67,7 @@ export function AddressStep({ draft, point, results }: PageArguments<'AddressSte
   );
 }
 
-function nextLabel(draft: RentalDraft): string {
-  return stepAfter('address', draft)
-    ? pair('Proceed to Pickup Time', 'اختر وقت الاستلام')
-    : lastAnswerLabel(draft);
+function useNextLabel(draft: RentalDraft): string {
+  const lastLabel = useLastAnswerLabel(draft);
+  return stepAfter('address', draft) ? pair('Proceed to Pickup Time', 'اختر وقت الاستلام') : lastLabel;
 }

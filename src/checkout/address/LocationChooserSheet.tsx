@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 
-import type { Address } from '#backend/models/member.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
@@ -9,22 +8,18 @@ import type { PinnedPlace } from '#places/pinned_place.ts';
 import { PlaceChooser } from '#places/PlaceChooser.tsx';
 import { readPoint } from '#places/point.ts';
 
-import { useProceed } from '../request_step.ts';
 import { RequestStepPage } from '../RequestStepPage.tsx';
-import { copyOf, deliveredTo } from './delivery_address.ts';
+import { copyOf } from './delivery_address.ts';
 import styles from './LocationChooserSheet.module.css';
+import { useDelivery } from './use_delivery.ts';
 
 /** Where the item is brought to: a place on the map, or an address that the member has used before. */
 export function LocationChooserSheet({ draft }: { draft: RentalDraft }): ReactNode {
   const { close } = usePage<true>();
-  const proceed = useProceed(draft, 'address');
+  const deliver = useDelivery(draft);
 
   async function completeAddress(place: PinnedPlace): Promise<void> {
     if (await pushPage('AddressStep', { draft, ...place })) close(true);
-  }
-
-  function takeAddress(address: Address): void {
-    void proceed({ ...deliveredTo(copyOf(address), draft.request.item), addToMyAddresses: false });
   }
 
   return (
@@ -32,7 +27,7 @@ export function LocationChooserSheet({ draft }: { draft: RentalDraft }): ReactNo
       <PlaceChooser
         start={readPoint(draft.request.deliveryAddress)}
         onPlace={(place) => void completeAddress(place)}
-        onAddress={takeAddress}
+        onAddress={(address) => void deliver(copyOf(address), false)}
         mapClassName={styles.map}
       />
     </RequestStepPage>

@@ -15,12 +15,18 @@ import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { useProceed } from '../request_step.ts';
 import { RequestStepPage } from '../RequestStepPage.tsx';
 import styles from './choices.module.css';
+import { confirmUpdate } from './confirm_update.ts';
 
 /** How the item gets to the renter. What the lender doesn't offer says so. */
 export function DeliveryMethodStep({ draft }: { draft: RentalDraft }): ReactNode {
   const { item } = draft.request;
   const proceed = useProceed(draft, 'delivery method');
   const pickupIcon = <Handshake size="19rem" strokeWidth={2.1} aria-hidden />;
+
+  async function fetchItem(): Promise<void> {
+    // The address goes with it.
+    if (draft.purpose === 'new request' || (await confirmUpdate())) void proceed(pickup);
+  }
 
   function deliveryChoice(option: DeliveryMethodOption): ReactNode {
     const deliveryMethod = option.id ?? '';
@@ -47,7 +53,7 @@ export function DeliveryMethodStep({ draft }: { draft: RentalDraft }): ReactNode
     >
       <div className={styles.choices}>
         {item.pickupAllowed && (
-          <ListChoiceTile icon={pickupIcon} label={pickupTitle()} onTap={() => void proceed(pickup)} />
+          <ListChoiceTile icon={pickupIcon} label={pickupTitle()} onTap={() => void fetchItem()} />
         )}
         {appValues.configuredDeliveryMethods.map(deliveryChoice)}
         {!item.pickupAllowed && (

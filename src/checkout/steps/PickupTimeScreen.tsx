@@ -1,15 +1,15 @@
-import { useState, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
 import {
   flexibleTimesText,
   hourSlotsOf,
-  isSlotAmong,
   receiveTimeTitle,
+  returnSlotsOf,
   returnTimeTitle,
-  timeSlots,
+  slotsOf,
 } from '#orders/period/hand_over_times.ts';
-import type { RentalDraft } from '#orders/request/rental_draft.ts';
+import { type RentalDraft, useAnswer } from '#orders/request/rental_draft.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { YesNoToggle } from '#ui_kit/fields/YesNoToggle.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
@@ -18,20 +18,21 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import { useProceed } from '../request_step.ts';
 import { RequestStepPage } from '../RequestStepPage.tsx';
-import { confirmUpdate, lastAnswerLabel } from './confirm_update.ts';
+import { confirmUpdate, useLastAnswerLabel } from './confirm_update.ts';
 import styles from './PickupTimeScreen.module.css';
 import { TimeSlots } from './TimeSlots.tsx';
 
 /** When the renter would like to get the item and to give it back. */
 export function PickupTimeScreen({ draft }: { draft: RentalDraft }): ReactNode {
-  const { preferredReceiveTimes, preferredReturnTimes } = draft.request;
-  const [isFlexible, setFlexible] = useState(draft.request.flexibleTimes);
-  const [receive, setReceive] = useState(() =>
-    timeSlots.filter((slot) => isSlotAmong(slot, preferredReceiveTimes)),
-  );
-  const [giveBack, setGiveBack] = useState(() =>
-    timeSlots.filter((slot) => isSlotAmong(slot, preferredReturnTimes)),
-  );
+  const [times, setTimes] = useAnswer(draft, (request) => ({
+    isFlexible: request.flexibleTimes,
+    receive: slotsOf(request.preferredReceiveTimes),
+    giveBack: slotsOf(request.preferredReturnTimes),
+  }));
+  const { isFlexible, receive } = times;
+  const returnSlots = returnSlotsOf(receive, draft.request.period);
+  const giveBack = times.giveBack.filter((slot) => returnSlots.includes(slot));
+  const lastLabel = useLastAnswerLabel(draft);
   const proceed = useProceed(draft, 'preferred times');
   const isComplete = isFlexible || (receive.length > 0 && giveBack.length > 0);
 
@@ -52,7 +53,7 @@ export function PickupTimeScreen({ draft }: { draft: RentalDraft }): ReactNode {
       footer={
         <BottomBar>
           <AppButton
-            label={upperLabel(lastAnswerLabel(draft))}
+            label={upperLabel(lastLabel)}
             onPressed={isComplete ? () => void applyPreferredTimes() : undefined}
           />
         </BottomBar>
@@ -60,7 +61,11 @@ export function PickupTimeScreen({ draft }: { draft: RentalDraft }): ReactNode {
     >
       <div className={styles.flexible}>
         <p className={classNames(text.inkRegular15, text.paragraph, styles.words)}>{flexibleTimesText()}</p>
-        <YesNoToggle label={flexibleTimesText()} value={isFlexible} onToggle={setFlexible} />
+        <YesNoToggle
+          label={flexibleTimesText()}
+          value={isFlexible}
+          onToggle={(chosen) => setTimes({ ...times, isFlexible: chosen })}
+        />
       </div>
       {!isFlexible && (
         <>
@@ -71,8 +76,17 @@ export function PickupTimeScreen({ draft }: { draft: RentalDraft }): ReactNode {
             )}
           </p>
           <div className={styles.columns}>
-            <TimeSlots title={receiveTimeTitle()} chosen={receive} onChange={setReceive} />
-            <TimeSlots title={returnTimeTitle()} chosen={giveBack} onChange={setGiveBack} />
+            <TimeSlots
+              title={receiveTimeTitle()}
+              chosen={receive}
+              onChange={(chosen) => setTimes({ ...times, receive: chosen })}
+            />
+            <TimeSlots
+              title={returnTimeTitle()}
+              offered={returnSlots}
+              chosen={giveBack}
+              onChange={(chosen) => setTimes({ ...times, giveBack: chosen })}
+            />
           </div>
         </>
       )}

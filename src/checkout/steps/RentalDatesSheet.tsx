@@ -1,4 +1,4 @@
-import { useMemo, useState, type ReactNode } from 'react';
+import { useMemo, type ReactNode } from 'react';
 
 import type { DayRange } from '#core/day_arithmetic.ts';
 import { pair } from '#core/language.ts';
@@ -13,7 +13,7 @@ import {
   hasExcludedDays,
   type RentalPeriod,
 } from '#orders/period/rental_period.ts';
-import type { RentalDraft } from '#orders/request/rental_draft.ts';
+import { type RentalDraft, useAnswer } from '#orders/request/rental_draft.ts';
 import { pickInRange } from '#ui_kit/calendar/month_days.ts';
 import { ScrollingCalendar } from '#ui_kit/calendar/ScrollingCalendar.tsx';
 import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
@@ -29,7 +29,7 @@ export function RentalDatesSheet({ draft }: { draft: RentalDraft }): ReactNode {
   const availability = useMemo(() => availabilityOf(item, 'days', blockedDays), [item, blockedDays]);
   const now = useMarketTime();
   const calendarDays = useMemo(() => calendarDaysOf(availability, now), [availability, now]);
-  const [range, setRange] = useState(() => rangeOf(draft.request.period));
+  const [range, setRange] = useAnswer(draft, ({ period: chosen }) => rangeOf(chosen));
   const proceed = useProceed(draft, 'period');
 
   const period = range && daysPeriod(range.first, range.last ?? range.first);

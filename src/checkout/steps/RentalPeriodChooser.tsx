@@ -1,13 +1,19 @@
-import { useMemo, useState, type ReactNode } from 'react';
+import { useMemo, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import { useMarketTime } from '#core/market_time.ts';
 import { readPlainDate, type PlainDate } from '#core/plain_date.ts';
-import { availabilityOf, buildHourCells, calendarDaysOf, readHour } from '#orders/period/availability.ts';
+import {
+  areAvailable,
+  availabilityOf,
+  buildHourCells,
+  calendarDaysOf,
+  readHour,
+} from '#orders/period/availability.ts';
 import { toggleHour, type ChosenHours } from '#orders/period/hour_choice.ts';
 import { HourChooser } from '#orders/period/HourChooser.tsx';
 import { hoursPeriod, type RentalPeriod } from '#orders/period/rental_period.ts';
-import type { RentalDraft } from '#orders/request/rental_draft.ts';
+import { type RentalDraft, useAnswer } from '#orders/request/rental_draft.ts';
 import { PagedCalendar } from '#ui_kit/calendar/PagedCalendar.tsx';
 
 import { useProceed } from '../request_step.ts';
@@ -21,18 +27,17 @@ export function RentalPeriodChooser({ draft }: { draft: RentalDraft }): ReactNod
   const availability = useMemo(() => availabilityOf(item, 'hours', blockedDays), [item, blockedDays]);
   const now = useMarketTime();
   const calendarDays = useMemo(() => calendarDaysOf(availability, now), [availability, now]);
-  const [day, setDay] = useState(() => dayOf(draft.request.period));
-  const [chosenHours, setChosenHours] = useState(() => hoursOf(draft.request.period));
+  const [{ day, hours }, setAnswer] = useAnswer(draft, ({ period }) => ({
+    day: dayOf(period),
+    hours: hoursOf(period),
+  }));
   const hourCells = useMemo(
     () => (day ? buildHourCells(availability, day, now) : []),
     [availability, day, now],
   );
+  // They go once they can't be had, such as after a change of the quantity.
+  const chosenHours = areAvailable(hours, hourCells) ? hours : [];
   const proceed = useProceed(draft, 'period');
-
-  function pickDay(picked: PlainDate): void {
-    setDay(picked);
-    setChosenHours([]);
-  }
 
   async function proceedWithHours(from: PlainDate): Promise<void> {
     if (draft.purpose === 'change of order' && !(await confirmUpdate())) return;
@@ -54,14 +59,18 @@ export function RentalPeriodChooser({ draft }: { draft: RentalDraft }): ReactNod
         />
       }
     >
-      <PagedCalendar {...calendarDays} chosen={day && [day]} onPick={pickDay} />
+      <PagedCalendar
+        {...calendarDays}
+        chosen={day && [day]}
+        onPick={(picked) => setAnswer({ day: picked, hours: [] })}
+      />
       {day && (
         <HourChooser
           cells={hourCells}
           chosen={chosenHours}
           minimum={item.minimumHours}
           toggle={toggleHour}
-          onChange={setChosenHours}
+          onChange={(changed) => setAnswer({ day, hours: changed })}
         />
       )}
     </RequestStepPage>

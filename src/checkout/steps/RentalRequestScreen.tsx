@@ -1,8 +1,8 @@
-import { useState, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
 import { isNotEnglish, pair, upperLabel } from '#core/language.ts';
 import { orderController } from '#orders/order_controller.ts';
-import type { RentalDraft } from '#orders/request/rental_draft.ts';
+import { type RentalDraft, useAnswer } from '#orders/request/rental_draft.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { showErrorSnackbar, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { QuantityStepper } from '#ui_kit/fields/QuantityStepper.tsx';
@@ -18,7 +18,7 @@ import styles from './RentalRequestScreen.module.css';
 /** How many of the item the renter wants; only asked when the lender has several. */
 export function RentalRequestScreen({ draft }: { draft: RentalDraft }): ReactNode {
   const { productId, availableQuantity } = draft.request.item;
-  const [quantity, setQuantity] = useState(draft.request.quantity);
+  const [quantity, setQuantity] = useAnswer(draft, (request) => request.quantity);
   const proceed = useProceed(draft, 'quantity');
 
   async function chooseDates(): Promise<void> {

@@ -1,6 +1,7 @@
+import { currentMember } from '#core/current_member.ts';
 import { pair } from '#core/language.ts';
+import { useObservable } from '#core/observable.ts';
 import type { RentalDraft } from '#orders/request/rental_draft.ts';
-import { hasIdProof } from '#orders/request/request_flow.ts';
 import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
 
 export function confirmUpdate(): Promise<boolean> {
@@ -11,8 +12,9 @@ export function confirmUpdate(): Promise<boolean> {
 }
 
 /** What the answer to the last question leads to. */
-export function lastAnswerLabel(draft: RentalDraft): string {
-  const isProofNext = draft.purpose === 'new request' && !hasIdProof();
+export function useLastAnswerLabel(draft: RentalDraft): string {
+  const hasIdProof = useObservable(currentMember)?.hasIdProof === true;
+  const isProofNext = draft.purpose === 'new request' && !hasIdProof;
   return isProofNext ? pair('Upload ID Proof', 'تحميل صورة إثبات هوية') : summaryLabel(draft);
 }
 

@@ -1,3 +1,4 @@
+import Check from 'lucide-react/icons/check';
 import type { ReactNode } from 'react';
 
 import type { RentalOrder } from '#backend/models/order.ts';
@@ -42,18 +43,31 @@ export function OrderFeesSummary({ order, onBreakdown, ...coupon }: OrderFeesSum
       deposit={heldDeposit(order)}
     >
       <CouponField {...coupon} />
+      {order.promoCode !== '' && order.discountedAmount > 0 && (
+        <p className={classNames(text.inkRegular13, styles.saving)} role="status">
+          <Check size="16rem" strokeWidth={3} aria-hidden />
+          {savingText(order)}
+        </p>
+      )}
     </FeesCard>
   );
 }
 
+function savingText({ promoCode, discountedAmount }: RentalOrder): string {
+  const amount = amountText(Math.round(discountedAmount));
+  return pair(`${promoCode} saves you ${amount}.`, `وفّر لك الكود ${promoCode} مبلغ ${amount}.`);
+}
+
 interface CouponFieldProps {
   code: string;
+  /** Why the code doesn't count. */
+  refusal: string | undefined;
   onCode: (code: string) => void;
   onRedeem: () => void;
 }
 
 /** "Redeem" appears with the first letter. The code stays there, whatever the back end says to it. */
-function CouponField({ code, onCode, onRedeem }: CouponFieldProps): ReactNode {
+function CouponField({ code, refusal, onCode, onRedeem }: CouponFieldProps): ReactNode {
   const question = pair('Have coupon code?', 'هل لديك كود خصم؟');
 
   return (
@@ -84,6 +98,11 @@ function CouponField({ code, onCode, onRedeem }: CouponFieldProps): ReactNode {
           </button>
         )}
       </div>
+      {refusal && (
+        <p className={classNames(text.errorRegular13, text.paragraph)} role="status" dir="auto">
+          {refusal}
+        </p>
+      )}
     </form>
   );
 }

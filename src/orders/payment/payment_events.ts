@@ -1,7 +1,6 @@
 import { callBackend } from '#backend/client.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import type { ThemeHandlers } from '#core/controller.ts';
-import { memberValue } from '#core/observable.ts';
 import { addressController } from '#places/addresses/address_controller.ts';
 
 import { withPromoCode } from '../fees/order_fees.ts';
@@ -9,6 +8,7 @@ import type { OrderStatusChanged } from '../life/life_events.ts';
 import { hasBecome } from '../lost_answer.ts';
 import { fetchOrder } from '../order_details.ts';
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
+import { isUnconfirmed, noteConfirmed, noteUnconfirmed } from './unconfirmed_orders.ts';
 
 export type PaymentEvent =
   | { type: 'PromoCodeSubmitted'; order: RentalOrder; code: string }
@@ -24,7 +24,7 @@ export type PaymentState =
   | { type: 'OrderUnconfirmed'; message: string }
   | OrderFailed;
 
-function isSameCode(one: string, other: string): boolean {
+export function isSameCode(one: string, other: string): boolean {
   return one.trim().toLowerCase() === other.trim().toLowerCase();
 }
 
@@ -50,23 +50,19 @@ export const paymentHandlers: ThemeHandlers<PaymentEvent, PaymentState> = {
   },
 
   async OrderPaymentSubmitted({ orderId, paymentId, cardId }) {
-    const isRepeated = unconfirmedOrders.value?.includes(orderId) ?? false;
-    if (isRepeated && (await isSent(orderId))) return confirmed(orderId);
+    if (isUnconfirmed(orderId) && (await isSent(orderId))) return confirmed(orderId);
 
     const saved = await callBackend('saveOrderPayment', { body: { orderId, paymentId, cardId } });
     // What has become of the order counts: the answer may be lost, or belong to a second attempt.
     if (saved.kind === 'done' || (await isSent(orderId))) return confirmed(orderId);
     if (saved.kind === 'refused') return orderFailed(saved);
-    unconfirmedOrders.publish([...(unconfirmedOrders.value ?? []), orderId]);
+    noteUnconfirmed(orderId);
     return { type: 'OrderUnconfirmed', message: saved.message };
   },
 };
 
-/** Those for which "Reserve" was pressed and no answer came. */
-const unconfirmedOrders = memberValue<string[]>([]);
-
 function confirmed(orderId: string): PaymentState {
-  unconfirmedOrders.publish(unconfirmedOrders.value?.filter((id) => id !== orderId));
+  noteConfirmed(orderId);
   // The delivery address may have joined the member's own ones.
   void addressController.add({ type: 'AddressesRequested' });
   return { type: 'OrderStatusChanged' };

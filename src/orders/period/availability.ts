@@ -99,6 +99,10 @@ function readEndHour(text: string | null | undefined): number | null {
   return hour !== null && minute > 0 ? hour + 1 : hour;
 }
 
+export function areAvailable(hours: readonly number[], cells: readonly HourCell[]): boolean {
+  return hours.every((hour) => cells.some((cell) => cell.hour === hour && cell.available));
+}
+
 /** The whole hour of "09:30"; null when there is none. */
 export function readHour(text: string | null | undefined): number | null {
   const hour = /^\s*(\d{1,2})(?=:|\s*$)/.exec(text ?? '')?.[1];

@@ -3,6 +3,7 @@ import { formatTimeOfDay } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 
 import { readHour } from './availability.ts';
+import { countDays, type RentalPeriod } from './rental_period.ts';
 
 /** A part of the day in which the renter would like to get or return the item. */
 export interface TimeSlot {
@@ -19,8 +20,18 @@ export const timeSlots: readonly TimeSlot[] = [
   { label: 'After 6 PM', from: '18:00', to: '23:00' },
 ];
 
-export function isSlotAmong(slot: TimeSlot, times: readonly (HourSlot | null)[]): boolean {
-  return times.some((time) => readHour(time?.fromHour) === readHour(slot.from));
+/** When the item can come back. What was received on the same day can't come back before that. */
+export function returnSlotsOf(
+  receive: readonly TimeSlot[],
+  period: RentalPeriod | null,
+): readonly TimeSlot[] {
+  const isOneDay = period?.rentForDays === true && countDays(period) === 1;
+  const earliest = isOneDay ? timeSlots.findIndex((slot) => receive.includes(slot)) : 0;
+  return timeSlots.slice(Math.max(0, earliest));
+}
+
+export function slotsOf(times: readonly (HourSlot | null)[]): TimeSlot[] {
+  return timeSlots.filter((slot) => times.some((time) => readHour(time?.fromHour) === readHour(slot.from)));
 }
 
 /** As they are sent. */

@@ -1,6 +1,7 @@
 import type { HourSlot } from '#backend/models/order.ts';
 import { daysBetween } from '#core/day_arithmetic.ts';
 import { pair } from '#core/language.ts';
+import { type MarketTime, marketTime } from '#core/market_time.ts';
 import { type PlainDate, readPlainDate, writePlainDate } from '#core/plain_date.ts';
 
 import type { RentalItem } from '../request/rental_item.ts';
@@ -50,6 +51,15 @@ export function countDays({ fromDate, toDate }: DaysPeriod): number {
 /** By the hour at which each begins. One that can't be read comes first. */
 export function compareHourSlots(one: HourSlot, other: HourSlot): number {
   return (readHour(one.fromHour) ?? -1) - (readHour(other.fromHour) ?? -1);
+}
+
+/** It can't be asked for any more. A rental by the day may still begin today, one by the hour only in an hour to come. */
+export function hasBegun(period: RentalPeriod, { today, hour }: MarketTime = marketTime()): boolean {
+  const first = readPlainDate(period.rentForDays ? period.fromDate : period.rentalDay);
+  if (!first) return false;
+  const daysAhead = daysBetween(today, first);
+  const firstHour = period.rentForDays ? 24 : (readHour(period.rentalHours[0]?.fromHour) ?? 24);
+  return daysAhead < 0 || (daysAhead === 0 && firstHour <= hour);
 }
 
 /** "3 selected days", "1 selected hour". */

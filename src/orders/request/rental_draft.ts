@@ -1,5 +1,8 @@
+import { useState, useSyncExternalStore } from 'react';
+
 import type { RentalOrder } from '#backend/models/order.ts';
 import { currentMember } from '#core/current_member.ts';
+import { ObservableValue } from '#core/observable.ts';
 
 import type { RentalRequest } from './rental_request.ts';
 
@@ -18,6 +21,7 @@ export interface RentalDraft {
   /** False once an answer of the back end got lost: it may have saved something else than the renter sees. */
   isConfirmed: boolean;
   answer(changes: Partial<RentalRequest>): void;
+  subscribe(this: void, listener: () => void): () => void;
 }
 
 export function rentalDraft(
@@ -25,17 +29,36 @@ export function rentalDraft(
   purpose: RentalDraft['purpose'],
   order: RentalOrder | null = null,
 ): RentalDraft {
-  let request = start;
+  const request = new ObservableValue(start);
+  const latest = (): RentalRequest => request.value ?? start;
   return {
     get request() {
-      return request;
+      return latest();
     },
     purpose,
     order,
     asksForIdProof: currentMember.value?.hasIdProof !== true,
     isConfirmed: true,
-    answer(changes) {
-      request = { ...request, ...changes };
-    },
+    answer: (changes) => request.publish({ ...latest(), ...changes }),
+    subscribe: request.subscribe,
   };
+}
+
+export function useRequest(draft: RentalDraft): RentalRequest {
+  return useSyncExternalStore(draft.subscribe, () => draft.request);
+}
+
+/**
+ * What a step shows to be answered. It begins with what the draft has, and does so again once that was changed on a later
+ * page: whoever comes back finds what they chose last.
+ */
+export function useAnswer<Answer>(
+  draft: RentalDraft,
+  read: (request: RentalRequest) => Answer,
+): [Answer, (answer: Answer) => void] {
+  const request = useRequest(draft);
+  const [shown, setShown] = useState(() => ({ request, answer: read(request) }));
+  const current = shown.request === request ? shown : { request, answer: read(request) };
+  if (current !== shown) setShown(current);
+  return [current.answer, (answer) => setShown({ request, answer })];
 }

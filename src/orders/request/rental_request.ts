@@ -31,6 +31,9 @@ export interface RentalRequest {
   readonly flexibleTimes: boolean;
   readonly preferredReceiveTimes: readonly HourSlot[];
   readonly preferredReturnTimes: readonly HourSlot[];
+
+  /** The code that the renter has redeemed. It is submitted again after each change. */
+  readonly promoCode: string;
 }
 
 export function newRentalRequest(item: RentalItem): RentalRequest {
@@ -46,6 +49,7 @@ export function newRentalRequest(item: RentalItem): RentalRequest {
     flexibleTimes: true,
     preferredReceiveTimes: [],
     preferredReturnTimes: [],
+    promoCode: '',
   };
 }
 
@@ -76,6 +80,7 @@ export function requestOfOrder(order: RentalOrder, item: RentalItem): RentalRequ
     flexibleTimes: order.flexibleFlag ?? true,
     preferredReceiveTimes: present(order.preferredRecieveProductTime),
     preferredReturnTimes: present(order.preferredReturnProductTime),
+    promoCode: order.promoCode,
   };
 }
 

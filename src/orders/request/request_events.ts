@@ -6,6 +6,7 @@ import type { ThemeHandlers } from '#core/controller.ts';
 
 import { hasBecome } from '../lost_answer.ts';
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
+import { hasLeftDraft, isUnconfirmed } from '../payment/unconfirmed_orders.ts';
 import { readHour } from '../period/availability.ts';
 import { buildOrderRequestBody } from './order_request_body.ts';
 import { type RentalItem, rentalItemOf } from './rental_item.ts';
@@ -33,6 +34,8 @@ export type RequestState =
   | { type: 'BlockedDaysLoaded'; blockedDays: readonly string[] }
   | { type: 'BlockedDaysFailed'; message: string }
   | { type: 'ReservationCreated'; orderId: string }
+  /** It isn't a draft any more: the lender has it, and it can only be changed as an order. */
+  | { type: 'RequestFoundSent'; orderId: string }
   | { type: 'OrderEdited' }
   | { type: 'DatesExtended' }
   | OrderFailed;
@@ -52,8 +55,17 @@ export const requestHandlers: ThemeHandlers<RequestEvent, RequestState> = {
   },
 
   async ReservationRequested({ request }) {
+    // Saving it once more would make a second request out of one that has arrived.
+    if (isUnconfirmed(request.orderId)) {
+      const isSent = await hasLeftDraft(request.orderId);
+      if (isSent === true) return { type: 'RequestFoundSent', orderId: request.orderId };
+      if (isSent !== false) return orderFailed(isSent);
+    }
     const body = buildOrderRequestBody(request, { orderStatus: 'draft' });
     const saved = await callBackend('requestOrder', { body });
+    if (saved.kind === 'refused' && request.orderId && (await hasLeftDraft(request.orderId)) === true) {
+      return { type: 'RequestFoundSent', orderId: request.orderId };
+    }
     if (saved.kind !== 'done') return orderFailed(saved);
     const orderId = saved.data?.orderId || request.orderId;
     if (!orderId) return orderFailed({ kind: 'refused', message: mapNetworkError(saved.reply.message) });

@@ -1,11 +1,13 @@
 import type { RentalOrder } from '#backend/models/order.ts';
 import { currentMember } from '#core/current_member.ts';
 import type { EditType } from '#core/enumerations.ts';
+import { pair } from '#core/language.ts';
 import { popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
 import { topRoute } from '#core/navigation/stack.ts';
-import { showErrorSheet, showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { showErrorSheet, showFailure, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import { orderController, type OrderEvent } from '../order_controller.ts';
+import { returnSlotsOf, slotsOf } from '../period/hand_over_times.ts';
 import { type RentalDraft, rentalDraft } from './rental_draft.ts';
 import type { RentalItem } from './rental_item.ts';
 import { newRentalRequest, type RentalRequest, requestOfOrder } from './rental_request.ts';
@@ -85,7 +87,7 @@ export function stepAfter(step: Question, { request, purpose }: RentalDraft): Qu
   const times = isWhole && request.period?.rentForDays ? 'preferred times' : null;
   const next: Record<Question, Question | null> = {
     quantity: 'period',
-    period: isWhole ? 'delivery method' : null,
+    period: isWhole ? 'delivery method' : comesBackInTime(request) ? null : 'preferred times',
     'delivery method': request.borrowerPickup ? times : 'address',
     address: times,
     'preferred times': null,
@@ -93,16 +95,39 @@ export function stepAfter(step: Question, { request, purpose }: RentalDraft): Qu
   return next[step];
 }
 
+/** A rental that has become one of a single day may have to come back at another time. */
+function comesBackInTime({ period, preferredReceiveTimes, preferredReturnTimes }: RentalRequest): boolean {
+  const returnSlots = returnSlotsOf(slotsOf(preferredReceiveTimes), period);
+  return slotsOf(preferredReturnTimes).every((slot) => returnSlots.includes(slot));
+}
+
 async function save(draft: RentalDraft): Promise<true | undefined> {
   const saved = await whileLoading(orderController.add(savingOf(draft)));
   draft.isConfirmed = saved.type !== 'OrderFailed' || (saved.kind === 'refused' && draft.isConfirmed);
   if (saved.type === 'OrderFailed') void showFailure(saved.message);
+  if (saved.type === 'RequestFoundSent') void openSentRequest(saved.orderId);
   if (saved.type === 'OrderEdited') return true;
   if (saved.type !== 'ReservationCreated') return undefined;
   draft.answer({ orderId: saved.orderId });
   if (draft.purpose === 'change of draft') return true;
   void pushPage(hasIdProof() ? 'OrderSummaryScreen' : 'IdProofStep', { draft });
   return undefined;
+}
+
+/** The renter was still working on a draft. On its own page they see what the lender has, and can change that. */
+export async function openSentRequest(orderId: string): Promise<void> {
+  await showMessageSheet({
+    iconAsset: 'icons/ic_done',
+    iconSize: 56,
+    title: pair('Your request has been sent', 'تم ارسال طلبك.'),
+    description: pair(
+      'It reached the lender before this change. You can change it on its page.',
+      'وصل طلبك إلى المؤجر قبل هذا التعديل. يمكنك تعديله من صفحة الطلب.',
+    ),
+    buttonLabel: pair('View request', 'عرض الطلب'),
+  });
+  popToFirstRoute();
+  void pushPage('OrderDetailsScreen', { orderId });
 }
 
 function savingOf({ request, order }: RentalDraft): OrderEvent {

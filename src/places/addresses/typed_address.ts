@@ -55,6 +55,26 @@ export function isCompleteAddress({ cityName, street, buildingAndFloor, zipCode 
   return [cityName, street, buildingAndFloor, zipCode].every((text) => text.trim() !== '');
 }
 
+/** An address that is known already, to be changed. */
+export function typedAddressOf({
+  countryName,
+  cityName,
+  region,
+  street,
+  building,
+  floor,
+  zipCode,
+}: Address): TypedAddress {
+  return {
+    countryName: countryName ?? '',
+    cityName: cityName ?? '',
+    region: region ?? '',
+    street: street ?? '',
+    buildingAndFloor: [building, floor !== building && floor].filter(Boolean).join(', '),
+    zipCode: zipCode ?? '',
+  };
+}
+
 /** The record that the back end keeps, with the point that the pin stood on. */
 export function addressRecord(typed: TypedAddress, point: MapPoint): Part<Address> {
   const { countryName, cityName, region, street, buildingAndFloor, zipCode } = typed;

@@ -1,0 +1,26 @@
+import { useState } from 'react';
+
+import type { Address } from '#backend/models/member.ts';
+import type { Part } from '#backend/models/record.ts';
+import type { RentalDraft } from '#orders/request/rental_draft.ts';
+
+import { useProceed } from '../request_step.ts';
+import { confirmUpdate } from '../steps/confirm_update.ts';
+import { deliveredTo } from './delivery_address.ts';
+
+/** Has the item brought to an address, and goes on. */
+export function useDelivery(draft: RentalDraft) {
+  const proceed = useProceed(draft, 'address');
+  // Whoever chose to fetch the item on a later page, and comes back, has it brought after all.
+  const [{ deliveryMethod }] = useState(draft.request);
+
+  return async (address: Part<Address>, addToMyAddresses: boolean): Promise<void> => {
+    if (draft.purpose !== 'new request' && !(await confirmUpdate())) return;
+    const { item, borrowerPickup } = draft.request;
+    await proceed({
+      ...deliveredTo(address, item),
+      ...(borrowerPickup && { borrowerPickup: false, deliveryMethod }),
+      addToMyAddresses,
+    });
+  };
+}

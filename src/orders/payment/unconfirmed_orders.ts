@@ -1,0 +1,28 @@
+import { fetchData } from '#backend/client.ts';
+import type { LoadingFailure } from '#core/loading.ts';
+import { memberValue } from '#core/observable.ts';
+
+import { lookupOrderStatusValue } from '../order_statuses.ts';
+
+/** Those for which "Reserve" was pressed and no answer came: they may have reached the lender. */
+const unconfirmedOrders = memberValue<readonly string[]>([]);
+
+export function isUnconfirmed(orderId: string): boolean {
+  return unconfirmedOrders.value?.includes(orderId) ?? false;
+}
+
+export function noteUnconfirmed(orderId: string): void {
+  unconfirmedOrders.publish([...(unconfirmedOrders.value ?? []), orderId]);
+}
+
+export function noteConfirmed(orderId: string): void {
+  unconfirmedOrders.publish(unconfirmedOrders.value?.filter((id) => id !== orderId));
+}
+
+/** Whether it has got beyond the draft, or why nobody can tell. */
+export async function hasLeftDraft(orderId: string): Promise<boolean | LoadingFailure> {
+  const order = await fetchData('getOrderDetails', { body: { OrderId: orderId } });
+  if (order.kind !== 'done') return order;
+  const status = lookupOrderStatusValue(order.data.orderStatus);
+  return status !== '' && status !== 'draft';
+}
