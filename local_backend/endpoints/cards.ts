@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import type { MemberRequest } from '../api_request.ts';
 import { type Handlers, members } from '../handling.ts';
+import { isCardInUse } from '../orders/payments.ts';
 import { refuse } from '../refusal.ts';
 import type { Row } from '../store.ts';
 import { paymentCards, verifiedCards } from '../tables.ts';
@@ -47,6 +48,13 @@ export const cardEndpoints = {
 
   removeCard: members((request) => {
     const removed = findCard(request);
+    if (isCardInUse(request, removed.id)) {
+      refuse(
+        'You pay for an open request or a running rental with this card. You can remove it afterwards.',
+        'تدفع بهذه البطاقة لطلب مفتوح أو إيجار جارٍ. يمكنك إزالتها بعد ذلك.',
+        409,
+      );
+    }
     request.store.remove(paymentCards, 'id = ?', removed.id);
     const [next] = cardsOf(request);
     if (removed.isPrimary && next) request.store.update(paymentCards, next.id, { isPrimary: true });

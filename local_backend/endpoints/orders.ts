@@ -2,16 +2,16 @@ import type { RentalOrder } from '#backend/models/order.ts';
 
 import type { MemberRequest } from '../api_request.ts';
 import { Answer, type Handlers, members } from '../handling.ts';
-import { paymentMethods } from '../market/configuration/options.ts';
 import { discountsOf, type Order } from '../orders/fees.ts';
 import { findOrder, findOrderAs } from '../orders/find_order.ts';
 import { confirmOffered, moveOn } from '../orders/life.ts';
 import { listRentals } from '../orders/lists.ts';
+import { readPayment } from '../orders/payments.ts';
 import { feesRecord, orderRecord } from '../orders/records.ts';
 import { readChange, readLonger, readOrder, saveDraft, sendDraft } from '../orders/requests.ts';
 import { currentStatuses } from '../orders/status.ts';
 import { Refusal, refuse } from '../refusal.ts';
-import { orders, paymentCards, products } from '../tables.ts';
+import { orders, products } from '../tables.ts';
 
 export const orderEndpoints = {
   getRentals: members(listRentals),
@@ -52,9 +52,17 @@ export const orderEndpoints = {
 
   saveOrderPayment: members((request) => {
     const order = findOrderAs('renter', request, request.text('orderId'));
-    const payment = readPayment(request, request.text('paymentId'), request.optionalText('cardId'));
-    // Sent again, for instance because the first answer got lost.
-    if (currentStatuses.includes(order.status)) return null;
+    const sent = { paymentId: request.text('paymentId'), cardId: request.optionalText('cardId') };
+    const payment = readPayment(request, sent, order);
+    if (currentStatuses.includes(order.status)) {
+      // Sent again, for instance because the first answer got lost.
+      if (payment.paymentId === order.paymentId && payment.cardId === order.cardId) return null;
+      refuse(
+        'This request has been sent already, with the payment that you chose before.',
+        'تم إرسال هذا الطلب من قبل بطريقة الدفع التي اخترتها سابقاً.',
+        409,
+      );
+    }
     if (order.status !== 'draft' && order.status !== 'expired') {
       refuse('This request has ended. Please ask again.', 'انتهى هذا الطلب. الرجاء إرسال طلب جديد.');
     }
@@ -69,35 +77,20 @@ export const orderEndpoints = {
   }),
 } satisfies Handlers;
 
-function readPayment(
-  { store, member }: MemberRequest,
-  paymentId: string | null,
-  cardId: string | null,
-): Pick<Order, 'paymentId' | 'cardId'> {
-  if (!paymentMethods.some(({ id }) => id === paymentId)) {
-    refuse('Please choose how to pay.', 'الرجاء اختيار طريقة الدفع.');
-  }
-  if (cardId && store.find(paymentCards, cardId)?.memberId !== member.id) {
-    refuse(
-      'This card is no longer saved. Please choose another one.',
-      'هذه البطاقة لم تعد محفوظة. الرجاء اختيار بطاقة أخرى.',
-    );
-  }
-  return { paymentId, cardId };
-}
-
 function change(request: MemberRequest, order: Order, sent: RentalOrder): Order {
   if (order.status !== 'draft') confirmOffered('changeDates', 'renter', order);
-  const changes = {
-    ...readChange(request, sent, order),
-    status: order.status === 'draft' ? 'draft' : 'pendingapproval',
-  } as const;
+  const changed = readChange(request, sent, order);
+  if (order.status === 'draft') {
+    return moveOn(request, order, { kind: 'changed', by: 'renter', changes: changed });
+  }
+  const payment = readPayment(request, sent.paymentId ? sent : order, { ...order, ...changed });
+  const changes = { ...changed, ...payment, status: 'pendingapproval' } as const;
   return moveOn(request, order, { kind: 'changed', by: 'renter', changes });
 }
 
 function askForLonger(request: MemberRequest, order: Order, sent: RentalOrder): Order {
   confirmOffered('extendDates', 'renter', order);
-  const payment = sent.paymentId ? readPayment(request, sent.paymentId, sent.cardId) : undefined;
+  const payment = sent.paymentId ? readPayment(request, sent, order) : undefined;
   const askedExtension = { ...readLonger(request, sent, order), ...(payment && { payment }) };
   const changes = { askedExtension, status: 'extendrequest' } as const;
   return moveOn(request, order, { kind: 'extensionRequested', by: 'renter', changes });

@@ -6,7 +6,8 @@ import { computeFees, type Order } from '../orders/fees.ts';
 import { addDays, today } from '../orders/period.ts';
 import type { OrderStatus } from '../orders/status.ts';
 import type { Store } from '../store.ts';
-import { addresses, disputes, orders, products } from '../tables.ts';
+import { addresses, disputes, orders, paymentCards, products } from '../tables.ts';
+import { chanceOf } from './chance.ts';
 import { daysAgo } from './days.ts';
 
 interface Sample {
@@ -134,13 +135,31 @@ export function addOrder(store: Store, sample: Sample): void {
     hasFlexibleTimes: true,
     fees: computeFees(product, asked, 0, ''),
     paymentId: isPaidInCash ? 'payment-cash' : 'payment-online',
-    cardId: renter === 'faisal' && !isPaidInCash ? 'card-6035' : null,
+    cardId: isPaidInCash ? null : cardOf(store, renterId),
     createdDate: daysAgo(since + 1),
     changedDate: daysAgo(since),
     ...more,
   });
   if (status === 'extendrequest') askForTwoMoreDays(store, order);
   if (status === 'ondispute') complain(store, order);
+}
+
+/** Nobody rents online without one. */
+function cardOf(store: Store, memberId: string): string {
+  const known = store.first(paymentCards, 'memberId = ? and isPrimary = 1', memberId);
+  if (known) return known.id;
+  const last4 = chanceOf(`card of ${memberId}`).whole(1000, 9999);
+  return store.insert(paymentCards, {
+    id: `card-${last4}`,
+    memberId,
+    cardTypeId: 'type-card',
+    scheme: 'Mada',
+    last4,
+    expiryDate: `05/${String(new Date().getFullYear() + 2).slice(-2)}`,
+    isPrimary: true,
+    fingerprint: String(last4),
+    createdDate: daysAgo(400),
+  }).id;
 }
 
 function periodOf({ from, days, hours }: Sample, isOffered: (date: string) => boolean) {

@@ -44,7 +44,7 @@ export interface AskedExtension extends Extension {
 
 type Asked = Period & Pick<Order, 'quantity' | 'deliveryMethodId' | 'deliveryAddress'>;
 
-const deliveryTypeOf = (id: string | null) => deliveryMethods.find((each) => each.id === id)?.type;
+export const deliveryTypeOf = (id: string | null) => deliveryMethods.find((each) => each.id === id)?.type;
 
 /** A promo code that doesn't fit any more, after a change of the request, is dropped. */
 export function computeFees(product: Product, asked: Asked, markup: number, promoCode: string): OrderFees {

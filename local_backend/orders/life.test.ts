@@ -158,11 +158,11 @@ test.each([
 });
 
 test('the other requests for accepted days are cancelled by Zumbal', async () => {
-  backend.callAs('maha');
+  backend.callAs('lama');
   const late = await draft();
   await pay(late);
   await accepted();
-  backend.callAs('maha');
+  backend.callAs('lama');
   expect(await statusOf(late)).toBe('cancelledbyzumbal');
 });
 

@@ -29,8 +29,11 @@ export async function draft(asked?: Partial<RentalOrderRequest>): Promise<string
   return dataOf(await callBackend('requestOrder', { body: requestFor(asked) }))?.orderId ?? '';
 }
 
+/** With the member's primary card. */
 export async function pay(orderId: string) {
-  return callBackend('saveOrderPayment', { body: { orderId, paymentId: 'payment-cash', cardId: null } });
+  const cards = dataOf(await callBackend('getPaymentCardsList'))?.cardsList;
+  const cardId = cards?.find((card) => card?.isPrimary)?.id ?? null;
+  return callBackend('saveOrderPayment', { body: { orderId, paymentId: 'payment-online', cardId } });
 }
 
 /** The order as the member sees it in whose name calls go out. */
