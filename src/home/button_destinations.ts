@@ -3,7 +3,7 @@ import type { BorrowerActions, LenderActions } from '#core/enumerations.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { rentingFlag } from '#orders/order_controller.ts';
-import { startRentalRequest } from '#orders/request/request_flow.ts';
+import { askAgain, startRentalRequest } from '#orders/request/request_flow.ts';
 
 /** Opens the page that a notification's button names. */
 type Destination = (notification: NotificationItem, button: NotificationButton) => void;
@@ -61,7 +61,7 @@ export const borrowerDestinations = {
     if (id) void startRentalRequest(id);
   },
   Reorder({ orderId }) {
-    if (orderId) void pushPage('PaymentScreen', { orderId });
+    if (orderId) void askAgain(orderId);
   },
   ContactSupport: () => void pushPage('ContactUsPage', {}),
   ContactUs: () => void pushPage('ContactUsPage', { asMember: true }),

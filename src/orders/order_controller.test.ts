@@ -55,7 +55,7 @@ const reserve = ({ orderId }: RentalOrder) =>
     type: 'OrderPaymentSubmitted',
     orderId,
     paymentId: 'payment-online',
-    cardId: null,
+    cardId: 'card-6035',
   });
 
 async function requestsFor(lender: string): Promise<unknown[]> {

@@ -1,4 +1,4 @@
-import { useState, type ReactNode } from 'react';
+import { useEffect, useState, type ReactNode } from 'react';
 
 import type { RentalOrder } from '#backend/models/order.ts';
 import { pair, upperLabel } from '#core/language.ts';
@@ -12,10 +12,11 @@ import { lookAgain } from '#orders/life/look_again.ts';
 import { changedTerms } from '#orders/life/terms.ts';
 import { orderController } from '#orders/order_controller.ts';
 import { fetchOrder } from '#orders/order_details.ts';
-import { nothingChosen } from '#orders/payment/payment_choice.ts';
+import { choiceKeptFor, keepChoice, nothingChosen } from '#orders/payment/payment_choice.ts';
 import { PaymentMethodSheet } from '#orders/payment/PaymentMethodSheet.tsx';
 import { lengthOf, selectedLengthText } from '#orders/period/rental_period.ts';
 import { periodOfOrder } from '#orders/request/rental_request.ts';
+import { openSentRequest, submitChange } from '#orders/request/request_flow.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { showErrorSheet, showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
@@ -23,6 +24,7 @@ import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { BarTotal, BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { StepPage } from '#ui_kit/frames/StepPage.tsx';
 
+import { AskedAgain } from './AskedAgain.tsx';
 import styles from './PaymentScreen.module.css';
 import { showRequestSentSheet } from './RequestSentSheet.tsx';
 import { trackReserveClicked } from './reserve_analytics.ts';
@@ -33,15 +35,24 @@ export function PaymentScreen({
   order,
   stepCount,
   extension,
+  change,
 }: PageArguments<'PaymentScreen'>): ReactNode {
   const loading = useLoading(() => fetchOrder(orderId), order ? null : orderId);
   const { close } = usePage<true>();
-  const [payment, setPayment] = useState(nothingChosen);
+  const [payment, setPayment] = useState(() => (order && !extension ? choiceKeptFor(order) : nothingChosen));
+  useEffect(() => {
+    if (!extension) keepChoice(orderId, payment);
+  }, [extension, orderId, payment]);
   const shown = order ?? loading.value;
 
   async function reserve(paid: RentalOrder): Promise<void> {
     if (extension) {
       if (await askForExtension(paid, extension, payment)) await showRequestSentSheet();
+      return;
+    }
+    const { chosenPaymentMethodId: paymentId, chosenCardId: cardId } = payment;
+    if (change) {
+      if (await submitChange(change, { paymentId, cardId })) close(true);
       return;
     }
     const now = await lookAgain(orderId);
@@ -56,16 +67,13 @@ export function PaymentScreen({
       return close(true);
     }
     const sent = await whileLoading(
-      orderController.add({
-        type: 'OrderPaymentSubmitted',
-        orderId,
-        paymentId: payment.chosenPaymentMethodId,
-        cardId: payment.chosenCardId,
-      }),
+      orderController.add({ type: 'OrderPaymentSubmitted', orderId, paymentId, cardId }),
     );
     if (sent.type === 'OrderStatusChanged') {
       trackReserveClicked(paid);
       await showRequestSentSheet();
+    } else if (sent.type === 'RequestFoundSent') {
+      await openSentRequest(orderId);
     } else if (sent.type === 'OrderFailed') {
       await showFailure(sent.message);
     } else if (sent.type === 'OrderUnconfirmed') {
@@ -82,7 +90,7 @@ export function PaymentScreen({
     <StepPage
       title={pair('Choose payment method', 'اختر طريقة الدفع')}
       step={stepCount ? { number: stepCount, total: stepCount } : undefined}
-      end={<CloseButton onPressed={extension ? undefined : popToFirstRoute} />}
+      end={<CloseButton onPressed={extension || change ? undefined : popToFirstRoute} />}
       footer={
         shown && (
           <ReserveBar
@@ -96,12 +104,15 @@ export function PaymentScreen({
       <div className={styles.payment}>
         <LoadedView loading={{ ...loading, value: shown }}>
           {(paid) => (
-            <PaymentMethodSheet
-              order={extension ? { ...paid, total: extension.price } : paid}
-              forExtension={extension !== undefined}
-              payment={payment}
-              onChange={setPayment}
-            />
+            <>
+              {!order && <AskedAgain order={paid} />}
+              <PaymentMethodSheet
+                order={extension ? { ...paid, total: extension.price } : paid}
+                forExtension={extension !== undefined}
+                payment={payment}
+                onChange={setPayment}
+              />
+            </>
           )}
         </LoadedView>
       </div>

@@ -5,8 +5,9 @@ import type { EditType } from '#core/enumerations.ts';
 import { roundToOneDecimal } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { flexibleTimesText } from '#orders/period/hand_over_times.ts';
-import { countDays, type RentalPeriod } from '#orders/period/rental_period.ts';
+import { lengthOf } from '#orders/period/rental_period.ts';
 import { HandOverTimes } from '#orders/records/HandOverTimes.tsx';
+import { countText } from '#orders/records/order_texts.ts';
 import { PeriodRecord } from '#orders/records/PeriodRecord.tsx';
 import { RecordCard } from '#orders/records/RecordCard.tsx';
 import { deliveryMethodTitle } from '#orders/request/delivery.ts';
@@ -52,7 +53,11 @@ export function RequestRecords({ request, onEdit }: RequestRecordsProps): ReactN
   return (
     <>
       {period && (
-        <PeriodRecord period={period} count={countText(period)} onEdit={() => onEdit('rentalDaysEdit')} />
+        <PeriodRecord
+          period={period}
+          count={countText(lengthOf(period))}
+          onEdit={() => onEdit('rentalDaysEdit')}
+        />
       )}
       <RecordCard
         title={pair('Quantity', 'الكمية')}
@@ -87,10 +92,4 @@ export function RequestRecords({ request, onEdit }: RequestRecordsProps): ReactN
       )}
     </>
   );
-}
-
-function countText(period: RentalPeriod): string {
-  return period.rentForDays
-    ? `${countDays(period)} ${pair('Days', 'أيام')}`
-    : `${period.rentalHours.length} ${pair('Hours', 'ساعات')}`;
 }

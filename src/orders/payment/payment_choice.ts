@@ -2,6 +2,7 @@ import type { SavedCard } from '#backend/models/cards.ts';
 import type { PaymentOption } from '#backend/models/configuration.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import { appValues } from '#core/app_values.ts';
+import { memberValue } from '#core/observable.ts';
 
 import { securityDepositAmount } from '../fees/order_fees.ts';
 import { deliveryKindOf } from '../request/delivery.ts';
@@ -75,6 +76,20 @@ export function onHold(before: PaymentChoice): PaymentChoice {
 export function mayBePaidOnDelivery(order: RentalOrder): boolean {
   const isBroughtByPlatform = deliveryKindOf(order.deliveryMethod) === 'zumbal';
   return isBroughtByPlatform && securityDepositAmount(order) === 0;
+}
+
+/** What was chosen last: whoever looks at the summary once more finds it again. */
+const latestChoice = memberValue<{ orderId: string; choice: PaymentChoice }>();
+
+export function keepChoice(orderId: string, choice: PaymentChoice): void {
+  latestChoice.publish({ orderId, choice });
+}
+
+/** Without cash, when that isn't taken for the order any more. */
+export function choiceKeptFor(order: RentalOrder): PaymentChoice {
+  const kept = latestChoice.value;
+  if (kept?.orderId !== order.orderId) return nothingChosen;
+  return kept.choice.option !== 'cash' || mayBePaidOnDelivery(order) ? kept.choice : nothingChosen;
 }
 
 export function paymentTypeId(word: 'card' | 'applepay' | 'googlepay'): string | null {

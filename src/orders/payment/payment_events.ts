@@ -5,15 +5,26 @@ import { addressController } from '#places/addresses/address_controller.ts';
 
 import { withPromoCode } from '../fees/order_fees.ts';
 import type { OrderStatusChanged } from '../life/life_events.ts';
-import { hasBecome } from '../lost_answer.ts';
 import { fetchOrder } from '../order_details.ts';
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
-import { isUnconfirmed, noteConfirmed, noteUnconfirmed } from './unconfirmed_orders.ts';
+import { lookupOrderStatusValue } from '../order_statuses.ts';
+import {
+  isUnconfirmed,
+  noteConfirmed,
+  noteUnconfirmed,
+  type RequestFoundSent,
+} from './unconfirmed_orders.ts';
 
 export type PaymentEvent =
   | { type: 'PromoCodeSubmitted'; order: RentalOrder; code: string }
   /** "Reserve": with the choice of payment the draft becomes a request, which the lender sees. */
-  | { type: 'OrderPaymentSubmitted'; orderId: string; paymentId: string | null; cardId: string | null };
+  | ({ type: 'OrderPaymentSubmitted' } & Payment);
+
+interface Payment {
+  readonly orderId: string;
+  readonly paymentId: string | null;
+  readonly cardId: string | null;
+}
 
 export type PaymentState =
   /** The order as it costs now. */
@@ -22,6 +33,7 @@ export type PaymentState =
   | OrderStatusChanged
   /** Nobody knows whether the back end has got it. Sending it again is safe: it looks first. */
   | { type: 'OrderUnconfirmed'; message: string }
+  | RequestFoundSent
   | OrderFailed;
 
 export function isSameCode(one: string, other: string): boolean {
@@ -49,12 +61,16 @@ export const paymentHandlers: ThemeHandlers<PaymentEvent, PaymentState> = {
     return isRefusedCode ? { type: 'PromoCodeRejected', message: answer.message } : orderFailed(answer);
   },
 
-  async OrderPaymentSubmitted({ orderId, paymentId, cardId }) {
-    if (isUnconfirmed(orderId) && (await isSent(orderId))) return confirmed(orderId);
+  async OrderPaymentSubmitted({ type: _type, ...payment }) {
+    const { orderId } = payment;
+    const earlier = isUnconfirmed(orderId) && (await findSent(payment));
+    if (earlier) return earlier;
 
-    const saved = await callBackend('saveOrderPayment', { body: { orderId, paymentId, cardId } });
+    const saved = await callBackend('saveOrderPayment', { body: payment });
+    if (saved.kind === 'done') return confirmed(orderId);
     // What has become of the order counts: the answer may be lost, or belong to a second attempt.
-    if (saved.kind === 'done' || (await isSent(orderId))) return confirmed(orderId);
+    const sent = await findSent(payment);
+    if (sent) return sent;
     if (saved.kind === 'refused') return orderFailed(saved);
     noteUnconfirmed(orderId);
     return { type: 'OrderUnconfirmed', message: saved.message };
@@ -68,6 +84,14 @@ function confirmed(orderId: string): PaymentState {
   return { type: 'OrderStatusChanged' };
 }
 
-function isSent(orderId: string): Promise<boolean> {
-  return hasBecome(orderId, { statuses: ['pendingapproval', 'scheduledforrent'] });
+/** Null while the lender doesn't have it. An earlier attempt may have sent it with another payment. */
+async function findSent({ orderId, paymentId, cardId }: Payment): Promise<PaymentState | null> {
+  const found = await fetchOrder(orderId);
+  if (found.kind !== 'done') return null;
+  const { orderStatus, isPaymentOnline, ...paid } = found.data;
+  if (!['pendingapproval', 'scheduledforrent'].includes(lookupOrderStatusValue(orderStatus))) return null;
+  const isOther =
+    (paid.paymentId && paid.paymentId !== paymentId) ||
+    (isPaymentOnline && paid.cardId && paid.cardId !== cardId);
+  return isOther ? { type: 'RequestFoundSent', orderId } : confirmed(orderId);
 }

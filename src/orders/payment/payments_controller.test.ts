@@ -16,15 +16,15 @@ beforeAll(async () => {
 afterAll(() => backend.close());
 beforeEach(async () => {
   resetMember();
-  backend.callAs('noura');
+  backend.callAs('maha');
   await userInfoController.add({ type: 'UserInfoRequested' });
   await paymentsController.add({ type: 'SavedCardsRequested' });
 });
 
 const card: CardTokenRequest = {
   type: 'card',
-  name: 'Noura Al-Otaibi',
-  email: 'noura@zumbal.example',
+  name: 'Maha',
+  email: 'maha@zumbal.example',
   number: '4242424242424242',
   expiry_month: '7',
   expiry_year: String((new Date().getFullYear() + 2) % 100),

@@ -1,11 +1,17 @@
-import { fetchData } from '#backend/client.ts';
 import type { LoadingFailure } from '#core/loading.ts';
 import { memberValue } from '#core/observable.ts';
 
+import { fetchOrder } from '../order_details.ts';
 import { lookupOrderStatusValue } from '../order_statuses.ts';
 
 /** Those for which "Reserve" was pressed and no answer came: they may have reached the lender. */
 const unconfirmedOrders = memberValue<readonly string[]>([]);
+
+/** It isn't a draft any more: the lender has it, and it can only be changed as an order. */
+export interface RequestFoundSent {
+  readonly type: 'RequestFoundSent';
+  readonly orderId: string;
+}
 
 export function isUnconfirmed(orderId: string): boolean {
   return unconfirmedOrders.value?.includes(orderId) ?? false;
@@ -21,7 +27,7 @@ export function noteConfirmed(orderId: string): void {
 
 /** Whether it has got beyond the draft, or why nobody can tell. */
 export async function hasLeftDraft(orderId: string): Promise<boolean | LoadingFailure> {
-  const order = await fetchData('getOrderDetails', { body: { OrderId: orderId } });
+  const order = await fetchOrder(orderId);
   if (order.kind !== 'done') return order;
   const status = lookupOrderStatusValue(order.data.orderStatus);
   return status !== '' && status !== 'draft';

@@ -83,3 +83,14 @@ export function lenderDeliveryFeeTo(destination: MapPoint | null, item: RentalIt
     metresBetween(destination, item.itemPoint) < farKilometres * 1000;
   return isNear ? item.deliveryFeeUnder25Km : item.deliveryFeeFrom25Km;
 }
+
+/** The order as it costs when it is brought in another way, or fetched. */
+export function withDelivery(
+  order: RentalOrder,
+  { deliveryMethod, lenderDeliveryFee }: { deliveryMethod: string; lenderDeliveryFee: number },
+): RentalOrder {
+  const option = findDeliveryMethod(deliveryMethod);
+  const isFromLender = kindOfOption(option) === 'lender';
+  const deliveryFees = isFromLender ? lenderDeliveryFee : option ? platformDeliveryFee(option) : 0;
+  return { ...order, deliveryMethod, deliveryFees, total: order.total - order.deliveryFees + deliveryFees };
+}

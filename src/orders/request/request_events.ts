@@ -6,7 +6,7 @@ import type { ThemeHandlers } from '#core/controller.ts';
 
 import { hasBecome } from '../lost_answer.ts';
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
-import { hasLeftDraft, isUnconfirmed } from '../payment/unconfirmed_orders.ts';
+import { hasLeftDraft, isUnconfirmed, type RequestFoundSent } from '../payment/unconfirmed_orders.ts';
 import { readHour } from '../period/availability.ts';
 import { buildOrderRequestBody } from './order_request_body.ts';
 import { type RentalItem, rentalItemOf } from './rental_item.ts';
@@ -34,8 +34,7 @@ export type RequestState =
   | { type: 'BlockedDaysLoaded'; blockedDays: readonly string[] }
   | { type: 'BlockedDaysFailed'; message: string }
   | { type: 'ReservationCreated'; orderId: string }
-  /** It isn't a draft any more: the lender has it, and it can only be changed as an order. */
-  | { type: 'RequestFoundSent'; orderId: string }
+  | RequestFoundSent
   | { type: 'OrderEdited' }
   | { type: 'DatesExtended' }
   | OrderFailed;

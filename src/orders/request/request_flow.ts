@@ -4,13 +4,24 @@ import type { EditType } from '#core/enumerations.ts';
 import { pair } from '#core/language.ts';
 import { popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
 import { topRoute } from '#core/navigation/stack.ts';
-import { showErrorSheet, showFailure, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
+import {
+  offerRetry,
+  showErrorSheet,
+  showFailure,
+  showMessageSheet,
+  whileLoading,
+} from '#ui_kit/feedback/feedback.tsx';
 
-import { orderController, type OrderEvent } from '../order_controller.ts';
+import { orderController } from '../order_controller.ts';
+import { fetchOrder } from '../order_details.ts';
+import { mayBePaidOnDelivery } from '../payment/payment_choice.ts';
 import { returnSlotsOf, slotsOf } from '../period/hand_over_times.ts';
+import { hasBegun } from '../period/rental_period.ts';
+import { withDelivery } from './delivery.ts';
 import { type RentalDraft, rentalDraft } from './rental_draft.ts';
 import type { RentalItem } from './rental_item.ts';
-import { newRentalRequest, type RentalRequest, requestOfOrder } from './rental_request.ts';
+import { newRentalRequest, periodOfOrder, type RentalRequest, requestOfOrder } from './rental_request.ts';
 import type { StepPageName } from './request_pages.ts';
 import type { RequestStep } from './request_steps.ts';
 
@@ -30,6 +41,39 @@ export async function startRentalRequest(productId: string): Promise<void> {
   }
 }
 
+/** Sends a request that has expired once more. When its time has passed meanwhile, the renter chooses another one. */
+export async function askAgain(orderId: string): Promise<void> {
+  const asking = topRoute();
+  const loaded = await whileLoading(fetchOrder(orderId));
+  if (topRoute()?.key !== asking?.key) return;
+  if (loaded.kind !== 'done') {
+    if (await offerRetry(loaded)) await askAgain(orderId);
+  } else if (hasBegun(periodOfOrder(loaded.data))) {
+    await askForOtherTime(loaded.data);
+  } else {
+    void pushPage('PaymentScreen', { orderId });
+  }
+}
+
+async function askForOtherTime(order: RentalOrder): Promise<void> {
+  const productId = order.productId ?? '';
+  const found = await whileLoading(orderController.add({ type: 'OrderProductRequested', productId }));
+  if (found.type === 'OrderFailed') {
+    if (await offerRetry(found)) await askForOtherTime(order);
+  } else if (found.type === 'OrderLoaded') {
+    const wantsOther = await askToConfirm({
+      icon: 'icons/ic_info',
+      title: pair('This time has passed', 'هذا الوقت قد مضى'),
+      description: pair(
+        'Would you like to ask for the item at another time?',
+        'هل تريد طلب الغرض في وقت آخر؟',
+      ),
+    });
+    const isSent = wantsOther && (await changeOrder(order, found.item, 'rentalDaysEdit'));
+    if (isSent) void pushPage('OrderDetailsScreen', { orderId: order.orderId });
+  }
+}
+
 /** Opens one step to change a request that has been saved. True when the back end has, or may have, another one now. */
 export async function changeRentalRequest(saved: RentalDraft, edited: EditType): Promise<boolean> {
   const change = rentalDraft(saved.request, 'change of draft');
@@ -41,7 +85,9 @@ export async function changeRentalRequest(saved: RentalDraft, edited: EditType):
 
 /** Opens one step to change an order that the lender hasn't accepted. True when it was changed. */
 export async function changeOrder(order: RentalOrder, item: RentalItem, edited: EditType): Promise<boolean> {
-  const draft = rentalDraft(requestOfOrder(order, item), 'change of order', order);
+  const request = requestOfOrder(order, item);
+  const isOver = request.period !== null && hasBegun(request.period);
+  const draft = rentalDraft({ ...request, ...(isOver && { period: null }) }, 'change of order', order);
   return (await openStep(stepOfEdit[edited], draft)) === true;
 }
 
@@ -102,16 +148,37 @@ function comesBackInTime({ period, preferredReceiveTimes, preferredReturnTimes }
 }
 
 async function save(draft: RentalDraft): Promise<true | undefined> {
-  const saved = await whileLoading(orderController.add(savingOf(draft)));
+  const { request, order, purpose } = draft;
+  if (order) return saveChange(order, request);
+  const saved = await whileLoading(orderController.add({ type: 'ReservationRequested', request }));
   draft.isConfirmed = saved.type !== 'OrderFailed' || (saved.kind === 'refused' && draft.isConfirmed);
   if (saved.type === 'OrderFailed') void showFailure(saved.message);
   if (saved.type === 'RequestFoundSent') void openSentRequest(saved.orderId);
-  if (saved.type === 'OrderEdited') return true;
   if (saved.type !== 'ReservationCreated') return undefined;
   draft.answer({ orderId: saved.orderId });
-  if (draft.purpose === 'change of draft') return true;
+  if (purpose === 'change of draft') return true;
   void pushPage(hasIdProof() ? 'OrderSummaryScreen' : 'IdProofStep', { draft });
   return undefined;
+}
+
+async function saveChange(order: RentalOrder, request: RentalRequest): Promise<true | undefined> {
+  const changed = withDelivery(order, request);
+  const mustPayOtherwise = order.isCashOnDelivery === true && !mayBePaidOnDelivery(changed);
+  if (mustPayOtherwise) {
+    return pushPage('PaymentScreen', { orderId: order.orderId, order: changed, change: request });
+  }
+  return submitChange(request, order);
+}
+
+/** Changes a request that the lender hasn't accepted. True when that was done. */
+export async function submitChange(
+  request: RentalRequest,
+  { paymentId, cardId }: Pick<RentalOrder, 'paymentId' | 'cardId'>,
+): Promise<true | undefined> {
+  const event = { type: 'OrderEditSubmitted', request, paymentId, cardId } as const;
+  const saved = await whileLoading(orderController.add(event));
+  if (saved.type === 'OrderFailed') void showFailure(saved.message);
+  return saved.type === 'OrderEdited' || undefined;
 }
 
 /** The renter was still working on a draft. On its own page they see what the lender has, and can change that. */
@@ -121,18 +188,13 @@ export async function openSentRequest(orderId: string): Promise<void> {
     iconSize: 56,
     title: pair('Your request has been sent', 'تم ارسال طلبك.'),
     description: pair(
-      'It reached the lender before this change. You can change it on its page.',
-      'وصل طلبك إلى المؤجر قبل هذا التعديل. يمكنك تعديله من صفحة الطلب.',
+      'It reached the lender before this change. On its page you see what was sent, and what can still be changed.',
+      'وصل طلبك إلى المؤجر قبل هذا التعديل. تجد في صفحة الطلب ما تم إرساله وما يمكن تعديله.',
     ),
     buttonLabel: pair('View request', 'عرض الطلب'),
   });
   popToFirstRoute();
   void pushPage('OrderDetailsScreen', { orderId });
-}
-
-function savingOf({ request, order }: RentalDraft): OrderEvent {
-  if (!order) return { type: 'ReservationRequested', request };
-  return { type: 'OrderEditSubmitted', request, paymentId: order.paymentId, cardId: order.cardId };
 }
 
 export function hasIdProof(): boolean {

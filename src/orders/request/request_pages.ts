@@ -5,6 +5,7 @@ import type { MapPoint } from '#places/point.ts';
 
 import type { ChosenExtension } from '../extension/ask_for_extension.ts';
 import type { RentalDraft } from './rental_draft.ts';
+import type { RentalRequest } from './rental_request.ts';
 
 /** True when a change was saved from this page or from one above it. */
 type StepPage = Page<{ draft: RentalDraft }, true>;
@@ -39,7 +40,14 @@ declare module '#core/navigation/pages.ts' {
      * true when the order has become another one than that.
      */
     PaymentScreen: Page<
-      { orderId: string; order?: RentalOrder; stepCount?: number; extension?: ChosenExtension },
+      {
+        orderId: string;
+        order?: RentalOrder;
+        stepCount?: number;
+        extension?: ChosenExtension;
+        /** Changes a request that the lender hasn't accepted, and that can't be paid as before. */
+        change?: RentalRequest;
+      },
       true
     >;
   }

@@ -1,0 +1,28 @@
+import type { ReactNode } from 'react';
+
+import type { RentalOrder } from '#backend/models/order.ts';
+import { lengthOf } from '#orders/period/rental_period.ts';
+import { countText } from '#orders/records/order_texts.ts';
+import { PeriodRecord } from '#orders/records/PeriodRecord.tsx';
+import { periodOfOrder } from '#orders/request/rental_request.ts';
+import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
+
+import styles from './AskedAgain.module.css';
+
+/** What is paid for, where no summary has shown it before. */
+export function AskedAgain({ order }: { order: RentalOrder }): ReactNode {
+  const period = periodOfOrder(order);
+  return (
+    <section className={styles.request}>
+      <div className={styles.item}>
+        <NetworkImageView url={order.productImage} width={64} height={64} className={styles.photo} />
+        <h2 className={classNames(text.inkRegular17, text.headline)} dir="auto">
+          {order.productName}
+        </h2>
+      </div>
+      <PeriodRecord period={period} count={countText(lengthOf(period))} />
+    </section>
+  );
+}
