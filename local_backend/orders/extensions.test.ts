@@ -23,7 +23,7 @@ afterAll(() => backend.close());
 
 const day = (count: number) => addDays(firstDay(), count);
 
-/** Three days, paid in cash and accepted, for which Faisal asks for two more with a card. */
+/** Three days, paid and accepted, for which Faisal asks for two more with his other card. */
 async function extended(): Promise<string> {
   const orderId = await askNoura(backend);
   backend.callAs('noura');
@@ -34,7 +34,8 @@ async function extended(): Promise<string> {
 }
 
 async function askForTwoDays(orderId: string): Promise<void> {
-  const longer = { orderId, fromDate: day(3), toDate: day(4), paymentId: 'payment-online', extension: true };
+  const payment = { paymentId: 'payment-online', cardId: 'card-8210' };
+  const longer = { orderId, fromDate: day(3), toDate: day(4), ...payment, extension: true };
   dataOf(await callBackend('editOrderDetails', { body: requestFor(longer as Partial<RentalOrderRequest>) }));
 }
 
@@ -50,7 +51,7 @@ const dayName = (count: number) =>
     new Date(day(count)),
   );
 
-const before = { toDate: day(2), rentalDaysCount: 3, total: 450, isPaymentOnline: false };
+const before = { toDate: day(2), rentalDaysCount: 3, total: 450, cardId: 'card-6035' };
 
 test('an order stays as it was agreed while an extension waits, and names it last', async () => {
   const orderId = await extended();
@@ -88,7 +89,7 @@ test('its payment is that of the order once the lender agrees', async () => {
     toDate: day(4),
     rentalDaysCount: 5,
     total: 750,
-    isPaymentOnline: true,
+    cardId: 'card-8210',
   });
 });
 
@@ -106,7 +107,7 @@ test('notices keep the day that they were written with', async () => {
 });
 
 test('it ends the requests that are in its way, but only once it is agreed', async () => {
-  backend.callAs('maha');
+  backend.callAs('lama');
   const late = await draft({ fromDate: day(4), toDate: day(5) });
   await pay(late);
   const orderId = await extended();
@@ -116,12 +117,12 @@ test('it ends the requests that are in its way, but only once it is agreed', asy
     message: `Faisal Al-Harbi would like to keep the item until ${dayName(4)}. Please answer that first.`,
   });
   dataOf(await answer(orderId, true, true));
-  backend.callAs('maha');
+  backend.callAs('lama');
   expect((await orderOf(late)).orderStatus).toBe('status-cancelledbyzumbal');
 });
 
 test('a request stays open while only an extension is in its way', async () => {
-  backend.callAs('maha');
+  backend.callAs('lama');
   const late = await draft({ fromDate: day(4), toDate: day(5) });
   await pay(late);
   backend.callAs('lama');

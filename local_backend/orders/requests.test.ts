@@ -66,7 +66,7 @@ test('a request reaches the lender once it is paid for, and is one order however
     serviceFees: 75,
     total: 675,
   });
-  backend.callAs('maha');
+  backend.callAs('lama');
   expect(await callBackend('getOrderDetails', { body: { OrderId: orderId } })).toMatchObject({ status: 404 });
 });
 
@@ -173,7 +173,7 @@ test('accepted days and hours are taken for others', async () => {
   await promise({ fromDate: addDays(first, 10), toDate: addDays(first, 11) });
   await promise(hourly(17, 18, 19));
 
-  backend.callAs('maha');
+  backend.callAs('lama');
   const blocked = await callBackend('getProductBlockedDays', {
     query: { productId: camera, requestedQuantity: 1 },
   });

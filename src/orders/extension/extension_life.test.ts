@@ -104,7 +104,7 @@ async function extended(order: RentalOrder): Promise<RentalOrder> {
   if (found.type !== 'OrderLoaded') throw new Error(found.type);
   const period = order.rentForDaysFlag ? fiveMoreDays() : oneMoreHour();
   const request = { ...requestOfOrder(order, found.item), period };
-  const payment = { paymentId: 'payment-online', cardId: null };
+  const payment = { paymentId: 'payment-online', cardId: 'card-6035' };
   const sent = await orderController.add({ type: 'DateExtensionSubmitted', request, ...payment });
   expect(sent).toEqual({ type: 'DatesExtended' });
   return orderOf(order.orderId);
