@@ -46,17 +46,32 @@ test('a lender sees a slip in the IBAN before it is sent, and has earnings paid 
   ]);
 });
 
-test('a renter pays with another card from now on, and removes the old one', async ({ page }) => {
+test('a renter pays with another card from now on, and removes one that pays for nothing', async ({
+  page,
+  backend,
+}) => {
   await openPayments(page, 'renter', 'Payment Methods');
   const card = (digits: string) =>
     opened(page, 'SavedCardsScreen').getByRole('listitem').filter({ hasText: digits });
-  await card('8210').getByRole('button', { name: 'More' }).click();
-  await page.getByRole('menuitem', { name: 'MAKE PRIMARY' }).click();
+  const choose = async (digits: string, entry: string): Promise<void> => {
+    await card(digits).getByRole('button', { name: 'More' }).click();
+    await page.getByRole('menuitem', { name: entry }).click();
+  };
+  await expect(card('6035')).toContainText('Primary');
+  // The change shows although the cards can't be loaded again.
+  await backend.failNext({ path: 'api/Order/GetPaymentCardsList', status: 503 });
+  await choose('8210', 'MAKE PRIMARY');
   await expect(card('8210')).toContainText('Primary');
-  await card('6035').getByRole('button', { name: 'More' }).click();
-  await page.getByRole('menuitem', { name: 'DELETE CARD' }).click();
+  await expect(card('6035')).not.toContainText('Primary');
+
+  await choose('6035', 'DELETE CARD');
   await page.getByRole('button', { name: "YES, I'M SURE" }).click();
-  await expect(card('6035')).toHaveCount(0);
+  await expect(page.getByRole('dialog')).toContainText('You pay for an open request or a running rental');
+  await page.getByRole('button', { name: 'CLOSE' }).click();
+  await choose('8210', 'DELETE CARD');
+  await page.getByRole('button', { name: "YES, I'M SURE" }).click();
+  await expect(card('8210')).toHaveCount(0);
+  await expect(card('6035')).toBeVisible();
 });
 
 test('a renter shows who they are, and pays with a new card after leaving the wallet and after a declined one', async ({
@@ -65,7 +80,7 @@ test('a renter shows who they are, and pays with a new card after leaving the wa
   await openApp(page, {
     // The system had ended the app while a photo was being taken.
     device: { photoOfEndedRun: '/pictures/default.webp' },
-    preferences: { ...settled, cameraPurpose: 'identity proof' },
+    preferences: { ...settled, cameraPurpose: 'identity proof member-faisal' },
     token: await signIn(page),
     path: '/productdetails?productid=star-telescope',
   });
@@ -91,6 +106,12 @@ test('a renter shows who they are, and pays with a new card after leaving the wa
   await press('CHOOSE PAYMENT METHOD');
 
   const reserve = page.getByRole('button', { name: 'RESERVE' });
+  await expect(reserve).toBeEnabled();
+  // Who only looks at their cards keeps the one that was chosen.
+  await press('Bank Card');
+  await expect(page.getByRole('dialog')).toContainText('Select your card');
+  await page.goBack();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(reserve).toBeEnabled();
   await press('Google Pay');
   await press('Cancel');
