@@ -1,7 +1,7 @@
 import type { MemberRequest } from './api_request.ts';
 import type { Order } from './orders/fees.ts';
-import { runningStatus } from './orders/life.ts';
 import { currentStatuses, type OrderStatus } from './orders/status.ts';
+import { statusBeforeExtension } from './orders/steps.ts';
 import type { Product } from './product_lists.ts';
 import { refuse } from './refusal.ts';
 import type { Store } from './store.ts';
@@ -43,7 +43,7 @@ const tellingStatuses: readonly OrderStatus[] = ['ondispute', 'pendingreturn', '
 /** The word of the status that the lender sees: that of a rental, if there is one, else the item's own. */
 export function statusOfItem(store: Store, product: Product): string {
   const rentals = currentOrders(store, product).map((order) =>
-    order.status === 'extendrequest' ? runningStatus(order) : order.status,
+    order.status === 'extendrequest' ? statusBeforeExtension(order) : order.status,
   );
   const own = product.frozenForever && product.status !== 'draft' ? 'freezed' : product.status;
   return tellingStatuses.find((status) => rentals.includes(status)) ?? own;

@@ -260,6 +260,8 @@ export const orders = table(
     askedExtension: json<AskedExtension | null>(null),
     /** The renter says so; the lender hasn't confirmed it yet. */
     isBroughtBack: flag,
+    /** Their request has expired, and the lender has told them that they would still say yes. */
+    isRenterReminded: flag,
     createdDate: text,
     /** When it reached its status. */
     changedDate: text,

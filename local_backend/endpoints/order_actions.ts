@@ -12,10 +12,13 @@ import { type OrderEvent, tellOfOrder } from '../orders/events.ts';
 import { askedEndOf, withExtension } from '../orders/extensions.ts';
 import type { Order } from '../orders/fees.ts';
 import { findOrder, findOrderAs, sideOf } from '../orders/find_order.ts';
-import { confirmOffered, moveOn, refuseFor, runningStatus } from '../orders/life.ts';
+import { confirmOffered, moveOn, refuseFor } from '../orders/life.ts';
 import { overlap } from '../orders/period.ts';
 import { reviewItem, reviewMember } from '../orders/reviews.ts';
-import type { Product } from '../product_lists.ts';
+import { memberOn } from '../orders/sides.ts';
+import { statusBeforeExtension } from '../orders/steps.ts';
+import { keepUp } from '../orders/time.ts';
+import { isOffered, type Product } from '../product_lists.ts';
 import { refuse } from '../refusal.ts';
 import { disputes, memberReports, members as allMembers, orders, products } from '../tables.ts';
 
@@ -96,11 +99,11 @@ export const orderActionEndpoints = {
   sendNotification: members((request) => {
     const order = findOrderAs('lender', request, request.text('orderId'));
     if (order.status !== 'expired') refuseFor(order);
-    moveOn(request, order, {
-      kind: 'remindedOfExpiry',
-      by: 'lender',
-      changes: { changedDate: order.changedDate },
-    });
+    confirmStillPossible(request, order);
+    // Once is enough, however often it is sent.
+    if (order.isRenterReminded) return null;
+    const changes = { isRenterReminded: true, changedDate: order.changedDate };
+    moveOn(request, order, { kind: 'remindedOfExpiry', by: 'lender', changes });
     return null;
   }),
 
@@ -148,11 +151,26 @@ const thanksForReview = new Answer(null, {
   message: ['Thank you for your review.', 'شكراً لتقييمك.'],
 });
 
+/** A lender who would still say yes has to be able to. */
+function confirmStillPossible(request: MemberRequest, order: Order): void {
+  const { store } = request;
+  const product = store.find(products, order.productId);
+  if (!product || !isOffered(product)) {
+    refuse('You don’t offer this item at the moment.', 'هذا الغرض غير معروض للإيجار حالياً.');
+  }
+  if (memberOn('renter', order, store)?.isDeleted !== false) {
+    refuse('This member has left Zumbal.', 'غادر هذا العضو زمبال.');
+  }
+  if (!isFree(store, product, order, order.id)) refuseTaken(request, order);
+}
+
 function accept(request: MemberRequest, order: Order): void {
   const { store } = request;
   const product = store.find(products, order.productId);
   if (!product || !isFree(store, product, order, order.id)) refuseTaken(request, order);
-  moveOn(request, order, { kind: 'accepted', by: 'lender', changes: { status: runningStatus(order) } });
+  const changes = { status: 'scheduledforrent' } as const;
+  // On its first day the rental begins at once.
+  keepUp(request, moveOn(request, order, { kind: 'accepted', by: 'lender', changes }));
   endImpossibleRequests(request, product);
 }
 
@@ -191,12 +209,13 @@ function answerExtension(request: MemberRequest, order: Order, isAccepted: boole
   const product = store.find(products, order.productId);
   const asked = { ...askedExtension.added, quantity };
   if (!product || !isFree(store, product, asked, order.id)) refuseTaken(request, { ...order, ...asked });
-  const changes = { status: runningStatus(order), ...withExtension(order, askedExtension) };
-  moveOn(request, order, { kind: 'extensionAccepted', by: 'lender', changes });
+  const changes = { status: statusBeforeExtension(order), ...withExtension(order, askedExtension) };
+  keepUp(request, moveOn(request, order, { kind: 'extensionAccepted', by: 'lender', changes }));
   endImpossibleRequests(request, product);
 }
 
 /** The rental goes on as before. */
 function endExtension(request: MemberRequest, order: Order, event: Pick<OrderEvent, 'kind' | 'by'>): void {
-  moveOn(request, order, { ...event, changes: { status: runningStatus(order), askedExtension: null } });
+  const changes = { status: statusBeforeExtension(order), askedExtension: null };
+  keepUp(request, moveOn(request, order, { ...event, changes }));
 }

@@ -8,7 +8,7 @@ import { confirmOffered, moveOn } from '../orders/life.ts';
 import { listRentals } from '../orders/lists.ts';
 import { readPayment } from '../orders/payments.ts';
 import { feesRecord, orderRecord } from '../orders/records.ts';
-import { readChange, readLonger, readOrder, saveDraft, sendDraft } from '../orders/requests.ts';
+import { askLender, readChange, readLonger, readOrder, saveDraft, sendDraft } from '../orders/requests.ts';
 import { currentStatuses } from '../orders/status.ts';
 import { Refusal, refuse } from '../refusal.ts';
 import { orders, products } from '../tables.ts';
@@ -81,11 +81,14 @@ function change(request: MemberRequest, order: Order, sent: RentalOrder): Order 
   if (order.status !== 'draft') confirmOffered('changeDates', 'renter', order);
   const changed = readChange(request, sent, order);
   if (order.status === 'draft') {
-    return moveOn(request, order, { kind: 'changed', by: 'renter', changes: changed });
+    request.store.update(orders, order.id, changed);
+    return { ...order, ...changed };
   }
-  const payment = readPayment(request, sent.paymentId ? sent : order, { ...order, ...changed });
-  const changes = { ...changed, ...payment, status: 'pendingapproval' } as const;
-  return moveOn(request, order, { kind: 'changed', by: 'renter', changes });
+  const next = { ...order, ...changed };
+  const changes = { ...changed, ...readPayment(request, sent.paymentId ? sent : order, next) };
+  // What has expired is asked for anew.
+  const kind = order.status === 'expired' ? 'requested' : 'changed';
+  return askLender(request, next, { kind, changes });
 }
 
 function askForLonger(request: MemberRequest, order: Order, sent: RentalOrder): Order {

@@ -4,9 +4,10 @@ import type { BorrowerActions, LenderActions } from '#core/enumerations.ts';
 
 import type { MemberRequest } from '../api_request.ts';
 import { nameOf, ratingOf } from '../members.ts';
-import type { Order } from '../orders/fees.ts';
+import { billOf, type Order } from '../orders/fees.ts';
 import { sideOf } from '../orders/find_order.ts';
 import { type Action, canMessage, isOffered } from '../orders/life.ts';
+import { isHourly, lengthOf } from '../orders/period.ts';
 import { missingReviews } from '../orders/reviews.ts';
 import { memberOn, oppositeOf } from '../orders/sides.ts';
 import type { OrderStatus } from '../orders/status.ts';
@@ -41,7 +42,10 @@ const buttons: { readonly [Name in LenderActions | BorrowerActions]?: Button } =
   RejectOrder: { label: reject, isUseful: whileIn('pendingapproval', 'rejectRequest') },
   AcceptExtension: { label: accept, isUseful: whileIn('extendrequest', 'acceptRequest') },
   RejectExtension: { label: reject, isUseful: whileIn('extendrequest', 'rejectRequest') },
-  SendNotification: { label: ['Tell the renter', 'أبلغ المستأجر'], isUseful: whileIn('expired') },
+  SendNotification: {
+    label: ['Tell the renter', 'أبلغ المستأجر'],
+    isUseful: (_, { status, isRenterReminded }) => status === 'expired' && !isRenterReminded,
+  },
   Reorder: { label: ['Ask again', 'اطلب من جديد'], isUseful: whileIn('expired') },
   ConfirmReturn: {
     label: ['Confirm return', 'تأكيد الإرجاع'],
@@ -100,5 +104,7 @@ function detailsOf(request: MemberRequest, order: Order, about: Button['about'])
     productRate: product?.rating,
     [side === 'lender' ? 'memberName' : 'lenderName']: other && nameOf(request, other),
     memberRate: other && ratingOf(store, other.id),
+    orderTotal: billOf(order, side).total,
+    [isHourly(order) ? 'orderHoursCount' : 'orderDaysCount']: lengthOf(order),
   };
 }

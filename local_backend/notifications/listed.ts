@@ -44,7 +44,7 @@ function systemRecord(request: MemberRequest, { kind }: Row<typeof notifications
 }
 
 function orderRecord(request: MemberRequest, { kind, orderId, orderEnd }: Row<typeof notifications>): Record {
-  const { store, say, picture } = request;
+  const { store, picture } = request;
   const order = store.find(orders, orderId);
   if (!order) return undefined;
   const side = sideOf(request, order);
@@ -55,8 +55,8 @@ function orderRecord(request: MemberRequest, { kind, orderId, orderEnd }: Row<ty
   return {
     notificationType: side === 'lender' ? 'lender' : 'borrower',
     isLender: side === 'lender',
-    message: noticeText(request, notice, order, side, orderEnd ?? undefined),
-    subMessage: notice.note && buttons.length > 0 ? say(...notice.note) : null,
+    message: noticeText(request, notice.text, order, side, orderEnd ?? undefined),
+    subMessage: notice.note && buttons.length > 0 ? noticeText(request, notice.note, order, side) : null,
     buttons,
     orderId,
     productId: order.productId,

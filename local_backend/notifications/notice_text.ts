@@ -1,41 +1,83 @@
 import type { ApiRequest } from '../api_request.ts';
 import { nameOf } from '../members.ts';
 import { askedEndOf } from '../orders/extensions.ts';
-import type { Order } from '../orders/fees.ts';
-import { hourText, type Period } from '../orders/period.ts';
+import { billOf, type Order } from '../orders/fees.ts';
+import { clockTime, hourText, isHourly, lengthOf, type Period } from '../orders/period.ts';
 import { memberOn, oppositeOf } from '../orders/sides.ts';
 import type { Side } from '../orders/status.ts';
+import { nextStepOf } from '../orders/steps.ts';
 import { productName } from '../product_lists.ts';
 import { products } from '../tables.ts';
-import type { AnyNotice } from './notices.ts';
+import type { Pair } from './notices.ts';
 
-/** The notice as one side of the order reads it, in the request's language. */
+type End = Pick<Period, 'toDate' | 'toHour'>;
+
+/** A notice's text as one side of the order reads it, in the request's language. */
 export function noticeText(
   request: ApiRequest,
-  { text }: AnyNotice,
+  text: Pair,
   order: Order,
   side: Side,
   end = askedEndOf(order),
 ): string {
   const { store, say } = request;
-  const other = memberOn(oppositeOf(side), order, store);
-  const product = store.find(products, order.productId);
-  const days = dayFormat(request);
-  const words: Readonly<Record<string, string>> = {
-    member: other ? nameOf(request, other) : '',
-    item: product ? productName(request, product) : '',
-    period: days.formatRange(new Date(order.fromDate), new Date(end.toDate)),
-    end: endText(request, end),
+  const words: Readonly<Record<string, () => string | undefined>> = {
+    member: () => {
+      const other = memberOn(oppositeOf(side), order, store);
+      return other && nameOf(request, other);
+    },
+    item: () => {
+      const product = store.find(products, order.productId);
+      return product && productName(request, product);
+    },
+    terms: () => termsText(request, order, side),
+    end: () => endText(request, end),
+    deadline: () => deadlineText(request, order),
   };
   // Parentheses in a name would be taken for emphasis.
-  return say(...text).replace(/\{(\w+)\}/g, (_, name: string) => (words[name] ?? '').replace(/[()]/g, ''));
+  return say(...text).replace(/\{(\w+)\}/g, (_, name: string) =>
+    (words[name]?.() ?? '').replace(/[()]/g, ''),
+  );
+}
+
+/** What a lender would say yes to: "7 – 9 January, 3 days, 2 of them, 570 SAR". */
+function termsText(request: ApiRequest, order: Order, side: Side): string {
+  const { say } = request;
+  const { quantity } = order;
+  const length = lengthOf(order);
+  const units = isHourly(order)
+    ? say(length === 1 ? 'hour' : 'hours', 'ساعات')
+    : say(length === 1 ? 'day' : 'days', 'أيام');
+  const terms = [
+    periodText(request, order),
+    `${length} ${units}`,
+    quantity > 1 && say(`${quantity} of them`, `العدد ${quantity}`),
+    `${billOf(order, side).total.toLocaleString('en')} ${say('SAR', 'ريال')}`,
+  ];
+  return terms.filter(Boolean).join(comma(request));
+}
+
+function periodText(request: ApiRequest, { fromDate, toDate, fromHour, toHour }: Period): string {
+  const days = dayFormat(request).formatRange(new Date(fromDate), new Date(toDate));
+  if (fromHour === null || toHour === null) return days;
+  return `${days}${comma(request)}${hourText(fromHour)} – ${hourText(toHour)}`;
 }
 
 /** "12 January", and the hour of a rental by the hour, which ends on its own day anyway. */
-export function endText(request: ApiRequest, { toDate, toHour }: Pick<Period, 'toDate' | 'toHour'>): string {
+export function endText(request: ApiRequest, { toDate, toHour }: End): string {
   const day = dayFormat(request).format(new Date(toDate));
-  return toHour === null ? day : `${hourText(toHour)}${request.say(', ', '، ')}${day}`;
+  return toHour === null ? day : `${hourText(toHour)}${comma(request)}${day}`;
 }
+
+/** Until when somebody can answer, by the clocks of the market. */
+function deadlineText(request: ApiRequest, order: Order): string | undefined {
+  const step = nextStepOf(order);
+  if (!step) return undefined;
+  const { date, time } = clockTime(step.at);
+  return `${dayFormat(request).format(new Date(date))}${comma(request)}${time}`;
+}
+
+const comma = ({ say }: ApiRequest): string => say(', ', '، ');
 
 function dayFormat({ say }: ApiRequest): Intl.DateTimeFormat {
   const locale = say('en-GB', 'ar-EG-u-nu-latn');

@@ -8,7 +8,7 @@ export type Pair = readonly [english: string, arabic: string];
 export type NoticeKind = OrderEventKind | 'messageWritten' | 'payoutMissing' | 'welcome' | 'idVerified';
 
 interface Notice<Action> {
-  /** With {member} for the other one, {item}, {period} and {end}. What stands in parentheses is emphasised. */
+  /** With {member} for the other one, {item}, {terms}, {end} and {deadline}. What stands in parentheses is emphasised. */
   readonly text: Pair;
   /** Shown as long as there is something to answer. */
   readonly note?: Pair;
@@ -43,27 +43,27 @@ export const systemNotices: { readonly [Kind in NoticeKind]?: Notice<BorrowerAct
   },
 };
 
-const answerSoon: Pair = ['Please answer within 24 hours', 'يرجى الرد خلال 24 ساعة'];
+const answerInTime: Pair = ['Please answer by {deadline}', 'يرجى الرد قبل {deadline}'];
 
 /** Each side of an order learns what the other one, or time, has done. */
 export const orderNotices: { readonly [Kind in NoticeKind]?: Sides } = {
   requested: {
     lender: {
       text: [
-        '({member}) would like to rent your ({item}): {period}.',
-        'لديك طلب من ({member}) لاستئجار ({item}): {period}.',
+        '({member}) would like to rent your ({item}): {terms}.',
+        'لديك طلب من ({member}) لاستئجار ({item}): {terms}.',
       ],
-      note: answerSoon,
+      note: answerInTime,
       buttons: ['AcceptOrder', 'RejectOrder'],
     },
   },
   changed: {
     lender: {
       text: [
-        '({member}) has changed the request for your ({item}): {period}.',
-        'تم تعديل طلب ({member}) لاستئجار ({item}): {period}.',
+        '({member}) has changed the request for your ({item}): {terms}.',
+        'تم تعديل طلب ({member}) لاستئجار ({item}): {terms}.',
       ],
-      note: answerSoon,
+      note: answerInTime,
       buttons: ['AcceptOrder', 'RejectOrder'],
     },
   },
@@ -165,6 +165,15 @@ export const orderNotices: { readonly [Kind in NoticeKind]?: Sides } = {
       buttons: ['ConfirmReturn'],
     },
   },
+  returnMissing: {
+    lender: {
+      text: [
+        'Nobody has told us that your ({item}) is back. Has ({member}) returned it?',
+        'لم يتم تأكيد عودة ({item}) بعد. هل تمت إعادته من ({member})؟',
+      ],
+      buttons: ['ConfirmReturn'],
+    },
+  },
   completed: {
     renter: {
       text: ['The ({item}) is back. How was it?', 'تمت إعادة ({item}). كيف كانت تجربتك؟'],
@@ -186,7 +195,7 @@ export const orderNotices: { readonly [Kind in NoticeKind]?: Sides } = {
         '({member}) would like to keep your ({item}) until {end}.',
         'يوجد طلب من ({member}) لتمديد استئجار ({item}) حتى {end}.',
       ],
-      note: answerSoon,
+      note: answerInTime,
       buttons: ['AcceptExtension', 'RejectExtension'],
     },
   },
@@ -227,6 +236,22 @@ export const orderNotices: { readonly [Kind in NoticeKind]?: Sides } = {
     renter: {
       text: ['The dispute about the ({item}) is settled.', 'تم حل الشكوى بخصوص ({item}).'],
       buttons: ['ViewRequest'],
+    },
+  },
+  disputeEnded: {
+    renter: {
+      text: [
+        'Our team has closed the dispute about the ({item}), and with it the rental.',
+        'أغلق فريقنا الشكوى بخصوص ({item}) وانتهى الإيجار.',
+      ],
+      buttons: ['RateAndReview', 'ReviewLender', 'ContactUs'],
+    },
+    lender: {
+      text: [
+        'Our team has closed the dispute about your ({item}), and with it the rental.',
+        'أغلق فريقنا الشكوى بخصوص ({item}) وانتهى الإيجار.',
+      ],
+      buttons: ['ReviewMember'],
     },
   },
   itemReviewed: {

@@ -3,8 +3,11 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { callBackend } from '#backend/client.ts';
 
 import { supportAnswer } from '../chat/support.ts';
-import { askNoura } from '../orders/testing.ts';
+import { addDays, today } from '../orders/period.ts';
+import { nextStepOf } from '../orders/steps.ts';
+import { askNoura, camera, firstDay } from '../orders/testing.ts';
 import { letDaysPass } from '../orders/time.ts';
+import { members, orders, products } from '../tables.ts';
 import { type BackendForTests, dataOf, startBackendForTests } from '../testing.ts';
 
 let backend: BackendForTests;
@@ -39,6 +42,97 @@ test('each side is told what the other has done, with the buttons that are still
   expect((await offersTo('noura', orderId))[0]).toEqual(['ConfirmReturn']);
   expect(backend.outbox.messages('member-noura')[0]?.text).toMatch(/^Faisal Al-Harbi has returned your Mirr/);
 });
+
+/** What the member has been told of an order, the newest first, with what stands below it. */
+async function toldTo(name: string, orderId: string): Promise<string[]> {
+  backend.callAs(name);
+  const list = dataOf(await callBackend('getAllNotifications'))?.notifications ?? [];
+  return list
+    .filter((each) => each.orderId === orderId)
+    .map(({ message, subMessage }) => [message, subMessage].filter(Boolean).join(' '));
+}
+
+const answer = (orderId: string, accept: boolean) =>
+  callBackend('acceptRejectOrder', { body: { orderId, accept, extend: false, rejectionReason: '' } });
+
+test('a request names its terms, and until when there is time to answer', async () => {
+  const drone = 'camera-drone-with-three-batteries';
+  const date = firstDay();
+  const byTheHour = { productId: drone, rentForDaysFlag: false, day: date, rentalHours: hours(17, 20) };
+  for (const [asked, terms] of [
+    [{ fromDate: addDays(date, 20), toDate: addDays(date, 22) }, / 3 days, 405 SAR\. /],
+    [byTheHour, / 17:00 – 20:00, 3 hours, [\d,]+ SAR\. /],
+  ] as const) {
+    const orderId = await askNoura(backend, asked);
+    const [told] = await toldTo('noura', orderId);
+    expect(told).toMatch(terms);
+    const order = backend.store.find(orders, orderId);
+    const deadline = new Date((order && nextStepOf(order)?.at) ?? 0);
+    const time = deadline.toLocaleTimeString('en-GB', { timeZone: 'Asia/Riyadh', timeStyle: 'short' });
+    expect(told).toMatch(new RegExp(`Please answer by \\d+ \\w+, ${time}$`));
+  }
+});
+
+const hours = (from: number, to: number) =>
+  Array.from({ length: to - from }, (_, index) => ({
+    fromHour: `${from + index}:00`,
+    toHour: `${from + index + 1}:00`,
+  }));
+
+test('a rental that is accepted on its first day begins with its notices', async () => {
+  const date = addDays(firstDay(), 40);
+  const orderId = await askNoura(backend, { fromDate: date, toDate: date });
+  letOrderBegin(orderId);
+  backend.callAs('noura');
+  dataOf(await answer(orderId, true));
+  expect((await toldTo('faisal', orderId))[0]).toMatch(/has begun/);
+  expect((await toldTo('noura', orderId))[0]).toMatch(/has your/);
+});
+
+/** Its days are today's; it was asked for a moment ago. */
+function letOrderBegin(orderId: string): void {
+  backend.store.update(orders, orderId, { fromDate: today(), toDate: today() });
+}
+
+test('who hasn’t heard of a return asks the lender, and a dispute that is closed is told as one', async () => {
+  const orderId = await askNoura(backend, {
+    fromDate: addDays(firstDay(), 50),
+    toDate: addDays(firstDay(), 50),
+  });
+  backend.callAs('noura');
+  dataOf(await answer(orderId, true));
+  letDaysPass(backend, 57);
+  expect((await toldTo('noura', orderId))[0]).toMatch(/Has .+ returned it/);
+  const reason = { reason: 'Too late', reasonId: 'dispute-late' };
+  dataOf(await callBackend('raiseDispute', { body: { orderId, ...reason, uploadedImages: [] } }));
+  letDaysPass(backend, 7);
+  for (const name of ['noura', 'faisal']) {
+    expect((await toldTo(name, orderId))[0]).toMatch(/closed the dispute/);
+  }
+});
+
+test('the renter of an expired request hears once that the lender would still say yes, if they can', async () => {
+  const notifyRenter = (orderId: string) =>
+    callBackend('sendNotification', { body: { orderId, RequestExpiredOrder: true } });
+  const from = addDays(firstDay(), 60);
+  const orderId = await askNoura(backend, { fromDate: from, toDate: from });
+  letDaysPass(backend, 2);
+  const pushes = () => backend.outbox.messages('member-faisal').length;
+  const before = pushes();
+  backend.callAs('noura');
+  for (let tap = 0; tap < 3; tap += 1) expect(await notifyRenter(orderId)).toMatchObject({ kind: 'done' });
+  expect(pushes()).toBe(before + 1);
+
+  backend.store.update(products, camera, { frozenForever: true });
+  expect(await notifyRenter(orderId)).toMatchObject({ kind: 'refused', message: frozen });
+  backend.store.update(products, camera, { frozenForever: false });
+  backend.store.update(members, 'member-faisal', { isDeleted: true });
+  expect(await notifyRenter(orderId)).toMatchObject({ kind: 'refused', message: gone });
+  backend.store.update(members, 'member-faisal', { isDeleted: false });
+});
+
+const frozen = 'You don’t offer this item at the moment.';
+const gone = 'This member has left Zumbal.';
 
 test.each([
   ['When do I get my money??', 'Three working days'],

@@ -37,7 +37,7 @@ export function notify(backend: Backend, kind: NoticeKind, order: Order, side: S
   addNotification(store, { memberId: member.id, kind, ...noticeOf(order) });
   if (!member.pushNotifications) return;
   const textIn = (language: 'en' | 'ar') =>
-    noticeText(inLanguage(backend, language), notice, order, side).replace(/[()]/g, '');
+    noticeText(inLanguage(backend, language), notice.text, order, side).replace(/[()]/g, '');
   backend.pushes.send({
     memberId: member.id,
     text: { en: textIn('en'), ar: textIn('ar') },

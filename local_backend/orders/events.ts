@@ -17,6 +17,8 @@ export type OrderEventKind =
   | 'begun'
   | 'due'
   | 'returned'
+  /** Nobody has said that the item is back. */
+  | 'returnMissing'
   | 'completed'
   | 'extensionRequested'
   | 'extensionAccepted'
@@ -24,6 +26,7 @@ export type OrderEventKind =
   | 'extensionCancelled'
   | 'disputed'
   | 'disputeCancelled'
+  | 'disputeEnded'
   | 'closed'
   | 'itemReviewed'
   | 'memberReviewed';

@@ -4,7 +4,7 @@ import { callBackend } from '#backend/client.ts';
 import type { RentalOrder, RentalOrderRequest } from '#backend/models/order.ts';
 
 import { orderStatuses } from '../market/configuration/statuses.ts';
-import { orders, products } from '../tables.ts';
+import { addresses, orders, products } from '../tables.ts';
 import { type BackendForTests, dataOf, startBackendForTests } from '../testing.ts';
 import { addDays } from './period.ts';
 import { answer, askNoura, camera, cancel, draft, firstDay, orderOf, pay, requestFor } from './testing.ts';
@@ -113,6 +113,8 @@ test('from the request to the reviews', async () => {
   expect((await callBackend('reviewItem', { body: { ...review, productId: camera } })).kind).toBe('done');
   // Sent again after a lost answer, it is still one review.
   expect((await callBackend('reviewItem', { body: { ...review, productId: camera } })).kind).toBe('done');
+  const others = { ...review, rating: 1, productId: camera };
+  expect(await callBackend('reviewItem', { body: others })).toMatchObject({ kind: 'refused' });
   expect((await callBackend('reviewMember', { body: { ...review, memberId: 'member-noura' } })).kind).toBe(
     'done',
   );
@@ -193,13 +195,26 @@ describe('time', () => {
       ],
     },
     {
-      does: 'begins a rental, ends it and closes it',
+      does: 'begins a rental and ends it, but doesn’t say that the item is back',
       prepare: accepted,
       steps: [
         [2, 'scheduledforrent'],
         [1, 'onrent'],
         [3, 'pendingreturn'],
-        [3, 'completed'],
+        [30, 'pendingreturn'],
+      ],
+    },
+    {
+      does: 'closes a rental that the renter has brought back',
+      async prepare() {
+        const orderId = await running();
+        backend.callAs('faisal');
+        dataOf(await confirmReturn(orderId));
+        return orderId;
+      },
+      steps: [
+        [5, 'pendingreturn'],
+        [1, 'completed'],
       ],
     },
   ])('$does', async ({ prepare, steps }) => {
@@ -217,6 +232,35 @@ describe('time', () => {
     letDaysPass(backend, 2);
     expect(await orderOf(orderId)).toMatchObject({ orderStatusStr: 'On rent', extensionHistoryList: [] });
   });
+});
+
+const edit = (orderId: string, asked: Partial<RentalOrderRequest>) =>
+  callBackend('editOrderDetails', { body: requestFor({ orderId, ...asked }) });
+
+test('an expired request that is changed is a new one to the lender', async () => {
+  const orderId = await waiting();
+  letDaysPass(backend, 2);
+  const mails = () => backend.outbox.messages('noura@zumbal.example').length;
+  const before = mails();
+  const from = addDays(firstDay(), 9);
+  dataOf(await edit(orderId, { fromDate: from, toDate: from }));
+  expect(await statusOf(orderId)).toBe('pendingapproval');
+  expect(mails()).toBe(before + 1);
+});
+
+test('an address that comes with a change of a request is kept where the renter wants it', async () => {
+  const orderId = await waiting();
+  const kept = () => backend.store.count(addresses, `where memberId = 'member-faisal'`);
+  const before = kept();
+  const byLender = { borrowerPickupFlag: false, deliveryMethod: 'delivery-lender' };
+  const deliveryAddress = { cityName: 'Riyadh', street: 'King Fahd Road', building: '7' };
+  for (const [addToMyAddress, count] of [
+    [false, before],
+    [true, before + 1],
+  ] as const) {
+    dataOf(await edit(orderId, { ...byLender, deliveryAddress, addToMyAddress }));
+    expect(kept()).toBe(count);
+  }
 });
 
 test('mails tell the other side, in their language', async () => {

@@ -3,7 +3,6 @@ import { refuse } from '../refusal.ts';
 import { orders } from '../tables.ts';
 import { type OrderEvent, tellOfOrder } from './events.ts';
 import type { Order } from './fees.ts';
-import { startOf } from './period.ts';
 import { currentStatuses, type OrderStatus, type Side } from './status.ts';
 
 /** Who may do what, and while the order is how. The client shows a button for each that is offered. */
@@ -35,10 +34,6 @@ export const offeredActions = (side: Side, order: Order) =>
 /** The two members can write to each other. */
 export const canMessage = ({ status }: Order): boolean =>
   currentStatuses.includes(status) || status === 'completed';
-
-/** Where an accepted order stands, whatever was asked about it meanwhile. */
-export const runningStatus = (order: Order): OrderStatus =>
-  startOf(order) <= Date.now() ? 'onrent' : 'scheduledforrent';
 
 /** What is so when something can't be done, because the other side or time was faster. */
 const truths: Readonly<Record<OrderStatus, readonly [english: string, arabic: string]>> = {

@@ -14,6 +14,12 @@ const ahead = 3 * hour;
 
 export const dayOf = (time: number): string => new Date(time + ahead).toISOString().slice(0, 10);
 
+/** A moment by the same clocks: "2026-11-12", "14:05". */
+export function clockTime(moment: number): { date: string; time: string } {
+  const text = new Date(moment + ahead).toISOString();
+  return { date: text.slice(0, 10), time: text.slice(11, 16) };
+}
+
 export const today = (): string => dayOf(Date.now());
 
 export const addDays = (date: string, count: number): string =>

@@ -14,7 +14,7 @@ import { payouts, products } from '../tables.ts';
 import { hourSlots } from './asked_period.ts';
 import { billOf, type Extension, extensionPrice, type Order } from './fees.ts';
 import { sideOf } from './find_order.ts';
-import { canMessage, offeredActions } from './life.ts';
+import { canMessage, isOffered, offeredActions } from './life.ts';
 import { hourText, isHourly, lengthOf } from './period.ts';
 import { markUp, splitDays } from './prices.ts';
 import { missingReviews } from './reviews.ts';
@@ -219,6 +219,7 @@ export function rentalRow(request: MemberRequest, order: Order, requestCount = 1
     orderStatusName: say(status.title, status.arabicTitle),
     totalFees: billOf(order, sideOf(request, order)).total,
     requestCount,
+    confirmReturnItem: isOffered('confirmReturnItem', sideOf(request, order), order),
   };
 }
 

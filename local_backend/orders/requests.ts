@@ -11,6 +11,7 @@ import { refuse, refuseTerms } from '../refusal.ts';
 import { orders, products } from '../tables.ts';
 import { confirmPeriod, readExtension, readPeriod } from './asked_period.ts';
 import { isFree } from './availability.ts';
+import type { OrderEvent } from './events.ts';
 import { extensionOf } from './extensions.ts';
 import { billOf, computeFees, type Extension, type Order, type OrderFees } from './fees.ts';
 import { moveOn } from './life.ts';
@@ -70,9 +71,18 @@ export function sendDraft(
 ) {
   confirmTerms(request, findOffered(request, order.productId), order, order.id);
   confirmCost(request, order);
+  askLender(request, order, { kind: 'requested', changes: payment });
+}
+
+/** From now on the lender can answer. Only what the renter really asks for adds an address to their own ones. */
+export function askLender(
+  request: MemberRequest,
+  order: Order,
+  { kind, changes }: Pick<OrderEvent, 'kind'> & { changes: Partial<Order> },
+): Order {
   if (order.savesAddress && order.deliveryAddress) keepAddress(request, order.deliveryAddress);
-  const changes = { ...payment, status: 'pendingapproval', savesAddress: false } as const;
-  moveOn(request, order, { kind: 'requested', by: 'renter', changes });
+  const asked = { status: 'pendingapproval', savesAddress: false, isRenterReminded: false } as const;
+  return moveOn(request, order, { kind, by: 'renter', changes: { ...changes, ...asked } });
 }
 
 function findOffered({ store }: MemberRequest, id: string | null): Product {

@@ -41,8 +41,8 @@ function readReview({ number, optionalText }: MemberRequest): Review {
 }
 
 /**
- * One review for each order and member. Sent again, for instance because the first answer got lost, it takes the place
- * of the earlier one.
+ * One review for each order and member. Sent again, for instance because the first answer got lost, it is still one;
+ * others have read it by now, so that it can't be replaced.
  */
 function keepReview(
   request: MemberRequest,
@@ -54,7 +54,11 @@ function keepReview(
   if (!isOver(request, order)) refuseFor(order);
   const { store, member } = request;
   const id = reviewId(order, member.id);
-  store.remove(into, 'id = ?', id);
+  const earlier = store.find(into, id);
+  if (earlier) {
+    if (earlier.rating === written.rating && earlier.review === written.review) return;
+    refuse('You have reviewed this already.', 'لقد أرسلت تقييمك من قبل.', 409);
+  }
   store.insert(into, {
     ...written,
     ...subject,

@@ -1,57 +1,23 @@
 import type { Backend } from '../backend.ts';
 import { notifications, orders } from '../tables.ts';
-import type { OrderEventKind } from './events.ts';
 import type { Extension, Order } from './fees.ts';
-import { moveOn, runningStatus } from './life.ts';
-import { addDays, endOf, isHourly, movedBy, startOf } from './period.ts';
-import type { OrderStatus } from './status.ts';
-
-interface Step {
-  readonly at: number;
-  readonly kind: OrderEventKind;
-  readonly changes: Partial<Order>;
-}
+import { moveOn } from './life.ts';
+import { addDays, movedBy } from './period.ts';
+import { nextStepOf, statusesWithSteps } from './steps.ts';
 
 const day = 86_400_000;
-const afterDays = (days: number, { changedDate }: Order) => Date.parse(changedDate) + days * day;
-
-/** What time alone does to an order, and when. */
-const steps: { readonly [Status in OrderStatus]?: (order: Order) => Step } = {
-  // Two days to answer, but not longer than there is something to say yes to.
-  pendingapproval: (order) => ({
-    at: Math.min(afterDays(2, order), isHourly(order) ? startOf(order) : startOf(order) + day),
-    kind: 'expired',
-    changes: { status: 'expired' },
-  }),
-  expired: (order) => ({ at: afterDays(7, order), kind: 'closed', changes: { status: 'void' } }),
-  scheduledforrent: (order) => ({ at: startOf(order), kind: 'begun', changes: { status: 'onrent' } }),
-  onrent: (order) => ({ at: endOf(order), kind: 'due', changes: { status: 'pendingreturn' } }),
-  extendrequest: (order) => ({
-    at: Math.min(afterDays(2, order), endOf(order)),
-    kind: 'extensionRejected',
-    changes: { status: runningStatus(order), askedExtension: null },
-  }),
-  // Three days without a word: all went well.
-  pendingreturn: (order) => ({
-    at: Math.max(afterDays(3, order), endOf(order) + 3 * day),
-    kind: 'completed',
-    changes: { status: 'completed' },
-  }),
-  ondispute: (order) => ({ at: afterDays(7, order), kind: 'completed', changes: { status: 'completed' } }),
-};
 
 /** Takes the order as far as time has. */
 export function keepUp(backend: Backend, order: Order): Order {
-  const step = steps[order.status]?.(order);
+  const step = nextStepOf(order);
   if (!step || step.at > Date.now()) return order;
   const changes = { ...step.changes, changedDate: new Date(step.at).toISOString() };
   return keepUp(backend, moveOn(backend, order, { kind: step.kind, by: 'time', changes }));
 }
 
 function keepAllUp(backend: Backend): void {
-  const statuses = Object.keys(steps);
-  const marks = statuses.map(() => '?').join(', ');
-  for (const order of backend.store.select(orders, `where status in (${marks})`, ...statuses)) {
+  const marks = statusesWithSteps.map(() => '?').join(', ');
+  for (const order of backend.store.select(orders, `where status in (${marks})`, ...statusesWithSteps)) {
     keepUp(backend, order);
   }
 }

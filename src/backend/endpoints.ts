@@ -499,6 +499,7 @@ export const endpoints = {
     path: 'api/Order/SendNotification',
     body: json<{ orderId: Id; RequestExpiredOrder: true }>(),
     reply: ApiReply,
+    changes: 'orders',
   },
   submitPromoCode: {
     method: 'POST',

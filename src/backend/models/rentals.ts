@@ -36,6 +36,8 @@ export const RentalListItem = record({
   ...texts('productId', 'image'),
   requestCount: int,
   ...texts('id', 'orderStatusName'),
+  /** As in the order. False: the member has done their part. */
+  confirmReturnItem: bool,
 });
 export type RentalListItem = Of<typeof RentalListItem>;
 

@@ -6,7 +6,7 @@ import { currentMemberId } from '#core/current_member.ts';
 import { configurationController } from '#home/configuration_controller.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 
-import { askNoura, camera, orderOf, requestFor } from '../../../local_backend/orders/testing.ts';
+import { askNoura, camera, firstDay, orderOf, requestFor } from '../../../local_backend/orders/testing.ts';
 import { letDaysPass } from '../../../local_backend/orders/time.ts';
 import { orders } from '../../../local_backend/tables.ts';
 import { type BackendForTests, startBackendForTests } from '../../../local_backend/testing.ts';
@@ -117,6 +117,42 @@ test('when the lender accepts and the renter cancels at once, each learns what b
   expect((await orderOf(request)).orderStatus).toBe('status-cancelled');
 });
 
+test('who does the same a moment later, on another phone or on the other side, learns that it is done', async () => {
+  const order = await orderOf(await askNoura(backend));
+  const { orderId: rental } = order;
+  const accept = { ...decision, order, accept: true, rejectionReason: '' };
+  const confirm = { type: 'ReturnConfirmationSubmitted', orderId: rental } as const;
+  backend.callAs('noura');
+  expect(await orderController.add(accept)).toMatchObject({ type: 'OrderStatusChanged' });
+  expect(await orderController.add(accept)).toMatchObject({
+    type: 'OrderStatusChanged',
+    wasDoneBefore: true,
+    message: 'This request has been accepted.',
+  });
+  letDaysPass(backend, 6);
+  await orderController.add(confirm);
+  backend.callAs('faisal');
+  expect(await orderController.add(confirm)).toMatchObject({
+    wasDoneBefore: true,
+    message: 'The item is back, and this rental is closed.',
+  });
+});
+
+test('a wish for more time that was rejected isn’t told as accepted, nor the other way round', async () => {
+  const rental = await rentFromNoura(3);
+  const added = firstDay();
+  backend.callAs('faisal');
+  const body = { ...requestFor({ orderId: rental, fromDate: added, toDate: added }), extension: true };
+  await callBackend('editOrderDetails', { body });
+  backend.callAs('noura');
+  const order = await orderOf(rental);
+  const answerWith = (accept: boolean) =>
+    orderController.add({ ...decision, order, accept, rejectionReason: accept ? '' : 'reject-dates' });
+  expect(await answerWith(false)).toMatchObject({ type: 'OrderStatusChanged' });
+  expect(await answerWith(true)).toMatchObject({ type: 'OrderFailed', kind: 'refused' });
+  expect(await answerWith(false)).toMatchObject({ wasDoneBefore: true });
+});
+
 test('a review whose answer got lost is told as sent when it is there, and as failed when it isn’t', async () => {
   const rental = await rentFromNoura(6);
   await orderController.add({ type: 'ReturnConfirmationSubmitted', orderId: rental });
@@ -142,6 +178,11 @@ test('a review whose answer got lost is told as sent when it is there, and as fa
     expect(await orderController.add(event)).toMatchObject({ type: 'OrderFailed', kind: 'unreachable' });
     backend.standIns.failNext({ path, lost: true });
     expect(await orderController.add(event)).toEqual({ type: 'OrderStatusChanged' });
+    // Others have read it: other words don't take its place.
+    expect(await orderController.add({ ...event, review: 'Blurred' } as LifeEvent)).toMatchObject({
+      wasDoneBefore: true,
+      message: 'You have reviewed this already.',
+    });
   }
 });
 

@@ -35,12 +35,24 @@ test.each<Case>([
   [{ cancelRequest: true }, 'extendrequest', { filled: ['cancelRequest'] }],
   [{ ...all, cancelRequest: false }, 'extendrequest', { filled: [] }],
   [{ confirmReturnItem: true }, '', { filled: ['confirmReturn'] }],
+  // A status that the app doesn't know takes nothing away.
+  [
+    { extendDates: true, cancelRequest: true, changeDates: true },
+    '',
+    { text: 'cancelRequest', filled: ['extendDates', 'edit'] },
+  ],
 ])('a renter with %o, %s', (flags, status, expected) => {
   expect(actionsOf({ ...noFlags, ...flags }, { status })).toEqual(expected);
 });
 
 test.each<Case>([
   [{}, 'completed', { filled: [] }],
+  [
+    { acceptRequest: true, rejectRequest: true, changeDates: true },
+    '',
+    { text: 'rejectRequest', filled: ['acceptRequest'] },
+  ],
+  [{ cancelRequest: true, raiseDispute: true }, '', { text: 'cancelRequest', filled: ['raiseDispute'] }],
   [{ ...all, isLender: true }, 'pendingapproval', { text: 'rejectRequest', filled: ['acceptRequest'] }],
   [{ acceptRequest: true }, 'extendrequest', { filled: ['acceptRequest'] }],
   [{ cancelRequest: true }, 'scheduledforrent', { filled: ['cancelRequest'] }],

@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest';
 
+import { OrderStatusItem } from '#backend/models/configuration.ts';
 import { RentalListItem } from '#backend/models/rentals.ts';
+import { appValues } from '#core/app_values.ts';
 
-import { periodTexts } from './rental_texts.ts';
+import { periodTexts, statusActionLabel } from './rental_texts.ts';
 
 test.each([
   [{ from: '2027-03-05T00:00:00', to: '2027-03-08' }, '5 March 2027', '8 March 2027'],
@@ -10,4 +12,15 @@ test.each([
   [{ rentDay: '2027-03-05', fromHour: '09:00', toHour: '12:00' }, '05 Mar 2027', '09:00 - 12:00'],
 ])('the period of %o', (rental, ...expected) => {
   expect(periodTexts(RentalListItem.read(rental)).map(({ value }) => value)).toEqual(expected);
+});
+
+test.each([
+  ['renting', null, 'Take Action'],
+  ['renting', true, 'Take Action'],
+  // They have brought the item back.
+  ['renting', false, 'View Details'],
+  ['lending', true, 'View Details'],
+] as const)('%s what is to come back, with a return to confirm: %s', (list, confirmReturnItem, label) => {
+  appValues.configuredOrderStatuses = [OrderStatusItem.read({ id: 'now', value: 'PendingReturn' })];
+  expect(statusActionLabel({ orderStatus: 'now', confirmReturnItem }, list)).toBe(label);
 });

@@ -41,9 +41,13 @@ const turns: Record<RentalsList, readonly OrderStatusWord[]> = {
   requests: ['onrent', 'pendingapproval'],
 };
 
-export function statusActionLabel({ orderStatus }: RentalListItem, list: RentalsList): string {
+export function statusActionLabel(
+  { orderStatus, confirmReturnItem }: Pick<RentalListItem, 'orderStatus' | 'confirmReturnItem'>,
+  list: RentalsList,
+): string {
   const word = lookupOrderStatusValue(orderStatus);
-  const isTheirTurn = word !== '' && turns[list].includes(word);
+  const hasBroughtBack = list === 'renting' && confirmReturnItem === false;
+  const isTheirTurn = word !== '' && turns[list].includes(word) && !hasBroughtBack;
   return isTheirTurn ? pair('Take Action', 'تحقق') : viewDetailsLabel();
 }
 

@@ -1,0 +1,95 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+
+import { OrderStatusItem } from '#backend/models/configuration.ts';
+import { RentalOrder } from '#backend/models/order.ts';
+import { appValues } from '#core/app_values.ts';
+
+import { changedTerms, type Term, termsToName } from './terms.ts';
+
+beforeEach(() => {
+  appValues.configuredOrderStatuses = ['PendingApproval', 'ExtendRequest'].map((value) =>
+    OrderStatusItem.read({ id: value, value }),
+  );
+});
+afterEach(() => {
+  appValues.configuredOrderStatuses = [];
+});
+
+const threeDays = {
+  orderStatus: 'PendingApproval',
+  rentForDaysFlag: true,
+  fromDate: '2027-01-07',
+  toDate: '2027-01-09',
+  quantity: 1,
+  borrowerPickupFlag: true,
+  flexibleFlag: true,
+  total: 190,
+};
+const morning = [{ fromHour: '09:00', toHour: '12:00' }];
+const evening = [{ fromHour: '18:00', toHour: '23:00' }];
+const byHours = {
+  rentForDaysFlag: false,
+  day: '2027-01-07',
+  rentalHours: [17, 18, 19].map((hour) => ({ fromHour: `${hour}:00`, toHour: `${hour + 1}:00` })),
+};
+const wish = { orderStatus: 'ExtendRequest', extensionHistoryList: [{ toDay: '2027-01-12', total: 100 }] };
+
+const shown = (order: object, changed: Term[] = []) =>
+  termsToName(RentalOrder.read({ ...threeDays, ...order }), changed).map(
+    ({ label, value, isChanged }) => `${isChanged ? '! ' : ''}${label}: ${value.replaceAll('\n', ' ')}`,
+  );
+
+test.each<[string, before: object, now: object, changed: Term[], named: string[]]>([
+  ['nothing', {}, {}, [], []],
+  [
+    'the days',
+    {},
+    { toDate: '2027-02-01', total: 1240 },
+    ['period'],
+    ['! Rental Period: 7 January 2027 – 1 February 2027 26 Days', 'Total: 1,240 SAR'],
+  ],
+  ['days into hours', {}, byHours, ['period'], ['! Rental Period: 7 January 2027 17:00 – 20:00 3 Hours']],
+  ['how many', {}, { quantity: 3 }, ['quantity'], ['! Quantity: 3']],
+  [
+    'a preferred time',
+    { flexibleFlag: false, preferredRecieveProductTime: morning, preferredReturnProductTime: evening },
+    { flexibleFlag: false, preferredRecieveProductTime: evening, preferredReturnProductTime: evening },
+    ['receiving'],
+    ['! Receiving Time: 6:00 PM - 11:00 PM'],
+  ],
+  [
+    'preferred times into any',
+    { flexibleFlag: false, preferredRecieveProductTime: morning, preferredReturnProductTime: evening },
+    {},
+    ['receiving', 'returning'],
+    ['! Receiving Time: Flexible', '! Return Time: Flexible'],
+  ],
+  [
+    'the address',
+    { deliveryMethod: 'x', deliveryAddress: { cityName: 'Riyadh' } },
+    { deliveryMethod: 'x', deliveryAddress: { cityName: 'Jeddah' } },
+    ['delivery'],
+    ['! Delivery Method: Delivery Jeddah'],
+  ],
+  [
+    'a wish for more time',
+    wish,
+    { ...wish, extensionHistoryList: [{ toDay: '2027-01-14', total: 200 }] },
+    ['extension'],
+    ['! Extension: until 14 January 2027 200 SAR'],
+  ],
+  // The refusal that follows tells how the order stands.
+  ['the status', {}, { orderStatus: 'cancelled', toDate: '2027-02-01' }, [], []],
+])('who looks again sees that %s has changed', (_case, before, now, changed, named) => {
+  const [then, later] = [before, now].map((order) => RentalOrder.read({ ...threeDays, ...order }));
+  expect(then && later && changedTerms(then, later)).toEqual(changed);
+  expect(shown(now, changed)).toEqual(expect.arrayContaining(named));
+});
+
+test('a yes is given to period, quantity and total, and to nothing that nobody has asked for', () => {
+  expect(shown({})).toEqual([
+    'Rental Period: 7 January 2027 – 9 January 2027 3 Days',
+    'Quantity: 1',
+    'Total: 190 SAR',
+  ]);
+});

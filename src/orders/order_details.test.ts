@@ -1,0 +1,46 @@
+import { afterEach, expect, test } from 'vitest';
+
+import { RentalOrder } from '#backend/models/order.ts';
+import { currentMemberId } from '#core/current_member.ts';
+
+import { withoutGaps } from './order_details.ts';
+import { addressOfOrder } from './request/rental_request.ts';
+
+afterEach(() => currentMemberId.clear());
+
+test.each([
+  [
+    { lenderId: 'me', fromDate: '2027-01-05' },
+    { isLender: true, rentForDaysFlag: true },
+  ],
+  [
+    { lenderId: 'other', day: '2027-01-05' },
+    { isLender: false, rentForDaysFlag: false },
+  ],
+  [{}, { isLender: null }],
+  [
+    { lenderId: 'me', isLender: false, fromDate: '2027-01-05', rentForDaysFlag: false },
+    { isLender: false, rentForDaysFlag: false },
+  ],
+])('an order with %o tells the rest by itself', (sent, known) => {
+  currentMemberId.publish('me');
+  expect(withoutGaps(RentalOrder.read(sent))).toMatchObject(known);
+});
+
+test('an address is read as far as it can be, whatever a back end has kept', () => {
+  const deliveryAddress = {
+    latitude: 24.7,
+    zipCode: 12345,
+    isDefault: 'yes',
+    street: { name: 'Olaya St' },
+    cityName: 'Riyadh',
+  };
+  expect(addressOfOrder(RentalOrder.read({ deliveryAddress }))).toMatchObject({
+    latitude: '24.7',
+    zipCode: '12345',
+    isDefault: null,
+    street: null,
+    cityName: 'Riyadh',
+  });
+  expect(addressOfOrder(RentalOrder.read({ deliveryAddress: {} }))).toBeNull();
+});
