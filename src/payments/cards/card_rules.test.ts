@@ -37,6 +37,12 @@ test.each([
   [formatExpiryInput, '12/2027', '12/27'],
   [formatExpiryInput, '12/', '12'],
   [formatExpiryInput, '12/275', '12/27'],
+  [formatExpiryInput, '12/202', '12/202'],
+  [formatExpiryInput, '122029', '12/29'],
+  [formatExpiryInput, '1/', '01'],
+  [formatExpiryInput, '1/29', '01/29'],
+  [formatExpiryInput, '3/2029', '03/29'],
+  [formatExpiryInput, '٣٢٩', '03/29'],
 ])('%o makes of %j what is on the card: %j', (format, typed, formatted) => {
   expect(format(typed)).toBe(formatted);
 });
@@ -54,6 +60,7 @@ test.each([
   [validateExpiryDate, '11/26', 'Card has expired'],
   [validateExpiryDate, '12/25', 'Card has expired'],
   [validateExpiryDate, '12', 'Expiry year is invalid'],
+  [validateExpiryDate, '12/202', 'Expiry year is invalid'],
   [validateExpiryDate, '13/30', 'Expiry month is invalid'],
   [validateExpiryDate, '00/30', 'Expiry month is invalid'],
 ])('%o says to %j: %j', (validate, text, message) => {

@@ -41,10 +41,15 @@ export function formatCardNumber(typed: string): string {
     .replaceAll(/(\d{4})(?=\d)/g, '$1 ');
 }
 
-/** "1227" gives "12/27". A device that fills in the card may write the whole year. */
+/** "1227" gives "12/27", and so do "12/2027" and what a device fills in; "3/27" gives "03/27". */
 export function formatExpiryInput(typed: string): string {
-  const digits = digitsOnly(typed).replace(/^(\d{2})20(\d{2})$/, '$1$2');
-  return digits.slice(0, 4).replace(/^(\d{2})(?=\d)/, '$1/');
+  const digits = digitsOnly(typed);
+  const isShortMonth = /^\D*\d\D/.test(convertArabicDigits(typed)) || /^[2-9]\d/.test(digits);
+  const [, month = '', year = ''] = /^(\d{0,2})(\d*)$/.exec(isShortMonth ? `0${digits}` : digits) ?? [];
+  if (year === '') return month;
+  // A whole year takes two more digits, and is whole only with the last one.
+  const shown = year.startsWith('20') ? year.slice(year.length > 3 ? 2 : 0, 4) : year.slice(0, 2);
+  return `${month}/${shown}`;
 }
 
 export function formatCvv(typed: string): string {
@@ -78,8 +83,8 @@ export function validateExpiryDate(text: string, today = new Date()): string | n
   return isOver ? pair('Card has expired', 'انتهت صلاحية البطاقة') : null;
 }
 
-/** Both as numbers; the year has the two digits that were typed, and is NaN while there are none. */
+/** Both as numbers; the year has the two digits that were typed, and is NaN while there are others. */
 export function splitExpiryDate(text: string): { month: number; year: number } {
   const [month, year] = text.split('/');
-  return { month: Number(month), year: year ? Number(year) : Number.NaN };
+  return { month: Number(month), year: year?.length === 2 ? Number(year) : Number.NaN };
 }
