@@ -200,3 +200,49 @@ test('accepted days and hours are taken for others', async () => {
   expect(await takenFor(2)).toEqual({ days: 2, hours: [17, 18, 19] });
   backend.store.update(products, camera, { quantity: 1 });
 });
+
+describe('a payment', () => {
+  const bringing = (deliveryMethod: string) => ({
+    borrowerPickupFlag: false,
+    deliveryMethod,
+    deliveryAddress: address,
+  });
+
+  test.each<[string, Partial<RentalOrderRequest>, number, object, string]>([
+    ['online without a card', {}, 0, { paymentId: 'payment-online', cardId: null }, 'refused'],
+    ['with somebody else’s card', {}, 0, { paymentId: 'payment-online', cardId: 'card-of-noura' }, 'refused'],
+    ['in cash, fetched', {}, 0, { paymentId: 'payment-cash' }, 'refused'],
+    ['in cash to Zumbal’s driver', bringing('delivery-zumbal'), 0, { paymentId: 'payment-cash' }, 'done'],
+    ['in cash with a deposit', bringing('delivery-zumbal'), 500, { paymentId: 'payment-cash' }, 'refused'],
+    ['in cash to the lender', bringing('delivery-lender'), 0, { paymentId: 'payment-cash' }, 'refused'],
+    ['of an unknown kind', {}, 0, { paymentId: 'payment-shells' }, 'refused'],
+  ])('%s is %s', async (_case, asked, securityDeposit, payment, expected) => {
+    backend.store.update(products, camera, { securityDeposit });
+    const orderId = await draft(asked);
+    const body = { orderId, paymentId: null, cardId: null, ...payment };
+    expect((await callBackend('saveOrderPayment', { body })).kind).toBe(expected);
+  });
+
+  test('in cash ends when the renter fetches the item after all', async () => {
+    backend.store.update(products, camera, { securityDeposit: 0 });
+    const orderId = await draft(bringing('delivery-zumbal'));
+    const cash = { orderId, paymentId: 'payment-cash', cardId: null };
+    dataOf(await callBackend('saveOrderPayment', { body: cash }));
+    const change = (payment: object) =>
+      callBackend('editOrderDetails', { body: requestFor({ orderId, ...payment }) });
+    expect((await change({})).kind).toBe('refused');
+    expect((await change({ paymentId: 'payment-online', cardId: 'card-6035' })).kind).toBe('done');
+    expect(await orderOf(orderId)).toMatchObject({ isPaymentOnline: true, cardId: 'card-6035' });
+  });
+
+  test('is there again when it is repeated, and isn’t replaced by another', async () => {
+    const orderId = await draft();
+    dataOf(await pay(orderId));
+    expect((await pay(orderId)).kind).toBe('done');
+    const other = { orderId, paymentId: 'payment-online', cardId: 'card-8210' };
+    expect((await callBackend('saveOrderPayment', { body: other })).kind).toBe('refused');
+    expect((await callBackend('removeCard', { body: { id: 'card-6035' } })).kind).toBe('refused');
+    backend.store.update(orders, orderId, { status: 'completed' });
+    expect((await callBackend('removeCard', { body: { id: 'card-6035' } })).kind).toBe('done');
+  });
+});

@@ -10,7 +10,7 @@ import { deviceAnswers } from '#platform/device_answers.ts';
 
 import { orders, products } from '../../local_backend/tables.ts';
 import { type BackendForTests, dataOf, startBackendForTests } from '../../local_backend/testing.ts';
-import { breakdownOf } from './fees/fee_breakdown.ts';
+import { breakdownOfOrder } from './fees/fee_breakdown.ts';
 import { feesOf } from './fees/order_fees.ts';
 import { orderController } from './order_controller.ts';
 import { availabilityOf, buildHourCells, calendarDaysOf } from './period/availability.ts';
@@ -105,7 +105,7 @@ test('a tent for five days and a drill for three hours reach their lenders once 
 
 /** What a member gets who checks the breakdown in the head. */
 function addUp(request: RentalRequest, order: RentalOrder): number {
-  const { prices, rows } = breakdownOf(request, order);
+  const { prices, rows } = breakdownOfOrder(order);
   const amounts = rows
     .filter(({ value }) => value.endsWith('SAR'))
     .map(({ value }) => Number(value.replace(/[,SAR ]/g, '')));
@@ -180,6 +180,40 @@ test('when nobody knows what became of "Reserve", the next attempt looks before 
   expect(await reserve(order)).toEqual({ type: 'OrderStatusChanged' });
   // Nobody has met the refusal.
   expect(backend.standIns.takeFailure('api/Order/SaveOrderPayment')).toBeDefined();
+});
+
+test.each([
+  ['although nobody knew it', true],
+  ['from another phone', false],
+])('a request that has arrived %s isn’t made a second one by a change of its days', async (_case, isLost) => {
+  const tent = await tentRequest();
+  const order = await save(tent);
+  if (isLost) {
+    backend.standIns.failNext({ path: 'api/Order/SaveOrderPayment', lost: true });
+    backend.standIns.failNext({ path: 'api/Order/GetOrderDetails', lost: true });
+  }
+  expect((await reserve(order)).type).toBe(isLost ? 'OrderUnconfirmed' : 'OrderStatusChanged');
+  const request = { ...tent, ...lasting(3), orderId: order.orderId };
+  const change = () => orderController.add({ type: 'ReservationRequested', request });
+  if (isLost) {
+    backend.standIns.failNext({ path: 'api/Order/GetOrderDetails', status: 503 });
+    expect(await change()).toMatchObject({ type: 'OrderFailed', kind: 'unreachable' });
+  }
+  expect(await change()).toEqual({ type: 'RequestFoundSent', orderId: order.orderId });
+  expect(await requestsFor('abdulrahman')).toEqual([order.orderId]);
+});
+
+test('a request that was sent with one card isn’t told as paid with another', async () => {
+  const order = await save(await tentRequest());
+  await reserve(order);
+  const { orderId } = order;
+  const payment = { orderId, paymentId: 'payment-online', cardId: 'card-8210' };
+  expect(await orderController.add({ type: 'OrderPaymentSubmitted', ...payment })).toEqual({
+    type: 'RequestFoundSent',
+    orderId,
+  });
+  expect((await detailsOf(orderId)).cardId).toBe('card-6035');
+  expect(await reserve(order)).toEqual({ type: 'OrderStatusChanged' });
 });
 
 test('a change to a request that waits is no failure when only its answer gets lost', async () => {

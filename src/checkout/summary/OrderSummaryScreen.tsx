@@ -4,7 +4,7 @@ import type { RentalOrder } from '#backend/models/order.ts';
 import type { EditType } from '#core/enumerations.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import { breakdownOf } from '#orders/fees/fee_breakdown.ts';
+import { breakdownOfOrder } from '#orders/fees/fee_breakdown.ts';
 import { showFeeBreakdown } from '#orders/fees/FeeBreakdownSheet.tsx';
 import { orderController } from '#orders/order_controller.ts';
 import { isSameCode } from '#orders/payment/payment_events.ts';
@@ -93,7 +93,7 @@ export function OrderSummaryScreen({ draft }: { draft: RentalDraft }): ReactNode
               refusal={refusedCode && refusedCode.code === code ? refusedCode.reason : undefined}
               onCode={setTypedCode}
               onRedeem={() => void redeem(order)}
-              onBreakdown={() => void showFeeBreakdown(breakdownOf(request, order))}
+              onBreakdown={() => void showFeeBreakdown(breakdownOfOrder(order))}
             />
           )}
         </LoadedView>

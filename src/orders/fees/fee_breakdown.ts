@@ -5,9 +5,9 @@ import { pair } from '#core/language.ts';
 
 import { agreedExtensionsOf, extensionLabel } from '../extension/extensions.ts';
 import { countDays, type DaysPeriod, type HoursPeriod } from '../period/rental_period.ts';
-import { applyPriceMarkup, splitRentalDays } from '../period/rental_price.ts';
+import { splitRentalDays } from '../period/rental_price.ts';
 import { deliveryKindOf } from '../request/delivery.ts';
-import { periodOfOrder, type RentalRequest } from '../request/rental_request.ts';
+import { periodOfOrder } from '../request/rental_request.ts';
 import { feesOf } from './order_fees.ts';
 
 /** How the total of an order comes about, ready to show. What it lists adds up to the total. */
@@ -39,18 +39,7 @@ export interface PeriodPrice {
 /** Riyals for one of the item, as the renter is shown them. */
 type UnitPrices = Readonly<Record<'hour' | 'day' | 'week' | 'month', number>>;
 
-/** Of a request that isn't sent yet. */
-export function breakdownOf({ item }: Pick<RentalRequest, 'item'>, order: RentalOrder): FeeBreakdown {
-  const prices = {
-    hour: wholePrice(item.pricePerHour),
-    day: wholePrice(item.pricePerDay),
-    week: wholePrice(item.pricePerWeek),
-    month: wholePrice(item.pricePerMonth),
-  };
-  return breakdown(order, prices, item.maxRentalDays);
-}
-
-/** Of an order: with the prices that were agreed, whatever the item costs now. */
+/** With the prices that were agreed, whatever the item costs now. */
 export function breakdownOfOrder(order: RentalOrder): FeeBreakdown {
   const prices = order.isLender ? lendersPricesOf(order) : agreedPricesOf(order);
   return breakdown(order, prices, order.productMaxRentalDays);
@@ -149,10 +138,6 @@ function pricesOfDays({ day, week, month }: UnitPrices, count: number): PeriodPr
 
 function priceOfHours({ hour }: UnitPrices, count: number): PeriodPrice {
   return { price: hour, each: pair('an hour', 'بالساعة'), times: count, unit: pair('hour', 'ساعة') };
-}
-
-function wholePrice(price: number): number {
-  return Math.ceil(applyPriceMarkup(price));
 }
 
 type Shown = Pick<FeeBreakdown, 'from' | 'to' | 'count' | 'unit' | 'split' | 'share'>;

@@ -8,12 +8,7 @@ import { type RentalItem, rentalItemOf } from '../request/rental_item.ts';
 import { availabilityOf, buildHourCells, isExcluded } from './availability.ts';
 import { toggleHour } from './hour_choice.ts';
 import { daysPeriodProblem, hoursPeriod, selectedLengthText } from './rental_period.ts';
-import {
-  applyPriceMarkup,
-  computeMarkedUpRentalPrice,
-  computeRentalPrice,
-  splitRentalDays,
-} from './rental_price.ts';
+import { computeMarkedUpRentalPrice, computeRentalPrice, splitRentalDays } from './rental_price.ts';
 
 afterEach(() => {
   appValues.configuredMarkupRate = null;
@@ -58,6 +53,7 @@ test('hours cost the price of an hour each, rounded up', () => {
 test.each([
   ['15', 100, 115, 100],
   ['10', 333, 367, 333],
+  ['15', 27, 32, 27],
   ['12', 99.2, 112, 100],
   [null, 100, 100, 100],
   ['much', 100, 100, 100],
@@ -66,11 +62,6 @@ test.each([
   const item = itemWith({ rentalPerDay: pricePerDay });
   expect(computeMarkedUpRentalPrice(item, { days: 1 })).toBe(marked);
   expect(computeRentalPrice(item, { days: 1 })).toBe(unmarked);
-});
-
-test('a price with its markup keeps one decimal', () => {
-  appValues.configuredMarkupRate = '10';
-  expect([0, 10.01, 50].map(applyPriceMarkup)).toEqual([0, 12.1, 55]);
 });
 
 test.each([

@@ -39,11 +39,6 @@ export function computeMarkedUpRentalPrice(item: Prices, length: RentalLength): 
   return Math.ceil(withMarkup(computeRentalPrice(item, length)));
 }
 
-/** The price that a renter is shown: the lender's, raised by the configured rate. */
-export function applyPriceMarkup(price: number): number {
-  return withMarkup(Math.ceil(price));
-}
-
 /** To one decimal, which also takes away what the multiplication leaves behind: 333 × 1.1 is 366.3. */
 function withMarkup(price: number): number {
   return Math.round(price * (1 + markupPercentage() / 100) * 10) / 10;

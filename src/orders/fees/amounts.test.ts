@@ -1,0 +1,111 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+
+import { callBackend } from '#backend/client.ts';
+import type { RentalOrder } from '#backend/models/order.ts';
+import { appValues } from '#core/app_values.ts';
+import { readPlainDate } from '#core/plain_date.ts';
+import { configurationController } from '#home/configuration_controller.ts';
+import { deviceAnswers } from '#platform/device_answers.ts';
+
+import { settings } from '../../../local_backend/market/configuration/options.ts';
+import { earningsOf } from '../../../local_backend/orders/earnings.ts';
+import { addDays } from '../../../local_backend/orders/period.ts';
+import { camera, firstDay, orderOf, pay } from '../../../local_backend/orders/testing.ts';
+import { orders, products } from '../../../local_backend/tables.ts';
+import { type BackendForTests, dataOf, startBackendForTests } from '../../../local_backend/testing.ts';
+import { orderController } from '../order_controller.ts';
+import { daysPeriod, hoursPeriod, lengthOf } from '../period/rental_period.ts';
+import { computeMarkedUpRentalPrice } from '../period/rental_price.ts';
+import { newRentalRequest, pickup } from '../request/rental_request.ts';
+import { breakdownOfOrder, type FeeBreakdown } from './fee_breakdown.ts';
+import { feesOf } from './order_fees.ts';
+
+let backend: BackendForTests;
+
+const markupRate = settings.find(({ key }) => key === 'MarkupRate');
+
+beforeAll(async () => {
+  backend = await startBackendForTests();
+  deviceAnswers.splashMilliseconds = 0;
+  await configurationController.add({ type: 'ConfigurationRequested' });
+  // Prices that a markup leaves with decimals.
+  const prices = { pricePerHour: 27, pricePerDay: 147, pricePerWeek: 799 };
+  const hours = [{ from: '09:00', to: '18:00' }];
+  const weekHours = [0, 1, 2, 3, 4, 5, 6].map((dayNumber) => ({ dayNumber, hours }));
+  backend.store.update(products, camera, { ...prices, quantity: 3, maximumDays: 30, weekHours });
+});
+afterAll(() => {
+  if (markupRate) markupRate.value = '0';
+  appValues.configuredMarkupRate = null;
+  return backend.close();
+});
+
+const dateOf = (text: string) => readPlainDate(text) ?? { year: 1, month: 1, day: 1 };
+const periods = {
+  'ten days': () => daysPeriod(dateOf(firstDay()), dateOf(addDays(firstDay(), 9))),
+  'three hours': () => hoursPeriod(dateOf(firstDay()), [9, 10, 11]),
+};
+
+const cases = ['0', '15'].flatMap((markup) =>
+  [1, 3].flatMap((quantity) =>
+    (['ten days', 'three hours'] as const).flatMap((length) =>
+      ['', 'WELCOME10'].map((code) => ({ length, quantity, markup, code })),
+    ),
+  ),
+);
+
+/** In riyals, as a row of the breakdown tells it. */
+const rowOf = ({ rows }: FeeBreakdown, name: string) =>
+  Number(rows.find(({ label }) => label === name)?.value.replace(/[,SAR ]/g, '') ?? 0);
+
+/** What a member gets who checks the prices in the head. */
+const priced = ({ prices }: FeeBreakdown) => prices.reduce((sum, { price, times }) => sum + price * times, 0);
+
+test.each(cases)(
+  'an order costs the same wherever it stands: $length, $quantity of them, markup $markup, code "$code"',
+  async ({ length, quantity, markup, code }) => {
+    if (markupRate) markupRate.value = markup;
+    appValues.configuredMarkupRate = markup;
+    backend.store.remove(orders, '1');
+    backend.callAs('faisal');
+
+    const found = await orderController.add({ type: 'OrderProductRequested', productId: camera });
+    if (found.type !== 'OrderLoaded') throw new Error(found.type);
+    const period = periods[length]();
+    const request = { ...newRentalRequest(found.item), ...pickup, quantity, period };
+    const calendar = computeMarkedUpRentalPrice(found.item, lengthOf(period)) * quantity;
+    const saved = await orderController.add({ type: 'ReservationRequested', request });
+    if (saved.type !== 'ReservationCreated') throw new Error(JSON.stringify(saved));
+    let order: RentalOrder = await orderOf(saved.orderId);
+    expect(order.total).toBe(calendar);
+
+    if (code) {
+      const redeemed = await orderController.add({ type: 'PromoCodeSubmitted', order, code });
+      if (redeemed.type !== 'PromoCodeApplied') throw new Error(JSON.stringify(redeemed));
+      order = redeemed.order;
+    }
+    const saving = code ? Math.round(calendar / 10) : 0;
+    const total = calendar - saving;
+    expect(order.discountedAmount).toBe(saving);
+    expect(feesOf(order)).toMatchObject({ rentalFee: total, totalAmount: total });
+
+    dataOf(await pay(order.orderId));
+    const sent = await orderOf(order.orderId);
+    expect([sent.total, sent.discountedAmount]).toEqual([total, saving]);
+    const listed = dataOf(await callBackend('getRentals', { body: { rentingFlag: true } }))?.rentals;
+    expect(listed).toMatchObject([{ totalFees: total }]);
+    const breakdown = breakdownOfOrder(order);
+    expect(breakdownOfOrder(sent)).toEqual(breakdown);
+    expect(priced(breakdown) * quantity + rowOf(breakdown, 'Rounding')).toBe(calendar);
+    expect([rowOf(breakdown, 'Coupon Code') + saving, breakdown.total]).toEqual([0, total]);
+
+    backend.callAs('noura');
+    const lent = await orderOf(order.orderId);
+    const lenders = breakdownOfOrder(lent);
+    expect(priced(lenders)).toBe(length === 'ten days' ? 799 + 3 * 147 : 3 * 27);
+    expect(rowOf(lenders, 'Rounding')).toBe(0);
+    expect(priced(lenders) * quantity + rowOf(lenders, 'Service Fees')).toBe(lent.total);
+    backend.store.update(orders, order.orderId, { status: 'completed' });
+    expect(earningsOf(backend.store, 'member-noura')).toMatchObject([{ amount: lent.total }]);
+  },
+);
