@@ -79,21 +79,45 @@ test('a phone that can’t show maps finds the place by its name', { tag: '@own-
   await picker.getByRole('combobox').fill('الحمراء، ج');
   await picker.getByRole('option').click();
   await expect(picker).toContainText('الحمراء، جدة، المملكة العربية السعودية');
+  // What was typed last is shown before it can be confirmed.
+  await picker.getByRole('combobox').fill('حطين، الرياض');
+  await confirm.click();
+  await expect(picker.getByRole('paragraph').last()).toHaveText('حطين، الرياض');
+  await picker.getByRole('combobox').fill('الحمراء، ج');
+  await picker.getByRole('combobox').press('Enter');
+  await expect(picker.getByRole('paragraph').last()).toHaveText('الحمراء، ج');
   await confirm.click();
   await expect(opened(page, 'AddressFormPage').getByLabel('المدينة')).toHaveValue('جدة');
 });
 
 test('an item in another city is found at its own place, and its pin leads to it', async ({ page }) => {
+  await page.route('**/api/Product/GetProducts', async (route) => {
+    const answer = await route.fetch();
+    const reply = (await answer.json()) as { data: { products: { latitude: string; longitude: string }[] } };
+    const [first, second] = reply.data.products;
+    if (first && second) Object.assign(second, { latitude: first.latitude, longitude: first.longitude });
+    await route.fulfill({ json: reply });
+  });
   await openWholeMarket(page);
   await opened(page, 'ProductsScreen').getByRole('button', { name: 'Map' }).click();
   const screen = opened(page, 'MapSearchScreen');
   await expect(screen.getByRole('heading', { level: 1 })).toHaveText('20 Items');
+  const inFront = screen.locator('li[data-front="true"]');
+  const [one = '', other = ''] = await screen.getByRole('article').getByRole('heading').allTextContents();
+  await expect(inFront).toContainText(one);
+  // Two at one place are never apart, however close the map comes.
+  const marked = screen.locator('button[data-chosen="true"]');
+  for (const name of [other, one]) {
+    await expect(async () => {
+      await marked.click({ timeout: 1000 });
+      await expect(inFront).toContainText(name, { timeout: 600 });
+    }).toPass();
+  }
   await screen.getByRole('combobox').fill('khobar');
   await screen.getByRole('option', { name: 'Khobar, Saudi Arabia', exact: true }).click();
 
   const name = 'Evening dress in emerald green';
   await screen.getByRole('button', { name: `${name}, 180 SAR` }).click();
-  const inFront = screen.locator('li[data-front="true"]');
   await inFront.getByRole('button', { name, exact: true }).click();
   const item = opened(page, 'ProductDetailsScreen');
   await expect(item.getByRole('heading', { name, exact: true })).toBeVisible();

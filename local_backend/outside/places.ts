@@ -1,3 +1,4 @@
+import { plainLetters } from '#core/plain_letters.ts';
 import { cityPlans, type CityPlan, type Named } from '#places/map/cities.ts';
 import { alongStreets } from '#places/map/city_grid.ts';
 import { isInKingdom, type Point } from '#places/map/coasts.ts';
@@ -95,15 +96,18 @@ function inWords(isArabic: boolean, ...places: readonly (Named | Names)[]): stri
 
 const isArabicText = (text: string) => /[\u0600-\u06ff]/.test(text);
 
+/** What the world calls some cities. */
+const otherNames: Readonly<Record<string, string>> = { mecca: 'makkah', medina: 'madinah' };
+
 function placesCalled(input: string): Place[] {
-  const words = input
-    .toLowerCase()
+  const words = plainLetters(input)
     .split(/[\s,،]+/)
-    .filter(Boolean);
+    .filter(Boolean)
+    .map((word) => otherNames[word] ?? word);
   if (words.length === 0) return [];
   return places.filter((place) => {
     const text = [false, true].map((isArabic) => inWords(isArabic, place, place.city, country)).join(' ');
-    return words.every((word) => text.toLowerCase().includes(word));
+    return words.every((word) => plainLetters(text).includes(word));
   });
 }
 

@@ -1,41 +1,49 @@
-import { useState, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import { showErrorSnackbar, showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { SuggestionSearchField } from '#ui_kit/fields/SuggestionSearchField.tsx';
 
-import { autocompletePlaces, findPlacePoint } from './places_client.ts';
+import { autocompletePlaces, findPlacePoint, type FoundPlace } from './places_client.ts';
 import type { MapPoint } from './point.ts';
 
 interface LocationSearchFieldProps {
+  typed: string;
+  onType: (typed: string) => void;
   /** What can't be found is told to the member; the owner hears of places only. */
   onFound: (point: MapPoint, name: string) => void;
 }
 
 /** Finds a place in Saudi Arabia by its name. */
-export function LocationSearchField({ onFound }: LocationSearchFieldProps): ReactNode {
-  const [typed, setTyped] = useState('');
-
-  async function suggest(text: string): Promise<readonly string[]> {
-    const found = await autocompletePlaces(text);
-    if (found.kind === 'done') return found.data;
-    showErrorSnackbar(found.message);
-    throw new Error(found.message);
-  }
-
-  async function find(name: string): Promise<void> {
-    const found = await whileLoading(findPlacePoint(name));
-    if (found.kind === 'done') onFound(found.data, name);
-    else await showFailure(found.message);
+export function LocationSearchField({ typed, onType, onFound }: LocationSearchFieldProps): ReactNode {
+  async function find(place: FoundPlace): Promise<void> {
+    const point = await locatePlace(place);
+    if (point) onFound(point, place.name);
   }
 
   return (
     <SuggestionSearchField
       hint={pair('Search for location', 'ابحث عن الموقع')}
       value={typed}
-      onChange={setTyped}
+      onChange={onType}
       source={suggest}
-      onPicked={(name) => name && void find(name)}
+      onPicked={(place) => void find(place)}
+      onSubmit={() => void find({ name: typed, placeId: null })}
     />
   );
+}
+
+async function suggest(typed: string): Promise<readonly FoundPlace[]> {
+  const found = await autocompletePlaces(typed);
+  if (found.kind === 'done') return found.data;
+  showErrorSnackbar(found.message);
+  throw new Error(found.message);
+}
+
+/** None for a place that can't be found; the member then knows why. */
+export async function locatePlace(place: FoundPlace): Promise<MapPoint | null> {
+  const found = await whileLoading(findPlacePoint(place));
+  if (found.kind === 'done') return found.data;
+  await showFailure(found.message);
+  return null;
 }

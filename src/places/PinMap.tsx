@@ -6,7 +6,7 @@ import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { LocationSearchField } from './LocationSearchField.tsx';
+import { LocationSearchField, locatePlace } from './LocationSearchField.tsx';
 import { MapView } from './map/MapView.tsx';
 import type { OpenMap } from './map/open_map.ts';
 import type { MapPin } from './map_pin.ts';
@@ -22,6 +22,7 @@ const zoomOfStreets = 15;
  */
 export function PinMap({ pin }: { pin: MapPin }): ReactNode {
   const [map, setMap] = useState<OpenMap | null>(null);
+  const [typed, setTyped] = useState('');
   const [placeName, setPlaceName] = useState('');
 
   useEffect(() => {
@@ -29,7 +30,11 @@ export function PinMap({ pin }: { pin: MapPin }): ReactNode {
     // What is seen is what is chosen, also when the map was never touched, or came after a place was found by its name.
     if (!pin.point) pin.put(pin.start);
     else if (pin.point !== pin.start) map.show({ point: pin.point, zoom: zoomOfStreets });
-    return map.onMove((middle, isByMember) => isByMember && pin.put(middle));
+    return map.onMove((middle, isByMember) => {
+      if (!isByMember) return;
+      pin.put(middle);
+      setTyped('');
+    });
   }, [map, pin]);
 
   /** The map may stop a little beside a place at its edge; the pin's point is the place itself. */
@@ -41,7 +46,20 @@ export function PinMap({ pin }: { pin: MapPin }): ReactNode {
 
   async function showMyself(): Promise<void> {
     const position = await pickMyPosition();
-    if (position) showPlace(position, pair('My Location', 'موقعي'));
+    if (!position) return;
+    setTyped('');
+    showPlace(position, pair('My Location', 'موقعي'));
+  }
+
+  function type(name: string): void {
+    setTyped(name);
+    const isPlace = name.trim() !== '';
+    pin.expect(isPlace ? () => lookUp(name) : undefined);
+  }
+
+  async function lookUp(name: string): Promise<void> {
+    const point = await locatePlace({ name, placeId: null });
+    if (point) showPlace(point, name);
   }
 
   return (
@@ -63,7 +81,7 @@ export function PinMap({ pin }: { pin: MapPin }): ReactNode {
         </p>
       )}
       <div className={styles.search}>
-        <LocationSearchField onFound={showPlace} />
+        <LocationSearchField typed={typed} onType={type} onFound={showPlace} />
       </div>
       <button
         type="button"

@@ -18,17 +18,23 @@ export interface MapPin {
   readonly start: MapPoint;
   /** Lets the pin stand there. A place that Zumbal doesn't serve is refused, and the member told. */
   put(point: MapPoint): boolean;
-  /** The point, once the member says that it is the one. Without one they hear what to do. */
-  confirm(): MapPoint | null;
+  /** A place was typed but not looked up yet. It is what the member means, until the pin is put somewhere. */
+  expect(lookUp: (() => Promise<void>) | undefined): void;
+  /**
+   * The point, once the member says that it is the one. Without one they hear what to do; a place that was only typed
+   * is shown to them first.
+   */
+  confirm(): Promise<MapPoint | null>;
 }
 
-/** Make it in the page that asks for the place: `<PinMap pin={pin} />`, then `pin.confirm()`. */
+/** Make it in the page that asks for the place: `<PinMap pin={pin} />`, then `findPinnedPlace(pin)`. */
 export function useMapPin(start: MapPoint | null = null): MapPin {
   return useState(() => makeMapPin(start))[0];
 }
 
 function makeMapPin(given: MapPoint | null): MapPin {
   let point = given;
+  let lookUpTyped: (() => Promise<void>) | undefined;
   return {
     get point() {
       return point;
@@ -40,10 +46,18 @@ function makeMapPin(given: MapPoint | null): MapPin {
         return false;
       }
       point = next;
+      lookUpTyped = undefined;
       lastPinnedPoint.publish(next);
       return true;
     },
-    confirm() {
+    expect(lookUp) {
+      lookUpTyped = lookUp;
+    },
+    async confirm() {
+      if (lookUpTyped) {
+        await lookUpTyped();
+        return null;
+      }
       if (!point) {
         explain(pair('Please search for your place first.', 'يرجى البحث عن مكانك أولاً.'));
       }

@@ -13,7 +13,7 @@ export interface PinnedPlace {
 
 /** For "Confirm Location": asks what the pin stands on. None where nobody can be found; the member then knows why. */
 export async function findPinnedPlace(pin: MapPin): Promise<PinnedPlace | null> {
-  const point = pin.confirm();
+  const point = await pin.confirm();
   if (!point) return null;
   const found = await whileLoading(addressController.add({ type: 'AddressLookupRequested', point }));
   if (found.type === 'AddressResolved') return { point, results: found.results };

@@ -9,7 +9,12 @@ import { answerRequestsWith, HttpFailure, sendRequest } from '#platform/http.ts'
 import { type BackendForTests, startBackendForTests } from '../../local_backend/testing.ts';
 import { addressController } from './addresses/address_controller.ts';
 import { addressLines } from './addresses/address_lines.ts';
-import { addressRecord, fillAddressFromGeocode, isCompleteAddress } from './addresses/typed_address.ts';
+import {
+  addressRecord,
+  fillAddressFromGeocode,
+  inCity,
+  isCompleteAddress,
+} from './addresses/typed_address.ts';
 import { cityPlans } from './map/cities.ts';
 import { isInKingdom } from './map/coasts.ts';
 import { describeLocation } from './my_location.ts';
@@ -32,13 +37,27 @@ describe('a place', () => {
     ['hamra, j', 'Al Hamra, Jeddah, Saudi Arabia'],
     ['الحمراء، ج', 'الحمراء، جدة، المملكة العربية السعودية'],
   ])('is found by a part of its name: "%s"', async (typed, name) => {
-    expect(await autocompletePlaces(typed)).toEqual({ kind: 'done', data: [name] });
-    expect(await findPlacePoint(name)).toEqual({ kind: 'done', data: alHamra });
+    const found = await autocompletePlaces(typed);
+    const places = found.kind === 'done' ? found.data : [];
+    expect(places.map((place) => place.name)).toEqual([name]);
+    for (const place of places) expect(await findPlacePoint(place)).toEqual({ kind: 'done', data: alHamra });
+    expect(await findPlacePoint({ name, placeId: null })).toEqual({ kind: 'done', data: alHamra });
+  });
+
+  test.each([
+    ['Makkah', 21.4, 'Makkah, Saudi Arabia'],
+    ['Mecca', 21.4, 'Makkah, Saudi Arabia'],
+    ['olaya riyadh ', 24.7, 'Al Olaya, Riyadh, Saudi Arabia'],
+  ])('that was picked is the one that was shown: "%s"', async (typed, latitude, name) => {
+    const found = await autocompletePlaces(typed);
+    const place = found.kind === 'done' ? found.data.find((each) => each.name === name) : undefined;
+    const point = await findPlacePoint(place ?? { name: '', placeId: null });
+    expect(point).toMatchObject({ data: { latitude: expect.closeTo(latitude, 1) } });
   });
 
   test('has signs in its name that mean something in an address', async () => {
     expect(await autocompletePlaces('olaya & key=#1')).toEqual({ kind: 'done', data: [] });
-    expect(await findPlacePoint('Atlantis')).toMatchObject({ kind: 'refused' });
+    expect(await findPlacePoint({ name: 'Atlantis', placeId: null })).toMatchObject({ kind: 'refused' });
   });
 
   test('isn’t said to be unknown when the service refuses the app itself', async () => {
@@ -80,6 +99,13 @@ describe('the address of a point', () => {
     expect(address.zipCode).toMatch(/^23\d{3}$/);
     expect(isCompleteAddress(address)).toBe(false);
     expect(isCompleteAddress({ ...address, buildingAndFloor: '7' })).toBe(true);
+  });
+
+  test('has a region of its own city', () => {
+    const address = { ...fillAddressFromGeocode([]), cityName: 'Riyadh', region: 'Al Olaya' };
+    expect(inCity(address, 'Jeddah').region).toBe('');
+    expect(inCity(address, 'الرياض').region).toBe('');
+    expect(inCity(address, 'A village').region).toBe('Al Olaya');
   });
 
   test('has no city in the desert: the member names one', async () => {

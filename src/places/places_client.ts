@@ -9,23 +9,40 @@ import { outsideServiceArea } from './service_area.ts';
 
 const key = settings.serviceKeys.maps;
 
-/** The names of places in Saudi Arabia that fit what was typed. Each can be given to `findPlacePoint` as it is. */
-export async function autocompletePlaces(typed: string): Promise<Outcome<string[]>> {
+/** A place that the service has proposed. */
+export interface FoundPlace {
+  readonly name: string;
+  readonly placeId: string | null;
+}
+
+/** Places in Saudi Arabia that fit what was typed. */
+export async function autocompletePlaces(typed: string): Promise<Outcome<FoundPlace[]>> {
   const query = { input: typed, key, components: 'country:sa' };
   const answer = judged(await callBackend('suggestPlaces', { query }));
   if (answer.kind !== 'done') return answer;
-  return { kind: 'done', data: answer.data.predictions.map(({ description }) => description ?? '') };
+  const places = answer.data.predictions.map(({ description, place_id: placeId }) => ({
+    name: description ?? '',
+    placeId,
+  }));
+  return { kind: 'done', data: places };
 }
 
-/** Where a place lies, by its name. */
-export async function findPlacePoint(name: string): Promise<Outcome<MapPoint>> {
+/** Where a place lies. Several have the same name: one that was proposed is known by its id. */
+export async function findPlacePoint({ name, placeId }: FoundPlace): Promise<Outcome<MapPoint>> {
+  return placeId === null ? findPointByName(name) : findPointOf(placeId);
+}
+
+async function findPointByName(name: string): Promise<Outcome<MapPoint>> {
   const found = judged(
     await callBackend('findPlace', { query: { input: name, inputtype: 'textquery', key } }),
   );
   if (found.kind !== 'done') return found;
   const [place] = found.data.candidates;
-  if (!place) return notFound();
-  const details = judged(await callBackend('getPlaceDetails', { query: { placeid: place.place_id, key } }));
+  return place ? findPointOf(place.place_id) : notFound();
+}
+
+async function findPointOf(placeId: string): Promise<Outcome<MapPoint>> {
+  const details = judged(await callBackend('getPlaceDetails', { query: { placeid: placeId, key } }));
   if (details.kind !== 'done') return details;
   const { lat, lng } = details.data.result?.geometry?.location ?? {};
   return lat == null || lng == null ? notFound() : { kind: 'done', data: { latitude: lat, longitude: lng } };

@@ -1,6 +1,7 @@
 import { useState, type ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
+import { holdsText } from '#core/plain_letters.ts';
 import { EmptyStateCard } from '#ui_kit/feedback/EmptyStateCard.tsx';
 import { OtpPinField } from '#ui_kit/fields/OtpPinField.tsx';
 import { SuggestionSearchField } from '#ui_kit/fields/SuggestionSearchField.tsx';
@@ -14,9 +15,9 @@ const nothing = (): void => {};
 
 const streets = ['Olaya Street, Riyadh', 'Al Olaya Mall, Riyadh', 'Olaya Towers', 'Tahlia Street, Jeddah'];
 
-async function findStreets(): Promise<string[]> {
+async function findStreets(typed: string): Promise<{ name: string }[]> {
   await new Promise((resolve) => setTimeout(resolve, 600));
-  return streets;
+  return streets.filter((name) => holdsText(name, typed)).map((name) => ({ name }));
 }
 
 export function CodeAndSearchSamples(): ReactNode {
@@ -39,6 +40,7 @@ export function CodeAndSearchSamples(): ReactNode {
             onChange={setPlace}
             source={findStreets}
             onPicked={nothing}
+            onSubmit={nothing}
           />
         </div>
       </Sample>

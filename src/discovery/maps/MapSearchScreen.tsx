@@ -25,6 +25,7 @@ export function MapSearchScreen({ items }: { items: readonly ProductListItem[] }
   const cards = useMemo(() => items.slice(0, mostCards), [items]);
   const points = useMemo(() => cards.map(readPoint), [cards]);
   const [map, setMap] = useState<OpenMap | null>(null);
+  const [typed, setTyped] = useState('');
   const { viewportRef, current, show } = useCarousel({ centred: true });
 
   const lastShown = useRef(current);
@@ -58,7 +59,11 @@ export function MapSearchScreen({ items }: { items: readonly ProductListItem[] }
         </MapView>
         <div className={styles.top}>
           <MapCloseButton />
-          <LocationSearchField onFound={(point) => map?.show({ point, zoom: 10 })} />
+          <LocationSearchField
+            typed={typed}
+            onType={setTyped}
+            onFound={(point) => map?.show({ point, zoom: 10 })}
+          />
         </div>
       </section>
 

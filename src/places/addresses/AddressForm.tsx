@@ -7,7 +7,7 @@ import { AppForm } from '#ui_kit/fields/form_checks.tsx';
 
 import styles from './AddressForm.module.css';
 import { chooseRegion } from './RegionSheet.tsx';
-import { regionsOf, type TypedAddress } from './typed_address.ts';
+import { inCity, regionsOf, type TypedAddress } from './typed_address.ts';
 
 interface AddressFormProps {
   address: TypedAddress;
@@ -37,7 +37,8 @@ export function AddressForm({ address, onChange, cityOfPin }: AddressFormProps):
       <AppFormField
         label={city}
         hint={city}
-        {...typed('cityName')}
+        value={address.cityName}
+        onChange={(name) => onChange(inCity(address, name))}
         {...(cityOfPin !== '' && { readOnly: true, fill: 'var(--line)' })}
       />
       <AppFormField

@@ -50,6 +50,13 @@ export function regionsOf(cityName: string): string[] {
   return (city?.regions ?? []).flatMap(({ name, arabicName }) => (isArabic && arabicName) || name || []);
 }
 
+/** The address with another city, which has regions of its own. */
+export function inCity(address: TypedAddress, cityName: string): TypedAddress {
+  const regions = regionsOf(cityName);
+  const keepsRegion = regions.length === 0 || regions.includes(address.region);
+  return { ...address, cityName, region: keepsRegion ? address.region : '' };
+}
+
 /** Nobody can be found without these. */
 export function isCompleteAddress({ cityName, street, buildingAndFloor, zipCode }: TypedAddress): boolean {
   return [cityName, street, buildingAndFloor, zipCode].every((text) => text.trim() !== '');

@@ -5,6 +5,7 @@ import { pushPage } from '#core/navigation/navigation.ts';
 import { useMapPin } from '#places/map_pin.ts';
 import { PinMap } from '#places/PinMap.tsx';
 import { findPinnedPlace } from '#places/pinned_place.ts';
+import { useKeyboardVisible } from '#platform/keyboard.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { HeaderPage } from '#ui_kit/frames/HeaderPage.tsx';
@@ -12,6 +13,8 @@ import { HeaderPage } from '#ui_kit/frames/HeaderPage.tsx';
 /** The first step to a new address: its place on the map. */
 export function LocationPinPicker(): ReactNode {
   const pin = useMapPin();
+  // The places that were found need the room.
+  const keyboardIsVisible = useKeyboardVisible();
 
   async function confirm(): Promise<void> {
     const place = await findPinnedPlace(pin);
@@ -24,13 +27,15 @@ export function LocationPinPicker(): ReactNode {
       subtitle={pair('Where are you located?', 'ما هو عنوانك؟')}
       showBack
       footer={
-        <BottomBar>
-          <AppButton
-            label={upperLabel(pair('Confirm Location', 'قم بتأكيد العنوان'))}
-            width={187.5}
-            onPressed={() => void confirm()}
-          />
-        </BottomBar>
+        <div hidden={keyboardIsVisible}>
+          <BottomBar>
+            <AppButton
+              label={upperLabel(pair('Confirm Location', 'قم بتأكيد العنوان'))}
+              width={187.5}
+              onPressed={() => void confirm()}
+            />
+          </BottomBar>
+        </div>
       }
     >
       <PinMap pin={pin} />

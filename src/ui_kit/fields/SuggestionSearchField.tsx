@@ -7,29 +7,34 @@ import { Spinner } from '../feedback/Spinner.tsx';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
 import { SearchBox } from './SearchBox.tsx';
-import { noSuggestions, SuggestionSearch, type SuggestionSource } from './suggestion_search.ts';
+import {
+  noSuggestions,
+  type Suggestion,
+  SuggestionSearch,
+  type Suggestions,
+  type SuggestionSource,
+} from './suggestion_search.ts';
 import styles from './SuggestionSearchField.module.css';
 
-interface SuggestionSearchFieldProps {
+interface SuggestionSearchFieldProps<Entry extends Suggestion> {
   hint: string;
   value: string;
   onChange: (text: string) => void;
-  source: SuggestionSource;
-  /** Called with the chosen entry, or with the empty text when the member gave up a search without a match. */
-  onPicked: (entry: string) => void;
+  source: SuggestionSource<Entry>;
+  onPicked: (entry: Entry) => void;
+  /** The keyboard's search key: the member means the text as it is. */
+  onSubmit: () => void;
 }
 
-/**
- * A search field that lists what fits under itself. Once it has offered something, it keeps no other text than a
- * chosen entry.
- */
-export function SuggestionSearchField(props: SuggestionSearchFieldProps): ReactNode {
-  const { hint, value, onChange, source, onPicked } = props;
+/** A search field that lists what fits under itself. */
+export function SuggestionSearchField<Entry extends Suggestion>(
+  props: SuggestionSearchFieldProps<Entry>,
+): ReactNode {
+  const { hint, value, onChange, source, onPicked, onSubmit } = props;
   const fieldRef = useRef<HTMLDivElement>(null);
-  const isPicked = useRef(false);
   const listId = useId();
-  const [suggestions, setSuggestions] = useState(noSuggestions);
-  const [search] = useState(() => new SuggestionSearch(setSuggestions));
+  const [suggestions, setSuggestions] = useState<Suggestions<Entry>>(noSuggestions);
+  const [search] = useState(() => new SuggestionSearch<Entry>(setSuggestions));
   const [marked, setMarked] = useState(-1);
   const { entries, loading, hasMatches } = suggestions;
   useEffect(() => () => search.clear(), [search]);
@@ -40,21 +45,22 @@ export function SuggestionSearchField(props: SuggestionSearchFieldProps): ReactN
     search.type(typed, source);
   };
 
-  const pick = (entry: string): void => {
-    // The keyboard goes, and doesn't come back when a sheet above the page gives the focus back.
-    isPicked.current = true;
+  /** The keyboard goes, and doesn't come back when a sheet above the page gives the focus back. */
+  const finish = (): void => {
     fieldRef.current?.focus({ preventScroll: true });
-    isPicked.current = false;
-    onChange(entry);
     search.clear();
     setMarked(-1);
+  };
+
+  const pick = (entry: Entry): void => {
+    finish();
+    onChange(entry.name);
     onPicked(entry);
   };
 
-  const leave = (): void => {
-    if (isPicked.current) return;
-    if (loading || !hasMatches || (entries.length > 0 && !entries.includes(value))) onChange('');
-    search.clear();
+  const submit = (): void => {
+    finish();
+    if (value.trim() !== '') onSubmit();
   };
 
   const pressKey = (event: KeyboardEvent): void => {
@@ -73,14 +79,21 @@ export function SuggestionSearchField(props: SuggestionSearchFieldProps): ReactN
 
   const found = !loading && entries.length > 0;
   return (
-    <div ref={fieldRef} className={styles.field} tabIndex={-1} onKeyDownCapture={pressKey} onBlur={leave}>
+    <div
+      ref={fieldRef}
+      className={styles.field}
+      tabIndex={-1}
+      onKeyDownCapture={pressKey}
+      onBlur={() => search.clear()}
+    >
       <SearchBox
         hint={hint}
         value={value}
         onChange={type}
+        onSubmit={submit}
         suggestions={{ listId, isOpen: found, marked: marked < 0 ? undefined : `${listId}-${marked}` }}
       />
-      {/* A touch on the list must not take the focus from the field, which would empty it. */}
+      {/* A touch on the list must not take the focus from the field, which would close it. */}
       {/* oxlint-disable-next-line jsx-a11y/no-static-element-interactions */}
       <div className={styles.overlay} onMouseDown={(event) => event.preventDefault()}>
         {loading && (
@@ -102,20 +115,16 @@ export function SuggestionSearchField(props: SuggestionSearchFieldProps): ReactN
                 aria-selected={index === marked}
                 onClick={() => pick(entry)}
               >
-                <span className={classNames(text.twoLines, styles.name)}>{entry}</span>
+                <span className={classNames(text.twoLines, styles.name)}>{entry.name}</span>
               </div>
             ))}
           </div>
         )}
-        {!loading && !hasMatches && value !== '' && (
-          <button
-            type="button"
-            className={classNames(text.inkRegular14, styles.entry)}
-            onClick={() => pick('')}
-          >
+        {!hasMatches && (
+          <p className={classNames(text.inkRegular14, styles.entry)} role="status">
             <SearchX size="20rem" aria-hidden />
             {pair('No matching items.', 'لا توجد نتائج مطابقة.')}
-          </button>
+          </p>
         )}
       </div>
     </div>

@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
-import { noSuggestions, SuggestionSearch, type Suggestions } from './suggestion_search.ts';
+import { noSuggestions, type Suggestion, SuggestionSearch, type Suggestions } from './suggestion_search.ts';
 
 const pause = 1000;
-let shown: Suggestions;
-let search: SuggestionSearch;
+let shown: Suggestions<Suggestion>;
+let search: SuggestionSearch<Suggestion>;
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -15,15 +15,15 @@ beforeEach(() => {
 });
 afterEach(() => vi.useRealTimers());
 
-/** Answers after so many milliseconds with places that carry the asked text in their name. */
+/** Answers after so many milliseconds with what it takes for the place. */
 function slowSource(delays: Record<string, number>) {
   return vi.fn(async (typed: string) => {
     await new Promise((resolve) => setTimeout(resolve, delays[typed] ?? 0));
-    return [`Al ${typed.toUpperCase()} Street`, 'Somewhere else'];
+    return [{ name: `What fits ${typed}` }];
   });
 }
 
-test('asks once, a second after the last letter, and keeps what contains the text in any case', async () => {
+test('asks once, a second after the last letter, and shows all that the source finds', async () => {
   const source = slowSource({});
   for (const typed of ['o', 'ol', 'ola', 'olay']) {
     search.type(typed, source);
@@ -32,7 +32,7 @@ test('asks once, a second after the last letter, and keeps what contains the tex
   expect(source).not.toHaveBeenCalled();
   await vi.advanceTimersByTimeAsync(pause);
   expect(source.mock.calls).toEqual([['olay']]);
-  expect(shown).toEqual({ entries: ['Al OLAY Street'], loading: false, hasMatches: true });
+  expect(shown).toEqual({ entries: [{ name: 'What fits olay' }], loading: false, hasMatches: true });
 });
 
 test('two letters ask nobody', async () => {
@@ -49,9 +49,9 @@ test('an answer that comes late never takes the place of a newer one', async () 
   await vi.advanceTimersByTimeAsync(pause);
   search.type('olaya', source);
   await vi.advanceTimersByTimeAsync(pause + 100);
-  expect(shown.entries).toEqual(['Al OLAYA Street']);
+  expect(shown.entries).toEqual([{ name: 'What fits olaya' }]);
   await vi.advanceTimersByTimeAsync(5000);
-  expect(shown.entries).toEqual(['Al OLAYA Street']);
+  expect(shown.entries).toEqual([{ name: 'What fits olaya' }]);
 });
 
 test('an answer that comes after the field was left shows nothing', async () => {
@@ -69,8 +69,8 @@ test('a source that fails ends the waiting, without a word about matches', async
   expect(shown).toEqual(noSuggestions);
 });
 
-test('an answer without the typed text is no match', async () => {
-  search.type('olaya', async () => ['Jeddah']);
+test('an answer without entries is no match', async () => {
+  search.type('olaya', async () => []);
   await vi.advanceTimersByTimeAsync(pause);
   expect(shown).toEqual({ entries: [], loading: false, hasMatches: false });
 });

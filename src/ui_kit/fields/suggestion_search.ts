@@ -1,31 +1,33 @@
 import { Debouncer, shortestKeyword } from './debouncer.ts';
 
-/** Where the entries come from, for instance a service that knows places. */
-export type SuggestionSource = (typed: string) => Promise<readonly string[]>;
+export interface Suggestion {
+  readonly name: string;
+}
 
-export interface Suggestions {
-  readonly entries: readonly string[];
+/** Where the entries come from, for instance a service that knows places. It decides what fits. */
+export type SuggestionSource<Entry extends Suggestion> = (typed: string) => Promise<readonly Entry[]>;
+
+export interface Suggestions<Entry extends Suggestion> {
+  readonly entries: readonly Entry[];
   readonly loading: boolean;
   /** False: nothing fits what was typed. */
   readonly hasMatches: boolean;
 }
 
-export const noSuggestions: Suggestions = { entries: [], loading: false, hasMatches: true };
+export const noSuggestions: Suggestions<never> = { entries: [], loading: false, hasMatches: true };
 
-/** Asks its source once the member pauses, and keeps of the answer what contains the typed text. */
-export class SuggestionSearch {
-  readonly #show: (suggestions: Suggestions) => void;
+/** Asks its source once the member pauses. */
+export class SuggestionSearch<Entry extends Suggestion> {
+  readonly #show: (suggestions: Suggestions<Entry>) => void;
   readonly #debouncer = new Debouncer();
-  #typed = '';
   #newestRequest = 0;
 
-  constructor(show: (suggestions: Suggestions) => void) {
+  constructor(show: (suggestions: Suggestions<Entry>) => void) {
     this.#show = show;
   }
 
-  type(typed: string, source: SuggestionSource): void {
-    this.#typed = typed;
-    this.#debouncer.run(() => void this.#fetch(source));
+  type(typed: string, source: SuggestionSource<Entry>): void {
+    this.#debouncer.run(() => void this.#fetch(typed, source));
   }
 
   /** Forgets what was found and whatever is still under way. */
@@ -35,20 +37,14 @@ export class SuggestionSearch {
     this.#show(noSuggestions);
   }
 
-  async #fetch(source: SuggestionSource): Promise<void> {
+  async #fetch(typed: string, source: SuggestionSource<Entry>): Promise<void> {
     this.clear();
-    if (this.#typed.length < shortestKeyword) return;
+    if (typed.trim().length < shortestKeyword) return;
     const request = this.#newestRequest;
     this.#show({ ...noSuggestions, loading: true });
     // A source that fails has nothing to offer; the member can type on.
-    const answer = await source(this.#typed).catch(() => null);
+    const entries = await source(typed).catch(() => null);
     if (request !== this.#newestRequest) return;
-    const wanted = this.#typed.toLowerCase();
-    const entries = answer?.filter((entry) => entry.toLowerCase().includes(wanted)) ?? [];
-    this.#show({
-      entries,
-      loading: false,
-      hasMatches: answer === null || entries.length > 0 || wanted === '',
-    });
+    this.#show({ entries: entries ?? [], loading: false, hasMatches: entries?.length !== 0 });
   }
 }
