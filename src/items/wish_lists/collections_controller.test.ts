@@ -3,6 +3,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest
 import { resetMember } from '#core/member_reset.ts';
 import { SessionEnded, startSession } from '#core/session.ts';
 
+import { collectionItems, collections as keptLists } from '../../../local_backend/tables.ts';
 import { type BackendForTests, startBackendForTests } from '../../../local_backend/testing.ts';
 import { collections, collectionsController } from './collections_controller.ts';
 import { favouriteProductIds, isFavourite } from './favourites.ts';
@@ -53,10 +54,9 @@ test('a new list takes an item, is renamed, and goes with all that is in it', as
   const collectionId = listNamed('Summer')?.id ?? null;
   await collectionsController.add({ type: 'CollectionRenamed', collectionId, name: 'Winter' });
   const loaded = await collectionsController.add({ type: 'CollectionRequested', collectionId });
-  const products = loaded.type === 'CollectionLoaded' ? loaded.products : [];
-  expect(products).toMatchObject([{ productId: kayak, isFavorite: true }]);
+  expect(loaded).toMatchObject({ products: [{ productId: kayak, isFavorite: true }] });
 
-  const deleted = await collectionsController.add({ type: 'CollectionDeleted', collectionId, products });
+  const deleted = await collectionsController.add({ type: 'CollectionDeleted', collectionId });
   expect(deleted.type).toBe('CollectionRemoved');
   expect(listNamed('Winter')).toBeUndefined();
   expect(isFavourite(kayak, true)).toBe(false);
@@ -119,7 +119,7 @@ test('a refused list or name leaves the lists as they were', async () => {
   const collectionId = listNamed('Desert weekend')?.id ?? null;
   const renamed = { type: 'CollectionRenamed', collectionId, name: 'My favorites' } as const;
   expect((await collectionsController.add(renamed)).type).toBe('CollectionsFailed');
-  expect(collections.value).toBe(before);
+  expect(collections.value).toEqual(before);
 });
 
 test('after a sign-out nothing more is sent, and no late answer is kept', async () => {
@@ -149,4 +149,56 @@ test('a change whose answer is lost is told as what it was', async () => {
   const deleted = await collectionsController.add({ type: 'CollectionDeleted', collectionId });
   expect([deleted.type, listNamed('Lost and found')]).toEqual(['CollectionRemoved', undefined]);
   expect(isFavourite(kayak, true)).toBe(false);
+});
+
+test('each list counts its own items, in whatever order the answers come', async () => {
+  await collectionsController.add({ type: 'CollectionCreated', name: 'First' });
+  await collectionsController.add({ type: 'CollectionCreated', name: 'Second' });
+  backend.standIns.failNext({ path: 'api/Account/AddItemsToCollection', delay: 100 });
+  await Promise.all([add(kayak, 'First'), add('star-telescope', 'Second')]);
+  const listed = ['First', 'Second'].map((name) =>
+    collectionsController.add({
+      type: 'CollectionRequested',
+      collectionId: listNamed(name)?.id ?? null,
+    }),
+  );
+  expect([listNamed('First'), listNamed('Second')]).toMatchObject([{ itemsCount: 1 }, { itemsCount: 1 }]);
+  expect(await Promise.all(listed)).toMatchObject([
+    { products: [{ productId: kayak }] },
+    { products: [{ productId: 'star-telescope' }] },
+  ]);
+});
+
+test('a list that was deleted on another phone is no longer offered, and its hearts are empty', async () => {
+  await collectionsController.add({ type: 'CollectionCreated', name: 'Elsewhere' });
+  await add(kayak, 'Elsewhere');
+  const collectionId = listNamed('Elsewhere')?.id ?? null;
+  await collectionsController.add({ type: 'CollectionRequested', collectionId });
+  backend.store.remove(keptLists, 'id = ?', collectionId);
+  backend.store.remove(collectionItems, 'collectionId = ?', collectionId);
+
+  const { type } = await collectionsController.add({ type: 'CollectionRequested', collectionId });
+  expect([type, listNamed('Elsewhere'), isFavourite(kayak, true)]).toEqual([
+    'CollectionsFailed',
+    undefined,
+    false,
+  ]);
+});
+
+test('nothing is told as done that wasn’t, and nothing as failed that was', async () => {
+  collections.clear();
+  backend.standIns.failNext({ path: 'api/Account/CreateCollection', status: 503 });
+  const created = await collectionsController.add({ type: 'CollectionCreated', name: 'Never made' });
+  expect(created.type).toBe('CollectionsFailed');
+
+  await collectionsController.add({ type: 'CollectionCreated', name: 'Old name' });
+  const collectionId = listNamed('Old name')?.id ?? null;
+  backend.standIns.failNext({ path: 'api/Account/EditCollection', lost: true });
+  await collectionsController.add({ type: 'CollectionRenamed', collectionId, name: 'New name ' });
+  expect(listNamed('Old name')).toBeUndefined();
+
+  backend.standIns.failNext({ path: 'api/Account/AddItemsToCollection', lost: true });
+  expect([(await add(kayak)).type, isFavourite(kayak, false)]).toEqual(['CollectionsUpdated', true]);
+  backend.standIns.failNext({ path: 'api/Account/RemoveItemsFromCollection', lost: true });
+  expect([(await remove(kayak)).type, isFavourite(kayak, true)]).toEqual(['CollectionItemDropped', false]);
 });

@@ -1,10 +1,11 @@
-import { callBackend } from '#backend/client.ts';
+import { type BackendAnswer, callBackend, fetchData } from '#backend/client.ts';
 import { failureUnlessMade } from '#backend/lost_answer.ts';
-import type { Collection } from '#backend/models/collections.ts';
+import type { Collection, CollectionItems } from '#backend/models/collections.ts';
 import type { ProductListItem } from '#backend/models/lists.ts';
 import { trackFavoriteAdded } from '#core/analytics_events.ts';
 import { appController } from '#core/controller.ts';
 import type { LoadingFailure } from '#core/loading.ts';
+import { onMemberReset } from '#core/member_reset.ts';
 import { memberValue } from '#core/observable.ts';
 
 import { changeFavourite, learnFavourites } from './favourites.ts';
@@ -18,8 +19,7 @@ type CollectionsEvent =
   /** The items of one list. */
   | { type: 'CollectionRequested'; collectionId: Text }
   | { type: 'CollectionRenamed'; collectionId: Text; name: string }
-  /** "products" are the list's items as shown; absent when they haven't come yet. */
-  | { type: 'CollectionDeleted'; collectionId: Text; products?: readonly ProductListItem[] | undefined }
+  | { type: 'CollectionDeleted'; collectionId: Text }
   | {
       type: 'CollectionItemsAdded';
       collectionId: Text;
@@ -41,6 +41,10 @@ export type CollectionsState =
 /** The member's wish lists. The first one is there from the start, and stays. Undefined until they have come. */
 export const collections = memberValue<Collection[]>();
 
+/** What lies in each list, as far as it has been seen: with a list go the hearts of its items. */
+const productIdsByList = new Map<Text, Set<string>>();
+onMemberReset(() => productIdsByList.clear());
+
 export const collectionsController = appController<CollectionsEvent, CollectionsState>({
   initial: { type: 'CollectionsInitial' },
   on: {
@@ -50,19 +54,19 @@ export const collectionsController = appController<CollectionsEvent, Collections
     },
 
     async CollectionCreated({ name }) {
-      const before = collections.value?.length ?? 0;
+      const before = collections.value?.map(({ id }) => id) ?? [];
       const created = await callBackend('createCollection', { body: { name }, line: 'wish lists' });
       if (created.kind === 'done') return keepLists(created.data);
-      const failure = await failureUnlessMade(created, () => hasNewLists((lists) => lists.length > before));
+      const isNew = (list: Collection): boolean => isCalled(name)(list) && !before.includes(list.id);
+      const failure = await failureUnlessMade(created, () => hasNewLists((lists) => lists.some(isNew)));
       return failure ? failed(failure) : { type: 'CollectionsUpdated' };
     },
 
     async CollectionRequested({ collectionId }) {
-      const loaded = await callBackend('getCollection', { body: { collectionId } });
-      if (loaded.kind !== 'done') return failed(loaded);
-      const products = loaded.data ?? [];
-      learnFavourites(products.map(({ productId }) => ({ productId, isFavorite: true })));
-      return { type: 'CollectionLoaded', products };
+      const loaded = await loadList(collectionId);
+      return loaded.kind === 'done'
+        ? { type: 'CollectionLoaded', products: loaded.data ?? [] }
+        : refused(loaded);
     },
 
     async CollectionRenamed({ collectionId, name }) {
@@ -70,32 +74,37 @@ export const collectionsController = appController<CollectionsEvent, Collections
         body: { name, collectionId },
         line: 'wish lists',
       });
-      if (renamed.kind !== 'done') return failed(renamed);
+      const isRenamed = (list: Collection): boolean => list.id === collectionId && isCalled(name)(list);
+      const failure = await failureUnlessMade(renamed, () => hasNewLists((lists) => lists.some(isRenamed)));
+      if (failure) return refused(failure);
       changeList(collectionId, { name });
       return { type: 'CollectionsUpdated' };
     },
 
-    async CollectionDeleted({ collectionId, products }) {
-      const dropped = products ?? (await productsOf(collectionId));
+    async CollectionDeleted({ collectionId }) {
+      if (!productIdsByList.has(collectionId)) await loadList(collectionId);
       const deleted = await callBackend('deleteCollection', { body: { collectionId }, line: 'wish lists' });
-      const isGone = (lists: Collection[]): boolean => lists.every(({ id }) => id !== collectionId);
-      const failure = await failureUnlessMade(deleted, () => hasNewLists(isGone));
-      if (failure) return failed(failure);
       if (deleted.kind === 'done') keepLists(deleted.data);
-      learnFavourites(dropped.map(({ productId }) => ({ productId, isFavorite: false })));
+      // It may have been deleted on another phone.
+      else if (!(await hasNewLists((lists) => lists.every(({ id }) => id !== collectionId)))) {
+        return failed(deleted);
+      }
       return { type: 'CollectionRemoved' };
     },
 
     async CollectionItemsAdded({ collectionId, productId, ...item }) {
-      const countsLists = nextCount();
+      const countsItems = nextCount();
       const request = callBackend('addItemsToCollection', {
         body: { collectionId, productIds: [productId] },
         line: heartOf(productId),
       });
-      const added = await changeFavourite(productId, true, request);
-      if (added.kind !== 'done') return failed(added);
-      const { itemsCount = null, collectionImage = null } = added.data ?? {};
-      if (countsLists()) changeList(collectionId, { itemsCount, collectionImage, isEmpty: false });
+      const added = await changeFavourite(productId, true, request, async () => {
+        const list = await loadList(collectionId);
+        return list.kind === 'done' && (list.data ?? []).some((each) => each.productId === productId);
+      });
+      if (added.kind !== 'done') return refused(added);
+      putInto(collectionId, productId);
+      changeCounts(added.data, countsItems);
       trackFavoriteAdded({
         category_name: item.categoryName,
         category_id: item.categoryId,
@@ -107,15 +116,18 @@ export const collectionsController = appController<CollectionsEvent, Collections
 
     async CollectionItemRemoved({ product }) {
       const productId = product.productId ?? '';
-      const countsLists = nextCount();
+      const countsItems = nextCount();
       const request = callBackend('removeItemsFromCollection', {
         body: { productId },
         line: heartOf(productId),
       });
-      const removed = await changeFavourite(productId, false, request);
+      const removed = await changeFavourite(productId, false, request, async () => {
+        const item = await fetchData('getProduct', { body: { Id: productId } });
+        return item.kind === 'done' && item.data.isFavorite === false;
+      });
       if (removed.kind !== 'done') return failed(removed);
-      const { collectionId = null, itemsCount = null, collectionImage = null } = removed.data ?? {};
-      if (countsLists()) changeList(collectionId, { itemsCount, collectionImage, isEmpty: !itemsCount });
+      putInto(null, productId);
+      changeCounts(removed.data, countsItems);
       return { type: 'CollectionItemDropped' };
     },
   },
@@ -126,18 +138,37 @@ function heartOf(productId: string): string {
   return `heart ${productId}`;
 }
 
-let lastCount = 0;
-let newestCount = 0;
+function isCalled(name: string): (list: Collection) => boolean {
+  return (list) => list.name?.trim() === name.trim();
+}
 
-/** Answers may come in another order than their requests: only the newest one knows how many items a list has. */
-function nextCount(): () => boolean {
+let lastCount = 0;
+const newestCounts = new Map<Text, number>();
+
+/** Answers may come in another order than their requests: only the newest one knows how many items its list has. */
+function nextCount(): (collectionId: Text) => boolean {
   lastCount += 1;
   const count = lastCount;
-  return () => {
-    if (count < newestCount) return false;
-    newestCount = count;
+  return (collectionId) => {
+    if (count < (newestCounts.get(collectionId) ?? 0)) return false;
+    newestCounts.set(collectionId, count);
     return true;
   };
+}
+
+/** Without an answer the lists themselves tell. */
+function changeCounts(answer: CollectionItems | null, counts: (collectionId: Text) => boolean): void {
+  if (!answer) return void hasNewLists(() => true);
+  const { collectionId, itemsCount, collectionImage } = answer;
+  if (counts(collectionId)) changeList(collectionId, { itemsCount, collectionImage, isEmpty: !itemsCount });
+}
+
+/** An item lies in one list at most. */
+function putInto(collectionId: Text, productId: string): void {
+  for (const [id, productIds] of productIdsByList) {
+    if (id === collectionId) productIds.add(productId);
+    else productIds.delete(productId);
+  }
 }
 
 /** Loads the lists again, which tell whether a change was made. */
@@ -148,13 +179,23 @@ async function hasNewLists(isChanged: (lists: Collection[]) => boolean): Promise
   return isChanged(loaded.data ?? []);
 }
 
-async function productsOf(collectionId: Text): Promise<readonly ProductListItem[]> {
+async function loadList(collectionId: Text): Promise<BackendAnswer<'getCollection'>> {
   const loaded = await callBackend('getCollection', { body: { collectionId } });
-  return (loaded.kind === 'done' && loaded.data) || [];
+  if (loaded.kind !== 'done') return loaded;
+  const productIds = (loaded.data ?? []).flatMap(({ productId }) => productId ?? []);
+  productIdsByList.set(collectionId, new Set(productIds));
+  learnFavourites(productIds.map((productId) => ({ productId, isFavorite: true })));
+  return loaded;
 }
 
 function keepLists(lists: Collection[] | null): CollectionsState {
-  collections.publish(lists ?? []);
+  const kept = lists ?? [];
+  for (const [id, productIds] of productIdsByList) {
+    if (kept.some((list) => list.id === id)) continue;
+    learnFavourites([...productIds].map((productId) => ({ productId, isFavorite: false })));
+    productIdsByList.delete(id);
+  }
+  collections.publish(kept);
   return { type: 'CollectionsUpdated' };
 }
 
@@ -166,4 +207,10 @@ function changeList(collectionId: Text, changes: Partial<Collection>): void {
 
 function failed(failure: LoadingFailure): CollectionsState {
   return { type: 'CollectionsFailed', failure };
+}
+
+/** The list may have been deleted on another phone: it isn't offered any longer. */
+async function refused(failure: LoadingFailure): Promise<CollectionsState> {
+  if (failure.kind === 'refused') await hasNewLists(() => true);
+  return failed(failure);
 }

@@ -1,7 +1,12 @@
 import { useSyncExternalStore } from 'react';
 
+import { failureUnlessMade } from '#backend/lost_answer.ts';
 import { memberValue } from '#core/observable.ts';
 import { isSignedIn } from '#core/session.ts';
+
+interface Answered {
+  readonly kind: 'done' | 'refused' | 'unreachable';
+}
 
 interface Wish {
   readonly productId: string;
@@ -20,19 +25,22 @@ const otherProductIds = memberValue<ReadonlySet<string>>(new Set());
 
 /**
  * Fills or empties the heart of an item at once, wherever it is shown. It stays so when the back end agrees; otherwise
- * the heart is again what it was.
+ * the heart is again what it was. When the answer gets lost, `isMade` asks what became of the change.
  */
-export async function changeFavourite<Answer extends { kind: string }>(
+export async function changeFavourite<Answer extends Answered>(
   productId: string,
   isNowFavourite: boolean,
   request: Promise<Answer>,
-): Promise<Answer> {
+  isMade: () => Promise<boolean>,
+): Promise<Answer | { kind: 'done'; data: null }> {
   const wish: Wish = { productId, isFavourite: isNowFavourite };
   openWishes.publish([...(openWishes.value ?? []), wish]);
   try {
     const answer = await request;
-    if (answer.kind === 'done') learnFavourites([{ productId, isFavorite: isNowFavourite }]);
-    return answer;
+    const failure = await failureUnlessMade(answer, isMade);
+    if (failure) return failure;
+    learnFavourites([{ productId, isFavorite: isNowFavourite }]);
+    return answer.kind === 'done' ? answer : { kind: 'done', data: null };
   } finally {
     openWishes.publish(openWishes.value?.filter((each) => each !== wish));
   }

@@ -29,11 +29,7 @@ export function CollectionDetailsPage({ collection }: { collection: Collection }
 
   async function deleteList(): Promise<void> {
     if (!(await confirmDeletion())) return;
-    const deletion = collectionsController.add({
-      type: 'CollectionDeleted',
-      collectionId: list.id,
-      products: items.value,
-    });
+    const deletion = collectionsController.add({ type: 'CollectionDeleted', collectionId: list.id });
     const deleted = await whileLoading(deletion);
     if (deleted.type === 'CollectionRemoved') close();
     else if (deleted.type === 'CollectionsFailed') void showErrorSheet({ message: deleted.failure.message });
@@ -57,7 +53,9 @@ export function CollectionDetailsPage({ collection }: { collection: Collection }
         )
       }
     >
-      <LoadedView loading={items}>{(products) => <Products products={products} />}</LoadedView>
+      <LoadedView loading={items} onLeave={() => close()}>
+        {(products) => <Products products={products} />}
+      </LoadedView>
     </PageAppBar>
   );
 }
