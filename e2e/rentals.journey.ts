@@ -98,6 +98,14 @@ test('a rental that is extended, brought back and reviewed by both', async ({
     token: await signIn(lender, 'lender'),
     path: '/en/my-rentals/lending',
   });
+  // A wish for more time that waits can be taken back, and the rental goes on.
+  await openRental(renter, 'Tablet with a pen');
+  await press(renter, 'CANCEL REQUEST');
+  await expect(renter.getByRole('dialog')).toContainText('cancel the extension');
+  await press(renter, "YES, I'M SURE");
+  await expect(order(renter)).toContainText('On rent');
+  await press(renter, 'Back');
+
   await openRental(renter, item);
   await press(renter, 'EXTEND DATES');
   // The days of the rental itself can be tapped too, and tell why they can't be chosen.

@@ -13,7 +13,7 @@ import { orders, products } from '../../../local_backend/tables.ts';
 import { type BackendForTests, dataOf, startBackendForTests } from '../../../local_backend/testing.ts';
 import { breakdownOfOrder } from '../fees/fee_breakdown.ts';
 import { orderController } from '../order_controller.ts';
-import { daysPeriod, hoursPeriod } from '../period/rental_period.ts';
+import { daysPeriod, hoursPeriod, type RentalPeriod } from '../period/rental_period.ts';
 import { requestOfOrder } from '../request/rental_request.ts';
 import { extensionPrice } from './extension_price.ts';
 import { askedExtensionOf } from './extensions.ts';
@@ -80,6 +80,16 @@ test('an extension is taken back although the answer gets lost, unless the lende
   expect(await cancel()).toMatchObject({ type: 'OrderFailed', kind: 'unreachable' });
 });
 
+test('an extension that has arrived isn’t told as refused when it is sent again', async () => {
+  const agreed = await rented();
+  backend.standIns.failNext({ path: 'api/Order/EditOrderDetails', lost: true });
+  backend.standIns.failNext({ path: 'api/Order/GetOrderDetails', lost: true });
+  expect(await extend(agreed)).toMatchObject({ type: 'OrderFailed', kind: 'unreachable' });
+  expect(await extend(agreed)).toEqual({ type: 'DatesExtended' });
+  const oneDay = daysPeriod(dateOf(addDays(firstDay(), 3)), dateOf(addDays(firstDay(), 3)));
+  expect(await extend(agreed, oneDay)).toMatchObject({ type: 'OrderFailed', kind: 'refused' });
+});
+
 /** Noura's camera, which Faisal has from the first day on. He goes on. */
 async function rented(asked: Partial<RentalOrderRequest> = {}, code = ''): Promise<RentalOrder> {
   backend.store.remove(orders, '1');
@@ -100,14 +110,17 @@ async function accept({ orderId }: RentalOrder, extend: boolean): Promise<void> 
 }
 
 async function extended(order: RentalOrder): Promise<RentalOrder> {
+  expect(await extend(order)).toEqual({ type: 'DatesExtended' });
+  return orderOf(order.orderId);
+}
+
+async function extend(order: RentalOrder, added?: RentalPeriod) {
   const found = await orderController.add({ type: 'OrderProductRequested', productId: camera });
   if (found.type !== 'OrderLoaded') throw new Error(found.type);
-  const period = order.rentForDaysFlag ? fiveMoreDays() : oneMoreHour();
+  const period = added ?? (order.rentForDaysFlag ? fiveMoreDays() : oneMoreHour());
   const request = { ...requestOfOrder(order, found.item), period };
   const payment = { paymentId: 'payment-online', cardId: 'card-6035' };
-  const sent = await orderController.add({ type: 'DateExtensionSubmitted', request, ...payment });
-  expect(sent).toEqual({ type: 'DatesExtended' });
-  return orderOf(order.orderId);
+  return orderController.add({ type: 'DateExtensionSubmitted', request, ...payment });
 }
 
 const dateOf = (text: string) => {

@@ -1,8 +1,10 @@
 import type { OrderExtension, RentalOrder } from '#backend/models/order.ts';
 import { pair } from '#core/language.ts';
+import { readPlainDate } from '#core/plain_date.ts';
 
 import { lookupOrderStatusValue } from '../order_statuses.ts';
-import { lengthText, type RentalLength } from '../period/rental_period.ts';
+import { readHour } from '../period/availability.ts';
+import { lengthText, type RentalLength, type RentalPeriod } from '../period/rental_period.ts';
 
 type Extensions = Pick<RentalOrder, 'orderStatus' | 'extensionHistoryList'>;
 
@@ -21,11 +23,19 @@ export function agreedExtensionsOf(order: Extensions): OrderExtension[] {
   return (order.extensionHistoryList ?? []).filter((each) => each !== asked);
 }
 
-export function isExtendedBy(
-  { toDay, toHour }: OrderExtension,
-  { extensionHistoryList }: Extensions,
-): boolean {
-  return (extensionHistoryList ?? []).some((each) => each.toDay === toDay && each.toHour === toHour);
+type End = Pick<OrderExtension, 'toDay' | 'toHour'>;
+
+/** Whether the order has this extension, agreed or asked for. */
+export function isExtendedBy(extension: End, { extensionHistoryList }: Extensions): boolean {
+  // Each side may write dates and hours in its own way.
+  const written = ({ toDay, toHour }: End) => JSON.stringify([readPlainDate(toDay), readHour(toHour)]);
+  return (extensionHistoryList ?? []).some((each) => written(each) === written(extension));
+}
+
+export function endOfPeriod(period: RentalPeriod): End {
+  return period.rentForDays
+    ? { toDay: period.toDate, toHour: null }
+    : { toDay: period.rentalDay, toHour: period.rentalHours.at(-1)?.toHour ?? null };
 }
 
 export function lengthOfExtension({ extensionDays, extensionHours }: OrderExtension): RentalLength {

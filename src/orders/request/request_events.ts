@@ -4,6 +4,7 @@ import { failureUnlessMade } from '#backend/lost_answer.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import type { ThemeHandlers } from '#core/controller.ts';
 
+import { endOfPeriod, isExtendedBy } from '../extension/extensions.ts';
 import { hasBecome } from '../lost_answer.ts';
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
 import { hasLeftDraft, isUnconfirmed, type RequestFoundSent } from '../payment/unconfirmed_orders.ts';
@@ -91,10 +92,13 @@ export const requestHandlers: ThemeHandlers<RequestEvent, RequestState> = {
       extension: true,
     });
     const extended = await callBackend('editOrderDetails', { body });
-    const failure = await failureUnlessMade(extended, () =>
-      hasBecome(request.orderId, { statuses: ['extendrequest', 'pendingapproval'] }),
-    );
-    return failure ? orderFailed(failure) : { type: 'DatesExtended' };
+    // A refusal may only mean that an earlier attempt has arrived, whose answer got lost.
+    const isAsked = () =>
+      hasBecome(request.orderId, {
+        statuses: ['extendrequest', 'pendingapproval'],
+        isSettled: (order) => request.period !== null && isExtendedBy(endOfPeriod(request.period), order),
+      });
+    return extended.kind === 'done' || (await isAsked()) ? { type: 'DatesExtended' } : orderFailed(extended);
   },
 };
 

@@ -1,20 +1,19 @@
 import { useMemo, useState, type ReactNode } from 'react';
 
 import type { RentalOrder } from '#backend/models/order.ts';
-import { addDays, type DayRange, isBefore, isSameDay } from '#core/day_arithmetic.ts';
-import { pair } from '#core/language.ts';
+import { addDays, type DayRange } from '#core/day_arithmetic.ts';
 import { useMarketTime } from '#core/market_time.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { type PlainDate, readPlainDate } from '#core/plain_date.ts';
 import type { ChosenExtension } from '#orders/extension/ask_for_extension.ts';
 import { extensionPrice } from '#orders/extension/extension_price.ts';
 import { availabilityOf, calendarDaysOf } from '#orders/period/availability.ts';
-import { consecutiveDaysText, countDays, daysPeriod, hasExcludedDays } from '#orders/period/rental_period.ts';
-import type { RentalItem } from '#orders/request/rental_item.ts';
+import { consecutiveDaysText, countDays, daysPeriod } from '#orders/period/rental_period.ts';
 import type { RentalRequest } from '#orders/request/rental_request.ts';
 import { ScrollingCalendar } from '#ui_kit/calendar/ScrollingCalendar.tsx';
 import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
 
+import { mayBecomeLast, wholeLengthProblem } from './added_days.ts';
 import { choosePayment, ExtensionBar, ExtensionFrame, ExtensionPage } from './ExtensionPage.tsx';
 
 /** More days for a rental. They begin on the day after its last one. */
@@ -47,8 +46,8 @@ function MoreDays({ order, request, current }: MoreDaysProps): ReactNode {
   const calendarDays = useMemo(() => calendarDaysOf(availability, now), [availability, now]);
   const first = addDays(current.last, 1);
   const [end, setEnd] = useState<PlainDate | null>(null);
-  const isFreeUntil = (day: PlainDate) => !hasExcludedDays(daysPeriod(first, day), availability);
-  const last = end && isFreeUntil(end) ? end : null;
+  // Somebody else may have taken a day of it since it was chosen.
+  const last = end && mayBecomeLast(end, { first, last: end }, availability) ? end : null;
   const wholeLength = countDays(daysPeriod(current.first, last ?? current.last));
   const chosen = last && {
     request,
@@ -56,15 +55,13 @@ function MoreDays({ order, request, current }: MoreDaysProps): ReactNode {
     price: extensionPrice(order, { days: wholeLength }),
   };
 
-  /** The first tap begins where the rental ends; each further one moves the end. */
   function pick(day: PlainDate): void {
-    const goesOn = last ? !isBefore(day, first) : isSameDay(day, first);
-    if (goesOn && isFreeUntil(day)) setEnd(day);
+    if (mayBecomeLast(day, { first, last }, availability)) setEnd(day);
     else void showErrorSheet({ message: consecutiveDaysText() });
   }
 
   function goOn(extension: ChosenExtension): void {
-    const problem = problemOf(wholeLength, item);
+    const problem = wholeLengthProblem(wholeLength, item);
     if (problem) void showErrorSheet({ message: problem });
     else choosePayment(order, extension);
   }
@@ -82,17 +79,4 @@ function MoreDays({ order, request, current }: MoreDaysProps): ReactNode {
       />
     </ExtensionFrame>
   );
-}
-
-/** The limits are those of the whole rental. */
-function problemOf(count: number, { minRentalDays, maxRentalDays }: RentalItem): string | null {
-  if (count >= minRentalDays && count <= maxRentalDays) return null;
-  const words = [
-    pair('Please choose a date range between', 'الرجاء اختيار فترة بين'),
-    minRentalDays,
-    pair('and', 'و'),
-    maxRentalDays,
-    pair('Days', 'أيام'),
-  ];
-  return words.join(' ');
 }

@@ -13,7 +13,7 @@ import { hoursPeriod } from '#orders/period/rental_period.ts';
 import type { RentalRequest } from '#orders/request/rental_request.ts';
 import { PagedCalendar } from '#ui_kit/calendar/PagedCalendar.tsx';
 
-import { toggleAddedHour } from './added_hours.ts';
+import { canGoOn, toggleAddedHour } from './added_hours.ts';
 import { choosePayment, ExtensionBar, ExtensionFrame, ExtensionPage } from './ExtensionPage.tsx';
 
 /** More hours for a rental, on its own day and right after its last one. */
@@ -35,13 +35,11 @@ interface MoreHoursProps {
 function MoreHours({ order, request, day }: MoreHoursProps): ReactNode {
   const { item, blockedDays } = request;
   const kept = (order.rentalHours ?? []).map(({ fromHour }) => readHour(fromHour) ?? 0);
-  const end = Math.max(...kept) + 1;
   const now = useMarketTime();
   const cells = useMemo(
     () => buildHourCells(availabilityOf(item, 'hours', blockedDays), day, now),
     [item, blockedDays, day, now],
   );
-  const canGoOn = cells.some(({ hour, available }) => hour === end && available);
   const [added, setAdded] = useState<ChosenHours>([]);
   const wholeLength = kept.length + added.length;
   const chosen =
@@ -69,7 +67,7 @@ function MoreHours({ order, request, day }: MoreHoursProps): ReactNode {
         chosen={added}
         kept={kept}
         minimum={Math.max(1, item.minimumHours - kept.length)}
-        obstacle={canGoOn ? undefined : endOfDayText(end)}
+        obstacle={canGoOn(kept, cells) ? undefined : endOfDayText(Math.max(...kept) + 1)}
         toggle={(before, hour) => toggleAddedHour(kept, before, hour)}
         onChange={setAdded}
       />

@@ -1,3 +1,4 @@
+import type { HourCell } from '#orders/period/availability.ts';
 import type { ChosenHours } from '#orders/period/hour_choice.ts';
 
 /**
@@ -7,4 +8,9 @@ import type { ChosenHours } from '#orders/period/hour_choice.ts';
 export function toggleAddedHour(kept: ChosenHours, added: ChosenHours, hour: number): ChosenHours | null {
   if (added.includes(hour)) return added.filter((each) => each < hour);
   return hour === Math.max(...kept, ...added) + 1 ? [...added, hour] : null;
+}
+
+/** Whether the item can still be had when the rental ends. */
+export function canGoOn(kept: ChosenHours, cells: readonly HourCell[]): boolean {
+  return cells.some(({ hour, available }) => available && hour === Math.max(...kept) + 1);
 }

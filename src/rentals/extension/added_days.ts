@@ -1,0 +1,34 @@
+import { isBefore, isSameDay } from '#core/day_arithmetic.ts';
+import { pair } from '#core/language.ts';
+import type { PlainDate } from '#core/plain_date.ts';
+import type { Availability } from '#orders/period/availability.ts';
+import { daysPeriod, hasExcludedDays } from '#orders/period/rental_period.ts';
+import type { RentalItem } from '#orders/request/rental_item.ts';
+
+/**
+ * Whether a tap on a day makes it the last one. "first" is the day after the rental: the first tap begins there, and each
+ * further one moves the end. No day between may be taken.
+ */
+export function mayBecomeLast(
+  day: PlainDate,
+  { first, last }: { first: PlainDate; last: PlainDate | null },
+  availability: Availability,
+): boolean {
+  const goesOn = last ? !isBefore(day, first) : isSameDay(day, first);
+  return goesOn && !hasExcludedDays(daysPeriod(first, day), availability);
+}
+
+type Limits = Pick<RentalItem, 'minRentalDays' | 'maxRentalDays'>;
+
+/** Why the whole rental can't last so long, ready to show; null when it can. */
+export function wholeLengthProblem(days: number, { minRentalDays, maxRentalDays }: Limits): string | null {
+  if (days >= minRentalDays && days <= maxRentalDays) return null;
+  const words = [
+    pair('Please choose a date range between', 'الرجاء اختيار فترة بين'),
+    minRentalDays,
+    pair('and', 'و'),
+    maxRentalDays,
+    pair('Days', 'أيام'),
+  ];
+  return words.join(' ');
+}
