@@ -27,6 +27,7 @@ test('a row that has got other items is pushed on to its last one', async ({ pag
 
 test('an item answers the finger: two quick taps, a pull, a sheet that goes, a photo brought close', async ({
   page,
+  backend,
 }) => {
   await openApp(page, { preferences: settled, token: await signIn(page) });
   await page.getByRole('button', { name: 'Kabsa pot for 20', exact: true }).first().dblclick();
@@ -34,9 +35,11 @@ test('an item answers the finger: two quick taps, a pull, a sheet that goes, a p
   await expect(item.getByRole('tabpanel')).toContainText('Details');
   await expect(item).toHaveCount(1);
 
-  const refreshed = page.waitForRequest('**/api/Product/GetProduct');
+  // What was there stays when it can't be had anew, and the member hears why.
+  await backend.failNext({ path: 'api/Product/GetProduct', status: 503 });
   await drag(page, { x: 200, y: 150 }, { x: 200, y: 450 });
-  await refreshed;
+  await page.getByRole('alert').filter({ hasText: 'Service is unavailable' }).click();
+  await expect(item.getByRole('tabpanel')).toContainText('Details');
 
   const heart = item.locator('header').getByRole('button', { name: 'Favorite' });
   await heart.click();

@@ -51,6 +51,8 @@ test('rentals that end badly, in Arabic: called off while accepted, rejected, di
   await press(lender, 'إرسال');
   await lender.getByRole('alert').filter({ hasText: 'تم رفض الطلب.' }).click();
 
+  await press(renter, 'رجوع');
+  await openRental(renter, microphone);
   await openRental(lender, microphone);
   await press(lender, 'رفع شكوى');
   await press(lender, sure);
@@ -67,8 +69,8 @@ test('rentals that end badly, in Arabic: called off while accepted, rejected, di
   await backend.failNext({ path: 'api/Order/RaiseDispute', lost: true });
   await press(lender, 'إرسال');
   await expect(lender.getByRole('alert')).toContainText('سيتابع فريقنا الأمر');
-  await press(renter, 'رجوع');
-  await openRental(renter, microphone);
+  // The renter's phone has slept meanwhile.
+  await renter.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await expect(order(renter)).toContainText('تحت شكوى');
 
   await press(renter, 'رجوع');

@@ -1,5 +1,6 @@
 import { useEffect, useLayoutEffect, useState, type ReactNode } from 'react';
 
+import { noteAbsence } from '#backend/order_of_requests.ts';
 import { useControllerState } from '#core/controller.ts';
 import { useIsPrepared, useIsTop } from '#core/navigation/PageStack.tsx';
 import { homeController, type HomeState } from '#home/home_controller.ts';
@@ -57,7 +58,10 @@ function useHomeFeed(home: HomeState): void {
   useEffect(() => {
     // The splash may have begun with it.
     if (!['HomeLoading', 'HomeReady', 'HomeLoaded'].includes(homeController.state.type)) loadHome(true);
-    return onAppResume(() => loadHome(false));
+    return onAppResume(() => {
+      noteAbsence();
+      loadHome(false);
+    });
   }, []);
 
   // A guest who comes back to these tabs as a member finds the feed emptied.

@@ -45,6 +45,13 @@ export function noteChange(subject: Subject): void {
   for (const listener of [...changeListeners]) listener(subject);
 }
 
+const changedByOthers: readonly Subject[] = ['orders', 'messages', 'items'];
+
+/** The app has slept: what others do may have changed, and no push has told of it. */
+export function noteAbsence(): void {
+  for (const subject of changedByOthers) noteChange(subject);
+}
+
 /** For whoever shows something that is changed elsewhere. Gives the way to stop. */
 export function onChange(listener: ChangeListener): () => void {
   changeListeners.add(listener);

@@ -1,5 +1,9 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 
+import { onAppResume } from '#platform/app_visibility.ts';
+import { onConnected } from '#platform/connection.ts';
+
+import { askForNextPage, askForPages, type ListSoFar, type PageOfItems } from './list_pages.ts';
 import { useIsTop, usePage } from './navigation/PageStack.tsx';
 import { SessionEnded } from './session.ts';
 
@@ -19,8 +23,8 @@ export interface Loading<Value> {
   readonly isLoading: boolean;
   /** Of the latest attempt. */
   readonly failure: LoadingFailure | undefined;
-  /** Loads it again: to refresh it, or after a failure. */
-  readonly load: () => Promise<void>;
+  /** Loads it again: to refresh it, or after a failure. Tells why it failed. */
+  readonly load: () => Promise<LoadingFailure | undefined>;
 }
 
 /**
@@ -39,22 +43,25 @@ export function useLoading<Value>(
   });
 
   const load = useCallback(async () => {
-    if (subject === null) return;
+    if (subject === null) return undefined;
     setShown((before) => ({ ...(before.subject === subject && before), subject, isLoading: true }));
     const outcome = await attempt(() => latestAsk.current());
-    if (!outcome) return;
+    if (!outcome) return undefined;
+    const failure = outcome.kind === 'done' ? undefined : outcome;
     setShown((before) => ({
       subject,
       isLoading: false,
       value: outcome.kind === 'done' ? outcome.data : before.value,
-      failure: outcome.kind === 'done' ? undefined : outcome,
+      failure,
     }));
+    return failure;
   }, [subject, attempt]);
 
   useEffect(() => void load(), [load]);
 
   // Between a new subject and its first answer there is nothing to show.
   const isCurrent = shown.subject === subject;
+  useRepetition(isCurrent ? shown.failure : undefined, load);
   return {
     value: isCurrent ? shown.value : undefined,
     isLoading: isCurrent ? shown.isLoading : subject !== null,
@@ -70,20 +77,15 @@ interface Shown<Value> {
   failure?: LoadingFailure | undefined;
 }
 
-/** Loads again whenever the page comes back to the top: what it shows may have been changed from another one. */
-export function useReloadOnReturn({ load }: Pick<Loading<unknown>, 'load'>): void {
+/** Loads again whenever the page comes back to the top, or the member to the app: what it shows may have changed. */
+export function useReloadOnReturn({ load }: { load: () => Promise<unknown> }): void {
   const isTop = useIsTop();
   const wasTop = useRef(isTop);
   useEffect(() => {
     if (isTop && !wasTop.current) void load();
     wasTop.current = isTop;
+    return isTop ? onAppResume(() => void load()) : undefined;
   }, [isTop, load]);
-}
-
-export interface PageOfItems<Item> {
-  readonly items: readonly Item[];
-  /** How many items all pages hold together. Without it, the list ends with a page that brings none. */
-  readonly total: number | null;
 }
 
 export interface LoadingPages<Item> {
@@ -94,83 +96,114 @@ export interface LoadingPages<Item> {
   readonly failure: LoadingFailure | undefined;
   /** Loads the next page, or again the one that failed. Absent while something loads, and at the end of the list. */
   readonly loadMore: (() => void) | undefined;
-  /** Begins the list anew. */
-  readonly reload: () => Promise<void>;
+  /** Begins the list anew, since the member wants it. What keeps it from that is told; the list then stays as it was. */
+  readonly reload: () => Promise<LoadingFailure | undefined>;
+  /** Asks again for all that is shown, and replaces it at once: nobody notices but by what has changed. */
+  readonly renew: () => Promise<unknown>;
 }
 
 /** The same for a list that comes in pages. Each new subject, such as a search, begins a new list. */
 export function useLoadingPages<Item>(
   askForPage: (pageNumber: number) => Promise<Outcome<PageOfItems<Item>>>,
   subject: string | null = '',
+  /** By what an item is known again. */
+  keyOf?: (item: Item) => unknown,
 ): LoadingPages<Item> {
   const [list, setList] = useState<List<Item>>(() => emptyList(subject));
   const attempt = useAttempts();
-  const latestAsk = useRef(askForPage);
+  const latest = useRef({ askForPage, keyOf, list });
   useEffect(() => {
-    latestAsk.current = askForPage;
+    latest.current = { askForPage, keyOf, list };
   });
 
-  const loadPage = useCallback(
-    async (pageNumber: number) => {
-      if (subject === null) return;
+  /** Without a condition, the list looks the same meanwhile. */
+  const load = useCallback(
+    async (
+      ask: (list: List<Item>) => Promise<Outcome<ListSoFar<Item>>>,
+      condition?: (list: List<Item>) => List<Item>['condition'],
+    ) => {
+      if (subject === null) return undefined;
       setList((before) => {
-        if (before.subject !== subject) return emptyList(subject);
-        const isFirst = pageNumber === 0;
-        const condition = !isFirst ? 'loading more' : before.items.length > 0 ? 'refreshing' : 'loading';
-        return { ...before, condition, failure: undefined };
+        const shown = before.subject === subject ? before : emptyList<Item>(subject);
+        return condition ? { ...shown, condition: condition(shown), failure: undefined } : shown;
       });
-      const outcome = await attempt(() => latestAsk.current(pageNumber));
-      if (!outcome) return;
-      setList((before) => {
-        if (outcome.kind !== 'done') {
-          return { ...before, nextPage: pageNumber, condition: 'failed', failure: outcome };
-        }
-        const { items: added, total } = outcome.data;
-        const items = pageNumber === 0 ? added : [...before.items, ...added];
-        return {
-          subject,
-          items,
-          nextPage: pageNumber + 1,
-          hasMore: mayHaveMore(added.length, items.length, total),
-          condition: 'still',
-          failure: undefined,
-        };
-      });
+      const outcome = await attempt(() => ask(latest.current.list));
+      if (!outcome) return undefined;
+      if (outcome.kind === 'done') {
+        setList({ ...outcome.data, subject, condition: 'still', failure: undefined });
+        return undefined;
+      }
+      setList((before) => ({ ...before, condition: afterFailure[before.condition], failure: outcome }));
+      return outcome;
     },
     [subject, attempt],
   );
+  const ask = useCallback((pageNumber: number) => latest.current.askForPage(pageNumber), []);
 
-  useEffect(() => void loadPage(0), [loadPage]);
+  const reload = useCallback(
+    () =>
+      load(
+        () => askForPages(ask, 1),
+        ({ items }) => (items.length > 0 ? 'refreshing' : 'loading'),
+      ),
+    [load, ask],
+  );
+  const loadMore = useCallback(
+    () =>
+      void load(
+        (before) => askForNextPage(ask, before, latest.current.keyOf),
+        ({ pageCount }) => (pageCount > 0 ? 'loading more' : 'loading'),
+      ),
+    [load, ask],
+  );
+  const renew = useCallback(
+    () =>
+      load(({ pageCount, condition }) =>
+        askForPages(ask, Math.max(pageCount + (condition === 'loading more' ? 1 : 0), 1)),
+      ),
+    [load, ask],
+  );
+
+  useEffect(() => void reload(), [reload]);
 
   const shown = list.subject === subject ? list : emptyList<Item>(subject);
-  const { items, condition, failure, hasMore, nextPage } = shown;
+  const { items, condition, failure, hasMore } = shown;
+  useRepetition(failure, renew);
   const mayLoad = condition === 'failed' || (condition === 'still' && hasMore);
-  const loadMore = useCallback(() => void loadPage(nextPage), [loadPage, nextPage]);
-  const reload = useCallback(() => loadPage(0), [loadPage]);
-  return { items, condition, failure, loadMore: mayLoad ? loadMore : undefined, reload };
+  return { items, condition, failure, loadMore: mayLoad ? loadMore : undefined, reload, renew };
 }
 
-/** A page that brings nothing is the last one, whatever the back end counts. */
-export function mayHaveMore(added: number, shown: number, total: number | null): boolean {
-  return added > 0 && shown !== total;
-}
+/** What was there before a failed attempt stays; only what is still missing has failed. */
+const afterFailure = {
+  loading: 'failed',
+  'loading more': 'failed',
+  failed: 'failed',
+  refreshing: 'still',
+  still: 'still',
+} as const;
 
-interface List<Item> extends Pick<LoadingPages<Item>, 'items' | 'condition' | 'failure'> {
+interface List<Item> extends ListSoFar<Item>, Pick<LoadingPages<Item>, 'condition'> {
   readonly subject: string | null;
-  /** The one that failed, or the one after the last. */
-  readonly nextPage: number;
-  readonly hasMore: boolean;
+  /** Of the latest attempt. */
+  readonly failure: LoadingFailure | undefined;
 }
 
 function emptyList<Item>(subject: string | null): List<Item> {
   return {
     subject,
     items: [],
-    nextPage: 0,
+    total: null,
+    pageCount: 0,
     hasMore: false,
     condition: subject === null ? 'still' : 'loading',
     failure: undefined,
   };
+}
+
+/** What nothing has answered is asked for again as soon as the device finds a network. */
+function useRepetition(failure: LoadingFailure | undefined, repeat: () => Promise<unknown>): void {
+  const isUnreachable = failure?.kind === 'unreachable';
+  useEffect(() => (isUnreachable ? onConnected(() => void repeat()) : undefined), [isUnreachable, repeat]);
 }
 
 /**

@@ -43,9 +43,9 @@ test('a list that comes during a search is searched as well', async () => {
 
 test('a reply without categories keeps those that are there', async () => {
   answerRequestsWith(async () => ({ status: 200, headers: {}, body: '{"status":200}' }));
-  await expect(categoriesController.add({ type: 'CategoriesRequested' })).resolves.toEqual({
+  await expect(categoriesController.add({ type: 'CategoriesRequested' })).resolves.toMatchObject({
     type: 'CategoriesFailed',
-    message: 'Unexpected error. Please try again later.',
+    failure: { message: 'Unexpected error. Please try again later.' },
   });
   expect(categoriesFullList.value).toHaveLength(3);
 });

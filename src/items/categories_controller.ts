@@ -1,6 +1,7 @@
 import { fetchData } from '#backend/client.ts';
 import type { Category } from '#backend/models/catalogue.ts';
 import { appController } from '#core/controller.ts';
+import type { LoadingFailure } from '#core/loading.ts';
 import { ObservableValue } from '#core/observable.ts';
 import { holdsText } from '#core/plain_letters.ts';
 
@@ -13,7 +14,7 @@ export type CategoriesState =
   | { type: 'CategoriesInitial' }
   | { type: 'CategoriesLoading' }
   | { type: 'CategoriesLoaded' }
-  | { type: 'CategoriesFailed'; message: string };
+  | { type: 'CategoriesFailed'; failure: LoadingFailure };
 
 /** Every category with its subcategories, whatever the categories tab's search shows. */
 export const categoriesFullList = new ObservableValue<Category[]>([]);
@@ -28,7 +29,7 @@ export const categoriesController = appController<CategoriesEvent, CategoriesSta
     async CategoriesRequested(_event, { show }) {
       show({ type: 'CategoriesLoading' });
       const reply = await fetchData('getAllCategories');
-      if (reply.kind !== 'done') return { type: 'CategoriesFailed', message: reply.message };
+      if (reply.kind !== 'done') return { type: 'CategoriesFailed', failure: reply };
       return keep(reply.data.categoriesList);
     },
     CategoriesRestored: ({ categories }) => keep(categories),

@@ -27,7 +27,7 @@ export function useMyItems(): MyItemsList {
     const items = answer.data?.products ?? [];
     return { kind: 'done', data: { items, total: items.length } };
   }, JSON.stringify(filter));
-  useReloadOnReturn({ load: list.reload });
+  useReloadOnReturn({ load: list.renew });
 
   const items = list.items.filter(({ productId }) => !deletedIds.includes(productId));
   const [canBeSearched, setCanBeSearched] = useState(false);

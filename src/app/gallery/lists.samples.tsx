@@ -40,7 +40,11 @@ function useSampleList(): LoadingPages<number> {
     condition: 'still',
     failure: undefined,
     loadMore: () => setCount(count + 20),
-    reload: async () => setCount(20),
+    async reload() {
+      setCount(20);
+      return undefined;
+    },
+    renew: async () => {},
   };
 }
 

@@ -58,7 +58,7 @@ function useCategories(): readonly Category[] {
 async function loadCategories(): Promise<void> {
   const loading = await categoriesController.add({ type: 'CategoriesRequested' });
   if (loading.type !== 'CategoriesFailed') return;
-  if (await showErrorSheet({ ...loading, showCloseIcon: true })) await loadCategories();
+  if (await showErrorSheet({ message: loading.failure.message, showCloseIcon: true })) await loadCategories();
 }
 
 interface CategoryChoiceTileProps {

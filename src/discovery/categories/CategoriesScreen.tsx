@@ -37,7 +37,7 @@ export function CategoriesScreen(): ReactNode {
       />
       <div className={styles.sheet}>
         <div className={styles.scroll}>
-          <PullToRefresh onRefresh={() => categoriesController.add({ type: 'CategoriesRequested' })} />
+          <PullToRefresh onRefresh={refresh} />
           {areMissing ? (
             <MissingCategories />
           ) : (
@@ -57,6 +57,11 @@ export function CategoriesScreen(): ReactNode {
   );
 }
 
+async function refresh(): Promise<LoadingFailure | undefined> {
+  const asked = await categoriesController.add({ type: 'CategoriesRequested' });
+  return asked.type === 'CategoriesFailed' ? asked.failure : undefined;
+}
+
 /** The home load brings them along. When it doesn't get that far, they can be asked for here. */
 function MissingCategories(): ReactNode {
   const failure = useFailure();
@@ -73,6 +78,6 @@ function useFailure(): LoadingFailure | null {
   const asked = useControllerState(categoriesController);
   const home = useControllerState(homeController);
   if (asked.type === 'CategoriesLoading') return null;
-  if (asked.type === 'CategoriesFailed') return { kind: 'refused', message: asked.message };
+  if (asked.type === 'CategoriesFailed') return asked.failure;
   return home.type === 'HomeFailed' ? home.failure : null;
 }

@@ -7,7 +7,7 @@ import { ProductDetails, type Product } from '#backend/models/product.ts';
 import { useChanges } from '#backend/use_changes.ts';
 import { trackEvent } from '#core/analytics.ts';
 import { pair, upperLabel } from '#core/language.ts';
-import { useLoading, type Loading } from '#core/loading.ts';
+import { useLoading, type Loading, type LoadingFailure } from '#core/loading.ts';
 import { useIsTop, usePage } from '#core/navigation/PageStack.tsx';
 import { learnFavourites } from '#items/wish_lists/favourites.ts';
 import { offerRetry, showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
@@ -16,7 +16,7 @@ interface ProductOfPage {
   details: Loading<ProductDetails>;
   reviews: Loading<ReviewsPage>;
   lender: Loading<LenderProfile>;
-  reload: () => Promise<void>;
+  reload: () => Promise<LoadingFailure | undefined>;
 }
 
 /** An item, then its reviews, then its lender: each is shown when it comes. */
@@ -41,10 +41,9 @@ export function useProductDetails(productId: string): ProductOfPage {
     hasAskedForReviews ? lenderId : null,
   );
 
-  async function reload(): Promise<void> {
-    await details.load();
-    await reviews.load();
-    await lender.load();
+  async function reload(): Promise<LoadingFailure | undefined> {
+    const failures = [await details.load(), await reviews.load(), await lender.load()];
+    return failures.find((failure) => failure !== undefined);
   }
 
   useChanges('items', reload);
@@ -59,7 +58,8 @@ function useFailureSheet({ value, failure, load }: Loading<ProductDetails>): voi
   const reported = useRef<typeof failure>(undefined);
 
   useEffect(() => {
-    if (!failure || !isTop || failure === reported.current) return;
+    // An item that has been shown stays; who has pulled it down hears of the failure there.
+    if (!failure || value || !isTop || failure === reported.current) return;
     reported.current = failure;
     const { kind, message } = failure;
     if (kind === 'refused') {
@@ -70,7 +70,7 @@ function useFailureSheet({ value, failure, load }: Loading<ProductDetails>): voi
     }
     void offerRetry(failure).then((triesAgain) => {
       if (triesAgain) void load();
-      else if (!value) close();
+      else close();
     });
   }, [failure, isTop, value, load, close]);
 }

@@ -3,7 +3,8 @@ import { useState } from 'react';
 import { fetchData } from '#backend/client.ts';
 import type { FilterGraph, ProductListItem } from '#backend/models/lists.ts';
 import type { ProductsFilter } from '#backend/models/requests.ts';
-import { useLoadingPages, type LoadingPages, type Outcome, type PageOfItems } from '#core/loading.ts';
+import type { PageOfItems } from '#core/list_pages.ts';
+import { type LoadingFailure, type LoadingPages, type Outcome, useLoadingPages } from '#core/loading.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { ObservableValue } from '#core/observable.ts';
 import { learnFavourites } from '#items/wish_lists/favourites.ts';
@@ -72,9 +73,10 @@ export function useProductsList(list: ListArguments): ProductsList {
   }
 
   /** What was chosen goes with the old list. */
-  async function refresh(): Promise<void> {
+  async function refresh(): Promise<LoadingFailure | undefined> {
     if (areWithoutEffect(choices)) return pages.reload();
     change({ choices: noChoices });
+    return undefined;
   }
 
   function show(chosen: BrowseChoices | undefined): void {

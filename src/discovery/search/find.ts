@@ -1,6 +1,7 @@
 import { callBackend, type BackendAnswer } from '#backend/client.ts';
 import type { SearchQuery } from '#backend/models/requests.ts';
-import type { Outcome, PageOfItems } from '#core/loading.ts';
+import type { PageOfItems } from '#core/list_pages.ts';
+import type { Outcome } from '#core/loading.ts';
 import { learnFavourites } from '#items/wish_lists/favourites.ts';
 
 /** Asks for items, members or both by a word. */

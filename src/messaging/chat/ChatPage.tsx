@@ -1,11 +1,10 @@
 import type { ReactNode } from 'react';
 
 import type { OrderChat } from '#backend/models/messages.ts';
-import { useChanges } from '#backend/use_changes.ts';
+import { useChangesInSight } from '#backend/use_changes.ts';
 import { pair } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
-import { useIsTop } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
 import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
@@ -23,7 +22,6 @@ import { MessageField } from './MessageField.tsx';
 
 /** What the two members of an order write to each other, or a member and support. */
 export function ChatPage({ orderId, memberId }: PageArguments<'ChatPage'>): ReactNode {
-  const isTop = useIsTop();
   const chat = useObservable(openedChats)?.[orderId];
   const loading = useLoading<true>(async () => {
     const loaded = await chatController.add({ type: 'ConversationRequested', orderId });
@@ -32,7 +30,7 @@ export function ChatPage({ orderId, memberId }: PageArguments<'ChatPage'>): Reac
     void userInfoController.add({ type: 'UserInfoRequested' });
     return { kind: 'done', data: true };
   }, orderId);
-  useChanges('messages', () => isTop && void chatController.add({ type: 'ConversationRequested', orderId }));
+  useChangesInSight('messages', () => chatController.add({ type: 'ConversationRequested', orderId }));
   const recipientId = memberId ?? chat?.orderSummary?.memberId ?? null;
 
   return (

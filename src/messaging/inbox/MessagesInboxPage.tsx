@@ -1,10 +1,9 @@
 import type { ReactNode } from 'react';
 
 import type { Conversation } from '#backend/models/messages.ts';
-import { useChanges } from '#backend/use_changes.ts';
+import { useChangesInSight } from '#backend/use_changes.ts';
 import { pair } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
-import { useIsTop } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
 import { askWhetherSure } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
@@ -22,13 +21,12 @@ const supportConversationId = '00000000-0000-0000-0000-000000000000';
 
 /** All that the member writes with others, with support on top. */
 export function MessagesInboxPage(): ReactNode {
-  const isTop = useIsTop();
   const rows = useObservable(conversations);
   const loading = useLoading<true>(async () => {
     const loaded = await chatController.add({ type: 'InboxRequested' });
     return loaded.type === 'ChatFailed' ? loaded : { kind: 'done', data: true };
   });
-  useChanges('messages', () => isTop && void loading.load());
+  useChangesInSight('messages', loading.load);
 
   return (
     <PageAppBar expandedHeight={150} title={titleOfInbox()}>

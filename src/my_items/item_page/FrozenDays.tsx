@@ -18,7 +18,7 @@ import { ItemSection } from './ItemSection.tsx';
 interface FrozenDaysProps {
   product: Product;
   /** Loads the item again. */
-  onChanged: () => Promise<void>;
+  onChanged: () => Promise<unknown>;
   onFrozen: () => void;
 }
 

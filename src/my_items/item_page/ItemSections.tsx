@@ -28,7 +28,7 @@ import { PackageSize } from './PackageSize.tsx';
 interface ItemSectionsProps {
   item: ProductDetails;
   /** Loads the item again. */
-  onChanged: () => Promise<void>;
+  onChanged: () => Promise<unknown>;
   onFrozen: () => void;
 }
 

@@ -6,7 +6,8 @@ import { type Part, present } from '#backend/models/record.ts';
 import type { RentalListItem, RentalsPage, RentalsQuery } from '#backend/models/rentals.ts';
 import { useChanges } from '#backend/use_changes.ts';
 import { appValues } from '#core/app_values.ts';
-import { type LoadingPages, type Outcome, type PageOfItems, useLoadingPages } from '#core/loading.ts';
+import type { PageOfItems } from '#core/list_pages.ts';
+import { type LoadingPages, type Outcome, useLoadingPages } from '#core/loading.ts';
 import { isFinalOrderStatus, type OrderStatusWord } from '#orders/order_statuses.ts';
 
 export interface RentalsSide {
@@ -52,14 +53,18 @@ function useRentalPages(
   query: Part<RentalsQuery>,
   onAnswer: (page: RentalsPage) => void = () => {},
 ): LoadingPages<RentalListItem> {
-  const list = useLoadingPages(async (pageNumber): Promise<Outcome<PageOfItems<RentalListItem>>> => {
-    const answer = await callBackend('getRentals', { body: { ...query, pageNumber } });
-    if (answer.kind !== 'done') return answer;
-    if (answer.data) onAnswer(answer.data);
-    const items = present(answer.data?.rentals);
-    return { kind: 'done', data: { items, total: answer.data?.totalRecords ?? 0 } };
-  }, JSON.stringify(query));
-  useChanges('orders', list.reload);
+  const list = useLoadingPages(
+    async (pageNumber): Promise<Outcome<PageOfItems<RentalListItem>>> => {
+      const answer = await callBackend('getRentals', { body: { ...query, pageNumber } });
+      if (answer.kind !== 'done') return answer;
+      if (answer.data) onAnswer(answer.data);
+      const items = present(answer.data?.rentals);
+      return { kind: 'done', data: { items, total: answer.data?.totalRecords ?? 0 } };
+    },
+    JSON.stringify(query),
+    ({ id }) => id,
+  );
+  useChanges('orders', list.renew);
   return list;
 }
 

@@ -10,6 +10,7 @@ import {
 } from 'react';
 
 import { useLanguage } from '#core/language.ts';
+import type { LoadingFailure } from '#core/loading.ts';
 
 import styles from './EndlessGrid.module.css';
 import { PullToRefresh } from './PullToRefresh.tsx';
@@ -28,7 +29,7 @@ interface EndlessGridProps<Item> {
   /** Called when the end comes near: load more, or leave it out when there is no more. */
   onEndNear?: (() => void) | undefined;
   /** Without it the grid can't be pulled down. */
-  onRefresh?: () => Promise<unknown>;
+  onRefresh?: () => Promise<LoadingFailure | undefined>;
   /** With each new value the grid begins at its top again. */
   listKey?: unknown;
 }

@@ -1,5 +1,9 @@
 import { useEffect, useRef, useState, type ReactNode } from 'react';
 
+import type { LoadingFailure } from '#core/loading.ts';
+
+import { failureTexts } from '../feedback/FailureView.tsx';
+import { showSnackbar } from '../feedback/feedback.tsx';
 import { Spinner } from '../feedback/Spinner.tsx';
 import { isOutOfSight } from '../frames/page_in_sight.ts';
 import { retryFailedPictures } from '../pictures/failed_pictures.ts';
@@ -10,8 +14,14 @@ import { scrollerAround } from './scroller_around.ts';
 const wayToRefresh = 130;
 
 interface PullToRefreshProps {
-  /** The sign stays until the promise has ended. */
-  onRefresh: () => Promise<unknown>;
+  /** The sign stays until the promise has ended. Why it failed, if it did, is told here. */
+  onRefresh: () => Promise<LoadingFailure | undefined>;
+}
+
+/** What was there stays on the screen, so that it would look up to date. */
+function tellFailure(failure: LoadingFailure): void {
+  const { title, message } = failureTexts(failure);
+  showSnackbar(title, message);
 }
 
 /**
@@ -61,7 +71,10 @@ export function PullToRefresh({ onRefresh }: PullToRefreshProps): ReactNode {
       if (pulled >= 1) {
         setIsRefreshing(true);
         retryFailedPictures();
-        void latest.current().finally(() => setIsRefreshing(false));
+        void latest
+          .current()
+          .then((failure) => failure && tellFailure(failure))
+          .finally(() => setIsRefreshing(false));
       }
       show(0);
     };

@@ -1,0 +1,55 @@
+import type { Outcome } from './loading.ts';
+
+export interface PageOfItems<Item> {
+  readonly items: readonly Item[];
+  /** How many items all pages hold together. Without it, the list ends with a page that brings none. */
+  readonly total: number | null;
+}
+
+/** As much of a list as has come. */
+export interface ListSoFar<Item> extends PageOfItems<Item> {
+  readonly pageCount: number;
+  readonly hasMore: boolean;
+}
+
+type AskForPage<Item> = (pageNumber: number) => Promise<Outcome<PageOfItems<Item>>>;
+
+/** Asks for the first pages anew, one after the other. A list that has become shorter ends sooner. */
+export async function askForPages<Item>(
+  ask: AskForPage<Item>,
+  wanted: number,
+): Promise<Outcome<ListSoFar<Item>>> {
+  let list: ListSoFar<Item> = { items: [], total: null, pageCount: 0, hasMore: true };
+  while (list.hasMore && list.pageCount < wanted) {
+    const page = await ask(list.pageCount);
+    if (page.kind !== 'done') return page;
+    list = withPage(list, page.data);
+  }
+  return { kind: 'done', data: list };
+}
+
+/**
+ * Asks for the page after those that have come. When the list has moved meanwhile, that page doesn't fit the others: an
+ * entry would be missing, and another one there twice. So all are asked for again, once.
+ */
+export async function askForNextPage<Item>(
+  ask: AskForPage<Item>,
+  list: ListSoFar<Item>,
+  keyOf?: (item: Item) => unknown,
+): Promise<Outcome<ListSoFar<Item>>> {
+  const page = await ask(list.pageCount);
+  if (page.kind !== 'done') return page;
+  const { items, total } = page.data;
+  const shown = new Set(keyOf && list.items.map(keyOf));
+  const isKnown = (item: Item): boolean => keyOf !== undefined && shown.has(keyOf(item));
+  const hasMoved = list.pageCount > 0 && (total !== list.total || items.some(isKnown));
+  if (hasMoved) return askForPages(ask, list.pageCount + 1);
+  return { kind: 'done', data: withPage(list, page.data) };
+}
+
+function withPage<Item>(list: ListSoFar<Item>, { items: added, total }: PageOfItems<Item>): ListSoFar<Item> {
+  const items = [...list.items, ...added];
+  // A page that brings nothing is the last one, whatever the back end counts.
+  const hasMore = added.length > 0 && items.length !== total;
+  return { items, total, pageCount: list.pageCount + 1, hasMore };
+}
