@@ -114,7 +114,14 @@ test('a start without a network can be tried again', async ({ page }) => {
 });
 
 test('an expired sign-in leads to the welcome page, and the member hears of it', async ({ page }) => {
-  await openApp(page, { preferences: settled, token: 'long-forgotten' });
+  const refused = page.waitForResponse('**/api/Product/Home');
+  const device = { splashMilliseconds: 1500 };
+  await openApp(page, { device, preferences: settled, token: 'long-forgotten' });
+  await refused;
+  // It comes once, when the splash has ended: otherwise it would come again over what the member does next.
+  const welcome = page.locator('[data-page=WelcomeScreen]');
+  await page.waitForTimeout(300);
+  await expect(welcome.and(page.locator('[data-sight=shown]'))).toHaveCount(0);
   await expect(page.getByRole('alert')).toContainText('Please sign in again.');
   await expect(opened(page, 'WelcomeScreen')).toBeVisible();
   await page.reload();

@@ -2,9 +2,10 @@ import { useEffect, useLayoutEffect, type ReactNode } from 'react';
 
 import { currentMember } from '#core/current_member.ts';
 import { currentTextDirection, pair, useLanguage } from '#core/language.ts';
-import { systemBack } from '#core/navigation/navigation.ts';
+import { isPageOpen, systemBack } from '#core/navigation/navigation.ts';
 import type { PageName } from '#core/navigation/pages.ts';
 import { loadPage } from '#core/navigation/PageStack.tsx';
+import { untilStack } from '#core/navigation/stack.ts';
 import { onRefusedToken } from '#core/session.ts';
 import { listenToPushes } from '#member/push.ts';
 import { followOtherTabs, signOut } from '#member/session.ts';
@@ -55,7 +56,9 @@ export function RootApp(): ReactNode {
 function signOutWithNotice(): void {
   keepPushesForMember();
   void signOut({ isAskedFor: false }).then(openSharedItemForGuest);
-  showErrorSnackbar(pair('Please sign in again.', 'الرجاء تسجيل الدخول من جديد.'));
+  void untilStack(() => !isPageOpen('SplashScreen')).then(() =>
+    showErrorSnackbar(pair('Please sign in again.', 'الرجاء تسجيل الدخول من جديد.')),
+  );
 }
 
 /** The splash has no text, so without this the first page would wait for its letters. */

@@ -9,7 +9,8 @@ import {
   replaceFirstPage,
   showPage,
 } from '#core/navigation/navigation.ts';
-import { openRoutes, type Route, topRoute } from '#core/navigation/stack.ts';
+import { isWaiting } from '#core/navigation/overlays.ts';
+import { openRoutes, type Route, topRoute, untilStack } from '#core/navigation/stack.ts';
 import { isSignedIn } from '#core/session.ts';
 import { leadsToTabs, openLinkTarget, openPushTarget, showItem } from '#home/destinations.ts';
 import { homeController } from '#home/home_controller.ts';
@@ -122,12 +123,21 @@ function areTabsReady(): boolean {
   return isHomeSettled || Boolean(categoriesFullList.value?.length);
 }
 
+/** By then, what has been sent has closed or replaced the pages that it was sent from. */
+const settledMilliseconds = 300;
+
+async function openOnceNothingIsSent(): Promise<void> {
+  await untilStack(() => !isWaiting());
+  setTimeout(openHeldPages, settledMilliseconds);
+}
+
 /**
- * What links and pushes lead to waits until there is a page to open it from, and until a member has verified what they
- * must. A link also waits until the tabs know the categories that it may name.
+ * What links and pushes lead to waits until there is a page to open it from, until a member has verified what they must,
+ * and while something is being sent. A link also waits until the tabs know the categories that it may name.
  */
 export function openHeldPages(): void {
   if (isPageOpen('SplashScreen') || isVerifying()) return;
+  if (isWaiting()) return void openOnceNothingIsSent();
   if (isSignedIn()) openHeldPushes();
   if (isPageOpen('MainShell') && !areTabsReady()) return;
   for (const link of heldLinks.splice(0)) {

@@ -1,7 +1,7 @@
 import { currentMemberId } from '#core/current_member.ts';
 import { resetMember } from '#core/member_reset.ts';
 import { onTokenChangedElsewhere, resetSavedSettings, saveMemberId, saveToken } from '#core/member_store.ts';
-import { replaceAllPages } from '#core/navigation/navigation.ts';
+import { isPageOpen, replaceAllPages } from '#core/navigation/navigation.ts';
 import { currentSession, isSignedIn, signedInFlag, startSession } from '#core/session.ts';
 import { settings } from '#core/settings.ts';
 import { restoreUnsent } from '#core/unsent.ts';
@@ -39,7 +39,8 @@ export async function signOut({ isAskedFor = true } = {}): Promise<void> {
 
 function leaveMember(): void {
   void leavePush();
-  replaceAllPages('WelcomeScreen');
+  // The splash leads there by itself.
+  if (!isPageOpen('SplashScreen')) replaceAllPages('WelcomeScreen');
   startSession('');
   resetMember();
 }

@@ -60,6 +60,11 @@ export async function showDialogWhile<Value>(
   }
 }
 
+/** A dialog of `showDialogWhile` is open: something is under way, after which pages may close. */
+export function isWaiting(): boolean {
+  return awaited.size > 0;
+}
+
 function open<Result>(
   kind: Overlay['kind'],
   content: Content<Result>,

@@ -90,6 +90,19 @@ export function watchStack(watcher: () => void): () => void {
   };
 }
 
+/** Ends as soon as this holds for what is open; at once when it does already. */
+export function untilStack(holds: () => boolean): Promise<void> {
+  return new Promise((resolve) => {
+    const look = (): void => {
+      if (!holds()) return;
+      stop();
+      resolve();
+    };
+    const stop = watchStack(look);
+    look();
+  });
+}
+
 export function changeStack(change: Partial<Stack>): void {
   stack = { ...stack, ...change };
   for (const watcher of [...watchers]) watcher();
