@@ -7,6 +7,7 @@ import { categories } from '../market/categories.ts';
 import { banners, categorySections, trendingSearches } from '../market/home.ts';
 import { homeSections, type NamedList, offers } from '../market/named_lists.ts';
 import { firstNameOf, nameOf } from '../members.ts';
+import { hasRentedBefore } from '../orders/lists.ts';
 import {
   findList,
   inAnyOf,
@@ -22,11 +23,11 @@ const cardsInARow = 10;
 
 export const homeEndpoints = {
   getHome: visitors((request) => {
-    const { member, say } = request;
+    const { member, store, say } = request;
     const named = ({ id, title, arabicTitle }: NamedList) => section(request, id, say(title, arabicTitle));
     return {
       homeItems: {
-        rentAgainFlag: false,
+        rentAgainFlag: member !== undefined && hasRentedBefore(store, member.id),
         isGuest: !member,
         recommended: named(homeSections.recommended),
         featured: named(homeSections.featured),

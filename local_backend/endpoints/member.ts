@@ -8,6 +8,7 @@ import { type Handlers, members as forMembers, visitors } from '../handling.ts';
 import { cityOf } from '../market/cities.ts';
 import { firstNameOf, lastNameOf, mobileOf, nameOf, ratingOf, reviewsOf } from '../members.ts';
 import { earningsOf, finishedRentals, sumOf } from '../orders/earnings.ts';
+import { hasRentedBefore } from '../orders/lists.ts';
 import { countOffered, listItems, selectOffered } from '../product_lists.ts';
 import { refuse } from '../refusal.ts';
 import { listedReview } from '../reviews.ts';
@@ -148,7 +149,7 @@ function privateRecord(request: ApiRequest, member: Member): Part<MemberInfo> {
     // The client shows this one as the member's revenue.
     zumbalOwedAmount: earned,
     hasDraftItems: store.count(products, `where memberId = ? and status = 'draft'`, member.id) > 0,
-    hasCompletedOrders: false,
+    hasCompletedOrders: hasRentedBefore(store, member.id),
     hasUnreadNotifications: store.count(notifications, 'where memberId = ? and isSeen = 0', member.id) > 0,
     newMessageFlag: hasUnreadMessages({ store, member }),
     completeYourProfile: !member.profileImage || !member.biography || !member.mobileVerified,

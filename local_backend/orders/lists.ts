@@ -37,6 +37,9 @@ export function listRentals(request: MemberRequest): Part<RentalsPage> {
   };
 }
 
+export const hasRentedBefore = (store: Store, memberId: string): boolean =>
+  ordersOf(store, memberId, 'renter', ['completed']).length > 0;
+
 /** A single status counts before the choice between current and past ones. */
 function statusesAskedFor({ optionalFlag, optionalText }: MemberRequest): readonly OrderStatus[] {
   const id = optionalText('orderStatus');

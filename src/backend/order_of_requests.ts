@@ -8,6 +8,7 @@ export type Subject =
   | 'orders'
   | 'items'
   | 'ownItems'
+  | 'views'
   | 'drafts'
   | 'cards'
   | 'messages';

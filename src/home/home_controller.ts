@@ -132,9 +132,19 @@ const loadCategories: LoadPart = async () => {
   return undefined;
 };
 
+/** Asks for the feed alone. The old one stays until the new one has come. */
+export async function renewFeed(): Promise<boolean> {
+  const home = await fetchData('getHome');
+  if (home.kind !== 'done') return false;
+  learnFavourites(itemsOf(home.data.homeItems));
+  keepFeed(home.data);
+  return true;
+}
+
 function itemsOf(feed: HomeFeed | null): (ProductListItem | null)[] {
   if (!feed) return [];
-  const sections = [feed.recommended, feed.featured, feed.newly, feed.popular, ...(feed.categories ?? [])];
+  const { recommended, featured, newly, popular, recentlyViewed, categories } = feed;
+  const sections = [recommended, featured, newly, popular, recentlyViewed, ...(categories ?? [])];
   return sections.flatMap((section) => section?.items ?? []);
 }
 

@@ -28,3 +28,9 @@ export function openRentals(isRenting: boolean): void {
   openTab(tabIndex.myRentals);
   rentingFlag.publish(isRenting);
 }
+
+/** What the member has rented before. */
+export function openPastRentals(): void {
+  openRentals(true);
+  pastRentalsFlag.publish(true);
+}

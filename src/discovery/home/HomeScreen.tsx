@@ -1,3 +1,4 @@
+import History from 'lucide-react/icons/history';
 import ListChecks from 'lucide-react/icons/list-checks';
 import { memo, startTransition, useEffect, useState, type ReactNode } from 'react';
 
@@ -6,12 +7,15 @@ import type { HomeFeed } from '#backend/models/lists.ts';
 import { present } from '#backend/models/record.ts';
 import { useChanges } from '#backend/use_changes.ts';
 import { useControllerState } from '#core/controller.ts';
+import { currentMember } from '#core/current_member.ts';
 import { pair } from '#core/language.ts';
 import { useObservable } from '#core/observable.ts';
 import { isSignedIn } from '#core/session.ts';
 import { homeController, homeFeed, homeToDoList } from '#home/home_controller.ts';
+import { openPastRentals } from '#home/open_tab.ts';
 import { todoListController } from '#home/todo_list_controller.ts';
 import { showTodoListSheet } from '#home/TodoListSheet.tsx';
+import { useUpToDate } from '#home/up_to_date.ts';
 import { FailureView } from '#ui_kit/feedback/FailureView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 
@@ -28,6 +32,8 @@ import { SearchPromptBar } from './SearchPromptBar.tsx';
 /** The first tab: a greeting, and under it what there is to rent. The tabs around it load the feed. */
 export function HomeScreen(): ReactNode {
   const feed = useObservable(homeFeed);
+  useUpToDate('feed');
+  useUpToDate('member');
   return (
     <>
       <main className={styles.page}>
@@ -52,6 +58,7 @@ const HomeFeedView = memo(function HomeFeedView({ feed }: { feed: HomeFeed }): R
   const parts = [
     <BannerOffersView key="banners" offers={feed.bannerOffers} />,
     <TodoEntry key="todo" />,
+    <RentAgain key="again" />,
     <HomeSectionView key="recommended" section={feed.recommended} />,
     <HomeSectionView key="featured" section={feed.featured} />,
     <ReviewsView key="reviews" reviews={feed.homeReviews} />,
@@ -74,6 +81,19 @@ function useGrowingCount(end: number): number {
     if (count < end) startTransition(() => setCount(count + 1));
   }, [count, end]);
   return count;
+}
+
+/** The way to what the member has rented before. */
+function RentAgain(): ReactNode {
+  const member = useObservable(currentMember);
+  if (!isSignedIn() || !member?.hasCompletedOrders) return null;
+  return (
+    <HomeActionTile
+      icon={<History size="22rem" strokeWidth={2.2} aria-hidden />}
+      label={pair('Rent again', 'استأجره مرة أخرى')}
+      onTap={openPastRentals}
+    />
+  );
 }
 
 function TodoEntry(): ReactNode {

@@ -8,6 +8,7 @@ import { factsOf } from '#items/details/item_facts.ts';
 import { ItemFacts } from '#items/details/ItemFacts.tsx';
 import { ItemOrigin } from '#items/details/ItemOrigin.tsx';
 import { longestRentalOf } from '#items/longest_rental.ts';
+import { inOneLine } from '#places/addresses/address_lines.ts';
 import { PlacePreview } from '#places/PlacePreview.tsx';
 import { readPoint } from '#places/point.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
@@ -69,15 +70,16 @@ function Description({ product }: { product: Product | null }): ReactNode {
   );
 }
 
-/** About where the item is. One without a point on the map has no place. */
+/** About where the item is. */
 function Place({ address }: { address: ProductAddress | null }): ReactNode {
   const point = readPoint(address);
-  if (!point) return null;
-  const name = [address?.region, address?.cityName].filter(Boolean).join(pair(', ', '، '));
+  const name = inOneLine([address?.region, address?.cityName]);
+  if (!point && !name) return null;
   return (
     <div className={styles.place}>
       <h2 className={text.inkBold17}>{pair('Where is this item located?', 'العنوان')}</h2>
-      <PlacePreview point={point} name={name} />
+      {name && <p className={text.inkRegular15}>{name}</p>}
+      {point && <PlacePreview point={point} name={name} />}
     </div>
   );
 }

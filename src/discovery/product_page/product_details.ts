@@ -4,6 +4,7 @@ import { fetchData } from '#backend/client.ts';
 import type { ProductListItem, ReviewsPage } from '#backend/models/lists.ts';
 import type { LenderProfile } from '#backend/models/member.ts';
 import { ProductDetails, type Product } from '#backend/models/product.ts';
+import { noteChange } from '#backend/order_of_requests.ts';
 import { useChanges } from '#backend/use_changes.ts';
 import { trackEvent } from '#core/analytics.ts';
 import { pair, upperLabel } from '#core/language.ts';
@@ -24,7 +25,11 @@ export function useProductDetails(productId: string): ProductOfPage {
   const details = useLoading(async () => {
     const answer = await fetchData('getProduct', { body: { Id: productId } });
     if (answer.kind === 'done') {
-      learnFavourites([{ productId, isFavorite: answer.data.isFavorite }]);
+      learnFavourites([
+        { productId, isFavorite: answer.data.isFavorite },
+        ...(answer.data.similarItems ?? []),
+      ]);
+      noteChange('views');
       trackProductViewed(answer.data.details);
     }
     return answer;
@@ -37,7 +42,11 @@ export function useProductDetails(productId: string): ProductOfPage {
   const lenderId = details.value?.details?.memberId ?? null;
   const hasAskedForReviews = Boolean(reviews.value ?? reviews.failure);
   const lender = useLoading(
-    () => fetchData('getMoreFromLender', { body: { lenderId } }),
+    async () => {
+      const answer = await fetchData('getMoreFromLender', { body: { lenderId } });
+      if (answer.kind === 'done') learnFavourites(answer.data.moreFromLender ?? []);
+      return answer;
+    },
     hasAskedForReviews ? lenderId : null,
   );
 

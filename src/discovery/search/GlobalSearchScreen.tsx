@@ -4,6 +4,7 @@ import { pair } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
 import { useObservable } from '#core/observable.ts';
 import { homeFeed } from '#home/home_controller.ts';
+import { useUpToDate } from '#home/up_to_date.ts';
 import { BackButton } from '#ui_kit/buttons/IconButton.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
@@ -21,6 +22,7 @@ export function GlobalSearchScreen(): ReactNode {
   const fieldRef = useRef<HTMLInputElement>(null);
   const { typed, keyword, isSearching, type, submit, pickSuggestion } = useSearchText(fieldRef);
   const feed = useObservable(homeFeed);
+  useUpToDate('viewedItems');
   const found = useLoading(
     () => find({ keyword: keyword ?? '', includeMembers: true, includeProducts: true, pageNumber: 0 }),
     keyword,

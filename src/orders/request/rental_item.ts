@@ -5,6 +5,7 @@ import type { ProductDetails, WeekdaySchedule } from '#backend/models/product.ts
 import { present } from '#backend/models/record.ts';
 import { longestRentalOf } from '#items/longest_rental.ts';
 import { propertyCategoryId } from '#items/property_category.ts';
+import { inOneLine } from '#places/addresses/address_lines.ts';
 import { type MapPoint, readPoint } from '#places/point.ts';
 
 /** What a request has to know of the item: the back end's record with everything that it may leave out filled in. */
@@ -12,7 +13,8 @@ export interface RentalItem {
   readonly productId: string;
   readonly productName: string;
   readonly firstImage: string;
-  readonly itemStreet: string;
+  /** Its street and its city. */
+  readonly itemPlace: string;
   readonly itemRating: number;
   /** Null where the back end doesn't know the place. */
   readonly itemPoint: MapPoint | null;
@@ -56,7 +58,7 @@ export function rentalItemOf(product: ProductDetails): RentalItem {
     productId: details?.id ?? '',
     productName: details?.name ?? '',
     firstImage: images?.[0] ?? '',
-    itemStreet: address?.street ?? '',
+    itemPlace: inOneLine([address?.street, address?.cityName]),
     itemRating: details?.rating ?? 0,
     itemPoint: readPoint(address),
     categories,

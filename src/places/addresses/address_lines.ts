@@ -13,7 +13,7 @@ export function addressLines(address: AddressParts): string[] {
 }
 
 /** "7, Olaya St": each part keeps its own direction. */
-function inOneLine(parts: readonly (string | null)[]): string {
+export function inOneLine(parts: readonly (string | null | undefined)[]): string {
   return parts
     .filter((part) => part?.trim())
     .map((part) => `\u2068${part}\u2069`)

@@ -20,6 +20,7 @@ import { pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { useObservable } from '#core/observable.ts';
 import { isSignedIn, signedInFlag } from '#core/session.ts';
+import { useUpToDate } from '#home/up_to_date.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CountryFlag } from '#ui_kit/pictures/CountryFlag.tsx';
 import { text } from '#ui_kit/styles/text.ts';
@@ -29,10 +30,11 @@ import { AccountRow, AccountSection } from './AccountSection.tsx';
 import styles from './AccountTab.module.css';
 import { MemberSummary } from './MemberSummary.tsx';
 
-/** The fifth tab: the member's own corner, and what everybody may set or read. It loads nothing itself. */
+/** The fifth tab: the member's own corner, and what everybody may set or read. The record comes with the home load. */
 export function AccountTab(): ReactNode {
   useObservable(signedInFlag);
   const member = useObservable(currentMember) ?? null;
+  useUpToDate('member');
   return (
     <>
       <main className={styles.page}>

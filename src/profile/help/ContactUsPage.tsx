@@ -50,7 +50,7 @@ export function ContactUsPage({ productId, asMember }: PageArguments<'ContactUsP
 
   function write(message: string): void {
     change({ message });
-    unsentMessage.publish({ productId: origin.productId, message });
+    unsentMessage(origin).publish(message);
   }
 
   async function chooseSubject(): Promise<void> {
@@ -64,7 +64,7 @@ export function ContactUsPage({ productId, asMember }: PageArguments<'ContactUsP
       contactUsController.add({ type: 'ContactUsSubmitted', body: inquiryBody(inquiry, origin) }),
     );
     if (sent.type === 'ContactUsFailed') return showFailure(sent.message);
-    unsentMessage.clear();
+    unsentMessage(origin).clear();
     if (!(await tellSent())) return;
     setInquiry(firstInquiry(null, { productId: null }));
     setSentCount((before) => before + 1);

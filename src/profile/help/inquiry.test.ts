@@ -24,7 +24,8 @@ const noOrigin = { productId: null, memberId: null };
 test('a question about an item reaches support with the item and the member', async () => {
   const origin = { productId: 'family-tent-for-6', memberId: 'member-faisal' };
   // It was typed before the member looked something up.
-  unsentMessage.publish({ productId: origin.productId, message: 'Is it waterproof?' });
+  unsentMessage(origin).publish('Is it waterproof?');
+  unsentMessage({ productId: 'kayak-for-two' }).publish('Is it heavy?');
   const inquiry = firstInquiry(currentMember.value ?? null, origin);
   const body = inquiryBody(inquiry, origin);
   expect(body).toMatchObject({

@@ -25,23 +25,18 @@ interface InquiryOrigin {
   readonly memberId: string | null;
 }
 
-/** Is there again for whoever leaves the page to look something up. */
-export const unsentMessage = unsentValue<
-  (Pick<InquiryOrigin, 'productId'> & Pick<Inquiry, 'message'>) | null
->('question', null);
+/** Is there again for whoever leaves the page to look something up. Each item has its own. */
+export const unsentMessage = ({ productId }: Pick<InquiryOrigin, 'productId'>) =>
+  unsentValue(productId ? `question about ${productId}` : 'question', '');
 
-export function firstInquiry(
-  member: MemberInfo | null,
-  { productId }: Pick<InquiryOrigin, 'productId'>,
-): Inquiry {
-  const unsent = unsentMessage.value;
-  const subject = productId && appValues.configuredInquiryTypes.find((type) => isAboutItem(type));
+export function firstInquiry(member: MemberInfo | null, origin: Pick<InquiryOrigin, 'productId'>): Inquiry {
+  const subject = origin.productId && appValues.configuredInquiryTypes.find((type) => isAboutItem(type));
   return {
     fullName: member ? `${member.firstName ?? ''} ${member.lastName ?? ''}`.trim() : '',
     email: member?.email ?? '',
     phone: phoneNumberOf(member?.mobileCodeIso, member?.mobileNumber),
     subject: subject || null,
-    message: unsent?.productId === productId ? unsent.message : '',
+    message: unsentMessage(origin).value,
   };
 }
 

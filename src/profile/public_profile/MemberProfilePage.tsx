@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { callBackend } from '#backend/client.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
+import { learnFavourites } from '#items/wish_lists/favourites.ts';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { failureTexts } from '#ui_kit/feedback/FailureView.tsx';
 import { Loader } from '#ui_kit/feedback/LoadingView.tsx';
@@ -21,7 +22,11 @@ export function MemberProfilePage({ memberId }: { memberId: string }): ReactNode
     isLoading,
     failure,
     load,
-  } = useLoading(() => callBackend('getMemberInfo', { query: { memberId } }), memberId);
+  } = useLoading(async () => {
+    const answer = await callBackend('getMemberInfo', { query: { memberId } });
+    if (answer.kind === 'done') learnFavourites(answer.data?.availableProducts ?? []);
+    return answer;
+  }, memberId);
 
   if (!member && !isLoading) {
     return (

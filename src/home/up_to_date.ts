@@ -1,0 +1,43 @@
+import { useEffect } from 'react';
+
+import { onChange, type Subject } from '#backend/order_of_requests.ts';
+import { onMemberReset } from '#core/member_reset.ts';
+import { userInfoController } from '#member/user_info_controller.ts';
+import { useIsInSight } from '#ui_kit/frames/page_in_sight.ts';
+
+import { renewFeed } from './home_controller.ts';
+
+/** What the home load has brought and other things than itself change. */
+const kinds = {
+  feed: { follows: ['ownItems'], renew: renewFeed },
+  /** Only the search shows what was looked at last. */
+  viewedItems: { follows: ['ownItems', 'views'], renew: renewFeed },
+  member: {
+    follows: ['ownItems', 'orders'],
+    renew: async () =>
+      (await userInfoController.add({ type: 'UserInfoRequested' })).type !== 'UserInfoFailed',
+  },
+} satisfies Record<string, { follows: readonly Subject[]; renew: () => Promise<boolean> }>;
+
+type Kind = keyof typeof kinds;
+
+const outdated = new Set<Kind>();
+onMemberReset(() => outdated.clear());
+onChange((subject) => {
+  for (const [kind, { follows }] of Object.entries(kinds)) {
+    if ((follows as readonly Subject[]).includes(subject)) outdated.add(kind as Kind);
+  }
+});
+
+/** Asks for it again, without a word, once the member sees a page that shows it and something has changed. */
+export function useUpToDate(kind: Kind): void {
+  const isInSight = useIsInSight();
+  useEffect(() => {
+    if (!isInSight) return;
+    const renew = async (): Promise<void> => {
+      if (outdated.delete(kind) && !(await kinds[kind].renew())) outdated.add(kind);
+    };
+    void renew();
+    return onChange(() => void renew());
+  }, [isInSight, kind]);
+}
