@@ -33,6 +33,7 @@ const byHours = {
   rentalHours: [17, 18, 19].map((hour) => ({ fromHour: `${hour}:00`, toHour: `${hour + 1}:00` })),
 };
 const wish = { orderStatus: 'ExtendRequest', extensionHistoryList: [{ toDay: '2027-01-12', total: 100 }] };
+const longerWish = { toDay: '2027-01-14', total: 200, lenderEarnings: 180 };
 
 const shown = (order: object, changed: Term[] = []) =>
   termsToName(RentalOrder.read({ ...threeDays, ...order }), changed).map(
@@ -74,9 +75,9 @@ test.each<[string, before: object, now: object, changed: Term[], named: string[]
   [
     'a wish for more time',
     wish,
-    { ...wish, extensionHistoryList: [{ toDay: '2027-01-14', total: 200 }] },
+    { ...wish, extensionHistoryList: [longerWish] },
     ['extension'],
-    ['! Extension: until 14 January 2027 200 SAR'],
+    ['! Extension: until 14 January 2027 200 SAR', 'Total: 370 SAR'],
   ],
   // The refusal that follows tells how the order stands.
   ['the status', {}, { orderStatus: 'cancelled', toDate: '2027-02-01' }, [], []],

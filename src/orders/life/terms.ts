@@ -54,7 +54,7 @@ const rules: Readonly<Record<Term, TermRules>> = {
   },
   total: {
     label: () => pair('Total', 'المجموع'),
-    text: ({ total }) => amountText(toWholeAmount(total, 1)),
+    text: (order) => amountText(toWholeAmount(totalAfterYes(order), 1)),
   },
 };
 
@@ -101,6 +101,12 @@ function extensionText(order: RentalOrder): string {
   if (!asked) return '';
   const until = [formatDisplayDateShort(asked.toDay), asked.toHour].filter(Boolean).join(', ');
   return `${pair('until', 'حتى')} ${until}\n${amountText(asked.total)}`;
+}
+
+/** What the lender gets in all: an extension joins the total only when they agree. */
+function totalAfterYes(order: RentalOrder): number {
+  const asked = askedExtensionOf(order);
+  return order.total + (asked?.lenderEarnings ?? asked?.total ?? 0);
 }
 
 function timesRules(

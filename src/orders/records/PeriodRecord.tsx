@@ -7,7 +7,8 @@ import { pair, upperLabel } from '#core/language.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import type { RentalPeriod } from '../period/rental_period.ts';
+import { lengthOfExtension } from '../extension/extensions.ts';
+import { lengthText, type RentalPeriod } from '../period/rental_period.ts';
 import styles from './PeriodRecord.module.css';
 import { RecordCard } from './RecordCard.tsx';
 
@@ -30,22 +31,16 @@ export function PeriodRecord({ period, count, onEdit }: PeriodRecordProps): Reac
   );
 }
 
-interface ExtensionRecordProps {
-  extension: OrderExtension;
-  /** "2 Days". */
-  count: string;
-}
-
 /** Until when the renter would like to keep the item. Nothing of it counts before the lender agrees. */
-export function ExtensionRecord({ extension, count }: ExtensionRecordProps): ReactNode {
+export function ExtensionRecord({ extension }: { extension: OrderExtension }): ReactNode {
   const { toDay, toHour, total } = extension;
   const values = [
-    { label: pair('until', 'حتى'), value: toHour ?? formatDisplayDateShort(toDay ?? '') },
+    { label: pair('until', 'حتى'), value: toHour || formatDisplayDateShort(toDay ?? '') },
     { label: pair('fees', 'الرسوم'), value: amountText(toWholeAmount(total ?? 0, 1)) },
   ];
   return (
     <RecordCard title={pair('Extension Request', 'طلب التمديد')}>
-      <PeriodLine values={values} count={count} />
+      <PeriodLine values={values} count={lengthText(lengthOfExtension(extension))} />
     </RecordCard>
   );
 }

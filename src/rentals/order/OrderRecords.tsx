@@ -4,7 +4,7 @@ import type { RentalOrder } from '#backend/models/order.ts';
 import { present } from '#backend/models/record.ts';
 import type { EditType } from '#core/enumerations.ts';
 import { pair } from '#core/language.ts';
-import { askedExtensionOf, lengthOfExtension } from '#orders/extension/extensions.ts';
+import { askedExtensionOf } from '#orders/extension/extensions.ts';
 import { lookupOrderStatusValue } from '#orders/order_statuses.ts';
 import { PrimaryBadge } from '#orders/payment/PrimaryBadge.tsx';
 import { flexibleTimesText } from '#orders/period/hand_over_times.ts';
@@ -56,7 +56,7 @@ export function OrderRecords({ order, availableQuantity, onEdit }: OrderRecordsP
         count={countText(lengthOf(period))}
         onEdit={edit('rentalDaysEdit', mayChangeDates)}
       />
-      {extension && <ExtensionRecord extension={extension} count={countText(lengthOfExtension(extension))} />}
+      {extension && <ExtensionRecord extension={extension} />}
       {period.rentForDays && (
         <RecordCard title={pair('Pickup Time', 'وقت الاستلام')} onEdit={edit('pickUpTimeEdit')}>
           <PickupTimes order={order} />
