@@ -127,6 +127,9 @@ const orderRequest: BodyKind<RentalOrderRequest> = { write: (order) => RentalOrd
 type Id = string | null;
 
 /** The member is known by the "token" header: an endpoint without a body asks for what is theirs. */
+/** Milliseconds: whoever gets photos has something to store before answering. */
+const patienceForPhotos = 60_000;
+
 export const endpoints = {
   activateAccount: {
     method: 'POST',
@@ -309,6 +312,7 @@ export const endpoints = {
     body: json<{ reportedMember: Id; reason: string; reasonId: Id; UploadedImages: UploadedPhoto[] }>(),
     reply: ApiReply,
     isRepeatable: true,
+    patience: patienceForPhotos,
   },
   resetPassword: {
     method: 'POST',
@@ -355,6 +359,7 @@ export const endpoints = {
     body: json<PersonalInfoBody>(),
     reply: PersonalInfoResponse,
     changes: 'member',
+    patience: patienceForPhotos,
   },
   uploadIdProof: {
     method: 'POST',
@@ -362,6 +367,7 @@ export const endpoints = {
     body: json<{ uploadedImages: UploadedPhoto[] }>(),
     reply: IdProofUploadResponse,
     changes: 'member',
+    patience: patienceForPhotos,
   },
   verifyEmail: {
     method: 'POST',
@@ -466,6 +472,7 @@ export const endpoints = {
     body: json<{ orderId: Id; reason: string; reasonId: Id; uploadedImages: UploadedPhoto[] }>(),
     reply: ApiReply,
     changes: 'orders',
+    patience: patienceForPhotos,
   },
   removeCard: {
     method: 'POST',
@@ -613,8 +620,7 @@ export const endpoints = {
     path: 'api/Product/SaveProduct',
     body: json<SaveProductRequest>(),
     reply: SaveProductResponse,
-    // It stores up to ten photos.
-    patience: 60_000,
+    patience: patienceForPhotos,
     changes: 'ownItems',
   },
   unfreezeProduct: {

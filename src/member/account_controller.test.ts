@@ -1,3 +1,5 @@
+import { readFileSync } from 'node:fs';
+
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
 
 import type { Category } from '#backend/models/catalogue.ts';
@@ -99,10 +101,25 @@ test('a change counts though its answer got lost, and not when it never arrived'
   expect(currentMember.value?.biography).toBe('I climb.');
 });
 
+test('a photo counts as changed though the answer got lost, and not when it never arrived', async () => {
+  const path = 'api/Account/UpdatePersonalInfo';
+  const change = (picture: string | null) => {
+    const image =
+      picture && new File([readFileSync(`local_backend/pictures/items/${picture}.webp`)], 'me.webp');
+    return accountController.add({ type: 'UploadProfilePhotoRequested', image: image || null });
+  };
+  for (const picture of ['tent-1', 'camera-1', null]) {
+    backend.standIns.failNext({ path, status: 503 });
+    expect((await change(picture)).type).toBe('AccountFailed');
+    backend.standIns.failNext({ path, lost: true });
+    expect(await change(picture)).toEqual({ type: 'AccountUpdated' });
+  }
+});
+
 test('a photo is sent whole and shown at once; taking it away sends null', async () => {
   const bodies: unknown[] = [];
-  answerRequestsWith(async ({ body = '' }) => {
-    bodies.push(JSON.parse(body));
+  answerRequestsWith(async ({ body }) => {
+    if (body) bodies.push(JSON.parse(body));
     return { status: 200, headers: {}, body: '{"status":200}' };
   });
   const bytes = new Uint8Array(100_000).fill(255);

@@ -62,11 +62,18 @@ export const accountController = appController<AccountEvent, AccountState>({
   initial: { type: 'AccountInitial' },
   on: {
     async UploadProfilePhotoRequested({ image }) {
-      const encoded = await encodePhotos(image ? [image] : []);
+      const [encoded, before] = await Promise.all([encodePhotos(image ? [image] : []), photoAddress()]);
       if (encoded.kind !== 'done') return failed(encoded);
       const [uploadedImage = null] = encoded.data;
       // The photo itself stands in until the next load brings its address.
-      return saveDetails({ uploadedImage }, { userImage: image, profileImage: null });
+      return save(
+        callBackend('updatePersonalInfo', { body: { uploadedImage } }),
+        { userImage: image, profileImage: null },
+        async () => {
+          const now = await photoAddress();
+          return image ? now !== undefined && now !== before : now === null;
+        },
+      );
     },
     ActivateAccountRequested: () => save(callBackend('activateAccount'), { isActive: true }),
     PauseAccountRequested: () => save(callBackend('pauseAccount'), { isActive: false }),
@@ -153,15 +160,25 @@ function saveDetails(details: PersonalInfoBody, changes: Partial<MemberInfo>): P
 
 type Saving = Promise<BackendAnswer<'updatePersonalInfo' | 'activateAccount' | 'pauseAccount'>>;
 
-async function save(request: Saving, changes: Partial<MemberInfo>): Promise<AccountState> {
+async function save(
+  request: Saving,
+  changes: Partial<MemberInfo>,
+  isChanged = () => isMade(changes),
+): Promise<AccountState> {
   const changeMember = memberToChange();
-  const failure = await failureUnlessMade(await request, () => isMade(changes));
+  const failure = await failureUnlessMade(await request, isChanged);
   if (failure) return failed(failure);
   changeMember(changes);
   return { type: 'AccountUpdated' };
 }
 
-/** The member's record tells. A new photo can't be told from it. */
+/** Of the photo that the back end has; null for none, and undefined while that isn't known. */
+async function photoAddress(): Promise<string | null | undefined> {
+  const now = await callBackend('getUserInfo');
+  return now.kind === 'done' && now.data ? now.data.profileImage : undefined;
+}
+
+/** The member's record tells. */
 async function isMade(changes: Partial<MemberInfo>): Promise<boolean> {
   const expected = Object.entries(changes);
   const now = await callBackend('getUserInfo');

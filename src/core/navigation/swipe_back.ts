@@ -8,7 +8,10 @@ const edgeShareOfWidth = 0.07;
 const closingShareOfWidth = 0.4;
 const closingSpeed = 0.5;
 
-/** The page on top follows a finger that comes from the start edge, and closes when it was meant to. */
+/**
+ * The page on top follows a finger that comes from the start edge, and closes when it was meant to. What moves by itself
+ * under fingers, such as a photo that was brought close, says so with `data-takes-fingers="true"`.
+ */
 export function useSwipeBack(
   stackRef: RefObject<HTMLDivElement | null>,
   setUncovered: (uncovered: boolean) => void,
@@ -25,7 +28,10 @@ export function useSwipeBack(
     let dragging = false;
 
     const begin = (event: PointerEvent): void => {
-      if (event.pointerType === 'mouse' || page || !canGoBack() || openOverlays().length > 0) return;
+      // Two fingers want something else.
+      if (page) return letGo(event, false);
+      if (event.pointerType === 'mouse' || !canGoBack() || openOverlays().length > 0) return;
+      if ((event.target as Element).closest('[data-takes-fingers="true"]')) return;
       const box = stack.getBoundingClientRect();
       const fromEdge = startSide() === 1 ? event.clientX - box.left : box.right - event.clientX;
       if (fromEdge > box.width * edgeShareOfWidth) return;
@@ -57,14 +63,17 @@ export function useSwipeBack(
     };
 
     const finish = (event: PointerEvent): void => {
-      if (!page || event.pointerId !== pointer) return;
+      if (event.pointerId === pointer) letGo(event, event.type === 'pointerup');
+    };
+
+    const letGo = (event: PointerEvent, mayClose: boolean): void => {
+      if (!page) return;
       const released = page;
       page = undefined;
       if (!dragging) return;
       const width = stack.clientWidth;
       const speed = moved / Math.max(event.timeStamp - startTime, 1);
-      const meant =
-        event.type === 'pointerup' && (moved > width * closingShareOfWidth || speed > closingSpeed);
+      const meant = mayClose && (moved > width * closingShareOfWidth || speed > closingSpeed);
       const top = topRoute();
       if (meant) systemBack();
       const stays = topRoute() === top;

@@ -1,9 +1,10 @@
-import { useEffect, useRef, type ReactNode } from 'react';
+import { useEffect, useRef, useState, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { BackButton } from '#ui_kit/buttons/IconButton.tsx';
 import { assetAddress } from '#ui_kit/pictures/AssetPicture.tsx';
+import { onNextChance } from '#ui_kit/pictures/failed_pictures.ts';
 
 import { followFingers } from './photo_gestures.ts';
 import styles from './PhotoViewerScreen.module.css';
@@ -13,9 +14,15 @@ export function PhotoViewerScreen({ photo }: PageArguments<'PhotoViewerScreen'>)
   const placeRef = useRef<HTMLDivElement>(null);
   const photoRef = useRef<HTMLImageElement>(null);
 
+  const [isMissing, setIsMissing] = useState(false);
+
   useEffect(() => {
     if (placeRef.current && photoRef.current) return followFingers(placeRef.current, photoRef.current);
   }, []);
+
+  useEffect(() => {
+    if (isMissing) return onNextChance(() => setIsMissing(false));
+  }, [isMissing]);
 
   return (
     <main className={styles.page}>
@@ -26,12 +33,10 @@ export function PhotoViewerScreen({ photo }: PageArguments<'PhotoViewerScreen'>)
         <img
           ref={photoRef}
           className={styles.photo}
-          src={photo}
+          src={isMissing ? assetAddress('images/ic_default_image') : photo}
           alt={pair('Photo', 'الصورة')}
           draggable={false}
-          onError={({ currentTarget }) => {
-            currentTarget.src = assetAddress('images/ic_default_image');
-          }}
+          onError={() => setIsMissing(true)}
         />
       </div>
     </main>

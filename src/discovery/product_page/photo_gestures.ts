@@ -21,6 +21,8 @@ export function followFingers(place: HTMLElement, photo: HTMLImageElement): () =
   function show(next: Zoom, glides = false): void {
     const size = { width: photo.naturalWidth || 1, height: photo.naturalHeight || 1 };
     zoom = keepInSight(next, size, { width: place.clientWidth, height: place.clientHeight });
+    // A finger at the screen's edge moves the photo, too, and not the page.
+    place.dataset['takesFingers'] = String(zoom.scale > smallestScale);
     photo.style.transition = glides ? 'transform 200ms ease-out' : '';
     photo.style.transform = `translate(${zoom.x}px, ${zoom.y}px) scale(${zoom.scale})`;
   }

@@ -15,6 +15,7 @@ import { TabRow } from '#ui_kit/buttons/TabRow.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { useCarousel } from '#ui_kit/pictures/carousel.ts';
+import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { PageDots } from '#ui_kit/pictures/PageDots.tsx';
 import { usePictureAddress } from '#ui_kit/pictures/picture_address.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
@@ -79,7 +80,7 @@ function Photos({ photos }: { photos: readonly ListingPhoto[] }): ReactNode {
 
 function Photo({ photo }: { photo: ListingPhoto }): ReactNode {
   const address = usePictureAddress(photo);
-  return <div className={styles.photo}>{address && <img src={address} alt="" draggable={false} />}</div>;
+  return <div className={styles.photo}>{address && <NetworkImageView url={address} />}</div>;
 }
 
 function Summary({ form }: { form: AddItemForm }): ReactNode {

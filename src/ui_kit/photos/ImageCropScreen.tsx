@@ -56,7 +56,7 @@ export function ImageCropScreen({
       <header className={styles.bar}>
         <CloseButton onPressed={() => close()} />
       </header>
-      <div className={styles.stage}>
+      <div className={styles.stage} data-takes-fingers="true">
         {address && (
           <Cropper
             image={address}

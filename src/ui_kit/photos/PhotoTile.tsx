@@ -5,6 +5,7 @@ import type { ReactNode } from 'react';
 import { pair } from '#core/language.ts';
 
 import { IconButton } from '../buttons/IconButton.tsx';
+import { NetworkImageView } from '../pictures/NetworkImageView.tsx';
 import { usePictureAddress } from '../pictures/picture_address.ts';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
@@ -44,7 +45,7 @@ export function PhotoTile({
 
   return (
     <figure className={classNames(styles.tile, className)} aria-label={label}>
-      {address && <img src={address} alt="" draggable={false} />}
+      {address && <NetworkImageView url={address} />}
       {isCover && (
         <figcaption className={classNames(text.whiteBold12, styles.cover)}>
           {pair('Cover', 'صورة الغلاف')}
