@@ -69,5 +69,8 @@ test('an item answers the finger: two quick taps, a pull, a sheet that goes, a p
       expect((await photo.boundingBox())?.width).toBeCloseTo(width);
     }).toPass();
   await zoomTo(780);
+  // From the screen's edge, too, a finger moves the photo and not the page.
+  await drag(page, { x: 5, y: 400 }, { x: 330, y: 400 });
+  await expect(opened(page, 'PhotoViewerScreen')).toBeVisible();
   await zoomTo(312);
 });

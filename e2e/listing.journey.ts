@@ -37,6 +37,12 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   await page.getByLabel('Item Description').fill('Dives down to 40 metres.');
   await button(page, '+ ADD ITEM DESCRIPTION IN ARABIC').click();
   await expect(page.getByLabel('إسم الغرض')).toHaveValue(/كاميرا/);
+  // The lender is faster than the translation.
+  await page.getByLabel('Item Name').fill('Underwater camera with bag');
+  await button(page, 'ADD ITEM TAGS').click();
+  await opened(page, 'AddItemTagsStep').waitFor();
+  await page.goBack();
+  await expect(page.getByLabel('إسم الغرض')).toHaveValue(/حقيبة/);
   await button(page, 'ADD ITEM TAGS').click();
   await button(page, 'Travel').click();
   await button(page, 'ADD ITEM DETAILS').click();
@@ -50,7 +56,11 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   await button(page, 'CHOOSE ITEM LOCATION').click();
   await expect(page.getByRole('region', { name: 'Map' })).toBeVisible({ timeout: 10_000 });
   await button(page, 'CONFIRM LOCATION').click();
-  await expect(opened(page, 'AddItemAddressForm')).toBeVisible();
+  // What was typed for a place stays with it.
+  await opened(page, 'AddItemAddressForm').getByLabel('Street').fill('Palm Street');
+  await page.goBack();
+  await button(page, 'CONFIRM LOCATION').click();
+  await expect(opened(page, 'AddItemAddressForm').getByLabel('Street')).toHaveValue('Palm Street');
   await page.goBack();
   await page.getByRole('button', { name: 'Primary Address' }).click();
   await page.getByRole('checkbox', { name: 'Zumbal will deliver' }).click();
@@ -65,6 +75,7 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
     .poll(async () => (await toldEvents(backend)).slice(1))
     .toEqual([
       'Category Selected',
+      'Product Description Added',
       'Product Description Added',
       'Product Tags Added',
       'Product Details Added',

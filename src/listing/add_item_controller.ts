@@ -19,7 +19,7 @@ import {
 import { loadItem } from './drafts/load_item.ts';
 import { forgetUnsavedChanges, putAside } from './drafts/unsaved_listings.ts';
 import { marksOf, unsavedParts } from './listing_parts.ts';
-import { saveItem, type Saving } from './saving/save_item.ts';
+import { type Contest, saveItem, type Saving } from './saving/save_item.ts';
 
 interface Answers {
   step: StepNumber;
@@ -61,8 +61,8 @@ export type AddItemState =
   | { type: 'AddItemPublished' }
   | { type: 'DraftProductLoaded' }
   | { type: 'DraftDeleted' }
-  /** Nothing was sent: these parts were changed on another device, too, and the lender has to choose. */
-  | { type: 'AddItemContested'; parts: readonly string[] }
+  /** Nothing was sent: some parts were changed on another device, too, and the lender has to choose. */
+  | ({ type: 'AddItemContested' } & Contest)
   | ({ type: 'AddItemFailed' } & LoadingFailure);
 
 /** Whether the back end gets the listing once the lender confirms this step: it is the last one. */
@@ -148,7 +148,7 @@ async function save(saving: Saving): Promise<AddItemState | undefined> {
   const { addAddressToMemberAddressesFlag: addsAddress } = currentForm();
   const { form, failure, contested } = await saveItem(currentForm(), saving);
   addItemForm.publish(form);
-  if (contested) return { type: 'AddItemContested', parts: contested };
+  if (contested) return { type: 'AddItemContested', ...contested };
   if (failure) return failed(failure);
   // The back end has given it its id.
   if (addsAddress) void addressController.add({ type: 'AddressesRequested' });

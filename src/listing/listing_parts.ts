@@ -1,3 +1,5 @@
+import { appValues } from '#core/app_values.ts';
+import { formatThousands } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 
 import { type AddItemForm, emptyForm, type PartMarks } from './add_item_form.ts';
@@ -8,7 +10,11 @@ export interface ListingPart {
   readonly fields: readonly (keyof AddItemForm)[];
   /** What tells two versions apart, where that isn't simply the fields. */
   readonly told?: (form: AddItemForm) => unknown;
+  /** In few words, where it can be said so: the lender may have to choose between two versions. */
+  readonly shown?: (form: AddItemForm) => string;
 }
+
+const price = (amount: string): string => `${formatThousands(Number(amount))} ${appValues.currencyCode}`;
 
 /** A text and its translation, in whichever order the language of the app puts them. */
 const inBothLanguages = (...texts: readonly string[]): string[] =>
@@ -26,6 +32,7 @@ export const listingParts: Readonly<Record<string, ListingPart>> = {
   name: {
     title: () => pair('Item Name', 'اسم الغرض'),
     fields: ['name', 'secondName'],
+    shown: ({ name }) => name,
     told: ({ name, secondName }) => inBothLanguages(name, secondName),
   },
   description: {
@@ -34,17 +41,37 @@ export const listingParts: Readonly<Record<string, ListingPart>> = {
     told: ({ description, secondDescription }) => inBothLanguages(description, secondDescription),
   },
   condition: { title: () => pair('Item Condition', 'وضع الغرض'), fields: ['itemConditionId'] },
-  quantity: { title: () => pair('Available Quantity', 'الكمية المتوفرة'), fields: ['quantity'] },
+  quantity: {
+    title: () => pair('Available Quantity', 'الكمية المتوفرة'),
+    fields: ['quantity'],
+    shown: ({ quantity }) => quantity,
+  },
   size: { title: () => pair('Package Dimensions', 'مقاسات الغرض'), fields: ['packageDimensions'] },
   period: { title: () => pair('Rental Period', 'مدة التأجير'), fields: ['minRental', 'maxRental'] },
-  pricePerDay: { title: () => pair('Price per day', 'السعر في اليوم'), fields: ['rentalPerDay'] },
-  pricePerWeek: { title: () => pair('Price per week', 'السعر في الأسبوع'), fields: ['rentalPerWeek'] },
-  pricePerMonth: { title: () => pair('Price per month', 'السعر في الشهر'), fields: ['rentalPerMonth'] },
+  pricePerDay: {
+    title: () => pair('Price per day', 'السعر في اليوم'),
+    fields: ['rentalPerDay'],
+    shown: ({ rentalPerDay }) => price(rentalPerDay),
+  },
+  pricePerWeek: {
+    title: () => pair('Price per week', 'السعر في الأسبوع'),
+    fields: ['rentalPerWeek'],
+    shown: ({ rentalPerWeek }) => price(rentalPerWeek),
+  },
+  pricePerMonth: {
+    title: () => pair('Price per month', 'السعر في الشهر'),
+    fields: ['rentalPerMonth'],
+    shown: ({ rentalPerMonth }) => price(rentalPerMonth),
+  },
   pricePerHour: {
     title: () => pair('Hourly Rental Price', 'سعر الإيجار بالساعة'),
     fields: ['rentalPerHourFlag', 'rentalPerHour'],
   },
-  retailPrice: { title: () => pair('Retail Price', 'القيمة السوقية'), fields: ['retailPrice'] },
+  retailPrice: {
+    title: () => pair('Retail Price', 'القيمة السوقية'),
+    fields: ['retailPrice'],
+    shown: ({ retailPrice }) => price(retailPrice),
+  },
   deposit: {
     title: () => pair('Security Deposit', 'مبلغ التأمين'),
     fields: ['securityDepositFlag', 'securityDepositValue'],

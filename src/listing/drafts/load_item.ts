@@ -4,6 +4,7 @@ import { Product, ProductAddress, type ProductDetails } from '#backend/models/pr
 import { present } from '#backend/models/record.ts';
 import { currentLanguageCode } from '#core/language.ts';
 import { readScheduleType } from '#items/schedule_types.ts';
+import { isCompleteAddress } from '#places/addresses/typed_address.ts';
 import { readPoint } from '#places/point.ts';
 
 import { type AddItemForm, emptyForm, newItemId } from '../add_item_form.ts';
@@ -11,6 +12,7 @@ import { doneStepsAmong, furthestStep } from '../add_item_steps.ts';
 import { marksOf } from '../listing_parts.ts';
 import { usualMaxRental, usualMinRental } from '../steps/details/item_details.ts';
 import { type HourlyAvailability, noAvailability, readTime } from '../steps/hours/hourly_availability.ts';
+import { readAddress } from '../steps/location/item_address.ts';
 
 interface LoadedItem {
   form: AddItemForm;
@@ -104,7 +106,13 @@ function readPlace(address: ProductAddress | null): Partial<AddItemForm> {
   const point = readPoint(address);
   const isPoint = point !== null && point.latitude !== 0 && point.longitude !== 0;
   if (!address || (!isPoint && !address.cityName && !address.street)) return {};
-  return { address: ProductAddress.write(address), ...(isPoint && point) };
+  const written = ProductAddress.write(address);
+  return {
+    address: written,
+    ...(isPoint && point),
+    // Half an address never got to the lender's own ones, which is what most of them want.
+    addAddressToMemberAddressesFlag: !isCompleteAddress(readAddress(written)),
+  };
 }
 
 function readAvailability(item: Product, days: ProductDetails['Days']): HourlyAvailability {

@@ -19,13 +19,19 @@ export interface Saving {
   onSent?: ((share: number) => void) | undefined;
 }
 
+export interface Contest {
+  parts: readonly string[];
+  /** The listing as the other device has saved it. */
+  elsewhere: AddItemForm;
+}
+
 /** The form as it is afterwards: also a save that fails may have found out something about the item. */
 interface SavingEnd {
   form: AddItemForm;
   /** Why it isn't saved; absent when it is. */
   failure?: LoadingFailure;
   /** Nothing was sent, since these parts were changed on another device, too. */
-  contested?: readonly string[];
+  contested?: Contest;
 }
 
 /**
@@ -44,7 +50,9 @@ export async function saveItem(
   const { form, contested } = before
     ? withChangesElsewhere(known.form, before.data.form, choices)
     : { form: known.form, contested: [] };
-  if (contested.length > 0) return { form, contested };
+  if (before && contested.length > 0) {
+    return { form, contested: { parts: contested, elsewhere: before.data.form } };
+  }
 
   // The back end takes all photos or none, so those that it has go out again with the others.
   const photos = await loadPhotos(form.photos);

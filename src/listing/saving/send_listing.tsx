@@ -4,8 +4,11 @@ import { offerRetry, showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
 import { whileSending } from '#ui_kit/feedback/while_sending.tsx';
 
 import { addItemController, type AddItemState, type SavingEvent } from '../add_item_controller.ts';
-import { listingParts } from '../listing_parts.ts';
+import type { AddItemForm } from '../add_item_form.ts';
+import { currentForm } from '../current_listing.ts';
+import { type ListingPart, listingParts } from '../listing_parts.ts';
 import type { PartChoices } from './changes_elsewhere.ts';
+import type { Contest } from './save_item.ts';
 
 /** Lets the controller save the listing, and asks the lender whatever has to be asked meanwhile. */
 export async function sendListing(event: SavingEvent, isLong = true): Promise<AddItemState> {
@@ -14,31 +17,45 @@ export async function sendListing(event: SavingEvent, isLong = true): Promise<Ad
     : addItemController.add(event));
   if (state.type === 'AddItemFailed' && (await offerRetry(state))) return sendListing(event, isLong);
   if (state.type === 'AddItemContested') {
-    const choices = await chooseVersions(state.parts);
+    const choices = await chooseVersions(state);
     if (choices) return sendListing({ ...event, choices: { ...event.choices, ...choices } }, isLong);
   }
   return state;
 }
 
 /** Nothing when the lender hasn't decided. */
-async function chooseVersions(parts: readonly string[]): Promise<PartChoices | undefined> {
+async function chooseVersions({ parts, elsewhere }: Contest): Promise<PartChoices | undefined> {
   const choices: Record<string, 'here' | 'elsewhere'> = {};
-  for (const part of parts) {
-    const choice = await chooseVersion(listingParts[part]?.title() ?? '');
+  for (const name of parts) {
+    const part = listingParts[name];
+    const choice = part && (await chooseVersion(part, elsewhere));
     if (!choice) return undefined;
-    choices[part] = choice;
+    choices[name] = choice;
   }
   return choices;
 }
 
-function chooseVersion(title: string): Promise<'here' | 'elsewhere' | undefined> {
+function chooseVersion(
+  { title, shown }: ListingPart,
+  elsewhere: AddItemForm,
+): Promise<'here' | 'elsewhere' | undefined> {
+  const versions = shown
+    ? [
+        '',
+        `${pair('Here', 'هنا')}: ${shown(currentForm())}`,
+        `${pair('Other device', 'الجهاز الآخر')}: ${shown(elsewhere)}`,
+      ]
+    : [];
   return showMessageSheet<'here' | 'elsewhere'>({
     iconAsset: 'icons/ic_info',
-    title,
-    description: pair(
-      'You changed this here, and it was changed on another device, too. Which version should stay?',
-      'لقد عدلت هذا هنا، وتم تعديله من جهاز آخر أيضاً. أي نسخة تريد أن تبقى؟',
-    ),
+    title: title(),
+    description: [
+      pair(
+        'You changed this here, and it was changed on another device, too. Which version should stay?',
+        'لقد عدلت هذا هنا، وتم تعديله من جهاز آخر أيضاً. أي نسخة تريد أن تبقى؟',
+      ),
+      ...versions,
+    ].join('\n'),
     buttons: (close) => (
       <>
         <AppButton

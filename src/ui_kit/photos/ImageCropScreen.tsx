@@ -52,11 +52,11 @@ export function ImageCropScreen({
   }
 
   return (
-    <div className={styles.page}>
+    <div className={styles.page} data-takes-fingers="true">
       <header className={styles.bar}>
         <CloseButton onPressed={() => close()} />
       </header>
-      <div className={styles.stage} data-takes-fingers="true">
+      <div className={styles.stage}>
         {address && (
           <Cropper
             image={address}

@@ -1,5 +1,6 @@
 import Lightbulb from 'lucide-react/icons/lightbulb';
 import { useState, type ReactNode } from 'react';
+import { flushSync } from 'react-dom';
 
 import { otherLanguageCode, pair, upperLabel } from '#core/language.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -9,7 +10,6 @@ import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import type { FormChanges } from '../../add_item_form.ts';
 import { trackListing } from '../../listing_events.ts';
 import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
@@ -46,21 +46,25 @@ export function AddItemDescriptionStep(opening: StepArguments): ReactNode {
     change({ secondName: '', secondDescription: '' });
   }
 
-  async function finishTranslations(): Promise<FormChanges> {
+  /** The lender may be faster than the service. */
+  async function finishTranslations(): Promise<void> {
     const [translatedName, translatedDescription] = await whileLoading(
       Promise.all([nameTranslation.finish(), descriptionTranslation.finish()]),
     );
-    return { secondName: translatedName, secondDescription: translatedDescription };
+    // The fields have them before they are checked.
+    flushSync(() => change({ secondName: translatedName, secondDescription: translatedDescription }));
   }
 
   async function goOn(): Promise<void> {
+    await finishTranslations();
     if (!checks.pass()) return;
     trackListing('Product Description Added', form);
-    await step.goOn(await finishTranslations());
+    await step.goOn();
   }
 
   async function saveAndExit(): Promise<void> {
-    await step.saveAndExit(await finishTranslations());
+    await finishTranslations();
+    await step.saveAndExit();
   }
 
   return (
