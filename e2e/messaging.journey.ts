@@ -27,6 +27,8 @@ test('a renter and a lender settle a request and write to each other, in two lan
     .filter({ hasText: 'لديك طلب من فيصل الحربي' });
   await expect(tab(faisal, 'Home')).toBeVisible();
   await tile.getByRole('button', { name: 'قبول' }).click();
+  // She says yes to what she reads.
+  await expect(noura.getByRole('dialog')).toContainText('3 أيام');
   await noura.getByRole('button', { name: 'نعم أنا متأكد' }).click();
   await expect(tile).toBeVisible();
   await expect(tile.getByRole('button', { name: 'قبول' })).toHaveCount(0);

@@ -35,7 +35,11 @@ test('rentals that end badly, in Arabic: called off while accepted, rejected, di
   await opened(lender, 'ItemRequestsScreen').getByRole('article').first().click();
   await openRental(renter, lens);
   await press(renter, 'إلغاء الطلب');
+  // It is done, but the order as it is now doesn't come: nothing may be done with the old one.
+  await renter.route('**/GetOrderDetails', (route) => route.fulfill({ status: 503 }), { times: 1 });
   await press(renter, sure);
+  await expect(renter.getByRole('button', { name: 'إلغاء الطلب' })).toHaveCount(0);
+  await press(renter, 'اعادة المحاولة');
   await expect(order(renter)).toContainText('ملغى');
   await press(lender, 'قبول الطلب');
   await press(lender, sure);
@@ -44,6 +48,7 @@ test('rentals that end badly, in Arabic: called off while accepted, rejected, di
   await expect(lender.getByRole('button', { name: 'قبول الطلب' })).toHaveCount(0);
 
   await press(lender, 'رجوع');
+  await expect(opened(lender, 'ItemRequestsScreen')).toContainText('(1)');
   await opened(lender, 'ItemRequestsScreen').getByRole('article').click();
   await press(lender, 'رفض');
   await press(lender, sure);

@@ -18,5 +18,6 @@ export async function lookAgain(orderId: string): Promise<RentalOrder | undefine
           'We can’t tell whether this request is still as you saw it. Please check your connection and try again.',
           'لا يمكننا التأكد من أن هذا الطلب ما زال كما رأيته. الرجاء التحقق من اتصالك والمحاولة مرة أخرى.',
         );
-  return (await offerRetry({ kind: loaded.kind, message })) ? lookAgain(orderId) : undefined;
+  const title = loaded.kind === 'refused' ? undefined : pair('No answer yet', 'لم يصل الرد بعد');
+  return (await offerRetry({ kind: loaded.kind, message, title })) ? lookAgain(orderId) : undefined;
 }

@@ -17,13 +17,19 @@ import styles from './ItemRequestsScreen.module.css';
 import { useItemRequests } from './rentals_list.ts';
 
 /** Everybody who has asked for one item. */
-export function ItemRequestsScreen({ count, ...item }: PageArguments<'ItemRequestsScreen'>): ReactNode {
-  const requests = useItemRequests(item);
+export function ItemRequestsScreen({
+  count: toldCount,
+  ...item
+}: PageArguments<'ItemRequestsScreen'>): ReactNode {
+  const requests = useItemRequests(item, toldCount);
+  const { count } = requests;
   return (
     <PageAppBar expandedHeight={150} title={pair('All Requests', 'كل الطلبات')}>
-      <p className={classNames(text.inkRegular14, styles.count)}>
-        ({count}) {pair('Requests available for this item', 'طلبات الايجار لهذا الغرض')}
-      </p>
+      {count > 0 && (
+        <p className={classNames(text.inkRegular14, styles.count)}>
+          ({count}) {pair('Requests available for this item', 'طلبات الايجار لهذا الغرض')}
+        </p>
+      )}
       <div className={styles.cards}>
         {requests.condition === 'loading' && (
           <div data-late>

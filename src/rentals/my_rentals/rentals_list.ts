@@ -43,9 +43,20 @@ export function rentalsQuery({ isRenting, isPast }: RentalsSide, status: OrderSt
   };
 }
 
+interface ItemRequests extends LoadingPages<RentalListItem> {
+  /** How many there are. Some may have been taken back since the list was shown that led here. */
+  readonly count: number;
+}
+
 /** The requests of one status that a lender has got for one item. */
-export function useItemRequests(item: Pick<RentalsQuery, 'productId' | 'orderStatus'>) {
-  return useRentalPages({ ...item, rentingFlag: false, pastRentalsFlag: false });
+export function useItemRequests(
+  item: Pick<RentalsQuery, 'productId' | 'orderStatus'>,
+  toldCount: number,
+): ItemRequests {
+  const [count, setCount] = useState(toldCount);
+  const query = { ...item, rentingFlag: false, pastRentalsFlag: false };
+  const list = useRentalPages(query, ({ totalRecords }) => setCount(totalRecords ?? 0));
+  return { ...list, count };
 }
 
 /** Rows, reply and query belong to the page that asks. They are asked for again when an order has changed. */

@@ -80,6 +80,23 @@ function OrderActionBar({ order, item, isStale }: OrderActionBarProps): ReactNod
         : () => void orderSteps[action](order, { item }),
   });
   const isAlone = actions.filled.length === 1;
+  // A status that the app doesn't know may allow more than stands in one row.
+  if (actions.filled.length > (actions.text ? 1 : 2)) {
+    const all = [...(actions.text ? [actions.text] : []), ...actions.filled];
+    return (
+      <BottomBar>
+        <div className={styles.manyActions}>
+          {all.map((action) => (
+            <AppButton
+              key={action}
+              {...buttonFor(action)}
+              tone={action === actions.text ? 'light' : undefined}
+            />
+          ))}
+        </div>
+      </BottomBar>
+    );
+  }
   return (
     <BottomBar start={actions.text && <TextButton {...buttonFor(actions.text)} />}>
       {actions.filled.map((action) => (
