@@ -186,6 +186,20 @@ test('a member sees what they still have to do, and where', async ({ page }) => 
   await expect(button(page, 'HERE’S WHAT U HAVE TO DO')).toHaveCount(0);
 });
 
+test('a member finds again what they have rented, and what they have just looked at', async ({ page }) => {
+  await openApp(page, { preferences: settled, token: await signIn(page) });
+  await button(page, 'RENT AGAIN').click();
+  await expect(page.getByRole('heading', { name: 'Past Rentals' }).first()).toBeVisible();
+  await tab(page, 'Home').click();
+
+  await visit(page, button(page, 'Kabsa pot for 20'), 'ProductDetailsScreen', 'Kabsa pot for 20');
+  await button(page, 'Search').click();
+  const viewed = opened(page, 'GlobalSearchScreen')
+    .locator('section')
+    .filter({ has: page.getByRole('heading', { name: 'Recently viewed' }) });
+  await expect(viewed.getByRole('article').first()).toContainText('Kabsa pot for 20');
+});
+
 test('categories that didn’t come can be asked for again, are found by name, and lead to their items', async ({
   page,
 }) => {
@@ -206,11 +220,11 @@ test('categories that didn’t come can be asked for again, are found by name, a
   await button(page, 'RETRY').click();
   await expect(button(page, 'Camping')).toBeVisible();
   const search = page.getByRole('searchbox', { name: 'Search for category' });
-  await search.fill('camp');
+  await search.fill('boat');
   await expect(page.getByText('No categories found')).toBeVisible();
   await tab(page, 'Categories').click();
   await expect(search).toHaveValue('');
-  await search.fill('Camp');
+  await search.fill('camp');
   await button(page, 'Camping').click();
 
   const subcategories = opened(page, 'SubcategoriesScreen');

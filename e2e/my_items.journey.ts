@@ -81,4 +81,10 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
   await draft.getByRole('button', { name: 'Delete Item' }).click();
   await press("YES, I'M SURE");
   await expect(draft).toHaveCount(0);
+
+  // Home was loaded before all this, and offers no item that has gone.
+  const renewed = page.waitForRequest('**/api/Product/Home');
+  await page.goBack();
+  await tab(page, 'Home').click();
+  await renewed;
 });
