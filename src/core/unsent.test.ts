@@ -24,8 +24,11 @@ async function startAs(memberId: string): Promise<void> {
 test('what was typed is there again for the same member, and gone for good once somebody else comes', async () => {
   await startAs('member-faisal');
   question.publish('Is it heavy?');
+  // For instance in another tab of the same browser.
   await startAs('');
   expect(question.value).toBe('');
+  question.publish('How do I join?');
+  question.clear();
   await startAs('member-faisal');
   expect(question.value).toBe('Is it heavy?');
 

@@ -12,26 +12,26 @@ import { memberValue, type Observable } from './observable.ts';
 
 type Values = Readonly<Record<string, unknown>>;
 
-interface Kept {
-  memberId: string;
-  value: unknown;
-}
-
 const prefix = 'unsent ';
 const allValues = memberValue<Values>({});
 
+/** In a browser, a guest's tab and a member's share one store: each has its own part of it. */
+const ownPrefix = (): string => `${prefix}${currentMemberId.value ?? ''}: `;
+
 /** Call it once it is known whose device this is. Nobody has to wait for it: some web views are slow to open a store. */
 export async function restoreUnsent(): Promise<void> {
-  const memberId = currentMemberId.value ?? '';
-  const kept = (await readAllPrivately(prefix)) as [key: string, kept: Kept][];
-  if (memberId !== (currentMemberId.value ?? '')) return;
-  const own = kept.filter(([, each]) => each.memberId === memberId);
-  const restored = own.map(([key, { value }]) => [key.slice(prefix.length), value] as const);
+  const own = ownPrefix();
+  const kept = await readAllPrivately(prefix);
+  if (own !== ownPrefix()) return;
+  const restored = kept.filter(([key]) => key.startsWith(own));
   // What has been typed meanwhile is newer.
-  allValues.publish({ ...Object.fromEntries(restored), ...allValues.value });
+  allValues.publish({
+    ...Object.fromEntries(restored.map(([key, value]) => [key.slice(own.length), value])),
+    ...allValues.value,
+  });
   // Of a member who didn't come back, once somebody else has signed in.
-  if (!memberId) return;
-  for (const [key, each] of kept) if (each.memberId !== memberId) void forgetPrivately(key);
+  if (!currentMemberId.value) return;
+  for (const [key] of kept) if (!key.startsWith(own)) void forgetPrivately(key);
 }
 
 interface UnsentValue<Value> extends Observable<Value> {
@@ -49,11 +49,11 @@ export function unsentValue<Value>(name: string, initial: Value): UnsentValue<Va
     subscribe: allValues.subscribe,
     publish(value) {
       allValues.publish({ ...allValues.value, [name]: value });
-      void keepPrivately(prefix + name, { memberId: currentMemberId.value ?? '', value } satisfies Kept);
+      void keepPrivately(ownPrefix() + name, value);
     },
     clear() {
       allValues.publish({ ...allValues.value, [name]: undefined });
-      void forgetPrivately(prefix + name);
+      void forgetPrivately(ownPrefix() + name);
     },
   };
 }

@@ -5,7 +5,7 @@ import type { MemberInfo } from '#backend/models/member.ts';
 import { present } from '#backend/models/record.ts';
 import { identifyUser } from '#core/analytics.ts';
 import { appController } from '#core/controller.ts';
-import { currentMember } from '#core/current_member.ts';
+import { currentMember, currentMemberId } from '#core/current_member.ts';
 import type { LoadingFailure } from '#core/loading.ts';
 import { readNotificationPopupShown, saveMemberId, saveSignedInUser } from '#core/member_store.ts';
 import { memberValue } from '#core/observable.ts';
@@ -69,7 +69,8 @@ const loadForGuest: Load = async (onReady) => {
   if (home.kind === 'unreachable') return home;
   if (home.kind === 'done') keepFeed(home.data);
   currentMember.publish(null);
-  await saveMemberId(null);
+  // Only here: in a browser, a member may be signed in in another tab.
+  currentMemberId.publish('');
   onReady();
   return loadCategories();
 };

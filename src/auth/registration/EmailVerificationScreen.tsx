@@ -2,7 +2,7 @@ import { useEffect, useState, type ReactNode } from 'react';
 
 import { currentMember } from '#core/current_member.ts';
 import { pair } from '#core/language.ts';
-import { pushPage } from '#core/navigation/navigation.ts';
+import { isOnTop, pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
 import { signOut } from '#member/session.ts';
@@ -33,7 +33,8 @@ export function EmailVerificationScreen({
       emailVerificationController.add({ type: 'EmailCodeSubmitted', code: completed }),
     );
     if (verification.type === 'EmailVerified') {
-      goOn();
+      // The page goes on by itself where the member's record has come already.
+      if (isOnTop('EmailVerificationScreen')) goOn();
     } else if (verification.type === 'EmailVerificationFailed') {
       if (await offerRetry({ ...verification, title: failureTitle() })) return verify(completed);
       // There is room for the next one.

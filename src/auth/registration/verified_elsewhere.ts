@@ -15,15 +15,15 @@ export function useVerifiedElsewhere(asked: 'isVerified' | 'mobileVerified', goO
 
   useEffect(() => {
     if (!isTop) return;
-    let isStillTop = true;
-    const look = async (): Promise<void> => {
-      await userInfoController.add({ type: 'UserInfoRequested' });
-      if (isStillTop && currentMember.value?.[asked]) latest.current();
-    };
-    const stop = onAppResume(() => void look());
+    const stopAsking = onAppResume(() => void userInfoController.add({ type: 'UserInfoRequested' }));
+    const stopLooking = currentMember.subscribe((member) => {
+      if (!member?.[asked]) return;
+      stopLooking();
+      latest.current();
+    });
     return () => {
-      isStillTop = false;
-      stop();
+      stopAsking();
+      stopLooking();
     };
   }, [isTop, asked]);
 }
