@@ -126,3 +126,28 @@ test('what members tell about themselves and choose is there after a restart, an
   const kept = await otherTab.evaluate(() => JSON.stringify(localStorage));
   expect(kept).not.toMatch(/Lulu|lulu@|token|memberID|notification"/);
 });
+
+test('a birthday can be turned past shorter months, and corrected until it is saved', async ({ page }) => {
+  await openApp(page, {
+    preferences: settled,
+    token: await signIn(page, 'newcomer'),
+    device: { platform: 'ios' },
+  });
+  await openSettings(page, 'My Profile');
+  await press(page, 'Update your preferences');
+  await press(page, 'NEXT');
+  const birthday = page.getByLabel('When is your birthday?').first();
+  const turn = async (wheel: string, row: number, date: string): Promise<void> => {
+    await page
+      .getByRole('group', { name: wheel })
+      .evaluate((element, to) => element.scrollTo({ top: (to * element.clientHeight) / 5 }), row);
+    await expect(birthday).toHaveValue(date);
+  };
+  await birthday.click();
+  await turn('Day', 30, '1980-01-31');
+  await turn('Month', 1, '1980-02-29');
+  await turn('Month', 2, '1980-03-31');
+  await page.goBack();
+  await birthday.click();
+  await turn('Month', 3, '1980-04-30');
+});

@@ -133,6 +133,12 @@ test(
     await expect(opened(page, 'ProductDetailsScreen')).toBeVisible();
     await expect(page.locator('[data-page]')).toHaveCount(2);
     await page.goBack();
-    await expect(tab(page, 'الفئات')).toBeVisible();
+    await tab(page, 'حسابي').click();
+    await button(page, 'حسابي').first().click();
+    const profile = opened(page, 'EditProfilePage');
+    await expect(profile).toContainText('خيام الشمال');
+    // What stands there is the company's name, which isn't changed with a person's.
+    await expect(profile.getByRole('button', { name: 'تعديل: السيرة الذاتية' })).toBeVisible();
+    await expect(profile.getByRole('button', { name: 'تعديل: الاسم' })).toHaveCount(0);
   },
 );

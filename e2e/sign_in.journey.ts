@@ -116,6 +116,18 @@ for (const language of languages) {
     await confirmation.fill(newPassword);
     await button(page, text.send).click();
     await expect(page.getByRole('dialog')).toContainText(text.spentCode);
+    await page.getByRole('dialog').getByRole('button', { name: text.close }).click();
+
+    // A new password ends all sign-ins, this one too. It is over before anybody could be sent away from the good news.
+    await backend.send('/api/Account/ForgotPassword', { email });
+    await deviceEvent(page, 'link', (await mails())[0]?.link ?? '');
+    const form = opened(page, 'ResetPasswordScreen');
+    await form.getByLabel(text.newPassword, { exact: true }).fill(demoPassword);
+    await form.getByLabel(text.confirmation, { exact: true }).fill(demoPassword);
+    await form.getByRole('button', { name: text.send, exact: true }).click();
+    await expect(page.locator('[data-page="MainShell"]')).toHaveCount(0);
+    await button(page, text.goHome).click();
+    await expect(tabs(page)).toBeVisible();
   });
 }
 

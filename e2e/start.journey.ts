@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { demoEmails, demoPassword } from '../local_backend/market/people.ts';
 import { expect, test } from './support/journey.ts';
 import { deviceEvent, openApp, opened, settled, signIn, tab } from './support/open_app.ts';
 import { codeSentTo } from './support/sent_code.ts';
@@ -113,19 +114,28 @@ test('a start without a network can be tried again', async ({ page }) => {
   await expect(page.getByRole('alert')).toContainText('Poor Connection');
 });
 
-test('an expired sign-in leads to the welcome page, and the member hears of it', async ({ page }) => {
+test('an expired sign-in leads to the welcome page, and a tapped push to its page after it', async ({
+  page,
+}) => {
+  const push = JSON.stringify({ target: 'NotificationType.changePassword', object: '{}' });
   const refused = page.waitForResponse('**/api/Product/Home');
-  const device = { splashMilliseconds: 1500 };
-  await openApp(page, { device, preferences: settled, token: 'long-forgotten' });
+  await openApp(page, {
+    device: { splashMilliseconds: 1500 },
+    preferences: { ...settled, memberID: 'member-faisal' },
+    token: 'long-forgotten',
+    path: `/?push=${encodeURIComponent(push)}`,
+  });
   await refused;
   // It comes once, when the splash has ended: otherwise it would come again over what the member does next.
   const welcome = page.locator('[data-page=WelcomeScreen]');
   await page.waitForTimeout(300);
   await expect(welcome.and(page.locator('[data-sight=shown]'))).toHaveCount(0);
   await expect(page.getByRole('alert')).toContainText('Please sign in again.');
-  await expect(opened(page, 'WelcomeScreen')).toBeVisible();
-  await page.reload();
-  await expect(opened(page, 'WelcomeScreen')).toBeVisible();
+  await page.getByRole('button', { name: 'HAVE AN ACCOUNT? SIGN IN' }).click();
+  await page.getByLabel('EMAIL ADDRESS*').fill(demoEmails.renter);
+  await page.getByLabel('PASSWORD*', { exact: true }).fill(demoPassword);
+  await page.getByLabel('PASSWORD*', { exact: true }).press('Enter');
+  await expect(opened(page, 'ChangePasswordPage')).toBeVisible();
 });
 
 test('an expired sign-in doesn’t keep anybody from the shared item that starts the app', async ({ page }) => {
@@ -157,13 +167,19 @@ async function owes(page: Page, missing: 'isVerified' | 'mobileVerified'): Promi
 
 test('a member with an unknown address is asked for its code, and no link leads past it', async ({
   page,
+  backend,
 }) => {
-  await owes(page, 'isVerified');
+  const verifyElsewhere = await owes(page, 'isVerified');
+  // What else fails at the start doesn't matter.
+  await backend.failNext({ path: 'api/Order/GetRentals', status: 503 });
   await openApp(page, { preferences: settled, token: await signIn(page), path: '/en/faq' });
   await expect(opened(page, 'EmailVerificationScreen')).toBeVisible();
   await resume(page);
   await deviceEvent(page, 'link', 'https://zumbal.example/en/home');
   await expect(page.locator('[data-page="EmailVerificationScreen"]')).toHaveCount(1);
+  await verifyElsewhere();
+  await resume(page);
+  await expect(page.locator('[data-page="EmailVerificationScreen"]')).toHaveCount(0);
 });
 
 test('a member without a number is asked for it, and then finds what the links have led to', async ({
