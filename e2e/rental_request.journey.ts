@@ -55,6 +55,10 @@ test('a drill is asked for: three hours, fetched, and sent once although the ans
   const summary = opened(page, 'OrderSummaryScreen');
   await expect(summary).toContainText('6/7');
   await expect(summary).toContainText('10:00 - 13:00');
+  // The phone ends the app before the request is sent.
+  await page.reload();
+  await page.getByRole('dialog').getByRole('button', { name: 'نعم' }).click();
+  await expect(summary).toContainText('10:00 - 13:00');
   await summary.getByRole('button', { name: 'معلومات مفصلة عن الرسوم' }).click();
   await expect(page.getByRole('dialog')).toContainText('30 SAR');
   await page.goBack();

@@ -3,8 +3,10 @@ import { useEffect, useLayoutEffect, useState, type ReactNode } from 'react';
 import { noteAbsence } from '#backend/order_of_requests.ts';
 import { useControllerState } from '#core/controller.ts';
 import { useIsPrepared, useIsTop } from '#core/navigation/PageStack.tsx';
+import { useObservable } from '#core/observable.ts';
 import { homeController, type HomeState } from '#home/home_controller.ts';
 import { mainTabsController } from '#home/main_tabs_controller.ts';
+import { interruptedRequest, isAtItsEnd } from '#orders/request/interrupted_request.ts';
 import { onAppResume } from '#platform/app_visibility.ts';
 import { failureTexts } from '#ui_kit/feedback/FailureView.tsx';
 import { showSnackbar } from '#ui_kit/feedback/feedback.tsx';
@@ -27,6 +29,7 @@ export function MainShell(): ReactNode {
   useHomeFeed(home);
   useLaterFailure(shownHome, hasTabs);
   useMemberPrompts(shownHome);
+  useInterruptedRequest(shownHome);
   useLayoutEffect(() => {
     void mainTabsController.add({ type: 'MainPagesRequested' });
   }, []);
@@ -45,6 +48,16 @@ export function MainShell(): ReactNode {
       )}
     </div>
   );
+}
+
+/** What was about to be sent when the app ended, or when the sign-in had expired. */
+function useInterruptedRequest(home: HomeState | null): void {
+  const isLoaded = home?.type === 'HomeLoaded';
+  const isInterrupted = useObservable(interruptedRequest) !== null;
+  useEffect(() => {
+    if (!isLoaded || !isInterrupted || isAtItsEnd()) return;
+    void import('#orders/request/take_up_request.ts').then((taken) => taken.offerInterruptedRequest());
+  }, [isLoaded, isInterrupted]);
 }
 
 function loadHome(showLoading: boolean): void {

@@ -5,6 +5,7 @@ import { replacePage } from '#core/navigation/navigation.ts';
 import { useObservable } from '#core/observable.ts';
 import { pickedIdProof, uploadPickedIdProof } from '#member/id_proof.ts';
 import { IdProofView } from '#member/IdProofView.tsx';
+import { useKeptWhileOpen } from '#orders/request/interrupted_request.ts';
 import type { RentalDraft } from '#orders/request/rental_draft.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
@@ -15,6 +16,7 @@ import { summaryLabel } from './confirm_update.ts';
 /** A renter proves once who they are. From then on requests go without this page. */
 export function IdProofStep({ draft }: { draft: RentalDraft }): ReactNode {
   const picked = useObservable(pickedIdProof);
+  useKeptWhileOpen(draft);
 
   async function upload(): Promise<void> {
     if (await uploadPickedIdProof(true)) replacePage('OrderSummaryScreen', { draft });

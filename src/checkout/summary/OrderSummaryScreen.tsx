@@ -8,6 +8,7 @@ import { breakdownOfOrder } from '#orders/fees/fee_breakdown.ts';
 import { showFeeBreakdown } from '#orders/fees/FeeBreakdownSheet.tsx';
 import { orderController } from '#orders/order_controller.ts';
 import { isSameCode } from '#orders/payment/payment_events.ts';
+import { useKeptWhileOpen } from '#orders/request/interrupted_request.ts';
 import { type RentalDraft, useRequest } from '#orders/request/rental_draft.ts';
 import { changeRentalRequest } from '#orders/request/request_flow.ts';
 import { countRentalRequestSteps } from '#orders/request/request_steps.ts';
@@ -26,6 +27,7 @@ import { useSavedOrder, type SavedOrder } from './saved_order.ts';
 /** Everything that the renter asks for, and what it costs, before they pay. Each answer can be changed from here. */
 export function OrderSummaryScreen({ draft }: { draft: RentalDraft }): ReactNode {
   const request = useRequest(draft);
+  useKeptWhileOpen(draft);
   const { saved, reload, takeAnswer } = useSavedOrder(draft);
   const [typedCode, setTypedCode] = useState<string | null>(null);
   const code = typedCode ?? request.promoCode;

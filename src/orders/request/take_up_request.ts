@@ -1,0 +1,39 @@
+import { pair } from '#core/language.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
+import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
+import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+
+import { orderController } from '../order_controller.ts';
+import { hasLeftDraft } from '../payment/unconfirmed_orders.ts';
+import { interruptedRequest } from './interrupted_request.ts';
+import { rentalDraft } from './rental_draft.ts';
+import { hasIdProof } from './request_flow.ts';
+
+/** Offers the renter to go on where the app was ended. */
+export async function offerInterruptedRequest(): Promise<void> {
+  const request = interruptedRequest.value;
+  if (!request) return;
+  const { orderId, item } = request;
+  const isWanted = (await hasLeftDraft(orderId)) !== true && (await askToGoOn(item.productName));
+  if (!isWanted) return interruptedRequest.clear();
+
+  const { productId } = item;
+  const found = await whileLoading(orderController.add({ type: 'OrderProductRequested', productId }));
+  if (found.type === 'OrderFailed') return showFailure(found.message);
+  if (found.type !== 'OrderLoaded') return;
+  const draft = rentalDraft({ ...request, item: found.item }, 'new request');
+  // The last change may not have been saved any more.
+  draft.isConfirmed = false;
+  void pushPage(hasIdProof() ? 'OrderSummaryScreen' : 'IdProofStep', { draft });
+}
+
+function askToGoOn(productName: string): Promise<boolean> {
+  return askToConfirm({
+    icon: 'icons/ic_info',
+    title: pair('Go on with your request?', 'هل تريد متابعة طلبك؟'),
+    description: pair(
+      `Your request for (${productName}) hasn't been sent yet.`,
+      `لم يتم إرسال طلبك لاستئجار (${productName}) بعد.`,
+    ),
+  });
+}
