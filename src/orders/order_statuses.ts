@@ -1,4 +1,5 @@
 import type { OrderStatusItem } from '#backend/models/configuration.ts';
+import type { RentalOrder } from '#backend/models/order.ts';
 import { appValues } from '#core/app_values.ts';
 import { configuredColor } from '#ui_kit/styles/configured_color.ts';
 
@@ -40,6 +41,12 @@ export function orderStatusIdOf(word: OrderStatusWord): string {
 /** Rentals of these statuses are among the past ones. */
 export function isFinalOrderStatus(status: OrderStatusItem | undefined): boolean {
   return ['cancelled', 'completed', 'rejected'].includes(wordOf(status));
+}
+
+/** Nothing more comes of an order of these statuses. */
+export function hasEnded({ orderStatus }: Pick<RentalOrder, 'orderStatus'>): boolean {
+  const ended = ['completed', 'cancelled', 'cancelledbyzumbal', 'rejected', 'void'];
+  return ended.includes(lookupOrderStatusValue(orderStatus));
 }
 
 /** Of a status that isn't configured, or has no colour. */

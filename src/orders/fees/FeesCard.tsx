@@ -11,6 +11,7 @@ import { showInfoSheet } from '#ui_kit/feedback/feedback.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
+import { hasEnded } from '../order_statuses.ts';
 import styles from './FeesCard.module.css';
 import { securityDepositAmount } from './order_fees.ts';
 
@@ -47,32 +48,47 @@ export function FeesCard({ rows, children, total, onBreakdown, deposit }: FeesCa
 }
 
 /** For renters: what is held on their card until the item is back, if anything. */
-export function heldDeposit(order: Pick<RentalOrder, 'securityDepositAmount'>): ReactNode {
+export function heldDeposit(order: Pick<RentalOrder, 'securityDepositAmount' | 'orderStatus'>): ReactNode {
   const amount = securityDepositAmount(order);
   if (amount === 0) return null;
+  const isOver = hasEnded(order);
   return (
     <>
       <dl>
         <FeeRow
           label={pair('Security Deposit Amount', 'مبلغ التأمين')}
           value={withCurrency(String(amount))}
+          explanation={isOver ? heldDepositExplanation() : undefined}
         />
       </dl>
-      <p className={classNames(text.quietRegular12, text.paragraph)}>
-        {pair(
-          'Will be reserved on your card until safe item return.',
-          'سيتم حجزه على بطاقتك حتى إرجاع الغرض بأمان.',
-        )}
-      </p>
+      {!isOver && (
+        <p className={classNames(text.quietRegular12, text.paragraph)}>
+          {pair(
+            'Will be reserved on your card until safe item return.',
+            'سيتم حجزه على بطاقتك حتى إرجاع الغرض بأمان.',
+          )}
+        </p>
+      )}
     </>
   );
+}
+
+/** Where nothing is held any more. */
+function heldDepositExplanation() {
+  return {
+    title: pair('Security Deposit', 'مبلغ تأمين'),
+    message: pair(
+      'A security deposit is an amount of money set by the lender that a borrower might pay in case the borrowed item isn’t returned on time or is damaged. Zumbal holds onto this amount until the item is returned safe.',
+      'مبلغ التأمين هو مبلغ من المال يحدّد قيمته المؤجر ليدفعه المستأجر في حال عدم إعادة الغرض، أو إلحاق ضرر به. يحتفظ زمبال بهذا المبلغ حتى تاريخ إعادة الغرض.',
+    ),
+  };
 }
 
 interface FeeRowProps {
   label: string;
   value: string;
   /** Explains the fee, where it isn't plain. */
-  explanation?: { title: string; message: string };
+  explanation?: { title: string; message: string } | undefined;
 }
 
 export function FeeRow({ label, value, explanation }: FeeRowProps): ReactNode {
