@@ -139,8 +139,17 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
   // One that is saved leads back here, and the code still counts.
   await takeOneOnly();
   await expect(summary).toContainText('Total375 SAR');
+  await expect(summary).toContainText('DESERT50 saves you 50 SAR.');
+  await summary.getByRole('button', { name: 'Edit: Pickup Time' }).click();
+  const times = opened(page, 'PickupTimeScreen');
+  await times.getByRole('button', { name: '9 AM - 12 PM' }).first().click();
+  await times.getByRole('button', { name: 'UPDATE REQUEST' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'YES' }).click();
+  await expect(summary).toContainText('9:00 AM - 12:00 PM');
+  // The steps below know of it.
   await page.goBack();
-  await opened(page, 'PickupTimeScreen').getByRole('button').last().click();
+  await expect(times.getByRole('button', { name: '9 AM - 12 PM', pressed: true })).toHaveCount(1);
+  await times.getByRole('button').last().click();
   await expect(summary.getByRole('textbox')).toHaveValue('DESERT50');
   await summary.getByRole('button', { name: 'CHOOSE PAYMENT METHOD' }).click();
   await expect(opened(page, 'PaymentScreen')).toContainText('Total 375 SAR');

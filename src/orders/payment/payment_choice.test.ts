@@ -7,6 +7,8 @@ import { appValues } from '#core/app_values.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 
 import {
+  choiceKeptFor,
+  keepChoice,
   mayBePaidOnDelivery,
   nothingChosen,
   onHold,
@@ -69,6 +71,15 @@ test('a late answer, or a removed card, takes nothing away that was chosen meanw
   expect(withoutCard(card, 'card-2', undefined)).toBe(card);
   expect(withoutCard(card, 'card-1', SavedCard.read({ id: 'card-2' })).chosenCardId).toBe('card-2');
   expect(withoutCard(withCash(card), 'card-1', undefined)).toMatchObject({ option: 'cash', card: null });
+});
+
+test('the summary leads back to what was chosen, but not to cash that nobody takes any more', () => {
+  const order = RentalOrder.read({ orderId: '7', deliveryMethod: 'by-Zumbal' });
+  const cash = withCash(nothingChosen);
+  keepChoice('7', cash);
+  expect(choiceKeptFor(order)).toBe(cash);
+  expect(choiceKeptFor({ ...order, deliveryMethod: '' })).toBe(nothingChosen);
+  expect(choiceKeptFor({ ...order, orderId: '8' })).toBe(nothingChosen);
 });
 
 test('nothing can be sent with a way to pay that isn’t configured', () => {

@@ -71,6 +71,36 @@ test('a lost answer isn’t told as a failure when the card was saved, or remove
   expect(digits()).not.toContain(77);
 });
 
+test('what is known of a card shows although the cards can’t be loaded again', async () => {
+  const failing = () => backend.standIns.failNext({ path: 'api/Order/GetPaymentCardsList', status: 503 });
+  failing();
+  const saved = await enrol({ number: '4000000000000127' });
+  const id = saved.type === 'CardSaved' ? saved.data : null;
+  expect(savedCards.value?.find((each) => each.id === id)).toMatchObject({
+    last4: 127,
+    scheme: 'Visa',
+    expiryDate: expect.stringMatching(/^07\/\d\d$/),
+  });
+  failing();
+  await paymentsController.add({ type: 'PrimaryCardRequested', id });
+  expect(savedCards.value?.filter(({ isPrimary }) => isPrimary)).toMatchObject([{ id }]);
+  failing();
+  await paymentsController.add({ type: 'CardRemovalRequested', id });
+  expect(digits()).not.toContain(127);
+});
+
+test('a wallet that was declined is named', async () => {
+  const declined = await paymentsController.add({
+    type: 'CardTokenRequested',
+    card: { type: 'googlepay', token_data: { signature: 'refused' }, name: 'Maha', email: card.email },
+    cardTypeId: null,
+  });
+  expect(declined).toEqual({
+    type: 'PaymentsFailed',
+    message: 'Google Pay was declined. Please choose another way to pay.',
+  });
+});
+
 test.each([
   ['is declined', { number: declinedCard }, 'Your bank has declined this card. Please use another one.'],
   ['can’t be right', { number: '4242424242424241', cvv: '1' }, 'Card is invalid, CVV is invalid'],

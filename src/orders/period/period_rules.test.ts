@@ -5,9 +5,10 @@ import { appValues } from '#core/app_values.ts';
 import { readPlainDate, type PlainDate } from '#core/plain_date.ts';
 
 import { type RentalItem, rentalItemOf } from '../request/rental_item.ts';
-import { availabilityOf, buildHourCells, isExcluded } from './availability.ts';
+import { areAvailable, availabilityOf, buildHourCells, isExcluded } from './availability.ts';
+import { returnSlotsOf, timeSlots } from './hand_over_times.ts';
 import { toggleHour } from './hour_choice.ts';
-import { daysPeriodProblem, hoursPeriod, selectedLengthText } from './rental_period.ts';
+import { daysPeriod, daysPeriodProblem, hasBegun, hoursPeriod, selectedLengthText } from './rental_period.ts';
 import { computeMarkedUpRentalPrice, computeRentalPrice, splitRentalDays } from './rental_price.ts';
 
 afterEach(() => {
@@ -163,5 +164,37 @@ test('the length of a period says whether it is one or several', () => {
     '5 selected days',
     '1 selected hour',
     '3 selected hours',
+  ]);
+});
+
+const [morning, noon, , evening] = timeSlots;
+
+test.each([
+  ['one day, received at noon', '2026-12-08', [noon], timeSlots.slice(1)],
+  ['one day, received in the morning or in the evening', '2026-12-08', [morning, evening], timeSlots],
+  ['one day, not chosen yet', '2026-12-08', [], timeSlots],
+  ['two days', '2026-12-09', [evening], timeSlots],
+])('nothing comes back before it was received: %s', (_case, last, receive, expected) => {
+  const period = daysPeriod(day('2026-12-08'), day(last));
+  const chosen = receive.filter((slot) => slot !== undefined);
+  expect(returnSlotsOf(chosen, period)).toEqual(expected);
+});
+
+test.each([
+  ['yesterday', daysPeriod(day('2026-12-07'), day('2026-12-09')), true],
+  ['today', daysPeriod(day('2026-12-08'), day('2026-12-09')), false],
+  ['in this hour', hoursPeriod(day('2026-12-08'), [10, 11]), true],
+  ['in the next hour', hoursPeriod(day('2026-12-08'), [11, 12]), false],
+])('a rental from %s on can’t be asked for any more: %#', (_case, period, expected) => {
+  expect(hasBegun(period, { today: day('2026-12-08'), hour: 10 })).toBe(expected);
+});
+
+test('chosen hours go together once one of them is taken', () => {
+  const cells = [9, 10, 11].map((hour) => ({ hour, available: hour !== 10 }));
+  expect([[9], [9, 10], [], [12]].map((hours) => areAvailable(hours, cells))).toEqual([
+    true,
+    false,
+    true,
+    false,
   ]);
 });
