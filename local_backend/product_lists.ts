@@ -6,7 +6,7 @@ import type { Part } from '#backend/models/record.ts';
 import type { ApiRequest } from './api_request.ts';
 import { findCategory, mainCategoryOf } from './market/categories.ts';
 import { cityOf } from './market/cities.ts';
-import { findNamedList, homeSections, offers } from './market/named_lists.ts';
+import { findNamedList, homeSections } from './market/named_lists.ts';
 import { keywordsIn, searchable, searchableName } from './search_words.ts';
 import type { Row, Store } from './store.ts';
 import { collectionItems, type members, productCategories, products } from './tables.ts';
@@ -101,12 +101,6 @@ export function inAnyOf(ids: readonly string[]): Condition {
   const marks = ids.map(() => '?').join(', ');
   const inCategory = `products.id in (select productId from productCategories where categoryId in (${marks}))`;
   return { sql: [inCategory, ...named].map((each) => `(${each})`).join(' or '), values: ids };
-}
-
-/** In one offer; in all of them together when the client doesn't say which. */
-export function inOffer(id: string | null): Condition {
-  const meant = offers.filter((each) => id === null || each.id === id);
-  return { sql: meant.map(({ where }) => `(${where})`).join(' or ') || '0' };
 }
 
 /** Each word stands somewhere in the item's names, categories, tags, descriptions or place. */

@@ -13,7 +13,6 @@ import {
   countOffered,
   findList,
   inAnyOf,
-  inOffer,
   type ItemList,
   listItems,
   matching,
@@ -85,11 +84,10 @@ export const browseEndpoints = {
 } satisfies Handlers;
 
 /** A lender's items, those of an offer, or those of categories: the client sends one of the three. */
-function listAskedFor({ body, member, optionalText, texts }: ApiRequest): ItemList {
+function listAskedFor({ member, optionalText, texts }: ApiRequest): ItemList {
   const lenderId = optionalText('lenderId');
   if (lenderId) return { condition: { sql: 'products.memberId = ?', values: [lenderId] }, order: bestFirst };
   const offerId = optionalText('offerId');
-  if ('offerId' in body && !offerId) return { condition: inOffer(null), order: bestFirst };
   const ids = offerId ? [offerId] : texts('categoriesIds');
   const [first] = ids;
   const named = first !== undefined && ids.length === 1 ? findList(first, member) : undefined;

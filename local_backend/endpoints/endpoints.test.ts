@@ -263,7 +263,10 @@ describe('lists of items', () => {
 
   test('follow a lender, an offer, or both kinds of category', async () => {
     expect((await list({ lenderId: 'member-noura' }))?.products?.length).toBeGreaterThan(3);
-    expect((await list({ offerId: '' }))?.products?.length).toBeGreaterThan(3);
+    const offers = dataOf(await callBackend('getHome'))?.homeItems?.seasonalOffers ?? [];
+    const offered = await Promise.all(offers.map((offer) => list({ offerId: offer?.actionId ?? '' })));
+    const firstItems = offered.map((page) => page?.products?.[0]?.productId);
+    expect(new Set(firstItems).size).toBe(offers.length);
     const tents = await list({ categoriesIds: ['tents'] });
     const camping = await list({ categoriesIds: ['camping'] });
     expect(camping?.totalRecords).toBeGreaterThan(tents?.totalRecords ?? 0);

@@ -13,7 +13,7 @@ import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
 import { EndlessList } from '#ui_kit/lists/EndlessList.tsx';
 
 import { deleteItem } from './delete_item.ts';
-import { filterBody, noChoices } from './items_filter.ts';
+import { filterBody, type ItemsChoices, noChoices } from './items_filter.ts';
 import { LenderItemCard } from './LenderItemCard.tsx';
 import { useMyItems } from './my_items_list.ts';
 import { showMyItemsFilterSheet } from './MyItemsFilterSheet.tsx';
@@ -25,9 +25,17 @@ export function MyItemsScreen(): ReactNode {
   const [typed, setTyped] = useState('');
   const [choices, setChoices] = useState(noChoices);
 
+  /** The filter sheet and the list always say the same. */
+  function showBy(chosen: ItemsChoices): void {
+    setTyped('');
+    setChoices(chosen);
+    if (chosen === noChoices) showAll();
+    else find(filterBody(chosen));
+  }
+
   function type(text: string): void {
-    setTyped(text);
-    if (text === '') showAll();
+    if (text === '') showBy(choices);
+    else setTyped(text);
   }
 
   function search(): void {
@@ -38,10 +46,7 @@ export function MyItemsScreen(): ReactNode {
 
   async function filter(): Promise<void> {
     const chosen = await showMyItemsFilterSheet(choices);
-    if (!chosen) return;
-    setTyped('');
-    setChoices(chosen);
-    find(filterBody(chosen));
+    if (chosen) showBy(chosen);
   }
 
   async function open(item: MyProductItem): Promise<void> {
