@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 
 import { expect, test } from './support/journey.ts';
 import { openApp, opened, settled, signIn } from './support/open_app.ts';
@@ -110,8 +110,21 @@ test('an item that couldn’t be loaded is asked for again; from one that is gon
   await backend.failNext({ path, status: 503 });
   await openCamera(page);
   await expect(page.getByRole('dialog')).toContainText('Service is unavailable');
-  await backend.failNext({ path, refusal: 'This item is gone.' });
+  const forgetLender = async (route: Route): Promise<void> => {
+    const reply = (await (await route.fetch()).json()) as { data: { details: { memberId: string | null } } };
+    reply.data.details.memberId = null;
+    await route.fulfill({ json: reply });
+  };
+  await page.route(`**/${path}`, forgetLender, { times: 1 });
   await page.getByRole('dialog').getByRole('button', { name: 'RETRY' }).click();
+  await page.getByRole('tab', { name: 'LENDER' }).click();
+  const lender = page.getByRole('tabpanel', { name: 'LENDER' });
+  await lender.getByRole('button', { name: 'RETRY' }).click();
+  await expect(lender).toContainText('Noura Al-Otaibi');
+
+  await page.goBack();
+  await backend.failNext({ path, refusal: 'This item is gone.' });
+  await page.getByRole('button', { name: 'Kabsa pot for 20', exact: true }).first().click();
   await expect(page.getByRole('dialog')).toContainText('This item is gone.');
   await page.getByRole('dialog').getByRole('button', { name: 'GO BACK' }).click();
   await expect(page.locator('[data-page="ProductDetailsScreen"]')).toHaveCount(0);

@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 
+import { drag } from './support/finger.ts';
 import { expect, test } from './support/journey.ts';
 import { opened } from './support/open_app.ts';
 import { openWholeMarket } from './support/open_list.ts';
@@ -13,6 +14,7 @@ const languages = {
   en: {
     title: 'New on Zumbal',
     sort: 'Sort',
+    filter: 'Filter',
     byPrice: 'By Price',
     descending: 'High to Low',
     showResult: 'SHOW RESULT',
@@ -22,6 +24,7 @@ const languages = {
   ar: {
     title: 'جديد زمبال',
     sort: 'الترتيب',
+    filter: 'فلتر',
     byPrice: 'حسب السعر',
     descending: 'من الأعلى إلى الأدنى',
     showResult: 'إظهار النتيجة',
@@ -31,8 +34,14 @@ const languages = {
 } as const;
 
 for (const [language, words] of Object.entries(languages)) {
-  test(`a list is sorted by price (${language})`, async ({ page }) => {
+  test(`a list is sorted by price (${language})`, async ({ page, backend }) => {
+    await backend.failNext({ path: productsPath, delay: 700 });
     await openWholeMarket(page, language as 'en' | 'ar');
+    // The filter knows the prices as soon as the list does.
+    await button(page, words.filter).click();
+    await expect(page.getByRole('slider').first()).toBeDisabled();
+    await expect(page.getByRole('slider').first()).toBeEnabled();
+    await button(page, words.close).click();
     await expect(list(page).getByRole('heading', { level: 1 })).toHaveText(words.title);
     await button(page, words.sort).click();
     const ticked = page.getByRole('checkbox', { checked: true });
@@ -51,6 +60,14 @@ for (const [language, words] of Object.entries(languages)) {
     await button(page, words.close).click();
     await button(page, words.sort).click();
     await expect(falling).toBeChecked();
+    await button(page, words.close).click();
+
+    // Pulled down, the list is as it was at first.
+    const asked = page.waitForRequest(`**/${productsPath}`);
+    await drag(page, { x: 200, y: 250 }, { x: 200, y: 600 });
+    await asked;
+    await button(page, words.sort).click();
+    await expect(ticked).toHaveCount(0);
   });
 }
 
@@ -81,8 +98,10 @@ test('the list shows what was searched for last, however late an earlier answer 
 });
 
 test('a list is scrolled to its end, past a page that fails', async ({ page, backend }) => {
+  const firstPage = page.waitForResponse(`**/${productsPath}`);
   await openWholeMarket(page);
   await expect(tiles(page).first()).toBeVisible();
+  const { data } = (await (await firstPage).json()) as { data: { totalProductsRecords: number } };
   await backend.failNext({ path: productsPath, status: 503 });
   const last = list(page).getByRole('listitem').last();
   const scrollDown = async (): Promise<number> => {
@@ -93,7 +112,7 @@ test('a list is scrolled to its end, past a page that fails', async ({ page, bac
   await expect(list(page).getByRole('alert')).toContainText('Service is unavailable');
   await button(page, 'RETRY').click();
   // A tile may go while it is being scrolled to.
-  await expect(async () => expect(await scrollDown()).toBeGreaterThan(100)).toPass({
+  await expect(async () => expect(await scrollDown()).toBe(data.totalProductsRecords)).toPass({
     intervals: [50],
     timeout: 10_000,
   });

@@ -194,6 +194,18 @@ describe('lists of items', () => {
     expect(falling[0]).toBeGreaterThan(rising[0] ?? 0);
   });
 
+  test('are sorted by the names that are shown', async () => {
+    const productId = 'kayak-for-two';
+    const { arabicName = '' } = backend.store.find(products, productId) ?? {};
+    backend.store.update(products, productId, { arabicName: '' });
+    applyLanguageCode('ar');
+    const [first] = (await list({ ...everything, alphabeticalSort: 'asc' }))?.products ?? [];
+    applyLanguageCode('en');
+    backend.store.update(products, productId, { arabicName });
+    // Latin letters come before Arabic ones.
+    expect(first?.title).toBe('Kayak for two');
+  });
+
   test('are narrowed down by what the filter asks for, and by nothing that is off', async () => {
     const all = await list(everything);
     const off = await list({

@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
 
 import { fetchData } from '#backend/client.ts';
+import { unexpectedError } from '#backend/failure.ts';
 import type { ProductListItem, ReviewsPage } from '#backend/models/lists.ts';
 import type { LenderProfile } from '#backend/models/member.ts';
 import { ProductDetails, type Product } from '#backend/models/product.ts';
@@ -57,7 +58,14 @@ export function useProductDetails(productId: string): ProductOfPage {
 
   useChanges('items', reload);
   useFailureSheet(details);
-  return { details, reviews, lender, reload };
+  const isWithoutLender = details.value !== undefined && lenderId === null;
+  return { details, reviews, lender: isWithoutLender ? unknownLender(details.load) : lender, reload };
+}
+
+/** For a record that doesn't say whose item it is: the next one may. */
+function unknownLender(load: Loading<unknown>['load']): Loading<LenderProfile> {
+  const failure = { kind: 'refused', message: unexpectedError() } as const;
+  return { value: undefined, isLoading: false, failure, load };
 }
 
 /** Says that the item can't be had, when the member is on its page. From one that is gone there is only the way back. */
