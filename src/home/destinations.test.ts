@@ -4,6 +4,7 @@ import type { PushPayload } from '#backend/models/collections.ts';
 import { closeEverything, replaceAllPages } from '#core/navigation/navigation.ts';
 import { currentStack } from '#core/navigation/stack.ts';
 import { startSession } from '#core/session.ts';
+import { itemReviewedFlag } from '#orders/life/open_review.ts';
 import { pastRentalsFlag, rentingFlag } from '#orders/order_controller.ts';
 
 import { openLinkTarget, openPushTarget } from './destinations.ts';
@@ -60,6 +61,17 @@ test.each<[target: string, payload: Partial<PushPayload>, page: string, pageArgu
 ])('a tapped push about "%s" with %o opens %s', (target, payload, page, pageArguments) => {
   tap(target, payload);
   expect(opened()).toEqual([[page, pageArguments]]);
+});
+
+test('a push that asks for the item’s review leads to the lender’s, once the item’s was sent', () => {
+  itemReviewedFlag('o1').publish(true);
+  tap('reviewItem');
+  itemReviewedFlag('o1').clear();
+  tap('reviewItem', { OrderId: 'o2' });
+  expect(opened()).toMatchObject([
+    ['MemberReviewScreen', { orderId: 'o1', member: { memberId: 'lender' } }],
+    ['ItemReviewScreen', { orderId: 'o2' }],
+  ]);
 });
 
 test.each([

@@ -11,6 +11,7 @@ import { settings } from '#core/settings.ts';
 import { categoriesFullList } from '#items/categories_controller.ts';
 import { startNewListing } from '#items/new_listing.ts';
 import { showSignInPromptSheet } from '#member/SignInPrompt.tsx';
+import { itemReviewedFlag } from '#orders/life/open_review.ts';
 import { rentingFlag } from '#orders/order_controller.ts';
 import { openAddress } from '#platform/address_opener.ts';
 import type { PushData } from '#platform/push_service.ts';
@@ -193,26 +194,31 @@ const pushTargets: Record<`NotificationType.${NotificationType}`, (about: PushPa
   },
   'NotificationType.addPayoutDetails': () => showPage('PayoutMethodsScreen'),
   'NotificationType.changePassword': () => showPage('ChangePasswordPage'),
-  'NotificationType.reviewItem': (about) =>
+  'NotificationType.reviewItem'(about) {
+    if (itemReviewedFlag(about.OrderId).value) return openMemberReview(about);
     showPage('ItemReviewScreen', {
       productId: about.ProductId,
       orderId: about.OrderId,
       item: { name: about.ProductName, image: about.ProductImage, rating: about.ProductRate },
-    }),
-  'NotificationType.reviewMember': (about) =>
-    showPage('MemberReviewScreen', {
-      orderId: about.OrderId,
-      member: {
-        memberId: otherMemberId(about),
-        name: about.MemberName,
-        image: about.MemberImage,
-        rating: about.MemberRate,
-        isVerified: null,
-        isBorrower: about.IsLender ?? false,
-      },
-      isFromNotification: true,
-    }),
+    });
+  },
+  'NotificationType.reviewMember': openMemberReview,
 };
+
+function openMemberReview(about: PushPayload): void {
+  showPage('MemberReviewScreen', {
+    orderId: about.OrderId,
+    member: {
+      memberId: otherMemberId(about),
+      name: about.MemberName,
+      image: about.MemberImage,
+      rating: about.MemberRate,
+      isVerified: null,
+      isBorrower: about.IsLender ?? false,
+    },
+    isFromNotification: true,
+  });
+}
 
 /** Opens what a tapped push is about. Its "object" is JSON text. */
 export function openPushTarget({ target, object }: PushData): void {

@@ -20,8 +20,8 @@ export const questionGroups: readonly { type: string; questions: readonly Questi
       ask(
         'How do I rent an item?',
         'كيف أستأجر غرضاً؟',
-        'Open the item, check its availability and choose your days. The lender answers your request within 24 hours, and you pay only after a yes.',
-        'افتح صفحة الغرض وتحقق من توفره واختر الأيام. يرد المؤجر على طلبك خلال 24 ساعة، ولا تدفع إلا بعد الموافقة.',
+        'Open the item, check its availability and choose your days. The lender has two days to answer your request, and you pay only after a yes.',
+        'افتح صفحة الغرض وتحقق من توفره واختر الأيام. لدى المؤجر يومان للرد على طلبك، ولا تدفع إلا بعد الموافقة.',
       ),
       ask(
         'What is the security deposit?',

@@ -9,6 +9,7 @@ import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { orderStatusColor } from '#orders/order_statuses.ts';
 import { formatFullAddress, formatShortAddress, isHandedOver } from '#orders/records/order_texts.ts';
+import { deliveryKindOfOrder } from '#orders/request/delivery.ts';
 import { readPoint } from '#places/point.ts';
 import { StatusChip } from '#ui_kit/cards/StatusChip.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
@@ -129,7 +130,7 @@ function HeaderFrame({
 function ItemLocation({ order, item }: OrderHeaderProps): ReactNode {
   const address = item?.address;
   const canZoom = isHandedOver(order);
-  const isFetched = order.deliveryMethod === '' && canZoom;
+  const isFetched = deliveryKindOfOrder(order) === '' && canZoom;
   const place = address ? (isFetched ? formatFullAddress(address) : formatShortAddress(address)) : null;
   return (
     <PlaceLink
