@@ -41,8 +41,12 @@ async function loadRequest(order: RentalOrder): Promise<Outcome<RentalRequest>> 
   ]);
   if (item.kind !== 'done') return item;
   if (blocked.kind !== 'done') return blocked;
-  const request = requestOfOrder(order, rentalItemOf(item.data));
-  return { kind: 'done', data: { ...request, blockedDays: blocked.data.blockedDates ?? [] } };
+  const { blockedDates, nonAvailableDateHours } = blocked.data;
+  const ownItem = rentalItemOf(item.data);
+  // Hours at which one of the item is left may be too few for this order.
+  const takenHours = nonAvailableDateHours ?? ownItem.nonAvailableDateHours;
+  const request = requestOfOrder(order, { ...ownItem, nonAvailableDateHours: takenHours });
+  return { kind: 'done', data: { ...request, blockedDays: blockedDates ?? [] } };
 }
 
 interface ExtensionFrameProps {
