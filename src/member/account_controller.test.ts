@@ -52,26 +52,18 @@ test.each([
   expect(await accountController.add(event)).toEqual({ type: 'AccountUpdated' });
 });
 
-const preferences = {
-  type: 'PreferencesSaved',
-  categoriesRequest: null,
-  personalInfo: null,
-  nationality: '',
-  nationalityCode: '',
-  isSingle: false,
-  isMarried: false,
-  isParent: false,
-  isMale: false,
-  isFemale: false,
-} as const;
-
 test('an answer that was taken back stays so, and what isn’t known isn’t touched', async () => {
   const answer = (maritalStatus: string) =>
-    accountController.add({ ...preferences, personalInfo: { maritalStatus } });
+    accountController.add({
+      type: 'PreferencesSaved',
+      categoriesRequest: null,
+      personalInfo: { gender: 'Male', maritalStatus, nationality: 'Saudi Arabia', nationalityCode: 'SA' },
+    });
   const reload = () => userInfoController.add({ type: 'UserInfoRequested' });
   const favourites = currentMember.value?.favoriteCategories;
   expect(favourites).not.toEqual([]);
-  await answer('Married');
+  backend.standIns.failNext({ path: 'api/Account/UpdatePersonalInfo', lost: true });
+  expect(await answer('Married')).toEqual({ type: 'AccountUpdated' });
   await reload();
   expect(currentMember.value).toMatchObject({ isMarried: true, favoriteCategories: favourites });
   await answer('');
@@ -84,7 +76,11 @@ test('a company has told everything once it has chosen its categories', async ()
   await userInfoController.add({ type: 'UserInfoRequested' });
   expect(currentMember.value?.updateYourPreferencesFlag).toBe(true);
   const camping = { id: 'camping', selected: true } as Category;
-  await accountController.add({ ...preferences, categoriesRequest: { categoriesList: [camping] } });
+  await accountController.add({
+    type: 'PreferencesSaved',
+    categoriesRequest: { categoriesList: [camping] },
+    personalInfo: null,
+  });
   expect(currentMember.value?.updateYourPreferencesFlag).toBe(false);
   await userInfoController.add({ type: 'UserInfoRequested' });
   expect(currentMember.value?.updateYourPreferencesFlag).toBe(false);

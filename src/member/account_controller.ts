@@ -33,15 +33,11 @@ export type AccountEvent =
   | { type: 'BiographyChanged'; biography: string }
   | { type: 'NameChanged'; firstName: string; lastName: string };
 
-type FamilyFlag = 'isSingle' | 'isMarried' | 'isParent' | 'isMale' | 'isFemale';
-
-interface Preferences extends Record<FamilyFlag, boolean> {
+interface Preferences {
   /** None while nobody knows the categories. */
   categoriesRequest: PreferredCategoriesBody | null;
   /** None for a company. */
   personalInfo: PersonalInfoBody | null;
-  nationality: string;
-  nationalityCode: string;
 }
 
 export type AccountState =
@@ -186,8 +182,10 @@ async function isMade(changes: Partial<MemberInfo>): Promise<boolean> {
   return (
     member !== null &&
     expected.length > 0 &&
-    // An emptied text may come back as none.
-    expected.every(([key, value]) => (member[key as keyof MemberInfo] ?? '') === (value ?? ''))
+    // What was emptied or answered with no may come back as nothing.
+    expected.every(
+      ([key, value]) => JSON.stringify(member[key as keyof MemberInfo] || '') === JSON.stringify(value || ''),
+    )
   );
 }
 
@@ -203,31 +201,45 @@ export function memberToChange(): (changes: Partial<MemberInfo>) => MemberInfo |
   };
 }
 
-async function savePreferences({
-  categoriesRequest,
-  personalInfo,
-  type: _type,
-  ...answers
-}: { type: string } & Preferences): Promise<AccountState> {
+async function savePreferences({ categoriesRequest, personalInfo }: Preferences): Promise<AccountState> {
   const changeMember = memberToChange();
-  const [categories, info] = await Promise.all([
-    categoriesRequest && callBackend('savePreferredCategories', { body: categoriesRequest }),
-    personalInfo && callBackend('updatePersonalInfo', { body: personalInfo }),
-  ]);
-  if (categories && categories.kind !== 'done') return failed(categories);
-  if (info && info.kind !== 'done') return failed(info);
-
-  const { gender = null, maritalStatus = null, birthDate = null } = info?.data ?? {};
-  const member = changeMember({
-    ...(info && { ...answers, gender, maritalStatus, birthDate }),
+  const told: Partial<MemberInfo> = {
     ...(categoriesRequest && {
       favoriteCategories: categoriesRequest.categoriesList.map(({ id }) => id ?? ''),
     }),
-  });
+    ...(personalInfo && answersIn(personalInfo)),
+  };
+  const answers = await Promise.all([
+    categoriesRequest && callBackend('savePreferredCategories', { body: categoriesRequest }),
+    personalInfo && callBackend('updatePersonalInfo', { body: personalInfo }),
+  ]);
+  for (const answer of answers) {
+    const failure = answer && (await failureUnlessMade(answer, () => isMade(told)));
+    if (failure) return failed(failure);
+  }
+
+  const birthDate = personalInfo?.birthDate?.slice(0, 'yyyy-MM-dd'.length);
+  const member = changeMember({ ...told, ...(birthDate && { birthDate }) });
   if (!member) return { type: 'AccountUpdated' };
   changeMember({ updateYourPreferencesFlag: !hasAnsweredAll(member) });
   void identifyUser(member.memberId ?? '', member);
   return { type: 'AccountUpdated' };
+}
+
+/** As the member's record tells them. */
+function answersIn(info: PersonalInfoBody): Partial<MemberInfo> {
+  const { gender = null, maritalStatus = null, nationality = null, nationalityCode = null } = info;
+  return {
+    gender,
+    isMale: gender === 'Male',
+    isFemale: gender === 'Female',
+    maritalStatus,
+    isSingle: maritalStatus === 'Single',
+    isMarried: maritalStatus === 'Married',
+    isParent: maritalStatus === 'Parent',
+    nationality,
+    nationalityCode,
+  };
 }
 
 function hasAnsweredAll(member: MemberInfo): boolean {

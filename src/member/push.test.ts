@@ -1,12 +1,21 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import type { MemberInfo } from '#backend/models/member.ts';
+import { memberRecord } from '#backend/models/testing.ts';
 import { onChange } from '#backend/order_of_requests.ts';
 import { currentMember } from '#core/current_member.ts';
+import { resetSavedSettings, savePushEnabled } from '#core/member_store.ts';
 import { startSession } from '#core/session.ts';
+import { answerRequestsWith } from '#platform/http.ts';
 import type { PushListener } from '#platform/push_service.ts';
 
-import { choosePush, hasUnreadNotificationsFlag, listenToPushes, setUpPush } from './push.ts';
+import {
+  choosePush,
+  hasUnreadNotificationsFlag,
+  listenToPushes,
+  setUpPush,
+  tellAccountOfPushes,
+} from './push.ts';
 import { signOut } from './session.ts';
 
 /** What the push service knows of this device. */
@@ -47,6 +56,30 @@ test('the device gets the member’s pushes unless they are switched off in the 
   await choosePush(true);
   expect(device.getsPushes).toBe(true);
 });
+
+test.each([
+  [null, false, false, false],
+  [null, true, true, false],
+  [false, true, false, false],
+  [true, false, true, true],
+])(
+  'chosen here: %s, in the account: %s. Pushes come: %s, the account is told: %s',
+  async (here, inAccount, comes, isTold) => {
+    await resetSavedSettings();
+    if (here !== null) await savePushEnabled(here);
+    const told: unknown[] = [];
+    answerRequestsWith(async ({ body = '' }) => {
+      told.push(JSON.parse(body));
+      return { status: 200, headers: {}, body: '{"status":200}' };
+    });
+    currentMember.publish(memberRecord({ memberId: 'member-faisal', pushNotifications: inAccount }));
+    await setUpPush();
+    await tellAccountOfPushes();
+    expect(device.getsPushes).toBe(comes);
+    expect(told).toEqual(isTold ? [{ pushNotifications: true }] : []);
+    answerRequestsWith();
+  },
+);
 
 test('who signs out while pushes are being set up gets none', async () => {
   const settingUp = setUpPush();

@@ -3,10 +3,10 @@ import { useState, type ReactNode } from 'react';
 import { appValues } from '#core/app_values.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { categoriesFullList } from '#items/categories_controller.ts';
+import { accountController } from '#member/account_controller.ts';
 import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import { enterAsMember } from '../enter_as_member.ts';
-import { preferencesController } from './preferences_controller.ts';
 import { registeringIndividual } from './registration_controller.ts';
 import { categoriesBody, firstInfoBody, noAnswers, type TailorAnswers } from './tailor_answers.ts';
 import { TailorQuestions } from './TailorQuestions.tsx';
@@ -21,13 +21,13 @@ export function RegistrationTailorScreen(mobile: PageArguments<'RegistrationTail
 
   async function submitTailorAnswers(): Promise<void> {
     const saving = await whileLoading(
-      preferencesController.add({
-        type: 'PreferencesSubmitted',
-        categoriesBody: categoriesBody(answers, categoriesFullList.value),
-        personalInfoBody: isIndividual ? firstInfoBody(answers, mobile) : null,
+      accountController.add({
+        type: 'PreferencesSaved',
+        categoriesRequest: categoriesBody(answers, categoriesFullList.value),
+        personalInfo: isIndividual ? firstInfoBody(answers, mobile) : null,
       }),
     );
-    if (saving.type !== 'PreferencesFailed') return enterAsMember();
+    if (saving.type !== 'AccountFailed') return enterAsMember();
     if (await offerRetry(saving)) await submitTailorAnswers();
   }
 

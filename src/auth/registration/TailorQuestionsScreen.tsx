@@ -11,7 +11,7 @@ import { MissingRecord } from '#member/MissingRecord.tsx';
 import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { PlainPage } from '#ui_kit/frames/PlainPage.tsx';
 
-import { answersOf, categoriesBody, changedInfoBody, flagsOf } from './tailor_answers.ts';
+import { answersOf, categoriesBody, changedInfoBody } from './tailor_answers.ts';
 import { TailorQuestions } from './TailorQuestions.tsx';
 
 /** A member changes what they have answered about themselves. */
@@ -36,9 +36,6 @@ function OwnAnswers({ member }: { member: MemberInfo }): ReactNode {
         categoriesRequest: categoriesBody(answers, categoriesFullList.value),
         // Companies are only asked for their categories.
         personalInfo: isCompany(member) ? null : changedInfoBody(answers, member),
-        nationality: answers.nationality || (member.nationality ?? ''),
-        nationalityCode: answers.nationalityCode,
-        ...flagsOf(answers),
       }),
     );
     if (saving.type !== 'AccountFailed') close();

@@ -16,7 +16,6 @@ import { answerRequestsWith } from '#platform/http.ts';
 import { demoPassword } from '../../../local_backend/market/people.ts';
 import { type RunningBackend, startLocalBackend } from '../../../local_backend/start.ts';
 import { emailVerificationController } from './email_verification_controller.ts';
-import { preferencesController } from './preferences_controller.ts';
 import { type Application, registrationController, registrationData } from './registration_controller.ts';
 import { answersOf, categoriesBody, changedInfoBody, firstInfoBody, noAnswers } from './tailor_answers.ts';
 
@@ -130,12 +129,12 @@ test('someone joins, shows that address and number are theirs, and answers the q
     birthDate: '1990-11-02',
   } as const;
   await categoriesController.add({ type: 'CategoriesRequested' });
-  const saved = await preferencesController.add({
-    type: 'PreferencesSubmitted',
-    categoriesBody: categoriesBody(answers, categoriesFullList.value),
-    personalInfoBody: firstInfoBody(answers, { countryCode: '+966', mobile: '512345678', isoCode: 'SA' }),
+  const saved = await accountController.add({
+    type: 'PreferencesSaved',
+    categoriesRequest: categoriesBody(answers, categoriesFullList.value),
+    personalInfo: firstInfoBody(answers, { countryCode: '+966', mobile: '512345678', isoCode: 'SA' }),
   });
-  expect(saved).toEqual({ type: 'PreferencesSucceeded' });
+  expect(saved).toEqual({ type: 'AccountUpdated' });
   await userInfoController.add({ type: 'UserInfoRequested' });
   expect(currentMember.value && answersOf(currentMember.value)).toEqual(answers);
 });
@@ -189,12 +188,12 @@ test('someone joins with a mobile number, once the code has shown that it is the
 
 test('answers that are refused are not taken for saved', async () => {
   catchBodies();
-  const saved = await preferencesController.add({
-    type: 'PreferencesSubmitted',
-    categoriesBody: { categoriesList: [] },
-    personalInfoBody: null,
+  const saved = await accountController.add({
+    type: 'PreferencesSaved',
+    categoriesRequest: { categoriesList: [] },
+    personalInfo: null,
   });
-  expect(saved).toEqual({ type: 'PreferencesFailed', kind: 'refused', message: 'No' });
+  expect(saved).toEqual({ type: 'AccountFailed', kind: 'refused', message: 'No' });
 });
 
 test('questions that stay open are sent empty, and everybody stays in the city of their record', () => {

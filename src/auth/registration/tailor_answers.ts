@@ -59,31 +59,26 @@ export function categoriesBody(
   return { categoriesList: chosen.map((category) => ({ ...category, selected: true })) };
 }
 
-export function flagsOf({ maritalStatus, gender }: TailorAnswers) {
-  return {
-    isSingle: maritalStatus === 'Single',
-    isMarried: maritalStatus === 'Married',
-    isParent: maritalStatus === 'Parent',
-    isMale: gender === 'Male',
-    isFemale: gender === 'Female',
-  };
-}
-
 function midnightOf(birthDate: string): string {
   return `${birthDate} 00:00:00.000`;
 }
 
 /** For a member with a record. An empty text takes an answer back. */
 export function changedInfoBody(answers: TailorAnswers, member: MemberInfo): PersonalInfoBody {
+  const { maritalStatus, gender } = answers;
   return {
-    maritalStatus: answers.maritalStatus ?? '',
-    gender: answers.gender ?? '',
+    maritalStatus: maritalStatus ?? '',
+    gender: gender ?? '',
     birthDate: answers.birthDate ? midnightOf(answers.birthDate) : member.birthDate,
     nationality: answers.nationality || member.nationality,
     nationalityCode: answers.nationalityCode || 'SA',
     countryId: member.countryId,
     cityID: member.cityId,
-    ...flagsOf(answers),
+    isSingle: maritalStatus === 'Single',
+    isMarried: maritalStatus === 'Married',
+    isParent: maritalStatus === 'Parent',
+    isMale: gender === 'Male',
+    isFemale: gender === 'Female',
   };
 }
 

@@ -123,7 +123,11 @@ async function tellFailure(failure: Extract<PasswordState, { type: 'PasswordErro
       buttonLabel: pair('Enter Another email', 'ادخل بريد الكتروني جديد'),
     });
   } else {
-    return offerRetry(failure);
+    const isUnreachable = failure.kind === 'unreachable';
+    return offerRetry({
+      ...failure,
+      title: isUnreachable ? pair('Network Error', 'خطأ في الشبكة') : undefined,
+    });
   }
   return false;
 }

@@ -13,7 +13,7 @@ import { renameWishList } from '#items/wish_lists/list_name.tsx';
 import { MoreMenu } from '#ui_kit/buttons/MoreMenu.tsx';
 import { askWhetherSure } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
-import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 
@@ -28,11 +28,14 @@ export function CollectionDetailsPage({ collection }: { collection: Collection }
   const items = useItemsOf(list);
 
   async function deleteList(): Promise<void> {
-    if (!(await confirmDeletion())) return;
     const deletion = collectionsController.add({ type: 'CollectionDeleted', collectionId: list.id });
     const deleted = await whileLoading(deletion);
     if (deleted.type === 'CollectionRemoved') close();
-    else if (deleted.type === 'CollectionsFailed') void showErrorSheet({ message: deleted.failure.message });
+    else if (deleted.type === 'CollectionsFailed' && (await offerRetry(deleted.failure))) await deleteList();
+  }
+
+  async function askToDelete(): Promise<void> {
+    if (await confirmDeletion()) await deleteList();
   }
 
   return (
@@ -47,7 +50,7 @@ export function CollectionDetailsPage({ collection }: { collection: Collection }
                 label: pair('Rename List', 'إعادة تسمية القائمة'),
                 onChosen: () => void renameWishList(list),
               },
-              { label: pair('Delete List', 'حذف القائمة'), onChosen: () => void deleteList() },
+              { label: pair('Delete List', 'حذف القائمة'), onChosen: () => void askToDelete() },
             ]}
           />
         )
