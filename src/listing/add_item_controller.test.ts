@@ -18,7 +18,7 @@ import { type BackendForTests, startBackendForTests } from '../../local_backend/
 import { addItemController } from './add_item_controller.ts';
 import { type FormChanges, newItemId, type StepNumber } from './add_item_form.ts';
 import { nextToDo } from './add_item_steps.ts';
-import { changeStep, currentForm, unconfirmedChanges } from './current_listing.ts';
+import { addItemForm, changeStep, currentForm, unconfirmedChanges } from './current_listing.ts';
 import { forgetUnsavedChanges, takeUpUnsavedChanges, turnToNewListing } from './drafts/unsaved_listings.ts';
 import { unsavedParts } from './listing_parts.ts';
 import { chooseSchedule, noAvailability } from './steps/hours/hourly_availability.ts';
@@ -235,6 +235,17 @@ describe('an answer that gets lost', () => {
     expect(await answerSteps(answers('Lost camera'))).toEqual({ type: 'AddItemStepSaved' });
     await publish();
     expect(itemsCalled('Lost camera')).toMatchObject([{ status: 'available' }]);
+  });
+
+  test('because the phone has ended the app makes none either', async () => {
+    backend.standIns.failNext({ ...saving, delay: 200 });
+    const begun = answerSteps(answers('Interrupted camera'));
+    const kept = await vi.waitUntil(() => addItemForm.value.firstSending && addItemForm.value);
+    await begun;
+    // The next run finds what was kept by then.
+    addItemForm.publish(kept);
+    await publish();
+    expect(itemsCalled('Interrupted camera')).toMatchObject([{ status: 'available' }]);
   });
 
   test('is found out later when the line is dead for a while, even under another name', async () => {

@@ -146,7 +146,10 @@ async function saveDraft(sending: Sending): Promise<AddItemState | undefined> {
 /** Gives what has kept it from being saved, and nothing when all is saved. */
 async function save(saving: Saving): Promise<AddItemState | undefined> {
   const { addAddressToMemberAddressesFlag: addsAddress } = currentForm();
-  const { form, failure, contested } = await saveItem(currentForm(), saving);
+  const { form, failure, contested } = await saveItem(currentForm(), {
+    ...saving,
+    onSending: (sent) => addItemForm.publish(sent),
+  });
   addItemForm.publish(form);
   if (contested) return { type: 'AddItemContested', ...contested };
   if (failure) return failed(failure);

@@ -1,11 +1,20 @@
-import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
 import { currentMemberId } from '#core/current_member.ts';
 import { resetMember } from '#core/member_reset.ts';
+import { restoreUnsent } from '#core/unsent.ts';
 
 import { type BackendForTests, dataOf, startBackendForTests } from '../../local_backend/testing.ts';
+import { keepTyped, typedFor } from './chat/typed_messages.ts';
 import { chatController, conversations, openedChats } from './chat_controller.ts';
+
+const device = vi.hoisted(() => new Map<string, unknown>());
+vi.mock('#platform/private_store.ts', () => ({
+  keepPrivately: async (key: string, value: unknown) => void device.set(key, value),
+  forgetPrivately: async (key: string) => void device.delete(key),
+  readAllPrivately: async () => [...device],
+}));
 
 const orderId = 'order-pendingapproval-zoom-lens-70-200-mm-faisal';
 let backend: BackendForTests;
@@ -87,6 +96,18 @@ test('a message that nobody knows anything of isn’t sent twice', async () => {
   expect((await send('Is it heavy?')).type).toBe('ChatFailed');
   expect((await send('Is it heavy?')).type).toBe('MessageDelivered');
   expect(countOf('Is it heavy?')).toBe(1);
+  // Nor when the app was ended before the answer, with the words still in the field.
+  backend.standIns.failNext({ path: 'api/Order/SendMessage', lost: true });
+  backend.standIns.failNext({ path: 'api/Order/GetMessages', status: 503 });
+  keepTyped(orderId, 'Is it wide?');
+  await send('Is it wide?');
+  resetMember();
+  currentMemberId.publish('member-faisal');
+  await restoreUnsent();
+  await chatController.add({ type: 'ConversationRequested', orderId });
+  expect([countOf('Is it wide?'), typedFor(orderId)]).toEqual([1, '']);
+  await send('Is it wide?');
+  expect(countOf('Is it wide?')).toBe(2);
   // Whoever asks the same again later means it.
   await send('Is it heavy?');
   await send('Is it heavy?');

@@ -4,6 +4,9 @@ import { appController } from '#core/controller.ts';
 import { currentMemberId } from '#core/current_member.ts';
 import type { LoadingFailure } from '#core/loading.ts';
 import { memberValue } from '#core/observable.ts';
+import { unsentValue } from '#core/unsent.ts';
+
+import { takeSentAway } from './chat/typed_messages.ts';
 
 type ChatEvent =
   | { type: 'InboxRequested' }
@@ -35,8 +38,14 @@ interface UnclearMessage {
   copiesBefore: number;
 }
 
-/** What was sent and never answered, by its order. It may have got there, so it isn't sent again without a look. */
-const unclearMessages = memberValue<Readonly<Record<string, UnclearMessage | undefined>>>({});
+/**
+ * What was sent and isn't answered, by its order. It may have got there, so it isn't sent again without a look, also when
+ * the app was ended meanwhile.
+ */
+const unclearMessages = unsentValue<Readonly<Record<string, UnclearMessage | undefined>>>(
+  'unclear messages',
+  {},
+);
 
 export const chatController = appController<ChatEvent, ChatState>({
   initial: { type: 'ChatInitial' },
@@ -60,7 +69,7 @@ export const chatController = appController<ChatEvent, ChatState>({
     },
 
     async MessageSent({ orderId, destinationId, message }) {
-      const earlier = unclearMessages.value?.[orderId];
+      const earlier = unclearMessages.value[orderId];
       if (earlier?.message === message) {
         const found = await lookFor(orderId, earlier);
         if (found) return found;
@@ -88,9 +97,16 @@ async function lookFor(
   const loaded = await loadChat(orderId);
   if (loaded.type === 'ChatFailed') return loaded;
   if (countOwn(orderId, message) === copiesBefore) return null;
-  keepUnclear(orderId, undefined);
   void chatController.add({ type: 'InboxRequested' });
   return { type: 'MessageDelivered' };
+}
+
+/** A message that is there is no longer to be sent. The next one with the same words is another one. */
+function settleUnclear(orderId: string): void {
+  const unclear = unclearMessages.value[orderId];
+  if (!unclear || countOwn(orderId, unclear.message) <= unclear.copiesBefore) return;
+  keepUnclear(orderId, undefined);
+  takeSentAway(orderId, unclear.message);
 }
 
 function keepUnclear(orderId: string, message: UnclearMessage | undefined): void {
@@ -112,6 +128,7 @@ async function loadChat(orderId: string): Promise<ChatState> {
   const answer = await callBackend('getMessages', { body: { OrderId: orderId } });
   if (answer.kind !== 'done') return failed(answer);
   keepChat(orderId, answer.data ?? { canChat: null, orderSummary: null, messages: [] });
+  settleUnclear(orderId);
   return { type: 'ConversationLoaded' };
 }
 

@@ -15,6 +15,8 @@ export interface Saving {
   publishes: boolean;
   /** The lender's word about parts that were changed on another device, too. */
   choices?: PartChoices | undefined;
+  /** Gets the form as it is sent, with all by which it will be known again: the phone may end the app any moment. */
+  onSending?: (form: AddItemForm) => void;
   /** Hears which share has been sent, 0 to 1. A phone doesn't tell. */
   onSent?: ((share: number) => void) | undefined;
 }
@@ -40,7 +42,7 @@ interface SavingEnd {
  */
 export async function saveItem(
   given: AddItemForm,
-  { publishes, choices, onSent }: Saving,
+  { publishes, choices, onSending, onSent }: Saving,
 ): Promise<SavingEnd> {
   const session = currentSession();
   const known = await findEarlierSave(given);
@@ -65,6 +67,7 @@ export async function saveItem(
   // What another device has published stays on the market.
   const isPublished = publishes || (before?.data.isPublished ?? false);
   const body = buildSaveProductRequest(form, encoded.data, isPublished);
+  onSending?.(form);
   const answer = await callBackend('saveProduct', { body, onSent });
   if (answer.kind === 'done') return { form: savedForm(form, answer.data) };
   if (answer.kind === 'refused') {

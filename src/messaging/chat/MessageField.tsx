@@ -3,7 +3,6 @@ import { useRef, type KeyboardEvent, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import { memberValue, useObservable } from '#core/observable.ts';
-import { unsentValue } from '#core/unsent.ts';
 import { showFailure } from '#ui_kit/feedback/feedback.tsx';
 import { Spinner } from '#ui_kit/feedback/Spinner.tsx';
 import { GrowingTextField } from '#ui_kit/fields/GrowingTextField.tsx';
@@ -11,15 +10,7 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import { chatController } from '../chat_controller.ts';
 import styles from './MessageField.module.css';
-
-/** What members have typed, by its order, until it is sent. It is still there when they come back to the conversation. */
-const unsentMessages = unsentValue<Readonly<Record<string, string>>>('messages', {});
-
-const typedFor = (orderId: string): string => unsentMessages.value[orderId] ?? '';
-
-function keepTyped(orderId: string, typed: string): void {
-  unsentMessages.publish({ ...unsentMessages.value, [orderId]: typed });
-}
+import { keepTyped, takeSentAway, typedFor, typedMessages } from './typed_messages.ts';
 
 /** The orders whose message is on its way, also when the conversation was left meanwhile. */
 const sendingFor = memberValue<readonly string[]>([]);
@@ -41,7 +32,7 @@ interface MessageFieldProps {
 }
 
 export function MessageField({ orderId, recipientId }: MessageFieldProps): ReactNode {
-  useObservable(unsentMessages);
+  useObservable(typedMessages);
   useObservable(sendingFor);
   const typed = typedFor(orderId);
   const isSending = isSendingFor(orderId);
@@ -55,13 +46,7 @@ export function MessageField({ orderId, recipientId }: MessageFieldProps): React
       chatController.add({ type: 'MessageSent', orderId, destinationId: recipientId, message: typed }),
     );
     if (sent.type === 'ChatFailed') await showFailure(sent.message);
-    else if (sent.type === 'MessageDelivered') takeAway(typed);
-  }
-
-  /** The member may have gone on typing. */
-  function takeAway(sent: string): void {
-    const now = typedFor(orderId);
-    if (now.startsWith(sent)) keepTyped(orderId, now.slice(sent.length));
+    else if (sent.type === 'MessageDelivered') takeSentAway(orderId, typed);
   }
 
   function sendByKey(event: KeyboardEvent): void {
