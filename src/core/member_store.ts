@@ -3,6 +3,7 @@ import {
   keepsPasswords,
   onCredentialChangedElsewhere,
   openCredentialStore,
+  type secretKeys,
 } from '#platform/credential_store.ts';
 import { openPreferences } from '#platform/preferences.ts';
 import { forgetEverythingPrivate } from '#platform/private_store.ts';
@@ -36,7 +37,7 @@ type FlagKey =
   | 'availabilityCoachMarks'
   | 'showHomeCoachMarks';
 
-type SecretKey = 'token' | 'pass';
+type SecretKey = (typeof secretKeys)[number];
 
 /** The choices made for this device, and who signed in last. All else goes when the member signs out. */
 const keptAtSignOut: ReadonlySet<string> = new Set<TextKey | FlagKey>([

@@ -2,6 +2,8 @@ import { browserStorage } from './browser_storage.ts';
 import { runsOnPhone } from './device_answers.ts';
 import { openPreferences } from './preferences.ts';
 
+export const secretKeys = ['token', 'pass'] as const;
+
 /** Secrets that stay on the device between runs: in the phone's keychain or keystore. Never fails. */
 interface CredentialStore {
   read(key: string): Promise<string | null>;
@@ -22,15 +24,26 @@ const browserCredentials: CredentialStore = {
 
 async function openPhoneCredentials(): Promise<CredentialStore> {
   const { SecureStorage: phone } = await import('@aparajita/capacitor-secure-storage');
-  // An iPhone's keychain outlives the app: without preferences this is a new installation, which starts signed out.
   const preferences = await openPreferences();
-  if ((await preferences.keys()).length === 0) await phone.clear();
-  return {
-    // What can't be decrypted, for instance after a backup was moved to another phone, is as good as absent.
-    read: (key) => phone.getItem(key).catch(() => null),
-    store: (key, value) => phone.setItem(key, value).catch(() => {}),
-    remove: (key) => phone.removeItem(key).catch(() => {}),
+  const forgotten = (key: string): string => `forgotten ${key}`;
+  const store: CredentialStore = {
+    async read(key) {
+      if (await preferences.read(forgotten(key))) return null;
+      // What can't be decrypted, for instance after a backup was moved to another phone, is as good as absent.
+      return phone.getItem(key).catch(() => null);
+    },
+    async store(key, value) {
+      await phone.setItem(key, value).then(
+        () => preferences.remove(forgotten(key)),
+        () => {},
+      );
+    },
+    /** What the phone doesn't let go of counts as gone all the same. */
+    remove: (key) => phone.removeItem(key).catch(() => preferences.store(forgotten(key), 'true')),
   };
+  // An iPhone's keychain outlives the app: without preferences this is a new installation, which starts signed out.
+  if ((await preferences.keys()).length === 0) await Promise.all(secretKeys.map(store.remove));
+  return store;
 }
 
 let opened: Promise<CredentialStore> | undefined;
