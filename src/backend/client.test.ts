@@ -9,6 +9,7 @@ import { onRefusedToken, SessionEnded, startSession } from '#core/session.ts';
 
 import { callBackend, fetchData, reachBackendAt } from './client.ts';
 import { mapNetworkError } from './failure.ts';
+import { Address } from './models/member.ts';
 
 interface Received {
   method: string | undefined;
@@ -168,19 +169,49 @@ describe('a session that is over', () => {
 describe('the order of requests', () => {
   const paths = () => received.map(({ address }) => address?.split('/').at(-1));
 
-  test('an answer that a change has overtaken is asked for again', async () => {
+  const id = 'id';
+  test.each<[what: string, ask: () => Promise<unknown>, change: () => Promise<unknown>]>([
+    [
+      'wish lists',
+      () => callBackend('getCollectionsList'),
+      () => callBackend('createCollection', { body: { name: 'Summer' } }),
+    ],
+    [
+      'a deleted payout account',
+      () => callBackend('getLenderPayout'),
+      () => callBackend('deleteLenderPayout', { body: { paymentId: id } }),
+    ],
+    [
+      'a saved address in the member’s record',
+      () => callBackend('getUserInfo'),
+      () => callBackend('addAddress', { body: Address.read({}) }),
+    ],
+    ['the bell’s dot', () => callBackend('getUserInfo'), () => callBackend('getAllNotifications')],
+    [
+      'a read conversation',
+      () => callBackend('getAllMessages'),
+      () => callBackend('getMessages', { body: { OrderId: id } }),
+    ],
+    [
+      'a redeemed code',
+      () => callBackend('getOrderDetails', { body: { OrderId: id } }),
+      () => callBackend('submitPromoCode', { body: { orderId: id, code: 'FREERIDE' } }),
+    ],
+  ])('an answer that a change has overtaken is asked for again: %s', async (_what, ask, change) => {
     const waiting: (() => void)[] = [];
-    respond = (request, response) => {
+    respond = (_request, response) => {
       const answer = () => response.end('{"status":200}');
-      if (request.url?.endsWith('GetCollectionsList') && waiting.length === 0) waiting.push(answer);
+      if (waiting.length === 0) waiting.push(answer);
       else answer();
     };
-    const lists = callBackend('getCollectionsList');
+    const asked = ask();
     await expect.poll(() => waiting.length).toBe(1);
-    await callBackend('createCollection', { body: { name: 'Summer' } });
+    await change();
     waiting[0]?.();
-    await lists;
-    expect(paths()).toEqual(['GetCollectionsList', 'CreateCollection', 'GetCollectionsList']);
+    await asked;
+    const [first, changed, again] = paths();
+    expect([again, received.length]).toEqual([first, 3]);
+    expect(changed).not.toBe(first);
   });
 
   test('changes wait for each other only in the same line', async () => {

@@ -203,8 +203,11 @@ async function askInSession(name: EndpointName, input: AnyInput = {}, isDone: Ju
     const isLost = answer.kind === 'unreachable' && !answer.isAnswered;
     return isRepeatable && isLost ? ask(name, session, input, isDone) : answer;
   };
-  if (shows) return untilUpToDate(shows, send);
-  const answer = await (input.line ? inTurn(input.line, session, send) : send());
+  const answer = await (shows
+    ? untilUpToDate(shows, send)
+    : input.line
+      ? inTurn(input.line, session, send)
+      : send());
   if (changes) noteChange(changes);
   return answer;
 }

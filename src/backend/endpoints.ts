@@ -157,6 +157,7 @@ export const endpoints = {
     path: 'api/Account/AddLenderPayout',
     body: json<PayoutBody>(),
     reply: LenderPayoutsResponse,
+    changes: 'payouts',
   },
   checkEmail: {
     method: 'POST',
@@ -198,6 +199,7 @@ export const endpoints = {
     path: 'api/Account/DeleteLenderPayout',
     body: json<{ paymentId: Id }>(),
     reply: LenderPayoutsResponse,
+    changes: 'payouts',
   },
   editCollection: {
     method: 'POST',
@@ -224,6 +226,8 @@ export const endpoints = {
     method: 'POST',
     path: 'api/Account/GetAllNotifications',
     reply: NotificationsResponse,
+    shows: ['orders'],
+    changes: 'unread',
   },
   getCollection: {
     method: 'POST',
@@ -238,7 +242,12 @@ export const endpoints = {
     reply: CollectionsResponse,
     shows: ['wishLists'],
   },
-  getLenderPayout: { method: 'GET', path: 'api/Account/GetLenderPayout', reply: LenderPayoutsResponse },
+  getLenderPayout: {
+    method: 'GET',
+    path: 'api/Account/GetLenderPayout',
+    reply: LenderPayoutsResponse,
+    shows: ['payouts'],
+  },
   getMyProducts: {
     method: 'POST',
     path: 'api/Account/GetMyProducts',
@@ -251,26 +260,40 @@ export const endpoints = {
     path: 'api/Account/GetProductInsightsDetails',
     body: json<{ productId: Id; interval: 'month' | 'year' }>(),
     reply: ProductInsightsResponse,
+    shows: ['orders'],
   },
   getProductsInsights: {
     method: 'POST',
     path: 'api/Account/GetProductsInsights',
     body: json<ProductsInsightsBody>(),
     reply: ProductsInsightsResponse,
+    shows: ['orders'],
   },
-  getTodoList: { method: 'POST', path: 'api/Account/GetTodoList', reply: TodoListResponse },
-  getUserInfo: { method: 'GET', path: 'api/Account/GetUserInfo', reply: UserInfoResponse, shows: ['member'] },
+  getTodoList: {
+    method: 'POST',
+    path: 'api/Account/GetTodoList',
+    reply: TodoListResponse,
+    shows: ['member', 'payouts', 'orders'],
+  },
+  getUserInfo: {
+    method: 'GET',
+    path: 'api/Account/GetUserInfo',
+    reply: UserInfoResponse,
+    shows: ['member', 'addresses', 'payouts', 'ownItems', 'orders', 'unread'],
+  },
   getMemberInfo: {
     method: 'GET',
     path: 'api/Account/GetUserInfo',
     query: { memberId: text },
     reply: UserInfoResponse,
+    shows: ['wishLists', 'orders'],
   },
   getUserInsights: {
     method: 'POST',
     path: 'api/Account/GetUserInsights',
     body: json<{ interval: 'month' | 'year' }>(),
     reply: UserInsightsResponse,
+    shows: ['orders'],
   },
   login: {
     method: 'POST',
@@ -290,6 +313,7 @@ export const endpoints = {
     path: 'api/Account/MakeLenderPayoutPrimary',
     body: json<{ paymentId: Id }>(),
     reply: LenderPayoutsResponse,
+    changes: 'payouts',
   },
   pauseAccount: { method: 'POST', path: 'api/Account/PauseAccount', reply: ApiReply, changes: 'member' },
   register: {
@@ -430,7 +454,7 @@ export const endpoints = {
     method: 'POST',
     path: 'api/Order/GetAllMessages',
     reply: ConversationsResponse,
-    shows: ['messages'],
+    shows: ['messages', 'unread'],
   },
   getMessages: {
     method: 'POST',
@@ -438,13 +462,14 @@ export const endpoints = {
     body: json<{ OrderId: Id }>(),
     reply: MessagesResponse,
     shows: ['messages'],
+    changes: 'unread',
   },
   getOrderDetails: {
     method: 'POST',
     path: 'api/Order/GetOrderDetails',
     body: json<{ OrderId: Id }>(),
     reply: OrderDetailsResponse,
-    shows: ['orders'],
+    shows: ['orders', 'requests'],
   },
   getPaymentCardsList: {
     method: 'GET',
@@ -486,6 +511,7 @@ export const endpoints = {
     path: 'api/Order/RequestOrder',
     body: orderRequest,
     reply: RequestOrderResponse,
+    changes: 'requests',
   },
   saveOrderPayment: {
     method: 'POST',
@@ -513,6 +539,7 @@ export const endpoints = {
     path: 'api/Order/SubmitPromoCode',
     body: json<{ orderId: Id; code: string }>(),
     reply: PromoCodeResponse,
+    changes: 'requests',
   },
   updateStatus: {
     method: 'POST',
@@ -546,25 +573,28 @@ export const endpoints = {
     path: 'api/Product/GetMoreFromLender',
     body: json<{ lenderId: Id }>(),
     reply: LenderProfileResponse,
+    shows: ['wishLists'],
   },
   getProduct: {
     method: 'POST',
     path: 'api/Product/GetProduct',
     body: json<{ Id: Id }>(),
     reply: ProductDetailsResponse,
-    shows: ['wishLists'],
+    shows: ['wishLists', 'ownItems', 'orders'],
   },
   getProductBlockedDays: {
     method: 'GET',
     path: 'api/Product/GetProductBlockedDays',
     query: { productId: text, requestedQuantity: int },
     reply: BlockedDaysResponse,
+    shows: ['orders'],
   },
   getProductRentalHistory: {
     method: 'POST',
     path: 'api/Product/GetProductRentalHistory',
     body: json<{ productId: Id }>(),
     reply: RentalHistoryResponse,
+    shows: ['orders'],
   },
   getProducts: {
     method: 'POST',
@@ -585,8 +615,14 @@ export const endpoints = {
     path: 'api/Product/GetReviews',
     body: json<{ productId: Id; pageNumber: number }>(),
     reply: ReviewsResponse,
+    shows: ['orders'],
   },
-  getHome: { method: 'POST', path: 'api/Product/Home', reply: HomeResponse, shows: ['wishLists'] },
+  getHome: {
+    method: 'POST',
+    path: 'api/Product/Home',
+    reply: HomeResponse,
+    shows: ['wishLists', 'ownItems'],
+  },
   publishProduct: {
     method: 'POST',
     path: 'api/Product/PublishProduct',

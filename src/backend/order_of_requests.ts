@@ -5,13 +5,17 @@ export type Subject =
   | 'member'
   | 'wishLists'
   | 'addresses'
+  | 'payouts'
   | 'orders'
+  /** Orders that only the renter sees yet. */
+  | 'requests'
   | 'items'
   | 'ownItems'
   | 'views'
-  | 'drafts'
   | 'cards'
-  | 'messages';
+  | 'messages'
+  /** Which messages and notices the member hasn't seen. */
+  | 'unread';
 
 const lines = new Map<string, Promise<unknown>>();
 

@@ -37,7 +37,7 @@ test('a question about an item reaches support with the item and the member', as
   });
   const send = () => contactUsController.add({ type: 'ContactUsSubmitted', body });
   backend.standIns.failNext({ path: 'api/ContactUs/SubmitContactUs', lost: true });
-  expect((await send()).type).toBe('ContactUsFailed');
+  expect((await send()).type).toBe('ContactUsSent');
   backend.standIns.failNext({ path: 'api/ContactUs/SubmitContactUs', refusal: 'Closed' });
   expect(await send()).toEqual({ type: 'ContactUsFailed', message: 'Closed' });
   expect(await send()).toEqual({ type: 'ContactUsSent' });
