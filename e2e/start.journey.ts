@@ -101,7 +101,7 @@ test('coming back without a network keeps what is on the screen', async ({ page 
   await expect(page.getByRole('heading', { name: 'My Rentals' })).toBeVisible();
 });
 
-test('a start without a network can be tried again', async ({ page }) => {
+test('a start without a network can be tried again', async ({ page, backend }) => {
   await page.route('**/api/Product/Home', (route) => route.abort());
   await openApp(page, { preferences: settled, token: await signIn(page) });
   const again = page.getByRole('button', { name: 'TRY AGAIN' });
@@ -109,9 +109,19 @@ test('a start without a network can be tried again', async ({ page }) => {
   await page.unroute('**/api/Product/Home');
   // The tabs don't wait for what comes last, but its failure is told.
   await page.route('**/api/Account/GetTodoList', (route) => route.abort());
+  await backend.failNext({ path: 'api/Product/Home', refusal: 'No feed today' });
   await again.click();
   await expect(tab(page, 'Home')).toBeVisible();
-  await expect(page.getByRole('alert')).toContainText('Poor Connection');
+  await page.getByRole('alert').filter({ hasText: 'Please check your connection' }).first().click();
+
+  // The feed alone is missing, and can be asked for until it comes.
+  const retry = page.getByRole('main').getByRole('button', { name: 'RETRY' });
+  await page.route('**/api/Product/Home', (route) => route.abort());
+  await retry.click();
+  await expect(page.getByRole('heading', { name: 'Poor Connection' })).toBeVisible();
+  await page.unroute('**/api/Product/Home');
+  await retry.click();
+  await expect(page.getByRole('button', { name: 'Search' })).toBeVisible();
 });
 
 test('an expired sign-in leads to the welcome page, and a tapped push to its page after it', async ({

@@ -86,7 +86,10 @@ test('what lies behind a redirect is not the answer', async () => {
 
 test('who waits on a phone is let go with the session, whatever becomes of the request', async () => {
   const send = vi.fn(() => new Promise(() => {}));
-  const phone = { Capacitor: { isNativePlatform: () => true }, CapacitorHttp: { request: send } };
+  const phone = {
+    Capacitor: { isNativePlatform: () => true, getPlatform: () => 'android' },
+    CapacitorHttp: { request: send },
+  };
   vi.doMock('@capacitor/core', () => phone);
   vi.resetModules();
   const { sendRequest } = await import('./http.ts');
