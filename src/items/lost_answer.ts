@@ -3,7 +3,8 @@ import type { EndpointName } from '#backend/endpoints.ts';
 import { failureUnlessMade } from '#backend/lost_answer.ts';
 import type { Product } from '#backend/models/product.ts';
 
-const goneStatus = 404;
+/** Of the refusal that says so: others don't mean that the item is gone. */
+export const goneStatus = 404;
 
 /**
  * Why an item could not be changed, if it couldn't. When the answer got lost, `isChanged` gets the item as it is now, or

@@ -415,7 +415,10 @@ describe('a draft', () => {
     const [{ id } = { id: '' }] = itemsCalled('Photographed camera');
     await openItem(id);
     backend.store.query('delete from uploads');
-    expect(await publish()).toMatchObject({ type: 'AddItemFailed' });
+    expect(await publish()).toMatchObject({
+      type: 'AddItemFailed',
+      message: 'Photo 1 no longer exists. Please remove it from your photos.',
+    });
     expect(itemsCalled('Photographed camera')).toMatchObject([
       { status: 'draft', photos: [{}, {}].map(() => expect.any(String)) },
     ]);
@@ -474,6 +477,14 @@ describe('on two devices', () => {
     backend.store.update(products, second, { quantity: 7 });
     await publish();
     expect(backend.store.find(products, second)).toMatchObject({ status: 'available', quantity: 7 });
+  });
+
+  test('an item that was deleted elsewhere is listed anew when its lender wants to keep it', async () => {
+    await change(2, { name: 'Camera that comes back' });
+    backend.store.update(products, id, { status: 'removed' });
+    expect(await publish()).toMatchObject({ type: 'AddItemFailed', kind: 'refused' });
+    expect(await publish()).toEqual({ type: 'AddItemPublished' });
+    expect([now()?.status, itemsCalled('Camera that comes back')]).toMatchObject(['removed', [{}]]);
   });
 
   test('after a change of the language nothing counts as changed', async () => {

@@ -44,6 +44,10 @@ test.each(changes)('%s: a lost answer is no failure, one that says no is', async
   });
   backend.standIns.failNext({ path: `api/Product/${path}`, status: 503 });
   expect(await myProductsController.add(event)).toMatchObject({ type: 'MyProductsFailed', isWanted: false });
+  // A refusal to show the item doesn't mean that it is gone.
+  backend.standIns.failNext({ path: `api/Product/${path}`, status: 503 });
+  backend.standIns.failNext({ path: 'api/Product/GetProduct', refusal: 'Not now', status: 210 });
+  expect(await myProductsController.add(event)).toMatchObject({ type: 'MyProductsFailed' });
 
   backend.standIns.failNext({ path: `api/Product/${path}`, lost: true });
   expect(await myProductsController.add(event)).toEqual({ type: outcome });

@@ -1,8 +1,10 @@
 import { callBackend, fetchData } from '#backend/client.ts';
 import { present } from '#backend/models/record.ts';
 import { encodePhotos } from '#backend/uploaded_photo.ts';
+import { pair } from '#core/language.ts';
 import type { LoadingFailure } from '#core/loading.ts';
 import { currentSession } from '#core/session.ts';
+import { goneStatus } from '#items/lost_answer.ts';
 
 import { type AddItemForm, newItemId } from '../add_item_form.ts';
 import { loadItem } from '../drafts/load_item.ts';
@@ -48,7 +50,10 @@ export async function saveItem(
   const known = await findEarlierSave(given);
   if (known.failure) return known;
   const before = known.form.id === newItemId ? null : await loadItem(known.form.id);
-  if (before && before.kind !== 'done') return { form: known.form, failure: before };
+  if (before && before.kind !== 'done') {
+    const isGone = before.kind === 'refused' && before.status === goneStatus;
+    return isGone ? deletedElsewhere(known.form) : { form: known.form, failure: before };
+  }
   const { form, contested } = before
     ? withChangesElsewhere(known.form, before.data.form, choices)
     : { form: known.form, contested: [] };
@@ -86,6 +91,18 @@ export async function saveItem(
   const changed = differingParts(marksOf(after.data.form), marksOf(before.data.form));
   const hasArrived = unsavedParts(form).every((name) => changed.includes(name));
   return hasArrived ? { form: savedForm(form, null) } : { form, failure: answer };
+}
+
+/** What the lender has written isn't lost with the item: the next save lists it anew. */
+function deletedElsewhere(form: AddItemForm): SavingEnd {
+  const message = pair(
+    'This item was deleted on another device. To keep it, save it once more.',
+    'تم حذف هذا الغرض من جهاز آخر. للاحتفاظ به، احفظه مرة أخرى.',
+  );
+  return {
+    form: { ...form, id: newItemId, lastSaved: null, isFrozenForever: false },
+    failure: { kind: 'refused', message },
+  };
 }
 
 function savedForm(form: AddItemForm, id: string | null): AddItemForm {

@@ -1,0 +1,52 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+
+import { downloadPicture } from './download.ts';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+/** Sends a part every ten seconds; after the last one it says nothing more, or ends. */
+function answerWith(parts: number, ends: boolean, headers = { 'content-type': 'image/png' }): void {
+  vi.stubGlobal('fetch', async (_address: string, { signal }: { signal: AbortSignal }) => {
+    let sent = 0;
+    const body = new ReadableStream({
+      async pull(stream) {
+        await new Promise((next, stop) => {
+          setTimeout(next, sent < parts ? 10_000 : ends ? 0 : 3_600_000);
+          signal.addEventListener('abort', () => stop(new Error('Aborted')));
+        });
+        sent += 1;
+        if (sent > parts) stream.close();
+        else stream.enqueue(new Uint8Array(2));
+      },
+    });
+    return new Response(body, { headers });
+  });
+}
+
+const outcomeOf = async (): Promise<string | number> => {
+  const download = downloadPicture('https://zumbal.example/photo.png');
+  await vi.advanceTimersByTimeAsync(90_000);
+  const picture = await download;
+  return typeof picture === 'string' ? picture : picture.size;
+};
+
+test('a slow picture comes, one that stalls is given up', async () => {
+  answerWith(5, true);
+  expect(await outcomeOf()).toBe(10);
+  answerWith(1, false);
+  expect(await outcomeOf()).toBe('out of reach');
+});
+
+test.each([
+  [() => new Response('Gone', { status: 404 }), 'gone'],
+  [() => new Response('<html>', { headers: { 'content-type': 'text/html' } }), 'gone'],
+  [() => new Response('', { status: 503 }), 'out of reach'],
+  [() => Promise.reject(new TypeError('No connection')), 'out of reach'],
+])('what comes in place of a picture: %s means "%s"', async (reply, outcome) => {
+  vi.stubGlobal('fetch', async () => reply());
+  expect(await outcomeOf()).toBe(outcome);
+});
