@@ -25,6 +25,14 @@ async function openFromFeed(page: Page, name: string): Promise<void> {
 
 test('a lender lists a camera, and renters can have it', async ({ page, backend }) => {
   await openApp(page, { preferences: settled, token: await signIn(page, 'lender') });
+  // The phone ends the app while the lender changes a draft: none of that gets into the new listing.
+  await tab(page, 'Post').click();
+  await page.getByRole('button', { name: /^Draft / }).click();
+  await opened(page, 'ListingOverviewScreen').getByRole('button', { name: 'Category' }).click();
+  await page.getByRole('checkbox', { name: 'Camping' }).click();
+  await page.getByRole('checkbox', { name: 'Tents' }).click();
+  await button(page, 'ADD').click();
+  await page.reload();
   await tab(page, 'Post').click();
   await button(page, 'ADD NEW ITEM').click();
 
@@ -72,7 +80,7 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   await button(page, 'PUBLISH NOW!').click();
   await expect(page.getByRole('dialog')).toContainText('Your Item is now live');
   await expect
-    .poll(async () => (await toldEvents(backend)).slice(1))
+    .poll(async () => (await toldEvents(backend)).filter((name) => name !== 'Application Opened'))
     .toEqual([
       'Category Selected',
       'Product Description Added',

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import { AddressForm } from '#places/addresses/AddressForm.tsx';
@@ -30,6 +30,7 @@ export function AddItemAddressForm({ point, results, ...opening }: StepArguments
   const found = fillAddressFromGeocode(results);
   const isKnown = hasPlace(form) && metresBetween(form, point) < metresOfOnePlace;
   const address = isKnown ? readAddress(form.address) : found;
+  const [cityOfPin] = useState(found.cityName || (isKnown && results.length === 0 ? address.cityName : ''));
   // What was added before isn't added once more.
   const addsToOwn = isKnown ? form.addAddressToMemberAddressesFlag : true;
 
@@ -68,7 +69,7 @@ export function AddItemAddressForm({ point, results, ...opening }: StepArguments
         <AddressForm
           address={address}
           onChange={(typed) => step.change(describe(typed, addsToOwn))}
-          cityOfPin={found.cityName}
+          cityOfPin={cityOfPin}
         />
       </div>
       <AppCheckbox
