@@ -33,6 +33,8 @@ test('a drill is asked for: three hours, fetched, and sent once although the ans
   const drill = 'cordless-drill-with-60-bits';
   const token = await signIn(page);
   await openItem(page, token, drill, 'ar');
+  // A renter knows from the start that it lies in another city.
+  await expect(opened(page, 'ProductDetailsScreen')).toContainText('الدمام');
   await page.getByRole('button', { name: 'رزنامة التوفر' }).click();
   await page.getByRole('button', { name: 'اختر فترة الايجار' }).click();
   await page.getByRole('button', { name: 'أود الاستئجار لساعات' }).click();
@@ -54,6 +56,7 @@ test('a drill is asked for: three hours, fetched, and sent once although the ans
 
   const summary = opened(page, 'OrderSummaryScreen');
   await expect(summary).toContainText('6/7');
+  await expect(summary).toContainText('الدمام');
   await expect(summary).toContainText('10:00 - 13:00');
   // The phone ends the app before the request is sent.
   await page.reload();

@@ -63,7 +63,11 @@ interface ShownList extends ListQuery {
 export function useProductsList(list: ListArguments): ProductsList {
   const [shown, setShown] = useState(() => openingList(list));
   const [choiceCount, setChoiceCount] = useState(0);
-  const pages = useLoadingPages((pageNumber) => askForPage(shown, pageNumber), shown && String(shown.number));
+  const pages = useLoadingPages(
+    (pageNumber) => askForPage(shown, pageNumber),
+    shown && String(shown.number),
+    ({ productId }) => productId,
+  );
   const { keyword, choices, facts } = shown ?? emptyList;
 
   function change(parts: Partial<ListQuery>): void {
