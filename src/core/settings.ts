@@ -1,7 +1,16 @@
 import installation from '../../settings/local.json' with { type: 'json' };
 
+/** Services without a site of their own are the back end's, and a phone needs their whole address. */
+function completed(address: string): string {
+  return address.startsWith('/') ? installation.backendAddress.replace(/\/$/, '') + address : address;
+}
+
 /**
  * The installation's addresses and public keys. Everything in here can be read by anyone who has the app: a secret
  * belongs to the back end. The build puts the chosen installation's values in place of the local ones.
  */
-export const settings: Readonly<typeof installation> = installation;
+export const settings: Readonly<typeof installation> = {
+  ...installation,
+  analyticsAddress: completed(installation.analyticsAddress),
+  translationAddress: completed(installation.translationAddress),
+};

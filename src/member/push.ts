@@ -53,9 +53,9 @@ export async function tellAccountOfPushes(): Promise<void> {
 
 /**
  * Lets the member's pushes come to this device, unless they have switched them off in the app. The system asks for its
- * own permission once; nobody waits for the answer. It never fails: the app is there for those without pushes, too.
+ * own permission once; nobody waits for the answer. "isChosen": the member has just asked for them. It never fails: the app is there for those without pushes, too.
  */
-export async function setUpPush(): Promise<void> {
+export async function setUpPush({ isChosen = false } = {}): Promise<void> {
   const member = currentMember.value;
   if (!member?.memberId) return;
   const { memberId, firstName, lastName, email, mobile } = member;
@@ -67,7 +67,7 @@ export async function setUpPush(): Promise<void> {
     await push?.subscribe(memberId, currentLanguageCode());
     // Who has signed out meanwhile gets no more pushes here.
     end.throwIfAborted();
-    if (isWanted) void push?.askPermission();
+    if (isWanted) void push?.askPermission({ mayLeadToSettings: isChosen });
     await push?.setDisabled(!isWanted);
     end.throwIfAborted();
     await startEngagement(engagementId, { id: memberId, firstName, lastName, email, mobile });
@@ -90,5 +90,5 @@ export async function leavePush(): Promise<void> {
 export async function choosePush(isWanted: boolean): Promise<void> {
   pushEnabledFlag.publish(isWanted);
   await savePushEnabled(isWanted);
-  await setUpPush();
+  await setUpPush({ isChosen: true });
 }

@@ -15,8 +15,11 @@ export interface PushListener {
 export interface PushService {
   /** From now on this member's pushes come to this device, in this language. */
   subscribe(memberId: string, language: string): Promise<void>;
-  /** The system keeps the member's answer, and asks only once. */
-  askPermission(): Promise<boolean>;
+  /**
+   * The system keeps the member's answer, and asks only once. Whoever has refused and now wants pushes can be led to the
+   * system's settings.
+   */
+  askPermission(options?: { mayLeadToSettings: boolean }): Promise<boolean>;
   setDisabled(isDisabled: boolean): Promise<void>;
 }
 
@@ -52,6 +55,12 @@ async function openOnPhone(appId: string, { onArrival, onTap, onToken }: PushLis
   pushSubscription.addEventListener('change', ({ current }) => {
     if (current.token) onToken(current.token);
   });
+  let isWanted = false;
+  // Without permission, an iPhone's part of the service asks for it with each "optIn", and leads to the settings.
+  const receiveIfAllowed = async (): Promise<void> => {
+    if (isWanted && (await phone.Notifications.hasPermission())) await pushSubscription.optIn();
+  };
+  phone.Notifications.addEventListener('permissionChange', () => void receiveIfAllowed());
   await phone.initialize(appId);
   // The plugin keeps the tap that has started the app until somebody listens.
   phone.Notifications.addEventListener('click', ({ notification }) => onTap(dataOf(notification)));
@@ -60,7 +69,11 @@ async function openOnPhone(appId: string, { onArrival, onTap, onToken }: PushLis
       await phone.login(memberId);
       await phone.User.setLanguage(language);
     },
-    askPermission: () => phone.Notifications.requestPermission(),
-    setDisabled: (isDisabled) => (isDisabled ? pushSubscription.optOut() : pushSubscription.optIn()),
+    askPermission: ({ mayLeadToSettings } = { mayLeadToSettings: false }) =>
+      phone.Notifications.requestPermission(mayLeadToSettings),
+    async setDisabled(isDisabled) {
+      isWanted = !isDisabled;
+      await (isDisabled ? pushSubscription.optOut() : receiveIfAllowed());
+    },
   };
 }

@@ -1,0 +1,283 @@
+import { spawn } from 'node:child_process';
+import { existsSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { extname, join, resolve } from 'node:path';
+
+import type { Browser, BrowserContext, Page } from '@playwright/test';
+
+import { buildScript } from '../../scripts/processes.mjs';
+import { nativePlugins, type System } from './native_plugins.ts';
+
+const projectFolder = resolve(import.meta.dirname, '../..');
+const bridgeScript = readFileSync(
+  join(projectFolder, 'node_modules/@capacitor/android/capacitor/src/main/assets/native-bridge.js'),
+  'utf8',
+);
+
+/** What the phone's client calls the back end; the phone's own HTTP client finds the local one behind it. */
+const backendName = 'https://back-end.test';
+
+/** Builds the client for phones: it asks the back end by its full address. */
+export async function buildForPhones(): Promise<{ folder: string; remove(): void }> {
+  const folder = mkdtempSync(join(tmpdir(), 'zumbal-phone-'));
+  const settings = join(folder, 'settings.json');
+  writeFileSync(settings, JSON.stringify({ backendAddress: backendName, pushAppId: 'push-app' }));
+  const build = spawn(process.execPath, buildScript(join(folder, 'dist')), {
+    cwd: projectFolder,
+    env: { ...process.env, SETTINGS: settings },
+    stdio: 'inherit',
+  });
+  const code = await new Promise((done) => build.once('close', done));
+  if (code !== 0) throw new Error('The client for phones could not be built.');
+  return { folder: join(folder, 'dist'), remove: () => rmSync(folder, { recursive: true, force: true }) };
+}
+
+interface Call {
+  callbackId: string;
+  pluginId: string;
+  methodName: string;
+  options: Record<string, unknown>;
+}
+
+/** What a plugin rejects with. */
+export class Refusal extends Error {
+  readonly code: string | undefined;
+
+  constructor(message: string, code?: string) {
+    super(message);
+    this.code = code;
+  }
+}
+
+/** By plugin and method: `'Camera.getPhoto': () => …`. What it throws is the plugin's refusal. */
+type Answers = Record<string, (options: Record<string, unknown>) => unknown>;
+
+export interface PlayedPhone {
+  /** The web view; another one after `restart`. */
+  readonly page: Page;
+  /** What the client has asked of the phone, as "Camera.getPhoto". */
+  readonly calls: readonly string[];
+  /** Changes what a plugin answers from now on. */
+  answer(answers: Answers): void;
+  /** Something happens on the phone. What is kept waits until the client listens. */
+  notify(plugin: string, event: string, data: unknown, isKept?: boolean): Promise<void>;
+  /** The system has ended the app, and the member opens it again. */
+  restart(): Promise<void>;
+  close(): Promise<void>;
+}
+
+const mediaTypes: Readonly<Record<string, string>> = {
+  '.css': 'text/css',
+  '.html': 'text/html',
+  '.js': 'text/javascript',
+  '.json': 'application/json',
+  '.svg': 'image/svg+xml',
+  '.woff2': 'font/woff2',
+};
+
+/** A photo that a plugin has left on the phone, as the web view reads it. */
+export const photoOnPhone = 'https://localhost/_capacitor_file_/photo-1.jpg';
+
+/**
+ * Plays a phone for the built client: Capacitor's own bridge, the plugins with the methods of their native sources, and
+ * their answers in the form that those sources give them.
+ */
+export async function playPhone(
+  browser: Browser,
+  { system, dist, backend }: { system: System; dist: string; backend: string },
+): Promise<PlayedPhone> {
+  const answers: Answers = standardAnswers(system, backend);
+  const calls: string[] = [];
+  let listeners: Call[] = [];
+  let kept: { plugin: string; event: string; data: unknown }[] = [];
+  let page: Page;
+
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true });
+  await context.route('https://localhost/**', (route) => {
+    const { pathname } = new URL(route.request().url());
+    if (pathname.startsWith('/_capacitor_file_/')) {
+      return route.fulfill({ path: join(projectFolder, 'local_backend/pictures/items/camera-1.webp') });
+    }
+    const file = join(dist, extname(pathname) ? pathname : 'index.html');
+    if (!existsSync(file)) return route.fulfill({ status: 404 });
+    return route.fulfill({ path: file, contentType: mediaTypes[extname(file)] ?? 'application/octet-stream' });
+  });
+  await showBackendPictures(context, backend);
+  await context.exposeFunction('callNative', (text: string) => receive(JSON.parse(text) as Call));
+  await context.addInitScript(connectBridge, { system, bridgeScript, plugins: nativePlugins(system) });
+
+  async function reply(call: Call, outcome: object): Promise<void> {
+    const { callbackId, pluginId, methodName } = call;
+    const result = { callbackId, pluginId, methodName, save: false, ...outcome };
+    // The page may have gone meanwhile.
+    await page.evaluate((told) => window.answerFromNative?.(told), result).catch(() => {});
+  }
+
+  async function receive(call: Call): Promise<void> {
+    const { pluginId: plugin, methodName, options } = call;
+    if (plugin === 'Console') return;
+    if (methodName === 'addListener') {
+      listeners.push(call);
+      const waiting = kept.filter((each) => each.plugin === plugin && each.event === options['eventName']);
+      kept = kept.filter((each) => !waiting.includes(each));
+      for (const { data } of waiting) await reply(call, { success: true, save: true, data });
+      return;
+    }
+    if (methodName === 'removeListener') {
+      listeners = listeners.filter(({ callbackId }) => callbackId !== options['callbackId']);
+      return;
+    }
+    const name = `${plugin}.${methodName}`;
+    calls.push(name);
+    try {
+      await reply(call, { success: true, data: await answers[name]?.(options) });
+    } catch (error) {
+      const { message, code } = error as Refusal;
+      await reply(call, { success: false, error: { message, code } });
+    }
+  }
+
+  async function open(): Promise<Page> {
+    listeners = [];
+    const opened = await context.newPage();
+    // The splash stays for three seconds.
+    await opened.clock.install();
+    page = opened;
+    await opened.goto('https://localhost/');
+    await opened.clock.fastForward(3000);
+    return opened;
+  }
+
+  page = await open();
+  return {
+    get page() {
+      return page;
+    },
+    calls,
+    answer: (changed) => void Object.assign(answers, changed),
+    async notify(plugin, event, data, isKept = false) {
+      const heard = listeners.filter(
+        ({ pluginId, options }) => pluginId === plugin && options['eventName'] === event,
+      );
+      if (heard.length === 0 && isKept) kept.push({ plugin, event, data });
+      await Promise.all(heard.map((call) => reply(call, { success: true, save: true, data })));
+    },
+    async restart() {
+      const ended = page;
+      await ended.close();
+      page = await open();
+    },
+    close: () => context.close(),
+  };
+}
+
+declare global {
+  interface Window {
+    callNative?: (text: string) => void;
+    answerFromNative?: (result: object) => void;
+  }
+}
+
+interface Bridge {
+  system: System;
+  bridgeScript: string;
+  plugins: readonly { name: string }[];
+}
+
+/** Runs in the web view before the client does, as the native side has it. */
+function connectBridge({ system, bridgeScript: script, plugins }: Bridge): void {
+  const view = window as unknown as {
+    androidBridge?: { postMessage(text: string): void; onmessage?(event: { data: string }): void };
+    webkit?: object;
+    Capacitor: { fromNative(result: object): void; Plugins: Record<string, object>; PluginHeaders: unknown };
+  };
+  Object.assign(view, {
+    WEBVIEW_SERVER_URL: 'https://localhost',
+    Capacitor: { DEBUG: false, isLoggingEnabled: false, Plugins: {} },
+  });
+  if (system === 'android') {
+    view.androidBridge = { postMessage: (text) => window.callNative?.(text) };
+    window.answerFromNative = (result) => view.androidBridge?.onmessage?.({ data: JSON.stringify(result) });
+  } else {
+    const postMessage = (call: object) => window.callNative?.(JSON.stringify(call));
+    view.webkit = { messageHandlers: { bridge: { postMessage } } };
+    window.answerFromNative = (result) => view.Capacitor.fromNative(result);
+  }
+  // Like the native side, which runs the script in the page's own scope.
+  // oxlint-disable-next-line no-eval
+  (0, eval)(script);
+  for (const { name } of plugins) view.Capacitor.Plugins[name] = {};
+  view.Capacitor.PluginHeaders = plugins;
+}
+
+/** Pictures are loaded by the web view itself. */
+async function showBackendPictures(context: BrowserContext, backend: string): Promise<void> {
+  await context.route(`${backendName}/**`, async (route) => {
+    const reply = await fetch(route.request().url().replace(backendName, backend));
+    await route.fulfill({
+      status: reply.status,
+      contentType: reply.headers.get('content-type') ?? '',
+      body: Buffer.from(await reply.arrayBuffer()),
+    });
+  });
+}
+
+function standardAnswers(system: System, backend: string): Answers {
+  const preferences = new Map<unknown, unknown>();
+  const secrets = new Map<unknown, unknown>();
+  return {
+    'App.getInfo': () => ({ name: 'Zumbal', id: 'com.zumbal.app', build: '1', version: '1.0.0' }),
+    'Device.getInfo': () => ({ osVersion: '15', manufacturer: 'Maker', model: 'Phone', platform: system }),
+    'Device.getId': () => ({ identifier: 'phone-1' }),
+    'AdvertisingId.getAdvertisingId': () => ({ id: 'ad-1', status: 'Authorized' }),
+    'AppTrackingTransparency.requestPermission': () => ({ status: 'denied' }),
+    'OneSignalCapacitor.requestPermission': () => ({ permission: true }),
+
+    'Preferences.get': ({ key }) => ({ value: preferences.get(key) ?? null }),
+    'Preferences.set': ({ key, value }) => void preferences.set(key, value),
+    'Preferences.remove': ({ key }) => void preferences.delete(key),
+    'Preferences.keys': () => ({ keys: [...preferences.keys()] }),
+    'SecureStorage.internalGetItem': ({ prefixedKey }) => ({ data: secrets.get(prefixedKey) ?? null }),
+    'SecureStorage.internalSetItem': ({ prefixedKey, data }) => void secrets.set(prefixedKey, data),
+    'SecureStorage.internalRemoveItem': ({ prefixedKey }) => ({ success: secrets.delete(prefixedKey) }),
+    'SecureStorage.internalClearItemsWithPrefix': () => secrets.clear(),
+
+    'CapacitorHttp.request': (request) => sendRequest(request as unknown as PhoneRequest, backend),
+    'CapacitorHttp.get': (request) =>
+      sendRequest({ ...(request as unknown as PhoneRequest), method: 'GET' }, backend),
+  };
+}
+
+interface PhoneRequest {
+  url: string;
+  method: string;
+  headers?: Record<string, string>;
+  data?: string;
+  responseType?: string;
+}
+
+/** The phone's own HTTP client takes apart what calls itself JSON, and gives pictures as Base64. */
+async function sendRequest(
+  { url, method, headers = {}, data, responseType }: PhoneRequest,
+  backend: string,
+): Promise<object> {
+  if (!URL.canParse(url)) throw new Refusal(`no protocol: ${url}`, 'MalformedURLException');
+  const reply = await fetch(url.replace(backendName, backend), {
+    method,
+    headers,
+    ...(method === 'POST' && data !== undefined && { body: data }),
+    redirect: 'manual',
+  }).catch((error: unknown) => {
+    throw new Refusal(String(error), 'ConnectException');
+  });
+  const content = Buffer.from(await reply.arrayBuffer());
+  const isJson = reply.headers.get('content-type')?.includes('application/json');
+  return {
+    status: reply.status,
+    headers: Object.fromEntries(reply.headers),
+    url: reply.url,
+    data: isJson
+      ? (JSON.parse(content.toString() || '""') as unknown)
+      : content.toString(responseType === 'blob' ? 'base64' : 'utf8'),
+  };
+}
