@@ -52,6 +52,12 @@ export class Refusal extends Error {
 /** By plugin and method: `'Camera.getPhoto': () => …`. What it throws is the plugin's refusal. */
 type Answers = Record<string, (options: Record<string, unknown>) => unknown>;
 
+interface KeptEvent {
+  plugin: string;
+  event: string;
+  data: unknown;
+}
+
 export interface PlayedPhone {
   /** The web view; another one after `restart`. */
   readonly page: Page;
@@ -59,10 +65,10 @@ export interface PlayedPhone {
   readonly calls: readonly string[];
   /** Changes what a plugin answers from now on. */
   answer(answers: Answers): void;
-  /** Something happens on the phone. What is kept waits until the client listens. */
-  notify(plugin: string, event: string, data: unknown, isKept?: boolean): Promise<void>;
-  /** The system has ended the app, and the member opens it again. */
-  restart(): Promise<void>;
+  /** Something happens on the phone while the app is open. */
+  notify(plugin: string, event: string, data: unknown): Promise<void>;
+  /** The system has ended the app, and it is opened again. What has brought that about waits until the client listens. */
+  restart(...events: KeptEvent[]): Promise<void>;
   close(): Promise<void>;
 }
 
@@ -86,10 +92,19 @@ export async function playPhone(
   browser: Browser,
   { system, dist, backend }: { system: System; dist: string; backend: string },
 ): Promise<PlayedPhone> {
-  const answers: Answers = standardAnswers(system, backend);
+  let sendsPushes = false;
+  const answers: Answers = {
+    ...standardAnswers(system, backend),
+    'OneSignalCapacitor.getPermission': () => ({ permission: sendsPushes }),
+    async 'OneSignalCapacitor.requestPermission'() {
+      sendsPushes = true;
+      await notify('OneSignalCapacitor', 'permissionChange', { permission: sendsPushes });
+      return { permission: sendsPushes };
+    },
+  };
   const calls: string[] = [];
   let listeners: Call[] = [];
-  let kept: { plugin: string; event: string; data: unknown }[] = [];
+  let kept: KeptEvent[] = [];
   let page: Page;
 
   const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true });
@@ -100,7 +115,10 @@ export async function playPhone(
     }
     const file = join(dist, extname(pathname) ? pathname : 'index.html');
     if (!existsSync(file)) return route.fulfill({ status: 404 });
-    return route.fulfill({ path: file, contentType: mediaTypes[extname(file)] ?? 'application/octet-stream' });
+    return route.fulfill({
+      path: file,
+      contentType: mediaTypes[extname(file)] ?? 'application/octet-stream',
+    });
   });
   await showBackendPictures(context, backend);
   await context.exposeFunction('callNative', (text: string) => receive(JSON.parse(text) as Call));
@@ -137,6 +155,13 @@ export async function playPhone(
     }
   }
 
+  async function notify(plugin: string, event: string, data: unknown): Promise<void> {
+    const heard = listeners.filter(
+      ({ pluginId, options }) => pluginId === plugin && options['eventName'] === event,
+    );
+    await Promise.all(heard.map((call) => reply(call, { success: true, save: true, data })));
+  }
+
   async function open(): Promise<Page> {
     listeners = [];
     const opened = await context.newPage();
@@ -155,16 +180,10 @@ export async function playPhone(
     },
     calls,
     answer: (changed) => void Object.assign(answers, changed),
-    async notify(plugin, event, data, isKept = false) {
-      const heard = listeners.filter(
-        ({ pluginId, options }) => pluginId === plugin && options['eventName'] === event,
-      );
-      if (heard.length === 0 && isKept) kept.push({ plugin, event, data });
-      await Promise.all(heard.map((call) => reply(call, { success: true, save: true, data })));
-    },
-    async restart() {
-      const ended = page;
-      await ended.close();
+    notify,
+    async restart(...events) {
+      await page.close();
+      kept = events;
       page = await open();
     },
     close: () => context.close(),
@@ -210,10 +229,10 @@ function connectBridge({ system, bridgeScript: script, plugins }: Bridge): void 
   view.Capacitor.PluginHeaders = plugins;
 }
 
-/** Pictures are loaded by the web view itself. */
+/** Pictures are loaded by the web view itself, which may not ask this machine. */
 async function showBackendPictures(context: BrowserContext, backend: string): Promise<void> {
-  await context.route(`${backendName}/**`, async (route) => {
-    const reply = await fetch(route.request().url().replace(backendName, backend));
+  await context.route(`${backend}/**`, async (route) => {
+    const reply = await fetch(route.request().url());
     await route.fulfill({
       status: reply.status,
       contentType: reply.headers.get('content-type') ?? '',
@@ -231,7 +250,6 @@ function standardAnswers(system: System, backend: string): Answers {
     'Device.getId': () => ({ identifier: 'phone-1' }),
     'AdvertisingId.getAdvertisingId': () => ({ id: 'ad-1', status: 'Authorized' }),
     'AppTrackingTransparency.requestPermission': () => ({ status: 'denied' }),
-    'OneSignalCapacitor.requestPermission': () => ({ permission: true }),
 
     'Preferences.get': ({ key }) => ({ value: preferences.get(key) ?? null }),
     'Preferences.set': ({ key, value }) => void preferences.set(key, value),

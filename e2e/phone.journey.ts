@@ -1,0 +1,120 @@
+import { expect, type Page, test as base } from '@playwright/test';
+
+import { demoEmails, demoPassword } from '../local_backend/market/people.ts';
+import { type OwnBackend, startOwnBackend } from './support/local_backend.ts';
+import { opened } from './support/open_app.ts';
+import { buildForPhones, photoOnPhone, playPhone, Refusal } from './support/played_phone.ts';
+
+const test = base.extend<object, { dist: string; backend: OwnBackend }>({
+  dist: [
+    // oxlint-disable-next-line no-empty-pattern -- the runner reads the names out of this pattern
+    async ({}, provide) => {
+      const build = await buildForPhones();
+      await provide(build.folder);
+      build.remove();
+    },
+    { scope: 'worker' },
+  ],
+  backend: [
+    // oxlint-disable-next-line no-empty-pattern -- the runner reads the names out of this pattern
+    async ({}, provide) => {
+      const backend = await startOwnBackend();
+      await provide(backend);
+      await backend.stop();
+    },
+    { scope: 'worker' },
+  ],
+});
+
+// One build serves both systems.
+test.describe.configure({ mode: 'default' });
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+const photos = (page: Page) => opened(page, 'AddIdProofPage').getByRole('figure');
+const site = 'https://zumbal.com';
+
+for (const system of ['android', 'ios'] as const) {
+  test(`the app on a phone: ${system}`, async ({ browser, backend, dist }) => {
+    test.slow();
+    const phone = await playPhone(browser, { system, dist, backend: backend.address });
+
+    // The first start, and signing in.
+    await press(phone.page, 'GO!');
+    await press(phone.page, 'SKIP');
+    if (system === 'ios') await press(phone.page, 'NEXT');
+    await press(phone.page, 'HAVE AN ACCOUNT? SIGN IN');
+    // The phone's project isn't ready for Google and the others yet.
+    await expect(phone.page.getByRole('button', { name: /^Sign in with/ })).toHaveCount(0);
+    await phone.page.getByLabel('Email').fill(demoEmails.renter);
+    await phone.page.getByPlaceholder('Enter Password').fill(demoPassword);
+    await press(phone.page, 'SIGN IN');
+    for (const step of ['NEXT', 'NEXT', 'NEXT', 'GOT IT']) await press(phone.page, step);
+    await opened(phone.page, 'NotificationCategoriesPrompt').getByRole('button', { name: 'NEXT' }).click();
+    await expect.poll(() => phone.calls).toContain('OneSignalCapacitor.optInPushSubscription');
+
+    // A link. The phone hands over the one that starts the app twice; this one has found it open.
+    await phone.notify('App', 'appUrlOpen', { url: `${site}/en/profile` });
+    await phone.page.getByRole('button', { name: 'Verify Now' }).click();
+
+    // Photos: one that the phone doesn't allow, one that the member doesn't want, one that is taken.
+    const refusals = ['User denied access to camera', 'User cancelled photos app'];
+    phone.answer({
+      'Camera.getPhoto'() {
+        const refusal = refusals.shift();
+        if (refusal) throw new Refusal(refusal);
+        return { webPath: photoOnPhone, format: 'jpeg' };
+      },
+    });
+    await press(phone.page, 'TAKE A PHOTO');
+    await phone.page.getByRole('alert').filter({ hasText: 'Zumbal may not use the camera.' }).click();
+    await press(phone.page, 'TAKE A PHOTO');
+    await expect(phone.page.getByRole('alert')).toHaveCount(0);
+    await press(phone.page, 'TAKE A PHOTO');
+    await expect(photos(phone.page)).toHaveCount(1);
+
+    // Pushes: one without anything for the app, and one that starts it.
+    const push = (additionalData?: object) => ({ notificationId: 'push-1', title: 'News', additionalData });
+    await phone.notify('OneSignalCapacitor', 'notificationForegroundWillDisplay', push());
+    await phone.notify('OneSignalCapacitor', 'notificationClick', { notification: push(), result: {} });
+    await expect(opened(phone.page, 'AddIdProofPage')).toBeVisible();
+
+    // The system ends the app while the camera is open. Android hands the photo to the next start.
+    await phone.page.getByRole('button', { name: 'Delete' }).click();
+    phone.answer({ 'Camera.getPhoto': () => new Promise(() => {}) });
+    await press(phone.page, 'TAKE A PHOTO');
+    await expect.poll(() => phone.calls.at(-1)).toBe('Camera.getPhoto');
+    const link = { url: `${site}/en/profile` };
+    phone.answer({ 'App.getLaunchUrl': () => link });
+    await phone.restart(
+      // A phone hands over the link that starts the app a second time, as if it had just been opened.
+      { plugin: 'App', event: 'appUrlOpen', data: link },
+      {
+        plugin: 'App',
+        event: 'appRestoredResult',
+        data: { pluginId: 'Camera', methodName: 'getPhoto', success: true, data: { webPath: photoOnPhone } },
+      },
+    );
+    await phone.page.getByRole('button', { name: 'Verify Now' }).click();
+    await expect(photos(phone.page)).toHaveCount(system === 'android' ? 1 : 0);
+    await press(phone.page, 'Close');
+    await press(phone.page, 'Back');
+    await expect(opened(phone.page, 'MainShell')).toBeVisible();
+
+    // A push starts the app.
+    phone.answer({ 'App.getLaunchUrl': () => undefined });
+    await phone.restart({
+      plugin: 'OneSignalCapacitor',
+      event: 'notificationClick',
+      data: { notification: push({ target: 'NotificationType.changePassword', object: '{}' }), result: {} },
+    });
+    await expect(opened(phone.page, 'ChangePasswordPage')).toBeVisible();
+
+    // Back from the first page leaves the app as it is.
+    if (system === 'android') {
+      await phone.notify('App', 'backButton', { canGoBack: false });
+      await phone.notify('App', 'backButton', { canGoBack: false });
+      await expect.poll(() => phone.calls).toContain('App.minimizeApp');
+    }
+    await phone.close();
+  });
+}
