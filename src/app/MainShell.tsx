@@ -2,16 +2,21 @@ import { useEffect, useLayoutEffect, useState, type ReactNode } from 'react';
 
 import { noteAbsence } from '#backend/order_of_requests.ts';
 import { useControllerState } from '#core/controller.ts';
+import { pair, upperLabel } from '#core/language.ts';
 import { useIsPrepared, useIsTop } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
+import { isSignedIn } from '#core/session.ts';
 import { homeController, type HomeState } from '#home/home_controller.ts';
 import { mainTabsController } from '#home/main_tabs_controller.ts';
+import { signOut } from '#member/session.ts';
 import { interruptedRequest, isAtItsEnd } from '#orders/request/interrupted_request.ts';
 import { onAppResume } from '#platform/app_visibility.ts';
 import { failureTexts } from '#ui_kit/feedback/FailureView.tsx';
 import { showSnackbar } from '#ui_kit/feedback/feedback.tsx';
 import { LoadingView } from '#ui_kit/feedback/LoadingView.tsx';
 import { PoorConnectionPage } from '#ui_kit/feedback/PoorConnectionPage.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './MainShell.module.css';
 import { useMemberPrompts } from './member_prompts.ts';
@@ -39,7 +44,9 @@ export function MainShell(): ReactNode {
     <div className={styles.shell}>
       {hasTabs && <Tabs />}
       {!hasTabs && home.type === 'HomeFailed' && (
-        <PoorConnectionPage {...failureTexts(home.failure)} onRetry={() => loadHome(true)} />
+        <PoorConnectionPage {...failureTexts(home.failure)} onRetry={() => loadHome(true)}>
+          {home.failure.kind === 'refused' && isSignedIn() && <SignOutInstead />}
+        </PoorConnectionPage>
       )}
       {isWaiting && (
         <div className={styles.cover}>
@@ -58,6 +65,20 @@ function useInterruptedRequest(home: HomeState | null): void {
     if (!isLoaded || !isInterrupted || isAtItsEnd()) return;
     void import('#orders/request/take_up_request.ts').then((taken) => taken.offerInterruptedRequest());
   }, [isLoaded, isInterrupted]);
+}
+
+/** The back end doesn't let this member in, and asking again may never help. */
+function SignOutInstead(): ReactNode {
+  return (
+    <button
+      type="button"
+      className={classNames(text.brandBold13, styles.signOut)}
+      onClick={() => void signOut()}
+      data-easy-tap
+    >
+      {upperLabel(pair('Sign Out', 'تسجيل الخروج'))}
+    </button>
+  );
 }
 
 function loadHome(showLoading: boolean): void {

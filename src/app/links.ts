@@ -58,6 +58,8 @@ const pathTargets: Record<string, PathTarget> = {
   },
 };
 
+export const linkPaths: readonly string[] = Object.keys(pathTargets);
+
 export function findPathTarget(link: URL): PathTarget | undefined {
   return pathTargets[link.pathname];
 }

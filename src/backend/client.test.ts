@@ -162,7 +162,17 @@ describe('a session that is over', () => {
       kind: 'refused',
       message: 'Wrong password',
     });
+    startSession('abc');
+    answerWith({ status: 401, message: 'Wrong password' });
+    const change = { newPassword: '', oldPassword: '' } as never;
+    expect(await callBackend('resetPasswordFromSettings', { body: change })).toMatchObject({
+      message: 'Wrong password',
+    });
     expect(refusal).toHaveBeenCalledOnce();
+    // Some back ends tell an expired sign-in in the reply alone.
+    answerWith({ status: 401, message: 'Expired', data: null });
+    await expect(fetchData('getUserInfo')).rejects.toThrow(SessionEnded);
+    expect(refusal).toHaveBeenCalledTimes(2);
   });
 });
 

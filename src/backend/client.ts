@@ -158,6 +158,12 @@ function readGatewayReply(text: string): unknown {
   return codes === undefined ? reply : { ...reply, error_codes: codes, errorCodes: codes };
 }
 
+/** What status 401 means: elsewhere a password is wrong, or a card. */
+function hasExpired(name: EndpointName): boolean {
+  const { service }: Endpoint = endpoints[name];
+  return !service && name !== 'login' && name !== 'resetPasswordFromSettings';
+}
+
 type AnyAnswer = Done<unknown, unknown> | Refused | Unreachable;
 
 async function ask(
@@ -169,8 +175,7 @@ async function ask(
   const endpoint: Endpoint = endpoints[name];
   try {
     const { status: httpStatus, text } = await request(endpoint, session, input);
-    // At a sign-in the word means that the password is wrong, at the card relay that the card is.
-    if (httpStatus === 401 && !endpoint.service && name !== 'login') refuseToken(session);
+    if (httpStatus === 401 && hasExpired(name)) refuseToken(session);
     session.end.throwIfAborted();
     if (httpStatus >= 500) throw new RefusedStatus(httpStatus);
     // Some refusals of the card gateway are nothing but an HTTP status.
@@ -180,6 +185,9 @@ async function ask(
       return { kind: 'done', reply, data: reply.data };
     }
     const { status = httpStatus } = reply;
+    // Some back ends say it in the reply alone.
+    if (status === 401 && hasExpired(name)) refuseToken(session);
+    session.end.throwIfAborted();
     // "Success" is no reason why nothing has come.
     const reason = byStatus(endpoint, httpStatus, reply) ? null : reply.message;
     return {

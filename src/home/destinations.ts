@@ -92,6 +92,9 @@ const linkTargets = new Map<string | undefined, LinkTarget>([
   ['explore', { needsTabs: true, open: explore }],
 ]);
 
+/** The phone projects claim these pages of the site for the app. */
+export const linkWords: readonly (string | undefined)[] = [...linkTargets.keys()];
+
 const partsOf = (link: URL): string[] => link.pathname.split('/').filter(Boolean).map(decodePart);
 const linkTargetOf = (link: URL): LinkTarget | undefined => linkTargets.get(partsOf(link)[1]?.toLowerCase());
 

@@ -18,6 +18,8 @@ interface PoorConnectionPageProps {
   title?: string;
   message?: string;
   buttonLabel?: string;
+  /** Another way on, below the button. */
+  children?: ReactNode;
 }
 
 /** In place of a whole page that could not be loaded. */
@@ -26,6 +28,7 @@ export function PoorConnectionPage({
   title = pair('Poor Connection', 'اتصال ضعيف'),
   message = poorConnectionMessage(),
   buttonLabel = upperLabel(pair('Try Again', 'حاول مرة اخرى')),
+  children,
 }: PoorConnectionPageProps): ReactNode {
   useLightStatusBar();
   return (
@@ -37,6 +40,7 @@ export function PoorConnectionPage({
         <h1 className={classNames(text.errorBold20, text.headline, text.centred, styles.title)}>{title}</h1>
         <p className={classNames(text.blackRegular15, text.paragraph, text.centred)}>{message}</p>
         <AppButton label={buttonLabel} onPressed={onRetry} className={styles.retry} />
+        {children}
       </div>
     </div>
   );
