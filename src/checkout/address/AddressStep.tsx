@@ -17,7 +17,7 @@ import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 
 import { RequestStepPage } from '../RequestStepPage.tsx';
-import { useLastAnswerLabel } from '../steps/confirm_update.ts';
+import { preferredTimesLabel, useLastAnswerLabel } from '../steps/confirm_update.ts';
 import styles from './AddressStep.module.css';
 import { useDelivery } from './use_delivery.ts';
 
@@ -69,5 +69,5 @@ export function AddressStep({ draft, point, results }: PageArguments<'AddressSte
 
 function useNextLabel(draft: RentalDraft): string {
   const lastLabel = useLastAnswerLabel(draft);
-  return stepAfter('address', draft) ? pair('Proceed to Pickup Time', 'اختر وقت الاستلام') : lastLabel;
+  return stepAfter('address', draft) ? preferredTimesLabel() : lastLabel;
 }

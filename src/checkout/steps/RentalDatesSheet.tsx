@@ -1,19 +1,19 @@
 import { useMemo, type ReactNode } from 'react';
 
-import type { DayRange } from '#core/day_arithmetic.ts';
 import { pair } from '#core/language.ts';
 import { useMarketTime } from '#core/market_time.ts';
-import { readPlainDate, type PlainDate } from '#core/plain_date.ts';
+import type { PlainDate } from '#core/plain_date.ts';
 import { availabilityOf, calendarDaysOf, countExcludedDays } from '#orders/period/availability.ts';
 import {
   consecutiveDaysText,
   countDays,
   daysPeriod,
   daysPeriodProblem,
+  daysStillFree,
   hasExcludedDays,
-  type RentalPeriod,
 } from '#orders/period/rental_period.ts';
 import { type RentalDraft, useAnswer } from '#orders/request/rental_draft.ts';
+import { stepAfterPeriod } from '#orders/request/request_flow.ts';
 import { pickInRange } from '#ui_kit/calendar/month_days.ts';
 import { ScrollingCalendar } from '#ui_kit/calendar/ScrollingCalendar.tsx';
 import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
@@ -25,14 +25,17 @@ import { PeriodBar } from './PeriodBar.tsx';
 
 /** The days from which and until which the renter wants the item. */
 export function RentalDatesSheet({ draft }: { draft: RentalDraft }): ReactNode {
-  const { item, blockedDays } = draft.request;
-  const availability = useMemo(() => availabilityOf(item, 'days', blockedDays), [item, blockedDays]);
+  const { item, blocked } = draft.request;
+  const availability = useMemo(() => availabilityOf(item, 'days', blocked), [item, blocked]);
   const now = useMarketTime();
   const calendarDays = useMemo(() => calendarDaysOf(availability, now), [availability, now]);
-  const [range, setRange] = useAnswer(draft, ({ period: chosen }) => rangeOf(chosen));
+  const [range, setRange] = useAnswer(draft, ({ period: chosen }) =>
+    daysStillFree(chosen, availability, now),
+  );
   const proceed = useProceed(draft, 'period');
 
   const period = range && daysPeriod(range.first, range.last ?? range.first);
+  const next = stepAfterPeriod(draft, period);
   const days = range?.last
     ? countDays(daysPeriod(range.first, range.last)) -
       countExcludedDays(availability, range.first, range.last)
@@ -49,7 +52,7 @@ export function RentalDatesSheet({ draft }: { draft: RentalDraft }): ReactNode {
   async function proceedWithDays(): Promise<void> {
     const problem = daysPeriodProblem(period, item, availability);
     if (problem) void showErrorSheet({ message: problem, showCloseIcon: true });
-    else if (draft.purpose !== 'change of order' || (await confirmUpdate())) void proceed({ period });
+    else if (next || draft.purpose !== 'change of order' || (await confirmUpdate())) void proceed({ period });
   }
 
   return (
@@ -57,15 +60,11 @@ export function RentalDatesSheet({ draft }: { draft: RentalDraft }): ReactNode {
       draft={draft}
       step="period"
       title={pair('Choose Rental Period', 'اختر فترة الايجار')}
-      footer={<PeriodBar draft={draft} length={{ days }} onPressed={() => void proceedWithDays()} />}
+      footer={
+        <PeriodBar draft={draft} next={next} length={{ days }} onPressed={() => void proceedWithDays()} />
+      }
     >
       <ScrollingCalendar {...calendarDays} chosen={range} onPick={pick} />
     </RequestStepPage>
   );
-}
-
-function rangeOf(period: RentalPeriod | null): DayRange | null {
-  if (!period?.rentForDays) return null;
-  const first = readPlainDate(period.fromDate);
-  return first && { first, last: readPlainDate(period.toDate) };
 }

@@ -2,7 +2,7 @@ import { useMemo, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import { useMarketTime } from '#core/market_time.ts';
-import { readPlainDate, type PlainDate } from '#core/plain_date.ts';
+import type { PlainDate } from '#core/plain_date.ts';
 import {
   areAvailable,
   availabilityOf,
@@ -12,8 +12,9 @@ import {
 } from '#orders/period/availability.ts';
 import { toggleHour, type ChosenHours } from '#orders/period/hour_choice.ts';
 import { HourChooser } from '#orders/period/HourChooser.tsx';
-import { hoursPeriod, type RentalPeriod } from '#orders/period/rental_period.ts';
+import { dayStillFree, hoursPeriod, type RentalPeriod } from '#orders/period/rental_period.ts';
 import { type RentalDraft, useAnswer } from '#orders/request/rental_draft.ts';
+import { stepAfterPeriod } from '#orders/request/request_flow.ts';
 import { PagedCalendar } from '#ui_kit/calendar/PagedCalendar.tsx';
 
 import { useProceed } from '../request_step.ts';
@@ -23,12 +24,12 @@ import { PeriodBar } from './PeriodBar.tsx';
 
 /** A day, and the hours of it for which the renter wants the item. */
 export function RentalPeriodChooser({ draft }: { draft: RentalDraft }): ReactNode {
-  const { item, blockedDays } = draft.request;
-  const availability = useMemo(() => availabilityOf(item, 'hours', blockedDays), [item, blockedDays]);
+  const { item, blocked } = draft.request;
+  const availability = useMemo(() => availabilityOf(item, 'hours', blocked), [item, blocked]);
   const now = useMarketTime();
   const calendarDays = useMemo(() => calendarDaysOf(availability, now), [availability, now]);
   const [{ day, hours }, setAnswer] = useAnswer(draft, ({ period }) => ({
-    day: dayOf(period),
+    day: dayStillFree(period, availability, now),
     hours: hoursOf(period),
   }));
   const hourCells = useMemo(
@@ -52,6 +53,7 @@ export function RentalPeriodChooser({ draft }: { draft: RentalDraft }): ReactNod
       footer={
         <PeriodBar
           draft={draft}
+          next={stepAfterPeriod(draft, day && hoursPeriod(day, chosenHours))}
           length={{ hours: chosenHours.length }}
           onPressed={
             day && chosenHours.length >= item.minimumHours ? () => void proceedWithHours(day) : undefined
@@ -75,10 +77,6 @@ export function RentalPeriodChooser({ draft }: { draft: RentalDraft }): ReactNod
       )}
     </RequestStepPage>
   );
-}
-
-function dayOf(period: RentalPeriod | null): PlainDate | null {
-  return period && !period.rentForDays ? readPlainDate(period.rentalDay) : null;
 }
 
 function hoursOf(period: RentalPeriod | null): ChosenHours {

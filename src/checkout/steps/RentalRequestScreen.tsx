@@ -1,10 +1,8 @@
 import type { ReactNode } from 'react';
 
 import { isNotEnglish, pair, upperLabel } from '#core/language.ts';
-import { orderController } from '#orders/order_controller.ts';
 import { type RentalDraft, useAnswer } from '#orders/request/rental_draft.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { showErrorSnackbar, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { QuantityStepper } from '#ui_kit/fields/QuantityStepper.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
@@ -17,17 +15,9 @@ import styles from './RentalRequestScreen.module.css';
 
 /** How many of the item the renter wants; only asked when the lender has several. */
 export function RentalRequestScreen({ draft }: { draft: RentalDraft }): ReactNode {
-  const { productId, availableQuantity } = draft.request.item;
+  const { availableQuantity } = draft.request.item;
   const [quantity, setQuantity] = useAnswer(draft, (request) => request.quantity);
   const proceed = useProceed(draft, 'quantity');
-
-  async function chooseDates(): Promise<void> {
-    const loaded = await whileLoading(
-      orderController.add({ type: 'BlockedDaysRequested', productId, quantity }),
-    );
-    if (loaded.type === 'BlockedDaysLoaded') void proceed({ quantity, blockedDays: loaded.blockedDays });
-    else if (loaded.type === 'BlockedDaysFailed') showErrorSnackbar(loaded.message);
-  }
 
   return (
     <RequestStepPage
@@ -42,7 +32,7 @@ export function RentalRequestScreen({ draft }: { draft: RentalDraft }): ReactNod
                 ? pair('Choose Rental Dates', 'اختر فترة الايجار')
                 : updateLabel(),
             )}
-            onPressed={() => void chooseDates()}
+            onPressed={() => void proceed({ quantity })}
           />
         </BottomBar>
       }

@@ -24,6 +24,10 @@ export function summaryLabel({ purpose }: Pick<RentalDraft, 'purpose'>): string 
   return pair('Proceed to order summary', 'التقدم الى ملخص الطلب');
 }
 
+export function preferredTimesLabel(): string {
+  return pair('Proceed to Pickup Time', 'اختر وقت الاستلام');
+}
+
 export function updateLabel(): string {
   return pair('Update Request', 'تعديل الطلب');
 }

@@ -1,3 +1,4 @@
+import type { BlockedDays, DateHours } from '#backend/models/lists.ts';
 import type { WeekdaySchedule } from '#backend/models/product.ts';
 import { addDays, daysBetween, daysOfRange, weekdayOf } from '#core/day_arithmetic.ts';
 import type { MarketTime } from '#core/market_time.ts';
@@ -18,21 +19,29 @@ export interface Availability {
   readonly weekdaySchedules: readonly WeekdaySchedule[];
 }
 
-/**
- * For a rental by the day or by the hour: who wants a whole day can't have one of which some hours are taken.
- * "blockedDays" are those on which the wanted quantity can't be had.
- */
+/** When the wanted quantity can't be had. The back end may know only the days, or leave the hours to the item's own. */
+export interface BlockedTime {
+  readonly days: readonly string[];
+  readonly hours: readonly DateHours[] | null;
+}
+
+export const nothingBlocked: BlockedTime = { days: [], hours: null };
+
+export function blockedTimeOf(blocked: BlockedDays | null): BlockedTime {
+  return { days: blocked?.blockedDates ?? [], hours: blocked?.nonAvailableDateHours ?? null };
+}
+
+/** For a rental by the day or by the hour: who wants a whole day can't have one of which some hours are taken. */
 export function availabilityOf(
   item: RentalItem,
   unit: 'days' | 'hours',
-  blockedDays: readonly string[] = [],
+  blocked: BlockedTime = nothingBlocked,
 ): Availability {
-  const excludedHours = new Map(
-    item.nonAvailableDateHours.map(({ date, hours }) => [dayText(date), hours ?? []]),
-  );
+  const takenHours = blocked.hours ?? item.nonAvailableDateHours;
+  const excludedHours = new Map(takenHours.map(({ date, hours }) => [dayText(date), hours ?? []]));
   const partlyTaken = unit === 'days' ? [...excludedHours.keys()] : [];
   return {
-    excludedDays: new Set([...item.nonAvailableDates, ...blockedDays, ...partlyTaken].map(dayText)),
+    excludedDays: new Set([...item.nonAvailableDates, ...blocked.days, ...partlyTaken].map(dayText)),
     excludedHours,
     weekdaySchedules: item.isHourly ? item.weekdaySchedules : [],
   };

@@ -1,5 +1,6 @@
 import { afterEach, expect, test } from 'vitest';
 
+import type { DateHours } from '#backend/models/lists.ts';
 import { ProductDetails } from '#backend/models/product.ts';
 import { appValues } from '#core/app_values.ts';
 import { readPlainDate, type PlainDate } from '#core/plain_date.ts';
@@ -8,7 +9,15 @@ import { type RentalItem, rentalItemOf } from '../request/rental_item.ts';
 import { areAvailable, availabilityOf, buildHourCells, isExcluded } from './availability.ts';
 import { returnSlotsOf, timeSlots } from './hand_over_times.ts';
 import { toggleHour } from './hour_choice.ts';
-import { daysPeriod, daysPeriodProblem, hasBegun, hoursPeriod, selectedLengthText } from './rental_period.ts';
+import {
+  daysPeriod,
+  daysPeriodProblem,
+  daysStillFree,
+  dayStillFree,
+  hasBegun,
+  hoursPeriod,
+  selectedLengthText,
+} from './rental_period.ts';
 import { computeMarkedUpRentalPrice, computeRentalPrice, splitRentalDays } from './rental_price.ts';
 
 afterEach(() => {
@@ -103,7 +112,7 @@ test.each([
   ['a day that is taken', '2026-12-09', true],
   ['a day on which that many can’t be had', '2026-12-10', true],
 ])('%s', (_case, text, excluded) => {
-  const availability = availabilityOf(week, 'days', ['2026-12-10']);
+  const availability = availabilityOf(week, 'days', { days: ['2026-12-10'], hours: null });
   expect(isExcluded(availability, day(text))).toBe(excluded);
 });
 
@@ -111,6 +120,16 @@ test('a day of which an hour is taken is still there for other hours, but not as
   const partlyTaken = day('2026-12-07');
   expect(isExcluded(availabilityOf(week, 'hours'), partlyTaken)).toBe(false);
   expect(isExcluded(availabilityOf(week, 'days'), partlyTaken)).toBe(true);
+});
+
+test('whoever wants several finds fewer hours; without their own list, the item’s counts', () => {
+  const now = { today: day('2026-12-01'), hour: 20 };
+  const freeHours = (hours: DateHours[] | null) =>
+    buildHourCells(availabilityOf(week, 'hours', { days: [], hours }), day('2026-12-07'), now)
+      .filter(({ available }) => available)
+      .map(({ hour }) => hour);
+  expect(freeHours(null)).toEqual([9, 11, 14, 15]);
+  expect(freeHours([{ date: '2026-12-07', hours: [10, 14, 15] }])).toEqual([9, 11]);
 });
 
 test.each([
@@ -139,6 +158,30 @@ test.each([
 ])('from %s to %s: %s', (fromDate, toDate, problem) => {
   const period = fromDate && toDate ? ({ rentForDays: true, fromDate, toDate } as const) : null;
   expect(daysPeriodProblem(period, week, availabilityOf(week, 'days'))).toBe(problem);
+});
+
+const atNine = { today: day('2026-12-06'), hour: 9 };
+
+test.each([
+  ['still free', '2026-12-13', '2026-12-15', true],
+  ['from today on', '2026-12-06', '2026-12-07', true],
+  ['taken by now', '2026-12-08', '2026-12-10', false],
+  ['begun by now', '2026-12-03', '2026-12-06', false],
+])('a calendar begins with earlier days only if they can be had: %s', (_case, fromDate, toDate, isFree) => {
+  const availability = availabilityOf({ ...week, nonAvailableDateHours: [] }, 'days');
+  const period = { rentForDays: true, fromDate, toDate } as const;
+  const range = { first: day(fromDate), last: day(toDate) };
+  expect(daysStillFree(period, availability, atNine)).toEqual(isFree ? range : null);
+});
+
+test.each([
+  ['2026-12-07', true],
+  ['2026-12-06', true],
+  ['2026-12-03', false],
+  ['2026-12-09', false],
+])('and with the earlier day of a rental by the hour: %s', (text, isFree) => {
+  const earlier = dayStillFree(hoursPeriod(day(text), [10]), availabilityOf(week, 'hours'), atNine);
+  expect(earlier).toEqual(isFree ? day(text) : null);
 });
 
 test.each([

@@ -1,5 +1,5 @@
 import type { HourSlot } from '#backend/models/order.ts';
-import { daysBetween } from '#core/day_arithmetic.ts';
+import { type DayRange, daysBetween, isBefore } from '#core/day_arithmetic.ts';
 import { pair } from '#core/language.ts';
 import { type MarketTime, marketTime } from '#core/market_time.ts';
 import { type PlainDate, readPlainDate, writePlainDate } from '#core/plain_date.ts';
@@ -93,6 +93,27 @@ export function hasExcludedDays({ fromDate, toDate }: DaysPeriod, availability: 
   return (
     [from, to].some((end) => isExcluded(availability, end)) || countExcludedDays(availability, from, to) > 0
   );
+}
+
+/** The days that a calendar begins with: those that were chosen earlier, if they can still be had. */
+export function daysStillFree(
+  period: RentalPeriod | null,
+  availability: Availability,
+  now: MarketTime,
+): DayRange | null {
+  if (!period?.rentForDays || hasBegun(period, now) || hasExcludedDays(period, availability)) return null;
+  const first = readPlainDate(period.fromDate);
+  return first && { first, last: readPlainDate(period.toDate) };
+}
+
+/** The same for a rental by the hour. Its hours may be gone. */
+export function dayStillFree(
+  period: RentalPeriod | null,
+  availability: Availability,
+  { today }: MarketTime,
+): PlainDate | null {
+  const day = period?.rentForDays === false ? readPlainDate(period.rentalDay) : null;
+  return day && !isBefore(day, today) && !isExcluded(availability, day) ? day : null;
 }
 
 export function consecutiveDaysText(): string {

@@ -12,6 +12,8 @@ import type { RentalRequest } from './rental_request.ts';
  */
 export interface RentalDraft {
   readonly request: RentalRequest;
+  /** As it was before the first of these steps. */
+  readonly before: RentalRequest;
   /** The steps follow each other, or one was opened to change a draft or an order that the lender hasn't accepted. */
   readonly purpose: 'new request' | 'change of draft' | 'change of order';
   /** The order that is changed. */
@@ -35,6 +37,7 @@ export function rentalDraft(
     get request() {
       return latest();
     },
+    before: start,
     purpose,
     order,
     asksForIdProof: currentMember.value?.hasIdProof !== true,

@@ -2,6 +2,7 @@ import { Address } from '#backend/models/member.ts';
 import type { HourSlot, RentalOrder } from '#backend/models/order.ts';
 import { present, readLeniently } from '#backend/models/record.ts';
 
+import { type BlockedTime, nothingBlocked } from '../period/availability.ts';
 import type { RentalPeriod } from '../period/rental_period.ts';
 import { deliveryKindOf } from './delivery.ts';
 import type { RentalItem } from './rental_item.ts';
@@ -16,8 +17,8 @@ export interface RentalRequest {
   readonly orderId: string;
 
   readonly quantity: number;
-  /** The days on which that many can't be had. */
-  readonly blockedDays: readonly string[];
+  /** When that many can't be had. */
+  readonly blocked: BlockedTime;
   readonly period: RentalPeriod | null;
 
   readonly borrowerPickup: boolean;
@@ -41,7 +42,7 @@ export function newRentalRequest(item: RentalItem): RentalRequest {
     item,
     orderId: '',
     quantity: 1,
-    blockedDays: [],
+    blocked: nothingBlocked,
     period: null,
     ...noDelivery,
     deliveryAddress: item.deliveryAddress,
@@ -70,7 +71,7 @@ export function requestOfOrder(order: RentalOrder, item: RentalItem): RentalRequ
     item: { ...item, securityDeposit: Math.trunc(order.securityDepositAmount) },
     orderId: order.orderId,
     quantity: order.quantity,
-    blockedDays: [],
+    blocked: nothingBlocked,
     period: periodOfOrder(order),
     borrowerPickup: order.borrowerPickupFlag ?? false,
     deliveryMethod: order.deliveryMethod,

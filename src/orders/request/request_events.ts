@@ -8,7 +8,7 @@ import { endOfPeriod, isExtendedBy } from '../extension/extensions.ts';
 import { hasBecome } from '../lost_answer.ts';
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
 import { hasLeftDraft, isUnconfirmed, type RequestFoundSent } from '../payment/unconfirmed_orders.ts';
-import { readHour } from '../period/availability.ts';
+import { type BlockedTime, blockedTimeOf, readHour } from '../period/availability.ts';
 import { buildOrderRequestBody } from './order_request_body.ts';
 import { type RentalItem, rentalItemOf } from './rental_item.ts';
 import { type RentalRequest, requestOfOrder } from './rental_request.ts';
@@ -16,7 +16,7 @@ import { type RentalRequest, requestOfOrder } from './rental_request.ts';
 export type RequestEvent =
   /** The item that somebody wants to ask for, as it is now. */
   | { type: 'OrderProductRequested'; productId: string }
-  /** The days on which so many of it can't be had. */
+  /** When so many of it can't be had. */
   | { type: 'BlockedDaysRequested'; productId: string; quantity: number }
   /** Keeps the request as a draft, which only the renter sees. */
   | { type: 'ReservationRequested'; request: RentalRequest }
@@ -32,7 +32,7 @@ export type RequestEvent =
 
 export type RequestState =
   | { type: 'OrderLoaded'; item: RentalItem }
-  | { type: 'BlockedDaysLoaded'; blockedDays: readonly string[] }
+  | { type: 'BlockedDaysLoaded'; blocked: BlockedTime }
   | { type: 'BlockedDaysFailed'; message: string }
   | { type: 'ReservationCreated'; orderId: string }
   | RequestFoundSent
@@ -51,7 +51,7 @@ export const requestHandlers: ThemeHandlers<RequestEvent, RequestState> = {
     const query = { productId, requestedQuantity: quantity };
     const loaded = await callBackend('getProductBlockedDays', { query });
     if (loaded.kind !== 'done') return { type: 'BlockedDaysFailed', message: loaded.message };
-    return { type: 'BlockedDaysLoaded', blockedDays: loaded.data?.blockedDates ?? [] };
+    return { type: 'BlockedDaysLoaded', blocked: blockedTimeOf(loaded.data) };
   },
 
   async ReservationRequested({ request }) {

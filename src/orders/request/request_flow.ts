@@ -8,6 +8,7 @@ import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import {
   offerRetry,
   showErrorSheet,
+  showErrorSnackbar,
   showFailure,
   showMessageSheet,
   whileLoading,
@@ -17,7 +18,7 @@ import { orderController } from '../order_controller.ts';
 import { fetchOrder } from '../order_details.ts';
 import { mayBePaidOnDelivery } from '../payment/payment_choice.ts';
 import { returnSlotsOf, slotsOf } from '../period/hand_over_times.ts';
-import { hasBegun } from '../period/rental_period.ts';
+import { hasBegun, type RentalPeriod } from '../period/rental_period.ts';
 import { withDelivery } from './delivery.ts';
 import { type RentalDraft, rentalDraft } from './rental_draft.ts';
 import type { RentalItem } from './rental_item.ts';
@@ -86,8 +87,7 @@ export async function changeRentalRequest(saved: RentalDraft, edited: EditType):
 /** Opens one step to change an order that the lender hasn't accepted. True when it was changed. */
 export async function changeOrder(order: RentalOrder, item: RentalItem, edited: EditType): Promise<boolean> {
   const request = requestOfOrder(order, item);
-  const isOver = request.period !== null && hasBegun(request.period);
-  const draft = rentalDraft({ ...request, ...(isOver && { period: null }) }, 'change of order', order);
+  const draft = rentalDraft(request, 'change of order', order);
   return (await openStep(stepOfEdit[edited], draft)) === true;
 }
 
@@ -113,8 +113,22 @@ const pageOfStep: Record<Question, (request: RentalRequest) => StepPageName> = {
   'preferred times': () => 'PickupTimeScreen',
 };
 
-function openStep(step: Question, draft: RentalDraft): Promise<true | undefined> {
+async function openStep(step: Question, draft: RentalDraft): Promise<true | undefined> {
+  if (step === 'period' && !(await findFreeTime(draft))) return undefined;
   return pushPage(pageOfStep[step](draft.request), { draft });
+}
+
+/** Others may have taken some of several items, so that fewer days and hours are left for the wanted quantity. */
+async function findFreeTime(draft: RentalDraft): Promise<boolean> {
+  const { item, quantity } = draft.request;
+  if (item.availableQuantity === 1) return true;
+  const { productId } = item;
+  const loaded = await whileLoading(
+    orderController.add({ type: 'BlockedDaysRequested', productId, quantity }),
+  );
+  if (loaded.type === 'BlockedDaysLoaded') draft.answer({ blocked: loaded.blocked });
+  else if (loaded.type === 'BlockedDaysFailed') showErrorSnackbar(loaded.message);
+  return loaded.type === 'BlockedDaysLoaded';
 }
 
 /**
@@ -127,13 +141,16 @@ export async function goOnFrom(step: Question, draft: RentalDraft): Promise<true
 }
 
 /** Null after the last one. */
-export function stepAfter(step: Question, { request, purpose }: RentalDraft): Question | null {
+export function stepAfter(
+  step: Question,
+  { request, purpose, before }: Pick<RentalDraft, 'request' | 'purpose' | 'before'>,
+): Question | null {
   const isWhole = purpose === 'new request' && !request.item.isProperty;
   // Hours say by themselves when the item is handed over.
   const times = isWhole && request.period?.rentForDays ? 'preferred times' : null;
   const next: Record<Question, Question | null> = {
     quantity: 'period',
-    period: isWhole ? 'delivery method' : comesBackInTime(request) ? null : 'preferred times',
+    period: isWhole ? 'delivery method' : asksForTimes(request, before) ? 'preferred times' : null,
     'delivery method': request.borrowerPickup ? times : 'address',
     address: times,
     'preferred times': null,
@@ -141,10 +158,21 @@ export function stepAfter(step: Question, { request, purpose }: RentalDraft): Qu
   return next[step];
 }
 
-/** A rental that has become one of a single day may have to come back at another time. */
-function comesBackInTime({ period, preferredReceiveTimes, preferredReturnTimes }: RentalRequest): boolean {
+/** The one after the period that the renter is about to choose. */
+export function stepAfterPeriod(draft: RentalDraft, period: RentalPeriod | null): Question | null {
+  return stepAfter('period', { ...draft, request: { ...draft.request, period } });
+}
+
+/**
+ * After a change of the period: nobody was asked while it was one of hours, and what has become a rental of a single day
+ * may have to come back at another time.
+ */
+function asksForTimes(request: RentalRequest, before: RentalRequest): boolean {
+  const { item, period, preferredReceiveTimes, preferredReturnTimes } = request;
+  if (item.isProperty || !period?.rentForDays) return false;
   const returnSlots = returnSlotsOf(slotsOf(preferredReceiveTimes), period);
-  return slotsOf(preferredReturnTimes).every((slot) => returnSlots.includes(slot));
+  const comesBackInTime = slotsOf(preferredReturnTimes).every((slot) => returnSlots.includes(slot));
+  return before.period?.rentForDays === false || !comesBackInTime;
 }
 
 async function save(draft: RentalDraft): Promise<true | undefined> {

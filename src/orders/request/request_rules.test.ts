@@ -280,8 +280,24 @@ test.each([
     'quantity, period',
   ],
   ['another quantity', 'change of draft', { period: days }, 'quantity, period'],
+  ['other days', 'change of order', { period: days }, 'quantity, period'],
+  [
+    'days in place of hours',
+    'change of order',
+    { period: days, was: hours },
+    'quantity, period, preferred times',
+  ],
+  ['hours in place of days', 'change of order', { period: hours, was: days }, 'quantity, period'],
+  [
+    'days in place of hours in a place to stay',
+    'change of draft',
+    { period: days, was: hours, item: { ...drill, isProperty: true } },
+    'quantity, period',
+  ],
 ] as const)('the questions that are asked for %s', (_what, purpose, changes, expected) => {
-  const draft = rentalDraft({ ...request, ...changes }, purpose);
+  const { was, ...asksFor } = { was: changes.period, ...changes };
+  const draft = rentalDraft({ ...request, ...asksFor, period: was }, purpose);
+  draft.answer({ period: changes.period });
   const asked: Question[] = [];
   for (let step: Question | null = 'quantity'; step; step = stepAfter(step, draft)) asked.push(step);
   expect(asked.join(', ')).toBe(expected);

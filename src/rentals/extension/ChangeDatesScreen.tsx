@@ -40,8 +40,8 @@ interface MoreDaysProps {
 }
 
 function MoreDays({ order, request, current }: MoreDaysProps): ReactNode {
-  const { item, blockedDays } = request;
-  const availability = useMemo(() => availabilityOf(item, 'days', blockedDays), [item, blockedDays]);
+  const { item, blocked } = request;
+  const availability = useMemo(() => availabilityOf(item, 'days', blocked), [item, blocked]);
   const now = useMarketTime();
   const calendarDays = useMemo(() => calendarDaysOf(availability, now), [availability, now]);
   const first = addDays(current.last, 1);

@@ -6,6 +6,7 @@ import { pair, upperLabel } from '#core/language.ts';
 import { type Outcome, useLoading, useReloadOnReturn } from '#core/loading.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import type { ChosenExtension } from '#orders/extension/ask_for_extension.ts';
+import { blockedTimeOf } from '#orders/period/availability.ts';
 import { lengthOf, selectedLengthText } from '#orders/period/rental_period.ts';
 import { rentalItemOf } from '#orders/request/rental_item.ts';
 import { type RentalRequest, requestOfOrder } from '#orders/request/rental_request.ts';
@@ -41,12 +42,8 @@ async function loadRequest(order: RentalOrder): Promise<Outcome<RentalRequest>> 
   ]);
   if (item.kind !== 'done') return item;
   if (blocked.kind !== 'done') return blocked;
-  const { blockedDates, nonAvailableDateHours } = blocked.data;
-  const ownItem = rentalItemOf(item.data);
-  // Hours at which one of the item is left may be too few for this order.
-  const takenHours = nonAvailableDateHours ?? ownItem.nonAvailableDateHours;
-  const request = requestOfOrder(order, { ...ownItem, nonAvailableDateHours: takenHours });
-  return { kind: 'done', data: { ...request, blockedDays: blockedDates ?? [] } };
+  const request = requestOfOrder(order, rentalItemOf(item.data));
+  return { kind: 'done', data: { ...request, blocked: blockedTimeOf(blocked.data) } };
 }
 
 interface ExtensionFrameProps {

@@ -33,12 +33,12 @@ interface MoreHoursProps {
 }
 
 function MoreHours({ order, request, day }: MoreHoursProps): ReactNode {
-  const { item, blockedDays } = request;
+  const { item, blocked } = request;
   const kept = (order.rentalHours ?? []).map(({ fromHour }) => readHour(fromHour) ?? 0);
   const now = useMarketTime();
   const cells = useMemo(
-    () => buildHourCells(availabilityOf(item, 'hours', blockedDays), day, now),
-    [item, blockedDays, day, now],
+    () => buildHourCells(availabilityOf(item, 'hours', blocked), day, now),
+    [item, blocked, day, now],
   );
   const [added, setAdded] = useState<ChosenHours>([]);
   const wholeLength = kept.length + added.length;
