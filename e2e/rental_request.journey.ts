@@ -156,6 +156,13 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
   await expect(summary.getByRole('textbox')).toHaveValue('DESERT50');
   await summary.getByRole('button', { name: 'CHOOSE PAYMENT METHOD' }).click();
   await expect(opened(page, 'PaymentScreen')).toContainText('Total 375 SAR');
+  // What the lender has withdrawn meanwhile is looked at again before anything is sent.
+  await backend.failNext({ path: 'api/Order/SaveOrderPayment', refusal: 'It costs more now.', status: 409 });
+  await page.getByRole('button', { name: 'RESERVE' }).click();
+  await expect(page.getByRole('dialog')).toContainText('It costs more now.');
+  await page.getByRole('dialog').getByRole('button', { name: 'CLOSE' }).click();
+  await expect(summary).toContainText('Total375 SAR');
+  await summary.getByRole('button', { name: 'CHOOSE PAYMENT METHOD' }).click();
   const sent: string[] = [];
   page.on('request', (request) => sent.push(new URL(request.url()).pathname));
   await page.getByRole('button', { name: 'RESERVE' }).dblclick();

@@ -103,6 +103,17 @@ test('a tent for five days and a drill for three hours reach their lenders once 
   expect(await requestsFor('khalid')).toContain(drill.orderId);
 });
 
+test('a price that the lender has raised meanwhile is told before anything is sent', async () => {
+  const tent = await save(await tentRequest());
+  const { pricePerDay } = backend.store.find(products, tent.productId ?? '') ?? {};
+  backend.store.update(products, tent.productId ?? '', { pricePerDay: (pricePerDay ?? 0) + 10 });
+  expect(await reserve(tent)).toMatchObject({ type: 'TermsWithdrawn' });
+  const now = await detailsOf(tent.orderId);
+  expect([now.orderStatus, now.total > tent.total]).toEqual([tent.orderStatus, true]);
+  expect((await reserve(now)).type).toBe('OrderStatusChanged');
+  backend.store.update(products, tent.productId ?? '', { pricePerDay });
+});
+
 /** What a member gets who checks the breakdown in the head. */
 function addUp(request: RentalRequest, order: RentalOrder): number {
   const { prices, rows } = breakdownOfOrder(order);

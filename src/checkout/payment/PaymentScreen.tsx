@@ -74,6 +74,11 @@ export function PaymentScreen({
       await showRequestSentSheet();
     } else if (sent.type === 'RequestFoundSent') {
       await openSentRequest(orderId);
+    } else if (sent.type === 'TermsWithdrawn') {
+      await showFailure(sent.message, pair('Please look at it again', 'الرجاء المراجعة مرة أخرى'));
+      // The summary shows what has changed, or this page where there is none.
+      if (order) close(true);
+      else void loading.load();
     } else if (sent.type === 'OrderFailed') {
       await showFailure(sent.message);
     } else if (sent.type === 'OrderUnconfirmed') {

@@ -39,11 +39,19 @@ export function useSavedOrder(draft: RentalDraft) {
   return { saved, reload, takeAnswer: setAnswered };
 }
 
-/** When nobody knows what the back end has saved, it gets what the renter sees here once more. */
+/**
+ * When nobody knows what the back end has saved, it gets what the renter sees here once more. The lender may have changed
+ * the item meanwhile: whoever answers a question again finds what is offered now.
+ */
 async function loadSavedOrder(draft: RentalDraft): Promise<Outcome<SavedOrder>> {
   const { request } = draft;
   if (!draft.isConfirmed) {
-    const saved = await orderController.add({ type: 'ReservationRequested', request });
+    const { productId } = request.item;
+    const [saved, found] = await Promise.all([
+      orderController.add({ type: 'ReservationRequested', request }),
+      orderController.add({ type: 'OrderProductRequested', productId }),
+    ]);
+    if (found.type === 'OrderLoaded') draft.answer({ item: found.item });
     if (saved.type === 'OrderFailed') return saved;
     if (saved.type === 'RequestFoundSent') void openSentRequest(saved.orderId);
     draft.isConfirmed = true;

@@ -34,12 +34,15 @@ export type PaymentState =
   /** Nobody knows whether the back end has got it. Sending it again is safe: it looks first. */
   | { type: 'OrderUnconfirmed'; message: string }
   | RequestFoundSent
+  /** The lender offers the item no longer as it is asked for. The order has its new price. */
+  | { type: 'TermsWithdrawn'; message: string }
   | OrderFailed;
 
 export function isSameCode(one: string, other: string): boolean {
   return one.trim().toLowerCase() === other.trim().toLowerCase();
 }
 
+const withdrawnTerms = 409;
 const refusedCode = new Set<number | null>([204, 404]);
 
 export const paymentHandlers: ThemeHandlers<PaymentEvent, PaymentState> = {
@@ -71,7 +74,10 @@ export const paymentHandlers: ThemeHandlers<PaymentEvent, PaymentState> = {
     // What has become of the order counts: the answer may be lost, or belong to a second attempt.
     const sent = await findSent(payment);
     if (sent) return sent;
-    if (saved.kind === 'refused') return orderFailed(saved);
+    if (saved.kind === 'refused') {
+      const { status, message } = saved;
+      return status === withdrawnTerms ? { type: 'TermsWithdrawn', message } : orderFailed(saved);
+    }
     noteUnconfirmed(orderId);
     return { type: 'OrderUnconfirmed', message: saved.message };
   },
