@@ -36,7 +36,7 @@ export function SavedCardFace({ card, menu, onTap }: SavedCardFaceProps): ReactN
           <span className={styles.mask} aria-hidden>
             **** **** ****
           </span>{' '}
-          {card.last4}
+          {String(card.last4 ?? '').padStart(4, '0')}
         </span>
         <span className={text.quietRegular12}>
           {pair('Expires', 'تنتهي في')} <bdi>{card.expiryDate}</bdi>
