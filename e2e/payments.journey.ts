@@ -22,6 +22,9 @@ test('a lender sees a slip in the IBAN before it is sent, and has earnings paid 
   await iban.fill('sa٤٤2000000123456789 1243');
   await page.keyboard.press('Tab');
   await expect(page.getByText('This IBAN has a mistake in it')).toBeVisible();
+  // It isn't saved like that.
+  await page.getByRole('button', { name: 'SAVE PAYMENT DETAILS' }).click();
+  await expect(iban).toBeFocused();
   await iban.fill('SA4420000001234567891234');
   await expect(iban).toHaveValue('SA44 2000 0001 2345 6789 1234');
   const saving = page.waitForRequest(/AddLenderPayout/);
@@ -93,7 +96,7 @@ test('a renter shows who they are, and pays with a new card after leaving the wa
   await press('I will pick up the item');
   await press('UPLOAD ID PROOF');
 
-  const photo = page.getByRole('figure').locator('img');
+  const photo = page.getByRole('figure').locator('img[src^="blob:"]');
   await expect(photo).toBeVisible();
   await press('Delete');
   const choosing = page.waitForEvent('filechooser');
@@ -103,13 +106,22 @@ test('a renter shows who they are, and pays with a new card after leaving the wa
   await expect(photo).toHaveJSProperty('naturalWidth', 1200);
   await expect(photo).toHaveJSProperty('naturalHeight', 1600);
   await press('PROCEED TO ORDER SUMMARY');
+  await expect(opened(page, 'OrderSummaryScreen')).toBeVisible();
+  await page.goBack();
+  // Nobody is asked twice who they are.
+  await press('PROCEED TO ORDER SUMMARY');
   await press('CHOOSE PAYMENT METHOD');
 
   const reserve = page.getByRole('button', { name: 'RESERVE' });
   await expect(reserve).toBeEnabled();
   // Who only looks at their cards keeps the one that was chosen.
   await press('Bank Card');
-  await expect(page.getByRole('dialog')).toContainText('Select your card');
+  await page.getByRole('dialog').getByRole('button', { name: 'More' }).last().click();
+  await page.getByRole('menuitem', { name: 'DELETE CARD' }).click();
+  await expect(page.getByRole('dialog')).toContainText('Remove this payment method?');
+  await press('NO');
+  await press('Bank Card');
+  await expect(page.getByRole('dialog').getByRole('listitem')).toHaveCount(2);
   await page.goBack();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(reserve).toBeEnabled();

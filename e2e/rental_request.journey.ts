@@ -135,8 +135,12 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
   await redeem('SUMMER15');
   await expect(page.getByRole('dialog')).toContainText('This code has ended.');
   await page.getByRole('dialog').getByRole('button').click();
-  await redeem('DESERT50');
+  // A code that was only typed counts, too.
+  await summary.getByRole('textbox').fill('DESERT50');
+  await summary.getByRole('button', { name: 'CHOOSE PAYMENT METHOD' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'CLOSE' }).click();
+  await expect(opened(page, 'PaymentScreen')).toContainText('Total 800 SAR');
+  await page.goBack();
   await expect(summary).toContainText('Total800 SAR');
 
   // One that is saved leads back here, and the code still counts.

@@ -11,16 +11,10 @@ import { deliveredTo } from './delivery_address.ts';
 /** Has the item brought to an address, and goes on. */
 export function useDelivery(draft: RentalDraft) {
   const proceed = useProceed(draft, 'address');
-  // Whoever chose to fetch the item on a later page, and comes back, has it brought after all.
   const [{ deliveryMethod }] = useState(draft.request);
 
   return async (address: Part<Address>, addToMyAddresses: boolean): Promise<void> => {
     if (draft.purpose !== 'new request' && !(await confirmUpdate())) return;
-    const { item, borrowerPickup } = draft.request;
-    await proceed({
-      ...deliveredTo(address, item),
-      ...(borrowerPickup && { borrowerPickup: false, deliveryMethod }),
-      addToMyAddresses,
-    });
+    await proceed({ ...deliveredTo(address, draft.request, deliveryMethod), addToMyAddresses });
   };
 }

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { useEffect, type ReactNode } from 'react';
 
 import type { SavedCard } from '#backend/models/cards.ts';
 import { pair, upperLabel } from '#core/language.ts';
@@ -8,7 +8,7 @@ import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { savedCards } from './payments_controller.ts';
+import { loadSavedCards, savedCards } from './payments_controller.ts';
 import { SavedCardFace } from './SavedCardFace.tsx';
 import styles from './SavedCardsSheet.module.css';
 
@@ -24,6 +24,8 @@ export function showSavedCardsSheet(): Promise<CardAnswer | undefined> {
 
 function SavedCardsSheet({ onAnswer }: { onAnswer: (answer: CardAnswer) => void }): ReactNode {
   const cards = useObservable(savedCards) ?? [];
+  // One may have gone on another phone.
+  useEffect(() => void loadSavedCards(), []);
   return (
     <div className={styles.sheet}>
       <h2 className={classNames(text.inkBold17, text.headline, styles.title)}>

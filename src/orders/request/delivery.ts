@@ -92,5 +92,11 @@ export function withDelivery(
   const option = findDeliveryMethod(deliveryMethod);
   const isFromLender = kindOfOption(option) === 'lender';
   const deliveryFees = isFromLender ? lenderDeliveryFee : option ? platformDeliveryFee(option) : 0;
-  return { ...order, deliveryMethod, deliveryFees, total: order.total - order.deliveryFees + deliveryFees };
+  return {
+    ...order,
+    deliveryMethod,
+    borrowerPickupFlag: !option,
+    deliveryFees,
+    total: order.total - order.deliveryFees + deliveryFees,
+  };
 }

@@ -14,6 +14,7 @@ import {
   deliveryMethodTitle,
   deliveryOptionSubtitle,
   lenderDeliveryFeeTo,
+  withDelivery,
 } from './delivery.ts';
 import { buildOrderRequestBody } from './order_request_body.ts';
 import { rentalDraft } from './rental_draft.ts';
@@ -187,6 +188,16 @@ test('a pickup keeps nothing of an address that was chosen before', () => {
   });
 });
 
+test.each([
+  ['by-zumbal', 45, 145],
+  ['by-lender', 20, 120],
+  ['', 0, 100],
+])('an order that is brought in another way (%j) costs its fee', (deliveryMethod, deliveryFees, total) => {
+  const order = RentalOrder.read({ deliveryMethod: 'by-lender', deliveryFees: 35, total: 135 });
+  const asked = { deliveryMethod, lenderDeliveryFee: 20 };
+  expect(withDelivery(order, asked)).toMatchObject({ deliveryMethod, deliveryFees, total });
+});
+
 test('an order that is changed keeps the lender’s delivery fee and its own deposit', () => {
   const order = RentalOrder.read({
     orderId: 'order-1',
@@ -293,6 +304,16 @@ test.each([
     'change of draft',
     { period: days, was: hours, item: { ...drill, isProperty: true } },
     'quantity, period',
+  ],
+  [
+    'a single day, with a return before its receipt',
+    'change of order',
+    {
+      period: { ...days, toDate: days.fromDate },
+      preferredReceiveTimes: [{ fromHour: '15:00', toHour: '18:00' }],
+      preferredReturnTimes: [{ fromHour: '09:00', toHour: '12:00' }],
+    },
+    'quantity, period, preferred times',
   ],
 ] as const)('the questions that are asked for %s', (_what, purpose, changes, expected) => {
   const { was, ...asksFor } = { was: changes.period, ...changes };
