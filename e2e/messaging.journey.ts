@@ -94,3 +94,38 @@ test('a renter and a lender settle a request and write to each other, in two lan
   await faisal.goBack();
   await expect(tab(faisal, 'Home')).toBeVisible();
 });
+
+test('who reads older messages stays with them when a new one comes, and is at the end with their own', async ({
+  page,
+}) => {
+  const orderId = 'order-pendingapproval-zoom-lens-70-200-mm-faisal';
+  const lender = await signIn(page, 'lender');
+  const write = (text: string) =>
+    page.request.post('/api/Order/SendMessage', {
+      headers: { token: lender },
+      data: { OrderId: orderId, Message: text, DestinationId: 'member-faisal' },
+    });
+  for (let count = 1; count <= 15; count += 1) await write(`Message ${count}`);
+  await openApp(page, {
+    preferences: settled,
+    token: await signIn(page),
+    path: `/en/orderdetails?orderId=${orderId}`,
+  });
+  await page.getByRole('button', { name: 'SEND MESSAGE' }).click();
+  const chat = opened(page, 'ChatPage');
+  await expect(chat.getByText('Message 15')).toBeInViewport();
+  await chat.getByText('Message 15').hover();
+  await page.mouse.wheel(0, -600);
+  const older = chat.getByText('Message 5', { exact: true });
+  await expect(older).toBeInViewport();
+
+  await write('Are you there?');
+  const loaded = page.waitForResponse('**/api/Order/GetMessages');
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await loaded;
+  await expect(chat.getByText('Are you there?')).not.toBeInViewport();
+  await expect(older).toBeInViewport();
+  await chat.getByRole('textbox').fill('Yes, I am.');
+  await chat.getByRole('textbox').press('Enter');
+  await expect(chat.getByRole('listitem').filter({ hasText: 'Yes, I am.' })).toBeInViewport();
+});

@@ -14,7 +14,7 @@ import { LongList } from '#ui_kit/lists/LongList.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { chatController, openedChats } from '../chat_controller.ts';
+import { chatController, isOwn, openedChats } from '../chat_controller.ts';
 import { ChatOrderCard } from './ChatOrderCard.tsx';
 import styles from './ChatPage.module.css';
 import { MessageBubble } from './MessageBubble.tsx';
@@ -60,7 +60,7 @@ function Conversation({ chat: { orderSummary, messages } }: { chat: OrderChat })
       {orderSummary?.referenceNumber && <ChatOrderCard order={orderSummary} />}
       {messages?.length ? (
         <div className={styles.messages}>
-          <LongList items={messages} keyOf={(_message, index) => index} beginsAtEnd>
+          <LongList items={messages} keyOf={(_message, index) => index} beginsAtEnd leadsToEnd={isOwn}>
             {(message) => <MessageBubble message={message} />}
           </LongList>
         </div>

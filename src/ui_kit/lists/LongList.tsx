@@ -12,8 +12,10 @@ interface LongListProps<Item> {
   keyOf: (item: Item, index: number) => string | number;
   /** Draws one row, with the room below it. */
   children: (item: Item) => ReactNode;
-  /** A conversation is read from its end, and goes there again with each new row. */
+  /** A conversation is read from its end. Whoever is there sees each new row; whoever reads older ones stays with them. */
   beginsAtEnd?: boolean;
+  /** A new row that leads to the end from everywhere, such as what the member has just written. */
+  leadsToEnd?: (item: Item) => boolean;
 }
 
 /** Rows of any height inside a page that scrolls. Only those near the screen are there. */
@@ -22,6 +24,7 @@ export function LongList<Item>({
   keyOf,
   children,
   beginsAtEnd = false,
+  leadsToEnd,
 }: LongListProps<Item>): ReactNode {
   const placeRef = useRef<HTMLDivElement>(null);
   const scrollerRef = useRef<HTMLElement | null>(null);
@@ -30,6 +33,8 @@ export function LongList<Item>({
   const isAtEnd = useRef(beginsAtEnd);
   const isPlaced = above !== undefined;
   const last = items.length - 1;
+  const lastItem = items[last];
+  const isLedToEnd = lastItem !== undefined && leadsToEnd?.(lastItem) === true;
 
   useLayoutEffect(() => {
     const place = placeRef.current;
@@ -40,8 +45,8 @@ export function LongList<Item>({
   }, []);
 
   useLayoutEffect(() => {
-    if (beginsAtEnd && isPlaced) listRef.current?.scrollToIndex(last, { align: 'end' });
-  }, [beginsAtEnd, isPlaced, last]);
+    if (isPlaced && (isAtEnd.current || isLedToEnd)) listRef.current?.scrollToIndex(last, { align: 'end' });
+  }, [isPlaced, last, isLedToEnd]);
 
   function noteEnd(offset: number): void {
     const list = listRef.current;
