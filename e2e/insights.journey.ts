@@ -32,7 +32,8 @@ test('a lender follows what was earned from the whole down to one order', async 
   await search.fill('drone');
   await search.press('Enter');
   await expect(items).toHaveCount(1);
-  await search.fill('');
+  // Two letters are too few to search for.
+  await search.fill('dr');
   await expect(items).not.toHaveCount(1);
   await search.fill('cinema');
   await search.press('Enter');

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { drag } from './support/finger.ts';
 import { expect, test } from './support/journey.ts';
 import { openApp, opened, settled, signIn, tab } from './support/open_app.ts';
 import { toldEvents } from './support/told_events.ts';
@@ -151,6 +152,16 @@ test('a draft is finished on another day, in Arabic, although the camera ends th
   await camera;
   await page.reload();
   await expect(opened(page, 'AddItemPhotosStep').getByRole('figure')).toHaveCount(1);
+  // A thumb moves the tips, though its way is a curve.
+  await button(page, 'عدّل').click();
+  await button(page, 'نصائح').click();
+  const tips = page.getByRole('dialog').getByRole('list');
+  const place = await tips.boundingBox();
+  const start = { x: 100, y: (place?.y ?? 0) + 60 };
+  await drag(page, start, { x: start.x + 200, y: start.y + 40 });
+  await expect.poll(() => tips.evaluate(({ scrollLeft }) => Math.abs(scrollLeft))).toBeGreaterThan(50);
+  await page.goBack();
+  await page.goBack();
   await button(page, 'اختر موقع الغرض').click();
   await page.getByRole('button', { name: 'العنوان الأساسي' }).click();
   await page.getByRole('checkbox', { name: 'أنا سأقوم بالتوصيل' }).click();

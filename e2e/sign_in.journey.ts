@@ -132,8 +132,16 @@ for (const language of languages) {
 }
 
 test('a guest who signs in from a prompt goes on where they were', async ({ page }) => {
+  const line = Promise.withResolvers<void>();
+  await page.route('**/MainShell-*.js', async (route) => {
+    await line.promise;
+    await route.continue();
+  });
   await openApp(page, { preferences: settled });
   await button(page, 'EXPLORE THE APP').click();
+  // On a slow line the tap shows that it has arrived.
+  await expect(opened(page, 'MainShell').getByText('Loading')).toBeVisible();
+  line.resolve();
   await tabs(page).getByRole('button', { name: 'My Rentals' }).click();
   await page.getByRole('tab', { name: "I'm Lending" }).click();
   await tabs(page).getByRole('button', { name: 'Post' }).click();

@@ -166,13 +166,16 @@ async function resume(page: Page): Promise<void> {
 }
 
 /** The back end says that the member must still verify this, until the function that comes back is called. */
-async function owes(page: Page, missing: 'isVerified' | 'mobileVerified'): Promise<() => Promise<void>> {
+async function owes(page: Page, missing: 'isVerified' | 'mobileVerified'): Promise<() => void> {
   const address = '**/api/Account/GetUserInfo';
+  let isOwed = true;
   await page.route(address, async (route) => {
     const reply = await (await route.fetch()).json();
-    await route.fulfill({ json: { ...reply, data: { ...reply.data, [missing]: false } } });
+    await route.fulfill({ json: isOwed ? { ...reply, data: { ...reply.data, [missing]: false } } : reply });
   });
-  return () => page.unroute(address);
+  return () => {
+    isOwed = false;
+  };
 }
 
 test('a member with an unknown address is asked for its code, and no link leads past it', async ({
@@ -187,7 +190,7 @@ test('a member with an unknown address is asked for its code, and no link leads 
   await resume(page);
   await deviceEvent(page, 'link', 'https://zumbal.example/en/home');
   await expect(page.locator('[data-page="EmailVerificationScreen"]')).toHaveCount(1);
-  await verifyElsewhere();
+  verifyElsewhere();
   await resume(page);
   await expect(page.locator('[data-page="EmailVerificationScreen"]')).toHaveCount(0);
 });
@@ -206,7 +209,7 @@ test('a member without a number is asked for it, and then finds what the links h
 
   await page.getByPlaceholder('Enter Mobile Number').fill('551203399');
   await page.getByRole('button', { name: 'VERIFY MOBILE NUMBER' }).click();
-  await verified();
+  verified();
   await page.getByLabel('Verification code').fill(await codeSentTo(backend, '+966551203399'));
   await expect(opened(page, 'EditProfilePage')).toBeVisible();
   await page.goBack();

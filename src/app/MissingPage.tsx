@@ -31,7 +31,7 @@ export function MissingPage({ onRetry }: MissingPageProps): ReactNode {
   if (!reason) return null;
   if (reason === 'no connection') return <PoorConnectionPage onRetry={() => void whileLoading(tryAgain())} />;
   return (
-    <LargeTitlePageFrame title={pair('New Update!', 'تحديث جديد!')}>
+    <LargeTitlePageFrame title={pair('New Update!', 'تحديث جديد!')} start={canGoBack() ? undefined : null}>
       <EmptyView
         message={pair('There is a newer version of Zumbal.', 'يتوفر إصدار أحدث من زمبال.')}
         button={{ label: upperLabel(pair('Update', 'تحديث')), onPressed: updateApp }}

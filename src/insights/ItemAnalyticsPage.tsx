@@ -41,8 +41,8 @@ export function ItemAnalyticsPage(): ReactNode {
     setTyped(next);
     debouncer.cancel();
     if (next.length >= shortestKeyword) debouncer.run(() => setQuestion({ keyword: next }));
-    // "Clear" goes with the last letter: the whole list comes back by itself.
-    if (next === '' && question && 'keyword' in question) setQuestion(null);
+    // Too little to search for: the whole list comes back by itself.
+    else if (question && 'keyword' in question) setQuestion(null);
   }
 
   function clear(): void {

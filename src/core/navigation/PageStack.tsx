@@ -131,6 +131,9 @@ interface PageFrameProps extends PageStackProps {
   hasSheets: boolean;
 }
 
+/** After that, who has tapped wants to see that something is happening. */
+const patienceMilliseconds = 500;
+
 function PageFrame({
   route,
   pages,
@@ -147,8 +150,15 @@ function PageFrame({
   const [isMissing, setIsMissing] = useState(false);
   const arrived = route.hasArrived === true;
   const isPrepared = route.phase === 'prepared';
-  // A page that takes another one's place leaves that on the screen until it has something to show.
-  const ready = page !== undefined || isMissing || route.transition !== 'fade';
+  // A page that takes another one's place leaves that on the screen until it has something to show, unless it takes long.
+  const hasContent = page !== undefined || isMissing;
+  const [isLate, setIsLate] = useState(false);
+  const ready = hasContent || isLate || route.transition !== 'fade';
+  useEffect(() => {
+    if (hasContent || isPrepared) return;
+    const timer = setTimeout(() => setIsLate(true), patienceMilliseconds);
+    return () => clearTimeout(timer);
+  }, [hasContent, isPrepared]);
 
   const load = useCallback(
     () =>

@@ -32,7 +32,14 @@ export function useDragDown(
     const follow = (event: TouchEvent): void => {
       const touch = event.touches[0];
       if (!start || !touch) return;
-      moved = Math.max(touch.clientY - start.clientY, 0);
+      const across = Math.abs(touch.clientX - start.clientX);
+      const down = touch.clientY - start.clientY;
+      // A finger that begins sideways moves what lies in the sheet, though a thumb's way is a curve.
+      if (moved <= 4 && across > 4 && across > down) {
+        start = undefined;
+        return;
+      }
+      moved = Math.max(down, 0);
       if (moved > 4 && event.cancelable) event.preventDefault();
       panel.style.transform = moved > 4 ? `translateY(${moved}px)` : '';
     };

@@ -3,13 +3,14 @@ import { afterEach, expect, test } from 'vitest';
 import {
   closeEverything,
   currentRouteName,
+  goBack,
   popToFirstRoute,
   pushPage,
   replaceAllPages,
   replacePage,
   systemBack,
 } from './navigation.ts';
-import { isOverlayRouteOpen, showDialog, showDialogWhile, showSheet } from './overlays.ts';
+import { isOverlayRouteOpen, showBar, showDialog, showDialogWhile, showSheet } from './overlays.ts';
 import { currentStack, takeOverBack, topRoute } from './stack.ts';
 
 afterEach(closeEverything);
@@ -67,6 +68,18 @@ test('whoever goes back to a page finds no sheet left open on it', async () => {
   popToFirstRoute();
   expect([currentRouteName(), isOverlayRouteOpen()]).toEqual(['MainShell', false]);
   await expect(question).resolves.toBeUndefined();
+});
+
+test('back closes the notice that is shown, and no other that still waits for its turn', () => {
+  replaceAllPages('MainShell');
+  void pushPage('FaqPage');
+  for (const words of ['Saved', 'Poor Connection']) showBar(() => words);
+  goBack();
+  expect(currentStack().bars.map(({ leaving }) => leaving)).toEqual([true, false]);
+  expect(currentRouteName()).toBe('FaqPage');
+  goBack();
+  expect(currentStack().bars.map(({ leaving }) => leaving)).toEqual([true, false]);
+  expect(currentRouteName()).toBe('MainShell');
 });
 
 test('the cover stays until the last of those who wait has ended, above an open dialog too', async () => {

@@ -121,8 +121,9 @@ function isSecondTap(top: Route, name: PageName, pageArguments: object): boolean
 
 /** Closes what is uppermost: a notice bar, a sheet or dialog, or the page on top. */
 export function goBack(result?: unknown): void {
-  const bar = currentStack().bars.find((each) => !each.leaving);
-  if (bar) return closeBar(bar.key);
+  // The others wait until it has gone: nobody has seen them yet.
+  const [bar] = currentStack().bars;
+  if (bar && !bar.leaving) return closeBar(bar.key);
   const overlay = openOverlays().at(-1);
   if (overlay) return closeOverlay(overlay.key, result);
   const top = topRoute();
