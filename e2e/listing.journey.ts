@@ -58,6 +58,8 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   await page.getByRole('slider').fill('2');
   await button(page, 'Small Fits into a handbag').click();
   await button(page, 'PRICE YOUR ITEM').click();
+  await page.getByLabel('Per Day').pressSequentially('12.50');
+  await expect(page.getByLabel('Per Month')).toHaveValue('336');
   await page.getByLabel('Per Day').fill('120');
   await expect(page.getByLabel('Per Month')).toHaveValue('3360');
   await button(page, 'UPLOAD PHOTOS').click();

@@ -131,7 +131,13 @@ test('a renter shows who they are, and pays with a new card after leaving the wa
 
   await press('Bank Card');
   await press('ADD NEW CARD');
-  await page.getByLabel('CARD NUMBER*').fill('4000 0000 0000 0002');
+  // A field that was only visited has nothing to complain about.
+  const number = page.getByLabel('CARD NUMBER*');
+  await number.focus();
+  await page.getByLabel('CVV*').focus();
+  await number.pressSequentially('4');
+  await expect(number).toHaveAttribute('aria-invalid', 'false');
+  await number.fill('4000 0000 0000 0002');
   await page.getByLabel('EXPIRATION DATE*').fill(`12${(new Date().getFullYear() + 2) % 100}`);
   await page.getByLabel('CVV*').fill('٠١٢');
   await press('SAVE CARD DETAILS');

@@ -18,7 +18,16 @@ async function verifyMobile(page: Page, backend: OwnBackend, number: string): Pr
   const firstCode = await latestCode();
   await codePage.getByRole('button', { name: /Resend Now|إعادة الإرسال الآن/ }).click();
   await expect.poll(latestCode).not.toBe(firstCode);
-  await codePage.getByRole('textbox').fill(await latestCode());
+  // A pasted code takes the place of a digit that was typed by mistake.
+  await codePage.getByRole('textbox').fill('9');
+  await codePage.getByRole('textbox').evaluate(
+    (field, code) => {
+      const clipboardData = new DataTransfer();
+      clipboardData.setData('text/plain', code);
+      field.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
+    },
+    await latestCode(),
+  );
   await expect(codePage.getByRole('status')).toBeVisible();
   await page.clock.fastForward(2000);
 }

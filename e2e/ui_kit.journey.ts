@@ -23,6 +23,14 @@ test('a calendar is walked through with the keyboard, and blocked days refuse a 
   await expect(on(46)).toBeFocused();
   await page.keyboard.press('Enter');
   await expect(on(46)).toHaveAttribute('aria-pressed', 'true');
+
+  // Back in this month, where the days that are over can't be chosen.
+  const back = page.getByRole('button', { name: 'Previous month' }).first();
+  while (await back.isEnabled()) await back.click();
+  await page.locator('[data-day][tabindex="0"]').first().focus();
+  await expect(on(0).first()).toBeFocused();
+  await page.keyboard.press('ArrowRight');
+  await expect(on(1).first()).toBeFocused();
 });
 
 test('a menu opens at its button, ready for the keyboard, and Escape closes it', async ({ page }) => {

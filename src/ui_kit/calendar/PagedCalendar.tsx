@@ -34,7 +34,10 @@ export function PagedCalendar({
   const [month, setMonth] = useState<Month>(() => startOf(days));
   const { reachable, keys } = useDayKeys(days, setMonth);
   const { first, last } = days;
-  const isReachableHere = monthsBetween(month, reachable) === 0;
+  const isHere = (day: PlainDate | undefined): boolean =>
+    day !== undefined && monthsBetween(month, day) === 0;
+  // From a day that can't be chosen, the arrow keys would lead nowhere.
+  const firstHere = first && isHere(first) ? first : { ...month, day: 1 };
   return (
     <div {...keys}>
       <div className={styles.pinned}>
@@ -55,7 +58,7 @@ export function PagedCalendar({
           month={month}
           lookOf={looksOfDays(days)}
           onPick={onPick}
-          reachable={isReachableHere ? reachable : { ...month, day: 1 }}
+          reachable={isHere(reachable) ? reachable : firstHere}
           tone={tone}
         />
       </div>

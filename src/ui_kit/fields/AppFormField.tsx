@@ -42,6 +42,7 @@ export interface AppFormFieldProps {
 
   value: string;
   onChange?: (text: string) => void;
+  onLeft?: () => void;
 
   keyboard?: Keyboard;
   capitalize?: 'words' | 'sentences' | 'characters';
@@ -138,6 +139,7 @@ export function AppFormField(props: AppFormFieldProps): ReactNode {
             markEdited();
             props.onChange?.(takeTypedText(event.currentTarget, format));
           }}
+          onBlur={props.onLeft}
           onClick={onTap}
           onKeyDown={pressKey}
         />

@@ -1,5 +1,5 @@
 import { OTPInput } from 'input-otp';
-import type { ReactNode } from 'react';
+import type { ClipboardEvent, ReactNode } from 'react';
 
 import { convertArabicDigits } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
@@ -7,6 +7,8 @@ import { pair } from '#core/language.ts';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
 import styles from './OtpPinField.module.css';
+
+const digitsOf = (typed: string): string => convertArabicDigits(typed).replace(/\D/g, '');
 
 interface OtpPinFieldProps {
   /** Six digits by mail, four by SMS. */
@@ -28,7 +30,7 @@ export function OtpPinField({
   takesFocus,
 }: OtpPinFieldProps): ReactNode {
   const take = (typed: string): void => {
-    const code = convertArabicDigits(typed).replace(/\D/g, '').slice(0, length);
+    const code = digitsOf(typed).slice(0, length);
     if (code === value) return;
     onChange(code);
     if (code.length === length) onCompleted(code);
@@ -44,7 +46,11 @@ export function OtpPinField({
       inputMode="numeric"
       autoComplete="one-time-code"
       enterKeyHint="done"
-      pasteTransformer={(pasted) => convertArabicDigits(pasted).replace(/\D/g, '')}
+      pasteTransformer={digitsOf}
+      // A whole code takes the place of whatever was typed before it.
+      onPasteCapture={({ currentTarget, clipboardData }: ClipboardEvent<HTMLInputElement>) => {
+        if (digitsOf(clipboardData.getData('text/plain')).length >= length) currentTarget.select();
+      }}
       value={value}
       onChange={take}
       // A full code was refused: the next digit begins a new one.

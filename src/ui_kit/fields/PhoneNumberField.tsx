@@ -43,11 +43,14 @@ export function PhoneNumberField(props: PhoneNumberFieldProps): ReactNode {
   const inputRef = useRef<HTMLInputElement>(null);
   useKeepInSight(inputRef);
   const check = (number: string): string | null => validatePhoneNumber({ ...value, number });
-  const { message, markEdited } = useFieldCheck(inputRef, value.number, check, 'afterEdit');
+  const { message, markEdited, startAnew } = useFieldCheck(inputRef, value.number, check, 'afterEdit');
 
   const changeCountry = async (): Promise<void> => {
     const chosen = await chooseCountry({ chosen: country.isoCode, withDialCodes: true });
-    if (chosen && chosen.isoCode !== country.isoCode) onChange?.(phoneNumberIn(chosen, ''));
+    if (chosen && chosen.isoCode !== country.isoCode) {
+      onChange?.(phoneNumberIn(chosen, ''));
+      startAnew();
+    }
     if (chosen) inputRef.current?.focus();
   };
 

@@ -16,7 +16,14 @@ test.each([
   ['in the other language, without hamza', 'الامارات', 'United Arab Emirates'],
   ['by dial code', '+973', 'Bahrain'],
   ['by dial code on an Arabic keyboard', '٩٧٣', 'Bahrain'],
+  ['by dial code as it is dialled', '00966', 'Saudi Arabia'],
   ['by ISO code', 'qa', 'Qatar'],
+  ['by its short name', 'UK', 'United Kingdom'],
+  ['by its short name', 'uae', 'United Arab Emirates'],
+  ['by its short name', 'USA', 'United States'],
+  ['by its earlier name', 'Turkey', 'Türkiye'],
+  ['by its usual name in Arabic', 'اميركا', 'United States'],
+  ['by its usual name in Arabic', 'بريطانيا', 'United Kingdom'],
 ])('a country is found %s', (_, typed, name) => {
   expect(namesOf(typed)).toContain(name);
 });

@@ -6,6 +6,14 @@ export function countryName(country: Country): string {
   return currentLanguageCode() === 'en' ? country.name : country.arabicName;
 }
 
+/** What members call some countries besides the names in the list. */
+const otherNames: Readonly<Record<string, readonly string[]>> = {
+  AE: ['UAE'],
+  GB: ['UK', 'England', 'Great Britain', 'بريطانيا', 'إنجلترا'],
+  TR: ['Turkey'],
+  US: ['USA', 'America', 'أميركا', 'أمريكا'],
+};
+
 /**
  * The countries whose name, in either language, ISO code or dial code fits what was typed. Saudi Arabia comes first,
  * the others by their name in the language in force.
@@ -15,10 +23,11 @@ export function searchCountries(typed: string): Country[] {
   const byName = new Intl.Collator(currentLanguageCode());
   return countries
     .filter(({ name, arabicName, isoCode, dialCode }) => {
-      if (/^\+?\d+$/.test(wanted)) return dialCode.slice(1).startsWith(wanted.replace('+', ''));
+      if (/^\+?\d+$/.test(wanted)) return dialCode.slice(1).startsWith(wanted.replace(/^(?:\+|00)/, ''));
       return (
-        [name, arabicName].some((each) => plainLetters(each).includes(wanted)) ||
-        plainLetters(isoCode) === wanted
+        [name, arabicName, ...(otherNames[isoCode] ?? [])].some((each) =>
+          plainLetters(each).includes(wanted),
+        ) || plainLetters(isoCode) === wanted
       );
     })
     .sort(

@@ -65,6 +65,8 @@ interface FieldCheck {
   message: string | null;
   /** To be called when the member (not the page) has changed the text. */
   markEdited: () => void;
+  /** The page has emptied the field: nothing is wrong with it yet. */
+  startAnew: () => void;
 }
 
 /** Checks a field's text, by itself and with its form. The message is made while drawing, so it follows the language. */
@@ -84,10 +86,11 @@ export function useFieldCheck(
 
   useEffect(() => {
     const element = elementRef.current;
-    const leave = (): void => setLeft(true);
+    // Whoever has only visited the field may still begin.
+    const leave = (): void => setLeft(edited);
     element?.addEventListener('focusout', leave);
     return () => element?.removeEventListener('focusout', leave);
-  }, [elementRef]);
+  }, [elementRef, edited]);
 
   const latestMessage = useRef(message);
   useEffect(() => {
@@ -105,5 +108,13 @@ export function useFieldCheck(
     });
   }, [checks, elementRef]);
 
-  return { message: isShown ? message : null, markEdited: () => setEdited(true) };
+  return {
+    message: isShown ? message : null,
+    markEdited: () => setEdited(true),
+    startAnew() {
+      setEdited(false);
+      setLeft(false);
+      setAsked(false);
+    },
+  };
 }

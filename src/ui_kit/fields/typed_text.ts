@@ -6,19 +6,25 @@ export type TextFormat = (typed: string) => string;
 /** Digits typed on an Arabic or a Persian keyboard count as the digits that the back end reads. */
 export const formatNumberText: TextFormat = convertArabicDigits;
 
-/** For amounts without a fraction: "1,200.50" gives "1200". Longer ones than this many digits are cut. */
-export function formatWholeNumberText(digits: number): TextFormat {
-  return (typed) => {
-    const [whole = ''] = /\d+/.exec(convertArabicDigits(typed).replace(/[,\u066c\s]/g, '')) ?? [];
-    return whole.slice(0, digits);
-  };
+/** What an amount is written with, in either language. */
+export const formatAmountText: TextFormat = (typed) => convertArabicDigits(typed).replace(/[^\d.,٫٬]/g, '');
+
+/**
+ * An amount without its fraction: "12.50" and "12,50" are 12, "1,200.50" is 1200, since a comma separates thousands only
+ * before exactly three digits. Longer ones than this many digits are cut.
+ */
+export function readWholeNumber(typed: string, digits: number): string {
+  const plain = convertArabicDigits(typed).replaceAll('٫', '.').replaceAll('٬', ',');
+  const [whole = ''] = /\d+/.exec(plain.replace(/,(?=\d{3}(?!\d))/g, '')) ?? [];
+  return whole.slice(0, digits);
 }
 
 /**
  * What nobody sees makes an address wrong: the blank that a phone's keyboard adds after it, and the marks for the
  * direction of writing that come along from Arabic text.
  */
-export const formatAddressText: TextFormat = (typed) => typed.replace(/[\s\p{Cf}]/gu, '');
+export const formatAddressText: TextFormat = (typed) =>
+  convertArabicDigits(typed).replace(/[\s\p{Cf}]/gu, '');
 
 /** Gives the typed text in its format, and keeps the cursor where the member put it. */
 export function takeTypedText(input: HTMLInputElement, format: TextFormat | undefined): string {
