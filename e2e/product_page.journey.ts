@@ -116,6 +116,8 @@ test('an item that couldn’t be loaded is asked for again; from one that is gon
     await route.fulfill({ json: reply });
   };
   await page.route(`**/${path}`, forgetLender, { times: 1 });
+  // Reviews that never come hold nobody up.
+  await page.route('**/api/Product/GetReviews', () => {});
   await page.getByRole('dialog').getByRole('button', { name: 'RETRY' }).click();
   await page.getByRole('tab', { name: 'LENDER' }).click();
   const lender = page.getByRole('tabpanel', { name: 'LENDER' });

@@ -21,7 +21,7 @@ interface ProductOfPage {
   reload: () => Promise<LoadingFailure | undefined>;
 }
 
-/** An item, then its reviews, then its lender: each is shown when it comes. */
+/** An item, then its reviews and its lender: each is shown when it comes. */
 export function useProductDetails(productId: string): ProductOfPage {
   const details = useLoading(async () => {
     const answer = await fetchData('getProduct', { body: { Id: productId } });
@@ -41,15 +41,11 @@ export function useProductDetails(productId: string): ProductOfPage {
     details.value ? productId : null,
   );
   const lenderId = details.value?.details?.memberId ?? null;
-  const hasAskedForReviews = Boolean(reviews.value ?? reviews.failure);
-  const lender = useLoading(
-    async () => {
-      const answer = await fetchData('getMoreFromLender', { body: { lenderId } });
-      if (answer.kind === 'done') learnFavourites(answer.data.moreFromLender ?? []);
-      return answer;
-    },
-    hasAskedForReviews ? lenderId : null,
-  );
+  const lender = useLoading(async () => {
+    const answer = await fetchData('getMoreFromLender', { body: { lenderId } });
+    if (answer.kind === 'done') learnFavourites(answer.data.moreFromLender ?? []);
+    return answer;
+  }, lenderId);
 
   async function reload(): Promise<LoadingFailure | undefined> {
     const failures = [await details.load(), await reviews.load(), await lender.load()];
