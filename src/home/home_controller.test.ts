@@ -6,14 +6,16 @@ import { currentMember, currentMemberId } from '#core/current_member.ts';
 import { resetMember } from '#core/member_reset.ts';
 import { markNotificationPopupShown } from '#core/member_store.ts';
 import { SessionEnded, startSession } from '#core/session.ts';
-import { categoriesFullList } from '#items/categories_controller.ts';
+import { categoriesFullList, categoriesShownList } from '#items/categories_controller.ts';
 import { hasDraftItemsFlag } from '#items/new_listing.ts';
+import { collections } from '#items/wish_lists/collections_controller.ts';
 import { isFavourite, learnFavourites } from '#items/wish_lists/favourites.ts';
 import { listenToPushes, pushEnabledFlag } from '#member/push.ts';
+import { currentRentals } from '#orders/order_controller.ts';
 import { browserStorage } from '#platform/browser_storage.ts';
 import { answerRequestsWith, HttpFailure } from '#platform/http.ts';
 
-import { homeController, homeFeed } from './home_controller.ts';
+import { homeController, homeFeed, homeToDoList } from './home_controller.ts';
 
 const subscribed = vi.hoisted(() => vi.fn<(memberId: string, language: string) => Promise<void>>());
 vi.mock('#platform/push_service.ts', () => ({
@@ -140,6 +142,29 @@ test('a silent load never shows the loading state', async () => {
     'HomeReady',
     'HomeLoaded',
   ]);
+});
+
+test('nothing that was loaded stays in the language before, also when it can’t be loaded anew', async () => {
+  startSession('t1');
+  answerWith({
+    GetRentals: { status: 200, data: { rentals: [{ name: 'Tent' }] } },
+    GetCollectionsList: { status: 200, data: [{ name: 'Summer' }] },
+    GetTodoList: { status: 200, data: [{ title: 'Add a photo' }] },
+  });
+  await load();
+  const loaded = () => [
+    homeFeed.value,
+    currentRentals.value,
+    collections.value,
+    homeToDoList.value?.[0],
+    categoriesFullList.value?.[0],
+    categoriesShownList.value?.[0],
+  ];
+  expect(loaded()).not.toContain(undefined);
+  await homeController.add({ type: 'HomeReset' });
+  answerWith({ Home: 'none' });
+  await load();
+  expect(new Set(loaded())).toEqual(new Set([undefined]));
 });
 
 test('an answer that comes after the sign-out is not kept', async () => {

@@ -27,7 +27,7 @@ import { currentRentals } from '#orders/order_controller.ts';
 type HomeEvent =
   /** Without the loading state, the screen stays as it is until the answer has come. */
   | { type: 'HomeRequested'; showLoading: boolean }
-  /** Forgets the feed: it belongs to another language or to another member. */
+  /** Forgets all that a load has brought: it belongs to another language or to another member. */
   | { type: 'HomeReset' };
 
 export type HomeState =
@@ -55,7 +55,9 @@ export const homeController = appController<HomeEvent, HomeState>({
     },
 
     HomeReset() {
-      homeFeed.clear();
+      for (const brought of [homeFeed, popularItems, homeToDoList, currentRentals, collections])
+        brought.clear();
+      void categoriesController.add({ type: 'CategoriesForgotten' });
       return { type: 'HomeCleared' };
     },
   },

@@ -8,7 +8,9 @@ import { holdsText } from '#core/plain_letters.ts';
 type CategoriesEvent =
   | { type: 'CategoriesRequested' }
   /** The home load brought the list along. */
-  | { type: 'CategoriesRestored'; categories: Category[] };
+  | { type: 'CategoriesRestored'; categories: Category[] }
+  /** Their names are in the language that the app spoke before. */
+  | { type: 'CategoriesForgotten' };
 
 export type CategoriesState =
   | { type: 'CategoriesInitial' }
@@ -33,6 +35,11 @@ export const categoriesController = appController<CategoriesEvent, CategoriesSta
       return keep(reply.data.categoriesList);
     },
     CategoriesRestored: ({ categories }) => keep(categories),
+    CategoriesForgotten() {
+      categoriesFullList.clear();
+      showEveryCategory();
+      return { type: 'CategoriesInitial' };
+    },
   },
 });
 

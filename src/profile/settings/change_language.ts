@@ -15,8 +15,8 @@ export async function changeAppLanguage(code: LanguageCode): Promise<void> {
 async function restartIn(code: LanguageCode): Promise<void> {
   await new Promise((resolve) => setTimeout(resolve, overlayMilliseconds));
   await configurationController.add({ type: 'ConfigurationStarted' });
-  await homeController.add({ type: 'HomeReset' });
   await saveLanguageCode(code);
   applyLanguageCode(code);
+  void homeController.add({ type: 'HomeReset' });
   replaceAllPages('SplashScreen');
 }
