@@ -52,7 +52,15 @@ export function addNotification(
   store: Store,
   given: Pick<Row<typeof notifications>, 'memberId' | 'kind'> & Partial<Row<typeof notifications>>,
 ): void {
-  store.insert(notifications, { id: randomUUID(), createdDate: new Date().toISOString(), ...given });
+  store.insert(notifications, { id: randomUUID(), createdDate: laterThanAll(), ...given });
+}
+
+let latest = 0;
+
+/** What happens in one go is told in its order, also by a list that goes by the moments. */
+function laterThanAll(): string {
+  latest = Math.max(Date.now(), latest + 1);
+  return new Date(latest).toISOString();
 }
 
 /** What the app gets to know when the member taps on the push. */
