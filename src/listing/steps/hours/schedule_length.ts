@@ -14,10 +14,19 @@ export function longestScheduled({ rentalPerHourFlag, availability }: AddItemFor
 
 /** Nobody could ever rent an item by the day whose shortest rental is longer than its schedule allows. */
 export function scheduleProblem(form: AddItemForm): string | null {
-  const longest = longestScheduled(form);
-  if (Number(form.minRental) <= longest) return null;
+  const [longest, least] = [longestScheduled(form), Number(form.minRental)];
+  if (least <= longest) return null;
   return pair(
-    `Your schedule allows ${longest} ${longest === 1 ? 'day' : 'days'} in a row, but the minimum rental period is ${form.minRental} days. Please change one of them.`,
-    `أطول مدة متتالية يتيحها جدولك هي ${longest === 1 ? 'يوم واحد' : longest === 2 ? 'يومان' : `${longest} أيام`}، والحد الأدنى لمدة التأجير هو ${form.minRental} أيام. الرجاء تعديل أحدهما.`,
+    `Your schedule allows ${englishDays(longest)} in a row, but the item is rented for at least ${englishDays(least)}. Change the schedule, or the minimum under Item Details.`,
+    `أطول مدة متتالية يتيحها جدولك هي ${arabicDays(longest)}، لكن أقل مدة لتأجير الغرض هي ${arabicDays(least)}. قم بتعديل الجدول، أو الحد الأدنى في تفاصيل الغرض.`,
   );
+}
+
+function englishDays(count: number): string {
+  return count === 1 ? '1 day' : `${count} days`;
+}
+
+function arabicDays(count: number): string {
+  if (count > 10) return `${count} يوماً`;
+  return ['', 'يوم واحد', 'يومان'][count] ?? `${count} أيام`;
 }
