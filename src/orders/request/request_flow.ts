@@ -4,9 +4,7 @@ import type { EditType } from '#core/enumerations.ts';
 import { pair } from '#core/language.ts';
 import { popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
 import { topRoute } from '#core/navigation/stack.ts';
-import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import {
-  offerRetry,
   showErrorSheet,
   showErrorSnackbar,
   showFailure,
@@ -15,14 +13,13 @@ import {
 } from '#ui_kit/feedback/feedback.tsx';
 
 import { orderController } from '../order_controller.ts';
-import { fetchOrder } from '../order_details.ts';
 import { mayBePaidOnDelivery } from '../payment/payment_choice.ts';
 import { returnSlotsOf, slotsOf } from '../period/hand_over_times.ts';
-import { hasBegun, type RentalPeriod } from '../period/rental_period.ts';
+import { type RentalPeriod } from '../period/rental_period.ts';
 import { withDelivery } from './delivery.ts';
 import { type RentalDraft, rentalDraft } from './rental_draft.ts';
 import type { RentalItem } from './rental_item.ts';
-import { newRentalRequest, periodOfOrder, type RentalRequest, requestOfOrder } from './rental_request.ts';
+import { newRentalRequest, type RentalRequest, requestOfOrder } from './rental_request.ts';
 import type { StepPageName } from './request_pages.ts';
 import type { RequestStep } from './request_steps.ts';
 
@@ -39,39 +36,6 @@ export async function startRentalRequest(productId: string): Promise<void> {
     if (pressed && loaded.kind === 'unreachable') await startRentalRequest(productId);
     // An item that is gone leads home, here as on its own page.
     else if (pressed) popToFirstRoute();
-  }
-}
-
-/** Sends a request that has expired once more. When its time has passed meanwhile, the renter chooses another one. */
-export async function askAgain(orderId: string): Promise<void> {
-  const asking = topRoute();
-  const loaded = await whileLoading(fetchOrder(orderId));
-  if (topRoute()?.key !== asking?.key) return;
-  if (loaded.kind !== 'done') {
-    if (await offerRetry(loaded)) await askAgain(orderId);
-  } else if (hasBegun(periodOfOrder(loaded.data))) {
-    await askForOtherTime(loaded.data);
-  } else {
-    void pushPage('PaymentScreen', { orderId });
-  }
-}
-
-async function askForOtherTime(order: RentalOrder): Promise<void> {
-  const productId = order.productId ?? '';
-  const found = await whileLoading(orderController.add({ type: 'OrderProductRequested', productId }));
-  if (found.type === 'OrderFailed') {
-    if (await offerRetry(found)) await askForOtherTime(order);
-  } else if (found.type === 'OrderLoaded') {
-    const wantsOther = await askToConfirm({
-      icon: 'icons/ic_info',
-      title: pair('This time has passed', 'هذا الوقت قد مضى'),
-      description: pair(
-        'Would you like to ask for the item at another time?',
-        'هل تريد طلب الغرض في وقت آخر؟',
-      ),
-    });
-    const isSent = wantsOther && (await changeOrder(order, found.item, 'rentalDaysEdit'));
-    if (isSent) void pushPage('OrderDetailsScreen', { orderId: order.orderId });
   }
 }
 

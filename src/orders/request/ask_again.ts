@@ -1,0 +1,45 @@
+import type { RentalOrder } from '#backend/models/order.ts';
+import { pair } from '#core/language.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
+import { topRoute } from '#core/navigation/stack.ts';
+import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
+import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+
+import { orderController } from '../order_controller.ts';
+import { fetchOrder } from '../order_details.ts';
+import { hasBegun } from '../period/rental_period.ts';
+import { periodOfOrder } from './rental_request.ts';
+import { changeOrder } from './request_flow.ts';
+
+/** Sends a request that has expired once more. When its time has passed meanwhile, the renter chooses another one. */
+export async function askAgain(orderId: string): Promise<void> {
+  const asking = topRoute();
+  const loaded = await whileLoading(fetchOrder(orderId));
+  if (topRoute()?.key !== asking?.key) return;
+  if (loaded.kind !== 'done') {
+    if (await offerRetry(loaded)) await askAgain(orderId);
+  } else if (hasBegun(periodOfOrder(loaded.data))) {
+    await askForOtherTime(loaded.data);
+  } else {
+    void pushPage('PaymentScreen', { orderId });
+  }
+}
+
+async function askForOtherTime(order: RentalOrder): Promise<void> {
+  const productId = order.productId ?? '';
+  const found = await whileLoading(orderController.add({ type: 'OrderProductRequested', productId }));
+  if (found.type === 'OrderFailed') {
+    if (await offerRetry(found)) await askForOtherTime(order);
+  } else if (found.type === 'OrderLoaded') {
+    const wantsOther = await askToConfirm({
+      icon: 'icons/ic_info',
+      title: pair('This time has passed', 'هذا الوقت قد مضى'),
+      description: pair(
+        'Would you like to ask for the item at another time?',
+        'هل تريد طلب الغرض في وقت آخر؟',
+      ),
+    });
+    const isSent = wantsOther && (await changeOrder(order, found.item, 'rentalDaysEdit'));
+    if (isSent) void pushPage('OrderDetailsScreen', { orderId: order.orderId });
+  }
+}
