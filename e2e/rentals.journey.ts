@@ -34,6 +34,12 @@ test('rentals that end badly, in Arabic: called off while accepted, rejected, di
   await openRental(lender, lens);
   await opened(lender, 'ItemRequestsScreen').getByRole('article').first().click();
   await openRental(renter, lens);
+  // A tap on another delivery asks before it changes what the lender has.
+  await press(renter, 'عدّل: طرق التوصيل');
+  await press(renter, 'استلام وإعادة الغرض شخصيا');
+  await press(renter, 'لا');
+  await press(renter, 'رجوع');
+  await expect(order(renter)).toContainText('توصيل المؤجر');
   await press(renter, 'إلغاء الطلب');
   // It is done, but the order as it is now doesn't come: nothing may be done with the old one.
   await renter.route('**/GetOrderDetails', (route) => route.fulfill({ status: 503 }), { times: 1 });
