@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 
 import { addDays, daysBetween, daysInMonth, daysOfRange, isInRange, weekdayOf } from './day_arithmetic.ts';
-import { readPlainDate, writePlainDate, type PlainDate } from './plain_date.ts';
+import { readDayOfMoment, readPlainDate, writePlainDate, type PlainDate } from './plain_date.ts';
 
 function day(written: string): PlainDate {
   const date = readPlainDate(written);
@@ -47,3 +47,11 @@ test('a range has both its ends, and without an end one day', () => {
   expect(isInRange(last, { first, last })).toBe(true);
   expect(isInRange(last, { first, last: null })).toBe(false);
 });
+
+test.each([null, '', '05.03.2024', '2027-02-30', '0001-01-01T00:00:00', '0001-01-01T00:00:00Z'])(
+  'there is no day in %j',
+  (text) => {
+    expect(readPlainDate(text)).toBeNull();
+    expect(readDayOfMoment(text)).toBeNull();
+  },
+);

@@ -30,7 +30,7 @@ test.each([
 });
 
 test('thousands are grouped from the right', () => {
-  expect([0, 999, 1000, 100000, 1234567].map(formatThousands)).toEqual([
+  expect([0, 999, 1000, 100000.75, 1234567].map(formatThousands)).toEqual([
     '0',
     '999',
     '1,000',

@@ -15,9 +15,9 @@ export function toWholeAmount(number: number, digits: number): number {
   return Number.isFinite(rounded) ? Math.trunc(rounded) + 0 : 0;
 }
 
-/** 1234567 gives "1,234,567". */
+/** 1234567.8 gives "1,234,567". */
 export function formatThousands(number: number): string {
-  return String(number).replace(/\B(?=(\d{3})+$)/g, ',');
+  return String(Math.trunc(number)).replace(/\B(?=(\d{3})+$)/g, ',');
 }
 
 /** For ratings: 4 gives "4.0" and 4.25 gives "4.3". */

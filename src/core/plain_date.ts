@@ -18,7 +18,8 @@ export function readPlainDate(text: string | null | undefined): PlainDate | null
   const [year, month, day] = match.slice(1).map(Number) as [number, number, number];
   const normalised = new Date(Date.UTC(year, month - 1, day));
   const exists = normalised.getUTCMonth() === month - 1 && normalised.getUTCDate() === day;
-  return exists ? { year, month, day } : null;
+  // Some back ends write "none" as the first day of all.
+  return exists && year > 1 ? { year, month, day } : null;
 }
 
 const timeZone = /:\d\d(?:\.\d+)?(?:Z|[+-]\d\d:?\d\d)$/i;
@@ -30,7 +31,7 @@ const timeZone = /:\d\d(?:\.\d+)?(?:Z|[+-]\d\d:?\d\d)$/i;
 export function readDayOfMoment(text: string | null | undefined): PlainDate | null {
   if (!timeZone.test(text ?? '')) return readPlainDate(text);
   const moment = new Date(text ?? '');
-  if (Number.isNaN(moment.getTime())) return null;
+  if (Number.isNaN(moment.getTime()) || moment.getUTCFullYear() <= 1) return null;
   return { year: moment.getFullYear(), month: moment.getMonth() + 1, day: moment.getDate() };
 }
 

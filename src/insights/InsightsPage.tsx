@@ -12,6 +12,7 @@ import type { ReactNode } from 'react';
 import { callBackend } from '#backend/client.ts';
 import type { InsightSummary, UserInsights } from '#backend/models/insights.ts';
 import { appValues } from '#core/app_values.ts';
+import { formatThousands } from '#core/formatting.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -94,7 +95,7 @@ function Dashboard({ insights }: { insights: UserInsights | null }): ReactNode {
 }
 
 function rentalFigures(details: InsightSummary | null): readonly Figure[] {
-  const written = (value: number | null | undefined): string => (value == null ? '' : String(value));
+  const written = (value: number | null | undefined): string => (value == null ? '' : formatThousands(value));
   return [
     {
       Icon: CalendarCheck,
@@ -108,7 +109,7 @@ function rentalFigures(details: InsightSummary | null): readonly Figure[] {
     },
     {
       Icon: CircleCheck,
-      value: details?.acceptedRentalsRate == null ? '' : `${details.acceptedRentalsRate}%`,
+      value: details?.acceptedRentalsRate == null ? '' : `${formatThousands(details.acceptedRentalsRate)}%`,
       label: pair('Accepted rental rate', 'معدل الإيجارات المقبولة'),
     },
     {

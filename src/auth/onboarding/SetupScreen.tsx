@@ -27,8 +27,10 @@ export function SetupScreen(): ReactNode {
   useState(pickDefaultCity);
   const [, drawAgain] = useReducer((times: number) => times + 1, 0);
 
+  const cities = currentCountry()?.cities ?? [];
+
   async function openCityList(): Promise<void> {
-    await pushPage('LandingCityPage', { cities: currentCountry()?.cities ?? [] });
+    await pushPage('LandingCityPage', { cities });
     drawAgain();
   }
 
@@ -40,7 +42,7 @@ export function SetupScreen(): ReactNode {
       <p className={classNames(text.inkRegular15, styles.request)}>
         {pair('Please select city and language.', 'الرجاء تحديد المدينة واللغة.')}
       </p>
-      <ChoiceRow label={pair('Country', 'الدولة')} onPressed={openCityList}>
+      <ChoiceRow label={pair('Country', 'الدولة')} onPressed={cities.length > 0 ? openCityList : undefined}>
         <CountryFlag isoCode={currentCountry()?.code ?? ''} className={styles.flag} />
         <span className={classNames(text.inkRegular16, text.oneLine)}>{describePlace()}</span>
       </ChoiceRow>
@@ -49,7 +51,8 @@ export function SetupScreen(): ReactNode {
       </ChoiceRow>
       <AppButton
         label={upperLabel(pair('Go!', 'هيا!'))}
-        onPressed={appValues.currentCityName ? finish : undefined}
+        // Where the back end knows no cities, nobody is kept here for one.
+        onPressed={appValues.currentCityName || cities.length === 0 ? finish : undefined}
         className={styles.go}
       />
     </HeaderPage>
@@ -58,13 +61,13 @@ export function SetupScreen(): ReactNode {
 
 interface ChoiceRowProps {
   label: string;
-  onPressed: () => void;
+  onPressed: (() => void) | undefined;
   children: ReactNode;
 }
 
 function ChoiceRow({ label, onPressed, children }: ChoiceRowProps): ReactNode {
   return (
-    <button type="button" className={styles.row} onClick={onPressed}>
+    <button type="button" className={styles.row} disabled={!onPressed} onClick={onPressed}>
       <span className={styles.texts}>
         <span className={text.inkRegular12}>{upperLabel(label)}</span>
         <span className={styles.value}>{children}</span>

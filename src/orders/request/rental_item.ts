@@ -75,7 +75,11 @@ export function rentalItemOf(product: ProductDetails): RentalItem {
 
     minimumHours: details?.minRentalPeriod ?? 1,
     minRentalDays: details?.minRental ?? 1,
-    maxRentalDays: Math.min(details?.maxRental ?? 90, longestRentalOf(product)),
+    // 0 is no limit.
+    maxRentalDays: Math.min(
+      details?.maxRental === 0 ? Infinity : (details?.maxRental ?? 90),
+      longestRentalOf(product),
+    ),
     weekdaySchedules: present(Days),
     nonAvailableDates: details?.nonAvailableDates ?? [],
     nonAvailableDateHours: details?.nonAvailableDateHours ?? [],

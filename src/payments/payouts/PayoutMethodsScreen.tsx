@@ -6,6 +6,7 @@ import { appValues } from '#core/app_values.ts';
 import { pair } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
 import { useObservable } from '#core/observable.ts';
+import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 
@@ -17,15 +18,18 @@ import { loadPayouts, payouts } from './payouts_controller.ts';
 export function PayoutMethodsScreen(): ReactNode {
   const loading = useLoading(loadPayouts);
   const accounts = useObservable(payouts);
+  const methods = accounts && methodsWithAccounts(accounts);
   return (
     <PageAppBar
       expandedHeight={175}
       title={pair('Lender Payout Details', 'طرق الدفع للمؤجر')}
       subtitle={pair('How would you like to be paid?', 'أي طريقة تحويل تفضل؟')}
     >
-      {accounts ? (
+      {methods?.length === 0 ? (
+        <EmptyView message={pair('No payout method is available now.', 'لا تتوفر أي طريقة دفع حالياً.')} />
+      ) : methods ? (
         <div className={styles.kinds}>
-          {methodsWithAccounts(accounts).map(({ method, account }) => (
+          {methods.map(({ method, account }) => (
             <PayoutKindCard key={method.id} method={method} account={account} />
           ))}
         </div>

@@ -1,4 +1,5 @@
 import type { PayoutMethodOption } from '#backend/models/configuration.ts';
+import { convertArabicDigits } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { settings } from '#core/settings.ts';
 
@@ -13,7 +14,7 @@ export interface PayoutField {
   hint: string;
   /** "phone" brings its country along; "fixed" can't be changed. */
   input?: 'phone' | 'fixed';
-  /** For bank numbers: how they are written, and what is said when one can't be right. */
+  /** For numbers: how they are written, and what is said when one can't be right. */
   format?: (typed: string) => string;
   check?: (text: string) => string | null;
 }
@@ -112,6 +113,7 @@ export function payoutKinds(): Readonly<Record<PayoutKindWord, PayoutKind>> {
           name: 'customerId',
           label: pair('Payoneer Customer ID', 'رقم عميل Payoneer'),
           hint: pair('Enter Payoneer Customer ID', 'أدخل رقم عميل Payoneer'),
+          format: convertArabicDigits,
         },
         {
           name: 'currency',

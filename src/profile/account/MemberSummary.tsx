@@ -110,8 +110,8 @@ function Counters({ member }: { member: MemberInfo }): ReactNode {
             value: formatThousands(Math.trunc(member.zumbalOwedAmount)),
             unit: appValues.currencyCode,
           },
-          { label: pair('My Rentals', 'إيجاراتي'), value: String(member.rentedItemsCount) },
-          { label: pair('Items Rented', 'الأغراض المؤجرة'), value: String(member.lendedItemsCount) },
+          { label: pair('My Rentals', 'إيجاراتي'), value: formatThousands(member.rentedItemsCount) },
+          { label: pair('Items Rented', 'الأغراض المؤجرة'), value: formatThousands(member.lendedItemsCount) },
         ]}
       />
     </div>

@@ -1,6 +1,7 @@
 import ChevronDown from 'lucide-react/icons/chevron-down';
 import { useState, type ReactNode } from 'react';
 
+import { appValues } from '#core/app_values.ts';
 import { currentMember } from '#core/current_member.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
@@ -103,15 +104,17 @@ export function ContactUsPage({ productId, asMember }: PageArguments<'ContactUsP
           value={inquiry.phone}
           onChange={(phone) => change({ phone })}
         />
-        <AppFormField
-          label={upperLabel(pair('How can we help you?', 'كيف يمكننا مساعدتك؟'))}
-          labelStyle={text.inkRegular12}
-          hint={pair('Select Subject', 'حدد الموضوع')}
-          value={inquiry.subject?.title ?? ''}
-          readOnly
-          onTap={() => void chooseSubject()}
-          end={<ChevronDown size="20rem" aria-hidden />}
-        />
+        {appValues.configuredInquiryTypes.length > 0 && (
+          <AppFormField
+            label={upperLabel(pair('How can we help you?', 'كيف يمكننا مساعدتك؟'))}
+            labelStyle={text.inkRegular12}
+            hint={pair('Select Subject', 'حدد الموضوع')}
+            value={inquiry.subject?.title ?? ''}
+            readOnly
+            onTap={() => void chooseSubject()}
+            end={<ChevronDown size="20rem" aria-hidden />}
+          />
+        )}
         <div>
           <LabelledTextField
             label={requiredLabel(pair('Message', 'الرسالة'))}

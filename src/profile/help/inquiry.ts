@@ -48,7 +48,8 @@ function isAboutItem({ id }: InquiryType): boolean {
 export function canSubmit(inquiry: Inquiry, { memberId }: Pick<InquiryOrigin, 'memberId'>): boolean {
   const { email, phone, subject, message } = inquiry;
   const canBeReached = Boolean(memberId) || (email !== '' && phone.number !== '');
-  return subject !== null && message !== '' && canBeReached;
+  const hasSubject = subject !== null || appValues.configuredInquiryTypes.length === 0;
+  return hasSubject && message !== '' && canBeReached;
 }
 
 export function inquiryBody(inquiry: Inquiry, { productId, memberId }: InquiryOrigin): ContactUsBody {

@@ -2,7 +2,7 @@ import Star from 'lucide-react/icons/star';
 import type { ReactNode } from 'react';
 
 import type { MemberInfo, MemberReview } from '#backend/models/member.ts';
-import { formatDateString, formatShortDate, roundToOneDecimal } from '#core/formatting.ts';
+import { formatDateString, formatShortDate, roundToOneDecimal, formatThousands } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { pushPage, replacePage } from '#core/navigation/navigation.ts';
 import { readDayOfMoment } from '#core/plain_date.ts';
@@ -64,6 +64,8 @@ function ReviewsFigure({ member: { memberRating, reviewsCount } }: { member: Mem
   );
 }
 
+const percentage = (share: number | null): string => `${share ? formatThousands(share) : '-'}%`;
+
 /** A figure of 0 says that there is nothing to tell yet. */
 function Figures({ member }: { member: MemberInfo }): ReactNode {
   const { approvedRentalsPercentage, responseRate, itemsForRentCount } = member;
@@ -73,10 +75,13 @@ function Figures({ member }: { member: MemberInfo }): ReactNode {
         figures={[
           {
             label: pair('Rentals Approved', 'الطلبات المقبولة'),
-            value: `${approvedRentalsPercentage || '-'}%`,
+            value: percentage(approvedRentalsPercentage),
           },
-          { label: pair('Response Rate', 'معدل الرد'), value: `${responseRate || '-'}%` },
-          { label: pair('Items for Rent', 'أغراض للايجار'), value: String(itemsForRentCount || '-') },
+          { label: pair('Response Rate', 'معدل الرد'), value: percentage(responseRate) },
+          {
+            label: pair('Items for Rent', 'أغراض للايجار'),
+            value: itemsForRentCount ? formatThousands(itemsForRentCount) : '-',
+          },
         ]}
       />
     </div>

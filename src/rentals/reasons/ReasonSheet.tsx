@@ -22,7 +22,7 @@ import { pickItemPhotos } from '#ui_kit/photos/pick_photos.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { missingOf, needsPhotos, needsWords, reasonsFor } from './reason_choice.ts';
+import { missingOf, needsPhotos, reasonsFor, takesWords } from './reason_choice.ts';
 import styles from './ReasonSheet.module.css';
 
 /** The gallery can be opened again for more. */
@@ -47,11 +47,11 @@ export function ReasonSheet(purpose: ReasonPurpose): ReactNode {
 
   async function submit(): Promise<void> {
     const missing = missingOf(kind, { reason, words, photos });
-    if (missing || !reason) return tellMissing(missing);
-    const written = needsWords(kind, reason) ? words : (reason.title ?? '');
+    if (missing) return tellMissing(missing);
+    const written = takesWords(kind, reason) ? words : (reason?.title ?? '');
     // Those that were chosen for another reason are out of sight.
     const evidence = needsPhotos(kind, reason) ? photos : [];
-    const sent = await whileLoading(send(purpose, { reasonId: reason.id ?? '', reason: written }, evidence));
+    const sent = await whileLoading(send(purpose, { reasonId: reason?.id ?? '', reason: written }, evidence));
     if (sent.type === 'OrderFailed') return showFailure(sent.message);
     if (sent.type !== 'OrderStatusChanged') return;
     forget();
@@ -98,7 +98,7 @@ export function ReasonSheet(purpose: ReasonPurpose): ReactNode {
         {needsPhotos(kind, reason) && (
           <Evidence photos={photos} onChange={(chosen) => give({ ...given, photos: chosen })} />
         )}
-        {needsWords(kind, reason) && (
+        {takesWords(kind, reason) && (
           <LabelledTextField
             label=""
             hint={pair('Write reason', 'أضف السبب')}

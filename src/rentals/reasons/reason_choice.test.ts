@@ -1,6 +1,7 @@
-import { expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 
 import { ReasonItem } from '#backend/models/configuration.ts';
+import { appValues } from '#core/app_values.ts';
 
 import { missingOf } from './reason_choice.ts';
 
@@ -8,6 +9,12 @@ const damage = ReasonItem.read({ id: '1', title: 'It is damaged', value: 'Item i
 const other = ReasonItem.read({ id: '2', title: 'Something else', value: 'OTHER' });
 const late = ReasonItem.read({ id: '3', title: 'It came late', value: 'late' });
 const photos = [new File([], 'scratch.jpg')];
+
+beforeEach(() => {
+  appValues.configuredReportReasons = [other];
+  appValues.configuredRejectionReasons = [other];
+  appValues.configuredDisputeReasons = [other];
+});
 
 test.each([
   ['report', { reason: null }, 'Please select a reason.'],
@@ -21,4 +28,13 @@ test.each([
   ['dispute', { reason: other, photos }, 'Please enter a text.'],
 ] as const)('a %s with %o', (kind, given, missing) => {
   expect(missingOf(kind, { words: '', photos: [], ...given })).toBe(missing);
+});
+
+test('where the back end knows no reasons, the member’s words are enough', () => {
+  appValues.configuredReportReasons = [];
+  const given = { reason: null, photos: [] };
+  expect(missingOf('report', { ...given, words: '' })).toBe('Please enter a text.');
+  expect(missingOf('report', { ...given, words: 'Rude' })).toBeNull();
+  appValues.configuredRejectionReasons = [];
+  expect(missingOf('reject', { ...given, words: '' })).toBeNull();
 });

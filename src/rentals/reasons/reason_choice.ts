@@ -15,8 +15,9 @@ export function reasonsFor(kind: Kind): readonly ReasonItem[] {
 }
 
 /** A rejection names its reason and nothing else. */
-export function needsWords(kind: Kind, reason: ReasonItem | null): boolean {
-  return kind !== 'reject' && reason?.value?.toLowerCase() === 'other';
+export function takesWords(kind: Kind, reason: ReasonItem | null): boolean {
+  if (kind === 'reject') return false;
+  return reasonsFor(kind).length === 0 || reason?.value?.toLowerCase() === 'other';
 }
 
 export function needsPhotos(kind: Kind, reason: ReasonItem | null): boolean {
@@ -31,10 +32,10 @@ interface Given {
 
 /** What is still missing, ready to show. */
 export function missingOf(kind: Kind, { reason, words, photos }: Given): string | null {
-  if (!reason) return pair('Please select a reason.', 'الرجاء تحديد السبب.');
+  if (!reason && reasonsFor(kind).length > 0) return pair('Please select a reason.', 'الرجاء تحديد السبب.');
   if (needsPhotos(kind, reason) && photos.length === 0) {
     return pair('Please upload images of the damaged item.', 'يرجى تحميل صور الغرض التالف.');
   }
-  if (needsWords(kind, reason) && !words.trim()) return pair('Please enter a text.', 'الرجاء إدخال نص.');
+  if (takesWords(kind, reason) && !words.trim()) return pair('Please enter a text.', 'الرجاء إدخال نص.');
   return null;
 }
