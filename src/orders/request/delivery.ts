@@ -5,7 +5,7 @@ import { pair } from '#core/language.ts';
 import { type DeliveryKind, kindOfOption } from '#items/delivery_kinds.ts';
 import { type MapPoint, metresBetween } from '#places/point.ts';
 
-import type { RentalItem } from './rental_item.ts';
+import { isProperty, type RentalItem } from './rental_item.ts';
 
 /** None for an item that the renter picks up. */
 export function findDeliveryMethod(id: string | null): DeliveryMethodOption | undefined {
@@ -17,14 +17,16 @@ export function deliveryKindOf(id: string | null): DeliveryKind | 'other' {
   return id ? kindOfOption(findDeliveryMethod(id)) || 'other' : '';
 }
 
-type Delivery = Pick<RentalOrder, 'deliveryMethod' | 'borrowerPickupFlag'>;
+type Delivery = Pick<RentalOrder, 'deliveryMethod' | 'borrowerPickupFlag' | 'productCategories'>;
 
-/** The same for an order. One that isn't picked up is delivered, also when nothing tells how. */
+/** The same for an order. What isn't picked up is delivered, also when nothing tells how; a place stays where it is. */
 export function deliveryKindOfOrder({
   deliveryMethod,
   borrowerPickupFlag,
+  productCategories,
 }: Delivery): DeliveryKind | 'other' {
-  return deliveryKindOf(deliveryMethod) || (borrowerPickupFlag === false ? 'other' : '');
+  const isBrought = borrowerPickupFlag === false && !isProperty(productCategories);
+  return deliveryKindOf(deliveryMethod) || (isBrought ? 'other' : '');
 }
 
 /** How the item gets to the renter, in the renter's words. */

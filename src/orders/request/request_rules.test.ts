@@ -6,6 +6,7 @@ import { Address } from '#backend/models/member.ts';
 import { RentalOrder } from '#backend/models/order.ts';
 import { ProductDetails } from '#backend/models/product.ts';
 import { appValues } from '#core/app_values.ts';
+import { propertyCategoryId } from '#items/property_category.ts';
 import { metresBetween } from '#places/point.ts';
 
 import { daysPeriod, hoursPeriod } from '../period/rental_period.ts';
@@ -253,8 +254,14 @@ test.each([
   ['', true, '', 'I will pick up the item'],
   ['', null, '', 'I will pick up the item'],
 ])('an order delivered "%s", pickup: %s', (deliveryMethod, borrowerPickupFlag, fee, title) => {
-  expect(deliveryFeeLabel({ deliveryMethod, borrowerPickupFlag })).toBe(fee);
+  const order = RentalOrder.read({ deliveryMethod, borrowerPickupFlag });
+  expect(deliveryFeeLabel(order)).toBe(fee);
   expect(deliveryMethodTitle(deliveryMethod)).toBe(title);
+});
+
+test('a place to stay isn’t delivered, though nobody picks it up', () => {
+  const place = { borrowerPickupFlag: false, productCategories: [{ id: propertyCategoryId }] };
+  expect(deliveryFeeLabel(RentalOrder.read(place))).toBe('');
 });
 
 test.each([

@@ -55,12 +55,12 @@ export function ReasonSheet(purpose: ReasonPurpose): ReactNode {
     if (sent.type === 'OrderFailed') return showFailure(sent.message);
     if (sent.type !== 'OrderStatusChanged') return;
     forget();
+    if (purpose.kind === 'reject' && !sent.wasDoneBefore) trackOrderEvent('Request Rejected', purpose.order);
     leave(sent.message || thanks());
   }
 
   function leave(message: string): void {
     const isRejection = purpose.kind === 'reject';
-    if (isRejection) trackOrderEvent('Request Rejected', purpose.order);
     if (isRejection && purpose.isFromNotification) return close(true);
     popToFirstRoute();
     showSnackbar(
