@@ -24,7 +24,7 @@ test('a renter and a lender settle a request and write to each other, in two lan
   await bell.click();
   const tile = opened(noura, 'NotificationsPage')
     .getByRole('listitem')
-    .filter({ hasText: 'لديك طلب من فيصل الحربي' });
+    .filter({ hasText: 'لديك طلب من فيصل ا' });
   await expect(tab(faisal, 'Home')).toBeVisible();
   await tile.getByRole('button', { name: 'قبول' }).click();
   // She says yes to what she reads.
@@ -34,7 +34,7 @@ test('a renter and a lender settle a request and write to each other, in two lan
   await expect(tile.getByRole('button', { name: 'قبول' })).toHaveCount(0);
 
   // The renter hears of it while his app is open.
-  await faisal.getByRole('button', { name: 'Noura Al-Otaibi accepted your request' }).click();
+  await faisal.getByRole('button', { name: 'Noura A accepted your request' }).click();
   const order = opened(faisal, 'RequestDetailsScreen');
   await expect(order).toContainText('Scheduled for rent');
 
@@ -68,7 +68,7 @@ test('a renter and a lender settle a request and write to each other, in two lan
   await noura.getByRole('button', { name: 'الرسائل' }).click();
   const row = opened(noura, 'MessagesInboxPage').getByRole('listitem').filter({ hasText: 'come at five' });
   await expect(row).toHaveAttribute('data-unread', 'true');
-  await row.getByRole('button', { name: 'فيصل الحربي' }).click();
+  await row.getByRole('button', { name: 'فيصل ا' }).click();
   await opened(noura, 'ChatPage').getByRole('textbox').fill('أهلاً وسهلاً');
   await opened(noura, 'ChatPage').getByRole('button', { name: 'إرسال' }).click();
   await expect(opened(noura, 'ChatPage').getByRole('listitem').last()).toContainText('أهلاً وسهلاً');

@@ -12,7 +12,7 @@ const words = {
     reviews: 'REVIEWS',
     allReviews: 'VIEW ALL REVIEWS',
     lender: 'LENDER',
-    lenderName: 'Noura Al-Otaibi',
+    lenderName: 'Noura A',
     photos: 'Photos',
   },
   ar: {
@@ -21,7 +21,7 @@ const words = {
     reviews: 'تقييمات',
     allReviews: 'عرض جميع التقييمات',
     lender: 'المؤجر',
-    lenderName: 'نورة العتيبي',
+    lenderName: 'نورة ا',
     photos: 'الصور',
   },
 };
@@ -122,7 +122,7 @@ test('an item that couldn’t be loaded is asked for again; from one that is gon
   await page.getByRole('tab', { name: 'LENDER' }).click();
   const lender = page.getByRole('tabpanel', { name: 'LENDER' });
   await lender.getByRole('button', { name: 'RETRY' }).click();
-  await expect(lender).toContainText('Noura Al-Otaibi');
+  await expect(lender).toContainText('Noura A');
 
   await page.goBack();
   await backend.failNext({ path, refusal: 'This item is gone.' });

@@ -40,17 +40,21 @@ export function addressesOf(request: ApiRequest, memberId: string): SomeAddress[
     .map((each) => sayAddress(request, each));
 }
 
+/** Also when one was written in English and the other in Arabic. */
+export function isSamePlace(request: ApiRequest, one: SomeAddress, other: SomeAddress): boolean {
+  const [first, second] = [sayAddress(request, one), sayAddress(request, other)];
+  return (['street', 'building', 'zipCode', 'latitude', 'longitude'] as const).every(
+    (key) => first[key] === second[key],
+  );
+}
+
 /** A member's first address is their primary one. One that they have already isn't kept twice. */
-export function keepAddress({ store, member }: MemberRequest, address: SomeAddress): void {
+export function keepAddress(request: MemberRequest, address: SomeAddress): void {
+  const { store, member } = request;
   const { id: _id, memberId: _memberId, ...given } = address;
   const texts = Object.fromEntries(Object.entries(given).filter(([, value]) => typeof value === 'string'));
   const own = store.select(addresses, 'where memberId = ?', member.id);
-  const isKept = own.some((each) =>
-    (['street', 'building', 'zipCode', 'latitude', 'longitude'] as const).every(
-      (key) => each[key] === address[key],
-    ),
-  );
-  if (isKept) return;
+  if (own.some((each) => isSamePlace(request, each, address))) return;
   store.insert(addresses, {
     ...texts,
     id: randomUUID(),

@@ -13,9 +13,19 @@ export function lastNameOf({ say }: ApiRequest, { lastName, arabicLastName }: Me
   return say(lastName, arabicLastName ?? lastName);
 }
 
-/** The name that others see: a company's is its own. */
-export function nameOf(request: ApiRequest, member: Member): string {
-  return member.corporateName ?? `${firstNameOf(request, member)} ${lastNameOf(request, member)}`.trim();
+/** All that others see of a last name is its first letter. */
+export function lastInitialOf(request: ApiRequest, member: Member): string {
+  const [initial = ''] = lastNameOf(request, member);
+  return initial;
+}
+
+/** The name that others see, unless the whole last name is given. A company's is its own. */
+export function nameOf(
+  request: ApiRequest,
+  member: Member,
+  lastName = lastInitialOf(request, member),
+): string {
+  return member.corporateName ?? `${firstNameOf(request, member)} ${lastName}`.trim();
 }
 
 export function mobileOf({ mobileCode, mobileNumber }: Member): string | null {

@@ -1,4 +1,4 @@
-import { createHash, createHmac, randomBytes } from 'node:crypto';
+import { createHash, createHmac, randomBytes, randomUUID } from 'node:crypto';
 
 import { refuse } from './refusal.ts';
 import type { Store } from './store.ts';
@@ -24,6 +24,8 @@ export interface Pictures {
   keep(base64: string): string;
   /** The same for one that only its member may see, such as a proof of identity. */
   keepPrivate(base64: string): string;
+  /** Whoever still knows its address finds nothing there. */
+  forget(key: string): void;
   /** A private one needs the pass that its address carries. */
   read(key: string, pass?: string | null): StoredPicture | undefined;
 }
@@ -35,7 +37,7 @@ export function openPictures(store: Store): Pictures {
   const secret = randomBytes(32);
   const passFor = (key: string): string => createHmac('sha256', secret).update(key).digest('base64url');
 
-  function keepAs(prefix: string, base64: string): string {
+  function keepAs(prefix: string, base64: string, name?: string): string {
     const content = Buffer.from(base64.replace(/^data:[^,]*,/, ''), 'base64');
     // The kind is taken from the content: what a member calls a picture could be a page with scripts.
     const mediaType = signatures.find(([, bytes]) =>
@@ -47,7 +49,7 @@ export function openPictures(store: Store): Pictures {
         'تعذرت قراءة الصورة. يرجى اختيار صورة أخرى.',
       );
     // The same picture keeps its address, however often an item is saved.
-    const key = prefix + createHash('sha256').update(content).digest('hex');
+    const key = prefix + (name ?? createHash('sha256').update(content).digest('hex'));
     const id = idOf(key);
     if (store.count(uploads, 'where id = ?', id) === 0) {
       store.insert(uploads, { id, mediaType, content: content.toString('base64') });
@@ -61,7 +63,9 @@ export function openPictures(store: Store): Pictures {
       return key.startsWith('uploads/') ? `/${key}` : `/pictures/${key}`;
     },
     keep: (base64) => keepAs('uploads/', base64),
-    keepPrivate: (base64) => keepAs(privatePrefix, base64),
+    // Each has an address of its own, so that it can be forgotten alone.
+    keepPrivate: (base64) => keepAs(privatePrefix, base64, randomUUID()),
+    forget: (key) => store.remove(uploads, 'id = ?', idOf(key)),
     read(key, pass) {
       const isPrivate = key.startsWith(privatePrefix);
       const upload = isPrivate && pass !== passFor(key) ? undefined : store.find(uploads, idOf(key));

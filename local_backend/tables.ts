@@ -61,6 +61,7 @@ export const members = table(
     idProofImage: optional(text),
     idProofId: optional(text),
     idProofApproved: flag,
+    idProofSentDate: optional(text),
     /** What the member did before the orders that this back end knows. */
     earlierRentals: number,
     earlierLendings: number,
@@ -88,6 +89,9 @@ export const codes = table(
   },
   ['target'],
 );
+
+/** Mobile numbers that members have shown to be theirs, each with its dial code. Nobody's are those of who joins. */
+export const provenMobiles = table('provenMobiles', { memberId: text, mobile: text }, ['memberId']);
 
 export const addresses = table(
   'addresses',

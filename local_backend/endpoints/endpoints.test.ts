@@ -371,7 +371,7 @@ describe('an item’s page', () => {
     const lender = dataOf(
       await callBackend('getMoreFromLender', { body: { lenderId: 'member-abdulrahman' } }),
     );
-    expect(lender?.memberDetails?.name).toBe('Abdulrahman Al-Zahrani');
+    expect(lender?.memberDetails?.name).toBe('Abdulrahman A');
     expect(lender?.moreFromLender?.length).toBeGreaterThan(3);
   });
 
@@ -400,7 +400,7 @@ describe('an item’s page', () => {
 test('another member’s record keeps their address, number and earnings private', async () => {
   const member = dataOf(await callBackend('getMemberInfo', { query: { memberId: 'member-noura' } }));
   expect(member).toMatchObject({
-    publicName: 'Noura Al-Otaibi',
+    publicName: 'Noura A',
     email: null,
     mobile: null,
     addresses: null,

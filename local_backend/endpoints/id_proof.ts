@@ -1,28 +1,29 @@
 import { randomUUID } from 'node:crypto';
 
 import { type Handlers, members as forMembers } from '../handling.ts';
+import { removeIdProof } from '../id_proofs.ts';
 import { refuse } from '../refusal.ts';
 import { members } from '../tables.ts';
 
 export const idProofEndpoints = {
-  uploadIdProof: forMembers(({ store, member, objects, pictures, picture }) => {
+  /** Somebody has to look at it before others see that the member is known. */
+  uploadIdProof: forMembers((request) => {
+    const { store, member, objects, pictures, picture } = request;
     const [photo] = objects('uploadedImages');
     if (!photo) refuse('Please choose a photo first.', 'الرجاء اختيار صورة أولاً.');
     const idProofImage = pictures.keepPrivate(String(photo['base64']));
-    store.update(members, member.id, {
-      idProofImage,
-      idProofId: randomUUID(),
-      // Somebody has to look at it first.
-      idProofApproved: false,
-    });
+    removeIdProof(request, member);
+    const idProofSentDate = new Date().toISOString();
+    store.update(members, member.id, { idProofImage, idProofId: randomUUID(), idProofSentDate });
     return { image: picture(idProofImage) };
   }),
 
-  deleteIdProof: forMembers(({ store, member, text }) => {
+  deleteIdProof: forMembers((request) => {
+    const { member, text } = request;
     if (text('IdProofId') !== member.idProofId) {
       refuse('This ID proof is gone.', 'إثبات الهوية هذا لم يعد موجوداً.', 404);
     }
-    store.update(members, member.id, { idProofImage: null, idProofId: null, idProofApproved: false });
+    removeIdProof(request, member);
     return null;
   }),
 } satisfies Handlers;

@@ -6,13 +6,9 @@ import { hashPassword, issueToken, randomCode } from '../credentials.ts';
 import { anybody, type Handlers, members as forMembers, visitors } from '../handling.ts';
 import { cityOf, countryId } from '../market/cities.ts';
 import { refuse } from '../refusal.ts';
-import { table, text as textColumn } from '../store.ts';
-import { members } from '../tables.ts';
+import { members, provenMobiles } from '../tables.ts';
 import { memberWithEmail, passwordFrom, refuseOtherProvider } from './account.ts';
 import { newPasswordFrom } from './passwords.ts';
-
-/** Mobile numbers that members have shown to be theirs, each with its dial code. Nobody's are those of who joins. */
-const provenMobiles = table('provenMobiles', { memberId: textColumn, mobile: textColumn }, ['memberId']);
 
 /** The number that a request brings along, if any. Refuses one that whoever sends it hasn't shown to be theirs. */
 export function mobileOf({ store, optionalText }: ApiRequest, memberId: string): Partial<Member> {

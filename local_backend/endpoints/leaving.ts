@@ -1,7 +1,10 @@
 import type { Member, MemberRequest } from '../api_request.ts';
+import type { Backend } from '../backend.ts';
 import { supportConversationId } from '../chat/support.ts';
 import { revokeTokens } from '../credentials.ts';
 import { type Handlers, members as forMembers } from '../handling.ts';
+import { removeIdProof } from '../id_proofs.ts';
+import { mobileOf } from '../members.ts';
 import { currentStatuses } from '../orders/status.ts';
 import { keepUp } from '../orders/time.ts';
 import { refuse } from '../refusal.ts';
@@ -9,14 +12,18 @@ import type { Store } from '../store.ts';
 import {
   addresses,
   chatMessages,
+  codes,
   collectionItems,
   collections,
   members,
+  messagesSent,
+  notifications,
   orders,
   paymentCards,
   payouts,
   products,
   productViews,
+  provenMobiles,
   verifiedCards,
 } from '../tables.ts';
 
@@ -29,7 +36,7 @@ export const leavingEndpoints = {
         'لديك طلبات أو إيجارات لم تنتهِ بعد. الرجاء إكمالها أو إلغاؤها أولاً.',
       );
     }
-    store.transaction(() => forget(store, member));
+    store.transaction(() => forget(request, member));
     return null;
   }),
 } satisfies Handlers;
@@ -41,42 +48,56 @@ function hasCurrentOrders(request: MemberRequest): boolean {
 }
 
 /** Of past rentals and reviews the other side keeps its part, without the name. */
-function forget(store: Store, { id }: Member): void {
-  for (const table of [
-    addresses,
-    collectionItems,
-    collections,
-    paymentCards,
-    payouts,
-    productViews,
-    verifiedCards,
-  ]) {
-    store.remove(table, 'memberId = ?', id);
+function forget(backend: Backend, member: Member): void {
+  const { store } = backend;
+  const { id, profileImage } = member;
+  removeIdProof(backend, member);
+  for (const table of ownTables) store.remove(table, 'memberId = ?', id);
+  for (const target of [member.email, member.notificationsEmail, mobileOf(member), id]) {
+    if (!target) continue;
+    store.remove(codes, 'target = ?', target);
+    store.remove(messagesSent, 'recipient = ?', target);
   }
   for (const { id: productId } of store.select(products, 'where memberId = ?', id)) {
-    store.update(products, productId, { status: 'removed' });
+    store.update(products, productId, { status: 'removed', ...withoutHouse });
+  }
+  store.remove(orders, `renterId = ? and status = 'draft'`, id);
+  for (const { id: orderId } of store.select(orders, 'where renterId = ?', id)) {
+    store.update(orders, orderId, { deliveryAddress: null });
   }
   const isWithSupport = 'orderId = ? and (sourceId = ? or destinationId = ?)';
   store.remove(chatMessages, isWithSupport, supportConversationId, id, id);
   revokeTokens(store, id);
-  store.update(members, id, {
-    isDeleted: true,
-    isActive: false,
-    email: '',
-    passwordHash: null,
-    firstName: 'Former member',
-    lastName: '',
-    arabicFirstName: 'عضو سابق',
-    arabicLastName: '',
-    corporateName: null,
-    vatNumber: null,
-    biography: null,
-    arabicBiography: null,
-    profileImage: null,
-    mobileNumber: null,
-    birthDate: null,
-    notificationsEmail: null,
-    idProofImage: null,
-    idProofId: null,
-  });
+  store.update(members, id, { ...unknownMember, isDeleted: true });
+  if (profileImage && !isShown(store, profileImage)) backend.pictures.forget(profileImage);
+}
+
+/** What only the member had. */
+const ownTables = [
+  addresses,
+  collectionItems,
+  collections,
+  notifications,
+  paymentCards,
+  payouts,
+  productViews,
+  provenMobiles,
+  verifiedCards,
+];
+
+const withoutHouse = { street: '', building: '', zipCode: '', latitude: '', longitude: '' };
+
+/** Nothing that a member can tell outlives their account, also what is asked of members some day. */
+const unknownMember: Partial<Member> = {
+  ...Object.fromEntries(Object.entries(members.columns).map(([name, { initial }]) => [name, initial])),
+  firstName: 'Former member',
+  arabicFirstName: 'عضو سابق',
+};
+
+/** The same picture lies under one address, whoever has sent it. */
+function isShown(store: Store, picture: string): boolean {
+  return (
+    store.count(members, 'where profileImage = ?', picture) > 0 ||
+    store.count(products, 'where instr(photos, ?) > 0', picture) > 0
+  );
 }

@@ -3,13 +3,13 @@ import { randomInt, randomUUID } from 'node:crypto';
 import type { DraftProductList } from '#backend/models/drafts.ts';
 import type { Part } from '#backend/models/record.ts';
 
+import { keepAddress } from '../addresses.ts';
 import type { MemberRequest } from '../api_request.ts';
 import { type Handlers, members as forMembers } from '../handling.ts';
 import { confirmComplete, type ListedItem, readListedItem } from '../listed_item.ts';
-import { countryId } from '../market/cities.ts';
 import { confirmUnwanted, currentOrders, findOwnItem } from '../own_items.ts';
 import { fileProduct } from '../product_lists.ts';
-import { addresses, products } from '../tables.ts';
+import { products } from '../tables.ts';
 
 /** Sent for an item that isn't stored yet. */
 const newItemId = '00000000-0000-0000-0000-000000000000';
@@ -74,16 +74,9 @@ function draftsOf({ store, member, say, picture }: MemberRequest): Part<DraftPro
   };
 }
 
-function addToOwnAddresses({ store, member }: MemberRequest, item: ListedItem): void {
+function addToOwnAddresses(request: MemberRequest, item: ListedItem): void {
   const { cityId, region, street, building, zipCode, latitude, longitude } = item;
-  store.insert(addresses, {
-    id: randomUUID(),
-    memberId: member.id,
-    isDefault: store.count(addresses, 'where memberId = ?', member.id) === 0,
-    addressName: `${building}, ${street}`,
-    address: `${building}, ${street}`,
-    countryId,
-    floor: building,
-    ...{ cityId, region, street, building, zipCode, latitude, longitude },
-  });
+  const inShort = `${building}, ${street}`;
+  const place = { cityId, region, street, building, floor: building, zipCode, latitude, longitude };
+  keepAddress(request, { ...place, addressName: inShort, address: inShort });
 }

@@ -6,7 +6,7 @@ import type { ApiRequest, Member } from '../api_request.ts';
 import { hasUnreadMessages } from '../chat/conversations.ts';
 import { type Handlers, members as forMembers, visitors } from '../handling.ts';
 import { cityOf } from '../market/cities.ts';
-import { firstNameOf, lastNameOf, mobileOf, nameOf, ratingOf, reviewsOf } from '../members.ts';
+import { firstNameOf, lastInitialOf, lastNameOf, mobileOf, nameOf, ratingOf, reviewsOf } from '../members.ts';
 import { earningsOf, finishedRentals, sumOf } from '../orders/earnings.ts';
 import { hasRentedBefore } from '../orders/lists.ts';
 import { countOffered, listItems, selectOffered } from '../product_lists.ts';
@@ -68,7 +68,7 @@ function publicRecord(request: ApiRequest, member: Member): Part<MemberInfo> {
   return {
     memberId: member.id,
     firstName: firstNameOf(request, member),
-    lastName: lastNameOf(request, member),
+    lastName: lastInitialOf(request, member),
     fullName: nameOf(request, member),
     publicName: nameOf(request, member),
     corporateName: member.corporateName,
@@ -114,6 +114,8 @@ function privateRecord(request: ApiRequest, member: Member): Part<MemberInfo> {
   const answers = member.maritalStatus?.toLowerCase();
   const earned = member.earlierRevenue + sumOf(earningsOf(store, member.id));
   return {
+    lastName: lastNameOf(request, member),
+    fullName: nameOf(request, member, lastNameOf(request, member)),
     email: member.email,
     languageId: member.languageId,
     addresses: addressesOf(request, member.id),

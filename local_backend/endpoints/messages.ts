@@ -24,7 +24,7 @@ export const messageEndpoints = {
       if (destinationId === member.id && !isRead) store.update(chatMessages, id, { isRead: true });
     }
     return {
-      canChat: order === null || canMessage(order),
+      canChat: order === null || canMessage(request, order),
       orderSummary: order && chatSummary(request, order),
       messages: messages.map(({ message, arabicMessage, sentDate, ...each }) => ({
         ...each,
@@ -44,7 +44,7 @@ export const messageEndpoints = {
     if (orderId === supportConversationId) writeToSupport(request, message);
     else {
       const order = findOrder(request, orderId);
-      if (!canMessage(order)) {
+      if (!canMessage(request, order)) {
         refuse('You can no longer message this member.', 'لم يعد بإمكانك مراسلة هذا العضو.', 409);
       }
       const side = oppositeOf(sideOf(request, order));

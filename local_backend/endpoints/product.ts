@@ -8,11 +8,12 @@ import { findCategory } from '../market/categories.ts';
 import { cityOf, countryId } from '../market/cities.ts';
 import { blockedDays, blockedHours } from '../orders/availability.ts';
 import { finishedRentals } from '../orders/earnings.ts';
+import { knowsHouseOf } from '../orders/houses.ts';
 import { currentOrders } from '../own_items.ts';
 import { inAnyOf, listItems, type Product, productName, selectOffered } from '../product_lists.ts';
 import { refuse } from '../refusal.ts';
 import { listedReview } from '../reviews.ts';
-import { collectionItems, productReviews, products, productViews } from '../tables.ts';
+import { collectionItems, orders, productReviews, products, productViews } from '../tables.ts';
 import { listedCategories } from './categories.ts';
 
 const reviewsOnAPage = 10;
@@ -23,6 +24,7 @@ export const productEndpoints = {
     const product = findVisibleProduct(request, request.text('Id'));
     countView(request, product);
     const city = cityOf(product.cityId);
+    const building = knowsHouseOf(request, product) ? product.building : null;
     return {
       details: productRecord(request, product),
       isFavorite: member
@@ -44,8 +46,8 @@ export const productEndpoints = {
         cityName: city ? say(city.name, city.arabicName) : null,
         region: say(product.region, product.arabicRegion || product.region),
         street: sayPlace(request, city, product.street),
-        building: product.building,
-        floor: product.building,
+        building,
+        floor: building,
         zipCode: product.zipCode,
         latitude: product.latitude,
         longitude: product.longitude,
@@ -183,7 +185,11 @@ function similarTo({ store }: ApiRequest, { id, categoryIds }: Product): Product
 
 function countView({ member, store }: ApiRequest, product: Product): void {
   if (member?.id === product.memberId) return;
-  store.update(products, product.id, { views: product.views + 1 });
+  // The page of an order asks for its item, too.
+  const hasOrdered =
+    member &&
+    store.first(orders, `productId = ? and renterId = ? and status <> 'draft'`, product.id, member.id);
+  if (!hasOrdered) store.update(products, product.id, { views: product.views + 1 });
   if (!member) return;
   const id = `${member.id} ${product.id}`;
   const viewedDate = new Date().toISOString();

@@ -57,7 +57,7 @@ const buttons: { readonly [Name in LenderActions | BorrowerActions]?: Button } =
   },
   ViewDetails: { label: view },
   ViewRequest: { label: view },
-  SendMessage: { label: ['Message', 'أرسل رسالة'], isUseful: (_, order) => canMessage(order) },
+  SendMessage: { label: ['Message', 'أرسل رسالة'], isUseful: canMessage },
   GetProducts: { label: ['Similar items', 'أغراض مشابهة'], about: 'category' },
   CheckAvailability: { label: ['Other dates', 'تواريخ أخرى'], about: 'item' },
   RateAndReview: { label: ['Rate the item', 'قيّم الغرض'], about: 'item', isUseful: canReview('item') },

@@ -40,7 +40,7 @@ test('each side is told what the other has done, with the buttons that are still
   expect((await offersTo('faisal', orderId))[0]).toEqual(['ConfirmReturn']);
   await callBackend('confirmReturn', { body: { orderId } });
   expect((await offersTo('noura', orderId))[0]).toEqual(['ConfirmReturn']);
-  expect(backend.outbox.messages('member-noura')[0]?.text).toMatch(/^Faisal Al-Harbi has returned your Mirr/);
+  expect(backend.outbox.messages('member-noura')[0]?.text).toMatch(/^Faisal A has returned your Mirr/);
 });
 
 /** What the member has been told of an order, the newest first, with what stands below it. */

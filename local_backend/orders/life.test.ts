@@ -4,7 +4,7 @@ import { callBackend } from '#backend/client.ts';
 import type { RentalOrder, RentalOrderRequest } from '#backend/models/order.ts';
 
 import { orderStatuses } from '../market/configuration/statuses.ts';
-import { addresses, orders, products } from '../tables.ts';
+import { addresses, notifications, orders, products } from '../tables.ts';
 import { type BackendForTests, dataOf, startBackendForTests } from '../testing.ts';
 import { addDays } from './period.ts';
 import { answer, askNoura, camera, cancel, draft, firstDay, orderOf, pay, requestFor } from './testing.ts';
@@ -237,6 +237,19 @@ describe('time', () => {
 const edit = (orderId: string, asked: Partial<RentalOrderRequest>) =>
   callBackend('editOrderDetails', { body: requestFor({ orderId, ...asked }) });
 
+test('a rental that began while an extension waited is told as begun', async () => {
+  const tomorrow = addDays(firstDay(), -2);
+  const orderId = await accepted({ fromDate: tomorrow, toDate: addDays(tomorrow, 3) });
+  backend.callAs('faisal');
+  dataOf(await extend(orderId, 1, addDays(tomorrow, 4)));
+  letDaysPass(backend, 1);
+  const told = () => backend.store.count(notifications, `where kind = 'begun' and orderId = ?`, orderId);
+  expect(told()).toBe(0);
+  backend.callAs('noura');
+  dataOf(await answer(orderId, false, true));
+  expect(told()).toBe(2);
+});
+
 test('an expired request that is changed is a new one to the lender', async () => {
   const orderId = await waiting();
   letDaysPass(backend, 2);
@@ -263,9 +276,11 @@ test('an address that comes with a change of a request is kept where the renter 
   }
 });
 
-test('mails tell the other side, in their language', async () => {
-  await accepted();
+test('mails tell the other side', async () => {
+  const orderId = await accepted();
   const subjects = (to: string) => backend.outbox.messages(to).map(({ subject }) => subject);
   expect(subjects('noura@zumbal.example')[0]).toBe('Somebody would like to rent your item');
   expect(subjects('faisal@zumbal.example')[0]).toBe('Your request has been accepted');
+  dataOf(await cancel(orderId));
+  expect(subjects('faisal@zumbal.example')[0]).toBe('Your rental has been cancelled');
 });

@@ -1,6 +1,6 @@
 import type { Backend } from '../backend.ts';
 import { refuse } from '../refusal.ts';
-import { orders } from '../tables.ts';
+import { members, orders } from '../tables.ts';
 import { type OrderEvent, tellOfOrder } from './events.ts';
 import type { Order } from './fees.ts';
 import { currentStatuses, type OrderStatus, type Side } from './status.ts';
@@ -31,9 +31,10 @@ export const offeredActions = (side: Side, order: Order) =>
     (Object.keys(actions) as Action[]).map((action) => [action, isOffered(action, side, order)]),
   ) as Record<Action, boolean>;
 
-/** The two members can write to each other. */
-export const canMessage = ({ status }: Order): boolean =>
-  currentStatuses.includes(status) || status === 'completed';
+/** The two members can write to each other, as long as both are there. */
+export const canMessage = ({ store }: Backend, { status, renterId, lenderId }: Order): boolean =>
+  (currentStatuses.includes(status) || status === 'completed') &&
+  [renterId, lenderId].every((id) => store.find(members, id)?.isDeleted === false);
 
 /** What is so when something can't be done, because the other side or time was faster. */
 const truths: Readonly<Record<OrderStatus, readonly [english: string, arabic: string]>> = {

@@ -11,6 +11,7 @@ const mails: { readonly [Kind in OrderEventKind]?: readonly [to: Side, subject: 
   requested: ['lender', ['Somebody would like to rent your item', 'هناك من يرغب في استئجار غرضك']],
   accepted: ['renter', ['Your request has been accepted', 'تم قبول طلبك']],
   rejected: ['renter', ['Your request has been rejected', 'تم رفض طلبك']],
+  cancelled: ['renter', ['Your rental has been cancelled', 'تم إلغاء استئجارك']],
   cancelledByZumbal: ['renter', ['The item went to somebody else', 'تم تأجير الغرض لشخص آخر']],
   expired: ['renter', ['Your request has expired', 'انتهت صلاحية طلبك']],
   due: ['renter', ['Time to bring the item back', 'حان وقت إعادة الغرض']],
@@ -23,9 +24,10 @@ const mails: { readonly [Kind in OrderEventKind]?: readonly [to: Side, subject: 
 };
 
 /** To members who want mails about their orders, in their own language. */
-export function mailAboutOrder({ store, outbox }: Backend, { kind, order }: OrderEvent): void {
+export function mailAboutOrder({ store, outbox }: Backend, { kind, order, by }: OrderEvent): void {
   const [side, subject] = mails[kind] ?? [];
-  const member = side && memberOn(side, order, store);
+  // What they have done themselves they know.
+  const member = side && side !== by ? memberOn(side, order, store) : undefined;
   const product = store.find(products, order.productId);
   if (!subject || !product || !member?.email || !member.orderEmails) return;
   const isArabic = member.languageId === 'ar';

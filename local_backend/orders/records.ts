@@ -14,6 +14,7 @@ import { payouts, products } from '../tables.ts';
 import { hourSlots } from './asked_period.ts';
 import { billOf, type Extension, extensionPrice, type Order } from './fees.ts';
 import { sideOf } from './find_order.ts';
+import { deliveryAddressFor } from './houses.ts';
 import { canMessage, isOffered, offeredActions } from './life.ts';
 import { hourText, isHourly, lengthOf } from './period.ts';
 import { markUp, splitDays } from './prices.ts';
@@ -31,6 +32,7 @@ export function orderRecord(request: MemberRequest, order: Order): Part<RentalOr
   const product = store.find(products, order.productId);
   const other = memberOn(oppositeOf(side), order, store);
   const { discounts, securityDeposit } = order.fees;
+  const address = deliveryAddressFor(side, order);
   const bill = billOf(order, side);
   const status = configuredStatus(order.status);
   const isOnline = order.paymentId === 'payment-online';
@@ -67,7 +69,7 @@ export function orderRecord(request: MemberRequest, order: Order): Part<RentalOr
     borrowerPickupFlag: order.deliveryMethodId === null,
     deliveryMethod: order.deliveryMethodId,
     deliveryMethods: product?.deliveryMethodIds ?? [],
-    deliveryAddress: order.deliveryAddress && sayAddress(request, order.deliveryAddress),
+    deliveryAddress: address && sayAddress(request, address),
     flexibleFlag: order.hasFlexibleTimes,
     preferredRecieveProductTime: order.receiveTimes,
     preferredReturnProductTime: order.returnTimes,
@@ -116,7 +118,7 @@ function payoutRecord({ store, member, say }: MemberRequest): Part<RentalOrder> 
 function permissions(request: MemberRequest, order: Order): Part<RentalOrder> {
   const { status } = order;
   return {
-    canMessage: canMessage(order),
+    canMessage: canMessage(request, order),
     canReport: status !== 'draft',
     canReview: missingReviews(request, order).length > 0,
     showAddressFlag: order.deliveryAddress !== null && occupyingStatuses.includes(status),

@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto';
 import { Address } from '#backend/models/member.ts';
 import { RentalOrder } from '#backend/models/order.ts';
 
-import { keepAddress } from '../addresses.ts';
+import { isSamePlace, keepAddress } from '../addresses.ts';
 import { type MemberRequest, readAs } from '../api_request.ts';
 import { propertyId } from '../market/categories.ts';
 import { isOffered, type Product } from '../product_lists.ts';
@@ -93,7 +93,7 @@ function findOffered({ store }: MemberRequest, id: string | null): Product {
 }
 
 function readAsked(request: MemberRequest, product: Product, sent: Sent, earlier: Order | undefined) {
-  const asked = { ...readPeriod(sent), quantity: sent.quantity, ...readDelivery(sent) };
+  const asked = { ...readPeriod(sent), quantity: sent.quantity, ...readDelivery(request, sent, earlier) };
   confirmTerms(request, product, asked, earlier?.id);
   return {
     ...asked,
@@ -181,16 +181,19 @@ function confirmDelivery(
   }
 }
 
-function readDelivery(sent: Sent) {
+function readDelivery(request: MemberRequest, sent: Sent, earlier: Order | undefined) {
   const isPickup = sent.borrowerPickupFlag === true || sent.deliveryMethod === '';
   if (isPickup) return { deliveryMethodId: null, deliveryAddress: null, savesAddress: false };
   const deliveryAddress = readAs(Address, sent.deliveryAddress ?? {});
   if (!deliveryAddress.cityName && !deliveryAddress.latitude) {
     refuse('Please tell where to bring the item.', 'الرجاء تحديد عنوان التوصيل.');
   }
+  const before = earlier?.deliveryAddress;
+  const isKept = before && isSamePlace(request, before, deliveryAddress);
   return {
     deliveryMethodId: sent.deliveryMethod,
-    deliveryAddress,
+    // Lenders who don't know the house yet still see by the id that it is another one.
+    deliveryAddress: { ...deliveryAddress, id: isKept ? before.id : randomUUID() },
     savesAddress: sent.addToMyAddress ?? false,
   };
 }

@@ -1,5 +1,6 @@
 import type { Backend } from '../backend.ts';
-import { notifications, orders } from '../tables.ts';
+import { approveIdProofs } from '../id_proofs.ts';
+import { members, notifications, orders } from '../tables.ts';
 import type { Extension, Order } from './fees.ts';
 import { moveOn } from './life.ts';
 import { addDays, movedBy } from './period.ts';
@@ -15,14 +16,16 @@ export function keepUp(backend: Backend, order: Order): Order {
   return keepUp(backend, moveOn(backend, order, { kind: step.kind, by: 'time', changes }));
 }
 
+/** All that time alone does in the market. */
 function keepAllUp(backend: Backend): void {
   const marks = statusesWithSteps.map(() => '?').join(', ');
   for (const order of backend.store.select(orders, `where status in (${marks})`, ...statusesWithSteps)) {
     keepUp(backend, order);
   }
+  approveIdProofs(backend);
 }
 
-/** Lets time work on the orders; call the result to stop it. */
+/** Lets time work on the market; call the result to stop it. */
 export function startTime(backend: Backend): () => void {
   keepAllUp(backend);
   const timer = setInterval(() => keepAllUp(backend), 10_000);
@@ -31,7 +34,7 @@ export function startTime(backend: Backend): () => void {
 }
 
 /**
- * Lets days pass for all orders. They become so much older, since the phone's own calendar can't be moved: what was to
+ * Lets days pass for all orders and identity proofs. They become so much older, since the phone's own calendar can't be moved: what was to
  * begin tomorrow begins today.
  */
 export function letDaysPass(backend: Backend, days: number): void {
@@ -49,6 +52,9 @@ export function letDaysPass(backend: Backend, days: number): void {
       extensions: order.extensions.map(extensionEarlier),
       askedExtension: order.askedExtension && extensionEarlier(order.askedExtension),
     });
+  }
+  for (const { id, idProofSentDate } of store.select(members, 'where idProofSentDate is not null')) {
+    store.update(members, id, { idProofSentDate: idProofSentDate && earlier(idProofSentDate) });
   }
   for (const { id, orderEnd } of store.select(notifications)) {
     if (!orderEnd) continue;

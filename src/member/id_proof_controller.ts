@@ -1,6 +1,5 @@
 import { callBackend } from '#backend/client.ts';
 import { failureUnlessMade } from '#backend/lost_answer.ts';
-import type { MemberInfo } from '#backend/models/member.ts';
 import { encodePhotos } from '#backend/uploaded_photo.ts';
 import { trackBorrowerIdProofAdded, trackLenderIdProofAdded } from '#core/analytics_events.ts';
 import { appController } from '#core/controller.ts';
@@ -38,7 +37,8 @@ export const idProofController = appController<IdProofEvent, IdProofState>({
 
       const image = uploaded.kind === 'done' ? uploaded.data?.image : currentMember.value?.idProofImage;
       // The new proof's id comes only with the member's record.
-      if (changeMember({ hasIdProof: true, idProofId: null, idProofImage: image ?? null })) {
+      const withProof = { hasIdProof: true, hasApprovedIdProof: false, idProofId: null };
+      if (changeMember({ ...withProof, idProofImage: image ?? null })) {
         idProofImage.publish(photo);
         await userInfoController.add({ type: 'UserInfoRequested' });
       }
@@ -55,8 +55,8 @@ export const idProofController = appController<IdProofEvent, IdProofState>({
       const failure = await failureUnlessMade(deleted, hasNoProof);
       if (failure) return { type: 'IdProofFailed', message: failure.message };
 
-      const withoutProof: Partial<MemberInfo> = { hasIdProof: false, idProofId: null, idProofImage: null };
-      if (changeMember(withoutProof)) idProofImage.publish(null);
+      const withoutProof = { hasIdProof: false, hasApprovedIdProof: false, idProofId: null };
+      if (changeMember({ ...withoutProof, idProofImage: null })) idProofImage.publish(null);
       return { type: 'IdProofRemoved' };
     },
   },

@@ -13,7 +13,7 @@ export function VerificationBadges({ member }: { member: MemberInfo }): ReactNod
   const badges = [
     { isShown: member.isVerified, label: pair('Email Verified', 'بريد إلكتروني موثق') },
     { isShown: member.mobileVerified, label: pair('Mobile Verified', 'رقم جوال موثق') },
-    { isShown: member.hasIdProof, label: pair('ID Verified', 'هوية موثقة') },
+    { isShown: member.hasApprovedIdProof, label: pair('ID Verified', 'هوية موثقة') },
   ].filter(({ isShown }) => isShown);
   if (badges.length === 0) return null;
   return (

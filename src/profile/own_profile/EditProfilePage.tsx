@@ -1,13 +1,14 @@
 import BadgeCheck from 'lucide-react/icons/badge-check';
 import Building from 'lucide-react/icons/building-2';
 import ChevronRight from 'lucide-react/icons/chevron-right';
+import Hourglass from 'lucide-react/icons/hourglass';
 import IdCard from 'lucide-react/icons/id-card';
 import Settings from 'lucide-react/icons/settings';
 import SlidersHorizontal from 'lucide-react/icons/sliders-horizontal';
 import Smartphone from 'lucide-react/icons/smartphone';
 import TextQuote from 'lucide-react/icons/text-quote';
 import UserRound from 'lucide-react/icons/user-round';
-import type { ReactNode } from 'react';
+import { useEffect, type ReactNode } from 'react';
 
 import type { MemberInfo } from '#backend/models/member.ts';
 import { currentMember } from '#core/current_member.ts';
@@ -19,6 +20,7 @@ import { readDayOfMoment } from '#core/plain_date.ts';
 import { isCompany } from '#member/company.ts';
 import { idProofImage } from '#member/id_proof_controller.ts';
 import { MissingRecord } from '#member/MissingRecord.tsx';
+import { userInfoController } from '#member/user_info_controller.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { BackButton, IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { PlainPage } from '#ui_kit/frames/PlainPage.tsx';
@@ -60,7 +62,7 @@ export function EditProfilePage(): ReactNode {
     >
       <div className={styles.sections}>
         <NameSection member={member} />
-        {member.hasIdProof === false ? <IdProofPrompt /> : <IdProofSection />}
+        {member.hasIdProof === false ? <IdProofPrompt /> : <IdProofSection member={member} />}
         <MobileSection member={member} />
         <BiographySection member={member} />
         <PreferencesSection member={member} />
@@ -115,13 +117,26 @@ function IdProofPrompt(): ReactNode {
   );
 }
 
-function IdProofSection(): ReactNode {
+function IdProofSection({ member: { hasApprovedIdProof } }: MemberProps): ReactNode {
   const image = useObservable(idProofImage) ?? null;
+  const isChecked = hasApprovedIdProof !== false;
+  useEffect(() => {
+    // It may be approved by now.
+    if (!isChecked) void userInfoController.add({ type: 'UserInfoRequested' });
+  }, [isChecked]);
   const address = usePictureAddress(image instanceof Blob ? image : null) ?? image;
   if (typeof address !== 'string') return null;
   return (
     <ProfileSection title={pair('ID Proof', 'اثبات الهوية')} onEdit={() => void pushPage('AddIdProofPage')}>
       <NetworkImageView className={styles.idProof} url={address} />
+      {!isChecked && (
+        <ProfileFact Icon={Hourglass}>
+          {pair(
+            'Our team is looking at your ID. It will be verified soon.',
+            'يراجع فريقنا هويتك حالياً، وسيتم توثيقها قريباً.',
+          )}
+        </ProfileFact>
+      )}
     </ProfileSection>
   );
 }

@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useEffect, useRef } from 'react';
 
 import { fetchData } from '#backend/client.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
@@ -12,6 +12,14 @@ interface OrderWithItem {
   readonly order: Loading<RentalOrder>;
   /** Asked for as soon as the order is there. */
   readonly item: Loading<ProductDetails>;
+}
+
+function useStatusChange(status: string | null | undefined, onChanged: () => unknown): void {
+  const known = useRef(status);
+  useEffect(() => {
+    if (known.current && status && known.current !== status) onChanged();
+    known.current = status;
+  }, [status, onChanged]);
 }
 
 /**
@@ -31,5 +39,7 @@ export function useOrder(orderId: string, statusInList?: string | null): OrderWi
   useChanges('orders', order.load);
   const productId = order.value?.productId ?? null;
   const item = useLoading(() => fetchData('getProduct', { body: { Id: productId } }), productId);
+  // A renter who fetches the item learns its house once the lender has agreed.
+  useStatusChange(order.value?.orderStatus, item.load);
   return { order, item };
 }

@@ -1,0 +1,28 @@
+import type { Address } from '#backend/models/member.ts';
+
+import type { ApiRequest } from '../api_request.ts';
+import type { Product } from '../product_lists.ts';
+import { orders } from '../tables.ts';
+import { deliveryTypeOf, type Order } from './fees.ts';
+import { occupyingStatuses, type Side } from './status.ts';
+
+const isAgreed = ({ status }: Order): boolean => occupyingStatuses.includes(status);
+
+/** Where the item is brought. A lender learns the house when they have to find it, and not before. */
+export function deliveryAddressFor(side: Side, order: Order): Partial<Address> | null {
+  const isBroughtByLender = deliveryTypeOf(order.deliveryMethodId) === 'Lender' && isAgreed(order);
+  if (!order.deliveryAddress || side === 'renter' || isBroughtByLender) return order.deliveryAddress;
+  const { id, cityId, cityName, region, latitude, longitude } = order.deliveryAddress;
+  return { id, cityId, cityName, region, latitude: nearby(latitude), longitude: nearby(longitude) };
+}
+
+/** Exact to a kilometre. */
+const nearby = (degrees: string | null): string | null => degrees && Number(degrees).toFixed(2);
+
+/** The item's house is known to its lender, and to renters while they have to fetch it there or bring it back. */
+export function knowsHouseOf({ store, member }: ApiRequest, { id, memberId }: Product): boolean {
+  if (!member || member.id === memberId) return member !== undefined;
+  return store
+    .select(orders, 'where productId = ? and renterId = ? and deliveryMethodId is null', id, member.id)
+    .some(isAgreed);
+}

@@ -1,0 +1,200 @@
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test } from 'vitest';
+
+import { callBackend } from '#backend/client.ts';
+import type { EndpointName } from '#backend/endpoints.ts';
+import { Address } from '#backend/models/member.ts';
+import type { RentalOrderRequest } from '#backend/models/order.ts';
+
+import { answer, askNoura, camera, cancel, orderOf, requestFor } from './orders/testing.ts';
+import { letDaysPass } from './orders/time.ts';
+import { addresses, members, notifications, orders } from './tables.ts';
+import { type BackendForTests, dataOf, startBackendForTests } from './testing.ts';
+
+let backend: BackendForTests;
+
+beforeAll(async () => {
+  backend = await startBackendForTests();
+});
+afterAll(() => backend.close());
+
+describe('of a last name others get no more than the first letter', () => {
+  const orderId = 'order-onrent-pair-of-studio-lights-faisal';
+  const answers: readonly (readonly [EndpointName, object])[] = [
+    ['getMemberInfo', { query: { memberId: 'member-noura' } }],
+    ['getMoreFromLender', { body: { lenderId: 'member-noura' } }],
+    [
+      'searchProducts',
+      { body: { keyword: 'Al-Otaibi', includeMembers: true, includeProducts: false, pageNumber: 0 } },
+    ],
+    ['getOrderDetails', { body: { OrderId: orderId } }],
+    ['getMessages', { body: { OrderId: orderId } }],
+    ['getAllMessages', {}],
+    ['getAllNotifications', {}],
+    ['getHome', {}],
+  ];
+  test.each(answers)('%s', async (name, sent) => {
+    backend.callAs('faisal');
+    const reply = JSON.stringify(dataOf(await callBackend(name, sent as never)));
+    expect(reply).toContain('Noura');
+    expect(reply).not.toContain('Otaibi');
+  });
+
+  test('and the member themselves all of it', async () => {
+    backend.callAs('noura');
+    expect(dataOf(await callBackend('getUserInfo'))).toMatchObject({
+      lastName: 'Al-Otaibi',
+      fullName: 'Noura Al-Otaibi',
+      publicName: 'Noura A',
+    });
+  });
+});
+
+describe('an identity proof', () => {
+  const photo = { filename: 'card.jpg', base64: Buffer.from([0xff, 0xd8, 0xff, 0xe0]).toString('base64') };
+  const record = async () => dataOf(await callBackend('getUserInfo'));
+  const upload = async () => {
+    await callBackend('uploadIdProof', { body: { uploadedImages: [photo] } });
+    return record();
+  };
+  const canBeOpened = async (address: string | null | undefined) => (await fetch(address ?? '')).ok;
+
+  test('is looked at before anybody counts as verified, and the member is told', async () => {
+    backend.callAs('faisal');
+    expect(await upload()).toMatchObject({ hasIdProof: true, hasApprovedIdProof: false });
+    letDaysPass(backend, 1);
+    expect(await record()).toMatchObject({ hasIdProof: true, hasApprovedIdProof: true });
+    const told = `where memberId = 'member-faisal' and kind = 'idVerified'`;
+    expect(backend.store.count(notifications, told)).toBe(1);
+    expect(await upload()).toMatchObject({ hasApprovedIdProof: false });
+  });
+
+  test('can’t be opened any more once it is removed or replaced', async () => {
+    backend.callAs('faisal');
+    const first = (await upload())?.idProofImage;
+    expect(await canBeOpened(first)).toBe(true);
+    const second = await upload();
+    expect(await canBeOpened(first)).toBe(false);
+    await callBackend('deleteIdProof', { body: { IdProofId: second?.idProofId ?? null } });
+    expect(await canBeOpened(second?.idProofImage)).toBe(false);
+  });
+});
+
+describe('a house', () => {
+  const home = {
+    cityName: 'Riyadh',
+    region: 'Al Olaya',
+    street: 'Olaya St',
+    building: '77',
+    zipCode: '12345',
+    latitude: '24.695312',
+    longitude: '46.683412',
+  } as Address;
+  const delivered = (by: 'lender' | 'zumbal', deliveryAddress = home): Partial<RentalOrderRequest> => ({
+    borrowerPickupFlag: false,
+    deliveryMethod: `delivery-${by}`,
+    deliveryAddress,
+  });
+  const addressFor = async (name: string, orderId: string) => {
+    backend.callAs(name);
+    return Address.read((await orderOf(orderId)).deliveryAddress);
+  };
+  const nearby = { cityName: 'Riyadh', latitude: '24.70', longitude: '46.68', building: null, street: null };
+
+  beforeEach(() => backend.store.remove(orders, '1'));
+  afterEach(() => backend.store.remove(orders, '1'));
+
+  test('of a renter is known to a lender while they have to find it', async () => {
+    const orderId = await askNoura(backend, delivered('lender'));
+    expect(await addressFor('noura', orderId)).toMatchObject(nearby);
+    expect(await addressFor('faisal', orderId)).toMatchObject(home);
+    backend.callAs('noura');
+    await answer(orderId, true);
+    expect(await addressFor('noura', orderId)).toMatchObject(home);
+    await cancel(orderId);
+    expect(await addressFor('noura', orderId)).toMatchObject(nearby);
+  });
+
+  test('of a renter whom Zumbal brings the item is nothing for the lender', async () => {
+    const orderId = await askNoura(backend, delivered('zumbal'));
+    backend.callAs('noura');
+    await answer(orderId, true);
+    expect(await addressFor('noura', orderId)).toMatchObject(nearby);
+  });
+
+  test('that the renter has changed is told to the lender by its id alone', async () => {
+    const orderId = await askNoura(backend, delivered('lender'));
+    const { id } = await addressFor('noura', orderId);
+    const idAfter = async (address: Address) => {
+      backend.callAs('faisal');
+      const body = requestFor({ ...delivered('lender', address), orderId });
+      expect((await callBackend('editOrderDetails', { body })).kind).toBe('done');
+      return (await addressFor('noura', orderId)).id;
+    };
+    expect(await idAfter(home)).toBe(id);
+    expect(await idAfter({ ...home, building: '78' })).not.toBe(id);
+  });
+
+  test.each([
+    ['its lender', 'noura', undefined, true],
+    ['a guest', null, undefined, false],
+    ['a renter who has asked for it', 'faisal', { status: 'pendingapproval' }, false],
+    ['a renter who fetches it', 'faisal', { status: 'scheduledforrent' }, true],
+    ['a renter who has to bring it back', 'faisal', { status: 'ondispute' }, true],
+    [
+      'a renter whom it is brought',
+      'faisal',
+      { status: 'onrent', deliveryMethodId: 'delivery-lender' },
+      false,
+    ],
+    ['a renter who is done with it', 'faisal', { status: 'completed' }, false],
+  ] as const)('of an item, for %s', async (_who, name, order, isKnown) => {
+    if (order) {
+      const who = { productId: camera, renterId: 'member-faisal', lenderId: 'member-noura' };
+      // Time leaves it alone.
+      const changedDate = new Date().toISOString();
+      const days = { fromDate: '2035-01-01', toDate: '2035-01-02', changedDate };
+      backend.store.insert(orders, { id: 'fetched', ...who, ...days, ...order });
+    }
+    backend.callAs(name);
+    const address = dataOf(await callBackend('getProduct', { body: { Id: camera } }))?.address;
+    expect([address?.building !== null, address?.floor !== null]).toEqual([isKnown, isKnown]);
+    expect(address?.region).toBeTruthy();
+  });
+});
+
+test('who has left leaves nothing behind but a rental’s other side, who can’t write to them any more', async () => {
+  const { store } = backend;
+  const orderId = 'past-rental';
+  const member = store.find(members, 'member-layan');
+  store.update(members, 'member-layan', { gender: 'Female', nationality: 'Omani', birthDate: '1999-08-07' });
+  store.insert(addresses, { id: 'home', memberId: 'member-layan', street: 'Hidden Lane' });
+  const deliveryAddress = { street: 'Hidden Lane' } as Address;
+  const who = { productId: camera, renterId: 'member-layan', lenderId: 'member-noura' };
+  const days = { fromDate: '2026-01-01', toDate: '2026-01-02' };
+  store.insert(orders, { id: orderId, ...who, ...days, status: 'completed', deliveryAddress });
+  store.insert(notifications, { id: 'hello', memberId: 'member-layan' });
+  backend.outbox.sms({ to: `+966${member?.mobileNumber}`, text: 'Your code' });
+
+  backend.callAs('noura');
+  expect((await orderOf(orderId)).canMessage).toBe(true);
+  backend.callAs('layan');
+  expect((await callBackend('deleteAccount')).kind).toBe('done');
+
+  const tables = store.query(`select name from sqlite_master where type = 'table'`);
+  const kept = JSON.stringify(tables.map(({ name }) => store.query(`select * from ${String(name)}`)));
+  for (const told of [member?.mobileNumber, 'layan@', 'Al-Amri', 'Omani', '1999-08-07', 'Hidden Lane']) {
+    expect(kept.includes(told ?? ''), told ?? '').toBe(false);
+  }
+  expect(store.count(notifications, `where memberId = 'member-layan'`)).toBe(0);
+
+  backend.callAs('noura');
+  expect(await orderOf(orderId)).toMatchObject({
+    memberName: 'Former member',
+    canMessage: false,
+    isVerified: false,
+  });
+  const Message = 'Are you there?';
+  expect(await callBackend('sendMessage', { body: { OrderId: orderId, Message } as never })).toMatchObject({
+    kind: 'refused',
+  });
+});
