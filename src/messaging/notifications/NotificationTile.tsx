@@ -16,7 +16,8 @@ import { runNotificationButton } from './button_actions.ts';
 import styles from './NotificationTile.module.css';
 
 export function NotificationTile({ notification }: { notification: NotificationItem }): ReactNode {
-  const { message, image, isVerified, buttons, subMessage, receptionDate, orderId } = notification;
+  const { message, image, isVerified, subMessage, receptionDate, orderId } = notification;
+  const buttons = notification.buttons?.filter(({ text: label }) => label?.trim()) ?? [];
   const kind = notification.notificationType?.toLowerCase();
   const isAboutOrder = orderId !== null && (kind === 'borrower' || kind === 'lender');
   return (
@@ -37,7 +38,7 @@ export function NotificationTile({ notification }: { notification: NotificationI
             <EmphasisedText>{message}</EmphasisedText>
           </p>
         )}
-        {buttons && buttons.length > 0 && (
+        {buttons.length > 0 && (
           <div className={styles.buttons}>
             {buttons.map((button, index) => (
               <TileButton

@@ -69,7 +69,7 @@ test.each([
   ['GetProductReview', ['ProductDetailsScreen', { productId: 'p1', openOnReviews: true }]],
   ['ReviewMember', ['MemberReviewScreen', reviewed(true, 'Sara')]],
   ['ViewTips', undefined],
-  ['Reorder', undefined],
+  ['Reorder', ['OrderDetailsScreen', { orderId: 'o1' }]],
 ])('a lender’s button "%s"', async (action, result) => {
   expect(await press(action, true, { memberName: 'Sara', lenderName: 'Noura' })).toEqual(result);
 });
@@ -93,7 +93,8 @@ test.each([
   ['GetLenderReview', ['MemberProfilePage', { memberId: 'me' }]],
   ['ViewTips', undefined],
   ['QRCode', undefined],
-  ['AcceptOrder', undefined],
+  ['AcceptOrder', ['OrderDetailsScreen', { orderId: 'o1' }]],
+  ['New to the app', ['OrderDetailsScreen', { orderId: 'o1' }]],
 ])('a renter’s button "%s"', async (action, result) => {
   const details = { memberName: 'Sara', lenderName: 'Noura', productName: 'Tent', productRate: 5 };
   expect(await press(action, false, details)).toEqual(result);

@@ -21,16 +21,17 @@ import { showSnackbar } from '#ui_kit/feedback/feedback.tsx';
 
 import { showDeliveryTips } from './DeliveryTips.tsx';
 
-/** What a tap on a notification's button does. Each side has its own words; an unknown one does nothing. */
+/**
+ * What a tap on a notification's button does. Each side has its own words; one that the app doesn't know opens the
+ * order.
+ */
 export function runNotificationButton(notification: NotificationItem, button: NotificationButton): void {
-  if (notification.isLender === null) return;
-  if (notification.isLender) {
-    const action = findAction(lenderActions, button.action);
-    if (action) lenderTable[action](notification, button);
-  } else {
-    const action = findAction(borrowerActions, button.action);
-    if (action) borrowerTable[action](notification, button);
-  }
+  const { isLender } = notification;
+  if (isLender === null) return;
+  const run = isLender
+    ? lenderTable[findAction(lenderActions, button.action) ?? 'ViewDetails']
+    : borrowerTable[findAction(borrowerActions, button.action) ?? 'ViewRequest'];
+  run(notification, button);
 }
 
 type ButtonAction = (notification: NotificationItem, button: NotificationButton) => unknown;
