@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { drag } from './support/finger.ts';
 import { expect, test } from './support/journey.ts';
-import { openApp, opened, settled, signIn, tab } from './support/open_app.ts';
+import { deviceEvent, openApp, opened, settled, signIn, tab } from './support/open_app.ts';
 import { toldEvents } from './support/told_events.ts';
 
 const saving = 'api/Product/SaveProduct';
@@ -112,6 +112,12 @@ test('a draft is finished on another day, in Arabic, although the camera ends th
   await button(page, 'ADD ITEM DESCRIPTION').click();
   await page.getByLabel('Item Name').fill('Tent with a view');
   await page.getByLabel('Item Description').fill('Has windows to all sides.');
+  // A slip of the finger takes away nothing that was typed, nor does a link that is opened meanwhile.
+  await page.goBack();
+  await button(page, 'ADD ITEM DESCRIPTION').click();
+  await expect(page.getByLabel('Item Description')).toHaveValue('Has windows to all sides.');
+  await deviceEvent(page, 'link', 'https://zumbal.example/en/home');
+  await expect(opened(page, 'MainShell')).toBeVisible();
   // The phone needs room and ends the app. What was typed isn't lost with it, nor when another listing is begun.
   await page.reload();
   await tab(page, 'Post').click();
