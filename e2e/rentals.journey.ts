@@ -80,8 +80,11 @@ test('rentals that end badly, in Arabic: called off while accepted, rejected, di
   await backend.failNext({ path: 'api/Order/RaiseDispute', lost: true });
   await press(lender, 'إرسال');
   await expect(lender.getByRole('alert')).toContainText('سيتابع فريقنا الأمر');
-  // The renter's phone has slept meanwhile.
+  // The renter's phone has slept meanwhile, and wakes without a network.
+  await renter.context().setOffline(true);
   await renter.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(order(renter)).toContainText('قد يكون');
+  await renter.context().setOffline(false);
   await expect(order(renter)).toContainText('تحت شكوى');
 
   await press(renter, 'رجوع');
