@@ -28,7 +28,7 @@ function wordOf(status: OrderStatusItem | undefined): string {
   return status?.value?.toLowerCase() ?? '';
 }
 
-/** The status word of an order, by the id that it carries; empty for one that isn't configured or that the app doesn't know. */
+/** The status word of an order, by the id that it carries; empty for one that the app doesn't know. */
 export function lookupOrderStatusValue(statusId: string | null): OrderStatusWord | '' {
   const word = wordOf(appValues.configuredOrderStatuses.find(({ id }) => id === statusId));
   return orderStatusWords.find((known) => known === word) ?? '';
