@@ -83,7 +83,7 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
     async AddItemSaveRequested({ onSent, choices, ...confirmation }) {
       const isSent = becomesDraft(confirmation);
       confirmStep(confirmation);
-      const end = isSent ? await saveDraft({ onSent, choices }) : undefined;
+      const end = isSent ? await save({ publishes: false, onSent, choices }) : undefined;
       if (end) return end;
       // The lender stays with the listing, and may publish it after it was changed elsewhere.
       if (isSent) await noteSavedVersion();
@@ -98,7 +98,7 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
       const form = currentForm();
       // Without changes there is nothing to send: another device may have published the item meanwhile.
       const isSaved = form.id !== newItemId && unsavedParts(form).length === 0;
-      const end = isSaved ? undefined : await saveDraft({ onSent, choices });
+      const end = isSaved ? undefined : await save({ publishes: false, onSent, choices });
       return end ?? { type: 'AddItemSavedAndExited' };
     },
 
@@ -137,22 +137,17 @@ function confirmStep({ step, changes }: Answers): void {
   forgetUnconfirmedChanges(step);
 }
 
-async function saveDraft(sending: Sending): Promise<AddItemState | undefined> {
-  const end = await save({ ...sending, publishes: false });
-  if (!end) hasDraftItemsFlag.publish(true);
-  return end;
-}
-
 /** Gives what has kept it from being saved, and nothing when all is saved. */
 async function save(saving: Saving): Promise<AddItemState | undefined> {
   const { addAddressToMemberAddressesFlag: addsAddress } = currentForm();
-  const { form, failure, contested } = await saveItem(currentForm(), {
+  const { form, isPublished, failure, contested } = await saveItem(currentForm(), {
     ...saving,
     onSending: (sent) => addItemForm.publish(sent),
   });
   addItemForm.publish(form);
   if (contested) return { type: 'AddItemContested', ...contested };
   if (failure) return failed(failure);
+  if (!isPublished) hasDraftItemsFlag.publish(true);
   // The back end has given it its id.
   if (addsAddress) void addressController.add({ type: 'AddressesRequested' });
   return undefined;

@@ -1,8 +1,9 @@
 import { callBackend, fetchData } from '#backend/client.ts';
 import { present } from '#backend/models/record.ts';
+import type { UploadedPhoto } from '#backend/models/requests.ts';
 import { encodePhotos } from '#backend/uploaded_photo.ts';
 import { pair } from '#core/language.ts';
-import type { LoadingFailure } from '#core/loading.ts';
+import type { LoadingFailure, Outcome } from '#core/loading.ts';
 import { currentSession } from '#core/session.ts';
 import { goneStatus } from '#items/lost_answer.ts';
 
@@ -32,6 +33,8 @@ export interface Contest {
 /** The form as it is afterwards: also a save that fails may have found out something about the item. */
 interface SavingEnd {
   form: AddItemForm;
+  /** Whether renters see it; only once it is saved. */
+  isPublished?: boolean;
   /** Why it isn't saved; absent when it is. */
   failure?: LoadingFailure;
   /** Nothing was sent, since these parts were changed on another device, too. */
@@ -61,36 +64,38 @@ export async function saveItem(
     return { form, contested: { parts: contested, elsewhere: before.data.form } };
   }
 
-  // The back end takes all photos or none, so those that it has go out again with the others.
-  const photos = await loadPhotos(form.photos);
+  const photos = await readPhotos(form);
   session.end.throwIfAborted();
   if (photos.kind !== 'done') return { form, failure: photos };
-  const encoded = await encodePhotos(photos.data);
-  session.end.throwIfAborted();
-  if (encoded.kind !== 'done') return { form, failure: encoded };
 
   // What another device has published stays on the market.
   const isPublished = publishes || (before?.data.isPublished ?? false);
-  const body = buildSaveProductRequest(form, encoded.data, isPublished);
+  const body = buildSaveProductRequest(form, photos.data, isPublished);
   onSending?.(form);
   const answer = await callBackend('saveProduct', { body, onSent });
-  if (answer.kind === 'done') return { form: savedForm(form, answer.data) };
+  if (answer.kind === 'done') return { form: savedForm(form, answer.data), isPublished };
   if (answer.kind === 'refused') {
     const [message = answer.message] = answer.reply.errors ?? [];
     return { form, failure: { kind: 'refused', message } };
   }
+  const id = before
+    ? (await hasArrived(form, before.data.form, isPublished)) && form.id
+    : (await findEarlierSave(form)).form.id;
+  return id && id !== newItemId ? { form: savedForm(form, id), isPublished } : { form, failure: answer };
+}
 
-  if (!before) {
-    const arrived = await findEarlierSave(form);
-    return arrived.form.id === newItemId
-      ? { form, failure: answer }
-      : { form: savedForm(arrived.form, null) };
-  }
+/** The back end takes all photos or none, so those that it has go out again with the others. */
+async function readPhotos({ photos }: AddItemForm): Promise<Outcome<UploadedPhoto[]>> {
+  const loaded = await loadPhotos(photos);
+  return loaded.kind === 'done' ? encodePhotos(loaded.data) : loaded;
+}
+
+/** Whether changes without an answer were made: then the item is another one than before wherever it was changed. */
+async function hasArrived(form: AddItemForm, before: AddItemForm, isPublished: boolean): Promise<boolean> {
   const after = await loadItem(form.id);
-  if (after.kind !== 'done' || after.data.isPublished !== isPublished) return { form, failure: answer };
-  const changed = differingParts(marksOf(after.data.form), marksOf(before.data.form));
-  const hasArrived = unsavedParts(form).every((name) => changed.includes(name));
-  return hasArrived ? { form: savedForm(form, null) } : { form, failure: answer };
+  if (after.kind !== 'done' || after.data.isPublished !== isPublished) return false;
+  const changed = differingParts(marksOf(after.data.form), marksOf(before));
+  return unsavedParts(form).every((name) => changed.includes(name));
 }
 
 /** What the lender has written isn't lost with the item: the next save lists it anew. */
