@@ -40,6 +40,7 @@ export function confirmComplete(item: ListedItem): void {
     [item.pricePerHour !== null && item.weekHours.length === 0, 'its hours', 'الساعات'],
     [item.photos.length === 0, 'a photo', 'صورة'],
     [!item.latitude || !item.longitude, 'its location', 'العنوان'],
+    [!item.street || !item.building || !item.zipCode, 'its whole address', 'العنوان الكامل'],
     [
       !isProperty && !item.borrowerPickup && item.deliveryMethodIds.length === 0,
       'a delivery method',

@@ -131,7 +131,7 @@ test('a page that takes a rented item for a draft neither deletes it nor takes i
       ...about,
       ...prices,
       UploadedImages,
-      address: { latitude, longitude },
+      address: { latitude, longitude, street: 'Olaya St', building: '7', zipCode: '12345' },
     };
     return callBackend('saveProduct', {
       body: { ...item, Published: false } as unknown as SaveProductRequest,
