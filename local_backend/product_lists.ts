@@ -82,7 +82,7 @@ export function findList(id: string, member: Row<typeof members> | null | undefi
   // What the member likes comes first, then what others like. Their own items they know.
   const liked = inAnyOf(member.favoriteCategories);
   return {
-    condition: { sql: `${list.where} and products.memberId <> ?`, values: [member.id] },
+    condition: { sql: `(${list.where}) and products.memberId <> ?`, values: [member.id] },
     order: { sql: `(${liked.sql}) desc, ${list.order}`, values: liked.values ?? [] },
   };
 }

@@ -1,4 +1,4 @@
-import { useRef, type ChangeEvent, type KeyboardEvent, type PointerEvent } from 'react';
+import { useRef, type ChangeEvent, type PointerEvent } from 'react';
 
 import { currentTextDirection } from '#core/language.ts';
 
@@ -82,8 +82,6 @@ export function useSliding({ least, most, step, thumbWidth, onChange, onRelease 
     onChange(event: ChangeEvent<HTMLInputElement>): void {
       if (!touch.current) move(event.currentTarget.valueAsNumber);
     },
-    onKeyUp(_event: KeyboardEvent): void {
-      release();
-    },
+    onKeyUp: release,
   };
 }
