@@ -85,11 +85,11 @@ export function keepChoice(orderId: string, choice: PaymentChoice): void {
   latestChoice.publish({ orderId, choice });
 }
 
-/** Without cash, when that isn't taken for the order any more. */
+/** Not what can't be sent, such as cash that isn't taken for the order any more. */
 export function choiceKeptFor(order: RentalOrder): PaymentChoice {
-  const kept = latestChoice.value;
-  if (kept?.orderId !== order.orderId) return nothingChosen;
-  return kept.choice.option !== 'cash' || mayBePaidOnDelivery(order) ? kept.choice : nothingChosen;
+  const { orderId, choice = nothingChosen } = latestChoice.value ?? {};
+  const isPossible = choice.reserveEnabled && (choice.option !== 'cash' || mayBePaidOnDelivery(order));
+  return orderId === order.orderId && isPossible ? choice : nothingChosen;
 }
 
 export function paymentTypeId(word: 'card' | 'applepay' | 'googlepay'): string | null {

@@ -78,7 +78,7 @@ export function usePaymentSteps(order: RentalOrder, change: ChangeChoice): Payme
     if (isRemoved && !(await confirmRemoval())) return;
     const type = isRemoved ? 'CardRemovalRequested' : 'PrimaryCardRequested';
     const changed = await whileLoading(paymentsController.add({ type, id }));
-    if (changed.type === 'PaymentsFailed') void showFailure(changed.message);
+    if (changed.type === 'PaymentsFailed') tellFailure(changed.message);
     else if (isRemoved) change((before) => withoutCard(before, id, primaryCard()));
     else choosePrimaryCard();
   }
@@ -96,6 +96,7 @@ export function usePaymentSteps(order: RentalOrder, change: ChangeChoice): Payme
       paymentsController.add({ type: 'CardTokenRequested', card, cardTypeId }),
     );
     if (saved.type === 'CardSaved') change((before) => withWallet(before, wallet, saved.data));
+    // What was chosen meanwhile can still be sent.
     else if (saved.type === 'PaymentsFailed') void showFailure(saved.message);
   }
 
