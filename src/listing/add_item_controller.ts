@@ -134,7 +134,7 @@ function failed({ kind, message }: LoadingFailure): AddItemState {
 /** What the lender has confirmed stays, whatever becomes of the request that follows. */
 function confirmStep({ step, changes }: Answers): void {
   addItemForm.publish(withAnswers(currentForm(), step, changes));
-  forgetUnconfirmedChanges(step);
+  forgetUnconfirmedChanges((each) => each === step);
 }
 
 /** Gives what has kept it from being saved, and nothing when all is saved. */

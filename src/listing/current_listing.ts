@@ -65,10 +65,9 @@ export function changeStep(step: StepNumber, changes: FormChanges): void {
   ]);
 }
 
-/** Of one step, or all. */
-export function forgetUnconfirmedChanges(step?: StepNumber): void {
-  const others = unconfirmedSteps.value.filter((each) => step !== undefined && each.step !== step);
-  if (others.length === 0) {
-    if (unconfirmedSteps.value.length > 0) unconfirmedSteps.clear();
-  } else if (others.length < unconfirmedSteps.value.length) unconfirmedSteps.publish(others);
+/** Of these steps; of all when absent. */
+export function forgetUnconfirmedChanges(isMeant: (step: StepNumber) => boolean = () => true): void {
+  const { value } = unconfirmedSteps;
+  const others = value.filter(({ step }) => !isMeant(step));
+  if (others.length < value.length) unconfirmedSteps.publish(others);
 }

@@ -4,7 +4,7 @@ import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
 
 import { type FormChanges, newItemId, type StepNumber } from './add_item_form.ts';
-import { currentForm, unconfirmedChanges } from './current_listing.ts';
+import { currentForm, unconfirmedChanges, unconfirmedSteps } from './current_listing.ts';
 import { forgetUnsavedChanges, turnToNewListing } from './drafts/unsaved_listings.ts';
 import { unsavedParts } from './listing_parts.ts';
 import { sendListing } from './saving/send_listing.tsx';
@@ -26,7 +26,8 @@ export async function saveAndExit(step?: StepNumber, changes?: FormChanges): Pro
 /** Leaves at once when the back end has everything: for the drafts, if the lender came from there. */
 export async function leaveOverview(): Promise<void> {
   const leave = (): void => (isPageOpen('DraftsSheet') ? popUntilRouteNamed('DraftsSheet') : leaveWizard());
-  if (unsavedParts(currentForm()).length === 0) return leave();
+  const hasChanges = unsavedParts(currentForm()).length > 0 || unconfirmedSteps.value.length > 0;
+  if (!hasChanges) return leave();
   const answer = await askToSave();
   if (answer === 'save') await saveAndExit();
   else if (answer === 'leave') {

@@ -14,7 +14,7 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import type { AddItemForm } from '../add_item_form.ts';
 import { nextToDo } from '../add_item_steps.ts';
-import { forgetUnconfirmedChanges, useAddItemForm } from '../current_listing.ts';
+import { currentForm, forgetUnconfirmedChanges, useAddItemForm } from '../current_listing.ts';
 import { takeUpItem } from '../drafts/take_up_item.ts';
 import { leaveOverview, saveAndExit } from '../leave_wizard.tsx';
 import { trackListing } from '../listing_events.ts';
@@ -59,10 +59,10 @@ function ListingOverview(): ReactNode {
   // A slip of the finger doesn't leave a listing that is nearly done.
   useBackAction(() => true);
 
-  // Nor is a step changed from which the lender goes back.
+  // Whoever goes back from a step leaves what is confirmed there as it was. A step that is new to them keeps their words.
   const isTop = useIsTop();
   useEffect(() => {
-    if (isTop) forgetUnconfirmedChanges();
+    if (isTop) forgetUnconfirmedChanges((step) => step <= currentForm().stepNumber);
   }, [isTop]);
 
   async function publish(): Promise<void> {
