@@ -1,3 +1,5 @@
+import { longestRunOf } from '#items/longest_rental.ts';
+
 import type { Product } from '../product_lists.ts';
 import type { Store } from '../store.ts';
 import { orders, products } from '../tables.ts';
@@ -31,6 +33,12 @@ export function offeredHours(
   return wholeDay.filter((hour) =>
     spans.some(({ from, to }) => parseInt(from, 10) <= hour && hour < endHour(to)),
   );
+}
+
+/** The most days in a row on which an item can be had. */
+export function longestScheduled({ pricePerHour, weekHours }: Product): number {
+  const hasSchedule = pricePerHour !== null && weekHours.length > 0;
+  return hasSchedule ? longestRunOf(weekHours.map(({ dayNumber }) => dayNumber)) : Infinity;
 }
 
 function endHour(text: string): number {

@@ -12,6 +12,7 @@ import { nameOf, ratingOf } from '../members.ts';
 import { type Product, productName } from '../product_lists.ts';
 import { payouts, products } from '../tables.ts';
 import { hourSlots } from './asked_period.ts';
+import { longestScheduled } from './availability.ts';
 import { billOf, type Extension, extensionPrice, type Order } from './fees.ts';
 import { sideOf } from './find_order.ts';
 import { deliveryAddressFor } from './houses.ts';
@@ -56,7 +57,7 @@ export function orderRecord(request: MemberRequest, order: Order): Part<RentalOr
     productImage: picture(product?.photos[0]),
     productAddress: product ? placeOf(request, product) : null,
     productCategories: listedCategories(request).filter(({ id }) => id && product?.categoryIds.includes(id)),
-    productMaxRentalDays: product?.maximumDays ?? null,
+    productMaxRentalDays: product && Math.min(product.maximumDays, longestScheduled(product)),
     quantity: order.quantity,
 
     memberId: other?.id ?? null,

@@ -164,6 +164,14 @@ test('a property is rented although nobody brings or fetches it', async () => {
   expect(await callBackend('requestOrder', { body })).toMatchObject({ kind: 'done' });
 });
 
+test('an order knows the most days that the schedule of its item allows', async () => {
+  const monday = [0, 1, 2, 3, 4, 5, 6]
+    .map((count) => addDays(first, count))
+    .find((day) => weekDayOf(day) === 1);
+  const orderId = await draft({ productId: 'vr-headset', fromDate: monday, toDate: null });
+  expect(await orderOf(orderId)).toMatchObject({ productMaxRentalDays: 5 });
+});
+
 test('accepted days and hours are taken for others', async () => {
   const promise = async (asked: Partial<RentalOrderRequest>) => {
     const id = await draft(asked);
