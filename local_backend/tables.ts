@@ -62,12 +62,6 @@ export const members = table(
     idProofId: optional(text),
     idProofApproved: flag,
     idProofSentDate: optional(text),
-    /** What the member did before the orders that this back end knows. */
-    earlierRentals: number,
-    earlierLendings: number,
-    earlierRevenue: number,
-    approvedRentalsPercentage: number,
-    responseRate: number,
   },
   ['email'],
 );
@@ -171,8 +165,8 @@ export const products = table(
     featured: flag,
     createdDate: text,
     views: number,
-    /** Rentals before the orders that this back end knows. */
-    earlierRentals: number,
+    /** Its finished rentals, kept with each so that lists can sort by them. */
+    timesRented: number,
     /** The average and the count of its reviews, kept with each review so that lists can sort by them. */
     rating: optional(number),
     reviewsCount: number,
@@ -192,7 +186,7 @@ export const products = table(
       'rating',
       'reviewsCount',
       'pricePerDay',
-      'earlierRentals',
+      'timesRented',
       'views',
       'createdDate',
     ],
@@ -264,13 +258,15 @@ export const orders = table(
     askedExtension: json<AskedExtension | null>(null),
     /** The renter says so; the lender hasn't confirmed it yet. */
     isBroughtBack: flag,
+    /** The day on which one of them said so first. */
+    returnedDate: optional(text),
     /** Their request has expired, and the lender has told them that they would still say yes. */
     isRenterReminded: flag,
     createdDate: text,
     /** When it reached its status. */
     changedDate: text,
   },
-  ['renterId', 'lenderId', 'productId'],
+  ['renterId', ['lenderId', 'status'], ['productId', 'status']],
 );
 
 /** What the two members of an order write to each other, and what passes between a member and support. */

@@ -5,6 +5,7 @@ import type { Part } from '#backend/models/record.ts';
 
 import type { MemberRequest } from '../api_request.ts';
 import { nameOf } from '../members.ts';
+import { answersQuickly } from '../orders/answers.ts';
 import type { Order } from '../orders/fees.ts';
 import { sideOf } from '../orders/find_order.ts';
 import { memberOn, oppositeOf } from '../orders/sides.ts';
@@ -92,6 +93,6 @@ export function chatSummary(request: MemberRequest, order: Order): Part<ChatOrde
     memberImage: picture(other?.profileImage),
     isVerified: other?.emailVerified ?? false,
     // Here it counts the days in which the member usually answers.
-    responseRate: other && other.responseRate < 95 ? 3 : 2,
+    responseRate: other && !answersQuickly(store, other.id) ? 3 : 2,
   };
 }

@@ -5,7 +5,9 @@ import { readPlainDate, writePlainDate } from '#core/plain_date.ts';
 import type { ApiRequest } from '../api_request.ts';
 import { type Handlers, visitors } from '../handling.ts';
 import { nameOf, ratingOf } from '../members.ts';
+import { answersQuickly } from '../orders/answers.ts';
 import { bookedOut, plannedDays } from '../orders/availability.ts';
+import { busiestLenders } from '../orders/earnings.ts';
 import { addDays, countDays, daysFrom, weekDayOf } from '../orders/period.ts';
 import {
   byRelevance,
@@ -222,7 +224,7 @@ function membersCalled(request: ApiRequest, keyword: string): Part<MemberSearchH
   const words = keywordsIn(keyword);
   if (words.length === 0 && keyword !== '') return [];
   return store
-    .select(members, 'where isDeleted = 0 and isActive = 1 order by earlierLendings desc, id')
+    .select(members, `where isDeleted = 0 and isActive = 1 order by ${busiestLenders}, id`)
     .filter(({ firstName, lastName, arabicFirstName, arabicLastName, corporateName }) => {
       const names = [`${firstName} ${lastName}`, `${arabicFirstName} ${arabicLastName}`, corporateName ?? ''];
       return holdsWords(names.map(searchableName).join(''), words);
@@ -232,7 +234,7 @@ function membersCalled(request: ApiRequest, keyword: string): Part<MemberSearchH
       name: nameOf(request, member),
       image: picture(member.profileImage),
       isVerified: member.emailVerified,
-      isQuickReplies: member.responseRate >= 95,
+      isQuickReplies: answersQuickly(store, member.id),
       rating: ratingOf(store, member.id),
     }));
 }

@@ -7,6 +7,7 @@ import { categories } from '../market/categories.ts';
 import { banners, categorySections, trendingSearches } from '../market/home.ts';
 import { homeSections, type NamedList, offers } from '../market/named_lists.ts';
 import { firstNameOf, nameOf } from '../members.ts';
+import { busiestLenders, finishedRentals } from '../orders/earnings.ts';
 import { hasRentedBefore } from '../orders/lists.ts';
 import {
   findList,
@@ -126,13 +127,13 @@ function bannerOffers({ say, picture }: ApiRequest): Part<BannerOffer>[] {
 
 function heroes(request: ApiRequest) {
   return request.store
-    .select(members, 'where isDeleted = 0 order by earlierLendings desc limit 3')
+    .select(members, `where isDeleted = 0 order by ${busiestLenders}, id limit 3`)
     .map((member) => ({
       userId: member.id,
       title: request.say('Hero of the month', 'بطل الشهر'),
       image: request.picture(member.profileImage),
       displayName: nameOf(request, member),
-      rentalsCount: String(member.earlierLendings),
+      rentalsCount: String(finishedRentals(request.store, 'lenderId', member.id)),
       totalAmount: null,
     }));
 }

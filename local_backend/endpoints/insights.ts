@@ -5,11 +5,12 @@ import { holdsText } from '#core/plain_letters.ts';
 import type { MemberRequest } from '../api_request.ts';
 import { type Handlers, members } from '../handling.ts';
 import { findCategory } from '../market/categories.ts';
+import { answersOf } from '../orders/answers.ts';
 import { type Earning, earningsOf, sumOf } from '../orders/earnings.ts';
 import { isHourly, lengthOf, today } from '../orders/period.ts';
-import { type Product, productName } from '../product_lists.ts';
+import { type Product, productName, selectOffered } from '../product_lists.ts';
 import { refuse } from '../refusal.ts';
-import { orders, products } from '../tables.ts';
+import { products } from '../tables.ts';
 
 const itemsOnAPage = 10;
 const itemsOnTheDashboard = 3;
@@ -20,15 +21,16 @@ export const insightEndpoints = {
   getUserInsights: members((request) => {
     const { store, member } = request;
     const earnings = earningsOf(store, member.id);
-    const items = ownItems(request).map((item) => performanceOf(request, item, earnings));
+    const own = ownItems(request);
+    const items = own.map((item) => performanceOf(request, item, earnings));
     const best = items.toSorted((one, other) => other.totalRevenue - one.totalRevenue);
     return {
       totalAmount: sumOf(earnings),
       numbers: numbersOf(request, earnings),
       details: {
         numberOfRentals: earnings.length,
-        numberOfItems: items.length,
-        acceptedRentalsRate: acceptedShare(request),
+        numberOfItems: own.filter(({ status }) => status !== 'removed').length,
+        acceptedRentalsRate: answersOf(store, member.id).accepted,
         favoriteCategory: favouriteCategory(request, earnings),
         topPerformingItemId: best[0]?.productId ?? null,
         topPerformingItemName: best[0]?.title ?? null,
@@ -70,10 +72,11 @@ export const insightEndpoints = {
   ),
 } satisfies Handlers;
 
+/** What has earned something stays in the reports, also when it is a draft again or gone. */
 function ownItems({ store, member }: MemberRequest): Product[] {
   return store.select(
     products,
-    `where memberId = ? and status in ('available', 'freezed') order by createdDate desc, id`,
+    `where memberId = ? and (status in ('available', 'freezed') or timesRented > 0) order by createdDate desc, id`,
     member.id,
   );
 }
@@ -103,6 +106,7 @@ function performanceOf({ say, picture }: MemberRequest, item: Product, allEarnin
       .filter(({ order }) => isHourly(order) === isCounted)
       .reduce((sum, { order }) => sum + lengthOf(order), 0);
   const daysRented = count(false);
+  const rentalsByDay = earnings.filter(({ order }) => !isHourly(order)).length;
   return {
     productId: item.id,
     title: productName({ say }, item),
@@ -114,7 +118,7 @@ function performanceOf({ say, picture }: MemberRequest, item: Product, allEarnin
     hoursRented: count(true),
     views: item.views,
     averageRevenue: earnings.length > 0 ? total / earnings.length : 0,
-    averageDaysPerRental: earnings.length > 0 ? Math.round(daysRented / earnings.length) : 0,
+    averageDaysPerRental: rentalsByDay > 0 ? Math.round(daysRented / rentalsByDay) : 0,
     rentalPerDay: item.pricePerDay,
   } satisfies Part<ItemPerformance>;
 }
@@ -140,25 +144,19 @@ function askedOrder({ optionalText }: MemberRequest) {
   };
 }
 
-/** The months of this year, or the last years. */
+/** The last twelve months, or the last years, up to the present one. */
 function numbersOf({ optionalText }: MemberRequest, earnings: readonly Earning[]) {
-  const year = Number(today().slice(0, 4));
+  const [year = 0, month = 0] = today().split('-').map(Number);
   const isYearly = optionalText('interval') === 'year';
   const periods = isYearly
     ? Array.from({ length: yearsInAChart }, (_, index) => String(year - yearsInAChart + 1 + index))
-    : Array.from({ length: 12 }, (_, index) => `${year}-${String(index + 1).padStart(2, '0')}`);
-  return periods.map((period, index) => ({
-    entity: isYearly ? period : String(index + 1),
+    : Array.from({ length: 12 }, (_, index) =>
+        new Date(Date.UTC(year, month - 12 + index)).toISOString().slice(0, 7),
+      );
+  return periods.map((period) => ({
+    entity: isYearly ? period : String(Number(period.slice(5))),
     amount: sumOf(earnings.filter(({ date }) => date.startsWith(period))),
   }));
-}
-
-/** Of all requests that were answered, in per cent. */
-function acceptedShare({ store, member }: MemberRequest): number {
-  const count = (condition: string) => store.count(orders, `where lenderId = ? and ${condition}`, member.id);
-  const refused = count(`status = 'rejected'`);
-  const answered = count(`status not in ('draft', 'pendingapproval', 'expired', 'void', 'cancelled')`);
-  return answered > 0 ? Math.round(((answered - refused) / answered) * 100) : 0;
 }
 
 function favouriteCategory({ store, say }: MemberRequest, earnings: readonly Earning[]): string | null {
@@ -172,13 +170,13 @@ function favouriteCategory({ store, say }: MemberRequest, earnings: readonly Ear
 }
 
 function mostRented({ store, say, picture }: MemberRequest) {
-  return store
-    .select(products, `where status = 'available' order by earlierRentals desc, id limit 2`)
-    .map((item) => ({
+  return selectOffered(store, { conditions: [], order: 'products.timesRented desc', limit: 2 }).map(
+    (item) => ({
       productId: item.id,
       title: productName({ say }, item),
       rentalPerDay: item.pricePerDay,
-      timesRented: item.earlierRentals,
+      timesRented: item.timesRented,
       image: picture(item.photos[0]),
-    }));
+    }),
+  );
 }

@@ -7,6 +7,7 @@ import { hasUnreadMessages } from '../chat/conversations.ts';
 import { type Handlers, members as forMembers, visitors } from '../handling.ts';
 import { cityOf } from '../market/cities.ts';
 import { firstNameOf, lastInitialOf, lastNameOf, mobileOf, nameOf, ratingOf, reviewsOf } from '../members.ts';
+import { answersOf } from '../orders/answers.ts';
 import { earningsOf, finishedRentals, sumOf } from '../orders/earnings.ts';
 import { hasRentedBefore } from '../orders/lists.ts';
 import { countOffered, listItems, selectOffered } from '../product_lists.ts';
@@ -64,7 +65,7 @@ function publicRecord(request: ApiRequest, member: Member): Part<MemberInfo> {
   const { store, say, picture } = request;
   const city = cityOf(member.cityId);
   const reviews = reviewsOf(request, member.id);
-  const itemsForRentCount = countOffered(store, [{ sql: 'products.memberId = ?', values: [member.id] }]);
+  const answers = answersOf(store, member.id);
   return {
     memberId: member.id,
     firstName: firstNameOf(request, member),
@@ -86,12 +87,14 @@ function publicRecord(request: ApiRequest, member: Member): Part<MemberInfo> {
     mobileVerified: member.mobileVerified,
     hasIdProof: member.idProofImage !== null,
     hasApprovedIdProof: member.idProofApproved,
-    rentedItemsCount: member.earlierRentals + finishedRentals(store, 'renterId', member.id),
-    lendedItemsCount: member.earlierLendings + finishedRentals(store, 'lenderId', member.id),
-    itemsForRentCount,
-    hasItems: itemsForRentCount > 0,
-    approvedRentalsPercentage: member.approvedRentalsPercentage,
-    responseRate: member.responseRate,
+    rentedItemsCount: finishedRentals(store, 'renterId', member.id),
+    lendedItemsCount: finishedRentals(store, 'lenderId', member.id),
+    itemsForRentCount: countOffered(store, [{ sql: 'products.memberId = ?', values: [member.id] }]),
+    // One that is frozen at the moment is an item, too.
+    hasItems:
+      store.count(products, `where memberId = ? and status not in ('draft', 'removed')`, member.id) > 0,
+    approvedRentalsPercentage: answers.accepted,
+    responseRate: answers.given,
     memberRating: ratingOf(store, member.id),
     reviewsCount: reviews.length,
     reviews,
@@ -112,7 +115,7 @@ function publicRecord(request: ApiRequest, member: Member): Part<MemberInfo> {
 function privateRecord(request: ApiRequest, member: Member): Part<MemberInfo> {
   const { store, picture } = request;
   const answers = member.maritalStatus?.toLowerCase();
-  const earned = member.earlierRevenue + sumOf(earningsOf(store, member.id));
+  const earned = sumOf(earningsOf(store, member.id));
   return {
     lastName: lastNameOf(request, member),
     fullName: nameOf(request, member, lastNameOf(request, member)),
@@ -138,7 +141,7 @@ function privateRecord(request: ApiRequest, member: Member): Part<MemberInfo> {
     userFamily: member.userFamily,
     favoriteCategories: member.favoriteCategories,
     missingLenderPaymentFlag:
-      store.count(products, 'where memberId = ?', member.id) > 0 &&
+      (earned > 0 || store.count(products, `where memberId = ? and status <> 'removed'`, member.id) > 0) &&
       store.count(payouts, 'where memberId = ?', member.id) === 0,
     notificationsEmail: member.notificationsEmail,
     promotionalEmails: member.promotionalEmails,

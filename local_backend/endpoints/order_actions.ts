@@ -13,7 +13,7 @@ import { askedEndOf, withExtension } from '../orders/extensions.ts';
 import type { Order } from '../orders/fees.ts';
 import { findOrder, findOrderAs, sideOf } from '../orders/find_order.ts';
 import { confirmOffered, moveOn, refuseFor } from '../orders/life.ts';
-import { overlap } from '../orders/period.ts';
+import { overlap, today } from '../orders/period.ts';
 import { reviewItem, reviewMember } from '../orders/reviews.ts';
 import { memberOn } from '../orders/sides.ts';
 import { statusBeforeExtension } from '../orders/steps.ts';
@@ -55,10 +55,11 @@ export const orderActionEndpoints = {
     const order = findOrder(request, request.text('orderId'));
     const by = sideOf(request, order);
     confirmOffered('confirmReturnItem', by, order);
+    const returnedDate = order.returnedDate ?? today();
     if (by === 'lender') {
-      moveOn(request, order, { kind: 'completed', by, changes: { status: 'completed' } });
+      moveOn(request, order, { kind: 'completed', by, changes: { status: 'completed', returnedDate } });
     } else {
-      const changes = { status: 'pendingreturn', isBroughtBack: true } as const;
+      const changes = { status: 'pendingreturn', isBroughtBack: true, returnedDate } as const;
       moveOn(request, order, { kind: 'returned', by, changes });
     }
     return null;

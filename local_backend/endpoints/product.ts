@@ -7,7 +7,6 @@ import { type Handlers, visitors } from '../handling.ts';
 import { findCategory } from '../market/categories.ts';
 import { cityOf, countryId } from '../market/cities.ts';
 import { blockedDays, blockedHours } from '../orders/availability.ts';
-import { finishedRentals } from '../orders/earnings.ts';
 import { knowsHouseOf } from '../orders/houses.ts';
 import { currentOrders } from '../own_items.ts';
 import { inAnyOf, listItems, type Product, productName, selectOffered } from '../product_lists.ts';
@@ -168,7 +167,7 @@ function productRecord(request: ApiRequest, product: Product): Part<ProductRecor
     rating: product.rating,
     reviewsCount: product.reviewsCount,
     viewsCount: product.views,
-    rentalsCount: product.earlierRentals + finishedRentals(request.store, 'productId', product.id),
+    rentalsCount: product.timesRented,
     isFreezedForever: product.frozenForever,
     freezedDatesRanges: product.frozenPeriods,
     nonAvailableDates: blockedDays(request.store, product),

@@ -1,4 +1,5 @@
 import { addDays, today } from '../orders/period.ts';
+import { countReviews } from '../orders/reviews.ts';
 import { fileProduct, type Product } from '../product_lists.ts';
 import type { Store } from '../store.ts';
 import { productReviews, products } from '../tables.ts';
@@ -75,17 +76,17 @@ export function addItem(store: Store, item: Item): void {
     longitude: (area.longitude + (chance.next() - 0.5) / 50).toFixed(6),
     featured: item.featured ?? false,
     createdDate: daysAgo(created),
-    views: chance.whole(40, 900),
-    earlierRentals: item.rated ? item.rated[1] + chance.whole(2, 24) : 0,
+    // Whoever has rented it has looked at it.
+    views: chance.whole(40, 900) + (item.rated ? item.rated[1] + chance.whole(2, 24) : 0),
     frozenForever: item.hidden === 'frozen',
     frozenPeriods: (item.keptOnDays ? [item.keptOnDays] : []).map(([first, last]) => ({
       fromDate: addDays(today(), first),
       toDate: addDays(today(), last),
     })),
     ...hoursOf(item, chance),
-    ...ratingOf(store, id, item, lender, chance, created),
   };
   fileProduct(store, store.insert(products, product));
+  if (item.rated) addReviews(store, id, { item, lender, chance, age: created });
 }
 
 /** Only what fits into a car can be carried by the platform's own service. */
@@ -123,16 +124,16 @@ function hoursOf({ hour }: Item, chance: Chance): Partial<Product> {
   };
 }
 
-function ratingOf(
-  store: Store,
-  productId: string,
-  item: Item,
-  lender: Person,
-  chance: Chance,
-  age: number,
-): Partial<Product> {
-  if (!item.rated) return {};
-  const [average, count] = item.rated;
+interface Reviewed {
+  readonly item: Item;
+  readonly lender: Person;
+  readonly chance: Chance;
+  /** Days since it was listed. */
+  readonly age: number;
+}
+
+function addReviews(store: Store, productId: string, { item, lender, chance, age }: Reviewed): void {
+  const [average, count] = item.rated ?? [0, 0];
   const others = people.filter((each) => each !== lender);
   const start = chance.whole(0, others.length - 1);
   let stars = Math.round(average * count);
@@ -152,5 +153,5 @@ function ratingOf(
       createdDate: daysAgo(Math.min(age, 3 + index * 9 + chance.whole(0, 6))),
     });
   }
-  return { rating: average, reviewsCount: count };
+  countReviews(store, productId);
 }

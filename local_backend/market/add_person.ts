@@ -43,11 +43,6 @@ export function addPerson(store: Store, person: Person, passwordHash: string): v
     pushNotifications: true,
     orderEmails: true,
     notificationsEmail: email,
-    earlierRentals: person.rentals,
-    earlierLendings: person.lendings,
-    earlierRevenue: person.lendings * chance.whole(70, 160),
-    approvedRentalsPercentage: person.lendings ? chance.whole(82, 99) : 0,
-    responseRate: person.responseRate,
     ...person.more,
   });
 

@@ -1,4 +1,5 @@
 import { hashPassword } from '../credentials.ts';
+import { countRentals } from '../orders/earnings.ts';
 import { fileProduct } from '../product_lists.ts';
 import type { Store } from '../store.ts';
 import { collectionItems, collections, members, paymentCards, payouts, products } from '../tables.ts';
@@ -23,22 +24,25 @@ export async function fillMarket(store: Store, count = items.length): Promise<vo
     for (const person of people) addPerson(store, person, passwordHash);
     addNewcomer(store, passwordHash);
     for (const item of items.slice(0, count)) addItem(store, item);
+    // Those that repeat would need thousands of orders.
+    addPastYear(store);
     if (count > items.length) repeatItems(store, count);
     addWishList(store);
     addMoneyMatters(store);
     addOrders(store);
     addMessages(store);
     addNotifications(store);
-    addPastYear(store);
+    countRentals(store);
   });
   await joinWithProviders(store);
   store.takeStock();
 }
 
-/** A data file may come from days when searches looked for something else. */
+/** A data file may come from days when searches looked for something else, and nobody counted rentals. */
 function fileAgain(store: Store): void {
   store.transaction(() => {
     for (const product of store.select(products)) fileProduct(store, product);
+    countRentals(store);
   });
 }
 

@@ -37,7 +37,7 @@ export const homeSections = {
     title: 'Popular right now',
     arabicTitle: 'الأكثر طلباً',
     where: '1',
-    order: 'products.earlierRentals desc',
+    order: 'products.timesRented desc',
   },
 } satisfies Record<string, NamedList>;
 

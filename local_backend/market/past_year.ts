@@ -1,38 +1,64 @@
+import type { OrderStatus } from '../orders/status.ts';
 import type { Store } from '../store.ts';
 import { products } from '../tables.ts';
 import { chanceOf } from './chance.ts';
 import { addOrder } from './orders.ts';
+import { demoEmails, people, type Person, personId } from './people.ts';
 
-const renters = ['lama', 'khalid', 'dana', 'yousef'];
 const days = 430;
+/** The newest orders are those of the samples. */
+const latest = 35;
 
-/** What the lender of the demo has lent since last winter, so that her reports have something to tell. */
+/** What was asked of all lenders since last winter: their accounts and reports tell of nothing else. */
 export function addPastYear(store: Store): void {
-  const chance = chanceOf('the past year');
-  const lent = store.select(
-    products,
-    `where memberId = ? and status = 'available' order by id`,
-    'member-noura',
-  );
+  for (const lender of people) addPastRequests(store, lender);
+}
+
+interface Request {
+  readonly item: string;
+  readonly status: OrderStatus;
+}
+
+function addPastRequests(store: Store, lender: Person): void {
+  const chance = chanceOf(`the past year of ${personId(lender)}`);
+  const lent = store
+    .select(products, `where memberId = ? and status = 'available' order by id`, personId(lender))
+    .map(({ id, reviewsCount }) => ({ id, reviewsCount }));
   // Whoever reviewed an item has rented it, and some have rented it without a word.
   const rentals = lent.flatMap(({ id, reviewsCount }) =>
-    Array<string>(reviewsCount + chance.whole(0, 2)).fill(id),
-  );
-  for (const { id } of lent) store.update(products, id, { earlierRentals: 0 });
-  const total = rentals.length;
-  for (let index = 0; index < total; index += 1) {
-    const [item = ''] = rentals.splice(chance.whole(0, rentals.length - 1), 1);
-    const length = chance.whole(1, 4);
-    // From long ago to last month: the newest rentals are those of the samples.
-    const since = Math.round(days - (index * (days - 35)) / total);
-    addOrder(store, {
-      item,
-      renter: chance.pick(renters),
+    Array.from({ length: reviewsCount + chance.whole(0, 2) }, (): Request => ({
+      item: id,
       status: 'completed',
+    })),
+  );
+  const besides = (percent: number, status: OrderStatus) =>
+    Array.from({ length: Math.round((rentals.length * percent) / 100) }, (): Request => ({
+      item: chance.pick(lent).id,
+      status,
+    }));
+  const requests = [
+    ...rentals,
+    ...besides(100 - lender.responseRate, 'void'),
+    ...besides(chance.whole(1, 9), 'rejected'),
+  ];
+  // The demo members have rented what the samples tell.
+  const renters = people.filter((each) => each !== lender && !isDemoMember(each));
+  const total = requests.length;
+  for (let index = 0; index < total; index += 1) {
+    const [request] = requests.splice(chance.whole(0, requests.length - 1), 1);
+    if (!request) return;
+    const length = chance.whole(1, 4);
+    const since = Math.round(days - (index * (days - latest)) / total);
+    addOrder(store, {
+      ...request,
+      renter: chance.pick(renters).name[0].toLowerCase(),
       from: -since - length,
       days: length,
       since,
-      more: { id: `order-past-${index}` },
+      more: { id: `order-past-${lender.name[0].toLowerCase()}-${index}` },
     });
   }
 }
+
+const isDemoMember = ({ more }: Person): boolean =>
+  Object.values(demoEmails).some((email) => email === more?.email);

@@ -9,8 +9,7 @@ export interface Person {
   readonly biography: string;
   readonly arabicBiography: string;
   readonly joinedDate: string;
-  readonly rentals: number;
-  readonly lendings: number;
+  /** In per cent: how many of the past requests they answered. */
   readonly responseRate: number;
   readonly more?: Partial<Member>;
 }
@@ -36,15 +35,9 @@ export const people: readonly Person[] = [
     arabicBiography:
       'مصورة من الرياض. أؤجر الكاميرات والإضاءة ومعدات التخييم التي لا أحتاجها خلال الأسبوع، ويسعدني أن أشرح لك طريقة استخدامها.',
     joinedDate: '2024-02-11',
-    rentals: 6,
-    lendings: 64,
     responseRate: 98,
     more: {
       email: demoEmails.lender,
-      // All she has rented, lent and earned stands in her orders.
-      earlierRentals: 0,
-      earlierLendings: 0,
-      earlierRevenue: 0,
       birthDate: '1993-05-14',
       gender: 'Female',
       maritalStatus: 'Married',
@@ -63,12 +56,9 @@ export const people: readonly Person[] = [
     biography: 'Weekends belong to the desert. I rent what I need and bring it back clean.',
     arabicBiography: 'عطلة نهاية الأسبوع للبر. أستأجر ما أحتاجه وأعيده نظيفاً.',
     joinedDate: '2025-01-20',
-    rentals: 11,
-    lendings: 0,
     responseRate: 90,
     more: {
       email: demoEmails.renter,
-      earlierRentals: 0,
       birthDate: '1990-11-02',
       gender: 'Male',
       maritalStatus: 'Single',
@@ -85,8 +75,6 @@ export const people: readonly Person[] = [
       'Birthdays, baby showers and graduation parties in Jeddah. Everything is washed and packed the day before.',
     arabicBiography: 'أعياد ميلاد واستقبال مواليد وحفلات تخرج في جدة. كل شيء يُغسل ويُجهز قبل يوم.',
     joinedDate: '2023-09-03',
-    rentals: 3,
-    lendings: 121,
     responseRate: 100,
     more: { emailVerified: true, gender: 'Female' },
   },
@@ -98,8 +86,6 @@ export const people: readonly Person[] = [
     biography: 'Tents, grills and everything for a good night out. Ask me for quiet places near Riyadh.',
     arabicBiography: 'خيام وشوايات وكل ما تحتاجه لليلة جميلة في البر. اسألني عن الأماكن الهادئة قرب الرياض.',
     joinedDate: '2023-11-18',
-    rentals: 9,
-    lendings: 87,
     responseRate: 96,
     more: { emailVerified: true, gender: 'Male' },
   },
@@ -111,8 +97,6 @@ export const people: readonly Person[] = [
     biography: 'Dresses deserve more than one evening. Sizes 36 to 42, cleaned after every rental.',
     arabicBiography: 'الفساتين تستحق أكثر من سهرة واحدة. المقاسات من 36 إلى 42، وتُنظف بعد كل إيجار.',
     joinedDate: '2024-06-07',
-    rentals: 14,
-    lendings: 52,
     responseRate: 94,
     more: { emailVerified: true, gender: 'Female' },
   },
@@ -124,8 +108,6 @@ export const people: readonly Person[] = [
     biography: 'Retired engineer with a full workshop. Good tools should work, not hang on a wall.',
     arabicBiography: 'مهندس متقاعد لديه ورشة كاملة. العدة الجيدة وُجدت لتعمل، لا لتُعلق على الجدار.',
     joinedDate: '2023-05-29',
-    rentals: 2,
-    lendings: 143,
     responseRate: 99,
     more: { emailVerified: true, gender: 'Male' },
   },
@@ -137,8 +119,6 @@ export const people: readonly Person[] = [
     biography: 'Mother of three. Toys and strollers go round here, and so do books.',
     arabicBiography: 'أم لثلاثة أطفال. هنا تدور الألعاب وعربات الأطفال، والكتب أيضاً.',
     joinedDate: '2024-10-15',
-    rentals: 8,
-    lendings: 31,
     responseRate: 91,
     more: { gender: 'Female', maritalStatus: 'Parent' },
   },
@@ -150,8 +130,6 @@ export const people: readonly Person[] = [
     biography: 'Consoles, VR and board games for game nights. All with two controllers and charged.',
     arabicBiography: 'أجهزة ألعاب وواقع افتراضي وألعاب طاولة لليالي اللعب. كلها مع يدّي تحكم ومشحونة.',
     joinedDate: '2024-08-22',
-    rentals: 17,
-    lendings: 73,
     responseRate: 97,
     more: { emailVerified: true, gender: 'Male' },
   },
@@ -163,8 +141,6 @@ export const people: readonly Person[] = [
     biography: 'I teach music and lend instruments to everyone who wants to try before buying.',
     arabicBiography: 'معلمة موسيقى، أؤجر الآلات لكل من يريد أن يجرب قبل أن يشتري.',
     joinedDate: '2025-03-02',
-    rentals: 4,
-    lendings: 22,
     responseRate: 88,
     more: { gender: 'Female' },
   },
@@ -176,8 +152,6 @@ export const people: readonly Person[] = [
     biography: 'Red Sea every Friday: kayaks, boards and snorkels, with life jackets for everyone.',
     arabicBiography: 'البحر الأحمر كل جمعة: كاياك وألواح وسنوركل، مع سترات نجاة للجميع.',
     joinedDate: '2024-04-30',
-    rentals: 12,
-    lendings: 58,
     responseRate: 93,
     more: { emailVerified: true, gender: 'Male' },
   },
@@ -189,8 +163,6 @@ export const people: readonly Person[] = [
     biography: 'Everything for guests: dallah, dinner sets and majlis carpets, as my mother taught me.',
     arabicBiography: 'كل ما يلزم للضيوف: دلال وأطقم سفرة وسجاد مجالس، كما علمتني أمي.',
     joinedDate: '2023-12-09',
-    rentals: 1,
-    lendings: 95,
     responseRate: 100,
     more: { emailVerified: true, gender: 'Female' },
   },
@@ -202,8 +174,6 @@ export const people: readonly Person[] = [
     biography: 'Cars, vans and a moving truck in Qassim. Insured, fuelled and washed.',
     arabicBiography: 'سيارات وفانات وشاحنة نقل في القصيم. مؤمّنة ومعبأة بالوقود ونظيفة.',
     joinedDate: '2025-05-11',
-    rentals: 0,
-    lendings: 39,
     responseRate: 85,
     more: {
       gender: 'Male',
@@ -220,8 +190,6 @@ export const people: readonly Person[] = [
     biography: 'A chalet in Al Shafa with a garden full of roses, and room for two families.',
     arabicBiography: 'شاليه في الشفا بحديقة مليئة بالورد، ويتسع لعائلتين.',
     joinedDate: '2024-12-01',
-    rentals: 5,
-    lendings: 28,
     responseRate: 92,
     more: { gender: 'Female' },
   },
@@ -233,8 +201,6 @@ export const people: readonly Person[] = [
     biography: 'Coach. Balls, nets and bikes for schools, teams and neighbours.',
     arabicBiography: 'مدرب رياضي. كرات وشباك ودراجات للمدارس والفرق والجيران.',
     joinedDate: '2025-02-14',
-    rentals: 7,
-    lendings: 44,
     responseRate: 95,
     more: { gender: 'Male' },
   },

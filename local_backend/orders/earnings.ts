@@ -13,8 +13,25 @@ export interface Earning {
 /** Finished rentals of a lender's items, the latest first. */
 export function earningsOf(store: Store, lenderId: string): Earning[] {
   return store
-    .select(orders, `where lenderId = ? and status = 'completed' order by toDate desc, id`, lenderId)
-    .map((order) => ({ order, amount: billOf(order, 'lender').total, date: order.toDate }));
+    .select(
+      orders,
+      `where lenderId = ? and status = 'completed' order by coalesce(returnedDate, toDate) desc, id`,
+      lenderId,
+    )
+    .map((order) => ({
+      order,
+      amount: billOf(order, 'lender').total,
+      date: order.returnedDate ?? order.toDate,
+    }));
+}
+
+/** Members by what they have lent, in SQL: whoever has lent most comes first. */
+export const busiestLenders = `(select count(*) from orders where lenderId = members.id and status = 'completed') desc`;
+
+/** Lists sort by the items' own column. Call it for an item whose rental is over, or for all of them. */
+export function countRentals(store: Store, productId: string | null = null): void {
+  const finished = `select count(*) from orders where productId = products.id and status = 'completed'`;
+  store.query(`update products set timesRented = (${finished}) where ?1 is null or id = ?1`, productId);
 }
 
 /** How often somebody has rented or lent, or how often an item was rented. */

@@ -1,5 +1,6 @@
 import type { Backend } from '../backend.ts';
 import { notifyAboutOrder } from '../notifications/notify.ts';
+import { countRentals } from './earnings.ts';
 import type { Order } from './fees.ts';
 import { mailAboutOrder } from './mails.ts';
 import type { Side } from './status.ts';
@@ -41,7 +42,13 @@ export interface OrderEvent {
 type Listener = (backend: Backend, event: OrderEvent) => void;
 
 /** Whoever has to know when an order moves on, such as mails and notifications, gets a line here. */
-const listeners: readonly Listener[] = [mailAboutOrder, notifyAboutOrder];
+const listeners: readonly Listener[] = [
+  mailAboutOrder,
+  notifyAboutOrder,
+  ({ store }, { order }) => {
+    if (order.status === 'completed') countRentals(store, order.productId);
+  },
+];
 
 export function tellOfOrder(backend: Backend, event: OrderEvent): void {
   for (const listener of listeners) listener(backend, event);

@@ -159,7 +159,8 @@ test('a property is rented although nobody brings or fetches it', async () => {
     `%${propertyId}%`,
   );
   const productId = chalet?.id ?? '';
-  backend.store.update(products, productId, { borrowerPickup: false, deliveryMethodIds: [], minimumDays: 1 });
+  const always = { minimumDays: 1, pricePerHour: null };
+  backend.store.update(products, productId, { borrowerPickup: false, deliveryMethodIds: [], ...always });
   const body = requestFor({ productId, borrowerPickupFlag: false, deliveryMethod: '' });
   expect(await callBackend('requestOrder', { body })).toMatchObject({ kind: 'done' });
 });

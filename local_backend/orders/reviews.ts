@@ -81,8 +81,8 @@ export function reviewMember(request: MemberRequest, order: Order): void {
   keepReview(request, order, memberReviews, { memberId });
 }
 
-/** Lists sort by the item's own columns. */
-function countReviews(store: Store, productId: string): void {
+/** Lists sort by the item's own columns. Call it after a review has come. */
+export function countReviews(store: Store, productId: string): void {
   const [found] = store.query(
     'select avg(rating) as average, count(*) as count from productReviews where productId = ?',
     productId,

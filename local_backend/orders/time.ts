@@ -47,6 +47,7 @@ export function letDaysPass(backend: Backend, days: number): void {
   for (const order of store.select(orders)) {
     store.update(orders, order.id, {
       ...movedBy(-days, order),
+      returnedDate: order.returnedDate && addDays(order.returnedDate, -days),
       createdDate: earlier(order.createdDate),
       changedDate: earlier(order.changedDate),
       extensions: order.extensions.map(extensionEarlier),

@@ -173,7 +173,8 @@ function postItem(): void {
 
 const todoTargets = new Map<string | undefined, () => void>([
   ['editprofile', openEditProfile],
-  ['orderdetails', () => openTab(tabIndex.myRentals)],
+  // Lenders are asked for an answer.
+  ['orderdetails', () => openRentals(false)],
 ]);
 
 /** What a row of the to-do list does; none when it only tells something. */

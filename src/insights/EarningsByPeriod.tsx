@@ -15,6 +15,7 @@ import { EarningsChart } from './EarningsChart.tsx';
 import { Money } from './figures.tsx';
 
 interface EarningsByPeriodProps {
+  /** All that was earned. */
   total: number | null | undefined;
   /** Those of the chosen interval. */
   numbers: Loading<{ numbers: readonly InsightNumber[] | null } | null>;
@@ -29,10 +30,20 @@ export function EarningsByPeriod({ total, numbers, interval, onChoose }: Earning
     label: labels[each],
     onChosen: () => onChoose(each),
   }));
+  const bars = numbers.value?.numbers ?? [];
+  const isPart = interval === 'month' && bars.length > 0;
   return (
     <section className={styles.earnings}>
       <div className={styles.total}>
-        <Money amount={total} label={pair('Total amount earned', 'إجمالي المبلغ المكتسب')} />
+        <Money
+          // What the bars add up to: others may have come before them.
+          amount={bars.length > 0 ? bars.reduce((sum, { amount }) => sum + (amount ?? 0), 0) : total}
+          label={
+            isPart
+              ? pair('Total amount earned in these months', 'إجمالي المبلغ المكتسب في هذه الأشهر')
+              : pair('Total amount earned', 'إجمالي المبلغ المكتسب')
+          }
+        />
       </div>
       <LoadedView
         loading={numbers}

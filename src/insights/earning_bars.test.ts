@@ -20,6 +20,16 @@ test('a year has twelve months, however many of them the back end tells', () => 
   expect(earningBars(numbers, 'month')[11]?.label).toBe('12');
 });
 
+test('the last twelve months end with the present one', () => {
+  const numbers = [2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 1].map((month) => ({
+    amount: month * 10,
+    entity: String(month),
+  }));
+  const bars = earningBars(numbers, 'month');
+  expect(bars.map(({ label }) => label).join(' ')).toBe('FEB MAR APR MAY JUN JUL AUG SEP OCT NOV DEC JAN');
+  expect(bars.at(-1)?.amount).toBe(10);
+});
+
 test('years stand as they come', () => {
   const numbers = [
     { amount: 5, entity: '2025' },

@@ -10,13 +10,17 @@ interface Bar {
 
 const months = 'JAN FEB MAR APR MAY JUN JUL AUG SEP OCT NOV DEC'.split(' ');
 
-/** The twelve months of a year, also those that the back end has no number for, or the years as they come. */
+/** Twelve months, the latest last, also those that the back end has no number for, or the years as they come. */
 export function earningBars(numbers: readonly InsightNumber[], interval: Interval): Bar[] {
   if (interval === 'year') {
     return numbers.map(({ entity, amount }) => ({ label: entity ?? '0', amount: amount ?? 0 }));
   }
-  return months.map((month, index) => ({
-    label: pair(month, String(index + 1)),
-    amount: numbers[index]?.amount ?? 0,
-  }));
+  // A number that doesn't say its month is that of its place in the year.
+  const numbered = numbers.map(({ entity, amount }, index) => [Number(entity) || index + 1, amount] as const);
+  const amounts = new Map(numbered);
+  const first = numbered.length === months.length ? (numbered[0]?.[0] ?? 1) : 1;
+  return months.map((_, index) => {
+    const place = (first - 1 + index) % months.length;
+    return { label: pair(months[place] ?? '', String(place + 1)), amount: amounts.get(place + 1) ?? 0 };
+  });
 }

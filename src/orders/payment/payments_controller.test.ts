@@ -16,7 +16,7 @@ beforeAll(async () => {
 afterAll(() => backend.close());
 beforeEach(async () => {
   resetMember();
-  backend.callAs('maha');
+  backend.callAs('layan');
   await userInfoController.add({ type: 'UserInfoRequested' });
   await paymentsController.add({ type: 'SavedCardsRequested' });
 });
@@ -24,7 +24,7 @@ beforeEach(async () => {
 const card: CardTokenRequest = {
   type: 'card',
   name: 'Maha',
-  email: 'maha@zumbal.example',
+  email: 'layan@zumbal.example',
   number: '4242424242424242',
   expiry_month: '7',
   expiry_year: String((new Date().getFullYear() + 2) % 100),
