@@ -1,0 +1,43 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+
+import { RentalOrder } from '#backend/models/order.ts';
+import { ProductDetails } from '#backend/models/product.ts';
+import { closeEverything, replaceAllPages } from '#core/navigation/navigation.ts';
+import { currentStack } from '#core/navigation/stack.ts';
+import { answerRequestsWith } from '#platform/http.ts';
+
+import { rentalItemOf } from './rental_item.ts';
+import { changeOrder } from './request_flow.ts';
+
+beforeEach(() => replaceAllPages('MainShell'));
+afterEach(() => {
+  closeEverything();
+  answerRequestsWith();
+});
+
+const taken = {
+  blockedDates: ['2027-02-10'],
+  nonAvailableDateHours: [{ date: '2027-02-11', hours: [17, 18] }],
+};
+
+test.each([
+  ['three of six', 6, 3, { days: taken.blockedDates, hours: taken.nonAvailableDateHours }],
+  ['the only one', 1, 1, { days: [], hours: null }],
+])(
+  'an open request is changed in the calendar of its quantity: %s',
+  async (_case, has, quantity, blocked) => {
+    const asked: string[] = [];
+    answerRequestsWith(async ({ address }) => {
+      asked.push(address.split('?')[1] ?? '');
+      return { status: 200, headers: {}, body: JSON.stringify({ status: 200, data: taken }) };
+    });
+    const bicycles = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle', quantity: has } }));
+    void changeOrder(RentalOrder.read({ orderId: 'o1', quantity }), bicycles, 'rentalDaysEdit');
+    await expect.poll(() => currentStack().routes.length).toBe(2);
+
+    expect(asked).toEqual(has > 1 ? [`productId=bicycle&requestedQuantity=${quantity}`] : []);
+    const page = currentStack().routes[1];
+    expect(page?.name).toBe('RentalDatesSheet');
+    expect(page?.arguments).toMatchObject({ draft: { request: { blocked } } });
+  },
+);
