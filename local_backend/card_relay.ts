@@ -25,6 +25,7 @@ export async function relayToGateway(
   const sent = isObject(body) ? body : {};
   const ask = (asked: unknown): Reply | undefined | Promise<Reply | undefined> =>
     gateway.answer({
+      origin: '',
       method,
       path,
       query: new URLSearchParams(),

@@ -1,8 +1,11 @@
-// Gives the Arabic font the height that its letters have: node scripts/arabic_fonts.ts
+// Fits the Arabic font for the app: node scripts/arabic_fonts.ts
 //
 // Tajawal tells the browser of a line that is lower than its letters, and sits too high on it: texts lose the tops of
 // their أ and آ wherever they are cut, and stand above the middle of buttons and rows. Styles can't mend it, since
 // Safari has no `ascent-override`.
+//
+// Maps set their names letter by letter, each in the form that it has between its neighbours. Tajawal has all of them,
+// but gives those that stand alone no character of their own.
 import { copyFileSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { brotliCompressSync, brotliDecompressSync, constants } from 'node:zlib';
@@ -14,12 +17,22 @@ const ascent = 0.92;
 const descent = 0.42;
 
 /** The tables of interest, by their numbers in the format. */
-const [headTable, horizontalTable, glyphTable, placesTable, metricsTable] = [1, 2, 10, 11, 6];
+const [charactersTable, headTable, horizontalTable, metricsTable, glyphTable, placesTable] = [
+  0, 1, 2, 6, 10, 11,
+];
 const ownName = 63;
 
-/** A WOFF2 file holds its tables one after the other in one compressed stream. */
-function raiseLine(font: Buffer): Buffer {
-  const tableCount = font.readUInt16BE(12);
+interface Table {
+  /** The number, and how the table is packed. */
+  readonly flags: number;
+  readonly name: Buffer;
+  length: number;
+  readonly packedLength: number | null;
+  data: Buffer;
+}
+
+/** A WOFF2 file: its head, its tables, and these one after the other in one compressed stream. */
+function readTables(font: Buffer): Table[] {
   let position = 48;
 
   function readLength(): number {
@@ -31,58 +44,138 @@ function raiseLine(font: Buffer): Buffer {
     }
   }
 
-  const places = new Map<number, number>();
-  let place = 0;
-  for (let count = 0; count < tableCount; count++) {
+  const tables = Array.from({ length: font.readUInt16BE(12) }, (): Table => {
     const flags = font.readUInt8(position++);
     const table = flags & 63;
-    if (table === ownName) position += 4;
+    const name = font.subarray(position, table === ownName ? (position += 4) : position);
     const length = readLength();
-    places.set(table, place);
     // Glyphs and their places are packed unless they say otherwise, the other tables only when they say so.
     const version = flags >> 6;
     const isPacked = table === glyphTable || table === placesTable ? version !== 3 : version !== 0;
-    place += isPacked ? readLength() : length;
-  }
+    return { flags, name, length, packedLength: isPacked ? readLength() : null, data: Buffer.alloc(0) };
+  });
 
-  const directoryEnd = position;
-  const tables = brotliDecompressSync(font.subarray(directoryEnd, directoryEnd + font.readUInt32BE(20)));
-  const unitsPerLetter = tables.readUInt16BE((places.get(headTable) ?? 0) + 18);
-  const [above, below] = [ascent, descent].map((share) => Math.round(share * unitsPerLetter)) as [
-    number,
-    number,
-  ];
-
-  const horizontal = places.get(horizontalTable) ?? 0;
-  for (const [offset, value] of [
-    [4, above],
-    [6, -below],
-    [8, 0],
-  ] as const) {
-    tables.writeInt16BE(value, horizontal + offset);
+  const stream = brotliDecompressSync(font.subarray(position, position + font.readUInt32BE(20)));
+  let place = 0;
+  for (const table of tables) {
+    const end = place + (table.packedLength ?? table.length);
+    table.data = stream.subarray(place, end);
+    place = end;
   }
-  const metrics = places.get(metricsTable) ?? 0;
-  for (const [offset, value] of [
-    [68, above],
-    [70, -below],
-    [72, 0],
-    [74, above],
-    [76, below],
-  ] as const) {
-    tables.writeInt16BE(value, metrics + offset);
-  }
+  return tables;
+}
 
-  const packed = brotliCompressSync(tables, {
+function writeFont(head: Buffer, tables: readonly Table[]): Buffer {
+  const directory = tables.map(({ flags, name, length, packedLength }) =>
+    Buffer.concat([
+      Buffer.of(flags),
+      name,
+      writeLength(length),
+      packedLength === null ? Buffer.alloc(0) : writeLength(packedLength),
+    ]),
+  );
+  const packed = brotliCompressSync(Buffer.concat(tables.map(({ data }) => data)), {
     params: { [constants.BROTLI_PARAM_MODE]: constants.BROTLI_MODE_FONT },
   });
-  const raised = Buffer.concat([
-    font.subarray(0, directoryEnd),
-    packed,
-    Buffer.alloc(-(directoryEnd + packed.length) & 3),
-  ]);
-  raised.writeUInt32BE(raised.length, 8);
-  raised.writeUInt32BE(packed.length, 20);
-  return raised;
+  const font = Buffer.concat([head, ...directory, packed]);
+  const whole = Buffer.concat([font, Buffer.alloc(-font.length & 3)]);
+  whole.writeUInt32BE(whole.length, 8);
+  whole.writeUInt32BE(packed.length, 20);
+  return whole;
+}
+
+function writeLength(length: number): Buffer {
+  const bytes = [length & 127];
+  for (let rest = length >> 7; rest > 0; rest >>= 7) bytes.unshift((rest & 127) | 128);
+  return Buffer.from(bytes);
+}
+
+function fit(font: Buffer): Buffer {
+  const tables = readTables(font);
+  const find = (number: number): Table => {
+    const table = tables.find(({ flags }) => (flags & 63) === number);
+    if (!table) throw new Error(`The font has no table ${number}.`);
+    return table;
+  };
+  raiseLine(find(headTable).data, find(horizontalTable).data, find(metricsTable).data);
+
+  const characters = find(charactersTable);
+  characters.data = writeCharacters(withLettersAlone(readCharacters(characters.data)));
+  characters.length = characters.data.length;
+  // How large the font is without compression; only there to reserve room.
+  const head = Buffer.from(font.subarray(0, 48));
+  return writeFont(head, tables);
+}
+
+function raiseLine(head: Buffer, horizontal: Buffer, metrics: Buffer): void {
+  const unitsPerLetter = head.readUInt16BE(18);
+  const [above = 0, below = 0] = [ascent, descent].map((share) => Math.round(share * unitsPerLetter));
+  horizontal.writeInt16BE(above, 4);
+  horizontal.writeInt16BE(-below, 6);
+  horizontal.writeInt16BE(0, 8);
+  metrics.writeInt16BE(above, 68);
+  metrics.writeInt16BE(-below, 70);
+  metrics.writeInt16BE(0, 72);
+  metrics.writeInt16BE(above, 74);
+  metrics.writeInt16BE(below, 76);
+}
+
+/** The glyph of each character. */
+type Characters = ReadonlyMap<number, number>;
+
+/** Of the forms of the table, the one that this font has: runs of characters, each with its glyphs. */
+function readCharacters(table: Buffer): Characters {
+  const start = table.readUInt32BE(8);
+  if (table.readUInt16BE(start) !== 4) throw new Error('The font lists its characters in another form.');
+  const runCount = table.readUInt16BE(start + 6) / 2;
+  const field = (number: number, run: number): number =>
+    start + 14 + (number > 0 ? 2 : 0) + (number * runCount + run) * 2;
+  const glyphs = new Map<number, number>();
+  for (let run = 0; run < runCount; run++) {
+    const [last, first, shift] = [0, 1, 2].map((number) => table.readUInt16BE(field(number, run)));
+    const list = field(3, run);
+    const listOffset = table.readUInt16BE(list);
+    for (let character = first ?? 0; character <= (last ?? 0) && character < 0xffff; character++) {
+      const listed = listOffset
+        ? table.readUInt16BE(list + listOffset + (character - (first ?? 0)) * 2)
+        : character;
+      if (listed) glyphs.set(character, (listed + (shift ?? 0)) & 0xffff);
+    }
+  }
+  return glyphs;
+}
+
+/** The characters for letters in a certain form; those for letters alone are the letters themselves. */
+const formsOfLetters = { first: 0xfe80, last: 0xfefc };
+
+function withLettersAlone(glyphs: Characters): Characters {
+  const all = new Map(glyphs);
+  for (let character = formsOfLetters.first; character <= formsOfLetters.last; character++) {
+    const letter = glyphs.get(String.fromCharCode(character).normalize('NFKC').charCodeAt(0));
+    if (!all.has(character) && letter !== undefined) all.set(character, letter);
+  }
+  return all;
+}
+
+/** Each character is a run of its own: compressed, that is hardly longer. */
+function writeCharacters(glyphs: Characters): Buffer {
+  const runs = [...glyphs].toSorted(([one], [other]) => one - other);
+  runs.push([0xffff, 0]);
+  const highest = 2 ** Math.floor(Math.log2(runs.length));
+  const numbers = [
+    // Two names for the one list that follows: by Unicode, and by Windows.
+    ...[0, 2, 0, 3, 0, 20, 3, 1, 0, 20],
+    ...[4, 16 + runs.length * 8, 0, runs.length * 2],
+    ...[highest * 2, Math.log2(highest), (runs.length - highest) * 2],
+    ...runs.map(([character]) => character),
+    0,
+    ...runs.map(([character]) => character),
+    ...runs.map(([character, glyph]) => (glyph - character) & 0xffff),
+    ...runs.map(() => 0),
+  ];
+  const table = Buffer.alloc(numbers.length * 2);
+  numbers.forEach((number, index) => table.writeUInt16BE(number, index * 2));
+  return table;
 }
 
 const source = join(projectFolder, 'node_modules/@fontsource/tajawal');
@@ -91,5 +184,5 @@ const target = join(projectFolder, 'src/ui_kit/styles/fonts');
 copyFileSync(join(source, 'LICENSE'), join(target, 'LICENSE'));
 for (const name of ['arabic-400', 'arabic-700', 'latin-400', 'latin-700']) {
   const file = `tajawal-${name}-normal.woff2`;
-  writeFileSync(join(target, file), raiseLine(readFileSync(join(source, 'files', file))));
+  writeFileSync(join(target, file), fit(readFileSync(join(source, 'files', file))));
 }

@@ -1,4 +1,4 @@
-import { type CityPlan, cityPlans, type Named } from '#places/map/cities.ts';
+import { type CityPlan, cityPlans, type Named } from '../outside/map/cities.ts';
 
 export type Area = Named;
 
@@ -28,7 +28,7 @@ const reach: Readonly<Record<string, readonly [areas: number, isAvailable: boole
   tabuk: [2, false],
 };
 
-/** Those that the app has a map of. */
+/** Those that the map has streets of. */
 export const cities: readonly City[] = cityPlans.map((plan: CityPlan) => {
   const { id, name, arabicName, latitude, longitude, districts, roads } = plan;
   const [areas = 0, isAvailable = false] = reach[id] ?? [];

@@ -4,6 +4,7 @@ import { readJson } from '../http/body.ts';
 import type { Reply } from '../http/reply.ts';
 import { type Analytics, makeAnalytics } from './analytics.ts';
 import { makeCardGateway } from './cards.ts';
+import { map } from './map/index.ts';
 import { maps } from './places.ts';
 import type { OutsideService } from './service.ts';
 import { signInProviders } from './sign_in.ts';
@@ -22,6 +23,7 @@ export function outsideServices(): OutsideServices {
   const services = {
     analytics: makeAnalytics(),
     cards: makeCardGateway(),
+    map,
     maps,
     'sign-in': signInProviders,
     translation,
@@ -32,6 +34,7 @@ export function outsideServices(): OutsideServices {
     async answer(request, address, path) {
       const [, name = '', ...rest] = path.split('/');
       return byName.get(name)?.answer({
+        origin: address.origin,
         method: request.method ?? 'GET',
         path: rest.join('/'),
         query: address.searchParams,

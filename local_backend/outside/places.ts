@@ -1,9 +1,10 @@
 import { plainLetters } from '#core/plain_letters.ts';
-import { cityPlans, type CityPlan, type Named } from '#places/map/cities.ts';
-import { alongStreets } from '#places/map/city_grid.ts';
-import { isInKingdom, type Point } from '#places/map/coasts.ts';
 
 import { jsonReply } from '../http/reply.ts';
+import { cityPlans, type CityPlan, type Named } from './map/cities.ts';
+import { alongStreets, endsOfRoad } from './map/city_grid.ts';
+import { isInKingdom, type Point } from './map/coasts.ts';
+import { landmarks } from './map/landmarks.ts';
 import type { OutsideRequest, OutsideService } from './service.ts';
 
 type Names = readonly [name: string, arabicName: string];
@@ -40,37 +41,19 @@ const regions: Readonly<Record<string, readonly [province: Names, postalCodes: n
   tabuk: [provinces.tabuk, 47],
 };
 
-const landmark = (
-  cityId: string,
-  ...[name, arabicName, latitude, longitude]: [...Names, number, number]
-) => ({
-  cityId,
-  name,
-  arabicName,
-  latitude,
-  longitude,
-});
-
-const landmarks = [
-  landmark('riyadh', 'Kingdom Centre', 'برج المملكة', 24.7113, 46.6744),
-  landmark('riyadh', 'King Khalid International Airport', 'مطار الملك خالد الدولي', 24.9576, 46.6988),
-  landmark('riyadh', 'King Saud University', 'جامعة الملك سعود', 24.7224, 46.6271),
-  landmark('riyadh', 'Riyadh Park', 'الرياض بارك', 24.7561, 46.6302),
-  landmark('jeddah', 'Jeddah Corniche', 'كورنيش جدة', 21.6034, 39.1058),
-  landmark('jeddah', 'King Abdulaziz International Airport', 'مطار الملك عبدالعزيز الدولي', 21.6796, 39.1565),
-  landmark('madinah', 'Quba Mosque', 'مسجد قباء', 24.4393, 39.6173),
-  landmark('khobar', 'Khobar Corniche', 'كورنيش الخبر', 26.2886, 50.2226),
-];
-
 /** All that our map names: whoever reads a name there can also search for it. */
 const placesByCity = new Map(cityPlans.map((city) => [city.id, placesIn(city)]));
 const places = [...placesByCity.values()].flat();
 
 function placesIn(city: CityPlan): Place[] {
   const roads = city.roads.map((road) => {
-    const along =
-      road.towards === 'north' ? ([road.kilometres, 0] as const) : ([0, road.kilometres] as const);
-    const [longitude = 0, latitude = 0] = alongStreets(city, along);
+    const [from, to] = endsOfRoad(city, road);
+    // Across from the centre, or where the road comes nearest to it.
+    const along = Math.min(Math.max(0, from), to);
+    const [longitude = 0, latitude = 0] = alongStreets(
+      city,
+      road.towards === 'north' ? [road.kilometres, along] : [along, road.kilometres],
+    );
     return { name: road.name, arabicName: road.arabicName, latitude, longitude };
   });
   const inCity = landmarks.filter(({ cityId }) => cityId === city.id);
@@ -211,7 +194,7 @@ const answers: Readonly<Record<string, (request: OutsideRequest) => unknown>> = 
   'maps/api/geocode/json': geocode,
 };
 
-/** Places and addresses in the cities of our map. */
+/** Places and addresses in the cities of the map. */
 export const maps: OutsideService = {
   answer(request) {
     const answer = Object.hasOwn(answers, request.path) ? answers[request.path] : undefined;

@@ -3,6 +3,8 @@ import type { IncomingHttpHeaders } from 'node:http';
 import type { Reply } from '../http/reply.ts';
 
 export interface OutsideRequest {
+  /** The server's own address, without a slash at its end. */
+  readonly origin: string;
   readonly method: string;
   /** What follows the service's own address, without a slash before it. */
   readonly path: string;

@@ -12,5 +12,6 @@ function completed(address: string): string {
 export const settings: Readonly<typeof installation> = {
   ...installation,
   analyticsAddress: completed(installation.analyticsAddress),
+  mapStyleAddress: completed(installation.mapStyleAddress),
   translationAddress: completed(installation.translationAddress),
 };

@@ -68,6 +68,7 @@ export function PinMap({ pin }: { pin: MapPin }): ReactNode {
         ref={setMap}
         start={{ point: pin.start, zoom: 10 }}
         zooms={[5, 20]}
+        pin={{ width: 40, height: 51, anchor: 'bottom' }}
         withoutMap={pair(
           'This phone can’t show maps. Search for your place by its name.',
           'لا يمكن لهذا الهاتف عرض الخرائط. ابحث عن مكانك بالاسم.',

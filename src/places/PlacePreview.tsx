@@ -7,6 +7,7 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { MapPicture } from './map/MapPicture.tsx';
+import { dotOfArea, type FixedPin } from './map/open_map.ts';
 import styles from './PlacePreview.module.css';
 import type { MapPoint } from './point.ts';
 
@@ -17,6 +18,9 @@ interface PlacePreviewProps {
   /** For who may know the very place: its address, line by line. For others it is only shown about. */
   address?: readonly string[];
 }
+
+const pinSize = { width: 36, height: 46 };
+const addressPin: FixedPin = { ...pinSize, anchor: 'bottom' };
 
 /** A still piece of the map, as wide as the page. A tap opens the whole map. */
 export function PlacePreview({ point, name, address }: PlacePreviewProps): ReactNode {
@@ -33,6 +37,7 @@ export function PlacePreview({ point, name, address }: PlacePreviewProps): React
         <MapPicture
           point={point}
           zoom={address ? 15 : 11.5}
+          pin={address ? addressPin : dotOfArea}
           withoutMap={!address && <span className={classNames(text.inkRegular15, styles.name)}>{name}</span>}
         />
       </span>
@@ -45,7 +50,7 @@ export function PlacePreview({ point, name, address }: PlacePreviewProps): React
               </span>
             ))}
           </span>
-          <AssetPicture name="icons/ic_pin_map" width={36} height={46} className={styles.pin} />
+          <AssetPicture name="icons/ic_pin_map" {...pinSize} className={styles.pin} />
         </>
       ) : (
         <AssetPicture name="icons/ic_location_area" width={120} className={styles.area} />

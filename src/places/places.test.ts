@@ -6,6 +6,9 @@ import { currentMember } from '#core/current_member.ts';
 import { applyLanguageCode } from '#core/language.ts';
 import { answerRequestsWith, HttpFailure, sendRequest } from '#platform/http.ts';
 
+import { cityPlans } from '../../local_backend/outside/map/cities.ts';
+import { isInKingdom } from '../../local_backend/outside/map/coasts.ts';
+import { landmarks } from '../../local_backend/outside/map/landmarks.ts';
 import { type BackendForTests, startBackendForTests } from '../../local_backend/testing.ts';
 import { addressController } from './addresses/address_controller.ts';
 import { addressLines } from './addresses/address_lines.ts';
@@ -15,8 +18,6 @@ import {
   inCity,
   isCompleteAddress,
 } from './addresses/typed_address.ts';
-import { cityPlans } from './map/cities.ts';
-import { isInKingdom } from './map/coasts.ts';
 import { describeLocation } from './my_location.ts';
 import { autocompletePlaces, findAddressAt, findPlacePoint } from './places_client.ts';
 import type { MapPoint } from './point.ts';
@@ -192,7 +193,7 @@ describe('the member’s addresses', () => {
 });
 
 test('whatever our map names lies on land', () => {
-  const named = cityPlans.flatMap((city) => [city, ...city.districts, ...city.parks]);
+  const named = [...cityPlans.flatMap((city) => [city, ...city.districts, ...city.parks]), ...landmarks];
   const atSea = named.filter(({ latitude, longitude }) => !isInKingdom([latitude, longitude]));
   expect(atSea.map(({ name }) => name)).toEqual([]);
 });

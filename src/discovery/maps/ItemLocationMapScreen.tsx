@@ -21,7 +21,7 @@ export function ItemLocationMapScreen(props: PageArguments<'ItemLocationMapScree
               <AssetPicture name="icons/ic_map_pin" width={36} />
             </MapMarker>
           ) : (
-            <MapMarker point={point} anchor="center">
+            <MapMarker point={point} anchor="center" isClear>
               <AssetPicture name="icons/ic_location_area" width={120} />
             </MapMarker>
           ))}

@@ -4,9 +4,11 @@ import { scrollerAround } from '#ui_kit/lists/scroller_around.ts';
 
 import { loadMapEngine } from './load_map_engine.ts';
 import styles from './MapPicture.module.css';
-import type { Camera } from './open_map.ts';
+import type { Camera, FixedPin, MapOptions } from './open_map.ts';
 
 interface MapPictureProps extends Camera {
+  /** What stands on its middle. */
+  pin: FixedPin;
   /** In place of the picture, on a phone that can't draw maps. */
   withoutMap: ReactNode;
 }
@@ -15,7 +17,7 @@ interface MapPictureProps extends Camera {
  * A still picture of a place that fills its own. The map is drawn once it is about to be seen, and is gone afterwards:
  * many pages can have one.
  */
-export function MapPicture({ point, zoom, withoutMap }: MapPictureProps): ReactNode {
+export function MapPicture({ point, zoom, pin, withoutMap }: MapPictureProps): ReactNode {
   const canvasRef = useRef<HTMLCanvasElement>(null);
   const [isPossible, setIsPossible] = useState(true);
   const { latitude, longitude } = point;
@@ -27,8 +29,10 @@ export function MapPicture({ point, zoom, withoutMap }: MapPictureProps): ReactN
     const draw: IntersectionObserverCallback = ([entry], observer) => {
       if (!entry?.isIntersecting) return;
       observer.disconnect();
-      const camera = { point: { latitude, longitude }, zoom };
-      void drawInto(canvas, camera, drawing.signal).then(setIsPossible);
+      const start = { point: { latitude, longitude }, zoom };
+      void drawInto(canvas, { start, zooms: [zoom, zoom], pin, isStill: true }, drawing.signal).then(
+        setIsPossible,
+      );
     };
     const observer = new IntersectionObserver(draw, { root: scrollerAround(canvas), rootMargin: '10%' });
     observer.observe(canvas);
@@ -36,13 +40,13 @@ export function MapPicture({ point, zoom, withoutMap }: MapPictureProps): ReactN
       observer.disconnect();
       drawing.abort();
     };
-  }, [latitude, longitude, zoom]);
+  }, [latitude, longitude, zoom, pin]);
 
   return isPossible ? <canvas ref={canvasRef} className={styles.picture} /> : withoutMap;
 }
 
-/** False when this phone can't draw it. */
-async function drawInto(canvas: HTMLCanvasElement, camera: Camera, end: AbortSignal): Promise<boolean> {
+/** False when this phone can't draw it, or when there is no map. */
+async function drawInto(canvas: HTMLCanvasElement, options: MapOptions, end: AbortSignal): Promise<boolean> {
   const place = document.createElement('div');
   try {
     const { openMap } = await loadMapEngine();
@@ -52,7 +56,9 @@ async function drawInto(canvas: HTMLCanvasElement, camera: Camera, end: AbortSig
     Object.assign(place.style, { inlineSize: `${clientWidth}px`, blockSize: `${clientHeight}px` });
     place.className = styles.workshop ?? '';
     canvas.after(place);
-    const map = openMap(place, { start: camera, zooms: [camera.zoom, camera.zoom], isStill: true });
+    const map = await openMap(place, options);
+    if (!map) return false;
+    if (end.aborted) map.close();
     end.addEventListener('abort', map.close);
     const drawn = await map.drawn();
     if (!drawn) return true;

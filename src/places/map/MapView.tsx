@@ -92,7 +92,7 @@ async function openIn(place: HTMLElement, options: MapOptions): Promise<Conditio
   try {
     const { openMap } = await loadMapEngine();
     try {
-      return openMap(place, options);
+      return (await openMap(place, options)) ?? 'not loaded';
     } catch {
       return 'not possible';
     }
@@ -116,6 +116,7 @@ export function MapMarker({
   point,
   anchor = 'bottom',
   isRaised = false,
+  isClear = false,
   children,
 }: MapMarkerProps): ReactNode {
   const map = useMap();
@@ -123,8 +124,8 @@ export function MapMarker({
   const { latitude, longitude } = point;
 
   useLayoutEffect(
-    () => map.keepAt(element, { latitude, longitude }, { anchor, isRaised }),
-    [map, element, latitude, longitude, anchor, isRaised],
+    () => map.keepAt(element, { latitude, longitude }, { anchor, isRaised, isClear }),
+    [map, element, latitude, longitude, anchor, isRaised, isClear],
   );
 
   return createPortal(children, element);

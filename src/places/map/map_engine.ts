@@ -1,12 +1,12 @@
-import { LngLat, Map as LibraryMap, Marker, setWorkerUrl, type StyleSpecification } from 'maplibre-gl';
+import { LngLat, Map as LibraryMap, Marker, setWorkerUrl } from 'maplibre-gl';
 
-import { pair } from '#core/language.ts';
+import { currentLanguageCode, pair } from '#core/language.ts';
 import { settings } from '#core/settings.ts';
 
 import type { MapPoint } from '../point.ts';
 import { serviceBox } from '../service_area.ts';
-import { drawNamesOf } from './map_names.ts';
-import { ownStyle } from './map_style.ts';
+import { keepNamesFree } from './covered_places.ts';
+import { inLanguage } from './map_language.ts';
 // oxlint-disable-next-line import/default -- the build makes it
 import workerAddress from './map_worker.ts?worker&url';
 import type { Camera, MapOptions, OpenMap } from './open_map.ts';
@@ -27,13 +27,15 @@ const positionOf = ({ latitude, longitude }: MapPoint): LngLat => new LngLat(lon
 
 const longestGlide = 40_000;
 
-/** Opens a map in an element that has its size. Throws on a device that can't draw one. */
-export function openMap(container: HTMLElement, options: MapOptions): OpenMap {
+/**
+ * Opens a map in an element that has its size. Throws on a device that can't draw one. Null: the map service can't be
+ * had.
+ */
+export async function openMap(container: HTMLElement, options: MapOptions): Promise<OpenMap | null> {
   const { start, zooms, isStill = false, coveredTop = 0 } = options;
   const unit = container.clientWidth / 375;
   const map = new LibraryMap({
     container,
-    style: settings.mapStyleAddress || ownStyle(unit),
     center: positionOf(start.point),
     zoom: libraryZoom(start.zoom),
     minZoom: libraryZoom(zooms[0]),
@@ -44,15 +46,18 @@ export function openMap(container: HTMLElement, options: MapOptions): OpenMap {
     pitchWithRotate: false,
     touchPitch: false,
     // Whose data a service's style shows is to be told.
-    attributionControl: settings.mapStyleAddress !== '' && { compact: false },
+    attributionControl: { compact: false },
     fadeDuration: isStill ? 0 : 200,
     locale: { 'Map.Title': pair('Map', 'خريطة') },
   });
   map.jumpTo({ center: positionOf(start.point), padding: { top: coveredTop * unit } });
   map.touchZoomRotate.disableRotation();
   map.keyboard.disableRotation();
-  drawNamesOf(map, unit);
-  if (settings.mapStyleAddress) fallBackTo(ownStyle(unit), map);
+  const covered = keepNamesFree(map, options);
+  if (!(await loadStyle(map))) {
+    map.remove();
+    return null;
+  }
 
   return {
     get zoom() {
@@ -66,10 +71,14 @@ export function openMap(container: HTMLElement, options: MapOptions): OpenMap {
       if (center.distanceTo(map.getCenter()) > longestGlide) map.jumpTo(target);
       else map.easeTo({ ...target, duration: 500 });
     },
-    keepAt(element, point, { anchor, isRaised }) {
-      element.style.zIndex = isRaised ? '1' : '';
-      const marker = new Marker({ element, anchor }).setLngLat(positionOf(point)).addTo(map);
-      return () => marker.remove();
+    keepAt(element, point, look) {
+      element.style.zIndex = look.isRaised ? '1' : '';
+      const marker = new Marker({ element, anchor: look.anchor }).setLngLat(positionOf(point)).addTo(map);
+      covered.add(element, point, look);
+      return () => {
+        covered.remove(element);
+        marker.remove();
+      };
     },
     onMove(listener) {
       const subscription = map.on('move', ({ originalEvent }) => {
@@ -87,11 +96,15 @@ export function openMap(container: HTMLElement, options: MapOptions): OpenMap {
   };
 }
 
-/** When the service's style can't be had. Later errors are about single tiles. */
-function fallBackTo(style: StyleSpecification, map: LibraryMap): void {
-  const failure = map.on('error', () => {
-    failure.unsubscribe();
-    map.setStyle(style);
+/** False when the service doesn't answer. Later errors are about single tiles. */
+function loadStyle(map: LibraryMap): Promise<boolean> {
+  return new Promise((resolve) => {
+    map.once('style.load', () => resolve(true));
+    map.once('error', () => resolve(false));
+    map.once('remove', () => resolve(false));
+    if (!settings.mapStyleAddress) return resolve(false);
+    map.setStyle(settings.mapStyleAddress, {
+      transformStyle: (_before, style) => inLanguage(style, currentLanguageCode()),
+    });
   });
-  map.on('style.load', () => failure.unsubscribe());
 }

@@ -14,13 +14,27 @@ export interface MapOptions {
   readonly isStill?: boolean;
   /** Units at the top that something else covers: what is shown stands in the middle of the rest. */
   readonly coveredTop?: number;
+  /** What the page itself shows on the middle. Names keep away from it. */
+  readonly pin?: FixedPin;
 }
+
+/** Its size is in units. */
+export interface FixedPin {
+  readonly width: number;
+  readonly height: number;
+  readonly anchor: MarkerLook['anchor'];
+}
+
+/** In the middle of the disc that shows about where something is. */
+export const dotOfArea: FixedPin = { width: 14, height: 14, anchor: 'center' };
 
 export interface MarkerLook {
   /** What of it stands on the point. */
   readonly anchor: 'center' | 'bottom';
   /** Stands above the others. */
   readonly isRaised: boolean;
+  /** It is a disc that lets names be read, but for the dot in its middle. */
+  readonly isClear: boolean;
 }
 
 /** A map on the screen. The library that draws it is known to map_engine.ts alone. */

@@ -3,8 +3,12 @@ export interface CityPlan extends Named {
   readonly id: string;
   /** Kilometres from the centre to where the city ends. */
   readonly reach: number;
+  /** By how much more it reaches to the north and south, and less to the east and west. */
+  readonly length?: number;
   /** Degrees by which its streets lean to the west of north. */
   readonly lean: number;
+  /** Where this one has streets, the other has none. */
+  readonly beside?: CityPlan;
   readonly roads: readonly MainRoad[];
   readonly parks: readonly Park[];
   readonly districts: readonly Named[];
@@ -17,32 +21,34 @@ export interface Named {
   readonly longitude: number;
 }
 
-interface MainRoad {
+export interface MainRoad {
   readonly name: string;
   readonly arabicName: string;
   /** "north": it runs north, so many kilometres east of the centre. "east": it runs east, so many north of it. */
   readonly towards: 'north' | 'east';
   readonly kilometres: number;
-  readonly rank: 'highway' | 'main';
+  /** A ring road turns into the next one; a highway goes on to the next city. */
+  readonly rank: 'ring' | 'highway' | 'main';
+  /** The kilometres along it where it begins and ends, if that isn't where the city does. */
+  readonly between: readonly [from: number, to: number];
 }
 
-interface Park extends Named {
+export interface Park extends Named {
   /** Kilometres along the city's streets. */
   readonly width: number;
   readonly height: number;
 }
 
-type Names = [name: string, arabicName: string];
-
 const roads =
   (towards: MainRoad['towards'], rank: MainRoad['rank']) =>
-  (kilometres: number, ...[name, arabicName]: Names): MainRoad => ({
-    name,
-    arabicName,
-    towards,
-    kilometres,
-    rank,
-  });
+  (
+    kilometres: number,
+    name: string,
+    arabicName: string,
+    between: MainRoad['between'] = [-Infinity, Infinity],
+  ): MainRoad => ({ name, arabicName, towards, kilometres, rank, between });
+const northRing = roads('north', 'ring');
+const eastRing = roads('east', 'ring');
 const northHighway = roads('north', 'highway');
 const eastHighway = roads('east', 'highway');
 const north = roads('north', 'main');
@@ -68,24 +74,27 @@ export const cityPlans: readonly CityPlan[] = [
     reach: 21,
     lean: 24,
     roads: [
-      northHighway(-8.6, 'King Khalid Rd', 'طريق الملك خالد'),
+      northRing(-8.6, 'King Khalid Rd', 'طريق الملك خالد'),
       north(-5, 'Prince Turki Rd', 'طريق الأمير تركي'),
-      northHighway(0, 'King Fahd Rd', 'طريق الملك فهد'),
+      northHighway(0, 'King Fahd Rd', 'طريق الملك فهد', [-12.4, Infinity]),
       north(0.95, 'Olaya St', 'شارع العليا'),
       north(2.9, 'King Abdulaziz Rd', 'طريق الملك عبدالعزيز'),
       north(5.6, 'Othman bin Affan Rd', 'طريق عثمان بن عفان'),
-      northHighway(9.6, 'Eastern Ring Rd', 'الطريق الدائري الشرقي'),
-      eastHighway(13.2, 'King Salman Rd', 'طريق الملك سلمان'),
+      northRing(9.6, 'Eastern Ring Rd', 'الطريق الدائري الشرقي'),
+      northHighway(13.2, 'Airport Rd', 'طريق المطار', [2.9, 23.2]),
+      northHighway(6.2, 'Al Kharj Rd', 'طريق الخرج', [-Infinity, -12.4]),
+      eastHighway(13.2, 'King Salman Rd', 'طريق الملك سلمان', [-8.6, 13.2]),
       east(9.2, 'Anas bin Malik Rd', 'طريق أنس بن مالك'),
-      eastHighway(5.4, 'Northern Ring Rd', 'الطريق الدائري الشمالي'),
-      east(2.9, 'King Abdullah Rd', 'طريق الملك عبدالله'),
+      eastRing(5.4, 'Northern Ring Rd', 'الطريق الدائري الشمالي'),
+      east(2.9, 'King Abdullah Rd', 'طريق الملك عبدالله', [-12, 9.6]),
       east(0.9, 'Al Urubah Rd', 'طريق العروبة'),
-      east(-1.9, 'Tahlia St', 'شارع التحلية'),
+      east(-1.9, 'Tahlia St', 'شارع التحلية', [-Infinity, 2.9]),
       eastHighway(-3.7, 'Makkah Rd', 'طريق مكة المكرمة'),
-      eastHighway(-12.4, 'Southern Ring Rd', 'الطريق الدائري الجنوبي'),
+      eastRing(-12.4, 'Southern Ring Rd', 'الطريق الدائري الجنوبي'),
+      eastHighway(2.9, 'Dammam Rd', 'طريق الدمام', [9.6, Infinity]),
     ],
     parks: [
-      park(3.2, 2.6, 'King Salman Park', 'حديقة الملك سلمان', 24.7118, 46.7202),
+      park(2.5, 2.5, 'King Salman Park', 'حديقة الملك سلمان', 24.7118, 46.7202),
       park(0.9, 0.8, 'King Abdullah Park', 'حديقة الملك عبدالله', 24.6663, 46.7386),
       park(0.7, 0.9, 'Salam Park', 'منتزه السلام', 24.6208, 46.7086),
       park(2.2, 1.7, 'Diplomatic Quarter', 'حي السفارات', 24.6812, 46.6228),
@@ -147,16 +156,17 @@ export const cityPlans: readonly CityPlan[] = [
   {
     id: 'jeddah',
     ...place('Jeddah', 'جدة', 21.5433, 39.1728),
-    reach: 17,
+    reach: 18,
+    length: 0.32,
     lean: 13,
     roads: [
       north(-3.5, 'King Abdulaziz Rd', 'طريق الملك عبدالعزيز'),
       north(-1.9, 'Prince Sultan Rd', 'طريق الأمير سلطان'),
       northHighway(0, 'Al Madinah Rd', 'طريق المدينة المنورة'),
-      north(1.7, 'King Fahd Rd', 'طريق الملك فهد'),
-      north(3.9, 'Prince Majid Rd', 'طريق الأمير ماجد'),
+      north(1.7, 'King Fahd Rd', 'طريق الملك فهد', [-15, 10.9]),
+      north(3.9, 'Prince Majid Rd', 'طريق الأمير ماجد', [-15, 10.9]),
       northHighway(8.4, 'Al Haramain Rd', 'طريق الحرمين'),
-      eastHighway(15.8, 'Prince Naif Rd', 'طريق الأمير نايف'),
+      eastHighway(10.9, 'Prince Naif Rd', 'طريق الأمير نايف'),
       east(7.6, 'Hira St', 'شارع حراء'),
       east(5.2, 'Sari St', 'شارع صاري'),
       east(3, 'Al Rawdah St', 'شارع الروضة'),
@@ -202,14 +212,16 @@ export const cityPlans: readonly CityPlan[] = [
     reach: 9,
     lean: -8,
     roads: [
-      northHighway(-5.4, 'Third Ring Rd', 'الطريق الدائري الثالث'),
+      northRing(-5.4, 'Third Ring Rd', 'الطريق الدائري الثالث'),
       north(-2.3, 'Umm Al Qura Rd', 'طريق أم القرى'),
       north(0.9, 'Al Masjid Al Haram Rd', 'طريق المسجد الحرام'),
-      north(4.4, 'Al Aziziyah Rd', 'طريق العزيزية'),
-      eastHighway(4.9, 'Jeddah Rd', 'طريق جدة'),
+      northRing(4.4, 'Al Aziziyah Rd', 'طريق العزيزية'),
+      eastRing(4.9, 'Al Zahir Rd', 'طريق الزاهر'),
+      eastHighway(2.6, 'Jeddah Rd', 'طريق جدة', [-Infinity, -5.4]),
       east(1.2, 'Al Hujun Rd', 'طريق الحجون'),
       east(-1.6, 'Ibrahim Al Khalil Rd', 'طريق إبراهيم الخليل'),
-      eastHighway(-5, 'Fourth Ring Rd', 'الطريق الدائري الرابع'),
+      eastRing(-5, 'Fourth Ring Rd', 'الطريق الدائري الرابع'),
+      eastHighway(-2.4, 'Taif Rd', 'طريق الطائف', [4.4, Infinity]),
     ],
     parks: [park(0.8, 0.6, 'Al Husainiyah Park', 'منتزه الحسينية', 21.3527, 39.8576)],
     districts: [
@@ -230,14 +242,17 @@ export const cityPlans: readonly CityPlan[] = [
     reach: 9.5,
     lean: 6,
     roads: [
-      northHighway(-5.2, 'King Abdullah Ring Rd', 'طريق الملك عبدالله الدائري'),
+      northRing(-5.2, 'King Abdullah Ring Rd', 'طريق الملك عبدالله الدائري'),
       north(-2, 'Al Salam Rd', 'طريق السلام'),
       north(0.8, 'Abu Bakr Rd', 'طريق أبي بكر الصديق'),
-      northHighway(5.3, 'Eastern Ring Rd', 'الدائري الشرقي'),
-      eastHighway(5.1, 'Airport Rd', 'طريق المطار'),
+      northRing(5.3, 'Eastern Ring Rd', 'الدائري الشرقي'),
+      northHighway(-2, 'Tabuk Rd', 'طريق تبوك', [5.1, Infinity]),
+      eastRing(5.1, 'Airport Rd', 'طريق المطار'),
+      eastHighway(1.5, 'Qassim Rd', 'طريق القصيم', [5.3, Infinity]),
       east(1.5, 'King Faisal Rd', 'طريق الملك فيصل'),
       east(-1.3, 'Quba Rd', 'طريق قباء'),
-      eastHighway(-4.8, 'Hijrah Rd', 'طريق الهجرة'),
+      eastRing(-4.8, 'Southern Ring Rd', 'الدائري الجنوبي'),
+      northHighway(0.8, 'Hijrah Rd', 'طريق الهجرة', [-Infinity, -4.8]),
     ],
     parks: [park(1.1, 0.8, 'King Fahd Park', 'حديقة الملك فهد', 24.4318, 39.5873)],
     districts: [
@@ -254,12 +269,12 @@ export const cityPlans: readonly CityPlan[] = [
   {
     id: 'dammam',
     ...place('Dammam', 'الدمام', 26.4207, 50.0888),
-    reach: 10,
+    reach: 12,
     lean: 4,
     roads: [
       northHighway(-6.2, 'Abu Hadriyah Rd', 'طريق أبو حدرية'),
       north(-3.2, 'King Saud Rd', 'طريق الملك سعود'),
-      northHighway(-0.2, 'King Fahd Rd', 'طريق الملك فهد'),
+      northHighway(-0.2, 'King Fahd Rd', 'طريق الملك فهد', [-5.5, Infinity]),
       north(2.3, 'King Abdulaziz Rd', 'طريق الملك عبدالعزيز'),
       east(5.2, 'Gulf Rd', 'طريق الخليج'),
       east(2.3, 'King Khalid St', 'شارع الملك خالد'),
@@ -281,10 +296,10 @@ export const cityPlans: readonly CityPlan[] = [
   {
     id: 'khobar',
     ...place('Khobar', 'الخبر', 26.2794, 50.2083),
-    reach: 7.5,
+    reach: 10.5,
     lean: 7,
     roads: [
-      northHighway(-4.1, 'Dhahran Rd', 'طريق الظهران'),
+      northHighway(-4.1, 'Dhahran Rd', 'طريق الظهران', [-Infinity, 4.6]),
       northHighway(-1.8, 'King Faisal Rd', 'طريق الملك فيصل'),
       north(0.2, 'Prince Turki St', 'شارع الأمير تركي'),
       east(4.6, 'King Saud Rd', 'طريق الملك سعود'),
