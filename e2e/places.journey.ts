@@ -24,6 +24,9 @@ test('an address has the very place that was chosen on the map, whatever went wr
   await opened(page, 'AddressesPage').getByRole('button', { name: 'ADD ADDRESS' }).click();
   const picker = opened(page, 'LocationPinPicker');
   await expect(picker).toContainText('The map could not be loaded.');
+  await page.route('**/map/style.json', (route) => route.fulfill({ status: 503 }), { times: 1 });
+  await picker.getByRole('button', { name: 'RETRY' }).click();
+  await expect(picker).toContainText('The map could not be loaded.');
   await picker.getByRole('button', { name: 'RETRY' }).click();
   await expect(picker.getByRole('region', { name: 'Map' })).toBeVisible({ timeout: 10_000 });
 
