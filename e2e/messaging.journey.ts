@@ -129,3 +129,46 @@ test('who reads older messages stays with them when a new one comes, and is at t
   await chat.getByRole('textbox').press('Enter');
   await expect(chat.getByRole('listitem').filter({ hasText: 'Yes, I am.' })).toBeInViewport();
 });
+
+test('nobody has seen what came while another page lay above it, and a tapped message is there or missed', async ({
+  page,
+}) => {
+  const orderId = 'order-scheduledforrent-camera-drone-with-three-batteries-faisal';
+  const [renter, lender] = [await signIn(page), await signIn(page, 'lender')];
+  const ask = async (path: string, token: string, data: object) =>
+    (await page.request.post(path, { headers: { token }, data })).json();
+  const write = (text: string) => ask('/api/Order/SendMessage', lender, { OrderId: orderId, Message: text });
+  const pushes = page.getByRole('button', { name: 'Noura A has written to you' });
+  await openApp(page, {
+    device: { notificationPermission: 'granted' },
+    preferences: settled,
+    token: renter,
+  });
+  const bell = page.getByRole('button', { name: 'Notifications' });
+  await bell.click();
+  const list = opened(page, 'NotificationsPage');
+  await list.getByRole('button', { name: 'Noura A accepted your request' }).click();
+  await opened(page, 'OrderDetailsScreen').getByRole('button', { name: 'SEND MESSAGE' }).click();
+  const chat = opened(page, 'ChatPage');
+  await expect(chat.getByRole('listitem')).toHaveCount(3);
+  await page.goBack();
+
+  await write('I have a case for you.');
+  await expect(pushes).toBeVisible();
+  const { data } = await (
+    await page.request.get('/api/Account/GetUserInfo', { headers: { token: renter } })
+  ).json();
+  expect(data.hasUnreadNotifications).toBe(true);
+
+  // What is known of the conversation is older than the message.
+  await page.route('**/GetMessages', (route) => route.abort(), { times: 1 });
+  await pushes.click();
+  await expect(chat).toContainText('New messages could not be loaded.');
+  await chat.getByRole('button', { name: 'RETRY' }).click();
+  await expect(chat.getByRole('listitem').last()).toContainText('I have a case for you.');
+  await page.goBack();
+  await page.goBack();
+  await expect(list.getByRole('listitem').first()).toContainText('Noura A has written to you');
+  await page.goBack();
+  await expect(bell).not.toHaveClass(/unread/);
+});

@@ -8,6 +8,7 @@ import { nameOf } from '../members.ts';
 import { answersQuickly } from '../orders/answers.ts';
 import type { Order } from '../orders/fees.ts';
 import { sideOf } from '../orders/find_order.ts';
+import { pricesRecord } from '../orders/records.ts';
 import { memberOn, oppositeOf } from '../orders/sides.ts';
 import { productName } from '../product_lists.ts';
 import type { Row, Store } from '../store.ts';
@@ -87,7 +88,7 @@ export function chatSummary(request: MemberRequest, order: Order): Part<ChatOrde
     productId: order.productId,
     productName: product && productName(request, product),
     productImage: picture(product?.photos[0]),
-    rentalPerDay: order.fees.prices.pricePerDay,
+    rentalPerDay: pricesRecord(order).markedUpPerDay,
     memberId: other?.id ?? null,
     memberName: other && nameOf(request, other),
     memberImage: picture(other?.profileImage),

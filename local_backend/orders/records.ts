@@ -166,7 +166,7 @@ function periodRecord({ say }: ApiRequest, order: Order): Part<RentalOrder> {
   };
 }
 
-function pricesRecord({ fees: { prices, markup } }: Order): Part<RentalOrder> {
+export function pricesRecord({ fees: { prices, markup } }: Order): Part<RentalOrder> {
   return {
     markedUpPerDay: markUp(prices.pricePerDay ?? 0, markup),
     markedUpPerWeek: markUp(prices.pricePerWeek ?? 0, markup),

@@ -226,7 +226,7 @@ export const endpoints = {
     method: 'POST',
     path: 'api/Account/GetAllNotifications',
     reply: NotificationsResponse,
-    shows: ['orders'],
+    shows: ['orders', 'messages'],
     changes: 'unread',
   },
   getCollection: {
@@ -279,7 +279,7 @@ export const endpoints = {
     method: 'GET',
     path: 'api/Account/GetUserInfo',
     reply: UserInfoResponse,
-    shows: ['member', 'addresses', 'payouts', 'ownItems', 'orders', 'unread'],
+    shows: ['member', 'addresses', 'payouts', 'ownItems', 'orders', 'messages', 'unread'],
   },
   getMemberInfo: {
     method: 'GET',

@@ -19,18 +19,21 @@ export function useChanges(subject: Subject, onChanged: () => unknown): void {
   );
 }
 
-/** The same for what counts as seen once it is loaded: a page that is covered calls back when it is in sight again. */
-export function useChangesInSight(subject: Subject, onChanged: () => unknown): void {
+/**
+ * The same for what counts as seen once it is loaded: a page that is covered calls back when it is in sight again, once
+ * for all that has changed meanwhile.
+ */
+export function useChangesInSight(subjects: readonly Subject[], onChanged: () => unknown): void {
   const isTop = useIsTop();
   const [isMissed, setIsMissed] = useState(false);
-  useChanges(subject, () => (isTop ? onChanged() : setIsMissed(true)));
-  const latest = useRef(onChanged);
+  const latest = useRef({ subjects, onChanged });
   useEffect(() => {
-    latest.current = onChanged;
+    latest.current = { subjects, onChanged };
   });
+  useEffect(() => onChange((changed) => latest.current.subjects.includes(changed) && setIsMissed(true)), []);
   useEffect(() => {
     if (!isTop || !isMissed) return;
     setIsMissed(false);
-    latest.current();
+    latest.current.onChanged();
   }, [isTop, isMissed]);
 }

@@ -1,5 +1,5 @@
 import { noteChange } from '#backend/order_of_requests.ts';
-import { currentMember } from '#core/current_member.ts';
+import { currentMember, noteNewMessages } from '#core/current_member.ts';
 import { currentLanguageCode } from '#core/language.ts';
 import { readPushEnabled, savePushEnabled } from '#core/member_store.ts';
 import { memberValue } from '#core/observable.ts';
@@ -34,8 +34,7 @@ export function listenToPushes(openTapped: (push: PushData) => void): void {
 function markUnread({ target }: PushData): void {
   hasUnreadNotificationsFlag.publish(true);
   const isMessage = target === 'NotificationType.messages';
-  const member = currentMember.value;
-  if (member && isMessage) currentMember.publish({ ...member, newMessageFlag: true });
+  if (isMessage) noteNewMessages(true);
   // What the push tells has to be true of the page below it, too.
   noteChange(isMessage ? 'messages' : 'orders');
 }

@@ -1,7 +1,8 @@
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
-import { currentMemberId } from '#core/current_member.ts';
+import { memberRecord } from '#backend/models/testing.ts';
+import { currentMember, currentMemberId } from '#core/current_member.ts';
 import { resetMember } from '#core/member_reset.ts';
 import { restoreUnsent } from '#core/unsent.ts';
 
@@ -115,6 +116,24 @@ test('a message that nobody knows anything of isn’t sent twice', async () => {
   // The earlier ones don't stand for one that never got there.
   backend.standIns.failNext({ path: 'api/Order/SendMessage', status: 503 });
   expect((await send('Is it heavy?')).type).toBe('ChatFailed');
+});
+
+test('the dot on "Messages" goes with the last unread one, whether it was read or deleted', async () => {
+  const drone = 'order-scheduledforrent-camera-drone-with-three-batteries-faisal';
+  await openAs('faisal');
+  currentMember.publish(memberRecord({ newMessageFlag: true }));
+  const hasDot = () => currentMember.value?.newMessageFlag;
+  await chatController.add({ type: 'ConversationRequested', orderId: drone });
+  await vi.waitFor(() => expect(hasDot()).toBe(false));
+  backend.callAs('noura');
+  await callBackend('sendMessage', { body: { OrderId: drone, Message: 'See you!', DestinationId: null } });
+  backend.callAs('faisal');
+  await chatController.add({ type: 'InboxRequested' });
+  expect(hasDot()).toBe(true);
+  await chatController.add({ type: 'ConversationDeleted', orderId: drone });
+  expect(hasDot()).toBe(false);
+  // The order still leads there.
+  expect(openedChats.value?.[drone]?.messages).toEqual([]);
 });
 
 test('who deletes a conversation leaves it to the other', async () => {

@@ -1,7 +1,7 @@
 import { type BackendAnswer, callBackend } from '#backend/client.ts';
 import type { ChatMessage, Conversation, OrderChat } from '#backend/models/messages.ts';
 import { appController } from '#core/controller.ts';
-import { currentMemberId } from '#core/current_member.ts';
+import { currentMemberId, noteNewMessages } from '#core/current_member.ts';
 import type { LoadingFailure } from '#core/loading.ts';
 import { memberValue } from '#core/observable.ts';
 import { unsentValue } from '#core/unsent.ts';
@@ -54,11 +54,15 @@ export const chatController = appController<ChatEvent, ChatState>({
 
     async ConversationDeleted({ orderId }) {
       const deleted = await keepInbox(callBackend('deleteMessage', { body: { OrderId: orderId } }));
-      if (deleted.type !== 'ChatFailed' || deleted.kind !== 'unreachable') return deleted;
-      // The answer was lost: the inbox itself tells whether it was done.
-      const asked = await loadInbox();
+      // After a lost answer, the inbox itself tells whether it was done.
+      const isUnclear = deleted.type === 'ChatFailed' && deleted.kind === 'unreachable';
+      const asked = isUnclear ? await loadInbox() : deleted;
       const isGone = conversations.value?.every((each) => each.orderId !== orderId);
-      return asked.type === 'InboxLoaded' && isGone ? asked : deleted;
+      if (asked.type !== 'InboxLoaded' || !isGone) return deleted;
+      // The order still leads to the conversation.
+      const chat = orderId && openedChats.value?.[orderId];
+      if (chat) keepChat(orderId, { ...chat, messages: [] });
+      return asked;
     },
 
     async ConversationRequested({ orderId }) {
@@ -120,7 +124,9 @@ async function keepInbox(
 ): Promise<ChatState> {
   const answer = await asked;
   if (answer.kind !== 'done') return failed(answer);
-  conversations.publish(answer.data?.messages ?? []);
+  const rows = answer.data?.messages ?? [];
+  conversations.publish(rows);
+  noteNewMessages(rows.some(({ isRead }) => !isRead));
   return { type: 'InboxLoaded' };
 }
 

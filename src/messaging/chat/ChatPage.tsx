@@ -2,11 +2,11 @@ import type { ReactNode } from 'react';
 
 import type { OrderChat } from '#backend/models/messages.ts';
 import { useChangesInSight } from '#backend/use_changes.ts';
-import { pair } from '#core/language.ts';
+import { pair, upperLabel } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { useObservable } from '#core/observable.ts';
-import { userInfoController } from '#member/user_info_controller.ts';
+import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
 import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
@@ -25,12 +25,9 @@ export function ChatPage({ orderId, memberId }: PageArguments<'ChatPage'>): Reac
   const chat = useObservable(openedChats)?.[orderId];
   const loading = useLoading<true>(async () => {
     const loaded = await chatController.add({ type: 'ConversationRequested', orderId });
-    if (loaded.type === 'ChatFailed') return loaded;
-    // The member's record tells whether other messages are new.
-    void userInfoController.add({ type: 'UserInfoRequested' });
-    return { kind: 'done', data: true };
+    return loaded.type === 'ChatFailed' ? loaded : { kind: 'done', data: true };
   }, orderId);
-  useChangesInSight('messages', () => chatController.add({ type: 'ConversationRequested', orderId }));
+  useChangesInSight(['messages'], loading.load);
   const recipientId = memberId ?? chat?.orderSummary?.memberId ?? null;
 
   return (
@@ -38,11 +35,11 @@ export function ChatPage({ orderId, memberId }: PageArguments<'ChatPage'>): Reac
       tone="accent"
       title={chat ? (chat.orderSummary?.memberName ?? pair('Zumbal Support', 'فريق زمبال')) : ''}
       footer={
-        chat?.canChat === true ? (
-          <MessageField orderId={orderId} recipientId={recipientId} />
-        ) : (
-          chat?.canChat === false && <ClosedNotice />
-        )
+        <>
+          {chat && loading.failure && <OutOfDateNotice onRetry={() => void loading.load()} />}
+          {chat?.canChat === true && <MessageField orderId={orderId} recipientId={recipientId} />}
+          {chat?.canChat === false && <ClosedNotice />}
+        </>
       }
     >
       {/* What was there before is there at once, and then up to date. */}
@@ -79,6 +76,18 @@ function replyNotice(days: number | null): string {
   return pair(
     `This is not a live chat. Expect replies within ${count} business days`,
     `هذه ليست محادثة مباشرة. توقع الرد في غضون ${count} أيام عمل`,
+  );
+}
+
+/** The messages are those of an earlier visit: what the member has come for may be missing. */
+function OutOfDateNotice({ onRetry }: { onRetry: () => void }): ReactNode {
+  return (
+    <div className={styles.outOfDate} role="alert">
+      <p className={classNames(text.inkRegular14, text.headline)}>
+        {pair('New messages could not be loaded.', 'تعذر تحميل الرسائل الجديدة.')}
+      </p>
+      <TextButton label={upperLabel(pair('Retry', 'اعادة المحاولة'))} onPressed={onRetry} />
+    </div>
   );
 }
 

@@ -26,7 +26,7 @@ export function MessagesInboxPage(): ReactNode {
     const loaded = await chatController.add({ type: 'InboxRequested' });
     return loaded.type === 'ChatFailed' ? loaded : { kind: 'done', data: true };
   });
-  useChangesInSight('messages', loading.load);
+  useChangesInSight(['messages'], loading.load);
 
   return (
     <PageAppBar expandedHeight={150} title={titleOfInbox()}>

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { callBackend } from '#backend/client.ts';
-import { useChanges } from '#backend/use_changes.ts';
+import { useChangesInSight } from '#backend/use_changes.ts';
 import { pair } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
 import { hasUnreadNotificationsFlag } from '#member/push.ts';
@@ -21,7 +21,7 @@ export function NotificationsPage(): ReactNode {
     return loaded;
   });
   // What was answered, here or on the order's page, has other buttons now.
-  useChanges('orders', loading.load);
+  useChangesInSight(['orders', 'messages'], loading.load);
 
   return (
     <PageAppBar expandedHeight={150} title={pair('My Notifications', 'الاشعارات')}>

@@ -94,6 +94,8 @@ test.each(cases)(
     expect([sent.total, sent.discountedAmount]).toEqual([total, saving]);
     const listed = dataOf(await callBackend('getRentals', { body: { rentingFlag: true } }))?.rentals;
     expect(listed).toMatchObject([{ totalFees: total }]);
+    const chat = dataOf(await callBackend('getMessages', { body: { OrderId: order.orderId } }));
+    expect(chat?.orderSummary?.rentalPerDay).toBe(sent.markedUpPerDay);
     const breakdown = breakdownOfOrder(order);
     expect(breakdownOfOrder(sent)).toEqual(breakdown);
     expect(priced(breakdown) * quantity + rowOf(breakdown, 'Rounding')).toBe(calendar);
