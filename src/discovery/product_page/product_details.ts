@@ -23,6 +23,7 @@ interface ProductOfPage {
 
 /** An item, then its reviews and its lender: each is shown when it comes. */
 export function useProductDetails(productId: string): ProductOfPage {
+  const viewed = useRef<string>(undefined);
   const details = useLoading(async () => {
     const answer = await fetchData('getProduct', { body: { Id: productId } });
     if (answer.kind === 'done') {
@@ -30,8 +31,12 @@ export function useProductDetails(productId: string): ProductOfPage {
         { productId, isFavorite: answer.data.isFavorite },
         ...(answer.data.similarItems ?? []),
       ]);
-      noteChange('views');
-      trackProductViewed(answer.data.details);
+      // Loaded again, it is still one view.
+      if (viewed.current !== productId) {
+        viewed.current = productId;
+        noteChange('views');
+        trackProductViewed(answer.data.details);
+      }
     }
     return answer;
   }, productId || null);
