@@ -63,7 +63,12 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   await page.getByLabel('Per Day').fill('120');
   await expect(page.getByLabel('Per Month')).toHaveValue('3360');
   await button(page, 'UPLOAD PHOTOS').click();
+  // Photos are good also where the code that shrinks them aside can't be had.
+  await page.route('**/image_editor_worker*', (route) => route.abort());
   await choosePhotos(page, 'UPLOAD PHOTOS FROM GALLERY');
+  // The second tap of a restless finger would hit the next photo.
+  await page.getByRole('figure').first().getByRole('button', { name: 'Delete' }).dblclick();
+  await expect(page.getByRole('figure')).toHaveCount(photos.length - 1);
   await button(page, 'CHOOSE ITEM LOCATION').click();
   await expect(page.getByRole('region', { name: 'Map' })).toBeVisible({ timeout: 10_000 });
   await button(page, 'CONFIRM LOCATION').click();
