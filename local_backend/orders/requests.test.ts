@@ -9,7 +9,8 @@ import type { Product } from '../product_lists.ts';
 import { orders, products } from '../tables.ts';
 import { type BackendForTests, dataOf, startBackendForTests } from '../testing.ts';
 import { addDays, today, weekDayOf } from './period.ts';
-import { camera, draft, firstDay, orderOf, pay, requestFor } from './testing.ts';
+import type { OrderStatus } from './status.ts';
+import { askNoura, camera, draft, firstDay, orderOf, pay, requestFor } from './testing.ts';
 
 let backend: BackendForTests;
 
@@ -119,6 +120,24 @@ test.each<[string, Partial<Product>, RegExp]>([
     if (before) backend.store.update(products, camera, before);
   },
 );
+
+test.each<[OrderStatus, string, number]>([
+  // The lender was asked at the old price.
+  ['pendingapproval', 'done', 450],
+  // They will be asked anew.
+  ['expired', 'refused', 600],
+])('a change of anything but days and quantity hides no new price: %s', async (status, answer, total) => {
+  const { pricePerDay = null } = backend.store.find(products, camera) ?? {};
+  const orderId = await askNoura(backend);
+  backend.store.update(orders, orderId, { status });
+  backend.store.update(products, camera, { pricePerDay: 200 });
+  const change = () =>
+    callBackend('editOrderDetails', { body: requestFor({ orderId, flexibleFlag: false }) });
+  expect((await change()).kind).toBe(answer);
+  expect((await change()).kind).toBe('done');
+  expect(await orderOf(orderId)).toMatchObject({ total });
+  backend.store.update(products, camera, { pricePerDay });
+});
 
 describe('a request that makes no sense is refused', () => {
   test.each<[string, () => Partial<RentalOrderRequest>]>([

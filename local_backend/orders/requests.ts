@@ -60,7 +60,14 @@ export function saveDraft(request: MemberRequest, sent: Sent): Order {
 
 /** What a renter changes about a request that the lender hasn't accepted. */
 export function readChange(request: MemberRequest, sent: Sent, order: Order): Partial<Order> {
-  return readAsked(request, findOffered(request, order.productId), sent, order);
+  const product = findOffered(request, order.productId);
+  const asked = { ...readPeriod(sent), quantity: sent.quantity };
+  const isSameTime = Object.entries(asked).every(([key, value]) => order[key as keyof Order] === value);
+  // Who chooses other days or another quantity reads what the item costs now. Nobody else agrees to another price.
+  if (!isSameTime) return readAsked(request, product, sent, order);
+  if (order.status === 'expired') confirmCost(request, order);
+  const { prices, securityDeposit } = order.fees;
+  return readAsked(request, { ...product, ...prices, securityDeposit }, sent, order);
 }
 
 /** The renter has chosen how to pay: the lender is asked. */
