@@ -58,7 +58,7 @@ const languages = {
     show: 'إظهار النتيجة',
     found: ['خيمة عائلية لـ 6'],
     map: 'الخريطة',
-    onMap: '1 غرض',
+    onMap: 'غرض واحد',
   },
 } as const;
 

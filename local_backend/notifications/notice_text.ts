@@ -1,3 +1,5 @@
+import { counted } from '#core/counted_words.ts';
+
 import type { ApiRequest } from '../api_request.ts';
 import { nameOf } from '../members.ts';
 import { askedEndOf } from '../orders/extensions.ts';
@@ -45,12 +47,9 @@ function termsText(request: ApiRequest, order: Order, side: Side): string {
   const { say } = request;
   const { quantity } = order;
   const length = lengthOf(order);
-  const units = isHourly(order)
-    ? say(length === 1 ? 'hour' : 'hours', 'ساعات')
-    : say(length === 1 ? 'day' : 'days', 'أيام');
   const terms = [
     periodText(request, order),
-    `${length} ${units}`,
+    say(...counted(length, isHourly(order) ? 'hour' : 'day')),
     quantity > 1 && say(`${quantity} of them`, `العدد ${quantity}`),
     `${billOf(order, side).total.toLocaleString('en')} ${say('SAR', 'ريال')}`,
   ];

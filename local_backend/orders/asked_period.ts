@@ -1,4 +1,5 @@
 import type { RentalOrder } from '#backend/models/order.ts';
+import { unitOf, counted } from '#core/counted_words.ts';
 import { readPlainDate, writePlainDate } from '#core/plain_date.ts';
 
 import type { Product } from '../product_lists.ts';
@@ -60,13 +61,15 @@ function confirmLength(period: Period, { minimumDays, maximumDays, minimumHours 
   const length = lengthOf(period);
   if (isHourly(period)) {
     const least = minimumHours ?? 1;
-    if (length < least) refuseTerms(`Rent it for at least ${least} hours.`, `أقل مدة للإيجار ${least} ساعات.`);
+    const [english, arabic] = counted(least, 'hour');
+    if (length < least) refuseTerms(`Rent it for at least ${english}.`, `أقل مدة للإيجار ${arabic}.`);
     return;
   }
   if (length < minimumDays || length > maximumDays) {
+    const [english, arabic] = unitOf(maximumDays, 'day');
     refuseTerms(
-      `This item is rented for ${minimumDays} to ${maximumDays} days.`,
-      `يؤجر هذا الغرض من ${minimumDays} إلى ${maximumDays} يوماً.`,
+      `This item is rented for ${minimumDays} to ${maximumDays} ${english}.`,
+      `يؤجر هذا الغرض من ${minimumDays} إلى ${maximumDays} ${arabic}.`,
     );
   }
 }

@@ -1,6 +1,7 @@
 import type { OrderExtension, RentalOrder } from '#backend/models/order.ts';
 import type { Part } from '#backend/models/record.ts';
 import type { OrderFees as FeesRecord, RentalListItem } from '#backend/models/rentals.ts';
+import { counted } from '#core/counted_words.ts';
 
 import { sayAddress } from '../addresses.ts';
 import type { ApiRequest, MemberRequest } from '../api_request.ts';
@@ -144,10 +145,10 @@ function periodRecord({ say }: ApiRequest, order: Order): Part<RentalOrder> {
     };
   }
   const { months, weeks, days } = splitDays(length);
-  const counted = [
-    months > 0 && say(`${months} ${months === 1 ? 'Month' : 'Months'}`, `${months} شهر`),
-    weeks > 0 && say(`${weeks} ${weeks === 1 ? 'Week' : 'Weeks'}`, `${weeks} أسبوع`),
-    days > 0 && say(`${days} ${days === 1 ? 'Day' : 'Days'}`, `${days} يوم`),
+  const parts = [
+    months > 0 && say(...counted(months, 'Month')),
+    weeks > 0 && say(...counted(weeks, 'Week')),
+    days > 0 && say(...counted(days, 'Day')),
   ];
   return {
     rentForDaysFlag: true,
@@ -160,7 +161,7 @@ function periodRecord({ say }: ApiRequest, order: Order): Part<RentalOrder> {
     xWeeks: weeks,
     xMonths: months,
     // Below a week it would repeat the count of days.
-    durationText: months + weeks > 0 ? counted.filter(Boolean).join(' + ') : null,
+    durationText: months + weeks > 0 ? parts.filter(Boolean).join(' + ') : null,
     period: String(length),
     periodUnit: 'Days',
   };

@@ -122,7 +122,7 @@ function confirmTerms(
   if (asked.quantity < 1 || asked.quantity > product.quantity) {
     refuseTerms(
       `The lender has ${product.quantity} of this item.`,
-      `لدى المؤجر ${product.quantity} من هذا الغرض.`,
+      `الكمية المتوفرة لدى المؤجر: ${product.quantity}.`,
     );
   }
   confirmDelivery(product, asked.deliveryMethodId);

@@ -138,7 +138,7 @@ function EmptyDashboard({ insights }: { insights: UserInsights | null }): ReactN
     {
       Icon: ChartColumn,
       value: currency,
-      label: pair('Avg. monthly revenue per lender', 'معدل الإيرادات لكل مستأجر في الشهر'),
+      label: pair('Avg. monthly revenue per lender', 'معدل الإيرادات لكل مؤجر في الشهر'),
     },
     { Icon: HandCoins, value: currency, label: pair('Avg. transaction value', 'معدل قيمة الايجار') },
   ];

@@ -10,7 +10,7 @@ import type { ReactNode } from 'react';
 import { callBackend } from '#backend/client.ts';
 import type { ItemPerformance } from '#backend/models/insights.ts';
 import { amountText } from '#core/amount_text.ts';
-import { formatThousands, roundToOneDecimal } from '#core/formatting.ts';
+import { formatThousands } from '#core/formatting.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
@@ -25,7 +25,7 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import { useByInterval } from './by_interval.ts';
 import { EarningsByPeriod } from './EarningsByPeriod.tsx';
-import { daysRentedLabel, FigureTiles, timesRentedLabel, type Figure } from './figures.tsx';
+import { viewsLabel, daysRentedLabel, FigureTiles, timesRentedLabel, type Figure } from './figures.tsx';
 import styles from './ItemInsightsPage.module.css';
 import { RentalHistoryRow } from './RentalHistoryRow.tsx';
 
@@ -85,10 +85,12 @@ function ItemHeader({ item }: { item: ItemPerformance | null }): ReactNode {
         <h1 className={classNames(text.inkBold17, text.headline, text.twoLines)} dir="auto">
           {item?.title}
         </h1>
-        <p className={styles.rating}>
-          <ProductRating rating={roundToOneDecimal(item?.rating ?? 0)} />
-          <span className={text.quietRegular12}>{pair('Reviews', 'التقييمات')}</span>
-        </p>
+        {item?.rating ? (
+          <p className={styles.rating}>
+            <ProductRating rating={item.rating} />
+            <span className={text.quietRegular12}>{pair('Reviews', 'التقييمات')}</span>
+          </p>
+        ) : null}
         <ProductPrice price={formatThousands(Math.trunc(item?.rentalPerDay ?? 0))} />
       </div>
     </header>
@@ -115,6 +117,6 @@ function figuresOf(item: ItemPerformance | null): readonly Figure[] {
       value: String(averageDaysPerRental ?? ''),
       label: pair('Avg. days per rental', 'معدل عدد الأيام لكل إيجار'),
     },
-    { Icon: Eye, value: String(views ?? ''), label: pair('views', 'مشاهدات') },
+    { Icon: Eye, value: String(views ?? ''), label: viewsLabel(views) },
   ];
 }

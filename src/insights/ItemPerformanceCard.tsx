@@ -16,7 +16,7 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import opening from '#ui_kit/cards/OpeningCard.module.css';
-import { daysRentedLabel, timesRentedLabel, type Figure } from './figures.tsx';
+import { daysRentedLabel, timesRentedLabel, viewsLabel, type Figure } from './figures.tsx';
 import styles from './ItemPerformanceCard.module.css';
 
 /** How one item does, with the way to all about it. */
@@ -26,18 +26,18 @@ export function ItemPerformanceCard({ item }: { item: ItemPerformance }): ReactN
     { Icon: Coins, value: amountText(totalRevenue), label: pair('Total Revenue', 'إجمالي الإيرادات') },
     { Icon: CalendarCheck, value: String(timesRented ?? 0), label: timesRentedLabel(timesRented) },
     { Icon: CalendarDays, value: String(daysRented ?? 0), label: daysRentedLabel(daysRented) },
-    { Icon: Eye, value: String(views ?? 0), label: pair(views === 1 ? 'View' : 'views', 'مشاهدات') },
+    { Icon: Eye, value: String(views ?? 0), label: viewsLabel(views) },
   ];
   return (
     <article className={classNames(opening.card, styles.card)}>
       <div className={styles.photo}>
         <NetworkImageView url={image} />
-        {rating !== null && (
+        {rating ? (
           <span className={classNames(text.whiteBold12, styles.rating)}>
             <Star size="12rem" fill="currentcolor" role="img" aria-label={pair('Rating', 'التقييم')} />
             <span>{roundToOneDecimal(rating)}</span>
           </span>
-        )}
+        ) : null}
       </div>
       <div className={styles.about}>
         <h3 className={text.inkBold15}>

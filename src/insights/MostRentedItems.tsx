@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 
 import type { MostRentedItem } from '#backend/models/insights.ts';
+import { counted } from '#core/counted_words.ts';
 import { formatThousands } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
@@ -36,11 +37,16 @@ export function MostRentedItems({ items }: { items: readonly MostRentedItem[] | 
             </h3>
             <ProductPrice price={formatThousands(Math.trunc(rentalPerDay ?? 0))} />
             <p className={classNames(text.quietRegular12, text.headline)}>
-              {timesRented ?? 0} {pair('Num. of times rented', 'عدد المرات المستأجرة')}
+              {timesRentedText(timesRented ?? 0)}
             </p>
           </li>
         ))}
       </ul>
     </section>
   );
+}
+
+function timesRentedText(count: number): string {
+  const [english, arabic] = counted(count, 'time');
+  return pair(`Rented ${english}`, `تم الاستئجار ${arabic}`);
 }

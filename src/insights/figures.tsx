@@ -2,6 +2,7 @@ import type { LucideIcon } from 'lucide-react';
 import type { ReactNode } from 'react';
 
 import { appValues } from '#core/app_values.ts';
+import { unitOf } from '#core/counted_words.ts';
 import { formatThousands } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
@@ -55,8 +56,14 @@ export function FigureTiles({ figures }: { figures: readonly Figure[] }): ReactN
   );
 }
 
-export const timesRentedLabel = (times: number | null): string =>
-  pair(times === 1 ? 'Time rented' : 'Times rented', 'مرات مستأجرة');
+export function timesRentedLabel(times: number | null): string {
+  const [english, arabic] = unitOf(times ?? 0, 'Time');
+  return pair(`${english} rented`, `${arabic} استئجار`);
+}
 
-export const daysRentedLabel = (days: number | null): string =>
-  pair(days === 1 ? 'Day rented' : 'Days rented', 'أيام الإيجار');
+export function daysRentedLabel(days: number | null): string {
+  const [english, arabic] = unitOf(days ?? 0, 'Day');
+  return pair(`${english} rented`, `${arabic} من الإيجار`);
+}
+
+export const viewsLabel = (views: number | null | undefined): string => pair(...unitOf(views ?? 0, 'View'));

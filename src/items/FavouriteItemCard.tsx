@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
 import type { ProductListItem } from '#backend/models/lists.ts';
-import { formatThousands, roundToOneDecimal } from '#core/formatting.ts';
+import { formatThousands } from '#core/formatting.ts';
 import { FavoriteProductCard } from '#ui_kit/cards/FavoriteProductCard.tsx';
 
 import { openProductPage, toggleTileFavourite } from './ProductTile.tsx';
@@ -15,7 +15,7 @@ export function FavouriteItemCard({ item }: { item: ProductListItem }): ReactNod
       imageUrl={item.image}
       name={item.title ?? ''}
       priceText={formatThousands(Math.round(item.rentalPerDay ?? 0))}
-      ratingText={item.rating === null ? undefined : roundToOneDecimal(item.rating)}
+      rating={item.rating}
       featured={item.featured}
       freeDelivery={item.freeDelivery}
       isFavorite={isFavorite}

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 
 import type { ProductListItem } from '#backend/models/lists.ts';
 import { appValues } from '#core/app_values.ts';
-import { formatThousands, roundToOneDecimal, toWholeAmount } from '#core/formatting.ts';
+import { formatThousands, toWholeAmount } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { pushPage, replacePage } from '#core/navigation/navigation.ts';
 import { FavoriteButton } from '#ui_kit/buttons/FavoriteButton.tsx';
@@ -42,7 +42,7 @@ export function ProductTile({ item, facts }: ProductTileProps): ReactNode {
         {facts ?? (
           <>
             <DailyPrice item={item} />
-            <Rating item={item} />
+            <ProductRating rating={item.rating} />
           </>
         )}
       </div>
@@ -62,7 +62,7 @@ export function HomeProductCard({
       <ItemTitle item={item} />
       <div className={classNames(price.facts, styles.facts, styles.wide)}>
         <DailyPrice item={item} />
-        {item.rating !== null && <ProductRating rating={String(item.rating)} />}
+        <ProductRating rating={item.rating} />
       </div>
       <ProductBadges item={item} />
     </article>
@@ -76,7 +76,7 @@ export function CategorySectionCard({ item }: ItemProps): ReactNode {
       <RowPhoto item={item} />
       <ItemTitle item={item} lines={2} />
       <div className={classNames(price.facts, styles.facts)}>
-        <Rating item={item} />
+        <ProductRating rating={item.rating} />
         <DailyPrice item={item} />
       </div>
       <ProductBadges item={item} />
@@ -93,7 +93,7 @@ export function RowProductTile({ item }: ItemProps): ReactNode {
         item={item}
         onOpen={() => replacePage('ProductDetailsScreen', { productId: item.productId ?? '', item })}
       />
-      <Rating item={item} />
+      <ProductRating rating={item.rating} />
       <div className={classNames(price.facts, styles.facts)}>
         <DailyPrice item={item} />
       </div>
@@ -156,10 +156,6 @@ export function DailyPrice({ item: { rentalPerDay } }: ItemProps): ReactNode {
       unit={`${appValues.currencyCode}${pair('/day', '/يوم')}`}
     />
   );
-}
-
-function Rating({ item: { rating } }: ItemProps): ReactNode {
-  return rating !== null && <ProductRating rating={roundToOneDecimal(rating)} />;
 }
 
 interface ProductBadgesProps {

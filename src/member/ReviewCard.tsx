@@ -1,7 +1,6 @@
 import Clock from 'lucide-react/icons/clock';
 import type { ReactNode } from 'react';
 
-import { roundToOneDecimal } from '#core/formatting.ts';
 import { ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
@@ -46,7 +45,7 @@ export function ReviewCard({ review, date, onOpen }: ReviewCardProps): ReactNode
           ) : (
             <p className={classNames(text.inkBold14, text.oneLine)}>{review.memberName}</p>
           )}
-          <ProductRating rating={roundToOneDecimal(review.rating ?? 0)} />
+          <ProductRating rating={review.rating} />
         </div>
         {date && (
           <p className={classNames(text.quietRegular12, styles.date)}>

@@ -26,11 +26,11 @@ const statusTitles: readonly [ItemStatusEnum, () => string][] = [
   ['onRent', () => pair('On Rent', 'قيد الايجار')],
   ['pendingReturn', () => pair('Pending Return', 'بانتظار إعادته')],
   ['onDispute', () => pair('On Dispute', 'تحت شكوى')],
-  ['freezed', () => pair('Freezed', 'مجمدة')],
+  ['freezed', () => pair('Frozen', 'مجمدة')],
 ];
 
 const deliveryTitles: readonly [DeliveryMethodEnum, () => string][] = [
-  ['borrowerPickUp', () => pair('Borrower will pickup & return', 'المستأجر سيقوم بالتوصيل')],
+  ['borrowerPickUp', () => pair('Borrower will pickup & return', 'المستأجر سيستلم الغرض ويعيده')],
   ['zumbal', () => pair('Zumbal will deliver', 'التوصيل عبر زمبال')],
   ['lender', () => pair('I will deliver', 'أنا سأقوم بالتوصيل')],
   ['free', () => pair('Free delivery', 'توصيل مجاني')],

@@ -49,7 +49,7 @@ export function ItemCardSamples(): ReactNode {
             imageUrl={photo('#fdebe4', '#e84e17')}
             name={pair('Star telescope', 'تلسكوب فلكي')}
             priceText="95"
-            ratingText="4.8"
+            rating={4.8}
             featured
             freeDelivery
             isFavorite={isFavorite}

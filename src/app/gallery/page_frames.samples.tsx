@@ -98,7 +98,7 @@ export function StepPageSamples(): ReactNode {
         step={{ number: 2, total: 6 }}
         end={<CloseButton onPressed={nothing} />}
         footer={
-          <BottomBar start={<BarTotal caption={pair('17 selected days', '17 ايام')} amount={745} />}>
+          <BottomBar start={<BarTotal caption={pair('17 selected days', '17 يوماً')} amount={745} />}>
             <AppButton
               label={upperLabel(pair('Choose Delivery Method', 'اختر طرق التوصيل'))}
               onPressed={nothing}

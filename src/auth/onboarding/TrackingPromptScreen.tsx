@@ -39,7 +39,10 @@ export function TrackingPromptScreen(): ReactNode {
         ))}
       </ul>
       <p className={classNames(text.whiteRegular16, styles.footnote)}>
-        {pair('You can change this option later in Settings. app', 'يمكنك تغيير هذا الخيار لاحقاً في الإعدادات')}
+        {pair(
+          'You can change this option later in the Settings app',
+          'يمكنك تغيير هذا الخيار لاحقاً في الإعدادات',
+        )}
       </p>
       <CompactButton
         label={upperLabel(pair('Next', 'التالي'))}

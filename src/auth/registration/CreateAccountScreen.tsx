@@ -127,7 +127,7 @@ export function CreateAccountScreen({
             <NewPasswordFields
               ref={passwordRef}
               label={pair('Enter Password', 'أدخل كلمة المرور')}
-              confirmationLabel={pair('Enter Password', 'أدخل كلمة المرور')}
+              confirmationLabel={pair('Confirm Password', 'تأكيد كلمة المرور')}
               password={password}
               onPassword={setPassword}
               confirmation={confirmation}

@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react';
 
 import type { RentalOrder } from '#backend/models/order.ts';
-import { lengthOf } from '#orders/period/rental_period.ts';
-import { countText } from '#orders/records/order_texts.ts';
+import { lengthOf, lengthText } from '#orders/period/rental_period.ts';
 import { PeriodRecord } from '#orders/records/PeriodRecord.tsx';
 import { periodOfOrder } from '#orders/request/rental_request.ts';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
@@ -22,7 +21,7 @@ export function AskedAgain({ order }: { order: RentalOrder }): ReactNode {
           {order.productName}
         </h2>
       </div>
-      <PeriodRecord period={period} count={countText(lengthOf(period))} />
+      <PeriodRecord period={period} count={lengthText(lengthOf(period))} />
     </section>
   );
 }

@@ -29,7 +29,7 @@ export function TimeSlots({ title, offered = timeSlots, chosen, onChange }: Time
         const isChosen = chosen.includes(slot);
         return (
           <button
-            key={slot.label}
+            key={slot.from}
             type="button"
             className={styles.slot}
             disabled={!offered.includes(slot)}
@@ -37,7 +37,7 @@ export function TimeSlots({ title, offered = timeSlots, chosen, onChange }: Time
             onClick={() => toggle(slot)}
           >
             <Quarter index={index} />
-            <span className={text.inkRegular13}>{slot.label}</span>
+            <span className={text.inkRegular13}>{slot.label()}</span>
             {isChosen && <Check size="16rem" strokeWidth={3} aria-hidden />}
           </button>
         );

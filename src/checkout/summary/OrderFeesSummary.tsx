@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 
 import type { RentalOrder } from '#backend/models/order.ts';
 import { amountText } from '#core/amount_text.ts';
+import { counted } from '#core/counted_words.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { deliveryFeeExplanation, FeeRow, FeesCard, heldDeposit } from '#orders/fees/FeesCard.tsx';
 import { feesOf } from '#orders/fees/order_fees.ts';
@@ -27,7 +28,7 @@ export function OrderFeesSummary({ order, onBreakdown, ...coupon }: OrderFeesSum
         <>
           <FeeRow label={pair('Rental Fees', 'رسوم الإيجار')} value={amountText(rentalFee)} />
           {quantity >= 2 && (
-            <FeeRow label={pair('Quantity', 'الكمية')} value={`${quantity} ${pair('Items', 'أغراض')}`} />
+            <FeeRow label={pair('Quantity', 'الكمية')} value={pair(...counted(quantity, 'Item'))} />
           )}
           {deliveryKindOfOrder(order) !== '' && deliveryFee !== 0 && (
             <FeeRow

@@ -2,12 +2,10 @@ import MapPin from 'lucide-react/icons/map-pin';
 import type { ReactNode } from 'react';
 
 import type { EditType } from '#core/enumerations.ts';
-import { roundToOneDecimal } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { flexibleTimesText } from '#orders/period/hand_over_times.ts';
-import { lengthOf } from '#orders/period/rental_period.ts';
+import { lengthOf, lengthText } from '#orders/period/rental_period.ts';
 import { HandOverTimes } from '#orders/records/HandOverTimes.tsx';
-import { countText } from '#orders/records/order_texts.ts';
 import { PeriodRecord } from '#orders/records/PeriodRecord.tsx';
 import { RecordCard } from '#orders/records/RecordCard.tsx';
 import { deliveryMethodTitle } from '#orders/request/delivery.ts';
@@ -29,7 +27,7 @@ export function RequestedItem({ item }: { item: RentalItem }): ReactNode {
         <h2 className={classNames(text.inkRegular17, text.headline, styles.name)} dir="auto">
           {item.productName}
         </h2>
-        {item.itemRating !== 0 && <ProductRating rating={roundToOneDecimal(item.itemRating)} />}
+        <ProductRating rating={item.itemRating} />
         <p className={classNames(text.quietRegular13, styles.place)}>
           <MapPin size="16rem" strokeWidth={2.2} aria-hidden />
           <span className={classNames(text.headline, text.twoLines)}>{item.itemPlace}</span>
@@ -53,7 +51,7 @@ export function RequestRecords({ request, onEdit }: RequestRecordsProps): ReactN
       {period && (
         <PeriodRecord
           period={period}
-          count={countText(lengthOf(period))}
+          count={lengthText(lengthOf(period))}
           onEdit={() => onEdit('rentalDaysEdit')}
         />
       )}

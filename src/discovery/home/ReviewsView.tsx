@@ -52,7 +52,7 @@ function HomeReviewCard({ review }: { review: HomeReview }): ReactNode {
         <span dir="auto" className={classNames(text.inkBold13, text.oneLine)}>
           {review.memberName}
         </span>
-        {review.rating !== null && <ProductRating rating={String(review.rating)} />}
+        <ProductRating rating={review.rating} />
       </span>
     </button>
   );

@@ -2,6 +2,7 @@ import { useEffect, useMemo, useRef, useState, type ReactNode } from 'react';
 
 import type { ProductListItem } from '#backend/models/lists.ts';
 import { appValues } from '#core/app_values.ts';
+import { counted } from '#core/counted_words.ts';
 import { formatThousands } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { FavouriteItemCard } from '#items/FavouriteItemCard.tsx';
@@ -67,9 +68,7 @@ export function MapSearchScreen({ items }: { items: readonly ProductListItem[] }
         </div>
       </section>
 
-      <h1 className={classNames(text.inkBold17, styles.count)}>
-        {cards.length} {cards.length > 1 ? pair('Items', 'أغراض') : pair('Item', 'غرض')}
-      </h1>
+      <h1 className={classNames(text.inkBold17, styles.count)}>{pair(...counted(cards.length, 'Item'))}</h1>
       <p className={classNames(text.quietRegular14, styles.area)}>
         {pair('to show in this area', 'لتظهر في هذه المنطقة')}
       </p>

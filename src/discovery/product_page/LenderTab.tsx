@@ -2,7 +2,6 @@ import { useEffect, useRef, type ReactNode } from 'react';
 
 import type { LenderProfile, LenderSummary } from '#backend/models/member.ts';
 import type { Product } from '#backend/models/product.ts';
-import { roundToOneDecimal } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import type { Loading } from '#core/loading.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
@@ -71,7 +70,7 @@ function LenderCard({ lender }: { lender: LenderSummary }): ReactNode {
             {lender.name}
           </button>
         </h2>
-        <ProductRating rating={roundToOneDecimal(lender.rating ?? 0)} />
+        <ProductRating rating={lender.rating} />
         {lender.bio && (
           <p className={classNames(text.inkRegular13, text.paragraph, text.threeLines, styles.biography)}>
             {lender.bio}

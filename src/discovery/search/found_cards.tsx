@@ -121,9 +121,9 @@ function FoundPrice({ item: { rentalPerDay } }: { item: ProductListItem }): Reac
 
 function FoundRating({ rating }: { rating: number | null }): ReactNode {
   return (
-    rating !== null && (
+    Boolean(rating) && (
       <span className={styles.rating}>
-        <ProductRating rating={rating.toFixed(2)} />
+        <ProductRating rating={rating} />
       </span>
     )
   );

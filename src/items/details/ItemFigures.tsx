@@ -3,8 +3,10 @@ import Star from 'lucide-react/icons/star';
 import type { ReactNode } from 'react';
 
 import type { Product } from '#backend/models/product.ts';
+import { counted } from '#core/counted_words.ts';
 import { toWholeAmount } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
+import { reviewsText } from '#member/reviews_text.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -35,9 +37,7 @@ export function ItemFigures({ product, onReviews }: ItemFiguresProps): ReactNode
       )}
       <span className={classNames(text.inkRegular13, styles.figure)}>
         <Eye size="14rem" strokeWidth={2.4} className={styles.eye} aria-hidden />
-        <span>
-          {toWholeAmount(product?.viewsCount ?? 0, 1)} {pair('views', 'مشاهدات')}
-        </span>
+        <span>{pair(...counted(toWholeAmount(product?.viewsCount ?? 0, 1), 'view'))}</span>
       </span>
       {condition?.title && (
         <span className={classNames(text.inkRegular12, styles.condition)}>
@@ -49,13 +49,11 @@ export function ItemFigures({ product, onReviews }: ItemFiguresProps): ReactNode
   );
 }
 
-/** "4 (12) Reviews": the average without its fraction. */
 export function ReviewsFigure({ product }: { product: Product }): ReactNode {
-  const [rating, count] = [toWholeAmount(product.rating, 1), toWholeAmount(product.reviewsCount, 1)];
   return (
     <>
       <Star size="14rem" fill="currentcolor" className={styles.star} aria-hidden />
-      <span>{`${rating} (${count}) ${pair('Reviews', 'التقييمات')}`}</span>
+      <span>{reviewsText(product.rating, toWholeAmount(product.reviewsCount, 1))}</span>
     </>
   );
 }

@@ -1,6 +1,7 @@
 import type { Product } from '#backend/models/product.ts';
 import { present } from '#backend/models/record.ts';
 import { appValues } from '#core/app_values.ts';
+import { unitOf } from '#core/counted_words.ts';
 import { toWholeAmount } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 
@@ -28,17 +29,14 @@ export function depositFact(value: number | string): ItemFact {
 }
 
 export function quantityFact(value: number): ItemFact {
-  return { kind: 'quantity', value, unit: value < 2 ? pair('Item', 'غرض') : pair('Items', 'أغراض') };
+  return { kind: 'quantity', value, unit: pair(...unitOf(value, 'Item')) };
 }
 
 export function daysFact(kind: 'shortest rental' | 'longest rental', value: number): ItemFact {
-  return { kind, value, unit: value < 2 ? pair('Day', 'يوم') : pair('Days', 'أيام') };
+  return { kind, value, unit: pair(...unitOf(value, 'Day')) };
 }
 
 function rentalsFact(count: number): ItemFact {
-  return {
-    kind: 'rentals',
-    value: toWholeAmount(count, 1),
-    unit: count === 1 ? pair('Time', 'مرة') : pair('Times', 'مرات'),
-  };
+  const value = toWholeAmount(count, 1);
+  return { kind: 'rentals', value, unit: pair(...unitOf(value, 'Time')) };
 }

@@ -47,7 +47,7 @@ test.each([
 test.each([
   [{}, '0 Times'],
   [{ securityDepositFlag: true, securityDepositValue: 0, quantity: 1, rentalsCount: 1 }, '1 Item, 1 Time'],
-  [{ securityDepositFlag: false, securityDepositValue: 500, quantity: 0 }, '0 Item, 0 Times'],
+  [{ securityDepositFlag: false, securityDepositValue: 500, quantity: 0 }, '0 Items, 0 Times'],
   [
     {
       securityDepositFlag: true,

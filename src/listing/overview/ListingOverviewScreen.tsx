@@ -122,7 +122,7 @@ function headingOf({ origin }: AddItemForm, isReady: boolean): { title: string; 
   if (isReady) {
     return {
       title: pair('Finally!', 'أخيرَا!'),
-      subtitle: pair('Your item is now ready to be published.', 'أصبح غرصك جاهز للنشر.'),
+      subtitle: pair('Your item is now ready to be published.', 'أصبح غرضك جاهزاً للنشر.'),
     };
   }
   return {

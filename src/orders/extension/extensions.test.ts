@@ -69,7 +69,7 @@ test.each([
 
 test.each([
   ['ExtendRequest', []],
-  ['OnRent', [{ label: 'Extension (2 days)', value: '25 SAR' }]],
+  ['OnRent', [{ label: 'Extension (2 Days)', value: '25 SAR' }]],
 ])('an extension is part of what an order costs once it is agreed: %s', (value, rows) => {
   appValues.configuredOrderStatuses = [OrderStatusItem.read({ id: 'now', value })];
   const agreed = rows.length > 0 && { toDate: '2027-01-07', total: 275 };

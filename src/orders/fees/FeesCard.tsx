@@ -116,7 +116,7 @@ export function deliveryFeeExplanation() {
   return {
     title: pair('Delivery Fees', 'رسوم التوصيل'),
     message: pair(
-      'Delivery Fees for the double rides: to pick up, drop off, & then return the item. Fees may vary according according to distance',
+      'Delivery Fees for the double rides: to pick up, drop off, & then return the item. Fees may vary according to distance',
       'رسوم التوصيل للجولتين: لاستلام الغرض، توصيله، ثم إرجاعه. قد تختلف الرسوم حسب المسافة.',
     ),
   };

@@ -1,5 +1,6 @@
 import type { RentalOrder } from '#backend/models/order.ts';
 import { amountText } from '#core/amount_text.ts';
+import { counted, unitOf } from '#core/counted_words.ts';
 import { formatDateString, formatDisplayDateShort } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 
@@ -130,14 +131,19 @@ function addedLater(order: RentalOrder) {
 function pricesOfDays({ day, week, month }: UnitPrices, count: number): PeriodPrice[] {
   const { days, weeks, months } = splitRentalDays(count);
   return [
-    { price: day, each: pair('a day', 'يومي'), times: days, unit: pair('day', 'يوم') },
-    { price: week, each: pair('a week', 'اسبوعي'), times: weeks, unit: pair('week', 'اسبوع') },
-    { price: month, each: pair('a month', 'شهري'), times: months, unit: pair('month', 'شهر') },
+    { price: day, each: pair('a day', 'يومي'), times: days, unit: pair(...unitOf(days, 'day')) },
+    { price: week, each: pair('a week', 'اسبوعي'), times: weeks, unit: pair(...unitOf(weeks, 'week')) },
+    { price: month, each: pair('a month', 'شهري'), times: months, unit: pair(...unitOf(months, 'month')) },
   ];
 }
 
 function priceOfHours({ hour }: UnitPrices, count: number): PeriodPrice {
-  return { price: hour, each: pair('an hour', 'بالساعة'), times: count, unit: pair('hour', 'ساعة') };
+  return {
+    price: hour,
+    each: pair('an hour', 'بالساعة'),
+    times: count,
+    unit: pair(...unitOf(count, 'hour')),
+  };
 }
 
 type Shown = Pick<FeeBreakdown, 'from' | 'to' | 'count' | 'unit' | 'split' | 'share'>;
@@ -148,7 +154,7 @@ function daysShown(period: DaysPeriod, longest: number): Shown {
     from: formatDisplayDateShort(period.fromDate),
     to: formatDisplayDateShort(period.toDate),
     count,
-    unit: count <= 1 ? pair('Day', 'يوم') : pair('Days', 'أيام'),
+    unit: pair(...unitOf(count, 'Day')),
     split: count < 7 ? '' : formatRentalSplit(count),
     share: Math.min(1, count / longest),
   };
@@ -161,7 +167,7 @@ function hoursShown({ rentalDay, rentalHours }: HoursPeriod): Shown {
     from: `${day} ${rentalHours[0]?.fromHour ?? ''}`,
     to: `${day} ${rentalHours.at(-1)?.toHour ?? ''}`,
     count,
-    unit: count <= 1 ? pair('Hour', 'ساعة') : pair('Hours', 'ساعات'),
+    unit: pair(...unitOf(count, 'Hour')),
     split: '',
     share: count / 24,
   };
@@ -171,9 +177,9 @@ function hoursShown({ rentalDay, rentalHours }: HoursPeriod): Shown {
 function formatRentalSplit(count: number): string {
   const { months, weeks, days } = splitRentalDays(count);
   const parts = [
-    months > 0 && `${months} ${pair('Month', 'شهر')}`,
-    weeks > 0 && `${weeks} ${pair('Weeks', 'أسابيع')}`,
-    days > 0 && `${days} ${days === 1 ? pair('Day', 'يوم') : pair('Days', 'أيام')}`,
+    months > 0 && pair(...counted(months, 'Month')),
+    weeks > 0 && pair(...counted(weeks, 'Week')),
+    days > 0 && pair(...counted(days, 'Day')),
   ];
   return parts.filter(Boolean).join(' + ');
 }

@@ -42,7 +42,7 @@ test('five days that became a week cost what was agreed, and the extension apart
   const { count, prices, rows } = breakdownOfOrder(order);
   expect(count).toBe(7);
   expect(prices.map(({ times }) => times)).toEqual([5, 0, 0]);
-  expect(rows).toEqual([{ label: 'Extension (2 days)', value: '100 SAR' }]);
+  expect(rows).toEqual([{ label: 'Extension (2 Days)', value: '100 SAR' }]);
 });
 
 test('a lender sees what each hour of each item brings, and what Zumbal keeps of it', () => {

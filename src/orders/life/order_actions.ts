@@ -134,7 +134,7 @@ export function labelOf(action: OrderAction): string {
     raiseDispute: () => pair('Raise Dispute', 'رفع شكوى'),
     cancelDispute: () => pair('Cancel Dispute', 'إلغاء الشكوى'),
     returnIsBlocked: () => pair('Confirm Return', 'تأكيد إرجاع الغرض'),
-    notifyBorrower: () => pair('Notify Borrower', 'أبلغ المقرض'),
+    notifyBorrower: () => pair('Notify Borrower', 'أبلغ المستأجر'),
   };
   return labels[action]();
 }

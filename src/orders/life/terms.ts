@@ -6,8 +6,8 @@ import { pair } from '#core/language.ts';
 
 import { askedExtensionOf } from '../extension/extensions.ts';
 import { timeLabel } from '../period/hand_over_times.ts';
-import { lengthOf } from '../period/rental_period.ts';
-import { countText, deliveryMethodSideText, formatShortAddress } from '../records/order_texts.ts';
+import { lengthOf, lengthText } from '../period/rental_period.ts';
+import { deliveryMethodSideText, formatShortAddress } from '../records/order_texts.ts';
 import { addressOfOrder, periodOfOrder } from '../request/rental_request.ts';
 
 /** What two members agree on with an order. The total isn't compared: it follows, and promo codes round it their way. */
@@ -27,7 +27,7 @@ const rules: Readonly<Record<Term, TermRules>> = {
   period: {
     facts: periodOfOrder,
     label: () => pair('Rental Period', 'فترة الإيجار'),
-    text: (order) => `${periodText(order)}\n${countText(lengthOf(periodOfOrder(order)))}`,
+    text: (order) => `${periodText(order)}\n${lengthText(lengthOf(periodOfOrder(order)))}`,
   },
   extension: {
     facts: ({ extensionHistoryList }) => extensionHistoryList ?? [],

@@ -42,7 +42,7 @@ export function SavedCardFace({ card, menu, onTap }: SavedCardFaceProps): ReactN
           {pair('Expires', 'تنتهي في')} <bdi>{card.expiryDate}</bdi>
         </span>
       </span>
-      {card.isPrimary && <PrimaryBadge />}
+      {card.isPrimary && <PrimaryBadge of="card" />}
     </>
   );
   return (

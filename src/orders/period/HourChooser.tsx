@@ -1,5 +1,6 @@
 import { type ReactNode, useLayoutEffect, useRef } from 'react';
 
+import { counted } from '#core/counted_words.ts';
 import { pair } from '#core/language.ts';
 import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
 import { scrollToEndOf } from '#ui_kit/lists/scroller_around.ts';
@@ -9,6 +10,7 @@ import { text } from '#ui_kit/styles/text.ts';
 import type { HourCell } from './availability.ts';
 import type { ChosenHours } from './hour_choice.ts';
 import styles from './HourChooser.module.css';
+import { selectedLengthText } from './rental_period.ts';
 
 interface HourChooserProps {
   /** The hours of one day. */
@@ -87,13 +89,13 @@ function chosenHoursText(count: number): string {
   if (count === 0) {
     return pair('Select preferred times to rent the item.', 'حدد أوقاتك المفضلة لاستئجار الغرض.');
   }
-  const hours = count === 1 ? 'selected hour.' : 'selected hours';
-  return `${count} ${pair(hours, 'عدد الساعات المختارة')}`;
+  return selectedLengthText({ hours: count });
 }
 
 function minimumHoursText(hours: number): string {
-  const unit = hours === 1 ? pair('hour is', 'الساعة') : pair('hours are', 'ساعات');
-  const minimum = pair('A minimum', 'الحد الأدنى');
-  const required = pair('required to proceed with the reservation.', 'مطلوب لفترة الإيجار');
-  return `${minimum} ${hours} ${unit} ${required}`;
+  const [english, arabic] = counted(hours, 'hour');
+  return pair(
+    `A minimum of ${english} is required to proceed with the reservation.`,
+    `الحد الأدنى لفترة الإيجار: ${arabic}.`,
+  );
 }

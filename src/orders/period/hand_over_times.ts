@@ -7,17 +7,16 @@ import { countDays, type RentalPeriod } from './rental_period.ts';
 
 /** A part of the day in which the renter would like to get or return the item. */
 export interface TimeSlot {
-  /** The same in both languages. */
-  readonly label: string;
+  readonly label: () => string;
   readonly from: string;
   readonly to: string;
 }
 
 export const timeSlots: readonly TimeSlot[] = [
-  { label: '9 AM - 12 PM', from: '09:00', to: '12:00' },
-  { label: '12 PM - 3 PM', from: '12:00', to: '15:00' },
-  { label: '3 PM - 6 PM', from: '15:00', to: '18:00' },
-  { label: 'After 6 PM', from: '18:00', to: '23:00' },
+  { label: () => '9 AM - 12 PM', from: '09:00', to: '12:00' },
+  { label: () => '12 PM - 3 PM', from: '12:00', to: '15:00' },
+  { label: () => '3 PM - 6 PM', from: '15:00', to: '18:00' },
+  { label: () => pair('After 6 PM', 'بعد 6 PM'), from: '18:00', to: '23:00' },
 ];
 
 /** When the item can come back. What was received on the same day can't come back before that. */

@@ -145,7 +145,7 @@ test.each([
   expect(cells.filter(({ available }) => available).map(({ hour }) => hour)).toEqual(hours);
 });
 
-const tooShortOrLong = 'Minimum rent period: 2 days.\nMaximum rent period: 5 days.';
+const tooShortOrLong = 'Minimum rent period: 2 Days.\nMaximum rent period: 5 Days.';
 
 test.each([
   ['2026-12-13', '2026-12-15', null],

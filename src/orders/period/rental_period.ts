@@ -1,4 +1,5 @@
 import type { HourSlot } from '#backend/models/order.ts';
+import { counted, unitOf } from '#core/counted_words.ts';
 import { type DayRange, daysBetween, isBefore } from '#core/day_arithmetic.ts';
 import { pair } from '#core/language.ts';
 import { type MarketTime, marketTime } from '#core/market_time.ts';
@@ -64,12 +65,9 @@ export function hasBegun(period: RentalPeriod, { today, hour }: MarketTime = mar
 
 /** "3 selected days", "1 selected hour". */
 export function selectedLengthText(length: RentalLength): string {
-  if ('days' in length) {
-    const unit = length.days === 1 ? pair('selected day', 'يوم') : pair('selected days', 'ايام');
-    return `${length.days} ${unit}`;
-  }
-  const unit = length.hours === 1 ? pair('selected hour', 'ساعة') : pair('selected hours', 'ساعات');
-  return `${length.hours} ${unit}`;
+  const [count, word] =
+    'days' in length ? ([length.days, 'day'] as const) : ([length.hours, 'hour'] as const);
+  return pair(`${count} selected ${unitOf(count, word)[0]}`, counted(count, word)[1]);
 }
 
 /** Why so many days can't be asked for, ready to show; null when they can. */
@@ -120,10 +118,7 @@ export function consecutiveDaysText(): string {
   return pair('You can only book consecutive days', 'يمكنك حجز أيام متتالية فقط');
 }
 
-/** "3 days", "1 hour". */
+/** "3 Days", "1 Hour". */
 export function lengthText(length: RentalLength): string {
-  if ('days' in length) {
-    return `${length.days} ${length.days === 1 ? pair('day', 'يوم') : pair('days', 'أيام')}`;
-  }
-  return `${length.hours} ${length.hours === 1 ? pair('hour', 'ساعة') : pair('hours', 'ساعات')}`;
+  return pair(...('days' in length ? counted(length.days, 'Day') : counted(length.hours, 'Hour')));
 }

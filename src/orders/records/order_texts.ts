@@ -5,7 +5,6 @@ import { pair } from '#core/language.ts';
 import { addressLines } from '#places/addresses/address_lines.ts';
 
 import { lookupOrderStatusValue } from '../order_statuses.ts';
-import type { RentalLength } from '../period/rental_period.ts';
 import { deliveryKindOfOrder, deliveryTitle, pickupTitle } from '../request/delivery.ts';
 
 type Place = Address | ProductAddress;
@@ -49,13 +48,7 @@ export function deliveryMethodSideText(order: RentalOrder): string {
       ? pair('I will deliver', 'أنا سأقوم بالتوصيل')
       : pair('Lender will deliver', 'المؤجر سيقوم بالتوصيل');
   }
-  return isLender ? pair('Borrower will pickup & return', 'المستأجر سيقوم بالتوصيل') : pickupTitle();
-}
-
-/** "3 Days". */
-export function countText(length: RentalLength): string {
-  if ('hours' in length) return `${length.hours} ${pair('Hours', 'ساعات')}`;
-  return `${length.days} ${length.days === 1 ? pair('Day', 'يوم') : pair('Days', 'أيام')}`;
+  return isLender ? pair('Borrower will pickup & return', 'المستأجر سيستلم الغرض ويعيده') : pickupTitle();
 }
 
 /** None while nothing was chosen. */

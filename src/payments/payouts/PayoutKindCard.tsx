@@ -35,7 +35,7 @@ export function PayoutKindCard({ method, account }: PayoutKindCardProps): ReactN
           <h2 className={text.inkBold16}>{account ? kind.title : (method.title ?? kind.title)}</h2>
           <Info size="18rem" strokeWidth={2} aria-label={pair('Fees', 'الرسوم')} />
         </button>
-        {account?.isPrimary && <PrimaryBadge />}
+        {account?.isPrimary && <PrimaryBadge of="account" />}
         <span className={styles.end}>
           {account ? (
             <MoreMenu

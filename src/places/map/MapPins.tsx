@@ -1,5 +1,6 @@
 import { useMemo, useSyncExternalStore, type ReactNode } from 'react';
 
+import { counted } from '#core/counted_words.ts';
 import { pair } from '#core/language.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -49,7 +50,7 @@ export function MapPins({ points, children, raised, onRaise }: MapPinsProps): Re
           type="button"
           className={classNames(text.whiteBold14, styles.cluster)}
           data-chosen={members.includes(raised)}
-          aria-label={pair(`${members.length} items here`, `${members.length} أغراض هنا`)}
+          aria-label={itemsHereText(members.length)}
           onClick={() => openCluster(cluster)}
           data-easy-tap
         >
@@ -58,4 +59,9 @@ export function MapPins({ points, children, raised, onRaise }: MapPinsProps): Re
       </MapMarker>
     );
   });
+}
+
+function itemsHereText(count: number): string {
+  const [english, arabic] = counted(count, 'item');
+  return pair(`${english} here`, `${arabic} هنا`);
 }

@@ -77,7 +77,7 @@ export function AccountTab(): ReactNode {
             <>
               <AccountRow
                 Icon={Settings}
-                label={pair('Account Settings', 'إعدادت الحساب')}
+                label={pair('Account Settings', 'إعدادات الحساب')}
                 onTap={() => void pushPage('AccountSettingsPage')}
               />
               <AccountRow

@@ -52,7 +52,7 @@ export function EditProfilePage(): ReactNode {
       start={<BackButton />}
       end={
         <IconButton
-          label={pair('Account Settings', 'إعدادت الحساب')}
+          label={pair('Account Settings', 'إعدادات الحساب')}
           onPressed={() => void pushPage('AccountSettingsPage')}
         >
           <Settings size="24rem" strokeWidth={2} aria-hidden />

@@ -2,12 +2,13 @@ import Star from 'lucide-react/icons/star';
 import type { ReactNode } from 'react';
 
 import type { MemberInfo, MemberReview } from '#backend/models/member.ts';
-import { formatDateString, formatShortDate, roundToOneDecimal, formatThousands } from '#core/formatting.ts';
+import { formatDateString, formatShortDate, formatThousands } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { pushPage, replacePage } from '#core/navigation/navigation.ts';
 import { readDayOfMoment } from '#core/plain_date.ts';
 import { FavouriteItemCard } from '#items/FavouriteItemCard.tsx';
 import { ReviewCard } from '#member/ReviewCard.tsx';
+import { reviewsText } from '#member/reviews_text.ts';
 import { ProductCard } from '#ui_kit/cards/ProductCard.tsx';
 import { Row } from '#ui_kit/lists/Row.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
@@ -57,9 +58,7 @@ function ReviewsFigure({ member: { memberRating, reviewsCount } }: { member: Mem
   return (
     <p className={classNames(text.inkRegular14, styles.rating)}>
       <Star size="16rem" fill="currentcolor" aria-hidden />
-      <span>
-        {roundToOneDecimal(memberRating ?? 0)} ({reviewsCount}) {pair('Reviews', 'التقييمات')}
-      </span>
+      <span>{reviewsText(memberRating, reviewsCount)}</span>
     </p>
   );
 }

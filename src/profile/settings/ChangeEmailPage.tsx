@@ -88,7 +88,7 @@ function tellSubmitted(): Promise<void> {
     iconSize: 56,
     title: pair('Email Change Request', 'طلب تغيير البريد الإلكتروني'),
     description: pair(
-      'Your email change request has been submit and is pending review. Zumbal will contact you soon.',
+      'Your email change request has been submitted and is pending review. Zumbal will contact you soon.',
       'تم إرسال طلب تغيير البريد الإلكتروني الخاص بك وهو في انتظار المراجعة. فريق زمبال سيتواصل معك قريبا.',
     ),
     buttonLabel: pair('Back to account settings', 'رجوع إلى إعدادات الحساب'),

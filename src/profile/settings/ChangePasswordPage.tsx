@@ -38,7 +38,7 @@ export function ChangePasswordPage(): ReactNode {
   return (
     <PageAppBar
       expandedHeight={150}
-      title={pair('Account Settings', 'إعدادت الحساب')}
+      title={pair('Account Settings', 'إعدادات الحساب')}
       footer={
         <BottomBar>
           <AppButton label={upperLabel(pair('Save', 'حفظ'))} onPressed={() => void save()} />

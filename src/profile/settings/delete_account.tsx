@@ -44,7 +44,7 @@ async function sayGoodbye(): Promise<void> {
       <MessageSheet
         title={title()}
         description={pair(
-          'Your account has been deleted successfully. We hope to have you have back soon',
+          'Your account has been deleted successfully. We hope to have you back soon',
           'لقد تم حذف حسابك. نتمنى عودتك قريباً',
         )}
         buttons={<AppButton label={upperLabel(pair('Ok', 'تم'))} onPressed={() => close()} />}

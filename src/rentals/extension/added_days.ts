@@ -1,3 +1,4 @@
+import { unitOf } from '#core/counted_words.ts';
 import { isBefore, isSameDay } from '#core/day_arithmetic.ts';
 import { pair } from '#core/language.ts';
 import type { PlainDate } from '#core/plain_date.ts';
@@ -23,12 +24,9 @@ type Limits = Pick<RentalItem, 'minRentalDays' | 'maxRentalDays'>;
 /** Why the whole rental can't last so long, ready to show; null when it can. */
 export function wholeLengthProblem(days: number, { minRentalDays, maxRentalDays }: Limits): string | null {
   if (days >= minRentalDays && days <= maxRentalDays) return null;
-  const words = [
-    pair('Please choose a date range between', 'الرجاء اختيار فترة بين'),
-    minRentalDays,
-    pair('and', 'و'),
-    maxRentalDays,
-    pair('Days', 'أيام'),
-  ];
-  return words.join(' ');
+  const [english, arabic] = unitOf(maxRentalDays, 'Day');
+  return pair(
+    `Please choose a date range between ${minRentalDays} and ${maxRentalDays} ${english}`,
+    `الرجاء اختيار فترة بين ${minRentalDays} و${maxRentalDays} ${arabic}`,
+  );
 }

@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 
 import type { RentalOrder } from '#backend/models/order.ts';
 import { pair } from '#core/language.ts';
-import { lengthOf } from '#orders/period/rental_period.ts';
-import { countText, formatFullAddress, orderPaymentMethodText } from '#orders/records/order_texts.ts';
+import { lengthOf, lengthText } from '#orders/period/rental_period.ts';
+import { formatFullAddress, orderPaymentMethodText } from '#orders/records/order_texts.ts';
 import { PeriodRecord } from '#orders/records/PeriodRecord.tsx';
 import { RecordCard } from '#orders/records/RecordCard.tsx';
 import { deliveryKindOfOrder, deliveryMethodTitle, deliveryTitle } from '#orders/request/delivery.ts';
@@ -18,7 +18,7 @@ export function EarningRecords({ order }: { order: RentalOrder }): ReactNode {
   const payment = orderPaymentMethodText(order);
   return (
     <>
-      <PeriodRecord period={period} count={countText(lengthOf(period))} />
+      <PeriodRecord period={period} count={lengthText(lengthOf(period))} />
       {period.rentForDays && (
         <RecordCard title={pair('Pickup Time', 'وقت الاستلام')}>
           <PickupTimes order={order} />

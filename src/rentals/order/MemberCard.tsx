@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 
 import type { RentalOrder } from '#backend/models/order.ts';
-import { roundToOneDecimal } from '#core/formatting.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -39,7 +38,7 @@ export function MemberCard({ order, actions }: MemberCardProps): ReactNode {
               <NameText>{memberName}</NameText>
             </h2>
           </button>
-          {memberRating > 0 && <ProductRating rating={roundToOneDecimal(memberRating)} />}
+          <ProductRating rating={memberRating} />
         </div>
         {order.canReport && actions && (
           <TextButton

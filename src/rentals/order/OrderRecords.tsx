@@ -8,10 +8,9 @@ import { askedExtensionOf } from '#orders/extension/extensions.ts';
 import { lookupOrderStatusValue } from '#orders/order_statuses.ts';
 import { PrimaryBadge } from '#orders/payment/PrimaryBadge.tsx';
 import { flexibleTimesText } from '#orders/period/hand_over_times.ts';
-import { lengthOf } from '#orders/period/rental_period.ts';
+import { lengthOf, lengthText } from '#orders/period/rental_period.ts';
 import { HandOverTimes } from '#orders/records/HandOverTimes.tsx';
 import {
-  countText,
   deliveryMethodSideText,
   flexibleBorrowerText,
   formatFullAddress,
@@ -53,7 +52,7 @@ export function OrderRecords({ order, availableQuantity, onEdit }: OrderRecordsP
     <>
       <PeriodRecord
         period={period}
-        count={countText(lengthOf(period))}
+        count={lengthText(lengthOf(period))}
         onEdit={edit('rentalDaysEdit', mayChangeDates)}
       />
       {extension && <ExtensionRecord extension={extension} />}
@@ -121,7 +120,7 @@ export function Payout({ name }: { name: string }): ReactNode {
   return (
     <span className={styles.payout}>
       {name}
-      <PrimaryBadge />
+      <PrimaryBadge of="account" />
     </span>
   );
 }

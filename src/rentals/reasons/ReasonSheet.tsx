@@ -197,7 +197,7 @@ function Evidence({ photos, onChange }: EvidenceProps): ReactNode {
 
   return (
     <section className={styles.evidence}>
-      <h2 className={text.inkBold15}>{pair('Upload a photo evidence', 'حميل صورة كدليل على الضرر')}</h2>
+      <h2 className={text.inkBold15}>{pair('Upload a photo evidence', 'تحميل صورة كدليل على الضرر')}</h2>
       <AppButton
         label={upperLabel(pair('Upload Photos', 'حمّل الصور'))}
         labelIcon={<Images size="20rem" strokeWidth={2.2} aria-hidden />}

@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 
-import { roundToOneDecimal } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
@@ -45,7 +44,7 @@ export function ItemReviewScreen({
             <p className={classNames(text.inkRegular17, text.headline)} dir="auto">
               {item.name}
             </p>
-            {item.rating !== null && <ProductRating rating={roundToOneDecimal(item.rating)} />}
+            <ProductRating rating={item.rating} />
           </div>
         </>
       }

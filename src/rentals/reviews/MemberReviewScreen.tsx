@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 
-import { roundToOneDecimal } from '#core/formatting.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { isPageOpen, popToFirstRoute, popUntilRouteNamed } from '#core/navigation/navigation.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
@@ -43,7 +42,7 @@ export function MemberReviewScreen({
             <p className={classNames(text.inkRegular17, text.headline)} dir="auto">
               <NameText>{name?.replace(/[()]/g, '')}</NameText>
             </p>
-            {rating !== null && <ProductRating rating={roundToOneDecimal(rating)} />}
+            <ProductRating rating={rating} />
           </div>
         </>
       }

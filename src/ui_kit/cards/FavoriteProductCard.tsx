@@ -15,7 +15,7 @@ import { ProductPrice, ProductRating } from './ProductPrice.tsx';
 interface FavoriteProductCardProps {
   imageUrl: string | null;
   name: string;
-  ratingText?: string | undefined;
+  rating?: number | null | undefined;
   priceText: string;
   featured?: boolean | null;
   freeDelivery?: boolean | null;
@@ -29,7 +29,7 @@ interface FavoriteProductCardProps {
 export function FavoriteProductCard({
   imageUrl,
   name,
-  ratingText,
+  rating,
   priceText,
   featured,
   freeDelivery,
@@ -50,7 +50,7 @@ export function FavoriteProductCard({
       </h3>
       <div className={classNames(price.facts, styles.facts)}>
         <ProductPrice price={priceText} />
-        {ratingText !== undefined && <ProductRating rating={ratingText} />}
+        <ProductRating rating={rating} />
       </div>
       <div className={styles.badges}>
         {featured && (

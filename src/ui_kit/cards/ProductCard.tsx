@@ -37,7 +37,7 @@ export function ProductCard({ product, onFavoriteTap }: ProductCardProps): React
       <h3 className={classNames(text.inkRegular17, text.oneLine, styles.title)}>{title}</h3>
       <div className={classNames(price.facts, styles.facts)}>
         <ProductPrice price={formatThousands(Math.round(rentalPerDay ?? 0))} />
-        {rating != null && <ProductRating rating={rating.toFixed(1)} />}
+        <ProductRating rating={rating} />
       </div>
       <div className={styles.badges}>
         {featured && (

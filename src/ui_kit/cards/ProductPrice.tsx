@@ -2,6 +2,7 @@ import Star from 'lucide-react/icons/star';
 import type { ReactNode } from 'react';
 
 import { appValues } from '#core/app_values.ts';
+import { roundToOneDecimal } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 
 import { classNames } from '../styles/class_names.ts';
@@ -30,12 +31,13 @@ function dailyUnit(): string {
   return `${appValues.currencyCode}/${pair('Day', 'يوم')}`;
 }
 
-/** The star with the average of the reviews. */
-export function ProductRating({ rating }: { rating: string }): ReactNode {
+/** The star with the average of the reviews; nothing where nobody has written one. */
+export function ProductRating({ rating }: { rating: number | null | undefined }): ReactNode {
+  if (!rating) return null;
   return (
     <span className={classNames(text.inkRegular12, styles.rating)}>
       <Star size="12rem" fill="currentcolor" role="img" aria-label={pair('Rating', 'التقييم')} />
-      <span>{rating}</span>
+      <span>{roundToOneDecimal(rating)}</span>
     </span>
   );
 }

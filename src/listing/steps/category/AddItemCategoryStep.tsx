@@ -83,7 +83,7 @@ function CategoryChoice(opening: StepArguments): ReactNode {
     <>
       <AddItemStepHeader
         step={step}
-        title={pair('Where will you item show?', 'في أي فئة سيظهر غرضك؟')}
+        title={pair('Where will your item show?', 'في أي فئة سيظهر غرضك؟')}
         showBack={false}
         footer={
           form.selectedCategories.length > 0 && (

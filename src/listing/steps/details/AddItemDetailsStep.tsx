@@ -2,6 +2,7 @@ import CircleHelp from 'lucide-react/icons/circle-question-mark';
 import type { ReactNode } from 'react';
 
 import { appValues } from '#core/app_values.ts';
+import { unitOf } from '#core/counted_words.ts';
 import { pair } from '#core/language.ts';
 import { IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { ListChoiceTile } from '#ui_kit/cards/ListChoiceTile.tsx';
@@ -68,7 +69,7 @@ export function AddItemDetailsStep(opening: StepArguments): ReactNode {
           <WholeNumberField
             label={pair('Available Quantity', 'الكمية المتوفرة')}
             hint="1"
-            unit={Number(quantity) > 1 ? pair('Items', 'أغراض') : pair('Item', 'غرض')}
+            unit={pair(...unitOf(Number(quantity) || 1, 'Item'))}
             digits={longestCount}
             value={quantity}
             onChange={(typed) => change({ quantity: atLeastOne(typed) })}
@@ -85,7 +86,7 @@ export function AddItemDetailsStep(opening: StepArguments): ReactNode {
             <WholeNumberField
               label={`${pair('Minimum Rental Period', 'الحد الأدنى لمدة التأجير')}*`}
               hint={usualMinRental}
-              unit={daysUnit(minRental || usualMinRental)}
+              unit={pair(...unitOf(Number(minRental || usualMinRental), 'Day'))}
               digits={longestCount}
               value={minRental}
               onChange={(typed) => change({ minRental: atLeastOne(typed) })}
@@ -93,7 +94,7 @@ export function AddItemDetailsStep(opening: StepArguments): ReactNode {
             <WholeNumberField
               label={`${pair('Maximum Rental Period', 'الحد الأقصى لمدة التأجير')}*`}
               hint={usualMaxRental}
-              unit={daysUnit(maxRental || usualMaxRental)}
+              unit={pair(...unitOf(Number(maxRental || usualMaxRental), 'Day'))}
               digits={longestCount}
               value={maxRental}
               onChange={(typed) => change({ maxRental: atLeastOne(typed) })}
@@ -112,10 +113,6 @@ export function AddItemDetailsStep(opening: StepArguments): ReactNode {
 
 function atLeastOne(typed: string): string {
   return Number(typed) === 0 && typed !== '' ? '1' : typed;
-}
-
-function daysUnit(days: string): string {
-  return Number(days) > 1 ? pair('Days', 'أيام') : pair('Day', 'يوم');
 }
 
 function PackageDimensions({

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 
+import { unitOf } from '#core/counted_words.ts';
 import { pair } from '#core/language.ts';
 import { describeSchedule, ScheduleTiles } from '#items/details/ScheduleTiles.tsx';
 import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
@@ -80,7 +81,7 @@ export function HourlyAvailabilityStep(opening: StepArguments): ReactNode {
           <WholeNumberField
             label={pair('Minimum Rental Period', 'الحد الأدنى لمدة التأجير')}
             hint="1"
-            unit={minimumHours(availability) < 2 ? pair('Hour', 'ساعة') : pair('Hours', 'ساعات')}
+            unit={pair(...unitOf(minimumHours(availability), 'Hour'))}
             digits={2}
             value={availability.minRentalPeriod}
             onChange={(typed) => changeAvailability(changeMinimum(availability, typed))}

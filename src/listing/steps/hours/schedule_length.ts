@@ -1,3 +1,4 @@
+import { counted } from '#core/counted_words.ts';
 import { pair } from '#core/language.ts';
 import { longestRunOf } from '#items/longest_rental.ts';
 import { daysOfSchedule } from '#items/schedule_types.ts';
@@ -16,17 +17,10 @@ export function longestScheduled({ rentalPerHourFlag, availability }: AddItemFor
 export function scheduleProblem(form: AddItemForm): string | null {
   const [longest, least] = [longestScheduled(form), Number(form.minRental)];
   if (least <= longest) return null;
+  const [longestText, arabicLongest] = counted(longest, 'day');
+  const [leastText, arabicLeast] = counted(least, 'day');
   return pair(
-    `Your schedule allows ${englishDays(longest)} in a row, but the item is rented for at least ${englishDays(least)}. Change the schedule, or the minimum under Item Details.`,
-    `أطول مدة متتالية يتيحها جدولك هي ${arabicDays(longest)}، لكن أقل مدة لتأجير الغرض هي ${arabicDays(least)}. قم بتعديل الجدول، أو الحد الأدنى في تفاصيل الغرض.`,
+    `Your schedule allows ${longestText} in a row, but the item is rented for at least ${leastText}. Change the schedule, or the minimum under Item Details.`,
+    `أطول مدة متتالية يتيحها جدولك هي ${arabicLongest}، لكن أقل مدة لتأجير الغرض هي ${arabicLeast}. قم بتعديل الجدول، أو الحد الأدنى في تفاصيل الغرض.`,
   );
-}
-
-function englishDays(count: number): string {
-  return count === 1 ? '1 day' : `${count} days`;
-}
-
-function arabicDays(count: number): string {
-  if (count > 10) return `${count} يوماً`;
-  return ['', 'يوم واحد', 'يومان'][count] ?? `${count} أيام`;
 }
