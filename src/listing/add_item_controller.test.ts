@@ -443,6 +443,16 @@ describe('on two devices', () => {
     expect(now()?.status).toBe('available');
   });
 
+  test.each([
+    ['mirrorless-camera-with-two-lenses', 9],
+    ['cinema-camera-set', 5],
+    ['coffee-machine', 4],
+  ] as const)('a step of %s that is confirmed as it was is no change', async (item, step) => {
+    await openItem(item);
+    await change(step, {});
+    expect(unsavedParts(currentForm())).toEqual([]);
+  });
+
   test('both changes stay, and the item stays on the market', async () => {
     backend.store.update(products, id, { status: 'available', name: 'Camera with a story' });
     await change(5, { rentalPerDay: '80' });

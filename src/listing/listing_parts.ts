@@ -104,6 +104,14 @@ export const listingParts: Readonly<Record<string, ListingPart>> = {
       'deliveryFeesLessThen25',
       'deliveryFeesMoreThen25',
     ],
+    // No fee is written in two ways.
+    told: (form) => [
+      form.borrowerPickupFlag,
+      [...form.deliveryMethodIds].sort(),
+      form.lenderDelivery,
+      Number(form.deliveryFeesLessThen25),
+      Number(form.deliveryFeesMoreThen25),
+    ],
   },
 };
 
