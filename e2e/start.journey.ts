@@ -99,6 +99,11 @@ test('coming back without a network keeps what is on the screen', async ({ page 
   await asked;
   await expect(page.getByText('Poor Connection')).toHaveCount(0);
   await expect(page.getByRole('heading', { name: 'My Rentals' })).toBeVisible();
+  await expect(async () => {
+    const askedAgain = page.waitForRequest('**/api/Product/Home', { timeout: 1000 });
+    await page.evaluate(() => window.dispatchEvent(new Event('online')));
+    await askedAgain;
+  }).toPass();
 });
 
 test('a start without a network can be tried again', async ({ page, backend }) => {

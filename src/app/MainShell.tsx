@@ -11,6 +11,7 @@ import { mainTabsController } from '#home/main_tabs_controller.ts';
 import { signOut } from '#member/session.ts';
 import { interruptedRequest, isAtItsEnd } from '#orders/request/interrupted_request.ts';
 import { onAppResume } from '#platform/app_visibility.ts';
+import { onConnected } from '#platform/connection.ts';
 import { failureTexts } from '#ui_kit/feedback/FailureView.tsx';
 import { showSnackbar } from '#ui_kit/feedback/feedback.tsx';
 import { LoadingView } from '#ui_kit/feedback/LoadingView.tsx';
@@ -97,6 +98,10 @@ function useHomeFeed(home: HomeState): void {
       loadHome(false);
     });
   }, []);
+
+  // What had no network to go by is asked for again when there is one.
+  const isUnreachable = home.type === 'HomeFailed' && home.failure.kind === 'unreachable';
+  useEffect(() => (isUnreachable ? onConnected(() => loadHome(false)) : undefined), [isUnreachable]);
 
   // A guest who comes back to these tabs as a member finds the feed emptied.
   useEffect(() => {
