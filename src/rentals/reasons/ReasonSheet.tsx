@@ -31,18 +31,17 @@ const photosAtOnce = 10;
 interface Given {
   readonly reasonId?: string | null;
   readonly words: string;
-  readonly photos: readonly File[];
 }
 
 /** Why a member is reported, a request rejected, or a dispute raised. */
 export function ReasonSheet(purpose: ReasonPurpose): ReactNode {
   const { kind } = purpose;
   const { close } = usePage<true>();
-  const [given, give, forget] = useUnsentState<Given>(`${kind} ${subjectOf(purpose)}`, {
-    words: '',
-    photos: [],
-  });
-  const { words, photos } = given;
+  const name = `${kind} ${subjectOf(purpose)}`;
+  const [given, give, forget] = useUnsentState<Given>(name, { words: '' });
+  // On their own, so that the device doesn't store them anew with each letter.
+  const [photos, setPhotos, forgetPhotos] = useUnsentState<readonly File[]>(`${name} photos`, []);
+  const { words } = given;
   const reason = reasonsFor(kind).find(({ id }) => id === given.reasonId) ?? null;
 
   async function submit(): Promise<void> {
@@ -55,6 +54,7 @@ export function ReasonSheet(purpose: ReasonPurpose): ReactNode {
     if (sent.type === 'OrderFailed') return showFailure(sent.message);
     if (sent.type !== 'OrderStatusChanged') return;
     forget();
+    forgetPhotos();
     if (purpose.kind === 'reject' && !sent.wasDoneBefore) trackOrderEvent('Request Rejected', purpose.order);
     leave(sent.message || thanks());
   }
@@ -95,9 +95,7 @@ export function ReasonSheet(purpose: ReasonPurpose): ReactNode {
             />
           ))}
         </div>
-        {needsPhotos(kind, reason) && (
-          <Evidence photos={photos} onChange={(chosen) => give({ ...given, photos: chosen })} />
-        )}
+        {needsPhotos(kind, reason) && <Evidence photos={photos} onChange={setPhotos} />}
         {takesWords(kind, reason) && (
           <LabelledTextField
             label=""
