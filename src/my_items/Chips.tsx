@@ -20,8 +20,8 @@ export function Chips({ names, none }: ChipsProps): ReactNode {
   return (
     <ul className={styles.chips}>
       {shown.map((name) => (
-        <li key={name} className={classNames(text.brandBold12, styles.chip)}>
-          {name}
+        <li key={name} className={styles.chip}>
+          <span className={classNames(text.brandBold12, text.oneLine)}>{name}</span>
         </li>
       ))}
     </ul>
