@@ -38,6 +38,8 @@ test('what members tell about themselves and choose is there after a restart, an
   await page.getByLabel('FIRST NAME*').fill('Lulu');
   await press(page, 'SAVE');
   await press(page, 'Edit: Biography');
+  await page.getByLabel('Describe yourself').fill('I paint. '.repeat(30));
+  await expect(page.getByText('(200/200)')).toBeVisible();
   await page.getByLabel('Describe yourself').fill('I paint.\nAnd I climb.');
   // Who goes back by accident finds what they wrote.
   await page.goBack();

@@ -90,6 +90,8 @@ function CouponField({ code, refusal, onCode, onRedeem }: CouponFieldProps): Rea
           placeholder={pair('Add Coupon', 'أضف الكود')}
           autoCapitalize="characters"
           autoComplete="off"
+          autoCorrect="off"
+          spellCheck={false}
           enterKeyHint="done"
           onChange={(event) => onCode(event.target.value)}
         />

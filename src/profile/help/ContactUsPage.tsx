@@ -19,7 +19,6 @@ import { PhoneNumberField } from '#ui_kit/fields/PhoneNumberField.tsx';
 import { requiredLabel } from '#ui_kit/fields/required_label.ts';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
-import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { showSubjects, tellSent } from './contact_sheets.tsx';
@@ -115,22 +114,18 @@ export function ContactUsPage({ productId, asMember }: PageArguments<'ContactUsP
             end={<ChevronDown size="20rem" aria-hidden />}
           />
         )}
-        <div>
-          <LabelledTextField
-            label={requiredLabel(pair('Message', 'الرسالة'))}
-            labelStyle={text.inkRegular12}
-            hint={pair('Please write your message', 'الرجاء كتابة رسالتك')}
-            maxLines={10}
-            maxLength={mostLetters}
-            validate={(message) => (letterCount(message) === 0 ? '' : null)}
-            checkTime="whenAsked"
-            value={inquiry.message}
-            onChange={write}
-          />
-          <p className={classNames(text.quietRegular12, styles.counter)}>
-            <bdo dir="ltr">{`(${letterCount(inquiry.message)}/${mostLetters})`}</bdo>
-          </p>
-        </div>
+        <LabelledTextField
+          label={requiredLabel(pair('Message', 'الرسالة'))}
+          labelStyle={text.inkRegular12}
+          hint={pair('Please write your message', 'الرجاء كتابة رسالتك')}
+          maxLines={10}
+          maxLength={mostLetters}
+          isCounted
+          validate={(message) => (letterCount(message) === 0 ? '' : null)}
+          checkTime="whenAsked"
+          value={inquiry.message}
+          onChange={write}
+        />
         <AppButton
           label={upperLabel(pair('Submit', 'إرسال'))}
           onPressed={canSubmit(inquiry, origin) ? () => void submit() : undefined}

@@ -101,12 +101,8 @@ export function ReviewPage({
             minLines={3}
             maxLines={maxLines}
             maxLength={longestReview}
+            isCounted
           />
-          <p className={classNames(text.quietRegular12, styles.count)}>
-            <bdi>
-              ({review.trim().length}/{longestReview})
-            </bdi>
-          </p>
         </div>
       </div>
     </PlainPage>

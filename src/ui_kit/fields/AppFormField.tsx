@@ -18,6 +18,7 @@ import styles from './AppFormField.module.css';
 import { FieldFrame, messageIdOf } from './FieldFrame.tsx';
 import { useFieldCheck, type CheckTime, type TextCheck } from './form_checks.tsx';
 import { useKeepInSight } from './keep_in_sight.ts';
+import { LetterCount } from './LetterCount.tsx';
 import { formatAddressText, formatNumberText, takeTypedText, type TextFormat } from './typed_text.ts';
 
 const longestText = 100;
@@ -110,6 +111,7 @@ export function AppFormField(props: AppFormFieldProps): ReactNode {
       labelStyle={props.labelStyle}
       labelGap={props.labelGap}
       message={message}
+      count={maxLength && !readOnly && <LetterCount typed={value} most={maxLength} />}
     >
       <div
         className={styles.line}

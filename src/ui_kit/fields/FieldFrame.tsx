@@ -15,6 +15,8 @@ interface FieldFrameProps {
   labelGap?: number | undefined;
   /** What is wrong with the text, or null. */
   message: string | null;
+  /** How many of the letters that it takes the text has. */
+  count?: ReactNode;
   children: ReactNode;
 }
 
@@ -25,6 +27,7 @@ export function FieldFrame({
   labelStyle = text.inkRegular16,
   labelGap = 8.5,
   message,
+  count,
   children,
 }: FieldFrameProps): ReactNode {
   return (
@@ -46,6 +49,7 @@ export function FieldFrame({
       >
         {message}
       </p>
+      {count}
     </div>
   );
 }

@@ -7,6 +7,7 @@ import { FieldFrame, messageIdOf } from './FieldFrame.tsx';
 import { useFieldCheck, type CheckTime, type TextCheck } from './form_checks.tsx';
 import { GrowingTextField } from './GrowingTextField.tsx';
 import { useKeepInSight } from './keep_in_sight.ts';
+import { LetterCount } from './LetterCount.tsx';
 
 interface LabelledTextFieldProps {
   label: string;
@@ -23,6 +24,8 @@ interface LabelledTextFieldProps {
   maxLines: number;
   /** 200 letters when absent. */
   maxLength?: number;
+  /** Tells from the first letter on how many there are. */
+  isCounted?: boolean;
   validate?: TextCheck;
   checkTime?: CheckTime;
 }
@@ -38,6 +41,7 @@ export function LabelledTextField({
   minLines,
   maxLines,
   maxLength = 200,
+  isCounted = false,
   validate = () => null,
   checkTime = 'afterEdit',
 }: LabelledTextFieldProps): ReactNode {
@@ -47,7 +51,13 @@ export function LabelledTextField({
   const { message, markEdited } = useFieldCheck(fieldRef, value, validate, checkTime);
 
   return (
-    <FieldFrame inputId={id} label={label} labelStyle={labelStyle} message={message}>
+    <FieldFrame
+      inputId={id}
+      label={label}
+      labelStyle={labelStyle}
+      message={message}
+      count={<LetterCount typed={value} most={maxLength} isAlways={isCounted} />}
+    >
       <GrowingTextField
         ref={fieldRef}
         id={id}

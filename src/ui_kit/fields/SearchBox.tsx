@@ -45,6 +45,9 @@ export function SearchBox(props: SearchBoxProps): ReactNode {
         enterKeyHint="search"
         autoCapitalize="sentences"
         autoComplete="off"
+        // Names of places and things aren't mistakes.
+        autoCorrect="off"
+        spellCheck={false}
         value={value}
         placeholder={hint}
         aria-label={hint}

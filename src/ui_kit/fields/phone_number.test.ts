@@ -35,6 +35,8 @@ test.each([
   ['whose dial code is being typed', 'SA', '0096', '0096'],
   ['pasted with plus and dial code', 'SA', '+966 55 123 4567', '551234567'],
   ['pasted with 00 and dial code', 'SA', '00966551234567', '551234567'],
+  ['filled in with the dial code alone', 'SA', '966501234567', '501234567'],
+  ['that begins like its dial code', 'IN', '9198765432', '9198765432'],
   ['pasted with dial code and home zero', 'SA', '+966 (0) 55 123 4567', '551234567'],
   ['pasted with dial code, in a country of longer numbers', 'DE', '+49 1512 3456789', '15123456789'],
   ['of a country whose numbers begin with a zero', 'CI', '0701234567', '0701234567'],

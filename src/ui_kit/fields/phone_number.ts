@@ -39,9 +39,15 @@ const countriesWithFirstZero = ['BJ', 'CG', 'CI'];
  * The digits that follow the dial code. A number that was pasted or filled in by the phone may bring the dial code
  * along, and many members begin with the 0 that is dialled at home: both go.
  */
-export function readPhoneDigits(typed: string, { isoCode, dialCode }: Country): string {
+export function readPhoneDigits(typed: string, country: Country): string {
+  const { isoCode, dialCode, leastDigits, mostDigits } = country;
   const text = convertArabicDigits(typed);
-  let digits = text.replace(/\D/g, '');
-  if (/^\D*(\+|00)/.test(text)) digits = digits.replace(new RegExp(`^(00)?${dialCode.slice(1)}`), '');
-  return countriesWithFirstZero.includes(isoCode) ? digits : digits.replace(/^0(?=[1-9])/, '');
+  const digits = text.replace(/\D/g, '');
+  const withoutHomeZero = (number: string): string =>
+    countriesWithFirstZero.includes(isoCode) ? number : number.replace(/^0(?=[1-9])/, '');
+  const afterDialCode = withoutHomeZero(digits.replace(new RegExp(`^(00)?${dialCode.slice(1)}`), ''));
+  if (/^\D*(\+|00)/.test(text)) return afterDialCode;
+  // Without its plus sign it counts as one where the digits are no number else.
+  const isPartOfNumber = digits.length <= mostDigits || afterDialCode.length < leastDigits;
+  return isPartOfNumber ? withoutHomeZero(digits) : afterDialCode;
 }
