@@ -66,9 +66,12 @@ for (const [language, said] of Object.entries(words)) {
     await expect(gallery).toContainText('1/4');
     await gallery.getByRole('button', { name: /2/ }).last().click();
     await expect(gallery).toContainText('2/4');
+    await expect(gallery.locator('img[src*=items]').nth(1)).toHaveJSProperty('naturalWidth', 400);
     const chosen = (await gallery.locator('img[src*=items]').first().getAttribute('src')) ?? '';
     await gallery.locator('main > button').click();
-    await expect(opened(page, 'PhotoViewerScreen').locator('img')).toHaveAttribute('src', chosen);
+    const large = opened(page, 'PhotoViewerScreen').locator('img');
+    await expect(large).toHaveAttribute('src', chosen.replace('?width=800', ''));
+    await expect(large).toHaveJSProperty('naturalWidth', 640);
   });
 }
 

@@ -45,11 +45,14 @@ export function routesOf(backend: Backend, outside: OutsideServices, dist: strin
 
     'outbox.json': ({ address }) => jsonReply(outbox.messages(address.searchParams.get('to') ?? undefined)),
 
-    async pictures({ request, response, path }) {
+    async pictures({ request, response, address, path }) {
       const file = path.slice('pictures/'.length);
+      const width = address.searchParams.get('width');
       const found = file.startsWith('icons/')
         ? await icons.send(request, response, file.slice('icons/'.length))
-        : await drawings.send(request, response, file);
+        : // Small pictures are only there as they are.
+          (width && (await drawings.send(request, response, `${Number(width)}/${file}`))) ||
+          (await drawings.send(request, response, file));
       return found ? undefined : { status: 404 };
     },
 

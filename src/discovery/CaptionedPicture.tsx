@@ -13,6 +13,8 @@ interface CaptionedPictureProps {
   captionStyle: string;
   /** Without it the picture can't be tapped. */
   onTap?: (() => void) | undefined;
+  /** It takes more than half of the column's width. */
+  isWide?: boolean;
   /** The size, and where the caption stands: "--caption-inset". */
   className?: string | undefined;
   children?: ReactNode;
@@ -20,10 +22,10 @@ interface CaptionedPictureProps {
 
 /** A picture that opens something, with its name written over it. */
 export function CaptionedPicture(props: CaptionedPictureProps): ReactNode {
-  const { url, caption, captionStyle, onTap, className, children } = props;
+  const { url, caption, captionStyle, onTap, isWide = false, className, children } = props;
   return (
     <button type="button" className={classNames(styles.picture, className)} disabled={!onTap} onClick={onTap}>
-      <NetworkImageView url={url} />
+      <NetworkImageView isWide={isWide} url={url} />
       <span className={classNames(captionStyle, text.headline, text.threeLines, styles.caption)}>
         {caption}
       </span>

@@ -30,6 +30,7 @@ export const OffersView = memo(function OffersView({ offers }: OffersViewProps):
 function OfferCard({ offer }: { offer: BannerOffer }): ReactNode {
   return (
     <CaptionedPicture
+      isWide
       url={offer.image}
       caption={offer.title}
       captionStyle={text.whiteBold17}

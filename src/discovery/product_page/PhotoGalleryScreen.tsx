@@ -28,7 +28,7 @@ export function PhotoGalleryScreen({ photos }: PageArguments<'PhotoGalleryScreen
         aria-label={pair('Look at it closely', 'عرض الصورة عن قرب')}
         onClick={() => void pushPage('PhotoViewerScreen', { photo })}
       >
-        <NetworkImageView url={photo} />
+        <NetworkImageView isWide url={photo} />
         <span className={classNames(text.whiteBold14, styles.counter)} dir="ltr">
           <span>
             {photos.indexOf(photo) + 1}/{photos.length}

@@ -80,7 +80,7 @@ function Photos({ photos }: { photos: readonly ListingPhoto[] }): ReactNode {
 
 function Photo({ photo }: { photo: ListingPhoto }): ReactNode {
   const address = usePictureAddress(photo);
-  return <div className={styles.photo}>{address && <NetworkImageView url={address} />}</div>;
+  return <div className={styles.photo}>{address && <NetworkImageView isWide url={address} />}</div>;
 }
 
 function Summary({ form }: { form: AddItemForm }): ReactNode {

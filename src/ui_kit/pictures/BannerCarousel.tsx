@@ -51,7 +51,7 @@ function Banner({ banner, onTap }: { banner: BannerOffer; onTap: () => void }): 
       aria-label={[title, subTitle, actionLinkName].filter(Boolean).join('. ')}
       onClick={onTap}
     >
-      <NetworkImageView url={banner.image}>
+      <NetworkImageView isWide url={banner.image}>
         <span className={styles.texts}>
           <span className={classNames(text.brandBold18, text.threeLines, styles.words)}>{title}</span>
           {subTitle && (

@@ -4,10 +4,16 @@ import { classNames } from '../styles/class_names.ts';
 import { assetAddress } from './AssetPicture.tsx';
 import { onNextChance } from './failed_pictures.ts';
 import styles from './NetworkImageView.module.css';
+import { sizedAddress } from './sized_address.ts';
+
+/** The browser has these at hand. */
+const fetched = new Set<string>();
 
 interface NetworkImageViewProps {
   url: string | null | undefined;
   fit?: 'cover' | 'fill' | 'contain' | 'scale-down';
+  /** It takes more than half of the column's width. */
+  isWide?: boolean;
   /** Units; as large as its place when absent. */
   width?: number;
   height?: number;
@@ -26,6 +32,7 @@ interface NetworkImageViewProps {
 export function NetworkImageView({
   url,
   fit = 'cover',
+  isWide = false,
   width,
   height,
   placeholderAsset,
@@ -35,6 +42,7 @@ export function NetworkImageView({
   children,
 }: NetworkImageViewProps): ReactNode {
   const defaultAsset = placeholderAsset ?? 'images/ic_default_image';
+  const small = url ? sizedAddress(url, 'half') : '';
   return (
     <span
       className={classNames(styles.frame, className)}
@@ -46,7 +54,9 @@ export function NetworkImageView({
     >
       <Picture
         key={url}
-        url={url || null}
+        url={url && isWide ? sizedAddress(url, 'whole') : small}
+        // Whoever comes from a list sees the list's photo until the larger one has come.
+        preview={isWide && fetched.has(small) ? small : null}
         fit={fit}
         waiting={assetAddress(defaultAsset)}
         failed={assetAddress(placeholderAsset ?? errorAsset ?? defaultAsset)}
@@ -60,7 +70,9 @@ export function NetworkImageView({
 }
 
 interface PictureProps {
-  url: string | null;
+  url: string;
+  /** The same picture, smaller. */
+  preview: string | null;
   fit: 'cover' | 'fill' | 'contain' | 'scale-down';
   waiting: string;
   failed: string;
@@ -69,7 +81,16 @@ interface PictureProps {
   children: ReactNode;
 }
 
-function Picture({ url, fit, waiting, failed, isPortrait, description, children }: PictureProps): ReactNode {
+function Picture({
+  url,
+  preview,
+  fit,
+  waiting,
+  failed,
+  isPortrait,
+  description,
+  children,
+}: PictureProps): ReactNode {
   const imageRef = useRef<HTMLImageElement>(null);
   const [condition, setCondition] = useState<'waiting' | 'fading' | 'shown' | 'failed'>(
     url ? 'waiting' : 'failed',
@@ -81,8 +102,9 @@ function Picture({ url, fit, waiting, failed, isPortrait, description, children 
     if (!image?.complete || image.naturalWidth === 0) return;
     // It is drawn with the page, not a moment later.
     image.decoding = 'sync';
+    fetched.add(url);
     setCondition('shown');
-  }, []);
+  }, [url]);
 
   useEffect(() => {
     if (url && condition === 'failed') return onNextChance(() => setCondition('waiting'));
@@ -90,6 +112,7 @@ function Picture({ url, fit, waiting, failed, isPortrait, description, children 
 
   /** Until the picture can be drawn its stand-in stays, or there would be a white moment between the two. */
   async function fadeIn(image: HTMLImageElement): Promise<void> {
+    fetched.add(url);
     await image.decode().catch(() => undefined);
     setCondition((before) => (before === 'waiting' ? 'fading' : before));
   }
@@ -100,7 +123,8 @@ function Picture({ url, fit, waiting, failed, isPortrait, description, children 
         <img
           className={styles.standIn}
           data-round={isPortrait && condition === 'failed'}
-          src={condition === 'failed' ? failed : waiting}
+          data-preview={preview !== null}
+          src={condition === 'failed' ? failed : (preview ?? waiting)}
           alt={condition === 'failed' ? description : ''}
           draggable={false}
         />

@@ -34,11 +34,11 @@ export function PhotoCarousel({ photos, onTap }: PhotoCarouselProps): ReactNode 
                 aria-label={nameOf(index)}
                 onClick={() => onTap(index)}
               >
-                <NetworkImageView url={photo} />
+                <NetworkImageView isWide url={photo} />
               </button>
             ) : (
               <div key={index} className={styles.photo}>
-                <NetworkImageView url={photo} description={nameOf(index)} />
+                <NetworkImageView isWide url={photo} description={nameOf(index)} />
               </div>
             ),
           )}
