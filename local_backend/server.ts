@@ -1,8 +1,9 @@
+import { networkInterfaces } from 'node:os';
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 
 import { startLocalBackend } from './start.ts';
-import { canHoldStore, DamagedData } from './store.ts';
+import { canHoldStore, DamagedData, MarketInUse } from './store.ts';
 
 const ownData = join(import.meta.dirname, 'data', 'market.sqlite');
 
@@ -41,10 +42,22 @@ function wholeNumber(option: string, given: string, largest: number): number {
   return read;
 }
 
+function addressesInNetwork(): string[] {
+  const all = Object.values(networkInterfaces()).flatMap((each) => each ?? []);
+  return all.filter(({ family, internal }) => family === 'IPv4' && !internal).map(({ address }) => address);
+}
+
 /** What whoever has started it can do about a failure; other failures are told whole. */
 function adviceOn(failure: unknown): string | undefined {
-  const { code = '', message, errcode } = failure as NodeJS.ErrnoException & { errcode?: number };
+  const { code = '', syscall, message, errcode } = failure as NodeJS.ErrnoException & { errcode?: number };
   if (code === 'EADDRINUSE') return 'This port is taken. Choose another one with --port.';
+  if (failure instanceof MarketInUse)
+    return 'This market is already open: Zumbal runs with it. End that one first, or name another file with --data.';
+  if (syscall === 'listen' && code === 'EACCES')
+    return 'This port is for the system alone. Choose one from 1024 on with --port.';
+  if (code === 'ENOSPC' || errcode === 13) return 'The disk is full: there is no room for the market.';
+  if (['EACCES', 'EPERM', 'EROFS', 'ENOENT', 'ENOTDIR', 'EEXIST'].includes(code) || errcode === 8)
+    return 'The data file can’t be written. Name another one with --data.';
   if (code === 'EADDRNOTAVAIL' || code === 'ENOTFOUND') return 'This machine has no such --host.';
   // What SQLite says of a file that it can't open, that is damaged, or that is none of its own.
   if (errcode === 14) return 'The data file can’t be opened. Name another one with --data.';
@@ -68,6 +81,9 @@ try {
     print,
   });
   print(`${dist ? 'Zumbal is open' : 'The local back end runs'}: ${backend.url}`);
+  if (host === '0.0.0.0')
+    for (const address of addressesInNetwork())
+      print(`On a phone in this network: http://${address}:${backend.port}`);
   print(`Mails and SMS with their codes: ${backend.url}/outbox`);
   for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => void backend.close());
 } catch (failure) {

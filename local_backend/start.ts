@@ -1,4 +1,4 @@
-import { mkdirSync, rmSync } from 'node:fs';
+import { existsSync, mkdirSync, rmSync } from 'node:fs';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { dirname } from 'node:path';
@@ -12,7 +12,7 @@ import { openPictures } from './pictures.ts';
 import { openPushes } from './pushes.ts';
 import { routesOf } from './routes.ts';
 import { makeStandIns } from './stand_ins.ts';
-import { Store } from './store.ts';
+import { MarketInUse, Store } from './store.ts';
 
 export interface StartOptions {
   /** The data file; ":memory:" for a market that ends with the process. */
@@ -34,51 +34,84 @@ export interface StartOptions {
 export interface RunningBackend extends Backend {
   /** Without a slash at its end. */
   readonly url: string;
+  readonly port: number;
   readonly analytics: Analytics;
   close(): Promise<void>;
 }
 
 export async function startLocalBackend(options: StartOptions): Promise<RunningBackend> {
   const { host = '127.0.0.1', port = 0, print = () => {} } = options;
-  const store = openStore(options);
-  await fillMarket(store, options.items);
-  if (options.restorable) store.remember();
-  const outbox = openOutbox(store, print);
-  const backend: Backend = {
-    store,
-    outbox,
-    pushes: openPushes(outbox),
-    pictures: openPictures(store),
-    standIns: makeStandIns(),
-  };
-  const stopTime = startTime(backend);
-  const outside = outsideServices();
-  const answer = routesOf(backend, outside, options.dist);
-  const server = createServer((request, response) => void answer(request, response));
+  // The port comes first: whoever can't have it has lost nothing. Who asks by then waits until the market is there.
+  const answering = Promise.withResolvers<ReturnType<typeof routesOf>>();
+  answering.promise.catch(() => {});
+  const server = createServer((request, response) => {
+    answering.promise.then(
+      (answer) => answer(request, response),
+      () => response.destroy(),
+    );
+  });
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject);
     server.listen(port, host, resolve);
   });
 
-  return {
-    ...backend,
-    url: `http://${host === '0.0.0.0' ? 'localhost' : host}:${(server.address() as AddressInfo).port}`,
-    analytics: outside.analytics,
-    async close() {
-      const closed = new Promise((resolve) => server.close(resolve));
-      server.closeAllConnections();
-      await closed;
-      stopTime();
-      store.close();
-    },
-  };
+  async function stopListening(): Promise<void> {
+    const closed = new Promise((resolve) => server.close(resolve));
+    server.closeAllConnections();
+    await closed;
+  }
+
+  try {
+    const store = openStore(options);
+    const market = await fillMarket(store, options.items);
+    if (market === 'earlier')
+      print('This market is of an earlier version. To begin with the present one: npm start -- --fresh');
+    if (options.restorable) store.remember();
+    const outbox = openOutbox(store, print);
+    const backend: Backend = {
+      store,
+      outbox,
+      pushes: openPushes(outbox),
+      pictures: openPictures(store),
+      standIns: makeStandIns(),
+    };
+    const stopTime = startTime(backend);
+    const outside = outsideServices();
+    answering.resolve(routesOf(backend, outside, options.dist));
+    const { port: takenPort } = server.address() as AddressInfo;
+    return {
+      ...backend,
+      url: `http://${host === '0.0.0.0' ? 'localhost' : host}:${takenPort}`,
+      port: takenPort,
+      analytics: outside.analytics,
+      async close() {
+        await stopListening();
+        stopTime();
+        store.close();
+      },
+    };
+  } catch (failure) {
+    answering.reject(failure);
+    await stopListening();
+    throw failure;
+  }
 }
 
 function openStore({ data, fresh }: StartOptions): Store {
-  if (data !== ':memory:') {
-    mkdirSync(dirname(data), { recursive: true });
-    // SQLite keeps what it hasn't merged yet beside the file.
-    if (fresh) for (const ending of ['', '-wal', '-shm']) rmSync(data + ending, { force: true });
-  }
+  if (data === ':memory:') return new Store(data);
+  mkdirSync(dirname(data), { recursive: true });
+  if (fresh) forget(data);
   return new Store(data);
+}
+
+/** Not while another process has it open. */
+function forget(data: string): void {
+  try {
+    if (existsSync(data)) new Store(data).close();
+  } catch (failure) {
+    // A damaged one may go.
+    if (failure instanceof MarketInUse) throw failure;
+  }
+  // SQLite keeps what it hasn't merged yet beside the file.
+  for (const ending of ['', '-wal', '-shm']) rmSync(data + ending, { force: true });
 }

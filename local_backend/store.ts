@@ -91,6 +91,12 @@ export function table<Of extends Columns>(
 }
 
 export class DamagedData extends Error {}
+export class MarketInUse extends Error {}
+
+/** What SQLite says of a file that another process has open. */
+const inUse = 5;
+
+const codeOf = (failure: unknown): unknown => (failure as { errcode?: number }).errcode;
 
 /** Whether a file is free for a store, or holds one already. What belongs to another program is only read. */
 export function canHoldStore(file: string): boolean {
@@ -107,8 +113,9 @@ export function canHoldStore(file: string): boolean {
     // A store of an earlier version may lack some.
     const known = allTables.filter(({ name }) => names.has(name));
     return names.size === 0 || known.length > allTables.length / 2;
-  } catch {
-    return false;
+  } catch (failure) {
+    // Only a store is open for as long as a server runs.
+    return codeOf(failure) === inUse;
   } finally {
     database.close();
   }
@@ -118,12 +125,32 @@ export class Store {
   readonly #database: DatabaseSync;
   readonly #statements = new Map<string, StatementSync>();
 
+  /** Throws `MarketInUse` when another process has the file open: two would answer each other's members. */
   constructor(file: string) {
     this.#database = new DatabaseSync(file);
-    this.#database.exec('pragma journal_mode = wal; pragma synchronous = normal');
-    // Otherwise a damaged place would only be met when somebody asks for what lies there.
-    if (this.query('pragma quick_check(1)')[0]?.['quick_check'] !== 'ok') throw new DamagedData();
-    for (const each of allTables) this.#prepareTable(each);
+    try {
+      this.#database.exec(
+        'pragma locking_mode = exclusive; pragma journal_mode = wal; pragma synchronous = normal',
+      );
+      // Otherwise a damaged place would only be met when somebody asks for what lies there.
+      if (this.query('pragma quick_check(1)')[0]?.['quick_check'] !== 'ok') throw new DamagedData();
+      // All tables or none: a file with a few would count as another program's.
+      this.transaction(() => {
+        for (const each of allTables) this.#prepareTable(each);
+      });
+    } catch (failure) {
+      this.#database.close();
+      throw codeOf(failure) === inUse ? new MarketInUse() : failure;
+    }
+  }
+
+  /** Which market has filled the store; 0 when it is from before there were numbers. */
+  get marketNumber(): number {
+    return Number(this.query('pragma user_version')[0]?.['user_version']);
+  }
+
+  set marketNumber(number: number) {
+    this.#database.exec(`pragma user_version = ${Math.trunc(number)}`);
   }
 
   find<Of extends Table>(from: Of, id: string | null | undefined): Row<Of> | undefined {
@@ -187,7 +214,8 @@ export class Store {
       this.#database.exec('commit');
       return result;
     } catch (failure) {
-      this.#database.exec('rollback');
+      // A full disk has undone it already.
+      if (this.#database.isTransaction) this.#database.exec('rollback');
       throw failure;
     }
   }

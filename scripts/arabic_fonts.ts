@@ -1,4 +1,4 @@
-// Fits the Arabic font for the app: node scripts/arabic_fonts.ts
+// Fits the Arabic font for the app: npx node scripts/arabic_fonts.ts
 //
 // Tajawal tells the browser of a line that is lower than its letters, and sits too high on it: texts lose the tops of
 // their أ and آ wherever they are cut, and stand above the middle of buttons and rows. Styles can't mend it, since

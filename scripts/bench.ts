@@ -19,13 +19,17 @@ try {
   for (const { name, unit, limit, rounds = usualRounds, measure } of measurements.filter((each) =>
     each.name.includes(wanted),
   )) {
+    // Some take a minute: whoever waits sees that something happens.
+    process.stdout.write(`${name} `);
     const values: number[] = [];
     for (let round = 0; round < rounds; round += 1) {
       const phone = await openPhone(browser, backend.address);
       values.push(await measure(phone));
       await phone.page.context().close();
+      process.stdout.write('.');
     }
     const value = median(values);
+    process.stdout.write(` ${value.toFixed(0)} ${unit}\n`);
     rows.push({
       measurement: name,
       median: `${value.toFixed(0)} ${unit}`,

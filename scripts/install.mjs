@@ -1,9 +1,12 @@
 // Runs on the machine's own Node, before any package is there: plain JavaScript and Node's modules only.
 import { spawnSync } from 'node:child_process';
-import { accessSync, constants, existsSync, readFileSync } from 'node:fs';
-import { delimiter, join, resolve } from 'node:path';
+import { accessSync, constants, existsSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { delimiter, join } from 'node:path';
+import { setTimeout as wait } from 'node:timers/promises';
+import { fileURLToPath } from 'node:url';
 
-export const projectFolder = resolve(import.meta.dirname, '..');
+// "import.meta.dirname" is younger than the oldest Node that starts this.
+export const projectFolder = fileURLToPath(new URL('..', import.meta.url)).replace(/[\\/]$/, '');
 const packagesFolder = join(projectFolder, 'node_modules');
 
 /** @param {string} file */
@@ -32,8 +35,46 @@ function outerPath() {
   return places.filter((place) => !place.startsWith(packagesFolder)).join(delimiter);
 }
 
-export function installPackages() {
-  if (packagesAreInstalled()) return;
+/** Holds the number of the process that installs. It lies beside the packages, since npm empties their folder. */
+const installing = join(projectFolder, '.installing');
+
+function claimInstallation() {
+  try {
+    writeFileSync(installing, String(process.pid), { flag: 'wx' });
+    return true;
+  } catch (failure) {
+    const { code, message } = /** @type {NodeJS.ErrnoException} */ (failure);
+    if (code !== 'EEXIST') throw new Error(`The packages can't be installed here: ${message}`);
+    if (!isAtWork()) rmSync(installing, { force: true });
+    return false;
+  }
+}
+
+/** Whoever was ended while installing has left the file behind. */
+function isAtWork() {
+  try {
+    return process.kill(Number(readFileSync(installing, 'utf8')), 0);
+  } catch (failure) {
+    return /** @type {NodeJS.ErrnoException} */ (failure).code === 'EPERM';
+  }
+}
+
+/** Two first starts at once install only once. */
+export async function installPackages() {
+  while (!packagesAreInstalled()) {
+    if (!claimInstallation()) {
+      await wait(500);
+      continue;
+    }
+    try {
+      return install();
+    } finally {
+      rmSync(installing, { force: true });
+    }
+  }
+}
+
+function install() {
   console.log('Installing the packages…');
   const { npm_node_execpath: node, npm_execpath: npm } = process.env;
   const [program, first] = node && npm ? [node, [npm]] : ['npm', []];

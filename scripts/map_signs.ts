@@ -1,4 +1,4 @@
-// Draws the signs of the local map service: node scripts/map_signs.ts
+// Draws the signs of the local map service: npx node scripts/map_signs.ts
 import { join } from 'node:path';
 
 import { chromium } from '@playwright/test';

@@ -1,4 +1,4 @@
-// Draws the app's icons and launch pictures for both phone projects: node scripts/phone_pictures.ts
+// Draws the app's icons and launch pictures for both phone projects: npm run pictures
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 

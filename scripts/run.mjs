@@ -7,47 +7,61 @@ import { buildScript, startScript, toolScript } from './processes.mjs';
 import { testEverything } from './test.mjs';
 
 /**
- * @param {string[]} script
- * @param {Record<string, string>} [env]
- */
-async function succeed(script, env = {}) {
-  if ((await startScript(script, { env }).ended) !== 0) process.exit(1);
-}
-
-/**
  * A build of its own, so that two runs at the same time don't disturb each other.
  * @param {(folder: string) => Promise<number>} action
+ * @param {Record<string, string>} [env]
  */
-async function withOwnBuild(action) {
+async function withOwnBuild(action, env) {
   const folder = mkdtempSync(join(tmpdir(), 'zumbal-build-'));
   try {
-    await succeed(buildScript(folder), { GALLERY: 'yes' });
-    return await action(folder);
+    const built = await startScript(buildScript(folder), env ? { env } : {}).ended;
+    return built === 0 ? await action(folder) : built;
   } finally {
     rmSync(folder, { recursive: true, force: true });
   }
 }
 
+/**
+ * Both "--port 8080" and "--port=8080".
+ * @param {string[]} options
+ */
+function divideOptions(options) {
+  const separate = options.flatMap((option) => {
+    const [name = '', value] = option.split(/=(.*)/s);
+    return option.startsWith('--') && value !== undefined ? [name, value] : [option];
+  });
+  /** @type {{ page: string[], others: string[] }} */
+  const divided = { page: [], others: [] };
+  for (let index = 0; index < separate.length; index += 1) {
+    const option = separate[index] ?? '';
+    if (option === '--port' || option === '--host') divided.page.push(option, separate[++index] ?? '');
+    else divided.others.push(option);
+  }
+  return divided;
+}
+
 /** @type {Record<string, (options: string[]) => Promise<number>>} */
 const tasks = {
   async start(options) {
-    await succeed(buildScript('dist'));
-    return startScript(['local_backend/server.ts', '--dist', 'dist', ...options]).ended;
+    return withOwnBuild((dist) => startScript(['local_backend/server.ts', '--dist', dist, ...options]).ended);
   },
 
-  /** "--port" is the page's; every other option goes to the local back end, which takes a free port. */
+  /** "--port" and "--host" are the page's; every other option goes to the local back end, which takes a free port. */
   async dev(options) {
-    const place = options.indexOf('--port');
-    const port = place < 0 ? [] : options.splice(place, 2);
-    const backend = startScript(['local_backend/server.ts', '--port', '0', ...options], { output: 'read' });
+    const { page: ofPage, others } = divideOptions(options);
+    const isQuiet = others.includes('--quiet');
+    // What it prints is needed here all the same.
+    const spoken = others.filter((option) => option !== '--quiet');
+    const backend = startScript(['local_backend/server.ts', '--port', '0', ...spoken], { output: 'read' });
     backend.child.stderr?.pipe(process.stderr);
     backend.child.stdout?.on('data', (/** @type {Buffer} */ text) => {
-      process.stdout.write(text);
+      if (!isQuiet) process.stdout.write(text);
       const address = /https?:\/\/[^\s/]+/.exec(String(text))?.[0];
       if (!address || page) return;
       // Each has its own cache, so that several can run at once.
-      const env = { BACKEND: address, CACHE: `node_modules/.vite/dev-${port[1] ?? 'server'}` };
-      page = startScript([toolScript('vite'), '--bypass-lock', ...port], { env });
+      const port = ofPage[ofPage.indexOf('--port') + 1] ?? 'server';
+      const env = { BACKEND: address, CACHE: `node_modules/.vite/dev-${port}` };
+      page = startScript([toolScript('vite'), '--bypass-lock', ...ofPage], { env });
     });
     /** @type {ReturnType<typeof startScript> | undefined} */
     let page;
@@ -72,6 +86,7 @@ const tasks = {
         startScript([toolScript('@playwright/test', 'playwright'), 'test', ...options], {
           env: { DIST: dist },
         }).ended,
+      { GALLERY: 'yes' },
     );
   },
 
@@ -79,6 +94,7 @@ const tasks = {
     installChromium();
     return withOwnBuild(
       (dist) => startScript(['scripts/bench.ts', ...options], { env: { DIST: dist } }).ended,
+      { GALLERY: 'yes' },
     );
   },
 };
@@ -87,7 +103,7 @@ const [name = '', ...options] = process.argv.slice(2);
 const task = tasks[name];
 if (!task) throw new Error(`There is no "${name}". Choose one of: ${Object.keys(tasks).join(', ')}.`);
 try {
-  installPackages();
+  await installPackages();
   process.exitCode = await task(options);
 } catch (failure) {
   console.error(failure instanceof Error ? failure.message : failure);

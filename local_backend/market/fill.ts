@@ -1,3 +1,7 @@
+import { createHash } from 'node:crypto';
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+
 import { hashPassword } from '../credentials.ts';
 import { countRentals } from '../orders/earnings.ts';
 import { fileProduct } from '../product_lists.ts';
@@ -13,13 +17,21 @@ import { addNotifications } from './notifications.ts';
 import { addOrders } from './orders.ts';
 import { addPastYear } from './past_year.ts';
 import { demoPassword, people } from './people.ts';
-import { joinWithProviders } from './provider_members.ts';
+import { prepareProviders } from './provider_members.ts';
 import { repeatItems } from './repeat_items.ts';
 
-/** Opens the market when the store is still empty. With `count`, the items repeat until there are so many. */
-export async function fillMarket(store: Store, count = items.length): Promise<void> {
-  if (store.count(members) > 0) return fileAgain(store);
+/**
+ * Opens the market when the store is still empty. With `count`, the items repeat until there are so many. Tells which
+ * market the store holds.
+ */
+export async function fillMarket(store: Store, count = items.length): Promise<'new' | 'kept' | 'earlier'> {
+  const marketNumber = numberOfMarket();
+  if (store.count(members) > 0) {
+    fileAgain(store);
+    return store.marketNumber === marketNumber ? 'kept' : 'earlier';
+  }
   const passwordHash = await hashPassword(demoPassword);
+  const joinWithProviders = await prepareProviders();
   store.transaction(() => {
     for (const person of people) addPerson(store, person, passwordHash);
     addNewcomer(store, passwordHash);
@@ -33,9 +45,19 @@ export async function fillMarket(store: Store, count = items.length): Promise<vo
     addMessages(store);
     addNotifications(store);
     countRentals(store);
+    joinWithProviders(store);
+    store.marketNumber = marketNumber;
   });
-  await joinWithProviders(store);
   store.takeStock();
+  return 'new';
+}
+
+/** Another one for each version of what lies in this folder. */
+function numberOfMarket(): number {
+  const content = createHash('sha256');
+  for (const file of readdirSync(import.meta.dirname, { recursive: true, encoding: 'utf8' }).toSorted())
+    if (file.endsWith('.ts')) content.update(readFileSync(join(import.meta.dirname, file)));
+  return content.digest().readUInt32BE(0) >>> 1 || 1;
 }
 
 /** A data file may come from days when searches looked for something else, and nobody counted rentals. */
