@@ -112,6 +112,7 @@ for (const system of ['android', 'ios'] as const) {
     // Back from the first page leaves the app as it is.
     if (system === 'android') {
       await phone.notify('App', 'backButton', { canGoBack: false });
+      await expect(opened(phone.page, 'ChangePasswordPage')).toHaveCount(0);
       await phone.notify('App', 'backButton', { canGoBack: false });
       await expect.poll(() => phone.calls).toContain('App.minimizeApp');
     }
