@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 
 import { expect, test } from './support/journey.ts';
-import { openApp, opened, settled, signIn } from './support/open_app.ts';
+import { openApp, opened, settled, signIn, tab } from './support/open_app.ts';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 
@@ -114,6 +114,12 @@ test('a rental that is extended, brought back and reviewed by both', async ({
     token: await signIn(lender, 'lender'),
     path: '/en/my-rentals/lending',
   });
+  await tab(lender, 'Account').click();
+  const rented = lender.getByText('Items Rented').locator('.. >> dd');
+  const before = Number(await rented.innerText());
+  await tab(lender, 'My Rentals').click();
+  await lender.getByRole('tab', { name: "I'm Lending" }).click();
+
   // A wish for more time that waits can be taken back, and the rental goes on.
   await openRental(renter, 'Tablet with a pen');
   await press(renter, 'CANCEL REQUEST');
@@ -168,4 +174,7 @@ test('a rental that is extended, brought back and reviewed by both', async ({
   await lender.getByRole('button', { name: /^5\/5/ }).click();
   await press(lender, 'FINISH');
   await expect(lender.getByText('Thank you for sharing!')).toBeVisible();
+  await press(lender, 'DONE');
+  await tab(lender, 'Account').click();
+  await expect(rented).toHaveText(String(before + 1));
 });

@@ -22,11 +22,20 @@ export function readListedItem(request: MemberRequest, before: Product | undefin
     ...readDelivery(request),
     photos: readPhotos(request),
     stepNumber: request.number('stepNumber'),
-    doneSteps: request.texts('DoneStepsList').map(Number),
+    doneSteps: request.texts('DoneStepsList').map((each) => wholeNumber(each, 'DoneStepsList')),
   } satisfies Partial<Product>;
 }
 
 export type ListedItem = ReturnType<typeof readListedItem>;
+
+function wholeNumber(sent: unknown, name: string): number {
+  const number = sent === '' || sent === null ? NaN : Number(sent);
+  return Number.isInteger(number) ? number : refuseValue(name);
+}
+
+function refuseValue(name: string): never {
+  refuse(`"${name}" can’t be read.`, `تعذرت قراءة الحقل "${name}".`);
+}
 
 /** An item that renters see has all that they need to know. */
 export function confirmComplete(item: ListedItem): void {
@@ -37,9 +46,13 @@ export function confirmComplete(item: ListedItem): void {
     [item.subcategoryIds.length === 0, 'a category', 'الفئة'],
     [!item.conditionId, 'its condition', 'الحالة'],
     [!item.pricePerDay || !item.pricePerWeek || !item.pricePerMonth, 'its prices', 'الأسعار'],
+    [item.pricePerHour === 0, 'its price per hour', 'سعر الساعة'],
     [item.pricePerHour !== null && item.weekHours.length === 0, 'its hours', 'الساعات'],
     [item.photos.length === 0, 'a photo', 'صورة'],
     [!item.latitude || !item.longitude, 'its location', 'العنوان'],
+    [!item.street, 'its street', 'الشارع'],
+    [!item.building, 'its building', 'المبنى'],
+    [!item.zipCode, 'its postcode', 'الرمز البريدي'],
     [!item.street || !item.building || !item.zipCode, 'its whole address', 'العنوان الكامل'],
     [
       !isProperty && !item.borrowerPickup && item.deliveryMethodIds.length === 0,
@@ -98,11 +111,14 @@ function readDetails({ optionalText, optionalNumber }: MemberRequest) {
   };
 }
 
-function readPrices({ optionalNumber, optionalFlag }: MemberRequest) {
-  const amount = (name: string) => {
-    const sent = optionalNumber(name);
-    return sent !== null && sent < 0 ? refuse('A price is less than 0.', 'أحد الأسعار أقل من صفر.') : sent;
-  };
+function readAmount({ optionalNumber }: MemberRequest, name: string): number | null {
+  const sent = optionalNumber(name);
+  return sent !== null && sent < 0 ? refuse('A price is less than 0.', 'أحد الأسعار أقل من صفر.') : sent;
+}
+
+function readPrices(request: MemberRequest) {
+  const { optionalFlag } = request;
+  const amount = (name: string) => readAmount(request, name);
   return {
     pricePerDay: amount('rentalPerDay'),
     pricePerWeek: amount('rentalPerWeek'),
@@ -117,11 +133,13 @@ function readPrices({ optionalNumber, optionalFlag }: MemberRequest) {
 /** Own hours for all days come as one span, customized ones day by day. */
 function readHours({ optionalText, optionalNumber, optionalFlag, objects }: MemberRequest) {
   const scheduleType = optionalText('scheduleType') ?? '';
+  const isKnown = ['', 'Customized'].includes(scheduleType) || Object.hasOwn(daysOfSchedule, scheduleType);
+  if (!isKnown) refuseValue('scheduleType');
   const hasDefaultHours = optionalFlag('defaultWorkingHourFlag') ?? false;
   const ownHours = readSpan(optionalText('from'), optionalText('to'));
   const hours = hasDefaultHours ? defaultHours : ownHours;
   const customized = objects('days').map(({ DayNumber, Hours }): DayHours => ({
-    dayNumber: Number(DayNumber),
+    dayNumber: wholeNumber(DayNumber, 'DayNumber'),
     hours: (Array.isArray(Hours) ? Hours.filter(isObject) : []).flatMap(
       ({ From, To }) => readSpan(String(From), String(To)) ?? [],
     ),
@@ -181,15 +199,16 @@ function nearestCity(latitude: string, longitude: string): City | undefined {
   return cities.toSorted((one, other) => distance(one) - distance(other))[0];
 }
 
-function readDelivery({ texts, optionalFlag, optionalNumber }: MemberRequest) {
+function readDelivery(request: MemberRequest) {
+  const { texts, optionalFlag } = request;
   return {
     borrowerPickup: optionalFlag('BorrowerPickupFlag') ?? true,
     freeDelivery: optionalFlag('FreeDeliveryFlag') ?? false,
     deliveryMethodIds: texts('DeliveryMethodIds').filter((id) =>
       deliveryMethods.some((each) => each.id === id),
     ),
-    deliveryFeeUnder25: optionalNumber('DeliveryFeesLessThen25') ?? 0,
-    deliveryFeeFrom25: optionalNumber('DeliveryFeesMoreThen25') ?? 0,
+    deliveryFeeUnder25: readAmount(request, 'DeliveryFeesLessThen25') ?? 0,
+    deliveryFeeFrom25: readAmount(request, 'DeliveryFeesMoreThen25') ?? 0,
   };
 }
 

@@ -4,7 +4,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 
-import { afterAll, afterEach, beforeAll, describe, expect, test } from 'vitest';
+import { afterAll, afterEach, beforeAll, describe, expect, test, vi } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
 import { endpoints } from '#backend/endpoints.ts';
@@ -12,7 +12,7 @@ import { currentSession } from '#core/session.ts';
 
 import { issueToken } from './credentials.ts';
 import { startLocalBackend } from './start.ts';
-import { canHoldStore, DamagedData } from './store.ts';
+import { canHoldStore, DamagedData, Store } from './store.ts';
 import { members, productCategories, products } from './tables.ts';
 import { type BackendForTests, startBackendForTests } from './testing.ts';
 
@@ -85,6 +85,20 @@ describe('the data file', () => {
     writeFileSync(data, content.fill('x', middle, middle + 8192));
     await expect(startLocalBackend({ data })).rejects.toThrow(DamagedData);
   });
+});
+
+test('only so many forms of a query are kept ready', () => {
+  const store = new Store(':memory:');
+  const prepare = vi.spyOn(DatabaseSync.prototype, 'prepare');
+  const ask = (form: number) => store.query(`select ${form}`);
+  for (const form of [0, 0]) ask(form);
+  expect(prepare).toHaveBeenCalledTimes(1);
+  for (let form = 0; form < 2000; form += 1) ask(form);
+  prepare.mockClear();
+  ask(0);
+  expect(prepare).toHaveBeenCalledTimes(1);
+  prepare.mockRestore();
+  store.close();
 });
 
 test('a market for measuring has as many items as were asked for', async () => {

@@ -66,15 +66,20 @@ export function routesOf(backend: Backend, outside: OutsideServices, dist: strin
       return { headers, body: picture.content };
     },
 
-    async 'stand-ins'({ request, response, address, path }) {
+    async 'stand-ins'(visit) {
+      const { request, response, address, path } = visit;
       if (path.startsWith('stand-ins/push/')) {
         pushes.connect(path.slice('stand-ins/push/'.length), response);
         return undefined;
       }
-      const reply = path.startsWith('stand-ins/back-end/')
-        ? await control(request, path.slice('stand-ins/back-end/'.length))
-        : await outside.answer(request, address, path);
-      return reply ?? missing(`${request.method} ${path}`);
+      if (path.startsWith('stand-ins/back-end/')) {
+        const done = await control(request, path.slice('stand-ins/back-end/'.length));
+        return done ?? missing(`${request.method} ${path}`);
+      }
+      return unlessFailing(
+        visit,
+        async () => (await outside.answer(request, address, path)) ?? missing(`${request.method} ${path}`),
+      );
     },
   };
 

@@ -1,6 +1,6 @@
 /** How the next request to a path ends, in place of the back end's own answer. */
 export interface Failure {
-  /** An endpoint's path, "api/Product/Home"; "*" for whichever comes next. */
+  /** An endpoint's path, "api/Product/Home", or an outside service's, "stand-ins/cards/tokens"; "*" for the next endpoint. */
   readonly path: string;
   /** The HTTP status, for instance 503. */
   readonly status?: number;
@@ -38,7 +38,9 @@ export function makeStandIns(): StandIns {
       failures.push({ ...failure, path: failure.path.replace(/^\//, ''), left: failure.times ?? 1 });
     },
     takeFailure(path) {
-      const failure = failures.find((each) => each.path === path || each.path === '*');
+      const failure = failures.find(
+        (each) => each.path === path || (each.path === '*' && path.startsWith('api/')),
+      );
       if (failure) {
         failure.left -= 1;
         failures = failures.filter((each) => each.left > 0);

@@ -121,6 +121,9 @@ export function canHoldStore(file: string): boolean {
   }
 }
 
+/** Far more than the market's own code has; what members search and filter for makes ever new ones. */
+const mostStatements = 500;
+
 export class Store {
   readonly #database: DatabaseSync;
   readonly #statements = new Map<string, StatementSync>();
@@ -270,11 +273,12 @@ export class Store {
   }
 
   #statement(sql: string): StatementSync {
-    let statement = this.#statements.get(sql);
-    if (!statement) {
-      statement = this.#database.prepare(sql);
-      this.#statements.set(sql, statement);
-    }
+    const statement = this.#statements.get(sql) ?? this.#database.prepare(sql);
+    // The one that was used last stands last.
+    this.#statements.delete(sql);
+    this.#statements.set(sql, statement);
+    const [oldest] = this.#statements.keys();
+    if (this.#statements.size > mostStatements && oldest) this.#statements.delete(oldest);
     return statement;
   }
 }

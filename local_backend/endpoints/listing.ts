@@ -50,7 +50,8 @@ export const listingEndpoints = {
   publishProduct: forMembers((request) => {
     const product = findOwnItem(request, request.text('id'));
     const publishes = request.optionalFlag('publish') ?? false;
-    if (!publishes) confirmUnwanted(currentOrders(request.store, product));
+    if (publishes) confirmComplete(product);
+    else confirmUnwanted(currentOrders(request.store, product));
     request.store.update(products, product.id, { status: publishes ? 'available' : 'draft' });
     return null;
   }),

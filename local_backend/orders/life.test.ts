@@ -261,6 +261,15 @@ test('an expired request that is changed is a new one to the lender', async () =
   expect(mails()).toBe(before + 1);
 });
 
+test('changes of a request that isn’t sent yet are nobody’s business', async () => {
+  backend.callAs('faisal');
+  const orderId = await draft();
+  const told = () => backend.outbox.messages('member-noura').length;
+  const before = told();
+  dataOf(await edit(orderId, { toDate: firstDay() }));
+  expect(told()).toBe(before);
+});
+
 test('an address that comes with a change of a request is kept where the renter wants it', async () => {
   const orderId = await waiting();
   const kept = () => backend.store.count(addresses, `where memberId = 'member-faisal'`);

@@ -1,10 +1,15 @@
 import { createHash, randomUUID } from 'node:crypto';
 
+import { settings } from '#core/settings.ts';
+
 import { isObject, type JsonObject } from '../api_request.ts';
 import { jsonReply, type Reply } from '../http/reply.ts';
 import type { OutsideService } from './service.ts';
 
-/** The back end's own key at the gateway. The app never has it. */
+/** The app's key at the gateway, which can only turn cards into tokens. */
+const publicKey = settings.serviceKeys.checkout_public;
+
+/** The back end's own key there. The app never has it. */
 export const secretKey = process.env['CARD_GATEWAY_SECRET'] ?? 'sk_local';
 
 /** Its payment is declined; every other card with right check digits is approved. */
@@ -18,6 +23,8 @@ interface Card {
   readonly year: number;
   readonly name: string;
   readonly scheme: string;
+  /** When its token ends. */
+  readonly until: number;
 }
 
 interface Customer {
@@ -25,6 +32,8 @@ interface Customer {
   readonly email: string;
   readonly name: string;
 }
+
+const tokenLife = 15 * 60_000;
 
 const invalid = (...codes: string[]): Reply =>
   jsonReply({ request_id: randomUUID(), error_type: 'request_invalid', error_codes: codes }, 422);
@@ -73,13 +82,14 @@ export function makeCardGateway(): OutsideService {
     if (codes.length > 0) return invalid(...codes);
 
     const token = `tok_${randomUUID()}`;
-    const card = { number, month, year, name: textOf(body['name']), scheme: schemeOf(number) };
+    const until = Date.now() + tokenLife;
+    const card = { number, month, year, name: textOf(body['name']), scheme: schemeOf(number), until };
     cards.set(token, card);
     return jsonReply(
       {
         type: body['type'],
         token,
-        expires_on: new Date(Date.now() + 900_000).toISOString(),
+        expires_on: new Date(until).toISOString(),
         ...described(card),
       },
       201,
@@ -90,6 +100,9 @@ export function makeCardGateway(): OutsideService {
     const source = isObject(body['source']) ? body['source'] : {};
     const card = cards.get(textOf(source['token']));
     if (!card) return invalid('token_invalid');
+    if (card.until <= Date.now()) return invalid('token_expired');
+    const currency = textOf(body['currency']);
+    if (!/^[A-Z]{3}$/.test(currency)) return invalid('currency_invalid');
     // A token is good for one payment.
     cards.delete(textOf(source['token']));
     const approved = card.number !== declinedCard;
@@ -98,7 +111,7 @@ export function makeCardGateway(): OutsideService {
         id: `pay_${randomUUID()}`,
         action_id: `act_${randomUUID()}`,
         amount: Number(body['amount'] ?? 0),
-        currency: textOf(body['currency']),
+        currency,
         approved,
         status: approved ? 'Card Verified' : 'Declined',
         auth_code: approved ? '643381' : null,
@@ -126,7 +139,9 @@ export function makeCardGateway(): OutsideService {
   return {
     answer({ method, path, headers, body }) {
       const sent = isObject(body) ? body : {};
-      if (method === 'POST' && path === 'tokens') return createToken(sent);
+      if (method === 'POST' && path === 'tokens') {
+        return headers.authorization === publicKey ? createToken(sent) : { status: 401 };
+      }
       if (headers.authorization !== secretKey) return { status: 401 };
       if (method === 'POST' && path === 'payments') return pay(sent);
       if (method === 'POST' && path === 'customers') return createCustomer(sent);

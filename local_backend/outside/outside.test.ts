@@ -1,10 +1,10 @@
-import { afterAll, beforeAll, beforeEach, describe, expect, test } from 'vitest';
+import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
 import type { CardPaymentRequest, CardTokenRequest } from '#backend/models/cards.ts';
 
 import { type BackendForTests, startBackendForTests } from '../testing.ts';
-import { declinedCard } from './cards.ts';
+import { declinedCard, secretKey } from './cards.ts';
 
 let backend: BackendForTests;
 
@@ -99,6 +99,35 @@ describe('the card gateway', () => {
       kind: 'refused',
       reply: { token: null, error_codes: ['card_number_invalid'] },
     });
+  });
+
+  test.each([
+    ['without a currency', { currency: '' }, 0, 'currency_invalid'],
+    ['with a token of a quarter of an hour ago', {}, 15 * 60_000, 'token_expired'],
+  ])('refuses a payment %s', async (_case, changes, wait, code) => {
+    vi.useFakeTimers({ toFake: ['Date'] });
+    const token = await callBackend('requestCardToken', { body: card('4242424242424242') });
+    vi.setSystemTime(Date.now() + wait);
+    const source = { type: 'token', token: token.reply?.token ?? '', billing_address: null } as const;
+    const reply = await fetch(`${backend.url}/stand-ins/cards/payments`, {
+      method: 'POST',
+      headers: { authorization: secretKey },
+      body: JSON.stringify({ source, currency: 'SAR', ...changes }),
+    });
+    vi.useRealTimers();
+    expect(await reply.json()).toMatchObject({ error_codes: [code] });
+  });
+
+  test('wants the app’s key', async () => {
+    const reply = await fetch(`${backend.url}/stand-ins/cards/tokens`, { method: 'POST', body: '{}' });
+    expect(reply.status).toBe(401);
+  });
+
+  test('can fail when it is asked to, as all outside services can', async () => {
+    backend.standIns.failNext({ path: 'stand-ins/cards/tokens', status: 503 });
+    const ask = () => callBackend('requestCardToken', { body: card('4242424242424242') });
+    expect((await ask()).kind).toBe('unreachable');
+    expect((await ask()).kind).toBe('done');
   });
 
   test('knows a member as a customer once they are one', async () => {

@@ -1,0 +1,82 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+
+import { callBackend } from '#backend/client.ts';
+import type { SaveProductRequest } from '#backend/models/requests.ts';
+
+import { addresses, products } from './tables.ts';
+import { type BackendForTests, dataOf, startBackendForTests } from './testing.ts';
+
+let backend: BackendForTests;
+
+beforeAll(async () => {
+  backend = await startBackendForTests();
+  backend.callAs('noura');
+});
+afterAll(() => backend.close());
+
+const address = {
+  latitude: '24.7',
+  longitude: '46.7',
+  street: 'Olaya St',
+  building: '7',
+  zipCode: '12345',
+};
+const byTheHour = { rentalPerHourFlag: true, scheduleType: 'Daily', defaultWorkingHourFlag: true };
+const tripod = {
+  id: '00000000-0000-0000-0000-000000000000',
+  stepNumber: '10',
+  name: 'Tripod',
+  description: 'Stands still.',
+  categoryIds: ['cameras'],
+  itemConditionId: 'condition-good',
+  rentalPerDay: '20',
+  rentalPerWeek: '100',
+  rentalPerMonth: '300',
+  address,
+  UploadedImages: [{ base64: Buffer.from([0xff, 0xd8, 0xff, 0xe0]).toString('base64') }],
+  Published: true,
+};
+
+const save = (changes: object) =>
+  callBackend('saveProduct', { body: { ...tripod, ...changes } as unknown as SaveProductRequest });
+
+test.each([
+  ['is whole', {}, null],
+  ['has its price per hour', { ...byTheHour, rentalPerHour: '5' }, null],
+  ['has no price per hour', byTheHour, 'its price per hour'],
+  ['costs less than nothing', { rentalPerDay: '-1' }, 'less than 0'],
+  ['is brought for less than nothing', { DeliveryFeesLessThen25: '-5' }, 'less than 0'],
+  ['lies in no street', { address: { ...address, street: '' } }, 'its street'],
+  ['lies in no building', { address: { ...address, building: null } }, 'its building'],
+  ['has no postcode', { address: { ...address, zipCode: '' } }, 'its postcode'],
+  ['has steps that are none', { DoneStepsList: ['abc'] }, 'DoneStepsList'],
+  ['has a schedule that is none', { ...byTheHour, scheduleType: 'constructor' }, 'scheduleType'],
+  [
+    'has weekdays that are none',
+    { scheduleType: 'Customized', days: [{ DayNumber: 'Sunday' }] },
+    'DayNumber',
+  ],
+])('an item that %s is published or refused', async (_case, changes, reason) => {
+  const saved = await save(changes);
+  if (reason === null) {
+    const opened = await callBackend('getProduct', { body: { Id: dataOf(saved) ?? '' } });
+    expect(dataOf(opened)?.details?.published).toBe(true);
+  } else {
+    const message = expect.stringContaining(reason) as string;
+    expect(saved).toMatchObject({ kind: 'refused', status: 400, message });
+  }
+});
+
+test('a draft may lack what is still to be written, but isn’t published so', async () => {
+  const id = dataOf(await save({ ...byTheHour, address: null, Published: false })) ?? '';
+  expect(backend.store.find(products, id)?.status).toBe('draft');
+  const published = await callBackend('publishProduct', { body: { id, publish: true } });
+  expect(published).toMatchObject({ kind: 'refused' });
+});
+
+test('the same address is kept once, however often it comes with an item', async () => {
+  const own = () => backend.store.count(addresses, `where memberId = 'member-noura'`);
+  const before = own();
+  for (let time = 0; time < 2; time += 1) dataOf(await save({ AddAddressToMemberAddressesFlag: true }));
+  expect(own()).toBe(before + 1);
+});
