@@ -10,6 +10,9 @@ import type { DayHours } from './week_hours.ts';
 
 // Dates are ISO 8601 texts in UTC ("2026-11-12T08:30:00.000Z"), days are "2026-11-12". They sort as they stand.
 
+/** What Apple tells of somebody at their first sign-in, and never again. The id is Apple's for them. */
+export const appleAccounts = table('appleAccounts', { firstName: text, lastName: text, email: text });
+
 export const members = table(
   'members',
   {

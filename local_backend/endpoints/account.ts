@@ -5,7 +5,7 @@ import { cityOf } from '../market/cities.ts';
 import { firstNameOf, lastNameOf } from '../members.ts';
 import { refuse } from '../refusal.ts';
 import type { Store } from '../store.ts';
-import { members } from '../tables.ts';
+import { appleAccounts, members } from '../tables.ts';
 
 export function memberWithEmail(store: Store, email: string): Member | undefined {
   return store.first(members, 'email = ? and isDeleted = 0', email.toLowerCase());
@@ -60,5 +60,16 @@ export const accountEndpoints = {
       languageid: member.languageId,
       memberId: member.id,
     };
+  }),
+
+  saveAppleDetails: anybody(({ store, text, optionalText }) => {
+    const id = text('appleId');
+    const known = store.find(appleAccounts, id);
+    const told = (name: 'firstName' | 'lastName' | 'email'): string =>
+      optionalText(name) || known?.[name] || '';
+    const account = { firstName: told('firstName'), lastName: told('lastName'), email: told('email') };
+    if (known) store.update(appleAccounts, id, account);
+    else store.insert(appleAccounts, { id, ...account });
+    return { ...account, appleId: id, isAvailable: !memberWithEmail(store, account.email) };
   }),
 } satisfies Handlers;

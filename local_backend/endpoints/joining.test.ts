@@ -87,3 +87,11 @@ test('a mobile number is kept only for the member who has shown that it is their
   expect((await keep(owner)).status).toBe(200);
   expect((await keep(other)).status).toBe(400);
 });
+
+test('what Apple tells of somebody only once is kept for their next sign-in', async () => {
+  const appleId = '000123.abc';
+  const details = { firstName: 'Reem', lastName: 'Saleh', email: 'reem@mail.example' };
+  await call('SaveAppleDetails', { appleId, ...details });
+  const { data } = await call('SaveAppleDetails', { appleId, firstName: '', lastName: '', email: '' });
+  expect(data).toEqual({ appleId, ...details, isAvailable: true });
+});

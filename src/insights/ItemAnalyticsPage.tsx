@@ -8,7 +8,7 @@ import { pair } from '#core/language.ts';
 import { useLoadingPages, type LoadingPages } from '#core/loading.ts';
 import { IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
-import { shortestKeyword, useDebouncer } from '#ui_kit/fields/debouncer.ts';
+import { shortestKeyword, useSearchWhileTyping } from '#ui_kit/fields/debouncer.ts';
 import { SearchBox } from '#ui_kit/fields/SearchBox.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 import { EndlessList } from '#ui_kit/lists/EndlessList.tsx';
@@ -34,19 +34,18 @@ type Question = { keyword: string } | { sort: Sort<SortName> } | null;
 export function ItemAnalyticsPage(): ReactNode {
   const [typed, setTyped] = useState('');
   const [question, setQuestion] = useState<Question>(null);
-  const debouncer = useDebouncer();
+  const whileTyping = useSearchWhileTyping((keyword) => setQuestion({ keyword }));
   const list = useItemPerformances(question);
 
   function type(next: string): void {
     setTyped(next);
-    debouncer.cancel();
-    if (next.length >= shortestKeyword) debouncer.run(() => setQuestion({ keyword: next }));
+    whileTyping.type(next);
     // Too little to search for: the whole list comes back by itself.
-    else if (question && 'keyword' in question) setQuestion(null);
+    if (next.length < shortestKeyword && question && 'keyword' in question) setQuestion(null);
   }
 
   function clear(): void {
-    debouncer.cancel();
+    whileTyping.cancel();
     setTyped('');
     setQuestion(null);
   }
@@ -65,7 +64,7 @@ export function ItemAnalyticsPage(): ReactNode {
           hint={pair('Search...', 'البحث...')}
           value={typed}
           onChange={type}
-          onSubmit={() => typed.length >= shortestKeyword && setQuestion({ keyword: typed })}
+          onSubmit={() => whileTyping.searchNow(typed)}
           end={typed && <TextButton label={pair('Clear', 'مسح')} onPressed={clear} />}
         />
         <IconButton label={pair('Sort', 'الترتيب')} className={styles.sort} onPressed={() => void sort()}>

@@ -4,7 +4,7 @@ import { useRef, useState, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
-import { shortestKeyword, useDebouncer } from '#ui_kit/fields/debouncer.ts';
+import { useSearchWhileTyping } from '#ui_kit/fields/debouncer.ts';
 
 import { BarAction, SearchableBar } from '../SearchableBar.tsx';
 
@@ -19,7 +19,7 @@ interface ProductsBarProps {
 /** The bar of a list of items. */
 export function ProductsBar({ onSearch, onFilter, onMap }: ProductsBarProps): ReactNode {
   const [typed, setTyped] = useState<string | null>(null);
-  const debouncer = useDebouncer();
+  const whileTyping = useSearchWhileTyping(search);
   const searchedFor = useRef('');
 
   useBackAction(() => {
@@ -29,7 +29,7 @@ export function ProductsBar({ onSearch, onFilter, onMap }: ProductsBarProps): Re
   });
 
   function search(keyword: string): void {
-    debouncer.cancel();
+    whileTyping.cancel();
     if (keyword === searchedFor.current) return;
     searchedFor.current = keyword;
     onSearch(keyword);
@@ -37,8 +37,7 @@ export function ProductsBar({ onSearch, onFilter, onMap }: ProductsBarProps): Re
 
   function type(next: string): void {
     setTyped(next);
-    debouncer.cancel();
-    if (next.length >= shortestKeyword) debouncer.run(() => search(next));
+    whileTyping.type(next);
   }
 
   function endSearch(): void {
@@ -51,7 +50,7 @@ export function ProductsBar({ onSearch, onFilter, onMap }: ProductsBarProps): Re
       typed={typed}
       onOpen={() => setTyped('')}
       onChange={type}
-      onSubmit={() => typed && typed.length >= shortestKeyword && search(typed)}
+      onSubmit={() => whileTyping.searchNow(typed ?? '')}
       onClose={endSearch}
       actions={
         <>

@@ -1,7 +1,7 @@
 import { useState, type RefObject } from 'react';
 
 import { trackApplicationSearched } from '#core/analytics_events.ts';
-import { shortestKeyword, useDebouncer } from '#ui_kit/fields/debouncer.ts';
+import { shortestKeyword, useSearchWhileTyping } from '#ui_kit/fields/debouncer.ts';
 
 interface SearchText {
   typed: string;
@@ -18,10 +18,10 @@ interface SearchText {
 export function useSearchText(fieldRef: RefObject<HTMLInputElement | null>): SearchText {
   const [typed, setTyped] = useState('');
   const [keyword, setKeyword] = useState<string | null>(null);
-  const debouncer = useDebouncer();
+  const whileTyping = useSearchWhileTyping(search);
 
   function search(text: string, wasSuggested = false): void {
-    debouncer.cancel();
+    whileTyping.cancel();
     fieldRef.current?.blur();
     trackApplicationSearched(text, wasSuggested);
     setTyped(text);
@@ -29,10 +29,9 @@ export function useSearchText(fieldRef: RefObject<HTMLInputElement | null>): Sea
   }
 
   function type(text: string): void {
-    debouncer.cancel();
     setTyped(text);
     setKeyword(null);
-    if (text.length >= shortestKeyword) debouncer.run(() => search(text));
+    whileTyping.type(text);
   }
 
   return {

@@ -19,9 +19,28 @@ export class Debouncer {
   }
 }
 
-/** One for a view: it ends with the view. */
-export function useDebouncer(): Debouncer {
+interface SearchWhileTyping {
+  /** To be told of each letter. */
+  type(typed: string): void;
+  /** For the keyboard's search key. */
+  searchNow(typed: string): void;
+  /** What was typed is no longer wanted. */
+  cancel(): void;
+}
+
+/** Searches once the member has stopped typing; not when the view has gone by then. */
+export function useSearchWhileTyping(search: (keyword: string) => void): SearchWhileTyping {
   const [debouncer] = useState(() => new Debouncer());
   useEffect(() => () => debouncer.cancel(), [debouncer]);
-  return debouncer;
+  return {
+    type(typed) {
+      debouncer.cancel();
+      if (typed.length >= shortestKeyword) debouncer.run(() => search(typed));
+    },
+    searchNow(typed) {
+      debouncer.cancel();
+      if (typed.length >= shortestKeyword) search(typed);
+    },
+    cancel: () => debouncer.cancel(),
+  };
 }
