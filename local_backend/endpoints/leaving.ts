@@ -11,6 +11,7 @@ import { refuse } from '../refusal.ts';
 import type { Store } from '../store.ts';
 import {
   addresses,
+  appleAccounts,
   chatMessages,
   codes,
   collectionItems,
@@ -58,6 +59,7 @@ function forget(backend: Backend, member: Member): void {
     store.remove(codes, 'target = ?', target);
     store.remove(messagesSent, 'recipient = ?', target);
   }
+  store.remove(appleAccounts, 'email = ?', member.email);
   for (const { id: productId } of store.select(products, 'where memberId = ?', id)) {
     store.update(products, productId, { status: 'removed', ...withoutHouse });
   }
