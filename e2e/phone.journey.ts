@@ -113,6 +113,8 @@ for (const system of ['android', 'ios'] as const) {
     if (system === 'android') {
       await phone.notify('App', 'backButton', { canGoBack: false });
       await expect(opened(phone.page, 'ChangePasswordPage')).toHaveCount(0);
+      // While the page loads, the back action waits with it.
+      await expect(phone.page.getByRole('button', { name: 'Search' })).toBeVisible();
       await phone.notify('App', 'backButton', { canGoBack: false });
       await expect.poll(() => phone.calls).toContain('App.minimizeApp');
     }
