@@ -74,6 +74,11 @@ function useFailureSheet({ value, failure, load }: Loading<ProductDetails>): voi
   const { close } = usePage();
   const isTop = useIsTop();
   const reported = useRef<typeof failure>(undefined);
+  // It may come while the sheet is open, as soon as there is a network.
+  const hasCome = useRef(false);
+  useEffect(() => {
+    hasCome.current = value !== undefined;
+  }, [value]);
 
   useEffect(() => {
     // An item that has been shown stays; who has pulled it down hears of the failure there.
@@ -88,7 +93,7 @@ function useFailureSheet({ value, failure, load }: Loading<ProductDetails>): voi
     }
     void offerRetry(failure).then((triesAgain) => {
       if (triesAgain) void load();
-      else close();
+      else if (!hasCome.current) close();
     });
   }, [failure, isTop, value, load, close]);
 }
