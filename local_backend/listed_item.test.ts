@@ -50,6 +50,8 @@ test.each([
   ['lies in no building', { address: { ...address, building: null } }, 'its building'],
   ['has no postcode', { address: { ...address, zipCode: '' } }, 'its postcode'],
   ['has steps that are none', { DoneStepsList: ['abc'] }, 'DoneStepsList'],
+  ['is at half a step', { stepNumber: '1.5' }, 'stepNumber'],
+  ['is rented for half an hour', { ...byTheHour, minRentalPeriod: '0.5' }, 'minRentalPeriod'],
   ['has a schedule that is none', { ...byTheHour, scheduleType: 'constructor' }, 'scheduleType'],
   [
     'has weekdays that are none',

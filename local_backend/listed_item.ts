@@ -21,7 +21,7 @@ export function readListedItem(request: MemberRequest, before: Product | undefin
     ...readPlace(request.body['address']),
     ...readDelivery(request),
     photos: readPhotos(request),
-    stepNumber: request.number('stepNumber'),
+    stepNumber: wholeNumber(request.number('stepNumber'), 'stepNumber'),
     doneSteps: request.texts('DoneStepsList').map((each) => wholeNumber(each, 'DoneStepsList')),
   } satisfies Partial<Product>;
 }
@@ -135,6 +135,7 @@ function readHours({ optionalText, optionalNumber, optionalFlag, objects }: Memb
   const scheduleType = optionalText('scheduleType') ?? '';
   const isKnown = ['', 'Customized'].includes(scheduleType) || Object.hasOwn(daysOfSchedule, scheduleType);
   if (!isKnown) refuseValue('scheduleType');
+  const leastHours = optionalNumber('minRentalPeriod');
   const hasDefaultHours = optionalFlag('defaultWorkingHourFlag') ?? false;
   const ownHours = readSpan(optionalText('from'), optionalText('to'));
   const hours = hasDefaultHours ? defaultHours : ownHours;
@@ -148,7 +149,7 @@ function readHours({ optionalText, optionalNumber, optionalFlag, objects }: Memb
   return {
     scheduleType,
     hasDefaultHours,
-    minimumHours: optionalNumber('minRentalPeriod'),
+    minimumHours: leastHours === null ? null : wholeNumber(leastHours, 'minRentalPeriod'),
     weekHours:
       scheduleType === 'Customized'
         ? customized
