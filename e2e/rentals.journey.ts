@@ -178,3 +178,23 @@ test('a rental that is extended, brought back and reviewed by both', async ({
   await tab(lender, 'Account').click();
   await expect(rented).toHaveText(String(before + 1));
 });
+
+test('a renter who fetches the item learns its house as soon as the lender has agreed', async ({ page }) => {
+  const orderId = 'order-pendingapproval-zoom-lens-70-200-mm-faisal';
+  const [renter, lender] = [await signIn(page), await signIn(page, 'lender')];
+  const send = async (token: string, path: string, data: object) => {
+    const reply = await page.request.post(`/api/Order/${path}`, { headers: { token }, data });
+    return ((await reply.json()) as { data: object }).data;
+  };
+  const asked = await send(renter, 'GetOrderDetails', { OrderId: orderId });
+  const fetched = { borrowerPickupFlag: true, deliveryMethod: '', extension: null };
+  await send(renter, 'EditOrderDetails', { ...asked, ...fetched });
+
+  await openApp(page, { preferences: settled, token: renter, path: '/en/my-rentals' });
+  await openRental(page, 'Zoom lens');
+  const place = order(page).getByRole('button', { name: 'Riyadh' });
+  await expect(place).toHaveText(/^Al \w+, Riyadh, Saudi Arabia$/);
+  await send(lender, 'AcceptRejectOrder', { orderId, accept: true, extend: false });
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(place).toHaveText(/^\S*\d+\S*, .+ (St|Rd)/);
+});
