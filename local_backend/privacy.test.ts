@@ -7,7 +7,7 @@ import type { RentalOrderRequest } from '#backend/models/order.ts';
 
 import { answer, askNoura, camera, cancel, orderOf, requestFor } from './orders/testing.ts';
 import { letDaysPass } from './orders/time.ts';
-import { addresses, members, notifications, orders } from './tables.ts';
+import { addresses, members, notifications, orders, products } from './tables.ts';
 import { type BackendForTests, dataOf, startBackendForTests } from './testing.ts';
 
 let backend: BackendForTests;
@@ -173,6 +173,8 @@ test('who has left leaves nothing behind but a rental’s other side, who can’
   const days = { fromDate: '2026-01-01', toDate: '2026-01-02' };
   store.insert(orders, { id: orderId, ...who, ...days, status: 'completed', deliveryAddress });
   store.insert(notifications, { id: 'hello', memberId: 'member-layan' });
+  const photo = backend.pictures.keep(Buffer.from([0xff, 0xd8, 0xff, 0xe1]).toString('base64'));
+  store.insert(products, { id: 'her-tent', memberId: 'member-layan', photos: [photo] });
   backend.outbox.sms({ to: `+966${member?.mobileNumber}`, text: 'Your code' });
 
   backend.callAs('noura');
@@ -186,6 +188,8 @@ test('who has left leaves nothing behind but a rental’s other side, who can’
     expect(kept.includes(told ?? ''), told ?? '').toBe(false);
   }
   expect(store.count(notifications, `where memberId = 'member-layan'`)).toBe(0);
+
+  expect(backend.pictures.read(photo)).toBeUndefined();
 
   backend.callAs('noura');
   expect(await orderOf(orderId)).toMatchObject({

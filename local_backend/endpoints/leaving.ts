@@ -22,6 +22,7 @@ import {
   orders,
   paymentCards,
   payouts,
+  productCategories,
   products,
   productViews,
   provenMobiles,
@@ -51,7 +52,7 @@ function hasCurrentOrders(request: MemberRequest): boolean {
 /** Of past rentals and reviews the other side keeps its part, without the name. */
 function forget(backend: Backend, member: Member): void {
   const { store } = backend;
-  const { id, profileImage } = member;
+  const { id } = member;
   removeIdProof(backend, member);
   for (const table of ownTables) store.remove(table, 'memberId = ?', id);
   for (const target of [member.email, member.notificationsEmail, mobileOf(member), id]) {
@@ -60,9 +61,7 @@ function forget(backend: Backend, member: Member): void {
     store.remove(messagesSent, 'recipient = ?', target);
   }
   store.remove(appleAccounts, 'email = ?', member.email);
-  for (const { id: productId } of store.select(products, 'where memberId = ?', id)) {
-    store.update(products, productId, { status: 'removed', ...withoutHouse });
-  }
+  const pictures = [member.profileImage, ...forgetItems(store, id)];
   store.remove(orders, `renterId = ? and status = 'draft'`, id);
   for (const { id: orderId } of store.select(orders, 'where renterId = ?', id)) {
     store.update(orders, orderId, { deliveryAddress: null });
@@ -71,7 +70,20 @@ function forget(backend: Backend, member: Member): void {
   store.remove(chatMessages, isWithSupport, supportConversationId, id, id);
   revokeTokens(store, id);
   store.update(members, id, { ...unknownMember, isDeleted: true });
-  if (profileImage && !isShown(store, profileImage)) backend.pictures.forget(profileImage);
+  for (const picture of pictures) if (picture && !isShown(store, picture)) backend.pictures.forget(picture);
+}
+
+/** An item that somebody has asked for stays in their orders. Gives the photos of the others. */
+function forgetItems(store: Store, memberId: string): string[] {
+  return store.select(products, 'where memberId = ?', memberId).flatMap(({ id, photos }) => {
+    if (store.count(orders, 'where productId = ?', id) > 0) {
+      store.update(products, id, { status: 'removed', ...withoutHouse });
+      return [];
+    }
+    store.remove(products, 'id = ?', id);
+    store.remove(productCategories, 'productId = ?', id);
+    return photos;
+  });
 }
 
 /** What only the member had. */
