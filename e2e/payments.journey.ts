@@ -69,7 +69,7 @@ test('a renter pays with another card from now on, and removes one that pays for
 
   await choose('6035', 'DELETE CARD');
   await page.getByRole('button', { name: "YES, I'M SURE" }).click();
-  await expect(page.getByRole('dialog')).toContainText('You pay for an open request or a running rental');
+  await expect(page.getByRole('dialog')).toContainText('This card pays for an open request');
   await page.getByRole('button', { name: 'CLOSE' }).click();
   await choose('8210', 'DELETE CARD');
   await page.getByRole('button', { name: "YES, I'M SURE" }).click();

@@ -133,7 +133,7 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
     await summary.getByRole('button', { name: 'REDEEM' }).click();
   };
   await redeem('SUMMER15');
-  await expect(page.getByRole('dialog')).toContainText('This code has ended.');
+  await expect(page.getByRole('dialog')).toContainText('This code has expired.');
   await page.getByRole('dialog').getByRole('button').click();
   // A code that was only typed counts, too.
   await summary.getByRole('textbox').fill('DESERT50');

@@ -54,7 +54,7 @@ test('rentals that end badly, in Arabic: called off while accepted, rejected, di
   await expect(lender.getByRole('button', { name: 'قبول الطلب' })).toHaveCount(0);
 
   await press(lender, 'رجوع');
-  await expect(opened(lender, 'ItemRequestsScreen')).toContainText('(1)');
+  await expect(opened(lender, 'ItemRequestsScreen')).toContainText('طلب واحد');
   await opened(lender, 'ItemRequestsScreen').getByRole('article').click();
   await press(lender, 'رفض');
   await press(lender, sure);

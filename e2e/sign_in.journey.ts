@@ -12,7 +12,7 @@ const words = {
     email: 'EMAIL ADDRESS*',
     password: 'PASSWORD*',
     signIn: 'SIGN IN',
-    refused: 'The e-mail address or the password is wrong.',
+    refused: 'The email address or the password is wrong.',
     retry: 'RETRY',
     close: 'CLOSE',
     forgot: 'FORGOT PASSWORD?',

@@ -48,7 +48,7 @@ export async function answerCall(backend: Backend, call: Call): Promise<JsonObje
   const name = endpointOf(call);
   if (!name) return undefined;
   const startedAt = performance.now();
-  const { data, message, status } = await outcomeOf(backend, name, call);
+  const { data, message, status, detail } = await outcomeOf(backend, name, call);
   const written = endpoints[name].reply.write({
     data,
     message,
@@ -58,7 +58,7 @@ export async function answerCall(backend: Backend, call: Call): Promise<JsonObje
     responseTime: Math.round(performance.now() - startedAt),
   } as never);
   confirmReadable(name, written);
-  return written;
+  return detail ? { ...written, detail } : written;
 }
 
 async function outcomeOf(backend: Backend, name: EndpointName, call: Call) {
@@ -69,18 +69,16 @@ async function outcomeOf(backend: Backend, name: EndpointName, call: Call) {
     return { data, message: say(...(message ?? ['Success', 'تمت العملية بنجاح'])), status };
   } catch (failure) {
     if (!(failure instanceof Refusal)) throw failure;
-    return { data: null, message: say(failure.english, failure.arabic), status: failure.status };
+    const { english, arabic, status, detail } = failure;
+    return { data: null, message: say(english, arabic), status, detail };
   }
 }
 
 function handle(backend: Backend, name: EndpointName, call: Call): unknown {
   const handler = handlers[name];
   if (!handler) {
-    refuse(
-      `The local back end doesn't answer ${call.path} yet.`,
-      `الخادم المحلي لا يدعم ${call.path} بعد.`,
-      501,
-    );
+    const detail = `The local back end doesn't answer ${call.path} yet.`;
+    throw new Refusal('This isn’t available yet.', 'هذه الميزة غير متاحة بعد.', 501, detail);
   }
   const member =
     handler.access === 'anybody' || !call.token ? undefined : memberOfToken(backend.store, call.token);

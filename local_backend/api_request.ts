@@ -1,7 +1,7 @@
 import { type Model, UnreadableValue } from '#backend/models/record.ts';
 
 import type { Backend } from './backend.ts';
-import { refuse } from './refusal.ts';
+import { refuseInput } from './refusal.ts';
 import type { Row } from './store.ts';
 import type { members } from './tables.ts';
 
@@ -59,8 +59,8 @@ export function apiRequest(
   { language, query, body, token, member, origin }: Incoming,
 ): ApiRequest {
   const input = (name: string): unknown => body[name] ?? query[name] ?? null;
-  const missing = (name: string): never => refuse(`"${name}" is missing.`, `الحقل "${name}" مطلوب.`);
-  const unfit = (name: string): never => refuse(`"${name}" can't be read.`, `تعذرت قراءة الحقل "${name}".`);
+  const missing = (name: string): never => refuseInput(`"${name}" is missing.`);
+  const unfit = (name: string): never => refuseInput(`"${name}" can't be read.`);
 
   function optionalText(name: string): string | null {
     const value = input(name);
@@ -119,6 +119,6 @@ export function readAs<Value>(model: Model<Value>, sent: unknown): Value {
     return model.read(sent);
   } catch (failure) {
     if (!(failure instanceof UnreadableValue)) throw failure;
-    refuse(`The request can’t be read: ${failure.place}.`, `تعذرت قراءة الطلب: ${failure.place}.`);
+    refuseInput(`The request can't be read: ${failure.place}.`);
   }
 }

@@ -42,7 +42,7 @@ export function takeCode(
   if (!sent) refuse('This code is wrong.', 'هذا الرمز غير صحيح.');
   if (sent.attempts >= mostAttempts) {
     refuse(
-      'Too many wrong codes were typed. Please ask for a new one.',
+      'You have entered too many wrong codes. Please request a new one.',
       'تم إدخال رموز خاطئة عدة مرات. يرجى طلب رمز جديد.',
       410,
     );
@@ -55,7 +55,7 @@ export function takeCode(
     refuse('This code has been used already.', 'هذا الرمز مستخدم من قبل.');
   if (sent.expiresAt <= new Date().toISOString()) {
     refuse(
-      'This code has expired. Please ask for a new one.',
+      'This code has expired. Please request a new one.',
       'انتهت صلاحية هذا الرمز. يرجى طلب رمز جديد.',
       410,
     );

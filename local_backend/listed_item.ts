@@ -53,7 +53,6 @@ export function confirmComplete(item: ListedItem): void {
     [!item.street, 'its street', 'الشارع'],
     [!item.building, 'its building', 'المبنى'],
     [!item.zipCode, 'its postcode', 'الرمز البريدي'],
-    [!item.street || !item.building || !item.zipCode, 'its whole address', 'العنوان الكامل'],
     [
       !isProperty && !item.borrowerPickup && item.deliveryMethodIds.length === 0,
       'a delivery method',
@@ -88,7 +87,7 @@ function readTexts({ language, optionalText, objects }: MemberRequest, before: P
 function readCategories({ texts }: MemberRequest) {
   const subcategoryIds = texts('categoryIds');
   const categoryIds = subcategoryIds.map(
-    (id) => mainCategoryOf(id)?.id ?? refuse('This category is gone.', 'هذه الفئة لم تعد متوفرة.'),
+    (id) => mainCategoryOf(id)?.id ?? refuse('This category no longer exists.', 'هذه الفئة لم تعد متوفرة.'),
   );
   return { subcategoryIds, categoryIds: [...new Set(categoryIds)] };
 }
@@ -113,7 +112,9 @@ function readDetails({ optionalText, optionalNumber }: MemberRequest) {
 
 function readAmount({ optionalNumber }: MemberRequest, name: string): number | null {
   const sent = optionalNumber(name);
-  return sent !== null && sent < 0 ? refuse('A price is less than 0.', 'أحد الأسعار أقل من صفر.') : sent;
+  return sent !== null && sent < 0
+    ? refuse('Prices can’t be less than 0.', 'لا يمكن أن يكون السعر أقل من صفر.')
+    : sent;
 }
 
 function readPrices(request: MemberRequest) {
@@ -216,7 +217,7 @@ function readDelivery(request: MemberRequest) {
 function readPhotos({ objects, pictures }: MemberRequest): string[] {
   const sent = objects('UploadedImages');
   if (sent.length > mostPhotos) {
-    refuse(`An item has ${mostPhotos} photos at most.`, `للغرض ${mostPhotos} صور كحد أقصى.`);
+    refuse(`You can add up to ${mostPhotos} photos.`, `يمكنك إضافة ${mostPhotos} صور كحد أقصى.`);
   }
   const isCover = (photo: JsonObject) => (photo['isCoverImage'] === true ? 0 : 1);
   return sent

@@ -24,15 +24,15 @@ export function currentOrders(store: Store, { id }: Product): Order[] {
 export function confirmUnwanted(found: readonly Order[]): void {
   if (found.some(({ status }) => status === 'pendingapproval')) {
     refuse(
-      'Somebody has asked for this item. Please answer the request first.',
+      'Somebody has requested this item. Please answer the request first.',
       'لديك طلب إيجار لهذا الغرض. الرجاء الرد عليه أولاً.',
       409,
     );
   }
   if (found.length > 0) {
     refuse(
-      'This item is rented. You can do this once it is back.',
-      'هذا الغرض مؤجر. يمكنك القيام بذلك بعد عودته.',
+      'This item is rented out. You can do this once the rental is over.',
+      'هذا الغرض مؤجر. يمكنك القيام بذلك بعد انتهاء الإيجار.',
       409,
     );
   }

@@ -10,12 +10,12 @@ export const supportId = 'support';
 export const supportConversationId = '00000000-0000-0000-0000-000000000000';
 
 export const welcome: Pair = [
-  'Welcome to Zumbal! Ask us here whenever something about renting or lending is unclear.',
+  'Welcome to Zumbal! Ask us here whenever you have a question about renting or lending.',
   'أهلاً بك في زمبال! اسألنا هنا متى احتجت إلى توضيح حول الاستئجار أو التأجير.',
 ];
 
 const answerOfTheTeam: Pair = [
-  'Thank you for your message. Our team looks into it and answers here within three business days.',
+  'Thank you for your message. Our team is looking into it and will answer here within three business days.',
   'شكراً لرسالتك. سيتابعها فريقنا ويرد عليك هنا خلال ثلاثة أيام عمل.',
 ];
 

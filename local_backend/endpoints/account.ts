@@ -41,12 +41,12 @@ export const accountEndpoints = {
     if (member && member.socialType !== socialType) refuseOtherProvider(member.socialType);
     if (!member && socialType !== 'Email') {
       refuse(
-        `Nobody has joined Zumbal with this ${socialType} account yet. Please create an account first.`,
+        `This ${socialType} account isn’t connected to Zumbal yet. Please create an account first.`,
         `لا يوجد حساب في زمبال مرتبط بحساب ${socialType} هذا. الرجاء إنشاء حساب أولاً.`,
       );
     }
     if (!member || !isRight) {
-      refuse('The e-mail address or the password is wrong.', 'البريد الإلكتروني أو كلمة المرور غير صحيحة.');
+      refuse('The email address or the password is wrong.', 'البريد الإلكتروني أو كلمة المرور غير صحيحة.');
     }
     const city = cityOf(member.cityId);
     return {

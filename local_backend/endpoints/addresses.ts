@@ -16,7 +16,7 @@ export const addressEndpoints = {
     const { store, member, text, number, body } = request;
     for (const name of ['cityName', 'street', 'building', 'zipCode']) text(name);
     const isInCountry = isBetween(number('latitude'), 16, 32.3) && isBetween(number('longitude'), 34.4, 55.8);
-    if (!isInCountry) refuse('Zumbal serves Saudi Arabia only.', 'تخدم زمبال المملكة العربية السعودية فقط.');
+    if (!isInCountry) refuse('Zumbal serves Saudi Arabia only.', 'يخدم زمبال المملكة العربية السعودية فقط.');
     if (store.count(addresses, 'where memberId = ?', member.id) >= most) {
       refuse(`You can keep up to ${most} addresses.`, `يمكنك حفظ ${most} عنواناً كحد أقصى.`);
     }
@@ -54,7 +54,7 @@ function listed(request: MemberRequest) {
 function requestedAddress({ store, member, text }: MemberRequest): Row<typeof addresses> {
   return (
     store.first(addresses, 'id = ? and memberId = ?', text('id'), member.id) ??
-    refuse('This address is gone.', 'هذا العنوان لم يعد موجوداً.', 404)
+    refuse('This address no longer exists.', 'هذا العنوان لم يعد موجوداً.', 404)
   );
 }
 

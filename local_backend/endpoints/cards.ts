@@ -50,7 +50,7 @@ export const cardEndpoints = {
     const removed = findCard(request);
     if (isCardInUse(request, removed.id)) {
       refuse(
-        'You pay for an open request or a running rental with this card. You can remove it afterwards.',
+        'This card pays for an open request or a current rental. You can remove it afterwards.',
         'تدفع بهذه البطاقة لطلب مفتوح أو إيجار جارٍ. يمكنك إزالتها بعد ذلك.',
         409,
       );
@@ -69,5 +69,5 @@ function cardsOf({ store, member }: MemberRequest): Row<typeof paymentCards>[] {
 function findCard(request: MemberRequest): Row<typeof paymentCards> {
   const id = request.text('id');
   const card = cardsOf(request).find((each) => each.id === id);
-  return card ?? refuse('This card is gone.', 'هذه البطاقة لم تعد موجودة.', 404);
+  return card ?? refuse('This card no longer exists.', 'هذه البطاقة لم تعد موجودة.', 404);
 }

@@ -49,7 +49,8 @@ export const collectionEndpoints = {
     const { store, member, texts } = request;
     const { id: collectionId } = requestedList(request);
     const added = texts('productIds').map(
-      (id) => store.find(products, id) ?? refuse('This item is gone.', 'هذا الغرض لم يعد متوفراً.'),
+      (id) =>
+        store.find(products, id) ?? refuse('This item is no longer available.', 'هذا الغرض لم يعد متوفراً.'),
     );
     store.transaction(() => {
       for (const { id: productId } of added) {
@@ -113,7 +114,7 @@ function shownName({ say }: MemberRequest, { name }: Row<typeof collections>): s
 function requestedList({ store, member, text }: MemberRequest): Row<typeof collections> {
   return (
     store.first(collections, 'id = ? and memberId = ?', text('collectionId'), member.id) ??
-    refuse('This list is gone.', 'هذه القائمة لم تعد موجودة.', 404)
+    refuse('This list no longer exists.', 'هذه القائمة لم تعد موجودة.', 404)
   );
 }
 

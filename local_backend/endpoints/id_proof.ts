@@ -21,7 +21,7 @@ export const idProofEndpoints = {
   deleteIdProof: forMembers((request) => {
     const { member, text } = request;
     if (text('IdProofId') !== member.idProofId) {
-      refuse('This ID proof is gone.', 'إثبات الهوية هذا لم يعد موجوداً.', 404);
+      refuse('This ID proof no longer exists.', 'إثبات الهوية هذا لم يعد موجوداً.', 404);
     }
     removeIdProof(request, member);
     return null;

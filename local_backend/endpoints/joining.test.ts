@@ -45,7 +45,7 @@ test.each([
     'your email address',
   ],
   ['a short password', { password: 'MTIz', confirmpassword: 'MTIz' }, '8 characters'],
-  ['a company without a name', { membertype: 'Corporate' }, 'corporatename'],
+  ['a company without a name', { membertype: 'Corporate' }, 'Some information is missing'],
 ])('refuses %s', async (_, changes, words) => {
   const reply = await call('Register', { ...application, ...changes });
   expect(reply).toMatchObject({ status: 400, data: null });

@@ -28,7 +28,7 @@ export const joiningEndpoints = {
     const email = freeAddressFrom(request);
     const socialType = text('socialtype');
     if (!socialTypes.includes(socialType))
-      refuse('Nobody can join like this.', 'لا يمكن التسجيل بهذه الطريقة.');
+      refuse("You can't sign up this way.", 'لا يمكن التسجيل بهذه الطريقة.');
     const isCorporate = text('membertype') === 'Corporate';
     const hasPassword = socialType === 'Email';
     const password = hasPassword
@@ -103,7 +103,7 @@ export const joiningEndpoints = {
 
   sendOTP: visitors(({ store, text, optionalText, say, outbox }) => {
     const mobile = optionalText('mobile') ?? text('Mobile');
-    if (!/^\+\d{7,15}$/.test(mobile)) refuse('This is no mobile number.', 'رقم الهاتف غير صالح.');
+    if (!/^\+\d{7,15}$/.test(mobile)) refuse('This isn’t a valid mobile number.', 'رقم الهاتف غير صالح.');
     const code = randomCode(4);
     rememberCode(store, { purpose: 'mobile', target: mobile }, code);
     outbox.sms({
@@ -129,7 +129,7 @@ const longestAddress = 254;
 export function mailAddress(typed: string): string {
   const email = typed.toLowerCase();
   if (email.length > longestAddress || !/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(email)) {
-    refuse('This is no e-mail address.', 'هذا ليس بريداً إلكترونياً صالحاً.');
+    refuse("This isn't a valid email address.", 'البريد الإلكتروني غير صالح.');
   }
   return email;
 }

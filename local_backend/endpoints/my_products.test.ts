@@ -75,7 +75,7 @@ test('frozen days are kept from renters until they are free again', async () => 
 
   const rent = () => draft({ productId: camcorder, fromDate: addDays(today(), 42), toDate: null });
   backend.callAs('faisal');
-  await expect(rent()).rejects.toThrow('taken at this time');
+  await expect(rent()).rejects.toThrow('already booked');
   backend.callAs('noura');
   const body = { productId: camcorder, dateRange: span(40, 42), unfreezeAll: false };
   const left = dataOf(await callBackend('unfreezeProduct', { body }));
@@ -87,7 +87,7 @@ test('frozen days are kept from renters until they are free again', async () => 
 test('what renters have asked for or rented is neither frozen, unpublished nor deleted', async () => {
   await askNoura(backend, { productId: camcorder, fromDate: day(60), toDate: day(62) });
   backend.callAs('noura');
-  const asked = { kind: 'refused', message: expect.stringContaining('has asked') as string };
+  const asked = { kind: 'refused', message: expect.stringContaining('has requested') as string };
   expect(await freeze(camcorder, { dateRanges: [span(62, 63)] })).toMatchObject({ ...asked, status: 210 });
   const { message } = (await freeze(camcorder, { dateRanges: [span(62)] })) as { message: string };
   expect(message).toContain(String(Number(addDays(today(), 60).slice(-2))));

@@ -125,7 +125,7 @@ function confirmFree(
   if (waiting.length > 0) {
     const [english, arabic] = writtenDays(waiting);
     refuse(
-      `Somebody has asked for this item: ${english}. Please answer the request first.`,
+      `Somebody has requested this item: ${english}. Please answer the request first.`,
       `لديك طلب إيجار لهذا الغرض: ${arabic}. الرجاء الرد عليه أولاً.`,
       wantedStatus,
     );
@@ -133,7 +133,7 @@ function confirmFree(
   if (inTheWay.length > 0 && frozen !== 'forever') {
     const [english, arabic] = writtenDays(inTheWay);
     refuse(
-      `This item is rented: ${english}. Please choose other days.`,
+      `This item is rented out: ${english}. Please choose other days.`,
       `هذا الغرض مؤجر: ${arabic}. الرجاء اختيار أيام أخرى.`,
       wantedStatus,
     );

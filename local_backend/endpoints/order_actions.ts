@@ -41,7 +41,7 @@ export const orderActionEndpoints = {
     const order = findOrder(request, request.text('orderId'));
     const by = sideOf(request, order);
     if (!request.optionalFlag('cancel')) {
-      refuse('A request can only be cancelled this way.', 'يمكن إلغاء الطلب فقط بهذه الطريقة.');
+      refuse('Please choose what to do with this order.', 'الرجاء اختيار الإجراء المطلوب لهذا الطلب.');
     }
     confirmOffered('cancelRequest', by, order);
     // Whoever waits for more time takes back that wish alone.
@@ -86,7 +86,7 @@ export const orderActionEndpoints = {
     });
     moveOn(request, order, { kind: 'disputed', by: 'lender', changes: { status: 'ondispute' } });
     return new Answer(null, {
-      message: ['Our team looks into it and will write to you.', 'سيتابع فريقنا الشكوى وسنتواصل معك.'],
+      message: ['Our team is looking into it and will write to you.', 'سيتابع فريقنا الشكوى وسنتواصل معك.'],
     });
   }),
 
@@ -139,7 +139,7 @@ export const orderActionEndpoints = {
       createdDate: new Date().toISOString(),
     });
     return new Answer(null, {
-      message: ['Thank you. Our team looks into it.', 'شكراً لك. سيتابع فريقنا الأمر.'],
+      message: ['Thank you. Our team is looking into it.', 'شكراً لك. سيتابع فريقنا الأمر.'],
     });
   }),
 } satisfies Handlers;
@@ -192,10 +192,10 @@ function refuseTaken(request: MemberRequest, asked: Order): never {
     .select(orders, `where productId = ? and status = 'extendrequest' and id <> ?`, asked.productId, asked.id)
     .find(({ askedExtension }) => askedExtension && overlap(askedExtension.added, asked));
   const renter = inTheWay && store.find(allMembers, inTheWay.renterId);
-  if (!renter) refuse('The item is taken at this time.', 'هذا الغرض محجوز في هذه الفترة.');
+  if (!renter) refuse('The item is already booked for this time.', 'هذا الغرض محجوز في هذه الفترة.');
   const [name, end] = [nameOf(request, renter), endText(request, askedEndOf(inTheWay))];
   refuse(
-    `${name} would like to keep the item until ${end}. Please answer that first.`,
+    `${name} would like to extend their rental until ${end}. Please answer that first.`,
     `يوجد طلب من ${name} لتمديد الاستئجار حتى ${end}. الرجاء الرد عليه أولاً.`,
   );
 }

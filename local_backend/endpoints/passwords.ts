@@ -32,7 +32,10 @@ export const passwordEndpoints = {
     if (!member) return new Answer({ isAvailable: true, accountType: '' }, { message: emailNotFound });
     return new Answer(
       { isAvailable: false, accountType: member.socialType },
-      { status: 400, message: ['This address is taken.', 'هذا البريد الإلكتروني مستخدم.'] },
+      {
+        status: 400,
+        message: ['This email address is already in use.', 'هذا البريد الإلكتروني مستخدم بالفعل.'],
+      },
     );
   }),
 

@@ -28,7 +28,7 @@ export const payoutEndpoints = {
     const type = request.text('type');
     const method = payoutMethods.find(({ id }) => id === type);
     const needed = neededFields[method?.value ?? ''];
-    if (!needed) refuse('There is no such payout method.', 'طريقة الدفع هذه غير متوفرة.');
+    if (!needed) refuse('This payout method isn’t available.', 'طريقة الدفع هذه غير متوفرة.');
     const account = Object.fromEntries(needed.map((name) => [name, request.text(name)]));
     if (account['iban'] && !isIban(account['iban'])) {
       refuse('This IBAN is not valid. Please check it.', 'رقم الآيبان غير صالح. الرجاء التحقق منه.');
@@ -81,5 +81,5 @@ function listPayouts(request: MemberRequest): Partial<LenderPayout>[] {
 function findPayout(request: MemberRequest): Payout {
   const id = request.text('paymentId');
   const payout = payoutsOf(request).find((each) => each.id === id);
-  return payout ?? refuse('This account is gone.', 'هذا الحساب لم يعد موجوداً.', 404);
+  return payout ?? refuse('This account no longer exists.', 'هذا الحساب لم يعد موجوداً.', 404);
 }

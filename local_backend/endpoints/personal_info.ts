@@ -6,7 +6,7 @@ import { type Handlers, members as forMembers } from '../handling.ts';
 import { categories } from '../market/categories.ts';
 import { cityOf, countryId } from '../market/cities.ts';
 import { today } from '../orders/period.ts';
-import { refuse } from '../refusal.ts';
+import { refuse, refuseInput } from '../refusal.ts';
 import type { Store } from '../store.ts';
 import { members } from '../tables.ts';
 import { listedCategories } from './categories.ts';
@@ -60,7 +60,7 @@ function changedDetails({ body, optionalText, optionalFlag, pictures }: ApiReque
   const changed: Partial<Member> = {};
   for (const key of Object.keys(answers) as (keyof typeof answers)[]) {
     const answer = optionalText(key);
-    if (answer) changed[key] = answers[key].test(answer) ? answer : refuseAnswer(key);
+    if (answer) changed[key] = answers[key].test(answer) ? answer : refuseInput(`"${key}" can't be read.`);
   }
   for (const key of openAnswers) if (body[key] === '') changed[key] = null;
   for (const key of ['promotionalEmails', 'pushNotifications', 'orderEmails'] as const) {
@@ -85,7 +85,8 @@ function changedDetails({ body, optionalText, optionalFlag, pictures }: ApiReque
   const notificationsEmail = optionalText('notificationsEmail');
   if (notificationsEmail) changed.notificationsEmail = mailAddress(notificationsEmail);
   const birthDate = optionalText('birthDate')?.slice(0, 10);
-  if (birthDate) changed.birthDate = isPastDay(birthDate) ? birthDate : refuseAnswer('birthDate');
+  if (birthDate)
+    changed.birthDate = isPastDay(birthDate) ? birthDate : refuseInput('"birthDate" is no day of the past.');
   const city = cityOf(optionalText('cityId') ?? optionalText('cityID'));
   if (city) changed.cityId = city.id;
   return changed;
@@ -93,10 +94,6 @@ function changedDetails({ body, optionalText, optionalFlag, pictures }: ApiReque
 
 function isPastDay(date: string): boolean {
   return readPlainDate(date) !== null && date < today();
-}
-
-function refuseAnswer(name: string): never {
-  refuse(`"${name}" can't be read.`, `تعذرت قراءة الحقل "${name}".`);
 }
 
 /** Notes whether the questions about the member's preferences are answered, and gives the member as they are now. */

@@ -49,13 +49,7 @@ test.each([
   ],
   ['Google for an account with a password', 'noura@zumbal.example', 'id', 'Google', 'your email address'],
   ['someone else’s account at the provider', 'maha@zumbal.example', 'other id', 'Google', 'wrong'],
-  [
-    'an account at a provider that nobody joined with',
-    'badr@mail.example',
-    'id',
-    'Apple',
-    'Nobody has joined',
-  ],
+  ['an account at a provider that nobody joined with', 'badr@mail.example', 'id', 'Apple', 'isn’t connected'],
 ])('refuses %s', async (_, email, password, socialType, words) => {
   const reply = await signIn(email, password, socialType);
   expect(reply).toMatchObject({ status: 400, data: null });

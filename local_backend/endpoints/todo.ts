@@ -46,7 +46,7 @@ const questions: { readonly [Status in OrderStatus]?: Pair } = {
     'أجب على طلب ({member}) لاستئجار ({item})',
   ],
   extendrequest: [
-    'Answer ({member}), who would like to keep your ({item}) longer',
+    'Answer ({member}), who would like to extend the rental of your ({item})',
     'أجب على طلب ({member}) لتمديد استئجار ({item})',
   ],
 };

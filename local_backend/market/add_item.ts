@@ -11,7 +11,7 @@ import { truckSizeId } from './configuration/options.ts';
 import { daysAgo } from './days.ts';
 import type { Item } from './items/index.ts';
 import { people, type Person, personId } from './people.ts';
-import { itemWords } from './reviews.ts';
+import { differentWords, itemWords } from './reviews.ts';
 import { tagOf } from './tags.ts';
 
 const rounded = (amount: number) => Math.round(amount / 5) * 5;
@@ -136,12 +136,13 @@ function addReviews(store: Store, productId: string, { item, lender, chance, age
   const [average, count] = item.rated ?? [0, 0];
   const others = people.filter((each) => each !== lender);
   const start = chance.whole(0, others.length - 1);
+  const wordsFor = differentWords(itemWords, chance);
   let stars = Math.round(average * count);
   for (let index = 0; index < count; index += 1) {
     const own = item.reviews?.[index];
     const rating = own?.[1] ?? Math.min(5, Math.max(3, Math.round(stars / (count - index))));
     stars -= rating;
-    const [review, arabicReview] = own ? [own[2], own[3]] : chance.pick(itemWords[rating as 3 | 4 | 5]);
+    const [review, arabicReview] = own ? [own[2], own[3]] : wordsFor(rating as 3 | 4 | 5);
     store.insert(productReviews, {
       id: `review-${productId}-${index}`,
       productId,

@@ -4,7 +4,7 @@ import { chanceOf } from './chance.ts';
 import { cityOf, countryId } from './cities.ts';
 import { daysAgo } from './days.ts';
 import { people, type Person, personId } from './people.ts';
-import { memberWords } from './reviews.ts';
+import { differentWords, memberWords } from './reviews.ts';
 
 /** A member of the market, with an address when it is a demo member, and with reviews. */
 export function addPerson(store: Store, person: Person, passwordHash: string): void {
@@ -68,9 +68,10 @@ export function addPerson(store: Store, person: Person, passwordHash: string): v
 
   const reviewers = people.filter((each) => each !== person);
   const reviews = chance.whole(2, 5);
+  const wordsFor = differentWords(memberWords, chance);
   for (let index = 0; index < reviews; index += 1) {
     const rating = chance.next() < 0.8 ? 5 : 4;
-    const [review, arabicReview] = chance.pick(memberWords[rating]);
+    const [review, arabicReview] = wordsFor(rating);
     store.insert(memberReviews, {
       id: `review-${id}-${index}`,
       memberId: id,

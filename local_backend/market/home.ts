@@ -26,7 +26,7 @@ export const banners: readonly Banner[] = [
   {
     id: 'banner-winter',
     title: ['Winter nights in the desert', 'شتاء البر يناديك'],
-    subTitle: ['Tents from 85 SAR', 'خيام من 85 ريال'],
+    subTitle: ['Find your tent for the weekend', 'اختر خيمتك لنهاية الأسبوع'],
     actionLinkName: ['Explore', 'اكتشف'],
     image: 'banners/winter-nights.webp',
     action: 'Category',

@@ -43,7 +43,7 @@ const buttons: { readonly [Name in LenderActions | BorrowerActions]?: Button } =
   AcceptExtension: { label: accept, isUseful: whileIn('extendrequest', 'acceptRequest') },
   RejectExtension: { label: reject, isUseful: whileIn('extendrequest', 'rejectRequest') },
   SendNotification: {
-    label: ['Tell the renter', 'أبلغ المستأجر'],
+    label: ['Notify Borrower', 'أبلغ المستأجر'],
     isUseful: (_, { status, isRenterReminded }) => status === 'expired' && !isRenterReminded,
   },
   Reorder: { label: ['Ask again', 'اطلب من جديد'], isUseful: whileIn('expired') },
@@ -62,7 +62,7 @@ const buttons: { readonly [Name in LenderActions | BorrowerActions]?: Button } =
   CheckAvailability: { label: ['Other dates', 'تواريخ أخرى'], about: 'item' },
   RateAndReview: { label: ['Rate the item', 'قيّم الغرض'], about: 'item', isUseful: canReview('item') },
   ReviewLender: { label: ['Rate the lender', 'قيّم المؤجر'], isUseful: canReview('member') },
-  ReviewMember: { label: ['Rate the renter', 'قيّم المستأجر'], isUseful: canReview('member') },
+  ReviewMember: { label: ['Rate the borrower', 'قيّم المستأجر'], isUseful: canReview('member') },
   GetProductReview: { label: ['See the review', 'عرض التقييم'], about: 'item' },
   GetLenderReview: { label: ['See the review', 'عرض التقييم'] },
   ViewTips: { label: ['Tips', 'نصائح'], isUseful: whileIn('onrent') },

@@ -7,7 +7,7 @@ import { memberOn, oppositeOf } from '../orders/sides.ts';
 import type { Row } from '../store.ts';
 import { notifications, orders } from '../tables.ts';
 import { orderButtons, systemButtons } from './buttons.ts';
-import { noticeText } from './notice_text.ts';
+import { noticeText, wordsOf } from './notice_text.ts';
 import { orderNotices, systemNotices } from './notices.ts';
 
 const mostNotifications = 100;
@@ -55,7 +55,7 @@ function orderRecord(request: MemberRequest, { kind, orderId, orderEnd }: Row<ty
   return {
     notificationType: side === 'lender' ? 'lender' : 'borrower',
     isLender: side === 'lender',
-    message: noticeText(request, notice.text, order, side, orderEnd ?? undefined),
+    message: noticeText(request, wordsOf(request, notice, order), order, side, orderEnd ?? undefined),
     subMessage: notice.note && buttons.length > 0 ? noticeText(request, notice.note, order, side) : null,
     buttons,
     orderId,

@@ -1,6 +1,7 @@
 import { counted } from '#core/counted_words.ts';
 
 import type { ApiRequest } from '../api_request.ts';
+import { propertyId } from '../market/categories.ts';
 import { nameOf } from '../members.ts';
 import { askedEndOf } from '../orders/extensions.ts';
 import { billOf, type Order } from '../orders/fees.ts';
@@ -10,9 +11,19 @@ import type { Side } from '../orders/status.ts';
 import { nextStepOf } from '../orders/steps.ts';
 import { productName } from '../product_lists.ts';
 import { products } from '../tables.ts';
-import type { Pair } from './notices.ts';
+import type { AnyNotice, Pair } from './notices.ts';
 
 type End = Pick<Period, 'toDate' | 'toHour'>;
+
+/** What a notice says about this order's item. */
+export function wordsOf(
+  { store }: Pick<ApiRequest, 'store'>,
+  { text, ofProperty }: AnyNotice,
+  { productId }: Pick<Order, 'productId'>,
+): Pair {
+  const isProperty = store.find(products, productId)?.categoryIds.includes(propertyId);
+  return (isProperty && ofProperty) || text;
+}
 
 /** A notice's text as one side of the order reads it, in the request's language. */
 export function noticeText(

@@ -10,6 +10,8 @@ export type NoticeKind = OrderEventKind | 'messageWritten' | 'payoutMissing' | '
 interface Notice<Action> {
   /** With {member} for the other one, {item}, {terms}, {end} and {deadline}. What stands in parentheses is emphasised. */
   readonly text: Pair;
+  /** In its place for a property: nobody carries one away and back. */
+  readonly ofProperty?: Pair;
   /** Shown as long as there is something to answer. */
   readonly note?: Pair;
   readonly buttons: readonly Action[];
@@ -36,8 +38,8 @@ export const systemNotices: { readonly [Kind in NoticeKind]?: Notice<BorrowerAct
   },
   idVerified: {
     text: [
-      'Your ID is (verified). Others now see it on your profile.',
-      'تم (توثيق) هويتك. يراها الآخرون الآن في حسابك.',
+      'Your ID is (verified). Others see the mark on your profile, never the ID itself.',
+      'تم (توثيق) هويتك. تظهر للآخرين علامة التوثيق في حسابك، أما الهوية نفسها فلا يراها أحد.',
     ],
     buttons: [],
   },
@@ -97,7 +99,10 @@ export const orderNotices: { readonly [Kind in NoticeKind]?: Sides } = {
   },
   cancelled: {
     renter: {
-      text: ['({member}) had to cancel your rental of the ({item}).', 'ألغى المؤجر طلبك لاستئجار ({item}).'],
+      text: [
+        '({member}) had to cancel your rental of the ({item}).',
+        'تم إلغاء استئجار ({item}) من ({member}).',
+      ],
       buttons: ['GetProducts'],
     },
     lender: {
@@ -111,8 +116,8 @@ export const orderNotices: { readonly [Kind in NoticeKind]?: Sides } = {
   cancelledByZumbal: {
     renter: {
       text: [
-        'The ({item}) went to somebody else for these days.',
-        'تم تأجير ({item}) لشخص آخر في هذه الأيام.',
+        'Somebody else has rented the ({item}) for these dates.',
+        'تم تأجير ({item}) لشخص آخر في هذه الفترة.',
       ],
       buttons: ['GetProducts', 'CheckAvailability'],
     },
@@ -135,48 +140,71 @@ export const orderNotices: { readonly [Kind in NoticeKind]?: Sides } = {
   },
   remindedOfExpiry: {
     renter: {
-      text: ['({member}) would still lend you the ({item}).', 'لا يزال ({item}) متاحاً لك لدى ({member}).'],
+      text: [
+        'You can still rent the ({item}) from ({member}).',
+        'ما زال بإمكانك استئجار ({item}) من ({member}).',
+      ],
       buttons: ['Reorder'],
     },
   },
   begun: {
     renter: {
-      text: ['Your rental of the ({item}) has begun. Enjoy it!', 'بدأ استئجارك لـ ({item}). استمتع به!'],
+      text: [
+        'Your rental of the ({item}) has begun. Enjoy it!',
+        'بدأت فترة استئجار ({item}). نتمنى لك تجربة ممتعة!',
+      ],
       buttons: ['ViewTips'],
     },
     lender: {
       text: ['({member}) has your ({item}) now.', 'بدأت فترة تأجير ({item}) إلى ({member}).'],
+      ofProperty: ['({member}) has begun to rent your ({item}).', 'بدأت فترة تأجير ({item}) إلى ({member}).'],
       buttons: ['ViewTips'],
     },
   },
   due: {
     renter: {
-      text: ['It’s time to bring the ({item}) back to ({member}).', 'حان وقت إعادة ({item}) إلى ({member}).'],
+      text: ['It’s time to return the ({item}) to ({member}).', 'حان وقت إعادة ({item}) إلى ({member}).'],
+      ofProperty: [
+        'Your time at the ({item}) is over. Please confirm that you have left.',
+        'انتهت فترة استئجار ({item}). يرجى تأكيد المغادرة.',
+      ],
       buttons: ['ConfirmReturn'],
     },
     lender: {
-      text: ['({member}) is to bring your ({item}) back.', 'حان وقت استلام ({item}) من ({member}).'],
+      text: ['It’s time for ({member}) to return your ({item}).', 'حان وقت استلام ({item}) من ({member}).'],
+      ofProperty: [
+        'It’s time for ({member}) to leave your ({item}).',
+        'انتهت فترة تأجير ({item}) إلى ({member}).',
+      ],
       buttons: ['ConfirmReturn'],
     },
   },
   returned: {
     lender: {
       text: ['({member}) has returned your ({item}).', 'تمت إعادة ({item}) من ({member}).'],
+      ofProperty: ['({member}) has left your ({item}).', 'تمت مغادرة ({item}) من ({member}).'],
       buttons: ['ConfirmReturn'],
     },
   },
   returnMissing: {
     lender: {
       text: [
-        'Nobody has told us that your ({item}) is back. Has ({member}) returned it?',
-        'لم يتم تأكيد عودة ({item}) بعد. هل تمت إعادته من ({member})؟',
+        'We haven’t heard yet whether you have your ({item}) back. Has ({member}) returned it?',
+        'لم يتم تأكيد إعادة ({item}) بعد. هل تم الاستلام من ({member})؟',
+      ],
+      ofProperty: [
+        'We haven’t heard yet whether your ({item}) is free again. Has ({member}) left?',
+        'لم يتم تأكيد مغادرة ({item}) بعد. هل انتهى الإيجار مع ({member})؟',
       ],
       buttons: ['ConfirmReturn'],
     },
   },
   completed: {
     renter: {
-      text: ['The ({item}) is back. How was it?', 'تمت إعادة ({item}). كيف كانت تجربتك؟'],
+      text: [
+        'Your rental of the ({item}) is over. How was it?',
+        'انتهت فترة استئجار ({item}). كيف كانت تجربتك؟',
+      ],
       buttons: ['RateAndReview', 'ReviewLender'],
       target: 'reviewItem',
     },
@@ -192,7 +220,7 @@ export const orderNotices: { readonly [Kind in NoticeKind]?: Sides } = {
   extensionRequested: {
     lender: {
       text: [
-        '({member}) would like to keep your ({item}) until {end}.',
+        '({member}) would like to extend the rental of your ({item}) until {end}.',
         'يوجد طلب من ({member}) لتمديد استئجار ({item}) حتى {end}.',
       ],
       note: answerInTime,
@@ -201,15 +229,18 @@ export const orderNotices: { readonly [Kind in NoticeKind]?: Sides } = {
   },
   extensionAccepted: {
     renter: {
-      text: ['You can keep the ({item}) until {end}.', 'يمكنك الاحتفاظ بـ ({item}) حتى {end}.'],
+      text: [
+        'Your rental of the ({item}) has been extended until {end}.',
+        'تم تمديد استئجار ({item}) حتى {end}.',
+      ],
       buttons: ['ViewRequest'],
     },
   },
   extensionRejected: {
     renter: {
       text: [
-        'The ({item}) can’t stay longer. Please bring it back by {end}.',
-        'تعذر تمديد استئجار ({item}). يرجى إعادته بحلول {end}.',
+        'Your rental of the ({item}) can’t be extended. It ends as agreed: {end}.',
+        'تعذر تمديد استئجار ({item}). موعد الانتهاء كما تم الاتفاق عليه: {end}.',
       ],
       buttons: ['ViewRequest', 'SendMessage'],
     },
@@ -217,7 +248,7 @@ export const orderNotices: { readonly [Kind in NoticeKind]?: Sides } = {
   extensionCancelled: {
     lender: {
       text: [
-        '({member}) no longer asks to keep your ({item}) longer.',
+        '({member}) no longer wants to extend the rental of your ({item}).',
         'تم إلغاء طلب ({member}) لتمديد استئجار ({item}).',
       ],
       buttons: ['ViewDetails'],
@@ -242,31 +273,31 @@ export const orderNotices: { readonly [Kind in NoticeKind]?: Sides } = {
     renter: {
       text: [
         'Our team has closed the dispute about the ({item}), and with it the rental.',
-        'أغلق فريقنا الشكوى بخصوص ({item}) وانتهى الإيجار.',
+        'أغلق فريقنا الشكوى بخصوص ({item})، وانتهى بذلك الإيجار.',
       ],
       buttons: ['RateAndReview', 'ReviewLender', 'ContactUs'],
     },
     lender: {
       text: [
         'Our team has closed the dispute about your ({item}), and with it the rental.',
-        'أغلق فريقنا الشكوى بخصوص ({item}) وانتهى الإيجار.',
+        'أغلق فريقنا الشكوى بخصوص ({item})، وانتهى بذلك الإيجار.',
       ],
       buttons: ['ReviewMember'],
     },
   },
   itemReviewed: {
     lender: {
-      text: ['({member}) has reviewed your ({item}).', 'يوجد تقييم جديد من ({member}) لـ ({item}).'],
+      text: ['({member}) has reviewed your ({item}).', 'لديك تقييم جديد من ({member}) عن ({item}).'],
       buttons: ['GetProductReview'],
     },
   },
   memberReviewed: {
     renter: {
-      text: ['({member}) has written a review about you.', 'كتب عنك ({member}) تقييماً.'],
+      text: ['({member}) has written a review about you.', 'لديك تقييم جديد من ({member}).'],
       buttons: ['GetLenderReview'],
     },
     lender: {
-      text: ['({member}) has written a review about you.', 'كتب عنك ({member}) تقييماً.'],
+      text: ['({member}) has written a review about you.', 'لديك تقييم جديد من ({member}).'],
       buttons: ['GetLenderReview'],
     },
   },

@@ -9,6 +9,8 @@ import { askNoura, camera, firstDay } from '../orders/testing.ts';
 import { letDaysPass } from '../orders/time.ts';
 import { members, orders, products } from '../tables.ts';
 import { type BackendForTests, dataOf, startBackendForTests } from '../testing.ts';
+import { wordsOf } from './notice_text.ts';
+import { orderNotices } from './notices.ts';
 
 let backend: BackendForTests;
 
@@ -134,8 +136,16 @@ test('the renter of an expired request hears once that the lender would still sa
 const frozen = 'You don’t offer this item at the moment.';
 const gone = 'This member has left Zumbal.';
 
+test('nobody is asked to bring back a chalet', () => {
+  const order = { productId: 'chalet-with-a-rose-garden' };
+  const notices = Object.values(orderNotices).flatMap((sides) => Object.values(sides));
+  for (const notice of notices) {
+    expect(wordsOf(backend, notice, order)[0]).not.toMatch(/bring|return|\bkeep/);
+  }
+});
+
 test.each([
-  ['When do I get my money??', 'Three working days'],
+  ['When do I get my money??', 'three working days'],
   ['ما هو مبلغ التأمين', 'held on your card'],
   ['Good morning', 'Our team'],
 ])('support knows an answer to "%s"', (question, answer) => {

@@ -14,7 +14,7 @@ import type { Side } from '../orders/status.ts';
 import { productName } from '../product_lists.ts';
 import type { Row, Store } from '../store.ts';
 import { notifications, payouts, products } from '../tables.ts';
-import { noticeText } from './notice_text.ts';
+import { noticeText, wordsOf } from './notice_text.ts';
 import { type NoticeKind, orderNotices } from './notices.ts';
 
 /** Both sides hear of what they haven't done themselves. */
@@ -37,7 +37,10 @@ export function notify(backend: Backend, kind: NoticeKind, order: Order, side: S
   addNotification(store, { memberId: member.id, kind, ...noticeOf(order) });
   if (!member.pushNotifications) return;
   const textIn = (language: 'en' | 'ar') =>
-    noticeText(inLanguage(backend, language), notice.text, order, side).replace(/[()]/g, '');
+    noticeText(inLanguage(backend, language), wordsOf(backend, notice, order), order, side).replace(
+      /[()]/g,
+      '',
+    );
   backend.pushes.send({
     memberId: member.id,
     text: { en: textIn('en'), ar: textIn('ar') },

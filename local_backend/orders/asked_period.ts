@@ -62,7 +62,7 @@ function confirmLength(period: Period, { minimumDays, maximumDays, minimumHours 
   if (isHourly(period)) {
     const least = minimumHours ?? 1;
     const [english, arabic] = counted(least, 'hour');
-    if (length < least) refuseTerms(`Rent it for at least ${english}.`, `أقل مدة للإيجار ${arabic}.`);
+    if (length < least) refuseTerms(`Please rent it for at least ${english}.`, `أقل مدة للإيجار ${arabic}.`);
     return;
   }
   if (length < minimumDays || length > maximumDays) {

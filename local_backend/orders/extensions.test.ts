@@ -95,15 +95,15 @@ test('its payment is that of the order once the lender agrees', async () => {
 
 test('notices keep the day that they were written with', async () => {
   const orderId = await extended();
-  const wish = `would like to keep your (Mirrorless camera with two lenses) until ${dayName(4)}`;
+  const wish = `would like to extend the rental of your (Mirrorless camera with two lenses) until ${dayName(4)}`;
   expect(await noticeFor('noura', orderId)).toContain(wish);
   dataOf(await answer(orderId, false, true));
   expect(await noticeFor('noura', orderId)).toContain(wish);
-  expect(await noticeFor('faisal', orderId)).toContain(`bring it back by ${dayName(2)}`);
+  expect(await noticeFor('faisal', orderId)).toContain(`can’t be extended. It ends as agreed: ${dayName(2)}`);
   await askForTwoDays(orderId);
-  expect(await noticeFor('faisal', orderId)).toContain(`bring it back by ${dayName(2)}`);
+  expect(await noticeFor('faisal', orderId)).toContain(`can’t be extended. It ends as agreed: ${dayName(2)}`);
   dataOf(await cancel(orderId));
-  expect(await noticeFor('noura', orderId)).toContain('no longer asks to keep');
+  expect(await noticeFor('noura', orderId)).toContain('no longer wants to extend');
 });
 
 test('it ends the requests that are in its way, but only once it is agreed', async () => {
@@ -114,7 +114,7 @@ test('it ends the requests that are in its way, but only once it is agreed', asy
   backend.callAs('noura');
   expect(await answer(late, true)).toMatchObject({
     kind: 'refused',
-    message: `Faisal A would like to keep the item until ${dayName(4)}. Please answer that first.`,
+    message: `Faisal A would like to extend their rental until ${dayName(4)}. Please answer that first.`,
   });
   dataOf(await answer(orderId, true, true));
   backend.callAs('lama');

@@ -13,13 +13,15 @@ export function findOrder(request: MemberRequest, id: string): Order {
   const order = request.store.find(orders, id);
   const knowing = order?.status === 'draft' ? [order.renterId] : [order?.renterId, order?.lenderId];
   const isTheirs = order && knowing.includes(request.member.id);
-  return isTheirs ? keepUp(request, order) : refuse('There is no such order.', 'لا يوجد طلب بهذا الرقم.', 404);
+  return isTheirs
+    ? keepUp(request, order)
+    : refuse('This order no longer exists.', 'هذا الطلب لم يعد موجوداً.', 404);
 }
 
 export function findOrderAs(side: Side, request: MemberRequest, id: string): Order {
   const order = findOrder(request, id);
   if (sideOf(request, order) === side) return order;
   return side === 'renter'
-    ? refuse('Only the renter can do this.', 'هذا متاح للمستأجر فقط.', 403)
+    ? refuse('Only the borrower can do this.', 'هذا متاح للمستأجر فقط.', 403)
     : refuse('Only the lender can do this.', 'هذا متاح للمؤجر فقط.', 403);
 }

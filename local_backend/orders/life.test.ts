@@ -146,7 +146,7 @@ test.each([
     prepare: running,
     first: ['noura', confirmReturn],
     second: ['faisal', askForADay],
-    truth: 'item is back',
+    truth: 'is completed',
   },
 ] as const)('who comes second is told: $truth', async ({ prepare, first, second, truth }) => {
   const orderId = await prepare();

@@ -39,16 +39,16 @@ export const canMessage = ({ store }: Backend, { status, renterId, lenderId }: O
 /** What is so when something can't be done, because the other side or time was faster. */
 const truths: Readonly<Record<OrderStatus, readonly [english: string, arabic: string]>> = {
   draft: ['This request hasn’t been sent yet.', 'لم يتم إرسال هذا الطلب بعد.'],
-  pendingapproval: ['This request waits for the lender’s answer.', 'هذا الطلب بانتظار رد المؤجر.'],
+  pendingapproval: ['This request is waiting for the lender’s answer.', 'هذا الطلب بانتظار رد المؤجر.'],
   scheduledforrent: ['This request has been accepted.', 'تم قبول هذا الطلب.'],
   onrent: ['This rental has begun.', 'بدأت فترة الإيجار.'],
   pendingreturn: [
-    'This rental has ended. The item is to come back.',
-    'انتهت فترة الإيجار والغرض في طريق العودة.',
+    'This rental has ended, and the return has yet to be confirmed.',
+    'انتهت فترة الإيجار، ولم يتم تأكيد الإرجاع بعد.',
   ],
-  extendrequest: ['The renter has asked to extend this rental.', 'طلب المستأجر تمديد هذا الإيجار.'],
+  extendrequest: ['The borrower has asked to extend this rental.', 'طلب المستأجر تمديد هذا الإيجار.'],
   ondispute: ['There is a dispute about this rental.', 'توجد شكوى على هذا الإيجار.'],
-  completed: ['The item is back, and this rental is closed.', 'تمت إعادة الغرض وأُغلق الطلب.'],
+  completed: ['This rental is completed.', 'اكتمل هذا الإيجار.'],
   cancelled: ['This request has been cancelled.', 'تم إلغاء هذا الطلب.'],
   cancelledbyzumbal: ['Zumbal has cancelled this request.', 'ألغى زمبال هذا الطلب.'],
   rejected: ['This request has been rejected.', 'تم رفض هذا الطلب.'],

@@ -12,14 +12,11 @@ const mails: { readonly [Kind in OrderEventKind]?: readonly [to: Side, subject: 
   accepted: ['renter', ['Your request has been accepted', 'تم قبول طلبك']],
   rejected: ['renter', ['Your request has been rejected', 'تم رفض طلبك']],
   cancelled: ['renter', ['Your rental has been cancelled', 'تم إلغاء استئجارك']],
-  cancelledByZumbal: ['renter', ['The item went to somebody else', 'تم تأجير الغرض لشخص آخر']],
+  cancelledByZumbal: ['renter', ['Somebody else has rented the item', 'تم تأجير الغرض لشخص آخر']],
   expired: ['renter', ['Your request has expired', 'انتهت صلاحية طلبك']],
-  due: ['renter', ['Time to bring the item back', 'حان وقت إعادة الغرض']],
-  extensionRequested: [
-    'lender',
-    ['The renter would like to keep your item longer', 'يرغب المستأجر في تمديد الإيجار'],
-  ],
-  extensionAccepted: ['renter', ['You can keep the item longer', 'تم قبول طلب التمديد']],
+  due: ['renter', ['Your rental has ended', 'انتهت فترة الإيجار']],
+  extensionRequested: ['lender', ['The borrower would like to extend the rental', 'لديك طلب لتمديد الإيجار']],
+  extensionAccepted: ['renter', ['Your rental has been extended', 'تم قبول طلب التمديد']],
   extensionRejected: ['renter', ['The extension has been rejected', 'تم رفض طلب التمديد']],
 };
 

@@ -47,9 +47,9 @@ export function redeem(
 ): Discounts | Refusal {
   const found = promoCodes.find(({ code }) => code === typed.trim().toUpperCase());
   const refusal = (english: string, arabic: string) => new Refusal(english, arabic, 404);
-  if (!found) return refusal('We don’t know this code.', 'هذا الكود غير معروف.');
+  if (!found) return refusal('This code isn’t valid.', 'هذا الكود غير صحيح.');
   const { code, percent = 0, amount = 0, from = 0, freeDelivery, categoryId, hasEnded } = found;
-  if (hasEnded) return refusal('This code has ended.', 'انتهت صلاحية هذا الكود.');
+  if (hasEnded) return refusal('This code has expired.', 'انتهت صلاحية هذا الكود.');
   if (categoryId && !categoryIds.includes(categoryId)) {
     return refusal('This code isn’t for this item.', 'هذا الكود لا يشمل هذا الغرض.');
   }

@@ -95,8 +95,8 @@ test('the amounts of an order add up, also with a promo code', async () => {
 });
 
 test.each<[string, Partial<Product>, RegExp]>([
-  ['another price', { pricePerDay: 200 }, /600 SAR now.* 450 SAR/],
-  ['another deposit', { securityDeposit: 900 }, /900 SAR now.* 500 SAR/],
+  ['another price', { pricePerDay: 200 }, /now 600 SAR.* 450 SAR/],
+  ['another deposit', { securityDeposit: 900 }, /now 900 SAR.* 500 SAR/],
   ['a longer minimum', { minimumDays: 4 }, /rented for 4 to/],
   ['no pickup any more', { borrowerPickup: false }, /delivered/],
   [

@@ -29,7 +29,7 @@ export const readOrder = (body: unknown): Sent => readAs(RentalOrder, body);
 export function saveDraft(request: MemberRequest, sent: Sent): Order {
   const { store, member } = request;
   const product = findOffered(request, sent.productId);
-  if (product.memberId === member.id) refuse('This item is your own.', 'هذا الغرض ملكك.');
+  if (product.memberId === member.id) refuse('This item is yours.', 'هذا الغرض ملكك.');
   const named = store.find(orders, sent.orderId);
   if (named && named.status !== 'draft') {
     refuse('This request has been sent already.', 'لقد تم إرسال هذا الطلب من قبل.', 409);
@@ -139,7 +139,7 @@ function confirmTerms(
     .some((each) => overlap(each, asked));
   if (isAskedAlready) {
     refuseTerms(
-      'You have already asked for this item at this time.',
+      'You have already requested this item for this time.',
       'لقد طلبت هذا الغرض في هذه الفترة من قبل.',
     );
   }
@@ -147,7 +147,7 @@ function confirmTerms(
 
 function refuseTaken(): never {
   refuseTerms(
-    'The item is taken at this time. Please choose another one.',
+    'The item is already booked for this time. Please choose another time.',
     'هذا الغرض محجوز في هذه الفترة. الرجاء اختيار فترة أخرى.',
   );
 }
@@ -165,12 +165,12 @@ function confirmCost(request: MemberRequest, order: Order): void {
   request.store.update(orders, order.id, { fees });
   if (total === agreedTotal) {
     refuseTerms(
-      `The security deposit is ${deposit} SAR now. It was ${agreedDeposit} SAR.`,
+      `The security deposit is now ${deposit} SAR. It was ${agreedDeposit} SAR.`,
       `أصبح مبلغ التأمين ${deposit} ريال بعد أن كان ${agreedDeposit} ريال.`,
     );
   }
   refuseTerms(
-    `The total is ${total} SAR now. It was ${agreedTotal} SAR.`,
+    `The total is now ${total} SAR. It was ${agreedTotal} SAR.`,
     `أصبح المبلغ الإجمالي ${total} ريال بعد أن كان ${agreedTotal} ريال.`,
   );
 }
@@ -193,7 +193,7 @@ function readDelivery(request: MemberRequest, sent: Sent, earlier: Order | undef
   if (isPickup) return { deliveryMethodId: null, deliveryAddress: null, savesAddress: false };
   const deliveryAddress = readAs(Address, sent.deliveryAddress ?? {});
   if (!deliveryAddress.cityName && !deliveryAddress.latitude) {
-    refuse('Please tell where to bring the item.', 'الرجاء تحديد عنوان التوصيل.');
+    refuse('Please choose where the item should be delivered.', 'الرجاء تحديد عنوان التوصيل.');
   }
   const before = earlier?.deliveryAddress;
   const isKept = before && isSamePlace(request, before, deliveryAddress);

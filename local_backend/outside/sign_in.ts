@@ -19,7 +19,7 @@ export const accountsOfMembers: Readonly<Record<Provider, Account>> = {
 };
 
 const otherAccounts: readonly Account[] = [
-  // Has joined with an e-mail address and a password.
+  // Has joined with an email address and a password.
   { name: 'Faisal Al-Harbi', email: 'faisal@zumbal.example' },
   // Is new to Zumbal.
   { name: 'Badr Al Enezi', email: 'badr@mail.example' },

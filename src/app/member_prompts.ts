@@ -13,7 +13,7 @@ import { userInfoController } from '#member/user_info_controller.ts';
 
 const promptDelayMilliseconds = 15_000;
 
-/** After each home load, asks the member for what is missing: the e-mail's code, the mobile number, then notifications. */
+/** After each home load, asks the member for what is missing: the email's code, the mobile number, then notifications. */
 export function useMemberPrompts(home: HomeState | null): void {
   const cancelPrompt = useRef<() => void>(undefined);
 

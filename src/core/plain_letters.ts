@@ -2,12 +2,12 @@ import { convertArabicDigits } from './formatting.ts';
 
 /**
  * A text as searches compare it: nobody types accents or capitals with care, and many leave out hamza, the dots of the
- * last letter and the marks over Arabic words.
+ * last letter and the marks over Arabic words. What only orders a line isn't seen.
  */
 export function plainLetters(text: string): string {
   return convertArabicDigits(text)
     .normalize('NFKD')
-    .replace(/[\p{M}\u0640]/gu, '')
+    .replace(/[\p{M}\p{Cf}\u0640]/gu, '')
     .replaceAll('ة', 'ه')
     .replaceAll('ى', 'ي')
     .toLowerCase();

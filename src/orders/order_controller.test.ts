@@ -159,7 +159,7 @@ test('a code that can’t be used changes nothing, and says why', async () => {
   const order = await save({ ...(await tentRequest()), ...lasting(2) });
   expect(await orderController.add({ type: 'PromoCodeSubmitted', order, code: 'SUMMER15' })).toEqual({
     type: 'PromoCodeRejected',
-    message: 'This code has ended.',
+    message: 'This code has expired.',
   });
   expect((await detailsOf(order.orderId)).total).toBe(order.total);
 });

@@ -187,7 +187,7 @@ describe('the member’s addresses', () => {
     const address = { ...addressRecord(typed, alHamra), latitude: null };
     expect(await addressController.add({ type: 'AddressAdded', address })).toMatchObject({
       type: 'AddressFailed',
-      message: expect.stringContaining('latitude'),
+      message: expect.stringContaining('missing'),
     });
   });
 });

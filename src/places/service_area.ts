@@ -13,6 +13,6 @@ export function isInServiceBox({ latitude, longitude }: MapPoint): boolean {
 export function outsideServiceArea(): string {
   return pair(
     'Zumbal serves Saudi Arabia only. Please choose a place there.',
-    'تخدم زمبال المملكة العربية السعودية فقط. يرجى اختيار مكان داخلها.',
+    'يخدم زمبال المملكة العربية السعودية فقط. يرجى اختيار مكان داخلها.',
   );
 }

@@ -27,7 +27,7 @@ const option = (
 });
 
 export const socialTypes = [
-  option('social-email', 'Email', ['E-mail', 'البريد الإلكتروني'], ['', ''], 'mail'),
+  option('social-email', 'Email', ['Email', 'البريد الإلكتروني'], ['', ''], 'mail'),
   option('social-google', 'Google', ['Google', 'جوجل'], ['', ''], 'user'),
   option('social-facebook', 'Facebook', ['Facebook', 'فيسبوك'], ['', ''], 'user'),
   option('social-apple', 'Apple', ['Apple', 'أبل'], ['', ''], 'user'),

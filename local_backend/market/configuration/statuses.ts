@@ -41,40 +41,29 @@ export const orderStatuses: readonly Status[] = [
   status(
     'ScheduledForRent',
     ['Scheduled for rent', 'مقرّر إيجاره'],
-    ['Accepted and paid', 'تمت الموافقة والدفع'],
+    ['Accepted by the lender', 'تمت الموافقة من المؤجر'],
     '0xff4B8B5A',
   ),
-  status(
-    'OnRent',
-    ['On rent', 'قيد الإيجار'],
-    ['The item is with the renter', 'الغرض لدى المستأجر'],
-    '0xff4B8B5A',
-  ),
+  status('OnRent', ['On rent', 'قيد الإيجار'], ['The rental has begun', 'بدأت فترة الإيجار'], '0xff4B8B5A'),
   status(
     'PendingReturn',
     ['Pending return', 'بانتظار إعادته'],
-    ['The item is on its way back', 'الغرض في طريق العودة'],
+    ['The return has yet to be confirmed', 'بانتظار تأكيد الإرجاع'],
     '0xffE84E17',
   ),
   status(
     'ExtendRequest',
     ['Extension requested', 'طلب تمديد'],
-    ['The renter asks for more days', 'طلب المستأجر أياماً إضافية'],
+    ['The borrower asks for more time', 'طلب المستأجر تمديد المدة'],
     '0xffE84E17',
   ),
   status(
     'OnDispute',
     ['On dispute', 'تحت شكوى'],
-    ['Our team looks into it', 'فريقنا يتابع الشكوى'],
+    ['Our team is looking into it', 'فريقنا يتابع الشكوى'],
     '0xffE84E17',
   ),
-  status(
-    'Completed',
-    ['Completed', 'مكتمل'],
-    ['Returned and closed', 'أعيد الغرض وأُغلق الطلب'],
-    '0xff42368C',
-    false,
-  ),
+  status('Completed', ['Completed', 'مكتمل'], ['The rental is over', 'اكتمل الإيجار'], '0xff42368C', false),
   status(
     'Cancelled',
     ['Cancelled', 'ملغى'],
@@ -85,7 +74,7 @@ export const orderStatuses: readonly Status[] = [
   status(
     'CancelledByZumbal',
     ['Cancelled by Zumbal', 'ملغى من زمبال'],
-    ['Cancelled by our team', 'ألغاه فريقنا'],
+    ['Somebody else has rented the item', 'تم تأجير الغرض لشخص آخر'],
     '0xff888888',
     false,
   ),
@@ -106,7 +95,7 @@ export const productStatuses: readonly Status[] = [
   status(
     'Freezed',
     ['Frozen', 'مجمدة'],
-    ['Hidden from renters for now', 'مخفي عن المستأجرين حالياً'],
+    ['Hidden from borrowers for now', 'مخفي عن المستأجرين حالياً'],
     '0xff685EA3',
   ),
 ];

@@ -9,15 +9,18 @@ export const tips: readonly { step: number; texts: readonly Pair[] }[] = [
         'Choose the category in which you would look for the item yourself.',
         'اختر الفئة التي ستبحث فيها عن الغرض بنفسك.',
       ],
-      ['Two fitting subcategories are better than five.', 'فئتان فرعيتان مناسبتان أفضل من خمس.'],
+      [
+        'Add a second subcategory if people would look for it there, too.',
+        'أضف فئة فرعية ثانية إن كان الناس سيبحثون عن الغرض فيها أيضاً.',
+      ],
     ],
   },
   {
     step: 2,
     texts: [
-      ['Name the item and its size: "Family tent for 6".', 'اذكر الغرض وحجمه: "خيمة عائلية لـ 6".'],
+      ['Name the item and its size: "Family tent for 6".', 'اذكر الغرض وحجمه: "خيمة عائلية لـ 6 أشخاص".'],
       ['Say what comes with it: batteries, cables, a bag.', 'اذكر الملحقات: بطاريات، كابلات، حقيبة.'],
-      ['Write in both languages. Twice as many people will find it.', 'اكتب باللغتين، سيجده ضعف عدد الناس.'],
+      ['Write in both languages, so that everybody can find it.', 'اكتب باللغتين ليجده الجميع.'],
     ],
   },
   {
@@ -34,15 +37,20 @@ export const tips: readonly { step: number; texts: readonly Pair[] }[] = [
     step: 5,
     texts: [
       [
-        'Most members ask for 3 to 5 % of the new price per day.',
-        'يطلب معظم الأعضاء من 3 إلى 5٪ من سعر الشراء في اليوم.',
+        'Many members ask for 3 to 6% of the new price per day.',
+        'يطلب كثير من الأعضاء من 3 إلى 6% من سعر الشراء في اليوم.',
       ],
       ['Make the week cheaper than seven days.', 'اجعل سعر الأسبوع أقل من سعر سبعة أيام.'],
     ],
   },
   {
     step: 6,
-    texts: [['Evenings and weekends are asked for most.', 'المساء وعطلة نهاية الأسبوع هما الأكثر طلباً.']],
+    texts: [
+      [
+        'Offer evenings and weekends, too: that is when many people have time.',
+        'أتح المساء ونهاية الأسبوع أيضاً، فهما وقت فراغ كثير من الناس.',
+      ],
+    ],
   },
   {
     step: 7,
@@ -60,13 +68,19 @@ export const tips: readonly { step: number; texts: readonly Pair[] }[] = [
   {
     step: 8,
     texts: [
-      ['Renters see only your area until you have accepted them.', 'يرى المستأجر الحي فقط إلى أن تقبل طلبه.'],
+      [
+        'Borrowers see only your area until you accept their request.',
+        'يرى المستأجر الحي فقط إلى أن تقبل طلبه.',
+      ],
     ],
   },
   {
     step: 9,
     texts: [
-      ['Items with free delivery are rented twice as often.', 'الأغراض ذات التوصيل المجاني تُستأجر ضعف غيرها.'],
+      [
+        'Items with free delivery have a mark of their own in every list.',
+        'تظهر علامة «توصيل مجاني» على غرضك في كل القوائم.',
+      ],
     ],
   },
 ];

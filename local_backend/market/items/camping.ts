@@ -2,7 +2,7 @@ import type { Item } from './item.ts';
 
 export const camping: readonly Item[] = [
   {
-    name: ['Family tent for 6', 'خيمة عائلية لـ 6'],
+    name: ['Family tent for 6', 'خيمة عائلية لـ 6 أشخاص'],
     about: [
       'Two rooms, a porch and a floor that keeps the sand out. Stands in ten minutes, and I’ll show you how. With pegs, a hammer and a lamp for the ceiling. Washed and dried after every trip.',
       'غرفتان ومدخل مظلل وأرضية تمنع الرمل. تُنصب في عشر دقائق وسأشرح لك الطريقة. مع الأوتاد والمطرقة ومصباح للسقف. تُغسل وتُجفف بعد كل رحلة.',
@@ -39,7 +39,7 @@ export const camping: readonly Item[] = [
     daysAgo: 58,
   },
   {
-    name: ['Igloo tent for 3', 'خيمة قبة لـ 3'],
+    name: ['Igloo tent for 3', 'خيمة قبة لـ 3 أشخاص'],
     about: [
       'Pops up by itself and fits behind a seat. Kept dry, with all its pegs.',
       'تنفتح وحدها وتتسع خلف المقعد. محفوظة جافة مع جميع أوتادها.',
@@ -57,7 +57,7 @@ export const camping: readonly Item[] = [
     keptOnDays: [0, 60],
   },
   {
-    name: ['Desert tent for 12', 'خيمة بر لـ 12'],
+    name: ['Desert tent for 12', 'خيمة بر لـ 12 شخصاً'],
     about: [
       'Thick canvas for the cold nights, with a hole for the stove. Two people put it up in half an hour.',
       'قماش سميك لليالي الباردة وفتحة للمدفأة. ينصبها شخصان في نصف ساعة.',
@@ -112,7 +112,7 @@ export const camping: readonly Item[] = [
     daysAgo: 25,
   },
   {
-    name: ['Kabsa pot for 20', 'قدر كبسة لـ 20'],
+    name: ['Kabsa pot for 20', 'قدر كبسة لـ 20 شخصاً'],
     about: [
       'Heavy bottom, nothing burns. Comes with a ladle and a stand for the fire. My mother’s recipe is free.',
       'قاعدة سميكة فلا يحترق شيء. مع مغرفة وحامل للنار، ووصفة أمي مجاناً.',
@@ -218,7 +218,7 @@ export const camping: readonly Item[] = [
     daysAgo: 60,
   },
   {
-    name: ['Camping chairs, set of 4', 'كراسي رحلات، طقم من 4'],
+    name: ['Camping chairs, set of 4', 'طقم 4 كراسي رحلات'],
     about: ['Light, with cup holders and bags to carry them.', 'خفيفة مع حامل أكواب وحقائب للحمل.'],
     photos: ['camp-chair'],
     in: 'tents',
@@ -267,7 +267,7 @@ export const camping: readonly Item[] = [
     daysAgo: 77,
   },
   {
-    name: ['Picnic basket for 4', 'سلة نزهات لـ 4'],
+    name: ['Picnic basket for 4', 'سلة نزهات لـ 4 أشخاص'],
     about: [
       'Plates, cups, cutlery and a blanket. Just add the food.',
       'صحون وأكواب وملاعق وبطانية. لا ينقصها سوى الطعام.',

@@ -88,7 +88,7 @@ export const familyAndHome: readonly Item[] = [
     daysAgo: 3,
   },
   {
-    name: ['Folding tables, set of 5', 'طاولات قابلة للطي، طقم من 5'],
+    name: ['Folding tables, set of 5', 'طقم 5 طاولات قابلة للطي'],
     about: ['Each for eight guests, with white covers.', 'كل طاولة لثمانية ضيوف مع مفارش بيضاء.'],
     photos: ['table'],
     in: ['furniture', 'decoration'],
@@ -169,7 +169,7 @@ export const familyAndHome: readonly Item[] = [
     daysAgo: 34,
   },
   {
-    name: ['Arabic coffee set for 50', 'طقم قهوة عربية لـ 50'],
+    name: ['Arabic coffee set for 50', 'طقم قهوة عربية لـ 50 شخصاً'],
     about: [
       'Six dallahs, fifty cups, trays and a warmer. Polished before every feast.',
       'ست دلال وخمسون فنجاناً وصوانٍ وسخان. تُلمع قبل كل مناسبة.',
@@ -229,7 +229,7 @@ export const familyAndHome: readonly Item[] = [
     daysAgo: 87,
   },
   {
-    name: ['Dinner set for 24', 'طقم سفرة لـ 24'],
+    name: ['Dinner set for 24', 'طقم سفرة لـ 24 شخصاً'],
     about: [
       'White plates, glasses and cutlery in three boxes. Bring it back unwashed: we do that.',
       'صحون بيضاء وأكواب وملاعق في ثلاثة صناديق. أعده دون غسيل، فهذا علينا.',

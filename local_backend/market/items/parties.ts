@@ -80,7 +80,7 @@ export const parties: readonly Item[] = [
     daysAgo: 70,
   },
   {
-    name: ['Ramadan lanterns, set of 8', 'فوانيس رمضان، طقم من 8'],
+    name: ['Ramadan lanterns, set of 8', 'طقم 8 فوانيس رمضانية'],
     about: [
       'Brass and coloured glass, from small to one metre high. With lights that need no socket.',
       'نحاس وزجاج ملون، من الصغير حتى متر واحد. مع إضاءة لا تحتاج إلى مقبس.',

@@ -5,7 +5,7 @@ export const photography: readonly Item[] = [
     name: ['Mirrorless camera with two lenses', 'كاميرا بدون مرآة مع عدستين'],
     about: [
       'A light camera for travel, weddings and short films. Comes with a 24–70 mm and a 50 mm lens, two batteries, a charger and a padded bag. Cleaned and tested before every rental. I am happy to show you the basics when you pick it up, and you can call me if something is unclear on the day. The memory card is empty when you get it; please copy your pictures before you bring it back, since I format the card. It records 4K for about 90 minutes with one battery.',
-      'كاميرا خفيفة للسفر والأعراس والأفلام القصيرة. تأتي مع عدسة 24–70 مم وعدسة 50 مم وبطاريتين وشاحن وحقيبة مبطنة. تُنظف وتُختبر قبل كل إيجار. يسعدني أن أشرح لك الأساسيات عند الاستلام، ويمكنك الاتصال بي إن احتجت مساعدة في يوم التصوير. بطاقة الذاكرة فارغة عند التسليم، فانسخ صورك قبل الإعادة لأنني أمسحها. تصور بدقة 4K لنحو 90 دقيقة بالبطارية الواحدة.',
+      'كاميرا خفيفة للسفر والأعراس والأفلام القصيرة. تأتي مع عدسة \u200E24–70 مم وعدسة 50 مم وبطاريتين وشاحن وحقيبة مبطنة. تُنظف وتُختبر قبل كل إيجار. يسعدني أن أشرح لك الأساسيات عند الاستلام، ويمكنك الاتصال بي إن احتجت مساعدة في يوم التصوير. بطاقة الذاكرة فارغة عند التسليم، فانسخ صورك قبل الإعادة لأنني أمسحها. تصور بدقة 4K لنحو 90 دقيقة بالبطارية الواحدة.',
     ],
     photos: ['camera', 'lens'],
     in: 'cameras',
@@ -156,7 +156,7 @@ export const photography: readonly Item[] = [
     hidden: 'draft',
   },
   {
-    name: ['Zoom lens 70–200 mm', 'عدسة زووم 70–200 مم'],
+    name: ['Zoom lens 70–200 mm', 'عدسة زووم \u200E70–200 مم'],
     about: [
       'Brings football matches and falcons close. Fits all cameras with an E mount. With a hood and a filter.',
       'تقرّب مباريات كرة القدم والصقور. تناسب جميع الكاميرات بقاعدة E. مع غطاء وفلتر.',
@@ -173,10 +173,10 @@ export const photography: readonly Item[] = [
     daysAgo: 66,
   },
   {
-    name: ['Pair of studio lights', 'إضاءتا استوديو'],
+    name: ['Pair of studio lights', 'طقم إضاءة استوديو'],
     about: [
       'Two soft lights on stands, bright enough for a living room. Ready in five minutes; cables included.',
-      'إضاءتان ناعمتان مع حوامل، تكفيان لغرفة جلوس. جاهزتان خلال خمس دقائق مع الكابلات.',
+      'مصباحان بضوء ناعم مع الحوامل، يكفيان لغرفة جلوس. يجهز الطقم خلال خمس دقائق ومعه الكابلات.',
     ],
     photos: ['studio-light'],
     in: 'lights',

@@ -53,7 +53,7 @@ export const sports: readonly Item[] = [
     daysAgo: 150,
   },
   {
-    name: ['Pair of football goals', 'مرميان لكرة القدم'],
+    name: ['Pair of football goals', 'طقم مرميين لكرة القدم'],
     about: [
       'Three metres wide, up in five minutes. With nets, a ball and bibs for two teams.',
       'بعرض ثلاثة أمتار ويُركبان في خمس دقائق. مع الشباك وكرة وقمصان لفريقين.',

@@ -85,7 +85,7 @@ export const studyAndElectronics: readonly Item[] = [
     daysAgo: 72,
   },
   {
-    name: ['Thirty picture books in Arabic', 'ثلاثون كتاباً مصوراً بالعربية'],
+    name: ['Thirty picture books in Arabic', 'مجموعة من 30 كتاباً مصوراً بالعربية'],
     about: ['A new shelf every month. For three to eight years.', 'رف جديد كل شهر. من ثلاث إلى ثماني سنوات.'],
     photos: ['books'],
     in: ['books', 'toys'],

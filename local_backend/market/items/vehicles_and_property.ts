@@ -127,7 +127,7 @@ export const vehiclesAndProperty: readonly Item[] = [
     daysAgo: 57,
   },
   {
-    name: ['Meeting room for 10', 'غرفة اجتماعات لـ 10'],
+    name: ['Meeting room for 10', 'غرفة اجتماعات لـ 10 أشخاص'],
     about: [
       'Screen, whiteboard, fast Wi-Fi and coffee. In the middle of Khobar.',
       'شاشة وسبورة وإنترنت سريع وقهوة. في وسط الخبر.',

@@ -102,7 +102,7 @@ test('someone joins, shows that address and number are theirs, and answers the q
     expect(await verifyEmail('1')).toMatchObject({ kind: 'refused', message: 'This code is wrong.' });
   }
   expect(await verifyEmail(mails()[0]?.code ?? '')).toMatchObject({
-    message: 'Too many wrong codes were typed. Please ask for a new one.',
+    message: 'You have entered too many wrong codes. Please request a new one.',
   });
   await askForCode();
   expect(mails()).toHaveLength(2);

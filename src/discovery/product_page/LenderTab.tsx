@@ -72,7 +72,10 @@ function LenderCard({ lender }: { lender: LenderSummary }): ReactNode {
         </h2>
         <ProductRating rating={lender.rating} />
         {lender.bio && (
-          <p className={classNames(text.inkRegular13, text.paragraph, text.threeLines, styles.biography)}>
+          <p
+            className={classNames(text.inkRegular13, text.paragraph, text.threeLines, styles.biography)}
+            dir="auto"
+          >
             {lender.bio}
           </p>
         )}

@@ -36,7 +36,7 @@ async function offerToUnfreeze(id: string): Promise<boolean> {
     icon: 'icons/ic_freeze',
     title: pair('Saved, and still frozen', 'تم الحفظ، وغرضك لا يزال مجمداً'),
     description: pair(
-      'You froze this item forever. Renters can request it once you unfreeze it.',
+      'You froze this item forever. Borrowers can request it once you unfreeze it.',
       'لقد جمدت هذا الغرض إلى الأبد. يمكن للمستأجرين طلبه بعد فك التجميد.',
     ),
     yes: pair('Unfreeze', 'فك التجميد'),

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 
 import type { OrderChat } from '#backend/models/messages.ts';
 import { useChangesInSight } from '#backend/use_changes.ts';
+import { unitOf } from '#core/counted_words.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
@@ -72,10 +73,10 @@ function Conversation({ chat: { orderSummary, messages } }: { chat: OrderChat })
 }
 
 function replyNotice(days: number | null): string {
-  const count = days ?? '1-3';
+  const [english, arabic] = unitOf(days ?? 3, 'day');
   return pair(
-    `This is not a live chat. Expect replies within ${count} business days`,
-    `هذه ليست محادثة مباشرة. توقع الرد في غضون ${count} أيام عمل`,
+    `This is not a live chat. Expect replies within ${days ?? '1-3'} business ${english}`,
+    `هذه ليست محادثة مباشرة. توقع الرد في غضون \u200E${days ?? '1-3'} ${arabic} عمل`,
   );
 }
 

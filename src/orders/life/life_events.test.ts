@@ -134,7 +134,7 @@ test('who does the same a moment later, on another phone or on the other side, l
   backend.callAs('faisal');
   expect(await orderController.add(confirm)).toMatchObject({
     wasDoneBefore: true,
-    message: 'The item is back, and this rental is closed.',
+    message: 'This rental is completed.',
   });
 });
 

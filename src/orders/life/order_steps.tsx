@@ -146,7 +146,10 @@ export const orderSteps: Record<OrderAction, Step> = {
     const sent = await whileLoading(callBackend('sendNotification', { body }));
     if (sent.kind !== 'done') return showFailure(sent.message);
     notifiedOrders.publish([...(notifiedOrders.value ?? []), orderId]);
-    showSnackbar(pair('Submitted', 'تم الإرسال'), pair('The renter has been notified.', 'تم إبلاغ المستأجر.'));
+    showSnackbar(
+      pair('Submitted', 'تم الإرسال'),
+      pair('The borrower has been notified.', 'تم إبلاغ المستأجر.'),
+    );
   },
 };
 

@@ -107,7 +107,7 @@ test.each([
   [
     'belongs to nobody that can be written to',
     { email: '' },
-    'Please add an e-mail address to your account first.',
+    'Please add an email address to your account first.',
   ],
 ])('a card that %s is not saved, and the member learns why', async (_case, changes, message) => {
   const before = digits();

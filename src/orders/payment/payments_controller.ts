@@ -81,7 +81,7 @@ export const paymentsController = appController<PaymentsEvent, PaymentsState>({
 
 function emailIsMissing(): string {
   return pair(
-    'Please add an e-mail address to your account first.',
+    'Please add an email address to your account first.',
     'الرجاء إضافة بريد إلكتروني إلى حسابك أولاً.',
   );
 }
@@ -121,7 +121,7 @@ async function changeCards(
 
 type CustomerSearch = { found: PaymentCustomerRef | null } | { message: string };
 
-/** The gateway knows its customers by their e-mail. A card can also be checked when it makes no new one. */
+/** The gateway knows its customers by their email. A card can also be checked when it makes no new one. */
 async function findOrCreateCustomer(email: string, typedName: string): Promise<CustomerSearch> {
   const known = await callBackend('getCustomer', { pathEnd: email });
   if (known.kind === 'unreachable') return known;

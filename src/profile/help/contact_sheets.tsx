@@ -41,7 +41,7 @@ export async function tellSent(): Promise<boolean> {
     title: pair('Inquiry sent', 'تم إرسال الاستفسار'),
     description: pair(
       'You will hear back from us within 1-3 business days.',
-      'سوف تتلقى ردًا منا في غضون 1-3 أيام عمل.',
+      'سوف تتلقى ردًا منا في غضون \u200E1-3 أيام عمل.',
     ),
     buttons: (close) => (
       <AppButton

@@ -165,11 +165,14 @@ function BiographySection({ member: { biography } }: MemberProps): ReactNode {
       onEdit={() => void pushPage('EditBiographyPage')}
     >
       <ProfileFact Icon={TextQuote}>
-        {biography ||
+        {biography ? (
+          <bdi>{biography}</bdi>
+        ) : (
           pair(
             'Describe yourself, it will help other users trust you more.',
             'أخبرنا المزيد عنك. هذا يساعد المستخدمين على معرفتك أكثر.',
-          )}
+          )
+        )}
       </ProfileFact>
     </ProfileSection>
   );

@@ -4,6 +4,7 @@ import type { ReactNode } from 'react';
 
 import type { RentalListItem } from '#backend/models/rentals.ts';
 import { appValues } from '#core/app_values.ts';
+import { counted } from '#core/counted_words.ts';
 import { formatThousands } from '#core/formatting.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { orderStatusColor } from '#orders/order_statuses.ts';
@@ -79,9 +80,7 @@ function RentalBadge({ rental }: { rental: RentalListItem }): ReactNode {
     return (
       <span className={classNames(text.whiteBold12, styles.requests)}>
         <Inbox size="14rem" strokeWidth={2.4} aria-hidden />
-        <span>
-          {pair('Requests available', 'طلبات الايجار')}({requestCount})
-        </span>
+        <span>{pair(...counted(requestCount, 'Request'))}</span>
       </span>
     );
   }

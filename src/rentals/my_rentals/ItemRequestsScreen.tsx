@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 
+import { counted } from '#core/counted_words.ts';
 import { toWholeAmount } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
@@ -25,11 +26,7 @@ export function ItemRequestsScreen({
   const { count } = requests;
   return (
     <PageAppBar expandedHeight={150} title={pair('All Requests', 'كل الطلبات')}>
-      {count > 0 && (
-        <p className={classNames(text.inkRegular14, styles.count)}>
-          ({count}) {pair('Requests available for this item', 'طلبات الايجار لهذا الغرض')}
-        </p>
-      )}
+      {count > 0 && <p className={classNames(text.inkRegular14, styles.count)}>{requestsText(count)}</p>}
       <div className={styles.cards}>
         {requests.condition === 'loading' && (
           <div data-late>
@@ -50,4 +47,9 @@ export function ItemRequestsScreen({
       <EndOfList list={requests} />
     </PageAppBar>
   );
+}
+
+function requestsText(count: number): string {
+  const [english, arabic] = counted(count, 'Request');
+  return pair(`${english} available for this item`, `${arabic} لهذا الغرض`);
 }

@@ -141,7 +141,7 @@ function tellMissing(description: string | null): Promise<void> {
 
 /** The back end's words got lost with its answer. */
 const thanks = (): string =>
-  pair('Our team looks into it and will write to you.', 'سيتابع فريقنا الأمر وسنتواصل معك.');
+  pair('Our team is looking into it and will write to you.', 'سيتابع فريقنا الأمر وسنتواصل معك.');
 
 interface Written {
   readonly reasonId: string;

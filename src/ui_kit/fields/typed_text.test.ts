@@ -5,11 +5,11 @@ import { formatAddressText, readWholeNumber } from './typed_text.ts';
 test.each([
   ['with the blank that a keyboard adds', 'sara@mail.example '],
   ['copied out of Arabic text', '\u200f\u202asara@mail.example\u202c'],
-])('an e-mail address %s is taken', (_, typed) => {
+])('an email address %s is taken', (_, typed) => {
   expect(formatAddressText(typed)).toBe('sara@mail.example');
 });
 
-test('an e-mail address has the digits that mails are sent to', () => {
+test('an email address has the digits that mails are sent to', () => {
   expect(formatAddressText('sara٢٠@mail.example')).toBe('sara20@mail.example');
 });
 

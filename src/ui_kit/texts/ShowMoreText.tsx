@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef, useState, type ReactNode } from 'react';
 
-import { pair } from '#core/language.ts';
+import { currentTextDirection, pair } from '#core/language.ts';
 
 import { classNames } from '../styles/class_names.ts';
 import { text as textStyles } from '../styles/text.ts';
@@ -57,12 +57,18 @@ export function ShowMoreText(props: ShowMoreTextProps): ReactNode {
 
   return (
     <div ref={frameRef} className={classNames(textStyle, textStyles.paragraph, styles.frame)}>
-      <p className={styles.text}>
+      <p className={styles.text} dir="auto">
         {shown}
         {shown !== whole && (
           <>
             {'… '}
-            <button type="button" className={styles.link} onClick={onShowMore} data-easy-tap>
+            <button
+              type="button"
+              className={styles.link}
+              dir={currentTextDirection()}
+              onClick={onShowMore}
+              data-easy-tap
+            >
               {link}
             </button>
           </>
