@@ -52,8 +52,8 @@ for (const link of launchLinks) {
     await expectTarget(page, target);
     if (target !== 'Home') await page.goBack();
     await expectTarget(page, 'Home');
-    // A reload doesn't open it again.
-    await expect(page).toHaveURL('/');
+    // A reload leads to what is on the screen, not to the link once more.
+    await expect(page).toHaveURL('/en/home');
   });
 }
 
@@ -70,6 +70,62 @@ test('each link opens its page while the app runs', async ({ page }) => {
       await tab(page, 'Home').click();
     });
   }
+});
+
+test('a reload leads back to what is on the screen, a guest’s tab as a member’s', async ({
+  browser,
+  baseURL,
+}) => {
+  const context = await browser.newContext({ baseURL });
+  const page = await context.newPage();
+  const item = '/productdetails?productid=family-tent-for-6';
+  await openApp(page, { preferences: { ...settled, showSetup: true }, path: item });
+  await expect(opened(page, 'ProductDetailsScreen')).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL('/en/home');
+  await page.reload();
+  await tab(page, 'Categories').click();
+  await page.reload();
+  await expectTarget(page, 'Categories');
+  await page.getByRole('button', { name: 'Camping' }).click();
+  await page.reload();
+  await expect(opened(page, 'SubcategoriesScreen')).toContainText('Tents');
+
+  // Somebody signs in beside it.
+  await deviceEvent(page, 'link', site + item);
+  await expect(page).toHaveURL(item);
+  const otherTab = await context.newPage();
+  await otherTab.goto('/icon.svg');
+  const token = await signIn(page);
+  const newStart = page.waitForEvent('load');
+  await otherTab.evaluate((text) => localStorage.setItem('zumbal.credential.token', text), token);
+  await newStart;
+  await expect(opened(page, 'ProductDetailsScreen')).toContainText('Family tent for 6');
+  await deviceEvent(page, 'link', `${site}/en/orderdetails?orderId=7`);
+  await expect(page).toHaveURL('/en/orderdetails?orderId=7');
+  await page.reload();
+  await expect(opened(page, 'RequestDetailsScreen')).toBeVisible();
+
+  await otherTab.evaluate(() => localStorage.removeItem('zumbal.credential.token'));
+  await expect(opened(page, 'WelcomeScreen')).toBeVisible();
+  await expect(page).toHaveURL('/');
+  await context.close();
+});
+
+test('a dozen steps back stay in the app', async ({ page }) => {
+  await openApp(page, { preferences: settled, path: '/en/home' });
+  await tab(page, 'Home').click();
+  const items = Array.from(
+    { length: 12 },
+    (_, index) => `/productdetails?productid=${index % 2 ? 'family-tent-for-6' : 'star-telescope'}`,
+  );
+  for (const item of items) await deviceEvent(page, 'link', site + item);
+  for (const item of items.reverse()) {
+    await expect(page).toHaveURL(item);
+    await page.goBack();
+  }
+  await expect(page).toHaveURL('/en/home');
+  await expectTarget(page, 'Home');
 });
 
 test('links of mails open their form on any phone, but not without a code', async ({ page }) => {

@@ -1,5 +1,6 @@
 import { createRoot } from 'react-dom/client';
 
+import { carriesCode } from '#app/links.ts';
 import { RootApp } from '#app/RootApp.tsx';
 import { routes } from '#app/routes.ts';
 import { loadSavedMember } from '#core/member_store.ts';
@@ -7,6 +8,7 @@ import { replaceAllPages } from '#core/navigation/navigation.ts';
 import { loadPage } from '#core/navigation/PageStack.tsx';
 import { ignoreSecondTaps } from '#core/navigation/second_tap.ts';
 import { letSessionsEndQuietly } from '#core/session.ts';
+import { showAddress } from '#platform/address_bar.ts';
 import { readLaunchLink } from '#platform/links.ts';
 
 const root = document.getElementById('root');
@@ -15,11 +17,15 @@ void start(root);
 
 /** The splash takes over from the still frame in index.html at once, so its code and the member are there first. */
 async function start(place: HTMLElement): Promise<void> {
-  // Taken from the address bar first: each entry of the history would keep the link, with the code that it may carry.
-  void readLaunchLink();
+  void readLaunchLink().then(hideCode);
   letSessionsEndQuietly();
   ignoreSecondTaps();
   await Promise.all([loadPage(routes, 'SplashScreen'), loadSavedMember()]);
   replaceAllPages('SplashScreen');
   createRoot(place).render(<RootApp />);
+}
+
+/** Otherwise each entry of the browser's history would keep the code that a mail's link carries. */
+function hideCode(link: URL | null): void {
+  if (link && carriesCode(link)) showAddress('/');
 }

@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useState, type ReactNode } from 'react';
+import { useEffect, useState, type ReactNode } from 'react';
 
 import { noteAbsence } from '#backend/order_of_requests.ts';
 import { useControllerState } from '#core/controller.ts';
@@ -7,7 +7,6 @@ import { useIsPrepared, useIsTop } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
 import { isSignedIn } from '#core/session.ts';
 import { homeController, type HomeState } from '#home/home_controller.ts';
-import { mainTabsController } from '#home/main_tabs_controller.ts';
 import { signOut } from '#member/session.ts';
 import { interruptedRequest, isAtItsEnd } from '#orders/request/interrupted_request.ts';
 import { onAppResume } from '#platform/app_visibility.ts';
@@ -36,9 +35,6 @@ export function MainShell(): ReactNode {
   useLaterFailure(shownHome, hasTabs);
   useMemberPrompts(shownHome);
   useInterruptedRequest(shownHome);
-  useLayoutEffect(() => {
-    void mainTabsController.add({ type: 'MainPagesRequested' });
-  }, []);
 
   const isWaiting = home.type === 'HomeLoading' || (home.type === 'HomeCleared' && !hasTabs);
   return (

@@ -4,7 +4,7 @@ import { pair, upperLabel } from '#core/language.ts';
 import { canGoBack, pushPage } from '#core/navigation/navigation.ts';
 import { topRoute, type Route } from '#core/navigation/stack.ts';
 import { onConnected } from '#platform/connection.ts';
-import { restartApp, serverHasNewerBuild, takeHandedOver } from '#platform/newer_build.ts';
+import { restartApp, restartAppWith, serverHasNewerBuild, takeHandedOver } from '#platform/newer_build.ts';
 import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
 import { whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { PoorConnectionPage } from '#ui_kit/feedback/PoorConnectionPage.tsx';
@@ -44,11 +44,12 @@ type AwaitedPage = Pick<Route, 'name' | 'arguments'>;
 
 /** The page that was missing opens again in the newer build. */
 function updateApp(): void {
-  const { name, arguments: given } = topRoute() ?? {};
-  restartApp(canGoBack() ? ({ name, arguments: given } as AwaitedPage) : null);
+  const missing = topRoute();
+  if (!missing || !canGoBack()) return restartApp();
+  restartAppWith({ name: missing.name, arguments: missing.arguments } satisfies AwaitedPage);
 }
 
 export function openAwaitedPage(): void {
-  const awaited = takeHandedOver() as AwaitedPage | null | undefined;
+  const awaited = takeHandedOver() as AwaitedPage | undefined;
   if (awaited) void pushPage(awaited.name, awaited.arguments as never);
 }

@@ -17,6 +17,7 @@ import { showErrorSnackbar } from '#ui_kit/feedback/feedback.tsx';
 import { openLaterLink, openSharedItemForGuest } from './launch_link.ts';
 import { keepPushesForMember, onTappedPush } from './links.ts';
 import { OpenPages } from './OpenPages.tsx';
+import { keepPageAddress } from './page_address.ts';
 import styles from './RootApp.module.css';
 import { routes } from './routes.ts';
 import { chooseStartPage } from './start_page.ts';
@@ -39,6 +40,7 @@ export function RootApp(): ReactNode {
     void keepTextSize();
     return onBackButton(systemBack);
   }, []);
+  useEffect(keepPageAddress, []);
   useEffect(() => onLink(openLaterLink), []);
   useEffect(() => listenToPushes(onTappedPush), []);
   useEffect(followOtherTabs, []);

@@ -5,6 +5,7 @@ import { isPageOpen, preparePage } from '#core/navigation/navigation.ts';
 import { signedInFlag, isSignedIn } from '#core/session.ts';
 import { configurationController } from '#home/configuration_controller.ts';
 import { homeController } from '#home/home_controller.ts';
+import { mainTabsController } from '#home/main_tabs_controller.ts';
 import { LogoAnimation } from '#ui_kit/art/LogoAnimation.tsx';
 import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
 
@@ -17,6 +18,7 @@ import { chooseStartPage } from './start_page.ts';
 /** Every run begins here: it loads the configuration and leads to the first page. */
 export function SplashScreen(): ReactNode {
   useEffect(() => {
+    void mainTabsController.add({ type: 'MainPagesRequested' });
     void start();
   }, []);
   useNextPage();

@@ -1,5 +1,6 @@
 import { trackEvent } from '#core/analytics.ts';
-import { replaceAllPages } from '#core/navigation/navigation.ts';
+import { isPageOpen, replaceAllPages } from '#core/navigation/navigation.ts';
+import { isTab, leadsToTabs, openLinkTarget } from '#home/destinations.ts';
 import { readLaunchLink } from '#platform/links.ts';
 
 import { findPathTarget, holdLink, onIncomingLink, openHeldPages } from './links.ts';
@@ -7,7 +8,7 @@ import { openStartPage } from './start_page.ts';
 
 /**
  * The link that started the app is looked at twice, once in each place: the splash knows the links of mails and of
- * shared items by their path, the tabs know all others. A later splash, after a change of language for instance, must
+ * shared items by their path and begins with the tab that is meant, the tabs know all others. A later splash, after a change of language for instance, must
  * not open an old link again.
  */
 let seenBySplash = false;
@@ -19,9 +20,13 @@ export async function handleInitialLink(): Promise<void> {
   const link = seenBySplash ? null : await readLaunchLink();
   seenBySplash = true;
   const target = link ? findPathTarget(link) : undefined;
-  if (target?.startsAtTabs) replaceAllPages('MainShell');
+  if (target?.startsAtTabs || (link && leadsToTabs(link))) replaceAllPages('MainShell');
   else await openStartPage();
   if (link) target?.open(link);
+  if (link && isTab(link) && isPageOpen('MainShell')) {
+    seenByTabs = true;
+    openLinkTarget(link);
+  }
   openHeldPages();
 }
 

@@ -64,6 +64,12 @@ export function findPathTarget(link: URL): PathTarget | undefined {
   return pathTargets[link.pathname];
 }
 
+/** The links of mails are good for one time, and nobody else's business. */
+export function carriesCode(link: URL): boolean {
+  const target = findPathTarget(link);
+  return target !== undefined && !target.startsAtTabs;
+}
+
 /** What a link from a mail carries. Whether its code is right is the back end's to say; without one it is of no use. */
 function readCodes({ searchParams }: URL): VerificationCodes | null {
   const codes = VerificationCodes.read(Object.fromEntries(searchParams));

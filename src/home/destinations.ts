@@ -50,7 +50,8 @@ export function openLendings(): void {
 interface LinkTarget {
   /** The page opens above the first one, whatever was open before. */
   fromFirstPage?: true;
-  /** It is one of the tabs, or needs what they load. */
+  isTab?: true;
+  /** It needs what the tabs load. */
   needsTabs?: true;
   /** For a guest the link does nothing. */
   needsSignIn?: true;
@@ -58,13 +59,14 @@ interface LinkTarget {
   open(parts: readonly string[], link: URL): void;
 }
 
-/** By the second part of the path. */
+/** By the second part of the path, or by the second and the third. */
 const linkTargets = new Map<string | undefined, LinkTarget>([
-  ['home', { fromFirstPage: true, needsTabs: true, open: () => openTab(tabIndex.home) }],
+  ['home', { fromFirstPage: true, isTab: true, open: () => openTab(tabIndex.home) }],
   [
     'my-rentals',
     {
       fromFirstPage: true,
+      isTab: true,
       needsSignIn: true,
       open: ([, , side]) => openRentals(side?.toLowerCase() !== 'lending'),
     },
@@ -74,7 +76,7 @@ const linkTargets = new Map<string | undefined, LinkTarget>([
   ['aboutus', { fromFirstPage: true, open: () => openContentPage('About Zumbal') }],
   ['privacypolicy', { fromFirstPage: true, open: () => openContentPage('Privacy Policy') }],
   ['faq', { fromFirstPage: true, open: () => void pushPage('FaqPage') }],
-  ['view', { fromFirstPage: true, needsTabs: true, open: () => openTab(tabIndex.categories) }],
+  ['view', { fromFirstPage: true, isTab: true, open: () => openTab(tabIndex.categories) }],
   ['contactus', { open: () => showPage('ContactUsPage') }],
   ['payout', { needsSignIn: true, open: () => showPage('PayoutMethodsScreen') }],
   ['search', { fromFirstPage: true, open: () => void pushPage('GlobalSearchScreen') }],
@@ -90,16 +92,36 @@ const linkTargets = new Map<string | undefined, LinkTarget>([
     },
   ],
   ['explore', { needsTabs: true, open: explore }],
+  [
+    'explore/product',
+    {
+      needsTabs: true,
+      needsSignIn: true,
+      open([, , , , productId]) {
+        if (productId) showItem(productId);
+      },
+    },
+  ],
 ]);
 
 /** The phone projects claim these pages of the site for the app. */
-export const linkWords: readonly (string | undefined)[] = [...linkTargets.keys()];
+export const linkWords: readonly (string | undefined)[] = [...linkTargets.keys()].filter(
+  (word) => !word?.includes('/'),
+);
 
 const partsOf = (link: URL): string[] => link.pathname.split('/').filter(Boolean).map(decodePart);
-const linkTargetOf = (link: URL): LinkTarget | undefined => linkTargets.get(partsOf(link)[1]?.toLowerCase());
 
+function linkTargetOf(link: URL): LinkTarget | undefined {
+  const [, word, next] = partsOf(link).map((part) => part.toLowerCase());
+  return linkTargets.get(`${word}/${next}`) ?? linkTargets.get(word);
+}
+
+export const isTab = (link: URL): boolean => linkTargetOf(link)?.isTab ?? false;
+
+/** It opens one of the tabs, or something above them, for whoever is here. */
 export function leadsToTabs(link: URL): boolean {
-  return linkTargetOf(link)?.needsTabs ?? false;
+  const { isTab: isOne, needsTabs, needsSignIn } = linkTargetOf(link) ?? {};
+  return Boolean(isOne ?? needsTabs) && (!needsSignIn || isSignedIn());
 }
 
 export function openLinkTarget(link: URL): void {
@@ -117,12 +139,8 @@ function decodePart(part: string): string {
   }
 }
 
-/** ".../explore/product/<name>/<id>", ".../explore/<name>/<category>" or ".../explore/<name>/<category>/<name>/<id>" */
-function explore([, , kind, categoryId, productId, subcategoryId]: readonly string[]): void {
-  if (kind?.toLowerCase() === 'product') {
-    if (productId && isSignedIn()) showItem(productId);
-    return;
-  }
+/** ".../explore/<name>/<category>" or ".../explore/<name>/<category>/<name>/<id>" */
+function explore([, , , categoryId, , subcategoryId]: readonly string[]): void {
   const category = categoriesFullList.value?.find((each) => each.id === categoryId);
   if (!category) return;
   const subcategory = category.subCategories.find((each) => each.id === subcategoryId);

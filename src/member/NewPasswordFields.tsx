@@ -8,6 +8,8 @@ import { text } from '#ui_kit/styles/text.ts';
 import { PasswordStrengthMeter } from './PasswordStrengthMeter.tsx';
 
 interface NewPasswordFieldsProps {
+  /** Whose password it is. */
+  email: string;
   label: string;
   confirmationLabel: string;
   /** In both fields; each has its own when absent. */
@@ -32,6 +34,8 @@ export function NewPasswordFields(props: NewPasswordFieldsProps): ReactNode {
 
   return (
     <>
+      {/* Password managers take the field above the password for the user's name. */}
+      <input type="email" autoComplete="username" value={props.email} readOnly hidden />
       <PasswordField
         ref={props.ref}
         label={requiredLabel(props.label)}

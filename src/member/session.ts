@@ -5,6 +5,7 @@ import { isPageOpen, replaceAllPages } from '#core/navigation/navigation.ts';
 import { currentSession, isSignedIn, signedInFlag, startSession } from '#core/session.ts';
 import { settings } from '#core/settings.ts';
 import { restoreUnsent } from '#core/unsent.ts';
+import { restartApp } from '#platform/newer_build.ts';
 import { signOutOfProviders } from '#platform/social_sign_in.ts';
 
 import { leavePush } from './push.ts';
@@ -45,10 +46,12 @@ function leaveMember(): void {
   resetMember();
 }
 
-/** In a browser, whoever signs out in one tab has signed out in all. What is stored is the other tab's business. */
+/** In a browser, whoever signs in or out in one tab has done so in all. What is stored is the other tab's business. */
 export function followOtherTabs(): () => void {
   return onTokenChangedElsewhere((token) => {
-    if (!isSignedIn() || token === currentSession().token) return;
+    if ((token ?? '') === currentSession().token) return;
+    // A guest finds the same page again, as a member.
+    if (!isSignedIn()) return restartApp();
     leaveMember();
     if (token) replaceAllPages('SplashScreen');
   });

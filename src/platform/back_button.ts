@@ -17,8 +17,8 @@ async function listenOnPhone(goBack: GoBack) {
   });
 }
 
-/** More steps back than anyone takes without touching the page in between. */
-const ladderHeight = 10;
+/** More steps back than anyone takes without touching the page in between. Browsers keep 50 entries. */
+const ladderHeight = 30;
 
 /**
  * The way back leads down a ladder of entries in the browser's history, all of them this page. They are added when

@@ -5,7 +5,7 @@ interface TextStorage {
   keys(): string[];
 }
 
-/** Lasts until the page is closed. For a private window, a full disk, and tests outside a browser. */
+/** Lasts until the page is closed. */
 function memoryStorage(): TextStorage {
   const texts = new Map<string, string>();
   return {
@@ -16,26 +16,32 @@ function memoryStorage(): TextStorage {
   };
 }
 
+/** A full store is still read, and what it has no room for lasts as long as the page. */
 function openStorage(): TextStorage {
-  if (typeof window === 'undefined') return memoryStorage();
+  const inMemory = memoryStorage();
   try {
     const storage = window.localStorage;
-    storage.setItem('zumbal.probe', '');
-    storage.removeItem('zumbal.probe');
     return {
-      getItem: (key) => storage.getItem(key),
+      getItem: (key) => inMemory.getItem(key) ?? storage.getItem(key),
       setItem(key, value) {
+        inMemory.removeItem(key);
         try {
           storage.setItem(key, value);
         } catch {
-          // Full: the value is lost at the next start, which is no reason to fail what the member is doing.
+          // The next start would take the value before this one for the latest.
+          storage.removeItem(key);
+          inMemory.setItem(key, value);
         }
       },
-      removeItem: (key) => storage.removeItem(key),
-      keys: () => Object.keys(storage),
+      removeItem(key) {
+        inMemory.removeItem(key);
+        storage.removeItem(key);
+      },
+      keys: () => [...new Set([...inMemory.keys(), ...Object.keys(storage)])],
     };
   } catch {
-    return memoryStorage();
+    // There is no window, or it doesn't let the page store anything.
+    return inMemory;
   }
 }
 

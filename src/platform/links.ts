@@ -8,13 +8,10 @@ async function askPhone(): Promise<URL | null> {
   return launch ? parseAddress(launch.url) : null;
 }
 
-/** The address that the page was opened with. It is cleared, since a reload would open the same link again. */
-function takePageAddress(): URL | null {
+function readPageAddress(): URL | null {
   if (typeof window === 'undefined') return null;
   const address = new URL(window.location.href);
-  if (address.pathname === '/') return null;
-  window.history.replaceState(window.history.state, '', '/');
-  return address;
+  return address.pathname === '/' ? null : address;
 }
 
 let launchLink: Promise<URL | null> | undefined;
@@ -23,7 +20,7 @@ let launchLink: Promise<URL | null> | undefined;
 export function readLaunchLink(): Promise<URL | null> {
   if (runsOnPhone) launchLink ??= askPhone();
   launchLink ??= Promise.resolve(
-    deviceAnswers.launchLink === undefined ? takePageAddress() : parseAddress(deviceAnswers.launchLink),
+    deviceAnswers.launchLink === undefined ? readPageAddress() : parseAddress(deviceAnswers.launchLink),
   );
   return launchLink;
 }

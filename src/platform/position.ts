@@ -11,6 +11,8 @@ export interface Position {
 export type NoPosition = 'refused' | 'not found';
 
 const patience = 12_000;
+/** Some browsers say nothing when their question is put aside, and don't count the time until it is answered. */
+const patienceWithQuestion = 30_000;
 
 /** Where the device is, after the system has asked the member whether the app may know. */
 export async function findPosition(): Promise<Position | NoPosition> {
@@ -48,6 +50,7 @@ async function whereNow(
 function askBrowser(): Promise<Position | NoPosition> {
   if (!navigator.geolocation) return Promise.resolve('refused');
   return new Promise((resolve) => {
+    setTimeout(() => resolve('refused'), patienceWithQuestion);
     navigator.geolocation.getCurrentPosition(
       ({ coords }) => resolve(plain(coords)),
       ({ code }) => resolve(code === GeolocationPositionError.PERMISSION_DENIED ? 'refused' : 'not found'),

@@ -5,6 +5,9 @@
 
 const name = 'zumbal.private';
 
+/** Some browsers never answer when they are asked to open a store. From then on nobody waits for it. */
+const patience = 2000;
+
 let opened: Promise<IDBDatabase> | undefined;
 
 /** Stays open: what is kept at the app's last moment has no time to wait for it. */
@@ -12,13 +15,23 @@ function openDatabase(): Promise<IDBDatabase> {
   if (opened) return opened;
   const opening = indexedDB.open(name, 1);
   opening.addEventListener('upgradeneeded', () => opening.result.createObjectStore(name));
-  opened = outcomeOf(opening);
-  opened.then((database) => database.addEventListener('close', forgetDatabase), forgetDatabase);
+  const answered = outcomeOf(opening);
+  answered.then((database) => {
+    opened = answered;
+    database.addEventListener('close', forgetDatabase);
+  }, forgetDatabase);
+  opened = Promise.race([answered, silence()]);
   return opened;
 }
 
 function forgetDatabase(): void {
   opened = undefined;
+}
+
+function silence(): Promise<never> {
+  return new Promise((_resolve, reject) => {
+    setTimeout(() => reject(new Error('The store says nothing.')), patience);
+  });
 }
 
 function outcomeOf<Result>(request: IDBRequest<Result>): Promise<Result> {

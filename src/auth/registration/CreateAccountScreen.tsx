@@ -126,6 +126,7 @@ export function CreateAccountScreen({
             <h2 className={text.blackBold16}>{pair('Create your Password', 'إنشاء كلمة المرور')}</h2>
             <NewPasswordFields
               ref={passwordRef}
+              email={details.email}
               label={pair('Enter Password', 'أدخل كلمة المرور')}
               confirmationLabel={pair('Confirm Password', 'تأكيد كلمة المرور')}
               password={password}

@@ -75,10 +75,9 @@ export function ResetPasswordScreen({
         'كلمة مرور قوية تساعد على حماية حسابك.',
       )}
     >
-      {/* Tells password managers whose new password it is. */}
-      <input type="email" autoComplete="username" value={email} readOnly hidden />
       <div className={styles.newPassword}>
         <NewPasswordFields
+          email={email}
           label={pair('New Password', 'كلمة مرور جديدة')}
           confirmationLabel={pair('Confirm New Password', 'تأكيد كلمة المرور الجديدة')}
           password={newPassword}

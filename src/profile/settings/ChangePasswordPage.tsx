@@ -24,12 +24,12 @@ export function ChangePasswordPage(): ReactNode {
   const [newPassword, setNewPassword] = useState('');
   const [confirmation, setConfirmation] = useState('');
   const [isFinished, setFinished] = useState(false);
+  const email = currentMember.value?.email ?? '';
 
   async function save(): Promise<void> {
     // The confirmation has to know it before the fields are checked.
     flushSync(() => setFinished(true));
     if (!checks.pass()) return;
-    const email = currentMember.value?.email ?? '';
     if (!(await changeAccount({ type: 'PasswordChangeRequested', oldPassword, newPassword, email }))) return;
     await replaceRememberedPassword(email, newPassword);
     close();
@@ -57,6 +57,7 @@ export function ChangePasswordPage(): ReactNode {
           onChange={setOldPassword}
         />
         <NewPasswordFields
+          email={email}
           label={pair('New Password', 'كلمة المرور الجديدة')}
           confirmationLabel={pair('Confirm New Password', 'تأكيد كلمة المرور الجديدة')}
           hint={pair('Enter New Password', 'أدخل كلمة مرور جديدة')}
