@@ -182,7 +182,7 @@ test('a member sees what they still have to do, and where', async ({ page }) => 
   await (await choosing).setFiles('local_backend/pictures/items/camera-1.webp');
   await button(page, 'UPLOAD ID PROOF').click();
   await button(page, 'GO BACK').click();
-  await expect(opened(page, 'EditProfilePage')).toContainText('Our team is looking at your ID');
+  await expect(opened(page, 'EditProfilePage')).toContainText('Our team is reviewing your ID');
   await expect(opened(page, 'EditProfilePage')).not.toContainText('ID Verified');
   await page.goBack();
   await expect(button(page, 'HERE’S WHAT U HAVE TO DO')).toHaveCount(0);

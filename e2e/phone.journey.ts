@@ -66,7 +66,10 @@ for (const system of ['android', 'ios'] as const) {
       },
     });
     await press(phone.page, 'TAKE A PHOTO');
-    await phone.page.getByRole('alert').filter({ hasText: 'Zumbal may not use the camera.' }).click();
+    await phone.page
+      .getByRole('alert')
+      .filter({ hasText: 'Zumbal isn’t allowed to use the camera.' })
+      .click();
     await press(phone.page, 'TAKE A PHOTO');
     await expect(phone.page.getByRole('alert')).toHaveCount(0);
     await press(phone.page, 'TAKE A PHOTO');

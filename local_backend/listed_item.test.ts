@@ -40,6 +40,8 @@ const tripod = {
 const save = (changes: object) =>
   callBackend('saveProduct', { body: { ...tripod, ...changes } as unknown as SaveProductRequest });
 
+const unreadable = 'can’t be read';
+
 test.each([
   ['is whole', {}, null],
   ['has its price per hour', { ...byTheHour, rentalPerHour: '5' }, null],
@@ -49,15 +51,11 @@ test.each([
   ['lies in no street', { address: { ...address, street: '' } }, 'its street'],
   ['lies in no building', { address: { ...address, building: null } }, 'its building'],
   ['has no postcode', { address: { ...address, zipCode: '' } }, 'its postcode'],
-  ['has steps that are none', { DoneStepsList: ['abc'] }, 'DoneStepsList'],
-  ['is at half a step', { stepNumber: '1.5' }, 'stepNumber'],
-  ['is rented for half an hour', { ...byTheHour, minRentalPeriod: '0.5' }, 'minRentalPeriod'],
-  ['has a schedule that is none', { ...byTheHour, scheduleType: 'constructor' }, 'scheduleType'],
-  [
-    'has weekdays that are none',
-    { scheduleType: 'Customized', days: [{ DayNumber: 'Sunday' }] },
-    'DayNumber',
-  ],
+  ['has steps that are none', { DoneStepsList: ['abc'] }, unreadable],
+  ['is at half a step', { stepNumber: '1.5' }, unreadable],
+  ['is rented for half an hour', { ...byTheHour, minRentalPeriod: '0.5' }, unreadable],
+  ['has a schedule that is none', { ...byTheHour, scheduleType: 'constructor' }, unreadable],
+  ['has weekdays that are none', { scheduleType: 'Customized', days: [{ DayNumber: 'Sunday' }] }, unreadable],
 ])('an item that %s is published or refused', async (_case, changes, reason) => {
   const saved = await save(changes);
   if (reason === null) {

@@ -5,7 +5,7 @@ import { deliveryMethods, itemConditions, packageDimensions } from './market/con
 import { findTag } from './market/tags.ts';
 import type { HourSpan } from './orders/availability.ts';
 import type { Product } from './product_lists.ts';
-import { refuse } from './refusal.ts';
+import { refuse, refuseInput } from './refusal.ts';
 import { type DayHours, daysOfSchedule, defaultHours } from './week_hours.ts';
 
 const mostPhotos = 10;
@@ -34,7 +34,7 @@ function wholeNumber(sent: unknown, name: string): number {
 }
 
 function refuseValue(name: string): never {
-  refuse(`"${name}" can’t be read.`, `تعذرت قراءة الحقل "${name}".`);
+  refuseInput(`"${name}" can't be read.`);
 }
 
 /** An item that renters see has all that they need to know. */

@@ -51,10 +51,7 @@ function askToSave(): Promise<'save' | 'leave' | undefined> {
   return showMessageSheet<'save' | 'leave'>({
     iconAsset: 'icons/ic_info',
     title: pair('Save your changes?', 'هل تريد حفظ التغييرات؟'),
-    description: pair(
-      'You can go on with your listing another time.',
-      'يمكنك متابعة إضافة الغرض في وقت آخر.',
-    ),
+    description: pair('You can continue your listing another time.', 'يمكنك متابعة إضافة الغرض في وقت آخر.'),
     buttons: (close) => (
       <>
         <AppButton tone="light" label={upperLabel(pair('No', 'لا'))} onPressed={() => close('leave')} />

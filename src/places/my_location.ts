@@ -52,7 +52,7 @@ function explain(reason: 'refused' | 'not found'): null {
   else {
     showErrorSnackbar(
       pair(
-        'Your position could not be found. Please try again.',
+        'Your location could not be found. Please try again.',
         'تعذر تحديد موقعك. يرجى المحاولة مرة أخرى.',
       ),
     );

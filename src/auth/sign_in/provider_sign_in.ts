@@ -39,7 +39,7 @@ const messages: Readonly<Record<Exclude<ProviderProblem, 'cancelled'> | 'noEmail
   failed: () => mapNetworkError(null),
   unavailable: () =>
     pair(
-      'This way to sign in isn’t available here. Please use your email address.',
+      'This way of signing in isn’t available here. Please use your email address.',
       'طريقة الدخول هذه غير متاحة هنا. الرجاء استخدام بريدك الإلكتروني.',
     ),
   noEmail: () =>

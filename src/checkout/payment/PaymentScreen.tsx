@@ -60,7 +60,7 @@ export function PaymentScreen({
     if (changedTerms(paid, now).length > 0) {
       await showFailure(
         pair(
-          'This request has been changed meanwhile. Please look at it again.',
+          'This request has changed in the meantime. Please review it again.',
           'تم تعديل هذا الطلب في هذه الأثناء. الرجاء مراجعته مرة أخرى.',
         ),
       );
@@ -75,7 +75,7 @@ export function PaymentScreen({
     } else if (sent.type === 'RequestFoundSent') {
       await openSentRequest(orderId);
     } else if (sent.type === 'TermsWithdrawn') {
-      await showFailure(sent.message, pair('Please look at it again', 'الرجاء المراجعة مرة أخرى'));
+      await showFailure(sent.message, pair('Please review it again', 'الرجاء المراجعة مرة أخرى'));
       // The summary shows what has changed, or this page where there is none.
       if (order) close(true);
       else void loading.load();

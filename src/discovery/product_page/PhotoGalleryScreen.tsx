@@ -25,7 +25,7 @@ export function PhotoGalleryScreen({ photos }: PageArguments<'PhotoGalleryScreen
       <button
         type="button"
         className={styles.large}
-        aria-label={pair('Look at it closely', 'عرض الصورة عن قرب')}
+        aria-label={pair('View up close', 'عرض الصورة عن قرب')}
         onClick={() => void pushPage('PhotoViewerScreen', { photo })}
       >
         <NetworkImageView isWide url={photo} />

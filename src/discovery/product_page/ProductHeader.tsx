@@ -69,6 +69,6 @@ export function ProductHeader({ product, isLoading }: ProductHeaderProps): React
 async function shareLinkOf(link: string | null | undefined): Promise<void> {
   if (!link) return;
   const outcome = await shareText(link);
-  if (outcome === 'copied') showSnackbar(pair('The link is copied', 'تم نسخ الرابط'), link);
-  if (outcome === 'not copied') showSnackbar(pair('The link to this item', 'رابط هذا الغرض'), link);
+  if (outcome === 'copied') showSnackbar(pair('Link copied', 'تم نسخ الرابط'), link);
+  if (outcome === 'not copied') showSnackbar(pair('Link to this item', 'رابط هذا الغرض'), link);
 }

@@ -101,7 +101,7 @@ async function hasArrived(form: AddItemForm, before: AddItemForm, isPublished: b
 /** What the lender has written isn't lost with the item: the next save lists it anew. */
 function deletedElsewhere(form: AddItemForm): SavingEnd {
   const message = pair(
-    'This item was deleted on another device. To keep it, save it once more.',
+    'This item was deleted on another device. To keep it, save it again.',
     'تم حذف هذا الغرض من جهاز آخر. للاحتفاظ به، احفظه مرة أخرى.',
   );
   return {

@@ -51,8 +51,8 @@ function chooseVersion(
     title: title(),
     description: [
       pair(
-        'You changed this here, and it was changed on another device, too. Which version should stay?',
-        'لقد عدلت هذا هنا، وتم تعديله من جهاز آخر أيضاً. أي نسخة تريد أن تبقى؟',
+        'This was changed here and on another device. Which version would you like to keep?',
+        'تم تعديل هذا هنا ومن جهاز آخر أيضاً. أي نسخة تريد الاحتفاظ بها؟',
       ),
       ...versions,
     ].join('\n'),

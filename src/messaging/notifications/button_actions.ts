@@ -77,7 +77,7 @@ function orderStep(
     openOrder(notification, order.isLender === false);
     showSnackbar(
       order.orderStatusStr,
-      pair('This order has moved on since then.', 'تغيّرت حالة هذا الطلب منذ ذلك الحين.'),
+      pair('This order has changed since then.', 'تغيّرت حالة هذا الطلب منذ ذلك الحين.'),
     );
   };
 }

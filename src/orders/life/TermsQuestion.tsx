@@ -38,7 +38,7 @@ export function TermsQuestion({ order, changed }: TermsQuestionProps): ReactNode
 
 function changedText(): string {
   return pair(
-    'The borrower has changed this request. Please look at it again.',
+    'The borrower has changed this request. Please review it again.',
     'غيّر المستأجر هذا الطلب. الرجاء مراجعته مرة أخرى.',
   );
 }

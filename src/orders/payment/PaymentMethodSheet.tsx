@@ -71,7 +71,7 @@ export function PaymentMethodSheet({
         <p className={classNames(text.errorRegular13, text.paragraph, styles.notice)} role="status">
           <CircleAlert size="18rem" strokeWidth={2} aria-hidden />
           {pair(
-            'This way to pay is not available now. Please choose another one.',
+            'This payment method isn’t available right now. Please choose another one.',
             'طريقة الدفع هذه غير متوفرة حالياً. الرجاء اختيار طريقة أخرى.',
           )}
         </p>

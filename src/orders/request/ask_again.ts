@@ -35,7 +35,7 @@ async function askForOtherTime(order: RentalOrder): Promise<void> {
       icon: 'icons/ic_info',
       title: pair('This time has passed', 'هذا الوقت قد مضى'),
       description: pair(
-        'Would you like to ask for the item at another time?',
+        'Would you like to request the item for another time?',
         'هل تريد طلب الغرض في وقت آخر؟',
       ),
     });

@@ -180,7 +180,7 @@ export async function openSentRequest(orderId: string): Promise<void> {
     iconSize: 56,
     title: pair('Your request has been sent', 'تم ارسال طلبك.'),
     description: pair(
-      'It reached the lender before this change. On its page you see what was sent, and what can still be changed.',
+      'It reached the lender before this change. Its page shows what was sent, and what can still be changed.',
       'وصل طلبك إلى المؤجر قبل هذا التعديل. تجد في صفحة الطلب ما تم إرساله وما يمكن تعديله.',
     ),
     buttonLabel: pair('View request', 'عرض الطلب'),

@@ -30,7 +30,7 @@ export async function offerInterruptedRequest(): Promise<void> {
 function askToGoOn(productName: string): Promise<boolean> {
   return askToConfirm({
     icon: 'icons/ic_info',
-    title: pair('Go on with your request?', 'هل تريد متابعة طلبك؟'),
+    title: pair('Continue with your request?', 'هل تريد متابعة طلبك؟'),
     description: pair(
       `Your request for (${productName}) hasn't been sent yet.`,
       `لم يتم إرسال طلبك لاستئجار (${productName}) بعد.`,

@@ -26,7 +26,9 @@ export function PayoutMethodsScreen(): ReactNode {
       subtitle={pair('How would you like to be paid?', 'أي طريقة تحويل تفضل؟')}
     >
       {methods?.length === 0 ? (
-        <EmptyView message={pair('No payout method is available now.', 'لا تتوفر أي طريقة دفع حالياً.')} />
+        <EmptyView
+          message={pair('No payout method is available right now.', 'لا تتوفر أي طريقة دفع حالياً.')}
+        />
       ) : methods ? (
         <div className={styles.kinds}>
           {methods.map(({ method, account }) => (

@@ -132,7 +132,7 @@ function IdProofSection({ member: { hasApprovedIdProof } }: MemberProps): ReactN
       {!isChecked && (
         <ProfileFact Icon={Hourglass}>
           {pair(
-            'Our team is looking at your ID. It will be verified soon.',
+            'Our team is reviewing your ID. It will be verified soon.',
             'يراجع فريقنا هويتك حالياً، وسيتم توثيقها قريباً.',
           )}
         </ProfileFact>

@@ -51,7 +51,7 @@ export function OrderView({ order, item, isOver = false, isReadOnly = isOver }: 
       {order.qrCode && (
         <NetworkImageView
           url={order.qrCode}
-          description={pair('Code of the order', 'رمز الطلب')}
+          description={pair('Order code', 'رمز الطلب')}
           className={styles.code}
         />
       )}

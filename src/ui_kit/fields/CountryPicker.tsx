@@ -70,7 +70,7 @@ function CountryList({ chosen, withDialCodes = false, onChosen }: CountryListPro
       </ul>
       {found.length === 0 && (
         <p className={classNames(text.inkRegular15, text.centred, styles.nothing)} role="status">
-          {pair('No country has this name.', 'لا توجد دولة بهذا الاسم.')}
+          {pair('No country found.', 'لا توجد دولة بهذا الاسم.')}
         </p>
       )}
     </div>

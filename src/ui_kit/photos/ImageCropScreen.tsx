@@ -74,7 +74,9 @@ export function ImageCropScreen({
             classes={{ cropAreaClassName: styles.frame ?? '' }}
             // The colour of what is cut off: the page's own, half through.
             style={{ cropAreaStyle: { color: 'rgb(30 24 66 / 60%)' } }}
-            cropperProps={{ 'aria-label': pair('What stays of the photo', 'ما يبقى من الصورة') }}
+            cropperProps={{
+              'aria-label': pair('The part of the photo to keep', 'الجزء الذي سيبقى من الصورة'),
+            }}
           />
         )}
       </div>

@@ -71,19 +71,19 @@ const problems = {
   'not allowed': {
     camera: () =>
       pair(
-        'Zumbal may not use the camera. You can allow it in your phone’s settings.',
+        'Zumbal isn’t allowed to use the camera. You can allow it in your phone’s settings.',
         'لا يُسمح لزمبال باستخدام الكاميرا. يمكنك السماح بذلك من إعدادات هاتفك.',
       ),
     gallery: () =>
       pair(
-        'Zumbal may not see your photos. You can allow it in your phone’s settings.',
+        'Zumbal isn’t allowed to see your photos. You can allow it in your phone’s settings.',
         'لا يُسمح لزمبال بالوصول إلى صورك. يمكنك السماح بذلك من إعدادات هاتفك.',
       ),
   },
   failed: {
     camera: () =>
       pair(
-        'The camera gave no photo. Please try again.',
+        'The camera didn’t return a photo. Please try again.',
         'لم نحصل على صورة من الكاميرا. الرجاء المحاولة مرة أخرى.',
       ),
     gallery: () =>

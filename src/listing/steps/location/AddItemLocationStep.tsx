@@ -56,8 +56,8 @@ export function AddItemLocationStep(opening: StepArguments): ReactNode {
 function tellMissingPlace(): void {
   void showInfoSheet(
     pair(
-      'This address has no place on the map. Please move the pin to your item.',
-      'هذا العنوان ليس له موقع على الخريطة. يرجى تحريك الدبوس إلى مكان غرضك.',
+      'This address isn’t on the map. Please move the pin to your item.',
+      'هذا العنوان غير محدد على الخريطة. يرجى تحريك الدبوس إلى مكان غرضك.',
     ),
     pair('Location', 'العنوان'),
   );
