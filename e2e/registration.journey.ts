@@ -16,8 +16,11 @@ async function verifyMobile(page: Page, backend: OwnBackend, number: string): Pr
   const codePage = opened(page, 'MobileOtpPage');
   const latestCode = () => codeSentTo(backend, `+966${number}`);
   const firstCode = await latestCode();
-  await codePage.getByRole('button', { name: /Resend Now|إعادة الإرسال الآن/ }).click();
+  // Two quick taps send one code: each ends the one before.
+  await codePage.getByRole('button', { name: /Resend Now|إعادة الإرسال الآن/ }).dblclick({ delay: 100 });
   await expect.poll(latestCode).not.toBe(firstCode);
+  const sent = await backend.read<unknown[]>(`/outbox.json?to=${encodeURIComponent(`+966${number}`)}`);
+  expect(sent).toHaveLength(2);
   // A pasted code takes the place of a digit that was typed by mistake.
   await codePage.getByRole('textbox').fill('9');
   await codePage.getByRole('textbox').evaluate(
