@@ -160,8 +160,16 @@ test('an item is shared by its link, and a heart that is refused fills again', a
 
 test('the hint on the first item takes the keyboard, and Escape ends it for good', async ({ page }) => {
   const path = '/productdetails?productid=family-tent-for-6';
-  await openApp(page, { preferences: { ...settled, availabilityCoachMarks: true }, path });
+  await openApp(page, {
+    preferences: { ...settled, availabilityCoachMarks: true },
+    token: await signIn(page, 'lender'),
+    path: '/productdetails?productid=cinema-camera-set',
+  });
   const hint = page.getByRole('dialog', { name: /Check the calendar availability/ });
+  // One's own item has nothing that it could point at.
+  await expect(opened(page, 'ProductDetailsScreen')).toContainText('Posted on');
+  await expect(hint).toHaveCount(0);
+  await page.goto(path);
   await expect(hint).toBeFocused();
   const share = page.getByRole('button', { name: 'Share' });
   await share.focus();

@@ -79,8 +79,8 @@ export function ProductDetailsScreen({
         {details.value && isOwnItem && <div className={styles.endOfOwnItem} />}
       </main>
       {asked && <ProductActionBar product={asked} />}
-      {details.value && coachMark !== false && (
-        <AvailabilityCoachMark litButton={asked && <CheckAvailabilityButton product={asked} />} />
+      {asked && coachMark !== false && (
+        <AvailabilityCoachMark litButton={<CheckAvailabilityButton product={asked} />} />
       )}
     </div>
   );
