@@ -76,6 +76,10 @@ test('a heart is right again after the back end has refused', async ({ page, bac
 
 test('the language changes everywhere, also what the back end sends', async ({ page }) => {
   await openAccount(page);
+  await page.getByRole('button', { name: 'Past rentals' }).click();
+  const past = opened(page, 'PreviousRentalsScreen').getByRole('article');
+  await expect(past.first()).toContainText(/Completed|Cancelled|Rejected|Expired|Void/);
+  await page.goBack();
   await page.getByRole('button', { name: 'Language' }).click();
   await opened(page, 'LanguagePicker').getByRole('button', { name: 'العربية' }).click();
   await expect(page.getByRole('heading', { name: 'مرحبا, فيصل' })).toBeVisible();
@@ -89,6 +93,13 @@ test('the language changes everywhere, also what the back end sends', async ({ p
 
 test('another city is kept in the account, and by a guest on the device', async ({ page }) => {
   await openAccount(page);
+  // With the keyboard, too, nothing is reached that hides behind the tab bar.
+  const last = page.getByRole('button', { name: 'Contact us' });
+  await page.keyboard.press('Tab');
+  await last.focus();
+  const [reached, bar] = [await last.boundingBox(), await page.getByRole('navigation').boundingBox()];
+  expect((reached?.y ?? Infinity) + (reached?.height ?? 0)).toBeLessThan(bar?.y ?? 0);
+
   const chooseCity = async (name: string): Promise<void> => {
     await page.getByRole('button', { name: 'Country & City' }).last().click();
     await opened(page, 'CountryCityPage').getByRole('button', { name: 'Saudi Arabia' }).click();

@@ -22,25 +22,17 @@ interface RentalCardProps {
   /** In whole riyals. */
   price: number;
   actionLabel: string;
-  /** Past rentals all look alike: their cards have neither status nor colour. */
-  isPlain?: boolean;
   onPressed: () => void;
 }
 
 /** One rental or request in a list. */
-export function RentalCard({
-  rental,
-  price,
-  actionLabel,
-  isPlain = false,
-  onPressed,
-}: RentalCardProps): ReactNode {
+export function RentalCard({ rental, price, actionLabel, onPressed }: RentalCardProps): ReactNode {
   return (
     <StatusCard
-      color={isPlain ? undefined : orderStatusColor(rental.orderStatus)}
-      status={!isPlain && <RentalBadge rental={rental} />}
+      color={orderStatusColor(rental.orderStatus)}
+      status={<RentalBadge rental={rental} />}
       name={rental.name ?? ''}
-      nameStyle={classNames(text.blackRegular17, isPlain ? text.twoLines : text.oneLine, styles.name)}
+      nameStyle={classNames(text.blackRegular17, text.oneLine, styles.name)}
       photo={<NetworkImageView url={rental.image} width={93} height={74} />}
       onOpen={onPressed}
       className={styles.card}

@@ -53,12 +53,13 @@ export function OrderHeaderOfRow({ rental }: { rental: RentalListItem }): ReactN
   );
 }
 
-/** Of an order that is over: nobody has to find the item or to follow it any more. */
+/** Of an order that is over: nobody has to find the item any more. */
 export function OrderHeaderOfPast({ order }: { order: RentalOrder }): ReactNode {
   return (
     <HeaderFrame
       name={order.productName}
       image={order.productImage}
+      status={{ id: order.orderStatus, title: order.orderStatusStr }}
       referenceNumber={order.referenceNumber}
       onOpenItem={() => openItem(order.productId)}
       badge={<DailyPrice order={order} />}
@@ -87,7 +88,7 @@ function openItem(productId: string | null): void {
 interface HeaderFrameProps {
   name: string;
   image: string | null;
-  status?: { id: string | null; title: string | null };
+  status: { id: string | null; title: string | null };
   referenceNumber: string;
   onOpenItem: () => void;
   /** On the photo. */
@@ -112,7 +113,7 @@ function HeaderFrame({
             {name}
           </h1>
         </button>
-        {status && <StatusChip color={orderStatusColor(status.id)} label={status.title ?? ''} />}
+        <StatusChip color={orderStatusColor(status.id)} label={status.title ?? ''} />
         <p className={text.quietRegular12}>
           {pair('Order ID', 'رقم الطلب')}: <bdi>{referenceNumber}</bdi>
         </p>

@@ -31,7 +31,6 @@ export function PreviousRentalsScreen(): ReactNode {
                   rental={rental}
                   price={Math.round(rental.totalFees ?? 0)}
                   actionLabel={viewDetailsLabel()}
-                  isPlain
                   onPressed={() => void pushPage('PastRentalDetailsScreen', { orderId: rental.id ?? '' })}
                 />
               ))}

@@ -6,8 +6,8 @@ import opening from './OpeningCard.module.css';
 import styles from './StatusCard.module.css';
 
 interface StatusCardProps {
-  /** Of the status, at the card's edge; none for cards that are all alike. */
-  color?: string | undefined;
+  /** Of the status, at the card's edge. */
+  color: string;
   /** Above the name, for instance a `StatusChip`. */
   status?: ReactNode;
   name: string;
@@ -27,11 +27,7 @@ interface StatusCardProps {
 export function StatusCard(props: StatusCardProps): ReactNode {
   const { color, status, name, nameStyle, detail, photo, onOpen, children, className } = props;
   return (
-    <article
-      className={classNames(opening.card, styles.card, className)}
-      style={{ '--status': color }}
-      data-edged={color !== undefined}
-    >
+    <article className={classNames(opening.card, styles.card, className)} style={{ '--status': color }}>
       <div className={styles.top}>
         <div className={styles.about}>
           {status}
