@@ -14,6 +14,7 @@ test(
     for (const { width, height, column } of [
       { width: 320, height: 568, column: 320 },
       { width: 1280, height: 812, column: 375 },
+      { width: 844, height: 390, column: 320 },
       { width: 800, height: 1280, column: 591 },
     ]) {
       await page.setViewportSize({ width, height });
