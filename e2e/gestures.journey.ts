@@ -72,5 +72,6 @@ test('an item answers the finger: two quick taps, a pull, a sheet that goes, a p
   // From the screen's edge, too, a finger moves the photo and not the page.
   await drag(page, { x: 5, y: 400 }, { x: 330, y: 400 });
   await expect(opened(page, 'PhotoViewerScreen')).toBeVisible();
-  await zoomTo(312);
+  // Never smaller than in the gallery.
+  await zoomTo(390);
 });

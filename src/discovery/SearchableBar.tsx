@@ -6,7 +6,6 @@ import { useEffect, useRef, type ReactNode } from 'react';
 import { pair } from '#core/language.ts';
 import { BackButton, IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { SearchBox } from '#ui_kit/fields/SearchBox.tsx';
-import { classNames } from '#ui_kit/styles/class_names.ts';
 
 import styles from './SearchableBar.module.css';
 
@@ -17,15 +16,13 @@ interface SearchableBarProps {
   onSubmit?: () => void;
   onOpen: () => void;
   onClose: () => void;
-  /** The back arrow's colour, brand when absent. */
-  backClassName?: string | undefined;
   /** `BarAction`s behind the one that opens the search. */
   actions?: ReactNode;
 }
 
 /** The bar of a page that can be searched. The field takes the place of the actions while it is open. */
 export function SearchableBar(props: SearchableBarProps): ReactNode {
-  const { typed, onChange, onSubmit, onOpen, onClose, backClassName, actions } = props;
+  const { typed, onChange, onSubmit, onOpen, onClose, actions } = props;
   const fieldRef = useRef<HTMLInputElement>(null);
   const isOpen = typed !== null;
   useEffect(() => {
@@ -33,8 +30,7 @@ export function SearchableBar(props: SearchableBarProps): ReactNode {
   }, [isOpen]);
 
   return (
-    <header className={styles.bar}>
-      <BackButton className={classNames(styles.back, backClassName)} />
+    <ActionsBar>
       {isOpen ? (
         <>
           <SearchBox
@@ -53,6 +49,16 @@ export function SearchableBar(props: SearchableBarProps): ReactNode {
           {actions}
         </>
       )}
+    </ActionsBar>
+  );
+}
+
+/** The way back, and what can be done with the list below: `BarAction`s. */
+export function ActionsBar({ children }: { children: ReactNode }): ReactNode {
+  return (
+    <header className={styles.bar}>
+      <BackButton />
+      {children}
     </header>
   );
 }

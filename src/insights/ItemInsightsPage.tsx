@@ -85,12 +85,7 @@ function ItemHeader({ item }: { item: ItemPerformance | null }): ReactNode {
         <h1 className={classNames(text.inkBold17, text.headline, text.twoLines)} dir="auto">
           {item?.title}
         </h1>
-        {item?.rating ? (
-          <p className={styles.rating}>
-            <ProductRating rating={item.rating} />
-            <span className={text.quietRegular12}>{pair('Reviews', 'التقييمات')}</span>
-          </p>
-        ) : null}
+        <ProductRating rating={item?.rating} />
         <ProductPrice price={formatThousands(Math.trunc(item?.rentalPerDay ?? 0))} />
       </div>
     </header>
@@ -109,7 +104,7 @@ function figuresOf(item: ItemPerformance | null): readonly Figure[] {
     { Icon: CalendarDays, value: String(daysRented ?? ''), label: daysRentedLabel(daysRented) },
     {
       Icon: Coins,
-      value: averageRevenue == null ? '' : formatThousands(Math.trunc(averageRevenue)),
+      value: averageRevenue == null ? '' : amountText(averageRevenue),
       label: pair('Avg. revenue per rental', 'معدل الإيرادات لكل إيجار'),
     },
     {

@@ -25,7 +25,7 @@ export function RentalHistoryRow({ entry }: { entry: EarningEntry }): ReactNode 
     >
       <span className={styles.about}>
         <span className={text.inkRegular15}>
-          {pair('Order ID', 'رقم الطلب')} <bdi># {orderReference}</bdi>
+          {pair('Order ID', 'رقم الطلب')}: <bdi>{orderReference}</bdi>
         </span>
         {day && (
           <span className={classNames(text.quietRegular12, styles.day)}>

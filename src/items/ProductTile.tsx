@@ -1,12 +1,10 @@
 import type { ReactNode } from 'react';
 
 import type { ProductListItem } from '#backend/models/lists.ts';
-import { appValues } from '#core/app_values.ts';
 import { formatThousands, toWholeAmount } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { pushPage, replacePage } from '#core/navigation/navigation.ts';
 import { FavoriteButton } from '#ui_kit/buttons/FavoriteButton.tsx';
-import { Badge } from '#ui_kit/cards/Badge.tsx';
 import { ProductPrice, ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
 import { showErrorSnackbar } from '#ui_kit/feedback/feedback.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
@@ -15,6 +13,7 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import opening from '#ui_kit/cards/OpeningCard.module.css';
 import price from '#ui_kit/cards/ProductPrice.module.css';
+import { FeaturedBadge, FreeDeliveryBadge } from './ItemBadges.tsx';
 import styles from './ProductTile.module.css';
 import { collectionsController } from './wish_lists/collections_controller.ts';
 import { isFavourite, useIsFavourite } from './wish_lists/favourites.ts';
@@ -24,13 +23,8 @@ interface ItemProps {
   item: ProductListItem;
 }
 
-interface ProductTileProps extends ItemProps {
-  /** In place of the usual price and rating. */
-  facts?: ReactNode;
-}
-
 /** An item in a grid: as wide as its place, and equally high whatever it lacks. */
-export function ProductTile({ item, facts }: ProductTileProps): ReactNode {
+export function ProductTile({ item }: ItemProps): ReactNode {
   return (
     <article className={classNames(opening.card, styles.tile)}>
       <div className={styles.photo}>
@@ -39,12 +33,8 @@ export function ProductTile({ item, facts }: ProductTileProps): ReactNode {
       </div>
       <ItemTitle item={item} />
       <div className={classNames(price.facts, styles.facts)}>
-        {facts ?? (
-          <>
-            <DailyPrice item={item} />
-            <ProductRating rating={item.rating} />
-          </>
-        )}
+        <DailyPrice item={item} />
+        <ProductRating rating={item.rating} />
       </div>
       <ProductBadges item={item} />
     </article>
@@ -97,7 +87,7 @@ export function RowProductTile({ item }: ItemProps): ReactNode {
       <div className={classNames(price.facts, styles.facts)}>
         <DailyPrice item={item} />
       </div>
-      <ProductBadges item={item} freeDelivery={pair('Free delivery', 'توصيل مجاني')} />
+      <ProductBadges item={item} />
     </article>
   );
 }
@@ -150,39 +140,14 @@ export function openProductPage(item: ProductListItem): void {
 /** "1,234 SAR/day": the price without its fraction, unless a tenth more makes it whole. */
 export function DailyPrice({ item: { rentalPerDay } }: ItemProps): ReactNode {
   if (rentalPerDay === null) return null;
-  return (
-    <ProductPrice
-      price={formatThousands(toWholeAmount(rentalPerDay, 1))}
-      unit={`${appValues.currencyCode}${pair('/day', '/يوم')}`}
-    />
-  );
+  return <ProductPrice price={formatThousands(toWholeAmount(rentalPerDay, 1))} />;
 }
 
-interface ProductBadgesProps {
-  item: Pick<ProductListItem, 'freeDelivery' | 'featured'>;
-  freeDelivery?: string;
-}
-
-function ProductBadges({
-  item,
-  freeDelivery = pair('Free Delivery', 'توصيل مجاني'),
-}: ProductBadgesProps): ReactNode {
+function ProductBadges({ item }: ItemProps): ReactNode {
   return (
     <div className={styles.badges}>
-      {item.freeDelivery && (
-        <Badge
-          label={freeDelivery}
-          color="var(--light-purple)"
-          labelStyle={classNames(text.blackBold9, styles.onPurple)}
-        />
-      )}
-      {item.featured && (
-        <Badge
-          label={pair('Featured', 'مروّج')}
-          color="var(--featured)"
-          labelStyle={classNames(text.blackBold9, styles.onYellow)}
-        />
-      )}
+      {item.freeDelivery && <FreeDeliveryBadge ground="purple" />}
+      {item.featured && <FeaturedBadge />}
     </div>
   );
 }

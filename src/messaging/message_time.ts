@@ -1,9 +1,11 @@
-import { formatTimeOfDay } from '#core/formatting.ts';
-import { twoDigits } from '#core/plain_date.ts';
+import { formatDateForLanguage, formatTimeOfDay } from '#core/formatting.ts';
+import { pair } from '#core/language.ts';
 
-/** "2024-03-05 2:07 PM". Without a date it is now. */
-export function formatMessageTime(date: string | null, between = ' '): string {
+/** "05 Mar 2024, 2:07 PM". Without a date it is now. */
+export function formatMessageTime(date: string | null): string {
   const time = date ? new Date(date) : new Date();
-  const day = [time.getFullYear(), twoDigits(time.getMonth() + 1), twoDigits(time.getDate())].join('-');
-  return `${day}${between}${formatTimeOfDay(time.getHours(), time.getMinutes())}`;
+  const day = { year: time.getFullYear(), month: time.getMonth() + 1, day: time.getDate() };
+  // The marks keep "PM" behind its hour in Arabic.
+  const hour = `\u2066${formatTimeOfDay(time.getHours(), time.getMinutes())}\u2069`;
+  return `${formatDateForLanguage(day)}${pair(', ', '، ')}${hour}`;
 }

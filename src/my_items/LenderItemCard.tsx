@@ -4,7 +4,9 @@ import type { ReactNode } from 'react';
 import type { MyProductItem } from '#backend/models/drafts.ts';
 import { present } from '#backend/models/record.ts';
 import { appValues } from '#core/app_values.ts';
+import { formatThousands } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
+import { FeaturedBadge, FreeDeliveryBadge } from '#items/ItemBadges.tsx';
 import { IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { StatusCard } from '#ui_kit/cards/StatusCard.tsx';
 import { StatusChip } from '#ui_kit/cards/StatusChip.tsx';
@@ -14,7 +16,6 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import { Chips } from './Chips.tsx';
 import { itemStatusColor } from './item_status.ts';
-import { FeaturedBadge, FreeDeliveryBadge } from './ItemBadges.tsx';
 import styles from './LenderItemCard.module.css';
 
 interface LenderItemCardProps {
@@ -62,7 +63,7 @@ function Price({ label, amount }: { label: string; amount: number | null }): Rea
     <div>
       <dt className={text.quietRegular12}>{label}</dt>
       <dd className={text.brandBold16}>
-        {amount ?? 0} <span className={text.brandBold11}>{appValues.currencyCode}</span>
+        {formatThousands(amount ?? 0)} <span className={text.brandBold11}>{appValues.currencyCode}</span>
       </dd>
     </div>
   );

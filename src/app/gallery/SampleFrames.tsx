@@ -16,7 +16,7 @@ interface SampleProps {
 export function Sample({ name, isWide = false, children }: SampleProps): ReactNode {
   return (
     <div className={styles.sample} data-wide={isWide}>
-      <p className={classNames(text.slateRegular12, styles.name)} dir="ltr">
+      <p className={classNames(text.quietRegular12, styles.name)} dir="ltr">
         {name}
       </p>
       {children}

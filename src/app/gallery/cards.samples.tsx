@@ -2,9 +2,8 @@ import { useState, type ReactNode } from 'react';
 
 import { ProductListItem } from '#backend/models/lists.ts';
 import { pair } from '#core/language.ts';
-import { FavoriteProductCard } from '#ui_kit/cards/FavoriteProductCard.tsx';
+import { HomeProductCard } from '#items/ProductTile.tsx';
 import { ImageTile } from '#ui_kit/cards/ImageTile.tsx';
-import { ProductCard } from '#ui_kit/cards/ProductCard.tsx';
 import { StatusCard } from '#ui_kit/cards/StatusCard.tsx';
 import { StatusChip } from '#ui_kit/cards/StatusChip.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
@@ -23,7 +22,6 @@ const brokenAddress = '/there-is-no-such-picture';
 const row = { display: 'flex', gap: '9rem' };
 
 export function ItemCardSamples(): ReactNode {
-  const [isFavorite, setFavorite] = useState(true);
   const tent = ProductListItem.read({
     image: photo('#edf5ec', '#3f9342'),
     title: pair('Family tent for 6', 'خيمة عائلية لـ 6'),
@@ -37,32 +35,10 @@ export function ItemCardSamples(): ReactNode {
   });
   return (
     <>
-      <Sample name="ProductCard: full; with nothing but a long name">
+      <Sample name="HomeProductCard: full; with nothing but a long name">
         <div style={row}>
-          {tent && <ProductCard product={tent} onFavoriteTap={() => {}} />}
-          {grill && <ProductCard product={grill} />}
-        </div>
-      </Sample>
-      <Sample name="FavoriteProductCard">
-        <div style={row}>
-          <FavoriteProductCard
-            imageUrl={photo('#fdebe4', '#e84e17')}
-            name={pair('Star telescope', 'تلسكوب فلكي')}
-            priceText="95"
-            rating={4.8}
-            featured
-            freeDelivery
-            isFavorite={isFavorite}
-            onTap={() => {}}
-            onFavoriteTap={() => setFavorite(!isFavorite)}
-          />
-          <FavoriteProductCard
-            imageUrl={brokenAddress}
-            name={pair('Lounge set for guests and family', 'طقم جلوس للضيوف والعائلة')}
-            priceText="1,250"
-            onTap={() => {}}
-            onFavoriteTap={() => {}}
-          />
+          {tent && <HomeProductCard item={tent} />}
+          {grill && <HomeProductCard item={grill} />}
         </div>
       </Sample>
       <Sample name="StatusCard">

@@ -43,13 +43,7 @@ export function SubcategoriesScreen({
 
   return (
     <main className={styles.page}>
-      <SearchableBar
-        typed={typed}
-        onOpen={() => setTyped('')}
-        onChange={search}
-        onClose={closeSearch}
-        backClassName={styles.back}
-      />
+      <SearchableBar typed={typed} onOpen={() => setTyped('')} onChange={search} onClose={closeSearch} />
       <div className={styles.scroll}>
         <h1 className={classNames(text.blackBold20, text.headline, styles.title)}>{category.name}</h1>
         <CategoryGrid emptyText={pair('No subcategories found', 'لم يتم العثور على فئات فرعية')}>

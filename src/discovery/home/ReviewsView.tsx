@@ -39,10 +39,7 @@ function HomeReviewCard({ review }: { review: HomeReview }): ReactNode {
     >
       <AssetPicture name="icons/ic_start_quotations" width={18} height={14} />
       <span className={styles.quotation}>
-        <span
-          dir="auto"
-          className={classNames(text.inkRegular13, text.paragraph, text.threeLines, styles.review)}
-        >
+        <span dir="auto" className={classNames(text.inkRegular13, text.paragraph, text.threeLines)}>
           {review.review}
         </span>
         <AssetPicture name="icons/ic_end_quotation" width={18} height={14} />

@@ -5,7 +5,7 @@ import { appValues } from '#core/app_values.ts';
 import { counted } from '#core/counted_words.ts';
 import { formatThousands } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
-import { FavouriteItemCard } from '#items/FavouriteItemCard.tsx';
+import { ProductTile } from '#items/ProductTile.tsx';
 import { LocationSearchField } from '#places/LocationSearchField.tsx';
 import { MapPins } from '#places/map/MapPins.tsx';
 import { MapView } from '#places/map/MapView.tsx';
@@ -77,7 +77,7 @@ export function MapSearchScreen({ items }: { items: readonly ProductListItem[] }
         <ul className={classNames(carousel.track, styles.track)}>
           {cards.map((item, index) => (
             <li key={item.productId ?? index} className={styles.card} data-front={index === current}>
-              <FavouriteItemCard item={item} />
+              <ProductTile item={item} />
             </li>
           ))}
         </ul>

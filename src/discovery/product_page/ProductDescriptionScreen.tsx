@@ -16,7 +16,7 @@ export function ProductDescriptionScreen({
 }: PageArguments<'ProductDescriptionScreen'>): ReactNode {
   const language = other ? otherLanguageCode() : currentLanguageCode();
   return (
-    <LargeTitlePageFrame title={pair('Description', 'وصف')} tone="accent">
+    <LargeTitlePageFrame title={pair('Description', 'وصف')}>
       <div className={styles.content}>
         <div className={styles.origin}>
           <ItemOrigin product={product} />

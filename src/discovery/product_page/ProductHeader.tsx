@@ -6,15 +6,14 @@ import type { ProductDetails } from '#backend/models/product.ts';
 import { pair } from '#core/language.ts';
 import { goBack } from '#core/navigation/navigation.ts';
 import { ItemPhotos } from '#items/details/ItemPhotos.tsx';
+import { FreeDeliveryBadge } from '#items/ItemBadges.tsx';
 import { toggleTileFavourite } from '#items/ProductTile.tsx';
 import { useIsFavourite } from '#items/wish_lists/favourites.ts';
 import { shareText } from '#platform/share.ts';
 import { FavoriteButton } from '#ui_kit/buttons/FavoriteButton.tsx';
 import { IconButton } from '#ui_kit/buttons/IconButton.tsx';
-import { Badge } from '#ui_kit/cards/Badge.tsx';
 import { showSnackbar } from '#ui_kit/feedback/feedback.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
-import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './ProductHeader.module.css';
 
@@ -38,11 +37,7 @@ export function ProductHeader({ product, isLoading }: ProductHeaderProps): React
     <ItemPhotos product={product} isLoading={isLoading}>
       {freeDeliveryFlag && (
         <div className={styles.badge}>
-          <Badge
-            label={pair('Free Delivery', 'توصيل مجاني')}
-            color="var(--warm-orange)"
-            labelStyle={classNames(text.blackBold9, styles.badgeLabel)}
-          />
+          <FreeDeliveryBadge />
         </div>
       )}
       <IconButton

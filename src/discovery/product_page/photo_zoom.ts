@@ -1,5 +1,5 @@
-/** Of the size at which the whole photo fits its place. */
-export const smallestScale = 0.8;
+/** The whole photo fits its place: that is as large as in the gallery, or larger. */
+export const smallestScale = 1;
 const largestScale = 3;
 
 interface Point {

@@ -1,18 +1,15 @@
-import ArrowDownUp from 'lucide-react/icons/arrow-down-up';
 import { useDeferredValue, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { ProductTile } from '#items/ProductTile.tsx';
-import { IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { Loader } from '#ui_kit/feedback/LoadingView.tsx';
 import { EndlessGrid } from '#ui_kit/lists/EndlessGrid.tsx';
 import { ListFooter } from '#ui_kit/lists/ListFooter.tsx';
-import { classNames } from '#ui_kit/styles/class_names.ts';
-import { text } from '#ui_kit/styles/text.ts';
 import { NameText } from '#ui_kit/texts/NameText.tsx';
 
+import { ListHeading } from '../ListHeading.tsx';
 import { useProductsList } from './products_list.ts';
 import { ProductsBar } from './ProductsBar.tsx';
 import styles from './ProductsScreen.module.css';
@@ -25,16 +22,6 @@ export function ProductsScreen(list: PageArguments<'ProductsScreen'>): ReactNode
   const showsLoader = useDeferredValue(condition === 'loading', false) && condition === 'loading';
 
   const emptyMessage = isNarrowed ? pair('No results found', 'لا يوجد نتائج') : pair('Coming Soon', 'قريبا');
-  const header = (
-    <div className={styles.heading}>
-      <h1 className={classNames(text.blackBold20, text.headline, text.twoLines, styles.title)}>
-        <NameText>{list.selectedCategoryName}</NameText>
-      </h1>
-      <IconButton label={pair('Sort', 'الترتيب')} className={styles.sort} onPressed={() => void sort()}>
-        <ArrowDownUp size="18rem" strokeWidth={2.2} aria-hidden />
-      </IconButton>
-    </div>
-  );
 
   return (
     <div className={styles.page}>
@@ -49,7 +36,11 @@ export function ProductsScreen(list: PageArguments<'ProductsScreen'>): ReactNode
         Tile={ProductTile}
         // The cells are 163 wide for 230 high.
         rowHeight={229.3}
-        header={header}
+        header={
+          <ListHeading onSort={() => void sort()}>
+            <NameText>{list.selectedCategoryName}</NameText>
+          </ListHeading>
+        }
         footer={<ListFooter list={pages} emptyMessage={emptyMessage} />}
         onEndNear={condition === 'still' ? loadMore : undefined}
         onRefresh={reload}

@@ -39,7 +39,7 @@ export function GlobalSearchScreen(): ReactNode {
     <main className={styles.page}>
       <div className={styles.statusBar} />
       <header className={styles.header}>
-        <BackButton className={styles.back} />
+        <BackButton />
         <h1 className={classNames(text.inkRegular22, text.headline, styles.title)}>
           {pair('What are you looking for?', 'عن ماذا تبحث؟')}
         </h1>

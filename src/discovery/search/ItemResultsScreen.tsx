@@ -1,4 +1,3 @@
-import ArrowDownUp from 'lucide-react/icons/arrow-down-up';
 import MapPinned from 'lucide-react/icons/map-pinned';
 import SlidersHorizontal from 'lucide-react/icons/sliders-horizontal';
 import { useState, type ReactNode } from 'react';
@@ -8,13 +7,14 @@ import { useLoadingPages } from '#core/loading.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { ObservableValue } from '#core/observable.ts';
+import { ProductTile } from '#items/ProductTile.tsx';
 
+import { BarAction } from '../SearchableBar.tsx';
 import { buildBrowseFilterBody, noChoices, type BrowseChoices } from '../sort_and_filter/browse_choices.ts';
 import { chooseSort } from '../sort_and_filter/choose_sort.ts';
 import { showFilterSheet } from '../sort_and_filter/FilterSheet.tsx';
 import { find, pageOf } from './find.ts';
-import { FoundItemTile } from './found_cards.tsx';
-import { ResultsButton, ResultsPage } from './ResultsPage.tsx';
+import { ResultsPage } from './ResultsPage.tsx';
 
 /** All items that a search has found, to sort and to narrow down. */
 export function ItemResultsScreen({
@@ -46,12 +46,11 @@ export function ItemResultsScreen({
       title={pair('Items', 'أغراض')}
       count={list.items.length}
       list={list}
-      Tile={FoundItemTile}
-      // The cells are 163 wide for 211 high.
-      rowHeight={220.3}
-      barButtons={
+      Tile={ProductTile}
+      rowHeight={229.3}
+      actions={
         <>
-          <ResultsButton
+          <BarAction
             label={pair('Map', 'الخريطة')}
             onPressed={
               list.items.length > 0
@@ -60,20 +59,14 @@ export function ItemResultsScreen({
             }
             Icon={MapPinned}
           />
-          <ResultsButton
+          <BarAction
             label={pair('Filter', 'فلتر')}
             onPressed={() => void choose(showFilterSheet(choices, pricesOfSearch))}
             Icon={SlidersHorizontal}
           />
         </>
       }
-      titleButton={
-        <ResultsButton
-          label={pair('Sort', 'الترتيب')}
-          onPressed={() => void choose(chooseSort(choices))}
-          Icon={ArrowDownUp}
-        />
-      }
+      onSort={() => void choose(chooseSort(choices))}
     />
   );
 }

@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
 
 import type { MemberSearchHit, ProductListItem } from '#backend/models/lists.ts';
-import { formatThousands, toWholeAmount } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import { ItemHeart, ItemTitle, ProductTile } from '#items/ProductTile.tsx';
+import { FeaturedBadge, FreeDeliveryBadge } from '#items/ItemBadges.tsx';
+import { DailyPrice, ItemHeart, ItemTitle } from '#items/ProductTile.tsx';
 import { Badge } from '#ui_kit/cards/Badge.tsx';
-import { ProductPrice, ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
+import { ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { UserAvatar } from '#ui_kit/pictures/UserAvatar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
@@ -29,23 +29,17 @@ export function ItemRow({ item }: { item: ProductListItem }): ReactNode {
           <span className={classNames(text.brandBold11, subCategoryName && styles.category)}>
             <span className={text.oneLine}>{subCategoryName}</span>
           </span>
-          <FoundPrice item={item} />
+          <DailyPrice item={item} />
         </div>
         <ItemTitle item={item} lines={2} />
         <div className={styles.facts}>
-          <FoundRating rating={item.rating} />
-          {featured && <RowBadge label={pair('Featured', 'مروّج')} color="var(--featured)" />}
-          {freeDelivery && (
-            <RowBadge label={pair('Free Delivery', 'توصيل مجاني')} color="var(--warm-orange)" />
-          )}
+          <ProductRating rating={item.rating} />
+          {featured && <FeaturedBadge />}
+          {freeDelivery && <FreeDeliveryBadge />}
         </div>
       </div>
     </article>
   );
-}
-
-function RowBadge({ label, color }: { label: string; color: string }): ReactNode {
-  return <Badge label={label} color={color} labelStyle={classNames(text.blackBold9, styles.badgeText)} />;
 }
 
 /** A member that a search has found. */
@@ -88,43 +82,8 @@ function PersonFacts({
           {name}
         </button>
       </h3>
-      <FoundRating rating={rating} />
-      {isQuickReplies && (
-        <Badge
-          label={pair('Quick Replies', 'ردود سريعة')}
-          color="var(--light-purple)"
-          labelStyle={classNames(text.whiteBold8, styles.quickReplies)}
-        />
-      )}
+      <ProductRating rating={rating} />
+      {isQuickReplies && <Badge label={pair('Quick Replies', 'ردود سريعة')} ground="purple" />}
     </>
-  );
-}
-
-/** An item among all those that a search has found. */
-export function FoundItemTile({ item }: { item: ProductListItem }): ReactNode {
-  return (
-    <ProductTile
-      item={item}
-      facts={
-        <>
-          <FoundPrice item={item} />
-          <FoundRating rating={item.rating} />
-        </>
-      }
-    />
-  );
-}
-
-function FoundPrice({ item: { rentalPerDay } }: { item: ProductListItem }): ReactNode {
-  return rentalPerDay !== null && <ProductPrice price={formatThousands(toWholeAmount(rentalPerDay, 1))} />;
-}
-
-function FoundRating({ rating }: { rating: number | null }): ReactNode {
-  return (
-    Boolean(rating) && (
-      <span className={styles.rating}>
-        <ProductRating rating={rating} />
-      </span>
-    )
   );
 }

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 
 import type { ChatOrderSummary } from '#backend/models/messages.ts';
-import { appValues } from '#core/app_values.ts';
 import { formatThousands } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
+import { ProductPrice } from '#ui_kit/cards/ProductPrice.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -20,14 +20,9 @@ export function ChatOrderCard({ order }: { order: ChatOrderSummary }): ReactNode
           {productName}
         </h2>
         <p className={classNames(text.quietRegular12, styles.reference)}>
-          {pair('Order ID', 'رقم الطلب')} <b>{referenceNumber}</b>
+          {pair('Order ID', 'رقم الطلب')}: <b>{referenceNumber}</b>
         </p>
-        <p className={text.brandBold15}>
-          {formatThousands(Math.trunc(rentalPerDay ?? 0))}{' '}
-          <span className={text.brandBold11}>
-            {appValues.currencyCode}/{pair('Day', 'يوم')}
-          </span>
-        </p>
+        <ProductPrice price={formatThousands(Math.trunc(rentalPerDay ?? 0))} />
       </div>
       <NetworkImageView url={productImage} width={81} height={63} className={styles.photo} />
     </section>

@@ -33,7 +33,6 @@ export function ChatPage({ orderId, memberId }: PageArguments<'ChatPage'>): Reac
 
   return (
     <LargeTitlePageFrame
-      tone="accent"
       title={chat ? (chat.orderSummary?.memberName ?? pair('Zumbal Support', 'فريق زمبال')) : ''}
       footer={
         <>

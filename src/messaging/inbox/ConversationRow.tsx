@@ -30,7 +30,7 @@ export function ConversationRow({
     <li className={classNames(opening.card, styles.row)} data-pinned={isPinned} data-unread={!isRead}>
       <UserAvatar photo={memberImage} size="medium" isVerified={isVerified} />
       <div className={styles.words}>
-        <MessageTime>{formatMessageTime(date, isPinned ? ' ' : ' – ')}</MessageTime>
+        <MessageTime>{formatMessageTime(date)}</MessageTime>
         <button
           type="button"
           className={opening.open}

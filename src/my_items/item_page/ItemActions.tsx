@@ -4,13 +4,13 @@ import type { ReactNode } from 'react';
 import type { Product } from '#backend/models/product.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { editDraft, editListing } from '#items/edit_listing.ts';
+import { FeaturedBadge } from '#items/ItemBadges.tsx';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
 import { askWhetherSure } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 
 import { deleteItem } from '../delete_item.ts';
-import { FeaturedBadge } from '../ItemBadges.tsx';
 
 interface ItemActionsProps {
   product: Product;

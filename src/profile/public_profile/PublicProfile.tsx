@@ -6,10 +6,9 @@ import { formatDateString, formatShortDate, formatThousands } from '#core/format
 import { pair } from '#core/language.ts';
 import { pushPage, replacePage } from '#core/navigation/navigation.ts';
 import { readDayOfMoment } from '#core/plain_date.ts';
-import { FavouriteItemCard } from '#items/FavouriteItemCard.tsx';
+import { HomeProductCard } from '#items/ProductTile.tsx';
 import { ReviewCard } from '#member/ReviewCard.tsx';
 import { reviewsText } from '#member/reviews_text.ts';
-import { ProductCard } from '#ui_kit/cards/ProductCard.tsx';
 import { Row } from '#ui_kit/lists/Row.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -98,13 +97,11 @@ function AvailableItems({ member, isPreview }: Required<PublicProfileProps>): Re
   return (
     <div className={styles.section}>
       <Row title={pair('Available Items', 'الأغراض المتوفرة')} onViewAll={isPreview ? undefined : openAll}>
-        {items.map((item) =>
-          isPreview ? (
-            <ProductCard key={item.productId} product={item} />
-          ) : (
-            <FavouriteItemCard key={item.productId} item={item} />
-          ),
-        )}
+        {items.map((item) => (
+          <div key={item.productId} inert={isPreview}>
+            <HomeProductCard item={item} showsCategory={false} />
+          </div>
+        ))}
       </Row>
     </div>
   );

@@ -42,10 +42,10 @@ function CountryCard({ country }: { country: CountryEntry }): ReactNode {
       onClick={() => void pushPage('CityPicker', { cities: cities ?? [], countryId: id ?? '' })}
     >
       <span className={styles.texts}>
-        <span className={text.slateRegular12}>{pair('Country', 'الدولة')}</span>
+        <span className={text.quietRegular12}>{pair('Country', 'الدولة')}</span>
         <span className={styles.name}>
           <CountryFlag isoCode={code ?? ''} unknownCode="GF" />
-          <span className={classNames(text.slateRegular16, text.oneLine)}>
+          <span className={classNames(text.inkRegular16, text.oneLine)}>
             {pair(country.name ?? '', country.arabicName ?? '')}
           </span>
         </span>

@@ -39,10 +39,14 @@ interface EdgeButtonProps {
   className?: string | undefined;
 }
 
-/** The arrow at the start of a page. It has the colour of the text around it. */
+/** The arrow at the start of a page: brand on white, white in an orange header. */
 export function BackButton({ onPressed = () => goBack(), className }: EdgeButtonProps): ReactNode {
   return (
-    <IconButton label={pair('Back', 'رجوع')} onPressed={onPressed} className={className}>
+    <IconButton
+      label={pair('Back', 'رجوع')}
+      onPressed={onPressed}
+      className={classNames(styles.back, className)}
+    >
       <ArrowLeft size="24rem" strokeWidth={2.4} aria-hidden data-mirrored />
     </IconButton>
   );

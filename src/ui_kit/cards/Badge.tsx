@@ -4,16 +4,13 @@ import styles from './Badge.module.css';
 
 interface BadgeProps {
   label: string;
-  /** The ground. */
-  color: string;
-  /** One of the text styles. */
-  labelStyle: string;
+  ground: 'purple' | 'yellow' | 'orange';
 }
 
-export function Badge({ label, color, labelStyle }: BadgeProps): ReactNode {
+export function Badge({ label, ground }: BadgeProps): ReactNode {
   return (
-    <span className={styles.badge} style={{ background: color }}>
-      <span className={labelStyle}>{label}</span>
+    <span className={styles.badge} data-ground={ground}>
+      {label}
     </span>
   );
 }

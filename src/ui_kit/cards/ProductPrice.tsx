@@ -9,26 +9,18 @@ import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
 import styles from './ProductPrice.module.css';
 
-interface ProductPriceProps {
-  /** The price of a day, written for reading. */
-  price: string;
-  /** What stands after the amount; currency and day when absent. */
-  unit?: string;
-}
-
 const longestUsual = '100,000'.length;
 
-/** An amount with its unit, never torn apart by the end of a line. */
-export function ProductPrice({ price, unit = dailyUnit() }: ProductPriceProps): ReactNode {
+/** The price of a day, written for reading. It is never torn apart by the end of a line. */
+export function ProductPrice({ price }: { price: string }): ReactNode {
   return (
     <span className={classNames(text.brandBold15, styles.price)} data-long={price.length > longestUsual}>
-      {price} <span className={text.brandBold11}>{unit}</span>
+      {price}{' '}
+      <span className={text.brandBold11}>
+        {appValues.currencyCode}/{pair('day', 'يوم')}
+      </span>
     </span>
   );
-}
-
-function dailyUnit(): string {
-  return `${appValues.currencyCode}/${pair('Day', 'يوم')}`;
 }
 
 /** The star with the average of the reviews; nothing where nobody has written one. */

@@ -1,6 +1,5 @@
 import { useEffect, useRef, useState, type ReactNode } from 'react';
 
-import { BackButton } from '../buttons/IconButton.tsx';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
 import styles from './LargeTitlePageFrame.module.css';
@@ -11,8 +10,6 @@ import { watchScrolledAway } from './scrolled_away.ts';
 interface LargeTitlePageFrameProps {
   title: string;
   subtitle?: string;
-  /** The colour of the back arrow; brand when absent. */
-  tone?: 'brand' | 'accent';
   /** The way out, at the start of the bar: the back arrow when absent, null for none. */
   start?: ReactNode;
   /** A `BottomBar`. */
@@ -22,8 +19,7 @@ interface LargeTitlePageFrameProps {
 
 /** A white page: a bar with the back arrow that stays, a large title that scrolls away with the body. */
 export function LargeTitlePageFrame(props: LargeTitlePageFrameProps): ReactNode {
-  const { title, subtitle, tone, footer, children } = props;
-  const { start = <BackButton className={tone === 'accent' ? styles.accent : undefined} /> } = props;
+  const { title, subtitle, start, footer, children } = props;
   const scrollRef = useRef<HTMLElement>(null);
   const titleRef = useRef<HTMLHeadingElement>(null);
   const [isTitleGone, setIsTitleGone] = useState(false);

@@ -27,7 +27,7 @@ export function WebContentPage({ item }: { item: ContentItem }): ReactNode {
   };
 
   return (
-    <LargeTitlePageFrame title={pair(item.title ?? '', item.arabicTitle ?? '')} tone="accent">
+    <LargeTitlePageFrame title={pair(item.title ?? '', item.arabicTitle ?? '')}>
       <iframe
         key={language}
         className={styles.content}

@@ -21,7 +21,7 @@ interface RowProps {
 export function Row({ title, onViewAll, hasBareArrow = false, children }: RowProps): ReactNode {
   const linkText = pair('View All', 'عرض الكل');
   return (
-    <section>
+    <section className={styles.row}>
       {title && (
         <div className={styles.header}>
           <h2 className={classNames(text.inkBold17, text.headline, text.twoLines)}>{title}</h2>
