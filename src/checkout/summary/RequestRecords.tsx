@@ -24,7 +24,7 @@ export function RequestedItem({ item }: { item: RentalItem }): ReactNode {
   return (
     <section className={styles.item}>
       <div className={styles.about}>
-        <h2 className={classNames(text.inkRegular17, text.headline, styles.name)} dir="auto">
+        <h2 className={classNames(text.inkRegular17, text.headline)} dir="auto">
           {item.productName}
         </h2>
         <ProductRating rating={item.itemRating} />

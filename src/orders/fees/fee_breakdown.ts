@@ -1,7 +1,7 @@
 import type { RentalOrder } from '#backend/models/order.ts';
 import { amountText } from '#core/amount_text.ts';
 import { counted, unitOf } from '#core/counted_words.ts';
-import { formatDateString, formatDisplayDateShort } from '#core/formatting.ts';
+import { formatDateString } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 
 import { agreedExtensionsOf, extensionLabel } from '../extension/extensions.ts';
@@ -151,8 +151,8 @@ type Shown = Pick<FeeBreakdown, 'from' | 'to' | 'count' | 'unit' | 'split' | 'sh
 function daysShown(period: DaysPeriod, longest: number): Shown {
   const count = countDays(period);
   return {
-    from: formatDisplayDateShort(period.fromDate),
-    to: formatDisplayDateShort(period.toDate),
+    from: formatDateString(period.fromDate),
+    to: formatDateString(period.toDate),
     count,
     unit: pair(...unitOf(count, 'Day')),
     split: count < 7 ? '' : formatRentalSplit(count),

@@ -26,6 +26,7 @@ export function StatusChips({ isPast, chosen, onChoose }: StatusChipsProps): Rea
             type="button"
             className={classNames(isChosen ? text.whiteBold12 : text.brandBold12, styles.chip)}
             aria-pressed={isChosen}
+            data-easy-tap
             onClick={() => onChoose(status.id === null || isChosen ? null : status)}
           >
             {status.title}

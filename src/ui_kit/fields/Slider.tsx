@@ -42,6 +42,8 @@ export function Slider(props: SliderProps): ReactNode {
       />
       <div className={styles.point} aria-hidden>
         {thumb ?? <span className={styles.knob} />}
+      </div>
+      <div className={styles.way} data-aside={thumb !== undefined} aria-hidden>
         <span className={classNames(text.whiteBold12, styles.value)}>{valueText}</span>
       </div>
     </div>

@@ -8,7 +8,6 @@ type Colour =
   | 'black'
   | 'white'
   | 'grey'
-  | 'slate'
   | 'violet'
   | 'accent'
   | 'peach'
@@ -75,9 +74,6 @@ export const text = {
   violetBold14: look('violet', 'bold', 14),
   violetRegular13: look('violet', 'regular', 13),
   violetRegular18: look('violet', 'regular', 18, 'airy'),
-
-  slateRegular12: look('slate', 'regular', 12),
-  slateRegular16: look('slate', 'regular', 16),
 
   greyRegular9: look('grey', 'regular', 9),
   greyBold11: look('grey', 'bold', 11),
