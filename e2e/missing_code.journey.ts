@@ -29,3 +29,16 @@ test('a page whose code can’t be had comes with the network, or with the newer
   await page.goBack();
   await expect(opened(page, 'MainShell')).toBeVisible();
 });
+
+test('a first page that only the newer build has offers no way back', async ({ page }) => {
+  await page.route('**/WelcomeScreen-*.js', (route) => route.fulfill({ status: 404 }));
+  await page.route('/', (route) =>
+    route.request().isNavigationRequest()
+      ? route.continue()
+      : route.fulfill({ body: '<script type="module" src="/newer.js"></script>' }),
+  );
+  await openApp(page, { preferences: settled });
+  await expect(page.getByRole('heading', { name: 'New Update!' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'UPDATE' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Back' })).toHaveCount(0);
+});
