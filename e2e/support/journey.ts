@@ -84,8 +84,11 @@ async function empty(page: Page): Promise<void> {
     sessionStorage.clear();
   });
   await page.context().clearCookies();
-  // A browser keeps no more than 50 pages to go back to.
   const browser = await page.context().newCDPSession(page);
+  // What a member hasn't sent yet lies there.
+  const { origin } = new URL(page.url());
+  await browser.send('Storage.clearDataForOrigin', { origin, storageTypes: 'indexeddb' });
+  // A browser keeps no more than 50 pages to go back to.
   await browser.send('Page.resetNavigationHistory');
   await browser.detach();
 }
