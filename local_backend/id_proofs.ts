@@ -8,11 +8,9 @@ const minutesToCheck = 2;
 /** Takes the place of the team that looks at each photo: after a while the member's identity is proven. */
 export function approveIdProofs({ store }: Backend): void {
   const sentBefore = new Date(Date.now() - minutesToCheck * 60_000).toISOString();
-  for (const { id } of store.select(
-    members,
-    'where idProofApproved = 0 and idProofSentDate < ?',
-    sentBefore,
-  )) {
+  // Old data files don't know when a photo was sent.
+  const waiting = `where idProofImage is not null and idProofApproved = 0 and coalesce(idProofSentDate, '') < ?`;
+  for (const { id } of store.select(members, waiting, sentBefore)) {
     store.update(members, id, { idProofApproved: true });
     addNotification(store, { memberId: id, kind: 'idVerified' });
   }
