@@ -70,6 +70,13 @@ test('each link opens its page while the app runs', async ({ page }) => {
       await tab(page, 'Home').click();
     });
   }
+  // The tabs are shown as they begin.
+  const greeting = page.getByRole('heading', { name: /^Hello/ });
+  await greeting.hover();
+  await page.mouse.wheel(0, 900);
+  await expect(greeting).not.toBeInViewport();
+  await deviceEvent(page, 'link', `${site}/en/home`);
+  await expect(greeting).toBeInViewport();
 });
 
 test('a reload leads back to what is on the screen, a guest’s tab as a member’s', async ({

@@ -17,7 +17,8 @@ import { openAddress } from '#platform/address_opener.ts';
 import type { PushData } from '#platform/push_service.ts';
 
 import { tabIndex } from './main_tabs_controller.ts';
-import { openRentals, openTab } from './open_tab.ts';
+import { openRentals } from './open_tab.ts';
+import { openTabAtTop } from './tab_top.ts';
 
 /**
  * The back end names places in the app by words. Each source has its own words, and its own rule for those who aren't
@@ -61,7 +62,7 @@ interface LinkTarget {
 
 /** By the second part of the path, or by the second and the third. */
 const linkTargets = new Map<string | undefined, LinkTarget>([
-  ['home', { fromFirstPage: true, isTab: true, open: () => openTab(tabIndex.home) }],
+  ['home', { fromFirstPage: true, isTab: true, open: () => openTabAtTop(tabIndex.home) }],
   [
     'my-rentals',
     {
@@ -76,7 +77,7 @@ const linkTargets = new Map<string | undefined, LinkTarget>([
   ['aboutus', { fromFirstPage: true, open: () => openContentPage('About Zumbal') }],
   ['privacypolicy', { fromFirstPage: true, open: () => openContentPage('Privacy Policy') }],
   ['faq', { fromFirstPage: true, open: () => void pushPage('FaqPage') }],
-  ['view', { fromFirstPage: true, isTab: true, open: () => openTab(tabIndex.categories) }],
+  ['view', { fromFirstPage: true, isTab: true, open: () => openTabAtTop(tabIndex.categories) }],
   ['contactus', { open: () => showPage('ContactUsPage') }],
   ['payout', { needsSignIn: true, open: () => showPage('PayoutMethodsScreen') }],
   ['search', { fromFirstPage: true, open: () => void pushPage('GlobalSearchScreen') }],

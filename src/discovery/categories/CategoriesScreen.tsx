@@ -5,6 +5,7 @@ import { pair } from '#core/language.ts';
 import type { LoadingFailure } from '#core/loading.ts';
 import { useObservable } from '#core/observable.ts';
 import { homeController } from '#home/home_controller.ts';
+import { useTabTop } from '#home/tab_top.ts';
 import {
   categoriesController,
   categoriesFullList,
@@ -36,7 +37,7 @@ export function CategoriesScreen(): ReactNode {
         onChange={filterCategories}
       />
       <div className={styles.sheet}>
-        <div className={styles.scroll}>
+        <div ref={useTabTop()} className={styles.scroll}>
           <PullToRefresh onRefresh={refresh} />
           {areMissing ? (
             <MissingCategories />

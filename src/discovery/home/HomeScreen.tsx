@@ -13,6 +13,7 @@ import { useObservable } from '#core/observable.ts';
 import { isSignedIn } from '#core/session.ts';
 import { homeController, homeFeed, homeToDoList } from '#home/home_controller.ts';
 import { openPastRentals } from '#home/open_tab.ts';
+import { useTabTop } from '#home/tab_top.ts';
 import { todoListController } from '#home/todo_list_controller.ts';
 import { showTodoListSheet } from '#home/TodoListSheet.tsx';
 import { useUpToDate } from '#home/up_to_date.ts';
@@ -36,7 +37,7 @@ export function HomeScreen(): ReactNode {
   useUpToDate('member');
   return (
     <>
-      <main className={styles.page}>
+      <main ref={useTabTop()} className={styles.page}>
         <div className={styles.top}>
           <HomeGreeting />
           {feed && <SearchPromptBar />}
