@@ -1,5 +1,6 @@
 import { trackEvent } from '#core/analytics.ts';
 import { isPageOpen, replaceAllPages } from '#core/navigation/navigation.ts';
+import { ObservableValue } from '#core/observable.ts';
 import { isTab, leadsToTabs, openLinkTarget } from '#home/destinations.ts';
 import { readLaunchLink } from '#platform/links.ts';
 
@@ -8,11 +9,14 @@ import { openStartPage } from './start_page.ts';
 
 /**
  * The link that started the app is looked at twice, once in each place: the splash knows the links of mails and of
- * shared items by their path and begins with the tab that is meant, the tabs know all others. A later splash, after a change of language for instance, must
- * not open an old link again.
+ * shared items by their path, and begins with the tab that is meant; the tabs know all others. A later splash, after a
+ * change of language for instance, must not open an old link again.
  */
 let seenBySplash = false;
 let seenByTabs = false;
+
+/** The tabs are on the screen, and what the launch link means will open above them. */
+export const isLinkAwaited = new ObservableValue(false);
 
 /** Leads from the splash to the page that the launch link means, or to the start page. */
 export async function handleInitialLink(): Promise<void> {
@@ -23,9 +27,10 @@ export async function handleInitialLink(): Promise<void> {
   if (target?.startsAtTabs || (link && leadsToTabs(link))) replaceAllPages('MainShell');
   else await openStartPage();
   if (link) target?.open(link);
-  if (link && isTab(link) && isPageOpen('MainShell')) {
-    seenByTabs = true;
-    openLinkTarget(link);
+  if (link && !target && isPageOpen('MainShell')) {
+    seenByTabs = isTab(link);
+    if (seenByTabs) openLinkTarget(link);
+    else isLinkAwaited.publish(true);
   }
   openHeldPages();
 }
@@ -55,4 +60,5 @@ export async function openLinksAmongTabs(): Promise<void> {
   if (link && !seenByTabs && !findPathTarget(link)) holdLink(link);
   seenByTabs = true;
   openHeldPages();
+  isLinkAwaited.publish(false);
 }

@@ -9,6 +9,8 @@ import { categoriesFullList } from '#items/categories_controller.ts';
 import { rentingFlag } from '#orders/order_controller.ts';
 import { followInAddressBar } from '#platform/address_bar.ts';
 
+import { isLinkAwaited } from './launch_link.ts';
+
 /** In a browser these pages show the link that opens them. All others keep the address of the page below. */
 const pageAddresses: { [Name in PageName]?: (given: PageArguments<Name>) => string | null } = {
   MainShell: tabAddress,
@@ -19,9 +21,9 @@ const pageAddresses: { [Name in PageName]?: (given: PageArguments<Name>) => stri
   ProductsScreen: subcategoryAddress,
 };
 
-/** Null while the app starts: a reload begins with the same link again. */
+/** Null until the link that has started the app is opened: a reload begins with it again. */
 export function currentAddress(): string | null {
-  if (isPageOpen('SplashScreen')) return null;
+  if (isPageOpen('SplashScreen') || isLinkAwaited.value) return null;
   return openRoutes().reduce(
     (below, { name, arguments: given }) => pageAddresses[name]?.(given as never) ?? below,
     '/',
@@ -67,5 +69,6 @@ export function keepPageAddress(): () => void {
     watchStack,
     mainTabsController.subscribe,
     rentingFlag.subscribe,
+    isLinkAwaited.subscribe,
   ]);
 }
