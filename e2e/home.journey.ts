@@ -3,7 +3,7 @@ import type { Locator, Page } from '@playwright/test';
 import type { PageName } from '../src/core/navigation/pages.ts';
 import { searchPrompts } from '../src/discovery/home/search_prompts.ts';
 import { expect, test } from './support/journey.ts';
-import { opened, openApp, settled, signIn, tab } from './support/open_app.ts';
+import { opened, openApp, settled, signIn, tab, searchPrompt } from './support/open_app.ts';
 import { toldEvents } from './support/told_events.ts';
 
 const button = (page: Page, name: string): Locator => page.getByRole('button', { name, exact: true }).first();
@@ -34,7 +34,6 @@ const languages = {
     subcategory: 'Tents',
     item: 'Family tent for 6',
     price: '85 SAR/day',
-    search: 'Search',
     keyword: 'telescope',
     found: 'Star telescope',
     bell: 'Notifications',
@@ -50,7 +49,6 @@ const languages = {
     subcategory: 'خيام',
     item: 'خيمة عائلية لـ 6 أشخاص',
     price: '85 SAR/يوم',
-    search: 'البحث',
     keyword: 'تلسكوب',
     found: 'تلسكوب فلكي',
     bell: 'التنبيهات',
@@ -89,7 +87,7 @@ for (const [language, words] of Object.entries(languages)) {
     await expect(page.getByRole('dialog')).toContainText(words.signInFirst);
     await page.goBack();
 
-    await button(page, words.search).click();
+    await searchPrompt(page).click();
     await opened(page, 'GlobalSearchScreen').getByRole('textbox').fill(words.keyword);
     await page.keyboard.press('Enter');
     await button(page, words.found).click();
@@ -106,7 +104,7 @@ test(
     await page.clock.install();
     await openApp(page, { preferences: settled, token: await signIn(page) });
     const prompts = searchPrompts.map(([english]) => english.trim());
-    const prompt = button(page, 'Search');
+    const prompt = searchPrompt(page);
     const seen = new Set<string>();
     for (let turn = 0; turn < 12; turn += 1) {
       seen.add((await prompt.innerText()).trim());
@@ -115,11 +113,16 @@ test(
     expect(prompts).toEqual(expect.arrayContaining([...seen]));
     expect(seen.size).toBeGreaterThan(1);
 
-    const shell = opened(page, 'MainShell').getByRole('main');
+    const scrolled = () =>
+      section(page, 'Popular right now').evaluate((row) => {
+        let box = row.parentElement;
+        while (box && box.scrollTop === 0) box = box.parentElement;
+        return box?.scrollTop ?? 0;
+      });
     await section(page, 'Popular right now').getByRole('article').nth(1).getByRole('button').last().click();
     await expect(opened(page, 'ProductDetailsScreen')).toBeVisible();
     await page.goBack();
-    const place = await shell.evaluate((main) => main.scrollTop);
+    const place = await scrolled();
     expect(place).toBeGreaterThan(1000);
 
     await page.route('**/api/**', (route) => route.abort());
@@ -127,7 +130,7 @@ test(
     await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
     await asked;
     await expect(section(page, 'Popular right now')).toBeInViewport();
-    expect(await shell.evaluate((main) => main.scrollTop)).toBe(place);
+    expect(await scrolled()).toBe(place);
   },
 );
 
@@ -195,7 +198,7 @@ test('a member finds again what they have rented, and what they have just looked
   await tab(page, 'Home').click();
 
   await visit(page, button(page, 'Kabsa pot for 20'), 'ProductDetailsScreen', 'Kabsa pot for 20');
-  await button(page, 'Search').click();
+  await searchPrompt(page).click();
   const viewed = opened(page, 'GlobalSearchScreen')
     .locator('section')
     .filter({ has: page.getByRole('heading', { name: 'Recently viewed' }) });
@@ -230,10 +233,7 @@ test('categories that didn’t come can be asked for again, are found by name, a
   await button(page, 'Camping').click();
 
   const subcategories = opened(page, 'SubcategoriesScreen');
-  const tiles = subcategories
-    .getByRole('main')
-    .getByRole('button')
-    .filter({ has: page.locator('img') });
+  const tiles = subcategories.getByRole('button').filter({ has: page.locator('img') });
   await expect(tiles).toHaveText(['Cooking', 'Fishing', 'Hiking', 'TentsComing Soon']);
   await expect(tiles.last()).toBeDisabled();
   await visit(page, tiles.first(), 'ProductsScreen', 'Cooking');

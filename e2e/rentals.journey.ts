@@ -158,11 +158,11 @@ test('a rental that is extended, brought back and reviewed by both', async ({
   await press(renter, 'CONFIRM RETURN');
   await press(renter, "YES, I'M SURE");
   await press(renter, 'RATE');
-  await renter.getByRole('button', { name: /^4\/5/ }).click();
+  await renter.getByRole('radio', { name: /^4\/5/ }).click();
   await backend.failNext({ path: 'api/Product/ReviewItem', status: 503 });
   await press(renter, 'NEXT');
   await press(renter, 'RETRY');
-  await opened(renter, 'MemberReviewScreen').getByRole('button', { name: /^5\/5/ }).click();
+  await opened(renter, 'MemberReviewScreen').getByRole('radio', { name: /^5\/5/ }).click();
   await press(renter, 'FINISH');
   await expect(renter.getByText('Thank you for sharing!')).toBeVisible();
 
@@ -171,7 +171,7 @@ test('a rental that is extended, brought back and reviewed by both', async ({
   await press(lender, 'CONFIRM RETURN');
   await press(lender, "YES, I'M SURE");
   await press(lender, 'RATE');
-  await lender.getByRole('button', { name: /^5\/5/ }).click();
+  await lender.getByRole('radio', { name: /^5\/5/ }).click();
   await press(lender, 'FINISH');
   await expect(lender.getByText('Thank you for sharing!')).toBeVisible();
   await press(lender, 'DONE');

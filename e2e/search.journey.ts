@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 
 import { drag } from './support/finger.ts';
 import { expect, test } from './support/journey.ts';
-import { opened, openApp, settled, signIn } from './support/open_app.ts';
+import { opened, openApp, settled, signIn, searchPrompt } from './support/open_app.ts';
 
 const button = (page: Page, name: string): Locator => page.getByRole('button', { name, exact: true });
 const field = (page: Page): Locator => opened(page, 'GlobalSearchScreen').getByRole('textbox');
@@ -29,7 +29,6 @@ function nextWeekend(): [friday: string, sunday: string] {
 
 const languages = {
   en: {
-    search: 'Search',
     keyword: 'tent',
     viewAll: 'VIEW ALL RESULT',
     filter: 'Filter',
@@ -45,7 +44,6 @@ const languages = {
     onMap: '2 Items',
   },
   ar: {
-    search: 'البحث',
     keyword: 'خيمة',
     viewAll: 'عرض جميع النتائج',
     filter: 'فلتر',
@@ -72,7 +70,7 @@ for (const [language, words] of Object.entries(languages)) {
       token: await signIn(page),
       device: { position: { latitude: 24.76, longitude: 46.6 } },
     });
-    await button(page, words.search).click();
+    await searchPrompt(page).click();
     // Nothing lies over the title on a phone with a notch either.
     await page.evaluate(() => document.documentElement.style.setProperty('--safe-area-inset-top', '47px'));
     await opened(page, 'GlobalSearchScreen').getByRole('heading', { level: 1 }).click({ trial: true });
@@ -101,7 +99,7 @@ test('whatever goes wrong in a search, nothing typed or chosen is lost', async (
   const path = 'api/Product/GetProducts';
   const device = { position: 'refused' } as const;
   await openApp(page, { preferences: settled, token: await signIn(page), device });
-  await button(page, 'Search').click();
+  await searchPrompt(page).click();
   let answerLate = (): void => {};
   await page.route(`**/${path}`, async (route) => {
     const isLate = route.request().postData()?.includes('telescope');

@@ -99,3 +99,8 @@ export function opened(page: Page, name: PageName): Locator {
 export function tab(page: Page, label: string): Locator {
   return page.getByRole('navigation').getByRole('button', { name: label, exact: true });
 }
+
+/** What looks like a search field on the home page; what it proposes changes. */
+export function searchPrompt(page: Page): Locator {
+  return page.getByRole('button', { name: /^(?:Search|البحث): / });
+}

@@ -73,7 +73,8 @@ export function CoachMarksWalkthrough(): ReactNode {
       className={styles.walkthrough}
       role="dialog"
       aria-modal
-      aria-label={pair('Welcome', 'أهلا بك')}
+      // With each step the focus comes back here, and what is new is said.
+      aria-label={`${pair('Welcome', 'أهلا بك')}: ${slides[step]?.words() ?? ''}`}
       tabIndex={-1}
     >
       <div className={styles.track} style={{ '--step': step }} {...swipe}>

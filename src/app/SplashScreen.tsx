@@ -24,9 +24,9 @@ export function SplashScreen(): ReactNode {
   useNextPage();
 
   return (
-    <main aria-busy>
+    <div aria-busy>
       <LogoAnimation />
-    </main>
+    </div>
   );
 }
 

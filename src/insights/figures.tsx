@@ -19,13 +19,13 @@ interface MoneyProps {
 /** An amount that stands for itself, and under it what it is. */
 export function Money({ amount, label, size = 'medium' }: MoneyProps): ReactNode {
   return (
-    <div className={styles.money} data-size={size}>
-      <p className={text.brandBold20}>
+    <dl className={styles.money} data-size={size}>
+      <dt className={text.quietRegular13}>{label}</dt>
+      <dd className={text.brandBold20}>
         {formatThousands(Math.trunc(amount ?? 0))}{' '}
         <span className={text.brandBold12}>{appValues.currencyCode}</span>
-      </p>
-      <p className={text.quietRegular13}>{label}</p>
-    </div>
+      </dd>
+    </dl>
   );
 }
 
@@ -41,15 +41,15 @@ export function FigureTiles({ figures }: { figures: readonly Figure[] }): ReactN
     <dl className={styles.tiles}>
       {figures.map(({ Icon, value, label }) => (
         <div key={label} className={styles.tile}>
-          <span className={styles.disc}>
-            <Icon size="20rem" strokeWidth={2} aria-hidden />
-          </span>
-          <div>
-            <dd className={classNames(text.brandBold15, text.headline)}>
-              <bdi>{value}</bdi>
-            </dd>
-            <dt className={classNames(text.quietRegular12, text.headline)}>{label}</dt>
-          </div>
+          <dt className={classNames(text.quietRegular12, text.headline)}>
+            <span className={styles.disc}>
+              <Icon size="20rem" strokeWidth={2} aria-hidden />
+            </span>
+            {label}
+          </dt>
+          <dd className={classNames(text.brandBold15, text.headline)}>
+            <bdi>{value}</bdi>
+          </dd>
         </div>
       ))}
     </dl>

@@ -34,7 +34,7 @@ export function NotificationCategoriesPrompt(): ReactNode {
   }
 
   return (
-    <main className={styles.page}>
+    <div className={styles.page}>
       <AssetPicture name="images/orange_bg" className={styles.header} />
       <h1 className={classNames(text.blackBold20, text.headline, styles.title)}>
         {pair('Turn on notifications and we will keep you posted on:', 'قم بتفعيل الاشعارات لتبقى على اطلاع:')}
@@ -55,6 +55,6 @@ export function NotificationCategoriesPrompt(): ReactNode {
           onPressed={() => void acceptNotificationPrompt()}
         />
       </div>
-    </main>
+    </div>
   );
 }

@@ -24,7 +24,7 @@ export function IntroScreen(): ReactNode {
   const pages = banners.length > 0 ? banners.map(drawPage) : [drawPage(undefined, 0)];
 
   return (
-    <main className={styles.intro}>
+    <div className={styles.intro}>
       <SwipePages pages={pages} current={currentPage} onPage={setCurrentPage} />
       <PageDots count={pages.length} current={currentPage} />
       {currentPage < pages.length - 1 ? (
@@ -50,7 +50,7 @@ export function IntroScreen(): ReactNode {
           className={styles.start}
         />
       )}
-    </main>
+    </div>
   );
 }
 

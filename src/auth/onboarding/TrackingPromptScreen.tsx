@@ -25,7 +25,7 @@ export function TrackingPromptScreen(): ReactNode {
   ];
 
   return (
-    <main className={styles.page}>
+    <div className={styles.page}>
       <AssetPicture name="images/purple_bg" className={styles.ground} mirrored />
       <h1 className={classNames(text.whiteBold20, styles.heading)}>
         {pair('Allow tracking on the next screen for:', 'إسمح للتطبيق بتتبع نشاطك للحصول على:')}
@@ -51,7 +51,7 @@ export function TrackingPromptScreen(): ReactNode {
         height={45}
         onPressed={acceptTrackingPrompt}
       />
-    </main>
+    </div>
   );
 }
 

@@ -13,7 +13,7 @@ import styles from './WelcomeScreen.module.css';
 /** Where visitors start, and members come back to when they sign out. */
 export function WelcomeScreen(): ReactNode {
   return (
-    <main className={styles.page}>
+    <div className={styles.page}>
       <h1 className={text.brandBold22}>{pair('Welcome to Zumbal', 'أهلا بك في زمبال')}</h1>
       <p className={classNames(text.inkRegular15, styles.claim)}>
         {pair('Your online renting space: rent and lend any item', 'منصة تأجير: أجّر واستأجر أي غرض')}
@@ -36,7 +36,7 @@ export function WelcomeScreen(): ReactNode {
       >
         {upperLabel(pair('Explore The App', 'اكتشف التطبيق'))}
       </button>
-    </main>
+    </div>
   );
 }
 

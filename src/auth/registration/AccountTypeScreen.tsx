@@ -38,7 +38,7 @@ export function AccountTypeScreen(): ReactNode {
   }
 
   return (
-    <main className={styles.page}>
+    <div className={styles.page}>
       <CloseButton onPressed={close} className={styles.close} />
       <h1 className={classNames(text.brandBold22, text.headline)}>
         {pair('Create an account', 'انشئ حساب')}
@@ -74,7 +74,7 @@ export function AccountTypeScreen(): ReactNode {
       )}
       {memberType === 'corporate' && <CompanyBenefits />}
       {memberType && <SignUpButtons memberType={memberType} />}
-    </main>
+    </div>
   );
 }
 

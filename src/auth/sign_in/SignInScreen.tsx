@@ -52,7 +52,7 @@ export function SignInScreen(): ReactNode {
   }
 
   return (
-    <main className={styles.page}>
+    <div className={styles.page}>
       <CloseButton onPressed={() => close()} className={styles.close} />
       <h1 className={text.brandBold22}>
         {pair('Hello', 'مرحبا')}
@@ -123,7 +123,7 @@ export function SignInScreen(): ReactNode {
       >
         {pair('New to Zumbal? Create an account', 'مستخدم جديد؟ انشئ حساب')}
       </button>
-    </main>
+    </div>
   );
 }
 

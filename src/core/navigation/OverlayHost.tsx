@@ -1,7 +1,6 @@
 import {
   useCallback,
   useEffect,
-  useId,
   useLayoutEffect,
   useRef,
   useState,
@@ -13,6 +12,7 @@ import { useLanguage } from '../language.ts';
 import { useDragDown } from './drag_down.ts';
 import { DrawingBoundary } from './DrawingBoundary.tsx';
 import { glide, prefersStillness, startSide } from './motion.ts';
+import { useNameByTitle } from './named_by_title.ts';
 import styles from './OverlayHost.module.css';
 import {
   changeStack,
@@ -71,9 +71,8 @@ function OverlayFrame({ overlay, brokenContent, isHidden, isInert }: OverlayFram
   const panelRef = useRef<HTMLDivElement>(null);
   const barrierRef = useRef<HTMLDivElement>(null);
   const [late, setLate] = useState(overlay.appearsLate ?? false);
-  const [labelledBy, setLabelledBy] = useState<string>();
-  const headingId = useId();
   const close = useCallback((result?: unknown) => closeOverlay(key, result), [key]);
+  useNameByTitle(panelRef, !late && !label);
   useDragDown(panelRef, kind === 'sheet' && draggable === true, close);
 
   useEffect(() => {
@@ -102,12 +101,7 @@ function OverlayFrame({ overlay, brokenContent, isHidden, isInert }: OverlayFram
     if (!panel || !barrier || late) return;
     void glide(barrier, 'fade', 'in');
     void glide(panel, kind === 'sheet' ? 'bottom' : 'fade', 'in');
-    const heading = panel.querySelector('h1, h2, h3');
-    if (heading) {
-      heading.id ||= headingId;
-      setLabelledBy(heading.id);
-    }
-  }, [kind, late, headingId]);
+  }, [kind, late]);
 
   useLayoutEffect(() => {
     const panel = panelRef.current;
@@ -147,7 +141,6 @@ function OverlayFrame({ overlay, brokenContent, isHidden, isInert }: OverlayFram
         role="dialog"
         aria-modal
         aria-label={label}
-        aria-labelledby={label ? undefined : labelledBy}
         tabIndex={-1}
       >
         <DrawingBoundary instead={() => brokenContent(close)}>

@@ -16,6 +16,7 @@ import {
 import { useLanguage } from '../language.ts';
 import { DrawingBoundary } from './DrawingBoundary.tsx';
 import { glide } from './motion.ts';
+import { useNameByTitle } from './named_by_title.ts';
 import { closePage } from './navigation.ts';
 import type { PageArguments, PageName } from './pages.ts';
 import styles from './PageStack.module.css';
@@ -145,7 +146,7 @@ function PageFrame({
   hasSheets,
 }: PageFrameProps): ReactNode {
   const language = useLanguage();
-  const frameRef = useRef<HTMLDivElement>(null);
+  const frameRef = useRef<HTMLElement>(null);
   const [page, setPage] = useState(() => loadedPages.get(route.name));
   const [isMissing, setIsMissing] = useState(false);
   const arrived = route.hasArrived === true;
@@ -188,6 +189,7 @@ function PageFrame({
 
   // Making a page inert styles all of it anew. The sheet is there first, and takes the touches from its first moment.
   const isInert = useDeferredValue(hasSheets);
+  useNameByTitle(frameRef, sight === 'shown' && hasContent);
   useFocusOfPage(frameRef, isTop && arrived && !hasSheets, isInert);
 
   const content = useMemo(() => {
@@ -202,7 +204,9 @@ function PageFrame({
   const preparedContent = useDeferredValue(content, isPrepared ? null : content);
 
   return (
-    <div
+    // It only guards the focus.
+    // oxlint-disable-next-line jsx-a11y/no-noninteractive-element-interactions
+    <main
       ref={frameRef}
       className={styles.page}
       data-page={route.name}
@@ -217,13 +221,13 @@ function PageFrame({
       <RouteKeyContext value={route.key}>
         <DrawingBoundary instead={brokenPage}>{isPrepared ? preparedContent : content}</DrawingBoundary>
       </RouteKeyContext>
-    </div>
+    </main>
   );
 }
 
 /** Moves the focus into a page that has come to the top, or back to where it was in that page. */
 function useFocusOfPage(
-  frameRef: React.RefObject<HTMLDivElement | null>,
+  frameRef: React.RefObject<HTMLElement | null>,
   isCurrent: boolean,
   isInert: boolean,
 ): void {

@@ -29,7 +29,7 @@ export function CategoriesScreen(): ReactNode {
   const { type } = useControllerState(categoriesController);
   const areMissing = useObservable(categoriesFullList)?.length === 0 && type !== 'CategoriesLoaded';
   return (
-    <main className={styles.page}>
+    <div className={styles.page}>
       <SearchBox
         className={styles.search}
         hint={pair('Search for category', 'البحث عن فئة')}
@@ -54,7 +54,7 @@ export function CategoriesScreen(): ReactNode {
           )}
         </div>
       </div>
-    </main>
+    </div>
   );
 }
 

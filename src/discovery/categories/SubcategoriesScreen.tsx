@@ -42,7 +42,7 @@ export function SubcategoriesScreen({
   }
 
   return (
-    <main className={styles.page}>
+    <div className={styles.page}>
       <SearchableBar typed={typed} onOpen={() => setTyped('')} onChange={search} onClose={closeSearch} />
       <div className={styles.scroll}>
         <h1 className={classNames(text.blackBold20, text.headline, styles.title)}>{category.name}</h1>
@@ -63,7 +63,7 @@ export function SubcategoriesScreen({
           onPressed={() => openProducts(category)}
         />
       </BottomBar>
-    </main>
+    </div>
   );
 }
 

@@ -37,13 +37,13 @@ export function HomeScreen(): ReactNode {
   useUpToDate('member');
   return (
     <>
-      <main ref={useTabTop()} className={styles.page}>
+      <div ref={useTabTop()} className={styles.page}>
         <div className={styles.top}>
           <HomeGreeting />
           {feed && <SearchPromptBar />}
         </div>
         {feed ? <HomeFeedView feed={feed} /> : <MissingFeed />}
-      </main>
+      </div>
       <div className={styles.statusBar} />
     </>
   );

@@ -23,7 +23,7 @@ export function SearchPromptBar(): ReactNode {
     <button
       type="button"
       className={styles.bar}
-      aria-label={pair('Search', 'البحث')}
+      aria-label={`${pair('Search', 'البحث')}: ${pair(...prompt)}`}
       onClick={() => void pushPage('GlobalSearchScreen')}
     >
       <span key={prompt[0]} className={classNames(text.greyRegular14, text.oneLine, styles.prompt)}>

@@ -13,7 +13,7 @@ export function ItemLocationMapScreen(props: PageArguments<'ItemLocationMapScree
   const { lat, lng, canZoom } = props;
   const point = lat === undefined || lng === undefined ? null : { latitude: lat, longitude: lng };
   return (
-    <main className={styles.page}>
+    <div className={styles.page}>
       <MapView start={{ point: point ?? defaultMapPoint, zoom: 10 }} zooms={[10, canZoom ? 20 : 15]}>
         {point &&
           (canZoom ? (
@@ -29,6 +29,6 @@ export function ItemLocationMapScreen(props: PageArguments<'ItemLocationMapScree
       <div className={styles.top}>
         <MapCloseButton />
       </div>
-    </main>
+    </div>
   );
 }

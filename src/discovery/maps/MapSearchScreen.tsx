@@ -46,7 +46,7 @@ export function MapSearchScreen({ items }: { items: readonly ProductListItem[] }
   }
 
   return (
-    <main className={styles.page}>
+    <div className={styles.page}>
       <section className={styles.map}>
         <MapView
           ref={setMap}
@@ -82,7 +82,7 @@ export function MapSearchScreen({ items }: { items: readonly ProductListItem[] }
           ))}
         </ul>
       </div>
-    </main>
+    </div>
   );
 }
 

@@ -17,7 +17,7 @@ export function PhotoGalleryScreen({ photos }: PageArguments<'PhotoGalleryScreen
   const { viewportRef, current, show } = useCarousel({ centred: true });
   const photo = photos[current] ?? '';
   return (
-    <main className={styles.page}>
+    <div className={styles.page}>
       <div className={styles.bar}>
         <BackButton />
       </div>
@@ -59,6 +59,6 @@ export function PhotoGalleryScreen({ photos }: PageArguments<'PhotoGalleryScreen
           <PageDots count={photos.length} current={current} />
         </>
       )}
-    </main>
+    </div>
   );
 }

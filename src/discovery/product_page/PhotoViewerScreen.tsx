@@ -25,7 +25,7 @@ export function PhotoViewerScreen({ photo }: PageArguments<'PhotoViewerScreen'>)
   }, [isMissing]);
 
   return (
-    <main className={styles.page}>
+    <div className={styles.page}>
       <header className={styles.bar}>
         <BackButton />
       </header>
@@ -39,6 +39,6 @@ export function PhotoViewerScreen({ photo }: PageArguments<'PhotoViewerScreen'>)
           onError={() => setIsMissing(true)}
         />
       </div>
-    </main>
+    </div>
   );
 }

@@ -55,7 +55,7 @@ export function ProductDetailsScreen({
 
   return (
     <div className={styles.frame}>
-      <main className={styles.page}>
+      <div className={styles.page}>
         <div className={styles.refreshing}>{isComplete && <PullToRefresh onRefresh={reload} />}</div>
         <div className={styles.statusBar} />
         <ProductHeader product={product} isLoading={isLoading} />
@@ -77,7 +77,7 @@ export function ProductDetailsScreen({
           </>
         )}
         {details.value && isOwnItem && <div className={styles.endOfOwnItem} />}
-      </main>
+      </div>
       {asked && <ProductActionBar product={asked} />}
       {asked && coachMark !== false && (
         <AvailabilityCoachMark litButton={<CheckAvailabilityButton product={asked} />} />

@@ -36,7 +36,7 @@ export function GlobalSearchScreen(): ReactNode {
   }
 
   return (
-    <main className={styles.page}>
+    <div className={styles.page}>
       <div className={styles.statusBar} />
       <header className={styles.header}>
         <BackButton />
@@ -71,7 +71,7 @@ export function GlobalSearchScreen(): ReactNode {
       ) : (
         <SearchProposals feed={feed} onPick={pickSuggestion} />
       )}
-    </main>
+    </div>
   );
 }
 

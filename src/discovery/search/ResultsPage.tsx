@@ -27,7 +27,7 @@ interface ResultsPageProps<Item> {
 export function ResultsPage<Item>(props: ResultsPageProps<Item>): ReactNode {
   const { title, count, list, Tile, rowHeight, actions, onSort } = props;
   return (
-    <main className={styles.page}>
+    <div className={styles.page}>
       <ActionsBar>{actions}</ActionsBar>
       <ListHeading onSort={onSort}>
         ({count}) {title}
@@ -46,6 +46,6 @@ export function ResultsPage<Item>(props: ResultsPageProps<Item>): ReactNode {
           listKey={list.items[0]}
         />
       )}
-    </main>
+    </div>
   );
 }

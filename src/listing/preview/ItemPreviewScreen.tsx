@@ -34,7 +34,7 @@ export function ItemPreviewScreen(): ReactNode {
   const [form] = useState(() => previewedForm.value ?? emptyForm);
   return (
     <div className={styles.page}>
-      <main className={styles.body}>
+      <div className={styles.body}>
         <Photos photos={form.photos} />
         <Summary form={form} />
         <Prices form={form} />
@@ -53,7 +53,7 @@ export function ItemPreviewScreen(): ReactNode {
           {pair('Where is this item located?', 'العنوان')}
         </h2>
         <Place form={form} />
-      </main>
+      </div>
       <BottomBar>
         <AppButton label={upperLabel(pair('Exit Preview Mode', 'الخروج'))} onPressed={() => goBack()} />
       </BottomBar>

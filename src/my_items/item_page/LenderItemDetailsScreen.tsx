@@ -30,12 +30,12 @@ export function LenderItemDetailsScreen({
   const [preview] = useState(() => item && previewOf(item));
   const shown = loading.value ?? preview ?? null;
   const product = loading.value?.details ?? null;
-  const pageRef = useRef<HTMLElement>(null);
+  const pageRef = useRef<HTMLDivElement>(null);
 
   return (
     <div className={styles.frame}>
       <ItemBar productId={productId} pageRef={pageRef} />
-      <main ref={pageRef} className={styles.page}>
+      <div ref={pageRef} className={styles.page}>
         <ItemPhotos product={shown} isLoading={!loading.value} />
         <div className={styles.summary}>
           <h1 className={classNames(text.inkRegular22, text.headline, styles.name)} dir="auto">
@@ -51,7 +51,7 @@ export function LenderItemDetailsScreen({
         <LoadedView loading={loading}>
           {(details) => <ItemSections item={details} onChanged={loading.load} onFrozen={() => close()} />}
         </LoadedView>
-      </main>
+      </div>
       {product?.isEditable && (
         <ItemActions product={product} onDeleted={() => close(true)} onLeftAsIs={() => void loading.load()} />
       )}

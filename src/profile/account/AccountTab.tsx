@@ -37,7 +37,7 @@ export function AccountTab(): ReactNode {
   useUpToDate('member');
   return (
     <>
-      <main className={styles.page}>
+      <div className={styles.page}>
         {isSignedIn() ? <MemberSummary member={member} /> : <GuestInvitation />}
 
         {isSignedIn() && (
@@ -119,7 +119,7 @@ export function AccountTab(): ReactNode {
         </AccountSection>
 
         <AccountFooter />
-      </main>
+      </div>
       <div className={styles.statusBar} />
     </>
   );

@@ -43,10 +43,10 @@ export function HeaderPage({
           <p className={classNames(text.whiteRegular15, text.headline, styles.subtitle)}>{subtitle}</p>
         )}
       </header>
-      <main className={styles.panel} data-footed={footer !== undefined}>
+      <div className={styles.panel} data-footed={footer !== undefined}>
         {footer ? <div className={styles.body}>{children}</div> : children}
         {footer}
-      </main>
+      </div>
     </div>
   );
 }

@@ -32,7 +32,7 @@ export function LargeTitlePageFrame(props: LargeTitlePageFrameProps): ReactNode 
   return (
     <div className={page.page}>
       <PageBar title={title} start={start} isRaised={isTitleGone} hasLargeTitle />
-      <main ref={scrollRef} className={page.body}>
+      <div ref={scrollRef} className={page.body}>
         <header className={styles.header}>
           <h1 ref={titleRef} className={classNames(text.brandBold22, text.headline)}>
             {title}
@@ -40,7 +40,7 @@ export function LargeTitlePageFrame(props: LargeTitlePageFrameProps): ReactNode 
           {subtitle && <p className={classNames(text.inkRegular15, text.paragraph)}>{subtitle}</p>}
         </header>
         {children}
-      </main>
+      </div>
       {footer}
     </div>
   );

@@ -21,12 +21,12 @@ export function PlainPage({ title, start, end, footer, children }: PlainPageProp
   return (
     <div className={styles.page}>
       <PageBar title={title} start={start} end={end} isRaised={isScrolled} />
-      <main
+      <div
         className={styles.body}
         onScroll={({ currentTarget }) => setIsScrolled(currentTarget.scrollTop > 0)}
       >
         {children}
-      </main>
+      </div>
       {footer}
     </div>
   );

@@ -24,6 +24,8 @@ export function SwipePages({ pages, current, onPage }: SwipePagesProps): ReactNo
     <div
       ref={trackRef}
       className={styles.track}
+      // Whoever hears the app is told the page that has come.
+      aria-live="polite"
       onScroll={(event) => onPage(pageInSight(event.currentTarget))}
     >
       {pages.map((page, index) => (

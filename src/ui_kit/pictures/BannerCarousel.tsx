@@ -48,7 +48,8 @@ function Banner({ banner, onTap }: { banner: BannerOffer; onTap: () => void }): 
     <button
       type="button"
       className={styles.banner}
-      aria-label={[title, subTitle, actionLinkName].filter(Boolean).join('. ')}
+      // Its texts come with the picture.
+      aria-label={[title, subTitle, actionLinkName].filter(Boolean).join(' ')}
       onClick={onTap}
     >
       <NetworkImageView isWide url={banner.image}>
