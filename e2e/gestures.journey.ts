@@ -60,7 +60,9 @@ test('an item answers the finger: two quick taps, a pull, a sheet that goes, a p
   }).toPass();
 
   await page.getByRole('region', { name: 'Photos' }).getByRole('button').first().click();
-  await opened(page, 'PhotoGalleryScreen').locator('main > button').click();
+  await opened(page, 'PhotoGalleryScreen')
+    .getByRole('button', { name: /View up close|عرض الصورة عن قرب/ })
+    .click();
   const photo = opened(page, 'PhotoViewerScreen').getByRole('img', { name: 'Photo' });
   // On a busy machine the second tap may come too late to count as one.
   const zoomTo = (width: number) =>

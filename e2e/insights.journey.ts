@@ -19,7 +19,7 @@ test('a lender follows what was earned from the whole down to one order', async 
   await backend.failNext({ path: 'api/Account/GetUserInsights', body });
   await insights.getByRole('button', { name: 'RETRY' }).click();
   await expect(insights.getByRole('list').first()).toContainText('2031');
-  await expect(insights).toContainText('5,000,000 SARTotal Revenue');
+  await expect(insights).toContainText('Total Revenue5,000,000 SAR');
 
   await insights.getByRole('button', { name: 'VIEW ALL ITEMS' }).click();
   const items = opened(page, 'ItemAnalyticsPage').getByRole('article');

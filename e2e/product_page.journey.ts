@@ -68,7 +68,7 @@ for (const [language, said] of Object.entries(words)) {
     await expect(gallery).toContainText('2/4');
     await expect(gallery.locator('img[src*=items]').nth(1)).toHaveJSProperty('naturalWidth', 400);
     const chosen = (await gallery.locator('img[src*=items]').first().getAttribute('src')) ?? '';
-    await gallery.locator('main > button').click();
+    await gallery.getByRole('button', { name: /View up close|عرض الصورة عن قرب/ }).click();
     const large = opened(page, 'PhotoViewerScreen').locator('img');
     await expect(large).toHaveAttribute('src', chosen.replace('?width=800', ''));
     await expect(large).toHaveJSProperty('naturalWidth', 640);

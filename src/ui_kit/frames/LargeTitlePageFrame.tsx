@@ -20,7 +20,7 @@ interface LargeTitlePageFrameProps {
 /** A white page: a bar with the back arrow that stays, a large title that scrolls away with the body. */
 export function LargeTitlePageFrame(props: LargeTitlePageFrameProps): ReactNode {
   const { title, subtitle, start, footer, children } = props;
-  const scrollRef = useRef<HTMLElement>(null);
+  const scrollRef = useRef<HTMLDivElement>(null);
   const titleRef = useRef<HTMLHeadingElement>(null);
   const [isTitleGone, setIsTitleGone] = useState(false);
 
