@@ -8,6 +8,7 @@ import { findCategory } from '../market/categories.ts';
 import { orderStatuses, productStatuses, statusId } from '../market/configuration/statuses.ts';
 import { readDays } from '../orders/asked_period.ts';
 import { blockedDays, plannedDays } from '../orders/availability.ts';
+import { daysText } from '../orders/day_texts.ts';
 import { askedEndOf } from '../orders/extensions.ts';
 import { addDays, today } from '../orders/period.ts';
 import { confirmUnwanted, currentOrders, findOwnItem, statusOfItem } from '../own_items.ts';
@@ -144,13 +145,10 @@ const wantedStatus = 210;
 
 /** "8–10 January, 3 February", in English and in Arabic. */
 function writtenDays(periods: readonly DaySpan[]) {
-  return (['en-GB', 'ar-EG-u-nu-latn'] as const).map((locale) => {
-    const days = new Intl.DateTimeFormat(locale, { day: 'numeric', month: 'long', timeZone: 'UTC' });
-    return periods
-      .toSorted((one, other) => one.fromDate.localeCompare(other.fromDate))
-      .map(({ fromDate, toDate }) => days.formatRange(new Date(fromDate), new Date(toDate)))
-      .join(locale === 'en-GB' ? ', ' : '، ');
-  });
+  const inTurn = periods.toSorted((one, other) => one.fromDate.localeCompare(other.fromDate));
+  return (['en', 'ar'] as const).map((language) =>
+    inTurn.map((period) => daysText(language, period)).join(language === 'en' ? ', ' : '، '),
+  );
 }
 
 function changeFrozen(

@@ -3,6 +3,7 @@ import { counted } from '#core/counted_words.ts';
 import type { ApiRequest } from '../api_request.ts';
 import { propertyId } from '../market/categories.ts';
 import { nameOf } from '../members.ts';
+import { daysText, dayText, inOrder } from '../orders/day_texts.ts';
 import { askedEndOf } from '../orders/extensions.ts';
 import { billOf, type Order } from '../orders/fees.ts';
 import { clockTime, hourText, isHourly, lengthOf, type Period } from '../orders/period.ts';
@@ -68,14 +69,15 @@ function termsText(request: ApiRequest, order: Order, side: Side): string {
 }
 
 function periodText(request: ApiRequest, { fromDate, toDate, fromHour, toHour }: Period): string {
-  const days = dayFormat(request).formatRange(new Date(fromDate), new Date(toDate));
+  const { language } = request;
+  const days = daysText(language, { fromDate, toDate });
   if (fromHour === null || toHour === null) return days;
-  return `${days}${comma(request)}${hourText(fromHour)} – ${hourText(toHour)}`;
+  return `${days}${comma(request)}${inOrder(language, `${hourText(fromHour)} – ${hourText(toHour)}`)}`;
 }
 
 /** "12 January", and the hour of a rental by the hour, which ends on its own day anyway. */
 export function endText(request: ApiRequest, { toDate, toHour }: End): string {
-  const day = dayFormat(request).format(new Date(toDate));
+  const day = dayText(request.language, toDate);
   return toHour === null ? day : `${hourText(toHour)}${comma(request)}${day}`;
 }
 
@@ -84,12 +86,7 @@ function deadlineText(request: ApiRequest, order: Order): string | undefined {
   const step = nextStepOf(order);
   if (!step) return undefined;
   const { date, time } = clockTime(step.at);
-  return `${dayFormat(request).format(new Date(date))}${comma(request)}${time}`;
+  return `${dayText(request.language, date)}${comma(request)}${time}`;
 }
 
 const comma = ({ say }: ApiRequest): string => say(', ', '، ');
-
-function dayFormat({ say }: ApiRequest): Intl.DateTimeFormat {
-  const locale = say('en-GB', 'ar-EG-u-nu-latn');
-  return new Intl.DateTimeFormat(locale, { day: 'numeric', month: 'long', timeZone: 'UTC' });
-}

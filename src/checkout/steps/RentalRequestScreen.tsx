@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 
-import { isNotEnglish, pair, upperLabel } from '#core/language.ts';
+import { counted } from '#core/counted_words.ts';
+import { pair, upperLabel } from '#core/language.ts';
 import { type RentalDraft, useAnswer } from '#orders/request/rental_draft.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { QuantityStepper } from '#ui_kit/fields/QuantityStepper.tsx';
@@ -49,6 +50,6 @@ export function RentalRequestScreen({ draft }: { draft: RentalDraft }): ReactNod
 }
 
 function availableText(count: number): string {
-  if (isNotEnglish()) return `عدد ${count} متوفر`;
-  return count < 2 ? `${count} item available.` : `${count} items available.`;
+  const [english, arabic] = counted(count, 'item');
+  return pair(`${english} available.`, `الكمية المتوفرة: ${arabic}`);
 }

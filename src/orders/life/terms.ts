@@ -92,7 +92,8 @@ function periodText(order: RentalOrder): string {
   }
   const { rentalDay, rentalHours } = period;
   const hours = `${rentalHours[0]?.fromHour ?? ''} – ${rentalHours.at(-1)?.toHour ?? ''}`;
-  return `${formatDisplayDateShort(rentalDay)}\n${hours}`;
+  // The mark lets the first hour come first in Arabic, too.
+  return `${formatDisplayDateShort(rentalDay)}\n${pair('', '\u200E')}${hours}`;
 }
 
 /** The end that the renter asks for, and what it costs more. */
