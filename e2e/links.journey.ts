@@ -10,6 +10,8 @@ const site = 'https://zumbal.example';
 const tabs = ['Home', 'Categories', 'My Rentals'] as const;
 type Tab = (typeof tabs)[number];
 
+const orderLink = '/en/orderdetails?orderId=order-scheduledforrent-camera-drone-with-three-batteries-faisal';
+
 /** Each link with the page or the tab that it opens. */
 const links: Record<string, PageName | Tab> = {
   '/productdetails?productid=family-tent-for-6': 'ProductDetailsScreen',
@@ -27,7 +29,7 @@ const links: Record<string, PageName | Tab> = {
   '/en/payout': 'PayoutMethodsScreen',
   '/en/search': 'GlobalSearchScreen',
   '/en/post': 'AddItemCategoryStep',
-  '/en/orderdetails?orderId=7': 'RequestDetailsScreen',
+  [orderLink]: 'RequestDetailsScreen',
 };
 
 const isTab = (target: PageName | Tab): target is Tab => tabs.some((each) => each === target);
@@ -40,16 +42,23 @@ async function expectTarget(page: Page, target: PageName | Tab): Promise<void> {
 /** One of each kind: known to the splash, a tab, a page, a page that needs the categories. */
 const launchLinks = [
   '/productdetails?productid=family-tent-for-6',
+  orderLink,
   '/en/my-rentals/lending',
   '/en/faq',
   '/en/explore/camping/camping',
 ];
 
 for (const link of launchLinks) {
-  test(`${link} starts the app at its page, opened once`, async ({ page }) => {
+  test(`${link} starts the app at its page, opened once, and asks for nothing twice`, async ({ page }) => {
     const target = links[link] ?? 'Home';
+    const asked: string[] = [];
+    page.on('request', (request) => {
+      if (request.url().includes('/api/')) asked.push(`${request.url()} ${request.postData()}`);
+    });
     await openApp(page, { path: link, preferences: settled, token: await signIn(page) });
     await expectTarget(page, target);
+    await page.waitForLoadState('networkidle');
+    expect(asked.filter((each, index) => asked.indexOf(each) !== index)).toEqual([]);
     if (target !== 'Home') await page.goBack();
     await expectTarget(page, 'Home');
     // A reload leads to what is on the screen, not to the link once more.

@@ -6,7 +6,7 @@ import { pair, upperLabel } from '#core/language.ts';
 import { useIsPrepared, useIsTop } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
 import { isSignedIn } from '#core/session.ts';
-import { homeController, type HomeState } from '#home/home_controller.ts';
+import { homeController, type HomeState, isHomeReady } from '#home/home_controller.ts';
 import { signOut } from '#member/session.ts';
 import { interruptedRequest, isAtItsEnd } from '#orders/request/interrupted_request.ts';
 import { onAppResume } from '#platform/app_visibility.ts';
@@ -27,7 +27,7 @@ export function MainShell(): ReactNode {
   const home = useControllerState(homeController);
   // Once the tabs are there, no failed load takes them away again, with all that the member has open in them.
   const [hasTabs, setHasTabs] = useState(false);
-  if ((home.type === 'HomeReady' || home.type === 'HomeLoaded') && !hasTabs) setHasTabs(true);
+  if (isHomeReady(home) && !hasTabs) setHasTabs(true);
 
   const isPrepared = useIsPrepared();
   const shownHome = isPrepared ? null : home;
@@ -88,7 +88,8 @@ function useHomeFeed(home: HomeState): void {
   // Also beneath the page of a link that has started the app, so that the tabs are ready when the member goes back.
   useEffect(() => {
     // The splash may have begun with it.
-    if (!['HomeLoading', 'HomeReady', 'HomeLoaded'].includes(homeController.state.type)) loadHome(true);
+    const { state } = homeController;
+    if (state.type !== 'HomeLoading' && !isHomeReady(state)) loadHome(true);
     return onAppResume(() => {
       noteAbsence();
       loadHome(false);

@@ -4,7 +4,7 @@ import { useControllerState } from '#core/controller.ts';
 import { isPageOpen, preparePage } from '#core/navigation/navigation.ts';
 import { signedInFlag, isSignedIn } from '#core/session.ts';
 import { configurationController } from '#home/configuration_controller.ts';
-import { homeController } from '#home/home_controller.ts';
+import { homeController, isHomeReady } from '#home/home_controller.ts';
 import { mainTabsController } from '#home/main_tabs_controller.ts';
 import { LogoAnimation } from '#ui_kit/art/LogoAnimation.tsx';
 import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
@@ -33,9 +33,9 @@ export function SplashScreen(): ReactNode {
 /** While the splash stays, the page that follows it gets all that it shows, and is drawn. */
 function useNextPage(): void {
   const { type: configuration } = useControllerState(configurationController);
-  const { type: home } = useControllerState(homeController);
+  const home = useControllerState(homeController);
   const isConfigured = configuration === 'ConfigurationWaiting';
-  const isFilled = isSignedIn() ? home === 'HomeReady' || home === 'HomeLoaded' : true;
+  const isFilled = !isSignedIn() || isHomeReady(home);
 
   useEffect(() => {
     if (isConfigured && isSignedIn()) void homeController.add({ type: 'HomeRequested', showLoading: true });

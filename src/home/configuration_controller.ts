@@ -61,11 +61,11 @@ export const configurationController = appController<ConfigurationEvent, Configu
 
       const { version } = await readAppInformation();
       await restoreHints();
-      const loaded = await callBackend('getAllConfigurations');
+      const [loaded, checked] = await Promise.all([
+        callBackend('getAllConfigurations'),
+        callBackend('getUpdate', { query: { v: version, os: isAndroid() ? 'Android' : 'iOS' } }),
+      ]);
       if (loaded.kind !== 'done') return failed(loaded);
-      const checked = await callBackend('getUpdate', {
-        query: { v: version, os: isAndroid() ? 'Android' : 'iOS' },
-      });
       if (checked.kind !== 'done') return failed(checked);
 
       const configurations = loaded.data;

@@ -33,9 +33,11 @@ export function showItem(productId: string): void {
 }
 
 function showOrder(orderId: string): void {
-  // Lists show it, too.
-  noteChange('orders');
-  if (!isOnTop('OrderDetailsScreen', { orderId })) showPage('RequestDetailsScreen', { orderId });
+  const isShown = (['OrderDetailsScreen', 'RequestDetailsScreen'] as const).some((page) =>
+    isOnTop(page, { orderId }),
+  );
+  if (isShown) noteChange('orders');
+  else void pushPage('RequestDetailsScreen', { orderId });
 }
 
 const openEditProfile = (): void => showPage('EditProfilePage');

@@ -11,7 +11,6 @@ import { hasDraftItemsFlag } from '#items/new_listing.ts';
 import { collections } from '#items/wish_lists/collections_controller.ts';
 import { isFavourite, learnFavourites } from '#items/wish_lists/favourites.ts';
 import { listenToPushes, pushEnabledFlag } from '#member/push.ts';
-import { currentRentals } from '#orders/order_controller.ts';
 import { browserStorage } from '#platform/browser_storage.ts';
 import { answerRequestsWith, HttpFailure } from '#platform/http.ts';
 
@@ -72,7 +71,7 @@ test('a guest gets the feed and the categories', async () => {
   expect(currentMember.value).toBeNull();
 });
 
-test('a member gets what belongs to them as well, one call after the other', async () => {
+test('a member gets what belongs to them as well', async () => {
   startSession('t1');
   await expect(load()).resolves.toEqual({ type: 'HomeLoaded' });
   expect(asked).toEqual([
@@ -87,6 +86,39 @@ test('a member gets what belongs to them as well, one call after the other', asy
   // Nothing was chosen on this device, and the account says no.
   expect([hasDraftItemsFlag.value, pushEnabledFlag.value]).toEqual([true, false]);
   expect([currentMemberId.value, appValues.markupRateSetting]).toEqual(['m1', '7']);
+});
+
+test('what doesn’t need each other is asked for together, and kept in the order in which it was asked for', async () => {
+  startSession('t1');
+  const answers: { name: string; answer: () => void }[] = [];
+  answerRequestsWith(async ({ address }) => {
+    const name = address.split('/').at(-1) ?? '';
+    const reply = { status: 200, headers: {}, body: JSON.stringify(replies[name] ?? {}) };
+    return name in replies
+      ? new Promise((resolve) => answers.push({ name, answer: () => resolve(reply) }))
+      : reply;
+  });
+  const kept: string[] = [];
+  const stops = [
+    collections.subscribe(() => kept.push('wish lists')),
+    categoriesFullList.subscribe(() => kept.push('categories')),
+    homeToDoList.subscribe(() => kept.push('to-do list')),
+  ];
+  const loading = load();
+  for (const together of [
+    ['Home', 'GetUserInfo'],
+    ['GetRentals', 'GetCollectionsList', 'GetAllCategories', 'GetTodoList'],
+  ]) {
+    await vi.waitFor(() => expect(answers.map(({ name }) => name)).toEqual(together));
+    // The last one answers first.
+    for (const { answer } of answers.splice(0).toReversed()) {
+      answer();
+      await new Promise((resolve) => setTimeout(resolve));
+    }
+  }
+  await loading;
+  for (const stop of stops) stop();
+  expect(kept).toEqual(['wish lists', 'categories', 'to-do list']);
 });
 
 test('a heart that was emptied here is full again when the feed says so, as after a tap on another device', async () => {
@@ -147,14 +179,12 @@ test('a silent load never shows the loading state', async () => {
 test('nothing that was loaded stays in the language before, also when it can’t be loaded anew', async () => {
   startSession('t1');
   answerWith({
-    GetRentals: { status: 200, data: { rentals: [{ name: 'Tent' }] } },
     GetCollectionsList: { status: 200, data: [{ name: 'Summer' }] },
     GetTodoList: { status: 200, data: [{ title: 'Add a photo' }] },
   });
   await load();
   const loaded = () => [
     homeFeed.value,
-    currentRentals.value,
     collections.value,
     homeToDoList.value?.[0],
     categoriesFullList.value?.[0],

@@ -22,7 +22,7 @@ import {
   tellAccountOfPushes,
   wantsPushes,
 } from '#member/push.ts';
-import { currentRentals } from '#orders/order_controller.ts';
+import { loadCurrentRentals } from '#orders/current_rentals.ts';
 
 type HomeEvent =
   /** Without the loading state, the screen stays as it is until the answer has come. */
@@ -36,8 +36,17 @@ export type HomeState =
   /** The feed and the member are there, and can be shown while the rest is on its way. */
   | { type: 'HomeReady' }
   | { type: 'HomeLoaded' }
-  /** "isSilent": nobody has asked for this load, and nobody waits for it. */
-  | { type: 'HomeFailed'; isSilent: boolean; failure: LoadingFailure };
+  /**
+   * "isReady": only what comes after the feed and the member is missing. "isSilent": nobody has asked for this load, and
+   * nobody waits for it.
+   */
+  | { type: 'HomeFailed'; isReady: boolean; isSilent: boolean; failure: LoadingFailure };
+
+export function isHomeReady(home: HomeState): boolean {
+  return (
+    home.type === 'HomeReady' || home.type === 'HomeLoaded' || (home.type === 'HomeFailed' && home.isReady)
+  );
+}
 
 /** What the last successful load brought; none before the first. */
 export const homeFeed = memberValue<HomeFeed>();
@@ -50,88 +59,95 @@ export const homeController = appController<HomeEvent, HomeState>({
     async HomeRequested({ showLoading }, { show }) {
       if (showLoading) show({ type: 'HomeLoading' });
       const load = isSignedIn() ? loadForMember : loadForGuest;
-      const failure = await load(() => show({ type: 'HomeReady' }));
-      return failure ? { type: 'HomeFailed', isSilent: !showLoading, failure } : { type: 'HomeLoaded' };
+      let isReady = false;
+      const failure = await load(() => {
+        isReady = true;
+        show({ type: 'HomeReady' });
+      });
+      return failure
+        ? { type: 'HomeFailed', isReady, isSilent: !showLoading, failure }
+        : { type: 'HomeLoaded' };
     },
 
     HomeReset() {
-      for (const brought of [homeFeed, popularItems, homeToDoList, currentRentals, collections])
-        brought.clear();
+      for (const brought of [homeFeed, popularItems, homeToDoList, collections]) brought.clear();
       void categoriesController.add({ type: 'CategoriesForgotten' });
       return { type: 'HomeCleared' };
     },
   },
 });
 
-/** Loads and keeps one thing after the other, as the back end expects it. Tells why something could not be had. */
+/** Tells why something could not be had. */
 type Load = (onReady: () => void) => Promise<LoadingFailure | undefined>;
 
 const loadForGuest: Load = async (onReady) => {
-  const home = await fetchData('getHome');
-  if (home.kind === 'unreachable') return home;
-  if (home.kind === 'done') keepFeed(home.data);
-  currentMember.publish(null);
-  // Only here: in a browser, a member may be signed in in another tab.
-  currentMemberId.publish('');
-  onReady();
-  return loadCategories();
+  const loadFeed: LoadPart = async () => {
+    const home = await fetchData('getHome');
+    if (home.kind === 'unreachable') return home;
+    if (home.kind === 'done') keepFeed(home.data);
+    currentMember.publish(null);
+    // Only here: in a browser, a member may be signed in in another tab.
+    currentMemberId.publish('');
+    onReady();
+    return undefined;
+  };
+  return loadTogether(loadFeed, loadCategories);
 };
 
 const loadForMember: Load = async (onReady) => {
+  const [home, member] = await Promise.all([fetchData('getHome'), fetchData('getUserInfo')]);
   // A feed that the back end can't offer today is no reason to keep the member out of the other tabs.
-  const home = await fetchData('getHome');
   if (home.kind === 'unreachable') return home;
   if (home.kind === 'done') learnFavourites(itemsOf(home.data.homeItems));
-  const member = await fetchData('getUserInfo');
   if (member.kind !== 'done') return member;
   if (home.kind === 'done') keepFeed(home.data);
   await keepMember(member.data);
   onReady();
 
   // What fails keeps nobody from the rest, least of all from their pushes.
-  const failures = [await loadRentals(), await loadWishLists(), await loadCategories(), await loadTodoList()];
+  const failure = await loadTogether(loadRentals, loadWishLists, loadCategories, loadTodoList);
   if (await readNotificationPopupShown()) await setUpPush();
   void tellAccountOfPushes();
+  return failure;
+};
+
+/** Asks at once, but keeps the answer only after those before it. */
+type LoadPart = (before: Promise<unknown>) => Promise<LoadingFailure | undefined>;
+
+async function loadTogether(...parts: readonly LoadPart[]): Promise<LoadingFailure | undefined> {
+  let before: Promise<unknown> = Promise.resolve();
+  const failures = await Promise.all(parts.map((load) => (before = load(before))));
   return failures.find((failure) => failure !== undefined);
-};
+}
 
-type LoadPart = () => Promise<LoadingFailure | undefined>;
-
+/** The tab shows them. */
 const loadRentals: LoadPart = async () => {
-  const rentals = await callBackend('getRentals', {
-    body: {
-      rentingFlag: true,
-      productId: null,
-      orderStatus: null,
-      pageNumber: 0,
-      pastRentalsFlag: false,
-      orderId: null,
-    },
-  });
-  if (rentals.kind !== 'done') return rentals;
-  currentRentals.publish(rentals.data);
-  return undefined;
+  const rentals = await loadCurrentRentals();
+  return rentals.kind === 'done' ? undefined : rentals;
 };
 
-const loadWishLists: LoadPart = async () => {
+const loadWishLists: LoadPart = async (before) => {
   const wishLists = await callBackend('getCollectionsList');
+  await before;
   if (wishLists.kind !== 'done') return wishLists;
   collections.publish(wishLists.data ?? []);
   return undefined;
 };
 
-const loadTodoList: LoadPart = async () => {
-  const todoList = await fetchData('getTodoList');
-  if (todoList.kind === 'unreachable') return todoList;
-  if (todoList.kind === 'done') homeToDoList.publish(todoList.data);
-  return undefined;
-};
-
-const loadCategories: LoadPart = async () => {
+const loadCategories: LoadPart = async (before) => {
   const loaded = await callBackend('getAllCategories');
+  await before;
   if (loaded.kind !== 'done') return loaded;
   const categories = loaded.data?.categoriesList ?? [];
   await categoriesController.add({ type: 'CategoriesRestored', categories });
+  return undefined;
+};
+
+const loadTodoList: LoadPart = async (before) => {
+  const todoList = await fetchData('getTodoList');
+  await before;
+  if (todoList.kind === 'unreachable') return todoList;
+  if (todoList.kind === 'done') homeToDoList.publish(todoList.data);
   return undefined;
 };
 

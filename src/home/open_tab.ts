@@ -1,5 +1,5 @@
 import { showEveryCategory } from '#items/categories_controller.ts';
-import { pastRentalsFlag, rentalsTabResetSignal, rentingFlag } from '#orders/order_controller.ts';
+import { pastRentalsFlag, rentalsTabVisits, rentingFlag } from '#orders/order_controller.ts';
 
 import { mainTabsController, tabIndex } from './main_tabs_controller.ts';
 
@@ -9,7 +9,6 @@ const beginnings = new Map<number, () => void>([
   [
     tabIndex.myRentals,
     () => {
-      rentalsTabResetSignal.publish(true);
       pastRentalsFlag.publish(false);
       rentingFlag.publish(true);
     },
@@ -19,6 +18,7 @@ const beginnings = new Map<number, () => void>([
 /** Shows a tab as it is at first. The others begin anew as well, once this one is on the screen. */
 export function openTab(index: number): void {
   beginnings.get(index)?.();
+  if (index === tabIndex.myRentals) rentalsTabVisits.publish((rentalsTabVisits.value ?? 0) + 1);
   void mainTabsController.add({ type: 'MainTabSelected', index });
   setTimeout(() => beginnings.forEach((begin, other) => other !== index && begin()));
 }

@@ -1,4 +1,3 @@
-import type { RentalsPage } from '#backend/models/rentals.ts';
 import { appController } from '#core/controller.ts';
 import { memberValue } from '#core/observable.ts';
 
@@ -20,8 +19,6 @@ export const extendedOrders = memberValue<readonly string[]>([]);
 
 /** The side of "My Rentals" that is shown: true for what the member rents, false for what they lend. */
 export const rentingFlag = memberValue<boolean>(true);
-/** True asks the rentals tab to return to its renting side; the tab answers with false. */
-export const rentalsTabResetSignal = memberValue<boolean>();
+/** Counts how often the rentals tab was opened: with each time its lists are as they are at first. */
+export const rentalsTabVisits = memberValue<number>(0);
 export const pastRentalsFlag = memberValue<boolean>(false);
-/** The first page of what the member rents now, as the home load brought it. */
-export const currentRentals = memberValue<RentalsPage>();

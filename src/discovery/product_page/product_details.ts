@@ -21,7 +21,7 @@ interface ProductOfPage {
   reload: () => Promise<LoadingFailure | undefined>;
 }
 
-/** An item, then its reviews and its lender: each is shown when it comes. */
+/** An item with its reviews, then its lender: each is shown when it comes. */
 export function useProductDetails(productId: string): ProductOfPage {
   const viewed = useRef<string>(undefined);
   const details = useLoading(async () => {
@@ -43,7 +43,7 @@ export function useProductDetails(productId: string): ProductOfPage {
 
   const reviews = useLoading(
     () => fetchData('getReviews', { body: { productId, pageNumber: 0 } }),
-    details.value ? productId : null,
+    productId || null,
   );
   const lenderId = details.value?.details?.memberId ?? null;
   const lender = useLoading(async () => {
@@ -53,7 +53,7 @@ export function useProductDetails(productId: string): ProductOfPage {
   }, lenderId);
 
   async function reload(): Promise<LoadingFailure | undefined> {
-    const failures = [await details.load(), await reviews.load(), await lender.load()];
+    const failures = await Promise.all([details.load(), reviews.load(), lender.load()]);
     return failures.find((failure) => failure !== undefined);
   }
 

@@ -1,11 +1,11 @@
-import { type ReactNode, type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { type ReactNode, type RefObject, useLayoutEffect, useRef } from 'react';
 
 import { pair } from '#core/language.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
 import { signedInFlag } from '#core/session.ts';
 import { showSignInPromptSheet } from '#member/SignInPrompt.tsx';
-import { pastRentalsFlag, rentalsTabResetSignal, rentingFlag } from '#orders/order_controller.ts';
+import { pastRentalsFlag, rentalsTabVisits, rentingFlag } from '#orders/order_controller.ts';
 import { BackButton } from '#ui_kit/buttons/IconButton.tsx';
 import { CollapsingFrame } from '#ui_kit/frames/CollapsingFrame.tsx';
 import { useIsInSight } from '#ui_kit/frames/page_in_sight.ts';
@@ -25,7 +25,7 @@ function RentalsTabView(): ReactNode {
   const isRenting = useObservable(rentingFlag) ?? true;
   const isPast = useObservable(pastRentalsFlag) ?? false;
   const isInSight = useIsInSight();
-  const list = `${isRenting} ${isPast} ${useVisits()}`;
+  const list = `${isRenting} ${isPast} ${useObservable(rentalsTabVisits)}`;
   const listRef = useStartAtTop(list);
 
   useBackAction(() => {
@@ -63,18 +63,6 @@ function useStartAtTop(list: string): RefObject<HTMLDivElement | null> {
     if (listRef.current) scrollerAround(listRef.current).scrollTop = 0;
   }, [list]);
   return listRef;
-}
-
-/** Counts the taps on the tab's button: with each the lists are as they are at first. */
-function useVisits(): number {
-  const [visits, setVisits] = useState(0);
-  const isAskedToReturn = useObservable(rentalsTabResetSignal) ?? false;
-  useEffect(() => {
-    if (!isAskedToReturn) return;
-    rentalsTabResetSignal.publish(false);
-    setVisits((before) => before + 1);
-  }, [isAskedToReturn]);
-  return visits;
 }
 
 /** What a guest would find here, once they have signed in. */

@@ -29,7 +29,7 @@ import { OutOfDateBar } from './OutOfDateBar.tsx';
 /** One order, as either of its members sees it, with what they can do now. */
 export function OrderDetailsScreen({ orderId, rental }: PageArguments<'OrderDetailsScreen'>): ReactNode {
   const { close } = usePage();
-  const { order, item } = useOrder(orderId, rental?.orderStatus);
+  const { order, item } = useOrder(orderId, rental);
   useMissedRequestNotice(order.value);
 
   return (

@@ -3,6 +3,7 @@ import { useEffect, useRef } from 'react';
 import { fetchData } from '#backend/client.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import type { ProductDetails } from '#backend/models/product.ts';
+import type { RentalListItem } from '#backend/models/rentals.ts';
 import { noteChange } from '#backend/order_of_requests.ts';
 import { useChanges } from '#backend/use_changes.ts';
 import { type Loading, useLoading } from '#core/loading.ts';
@@ -10,7 +11,7 @@ import { fetchOrder } from '#orders/order_details.ts';
 
 interface OrderWithItem {
   readonly order: Loading<RentalOrder>;
-  /** Asked for as soon as the order is there. */
+  /** Asked for together with the order when the list has told which one it is, and else right after it. */
   readonly item: Loading<ProductDetails>;
 }
 
@@ -26,8 +27,8 @@ function useStatusChange(status: string | null | undefined, onChanged: () => unk
  * The order with this id and no other. It is asked for again after each change of the member's, and when the other
  * member has changed it since a list was loaded, that list is asked for again too.
  */
-export function useOrder(orderId: string, statusInList?: string | null): OrderWithItem {
-  const listed = useRef(statusInList);
+export function useOrder(orderId: string, inList?: RentalListItem): OrderWithItem {
+  const listed = useRef(inList?.orderStatus);
   const order = useLoading(async () => {
     const loaded = await fetchOrder(orderId);
     if (loaded.kind !== 'done') return loaded;
@@ -37,7 +38,7 @@ export function useOrder(orderId: string, statusInList?: string | null): OrderWi
     return loaded;
   }, orderId);
   useChanges('orders', order.load);
-  const productId = order.value?.productId ?? null;
+  const productId = order.value?.productId ?? inList?.productId ?? null;
   const item = useLoading(() => fetchData('getProduct', { body: { Id: productId } }), productId);
   // A renter who fetches the item learns its house once the lender has agreed.
   useStatusChange(order.value?.orderStatus, item.load);
