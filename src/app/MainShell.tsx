@@ -1,4 +1,4 @@
-import { useEffect, useState, type ReactNode } from 'react';
+import { useEffect, useLayoutEffect, useState, type ReactNode } from 'react';
 
 import { noteAbsence } from '#backend/order_of_requests.ts';
 import { useControllerState } from '#core/controller.ts';
@@ -86,8 +86,8 @@ function useHomeFeed(home: HomeState): void {
   const isTop = useIsTop();
 
   // Also beneath the page of a link that has started the app, so that the tabs are ready when the member goes back.
-  useEffect(() => {
-    // The splash may have begun with it.
+  // Before anything is drawn: a failure during the splash isn't shown for a moment, but tried again.
+  useLayoutEffect(() => {
     const { state } = homeController;
     if (state.type !== 'HomeLoading' && !isHomeReady(state)) loadHome(true);
     return onAppResume(() => {

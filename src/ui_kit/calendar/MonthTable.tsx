@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { memo, useCallback, useEffect, useRef, type ReactNode } from 'react';
 
 import { isSameDay } from '#core/day_arithmetic.ts';
 import { monthName } from '#core/formatting.ts';
@@ -23,6 +23,11 @@ interface MonthTableProps {
 /** The days of one month. Pages take a whole calendar: `ScrollingCalendar` or `PagedCalendar`. */
 export function MonthTable({ month, lookOf, onPick, reachable, tone = 'brand' }: MonthTableProps): ReactNode {
   const { today } = marketTime();
+  const latest = useRef(onPick);
+  useEffect(() => {
+    latest.current = onPick;
+  });
+  const pick = useCallback((day: PlainDate) => latest.current?.(day), []);
   return (
     <table className={styles.month} aria-label={monthTitle(month)} data-tone={tone}>
       <thead className={styles.weekdays}>
@@ -39,41 +44,17 @@ export function MonthTable({ month, lookOf, onPick, reachable, tone = 'brand' }:
           <tr key={index}>
             {week.map((day, place) => {
               if (!day) return <td key={place} aria-hidden />;
-              const { kind, isBlocked, canBeChosen, band } = lookOf(day);
-              const isToday = isSameDay(day, today);
-              const figure = <span>{day.day}</span>;
+              const { band, ...look } = lookOf(day);
               return (
-                <td
+                <Day
                   key={place}
-                  className={styles.day}
-                  data-kind={kind}
-                  data-blocked={isBlocked}
-                  data-band={band && [band.begins && 'begins', band.ends && 'ends'].filter(Boolean).join(' ')}
-                  data-today={isToday}
-                >
-                  {onPick ? (
-                    <button
-                      type="button"
-                      aria-label={dayTitle(day)}
-                      aria-pressed={kind === 'chosen' || kind === 'between'}
-                      aria-disabled={!canBeChosen}
-                      aria-current={isToday ? 'date' : undefined}
-                      // oxlint-disable-next-line jsx-a11y/role-supports-aria-props -- every role takes it; the rule is older than that
-                      aria-description={
-                        kind === 'current' ? pair('Current period', 'الفترة الحالية') : undefined
-                      }
-                      data-day={writePlainDate(day)}
-                      tabIndex={reachable && isSameDay(day, reachable) ? 0 : -1}
-                      onClick={() => canBeChosen && onPick(day)}
-                    >
-                      {figure}
-                    </button>
-                  ) : (
-                    <span role="img" aria-label={spokenDay(day, isBlocked)}>
-                      {figure}
-                    </span>
-                  )}
-                </td>
+                  {...day}
+                  {...look}
+                  band={band && [band.begins && 'begins', band.ends && 'ends'].filter(Boolean).join(' ')}
+                  isToday={isSameDay(day, today)}
+                  isReachable={reachable !== undefined && isSameDay(day, reachable)}
+                  onPick={onPick && pick}
+                />
               );
             })}
           </tr>
@@ -82,6 +63,61 @@ export function MonthTable({ month, lookOf, onPick, reachable, tone = 'brand' }:
     </table>
   );
 }
+
+interface DayProps extends PlainDate, Omit<DayLook, 'band'> {
+  band: string | null;
+  isToday: boolean;
+  isReachable: boolean;
+  onPick: ((day: PlainDate) => void) | undefined;
+}
+
+/** A tap changes one day or two of a year: only those are drawn anew. */
+const Day = memo(function Day(props: DayProps): ReactNode {
+  const {
+    year,
+    month,
+    day: number,
+    kind,
+    isBlocked,
+    canBeChosen,
+    band,
+    isToday,
+    isReachable,
+    onPick,
+  } = props;
+  const day = { year, month, day: number };
+  const figure = <span>{number}</span>;
+  return (
+    <td
+      className={styles.day}
+      data-kind={kind}
+      data-blocked={isBlocked}
+      data-band={band}
+      data-today={isToday}
+    >
+      {onPick ? (
+        <button
+          type="button"
+          aria-label={dayTitle(day)}
+          aria-pressed={kind === 'chosen' || kind === 'between'}
+          aria-disabled={!canBeChosen}
+          aria-current={isToday ? 'date' : undefined}
+          // oxlint-disable-next-line jsx-a11y/role-supports-aria-props -- every role takes it; the rule is older than that
+          aria-description={kind === 'current' ? pair('Current period', 'الفترة الحالية') : undefined}
+          data-day={writePlainDate(day)}
+          tabIndex={isReachable ? 0 : -1}
+          onClick={() => canBeChosen && onPick(day)}
+        >
+          {figure}
+        </button>
+      ) : (
+        <span role="img" aria-label={spokenDay(day, isBlocked)}>
+          {figure}
+        </span>
+      )}
+    </td>
+  );
+});
 
 /** "December 2026". */
 export function monthTitle({ year, month }: Month): string {
