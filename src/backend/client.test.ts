@@ -96,10 +96,13 @@ describe('a failed call ends in a message', () => {
     expect(await callBackend('getUserInfo')).toMatchObject({ isAnswered: false });
   });
 
-  test('a wrong writing direction is named to the member', async () => {
+  test('a value that can’t be read is named to developers, not to the member', async () => {
     answerWith({ status: 200, data: { languages: [{ textDirection: 'RTL' }] } });
-    const message = '`RTL` is not one of the supported values: rtl, ltr';
+    const told = vi.spyOn(console, 'debug').mockReturnValue();
+    const message = unexpected[0];
     expect(await callBackend('getAllConfigurations')).toMatchObject({ kind: 'unreachable', message });
+    expect(told).toHaveBeenCalledWith(expect.stringContaining('`RTL` is not one of the supported values'));
+    told.mockRestore();
   });
 
   test('a text is its own message, an empty one says nothing', () => {

@@ -1,8 +1,6 @@
 import { pair } from '#core/language.ts';
 import { HttpFailure } from '#platform/http.ts';
 
-import { UnreadableValue } from './models/record.ts';
-
 /** The reply's HTTP status says that the service itself failed. */
 export class RefusedStatus extends Error {
   override readonly name = 'RefusedStatus';
@@ -53,6 +51,5 @@ export function mapNetworkError(error: unknown): string {
   if (error instanceof HttpFailure)
     return error.reason === 'cancelled' ? 'Request cancelled.' : noConnection();
   if (error instanceof RefusedStatus) return (messageOfStatus[error.status] ?? unexpectedError)();
-  if (error instanceof UnreadableValue && error.shownToMember) return error.message;
   return unexpectedError();
 }

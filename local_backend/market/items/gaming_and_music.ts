@@ -51,7 +51,7 @@ export const gamingAndMusic: readonly Item[] = [
   },
   {
     name: ['Extra game controller', 'يد تحكم إضافية'],
-    about: ['For player three and four. Charged, with a cable.', 'للاعب الثالث والرابع. مشحونة مع الكابل.'],
+    about: ['For players three and four. Charged, with a cable.', 'للاعب الثالث والرابع. مشحونة مع الكابل.'],
     photos: ['game-controller'],
     in: 'consoles',
     lender: 'yousef',

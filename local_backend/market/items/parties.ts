@@ -119,7 +119,7 @@ export const parties: readonly Item[] = [
   {
     name: ['Ice cream stand', 'ركن آيس كريم'],
     about: [
-      'Two flavours for sixty guests. Someone comes along who fills the cones.',
+      'Two flavours for sixty guests. Someone comes along to fill the cones.',
       'نكهتان لستين ضيفاً، ومعه من يملأ الأقماع.',
     ],
     photos: ['ice-cream-stand'],

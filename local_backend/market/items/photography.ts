@@ -36,7 +36,7 @@ export const photography: readonly Item[] = [
       [
         'reem',
         5,
-        'The photos of my sister’s wedding look like out of a magazine.',
+        'The photos of my sister’s wedding look like they’re from a magazine.',
         'صور زفاف أختي كأنها من مجلة.',
       ],
       [
@@ -142,7 +142,7 @@ export const photography: readonly Item[] = [
   {
     name: ['Microphone for interviews', 'ميكروفون للمقابلات'],
     about: [
-      'Hears who speaks and not the street. Fits cameras and phones.',
+      'Picks up the speaker, not the street. Fits cameras and phones.',
       'يلتقط صوت المتحدث دون ضجيج الشارع. يناسب الكاميرات والجوالات.',
     ],
     photos: ['microphone'],
@@ -193,7 +193,7 @@ export const photography: readonly Item[] = [
   {
     name: ['Warm light bulbs, 30 metres', 'حبل لمبات دافئة 30 متراً'],
     about: [
-      'Hang them over the garden and stay until late. They stand rain and need one socket.',
+      'Hang them over the garden and stay until late. They can take rain and need one socket.',
       'علقها فوق الحديقة واسهر حتى وقت متأخر. تتحمل المطر وتحتاج إلى مقبس واحد.',
     ],
     photos: ['party-lights'],

@@ -4,7 +4,7 @@ export const studyAndElectronics: readonly Item[] = [
   {
     name: ['Laptop for work and study', 'لابتوب للعمل والدراسة'],
     about: [
-      'Wiped and freshly installed for each renter. 16 GB, 14 inches, ten hours without a socket.',
+      'Wiped and freshly installed for each rental. 16 GB, 14 inches, ten hours without a socket.',
       'يُمسح ويُثبت نظامه من جديد لكل مستأجر. 16 جيجابايت و14 بوصة وعشر ساعات بلا مقبس.',
     ],
     photos: ['laptop'],
@@ -56,7 +56,7 @@ export const studyAndElectronics: readonly Item[] = [
   {
     name: ['Quiet headphones', 'سماعات عازلة للضوضاء'],
     about: [
-      'The plane disappears. Thirty hours with one charge; new ear pads for each renter.',
+      'The plane disappears. Thirty hours with one charge; new ear pads for each rental.',
       'تختفي الطائرة. ثلاثون ساعة بشحنة واحدة، ووسائد أذن جديدة لكل مستأجر.',
     ],
     photos: ['headphones'],
@@ -121,7 +121,7 @@ export const studyAndElectronics: readonly Item[] = [
   {
     name: ['Wheelchair', 'كرسي متحرك'],
     about: [
-      'Light and foldable, for Umrah, the airport or after an operation. Disinfected after each rental. Ask me about longer times: I won’t earn from illness.',
+      'Light and foldable, for Umrah, the airport or after an operation. Disinfected after each rental. Ask me about longer rentals: I don’t want to profit from illness.',
       'خفيف وقابل للطي، للعمرة أو المطار أو بعد العمليات. يُعقم بعد كل إيجار. اسألني عن المدد الطويلة، فلن أربح من المرض.',
     ],
     photos: ['wheelchair'],
@@ -140,7 +140,7 @@ export const studyAndElectronics: readonly Item[] = [
       [
         'sara',
         5,
-        'My grandmother could make her Umrah. May you be rewarded.',
+        'My grandmother was able to perform her Umrah. May God reward you.',
         'تمكنت جدتي من أداء العمرة. جزاك الله خيراً.',
       ],
     ],

@@ -4,7 +4,7 @@ export const vehiclesAndProperty: readonly Item[] = [
   {
     name: ['Off-road car for the dunes', 'سيارة دفع رباعي للكثبان'],
     about: [
-      'Automatic, five seats, with a winch, ropes and a compressor for the tyres. Insured for the desert. You need a licence for at least two years.',
+      'Automatic, five seats, with a winch, ropes and a compressor for the tyres. Insured for the desert. You need to have had your licence for at least two years.',
       'أوتوماتيك بخمسة مقاعد مع ونش وحبال ومنفاخ إطارات. مؤمّنة للبر. يلزم رخصة مضى عليها سنتان على الأقل.',
     ],
     photos: ['suv'],

@@ -189,7 +189,7 @@ export function ControlSamples(): ReactNode {
       <Sample name="LabelledTextField: grows to 5 lines">
         <LabelledTextField
           label={pair('Description', 'الوصف')}
-          hint={pair('Tell renters what is special about it', 'أخبر المستأجرين بما يميزه')}
+          hint={pair('Tell borrowers what is special about it', 'أخبر المستأجرين بما يميزه')}
           value={description}
           onChange={setDescription}
           maxLines={5}

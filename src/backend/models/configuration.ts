@@ -46,10 +46,8 @@ const writingDirection: Kind<WritingDirection | null> = {
     const direction = writingDirections.find((each) => each === value);
     if (direction) return direction;
     const shown = typeof value === 'string' ? value : JSON.stringify(value);
-    // The member sees this very text when the configuration can't be read.
     throw new UnreadableValue(
       `\`${shown}\` is not one of the supported values: ${writingDirections.join(', ')}`,
-      { shownToMember: true },
     );
   },
   encode: (value) => value ?? null,

@@ -38,16 +38,10 @@ export interface Model<Value> extends Kind<Value | null> {
 
 export type Of<SomeModel extends Model<any>> = ReturnType<SomeModel['read']>;
 
-/** A value that doesn't fit its model. The message is for developers, unless the model means it for the member. */
+/** A value that doesn't fit its model. The message is for developers. */
 export class UnreadableValue extends Error {
   override readonly name = 'UnreadableValue';
-  readonly shownToMember: boolean;
   place = '';
-
-  constructor(message: string, { shownToMember = false } = {}) {
-    super(message);
-    this.shownToMember = shownToMember;
-  }
 
   within(key: string): this {
     this.place = this.place === '' || this.place.startsWith('[') ? key + this.place : `${key}.${this.place}`;
