@@ -67,14 +67,14 @@ test('a renter and a lender settle a request and write to each other, in two lan
   await tab(noura, 'حسابي').click();
   await noura.getByRole('button', { name: 'الرسائل' }).click();
   const row = opened(noura, 'MessagesInboxPage').getByRole('listitem').filter({ hasText: 'come at five' });
-  await expect(row).toHaveAttribute('data-unread', 'true');
+  await expect(row.getByRole('article')).toHaveAttribute('data-unread', 'true');
   await row.getByRole('button', { name: 'فيصل ا' }).click();
   await opened(noura, 'ChatPage').getByRole('textbox').fill('أهلاً وسهلاً');
   await opened(noura, 'ChatPage').getByRole('button', { name: 'إرسال' }).click();
   await expect(opened(noura, 'ChatPage').getByRole('listitem').last()).toContainText('أهلاً وسهلاً');
   await noura.goBack();
   const answered = opened(noura, 'MessagesInboxPage').getByRole('listitem').filter({ hasText: 'أهلاً' });
-  await expect(answered).toHaveAttribute('data-unread', 'false');
+  await expect(answered.getByRole('article')).toHaveAttribute('data-unread', 'false');
   // What she deletes, after a second thought, stays with him.
   await answered.getByRole('button', { name: 'حذف' }).click();
   await noura.getByRole('button', { name: 'لا', exact: true }).click();

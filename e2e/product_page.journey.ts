@@ -48,10 +48,16 @@ for (const [language, said] of Object.entries(words)) {
     await page.getByRole('tab', { name: said.reviews }).click();
     await page.getByRole('button', { name: said.allReviews }).click();
     // The second page of reviews follows by itself.
-    await expect(opened(page, 'ProductReviewsScreen').getByRole('listitem')).toHaveCount(10);
+    const reviews = opened(page, 'ProductReviewsScreen').getByRole('listitem');
+    await expect(reviews.first()).toBeVisible();
     await page.mouse.move(200, 400);
+    const loaded = page.waitForResponse('**/GetReviews');
     await page.mouse.wheel(0, 5000);
-    await expect(opened(page, 'ProductReviewsScreen').getByRole('listitem')).toHaveCount(12);
+    const { data } = (await (await loaded).json()) as { data: { reviews: { review: string }[] } };
+    await expect(async () => {
+      await page.mouse.wheel(0, 5000);
+      await expect(reviews.last()).toContainText(data.reviews.at(-1)?.review ?? 'a review', { timeout: 500 });
+    }).toPass();
     await page.goBack();
 
     await page.getByRole('tab', { name: said.lender }).click();

@@ -26,7 +26,7 @@ interface ReviewCardProps {
 /** What one member says of an item, or of another member. */
 export function ReviewCard({ review, date, onOpen }: ReviewCardProps): ReactNode {
   return (
-    <li className={classNames(opening.card, styles.card)}>
+    <article className={classNames(opening.card, styles.card)}>
       <div className={styles.who}>
         <NetworkImageView
           className={styles.photo}
@@ -57,6 +57,6 @@ export function ReviewCard({ review, date, onOpen }: ReviewCardProps): ReactNode
       <p className={classNames(text.inkRegular14, text.paragraph, styles.words)} dir="auto">
         {review.review}
       </p>
-    </li>
+    </article>
   );
 }

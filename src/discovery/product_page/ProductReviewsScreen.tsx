@@ -7,6 +7,7 @@ import type { PageArguments } from '#core/navigation/pages.ts';
 import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
 import { EndOfList } from '#ui_kit/lists/EndOfList.tsx';
 import { ListFooter } from '#ui_kit/lists/ListFooter.tsx';
+import { LongList } from '#ui_kit/lists/LongList.tsx';
 
 import { ItemReviewCard } from './ItemReviewCard.tsx';
 import styles from './ProductReviewsScreen.module.css';
@@ -26,11 +27,13 @@ export function ProductReviewsScreen({
   });
   return (
     <LargeTitlePageFrame title={pair('Reviews', 'التقييمات')}>
-      <ul className={styles.reviews}>
-        {list.items.map((review, index) => (
-          <ItemReviewCard key={index} review={review} />
-        ))}
-      </ul>
+      <LongList items={list.items} keyOf={(_review, index) => index}>
+        {(review) => (
+          <div className={styles.review}>
+            <ItemReviewCard review={review} />
+          </div>
+        )}
+      </LongList>
       <ListFooter list={list} emptyMessage={pair('No Reviews available yet', 'لا يوجد تقييمات حتى الآن')} />
       <EndOfList list={list} />
     </LargeTitlePageFrame>

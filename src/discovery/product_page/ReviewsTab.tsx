@@ -47,7 +47,9 @@ function TopReviews({ product, page }: { product: Product | null; page: ReviewsP
       )}
       <ul className={styles.reviews}>
         {reviews.slice(0, 3).map((review, index) => (
-          <ItemReviewCard key={index} review={review} />
+          <li key={index}>
+            <ItemReviewCard review={review} />
+          </li>
         ))}
       </ul>
       {product?.id && reviews.length > 3 && (

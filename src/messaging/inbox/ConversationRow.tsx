@@ -16,18 +16,15 @@ import styles from './ConversationRow.module.css';
 
 interface ConversationRowProps {
   conversation: Conversation;
-  isPinned?: boolean;
-  onDelete?: () => void;
+  /** It stays on top, and can't be deleted. */
+  isPinned: boolean;
+  onDelete: () => void;
 }
 
-export function ConversationRow({
-  conversation,
-  isPinned = false,
-  onDelete,
-}: ConversationRowProps): ReactNode {
+export function ConversationRow({ conversation, isPinned, onDelete }: ConversationRowProps): ReactNode {
   const { orderId, title, lastMessage, memberImage, isVerified, isRead, date, orderReference } = conversation;
   return (
-    <li className={classNames(opening.card, styles.row)} data-pinned={isPinned} data-unread={!isRead}>
+    <article className={classNames(opening.card, styles.row)} data-pinned={isPinned} data-unread={!isRead}>
       <UserAvatar photo={memberImage} size="medium" isVerified={isVerified} />
       <div className={styles.words}>
         <MessageTime>{formatMessageTime(date)}</MessageTime>
@@ -49,11 +46,11 @@ export function ConversationRow({
           </p>
         )}
       </div>
-      {onDelete && (
+      {!isPinned && (
         <IconButton label={pair('Delete', 'حذف')} onPressed={onDelete} className={styles.delete}>
           <Trash2 size="20rem" strokeWidth={2} aria-hidden />
         </IconButton>
       )}
-    </li>
+    </article>
   );
 }

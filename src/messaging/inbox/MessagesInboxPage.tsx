@@ -10,11 +10,11 @@ import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
 import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
+import { LongList } from '#ui_kit/lists/LongList.tsx';
 import { PullToRefresh } from '#ui_kit/lists/PullToRefresh.tsx';
 
 import { chatController, conversations } from '../chat_controller.ts';
 import { ConversationRow } from './ConversationRow.tsx';
-import styles from './MessagesInboxPage.module.css';
 
 /** Stands in place of an order's id. */
 const supportConversationId = '00000000-0000-0000-0000-000000000000';
@@ -51,19 +51,18 @@ export function MessagesInboxPage(): ReactNode {
 const titleOfInbox = (): string => pair('My Messages', 'الرسائل');
 
 function Inbox({ rows }: { rows: readonly Conversation[] }): ReactNode {
-  const [first, ...others] = rows;
-  const pinned = others.length > 0 && first?.orderId === supportConversationId ? first : null;
+  const [first] = rows;
+  const pinned = rows.length > 1 && first?.orderId === supportConversationId ? first : null;
   return (
-    <ul className={styles.rows}>
-      {pinned && <ConversationRow conversation={pinned} isPinned />}
-      {(pinned ? others : rows).map((conversation) => (
+    <LongList items={rows} keyOf={({ orderId }, index) => orderId ?? index}>
+      {(conversation) => (
         <ConversationRow
-          key={conversation.orderId}
           conversation={conversation}
+          isPinned={conversation === pinned}
           onDelete={() => void deleteConversation(conversation)}
         />
-      ))}
-    </ul>
+      )}
+    </LongList>
   );
 }
 

@@ -115,12 +115,13 @@ function TopReviews({ member, isPreview }: Required<PublicProfileProps>): ReactN
       <ReviewsFigure member={member} />
       <ul>
         {member.reviews.map((review, index) => (
-          <ReviewCard
-            key={index}
-            review={{ ...review, image: review.memberImage }}
-            date={formatDateString(readDayOfMoment(review.dateAdded))}
-            onOpen={isPreview ? undefined : () => openReviewer(review)}
-          />
+          <li key={index}>
+            <ReviewCard
+              review={{ ...review, image: review.memberImage }}
+              date={formatDateString(readDayOfMoment(review.dateAdded))}
+              onOpen={isPreview ? undefined : () => openReviewer(review)}
+            />
+          </li>
         ))}
       </ul>
     </section>

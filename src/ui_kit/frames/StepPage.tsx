@@ -38,7 +38,7 @@ export function StepPage(props: StepPageProps): ReactNode {
         <div className={styles.heading}>
           <h1 className={classNames(text.whiteBold20, text.oneLine)}>{title}</h1>
           {step && (
-            <div className={styles.progress}>
+            <div className={styles.progress} data-heading-line>
               <StepLine {...step} />
               <span className={classNames(text.whiteBold12, styles.counter)} dir="ltr">
                 {step.number}/{step.total}

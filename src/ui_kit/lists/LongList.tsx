@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef, useState, type ReactNode } from 'react';
+import { memo, useLayoutEffect, useRef, useState, type ReactNode } from 'react';
 import { Virtualizer, type VirtualizerHandle } from 'virtua';
 
 import { scrollerAround } from './scroller_around.ts';
@@ -71,9 +71,16 @@ export function LongList<Item>({
           onScroll={noteEnd}
           onResize={keepEnd}
         >
-          {(item: Item, index) => <div key={keyOf(item, index)}>{children(item)}</div>}
+          {(item: Item, index) => <Row key={keyOf(item, index)} item={item} draw={children as DrawRow} />}
         </Virtualizer>
       )}
     </div>
   );
 }
+
+type DrawRow = (item: unknown) => ReactNode;
+
+/** Scrolling draws the rows that come, and leaves alone those that are there. With the page, all are drawn again. */
+const Row = memo(function Row({ item, draw }: { item: unknown; draw: DrawRow }): ReactNode {
+  return draw(item);
+});

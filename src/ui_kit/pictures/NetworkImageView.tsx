@@ -92,18 +92,21 @@ function Picture({
   children,
 }: PictureProps): ReactNode {
   const imageRef = useRef<HTMLImageElement>(null);
+  // A picture that the browser still has needs no stand-in and no fading in: lists that scroll or come back stand still.
+  const isKnown = fetched.has(url);
   const [condition, setCondition] = useState<'waiting' | 'fading' | 'shown' | 'failed'>(
-    url ? 'waiting' : 'failed',
+    url ? (isKnown ? 'shown' : 'waiting') : 'failed',
   );
 
   useLayoutEffect(() => {
-    // A picture that the browser still has needs no fading in: lists that come back stand still.
     const image = imageRef.current;
-    if (!image?.complete || image.naturalWidth === 0) return;
+    if (!image) return;
+    const isThere = image.complete && image.naturalWidth > 0;
+    setCondition(isThere ? 'shown' : 'waiting');
+    if (!isThere) return;
     // It is drawn with the page, not a moment later.
     image.decoding = 'sync';
     fetched.add(url);
-    setCondition('shown');
   }, [url]);
 
   useEffect(() => {
@@ -137,7 +140,7 @@ function Picture({
           data-condition={condition}
           src={url}
           alt={description}
-          loading="lazy"
+          loading={isKnown ? 'eager' : 'lazy'}
           decoding="async"
           draggable={false}
           onLoad={(event) => void fadeIn(event.currentTarget)}
