@@ -37,8 +37,10 @@ export async function openPushService(
 ): Promise<PushService | null> {
   if (runsOnPhone) return appId ? openOnPhone(appId, listener) : null;
   if (!browserAddress) return null;
+  // Read at once: soon the address is that of the page on the screen.
+  const { search } = window.location;
   const { openPushStandIn } = await import('./push_stand_in.ts');
-  return openPushStandIn(browserAddress, listener);
+  return openPushStandIn(browserAddress, search, listener);
 }
 
 /** A push that was written by hand may carry nothing but its words. */

@@ -1,3 +1,4 @@
+import { showAddress } from './address_bar.ts';
 import { deviceAnswers } from './device_answers.ts';
 import type { PushData, PushListener, PushService } from './push_service.ts';
 
@@ -12,8 +13,12 @@ const shownMilliseconds = 8000;
  * A browser gets no pushes of the phone's kind. The local back end sends them over a line that stays open, and a small
  * notice at the top of the page plays the system's own.
  */
-export function openPushStandIn(address: string, { onArrival, onTap }: PushListener): PushService {
-  const launchPush = takeLaunchPush();
+export function openPushStandIn(
+  address: string,
+  launchSearch: string,
+  { onArrival, onTap }: PushListener,
+): PushService {
+  const launchPush = takeLaunchPush(launchSearch);
   if (launchPush) onTap(launchPush);
 
   let line: EventSource | undefined;
@@ -46,10 +51,10 @@ export function openPushStandIn(address: string, { onArrival, onTap }: PushListe
 }
 
 /** The back end's list of what it has sent opens the app as a tap on a push does. A reload is no second tap. */
-function takeLaunchPush(): PushData | undefined {
-  const push = new URLSearchParams(window.location.search).get('push');
+function takeLaunchPush(search: string): PushData | undefined {
+  const push = new URLSearchParams(search).get('push');
   if (!push) return undefined;
-  window.history.replaceState(window.history.state, '', '/');
+  if (window.location.search === search) showAddress('/');
   return JSON.parse(push) as PushData;
 }
 
