@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import type { ProductListItem } from '#backend/models/lists.ts';
 import { formatThousands, toWholeAmount } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
-import { pushPage, replacePage } from '#core/navigation/navigation.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
 import { FavoriteButton } from '#ui_kit/buttons/FavoriteButton.tsx';
 import { ProductPrice, ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
 import { showErrorSnackbar } from '#ui_kit/feedback/feedback.tsx';
@@ -31,85 +31,54 @@ export function ProductTile({ item }: ItemProps): ReactNode {
         <NetworkImageView url={item.image} />
         <ItemHeart item={item} className={styles.heartAtEnd} />
       </div>
-      <ItemTitle item={item} />
-      <div className={classNames(price.facts, styles.facts)}>
-        <DailyPrice item={item} />
-        <ProductRating rating={item.rating} />
-      </div>
-      <ProductBadges item={item} />
+      <ItemFacts item={item} />
     </article>
   );
 }
 
-/** An item in a section of the home feed. The search shows the same sections without the category. */
-export function HomeProductCard({
-  item,
-  showsCategory = true,
-}: ItemProps & { showsCategory?: boolean }): ReactNode {
-  return (
-    <article className={classNames(opening.card, styles.card, styles.ofFeed)}>
-      <RowPhoto item={item} chip={showsCategory ? item.categoryName : null} />
-      <ItemTitle item={item} />
-      <div className={classNames(price.facts, styles.facts, styles.wide)}>
-        <DailyPrice item={item} />
-        <ProductRating rating={item.rating} />
-      </div>
-      <ProductBadges item={item} />
-    </article>
-  );
+interface ItemCardProps extends ItemProps {
+  /** What kind of thing it is, where the row's title doesn't say so. */
+  chip?: string | null;
+  onOpen?: (() => void) | undefined;
 }
 
-/** An item in the home feed's section of one category. */
-export function CategorySectionCard({ item }: ItemProps): ReactNode {
-  return (
-    <article className={classNames(opening.card, styles.card, styles.ofFeed, styles.ofCategory)}>
-      <RowPhoto item={item} />
-      <ItemTitle item={item} lines={2} />
-      <div className={classNames(price.facts, styles.facts)}>
-        <ProductRating rating={item.rating} />
-        <DailyPrice item={item} />
-      </div>
-      <ProductBadges item={item} />
-    </article>
-  );
-}
-
-/** An item that the page of another item proposes. It takes that page's place. */
-export function RowProductTile({ item }: ItemProps): ReactNode {
+/** An item in a row of cards. Chip and heart keep their sides in both languages. */
+export function ItemCard({ item, chip, onOpen }: ItemCardProps): ReactNode {
   return (
     <article className={classNames(opening.card, styles.card)}>
-      <RowPhoto item={item} chip={item.subCategoryName} />
-      <ItemTitle
-        item={item}
-        onOpen={() => replacePage('ProductDetailsScreen', { productId: item.productId ?? '', item })}
-      />
-      <ProductRating rating={item.rating} />
-      <div className={classNames(price.facts, styles.facts)}>
-        <DailyPrice item={item} />
+      <div className={classNames(styles.photo, styles.ofRow)}>
+        <NetworkImageView url={item.image} />
+        {chip && (
+          <span className={classNames(text.brandBold11, styles.chip)}>
+            <span className={text.oneLine}>{chip}</span>
+          </span>
+        )}
+        <ItemHeart item={item} className={styles.heartAtRight} />
       </div>
-      <ProductBadges item={item} />
+      <ItemFacts item={item} onOpen={onOpen} />
     </article>
   );
 }
 
-/** The photo of a card in a row. Chip and heart keep their sides in both languages. */
-function RowPhoto({ item, chip }: ItemProps & { chip?: string | null }): ReactNode {
+function ItemFacts({ item, onOpen }: Pick<ItemCardProps, 'item' | 'onOpen'>): ReactNode {
   return (
-    <div className={classNames(styles.photo, styles.ofRow)}>
-      <NetworkImageView url={item.image} />
-      {chip && (
-        <span className={classNames(text.brandBold11, styles.chip)}>
-          <span className={text.oneLine}>{chip}</span>
-        </span>
-      )}
-      <ItemHeart item={item} className={styles.heartAtRight} />
-    </div>
+    <>
+      <ItemTitle item={item} onOpen={onOpen} />
+      <div className={classNames(price.facts, styles.facts)}>
+        <DailyPrice item={item} />
+        <ProductRating rating={item.rating} />
+      </div>
+      <div className={styles.badges}>
+        {item.freeDelivery && <FreeDeliveryBadge ground="purple" />}
+        {item.featured && <FeaturedBadge />}
+      </div>
+    </>
   );
 }
 
 interface ItemTitleProps extends ItemProps {
   lines?: 1 | 2;
-  onOpen?: () => void;
+  onOpen?: (() => void) | undefined;
 }
 
 /** The name is the button that opens the item, and the whole card is its ground. */
@@ -141,15 +110,6 @@ export function openProductPage(item: ProductListItem): void {
 export function DailyPrice({ item: { rentalPerDay } }: ItemProps): ReactNode {
   if (rentalPerDay === null) return null;
   return <ProductPrice price={formatThousands(toWholeAmount(rentalPerDay, 1))} />;
-}
-
-function ProductBadges({ item }: ItemProps): ReactNode {
-  return (
-    <div className={styles.badges}>
-      {item.freeDelivery && <FreeDeliveryBadge ground="purple" />}
-      {item.featured && <FeaturedBadge />}
-    </div>
-  );
 }
 
 /** What a heart needs to know of an item. */

@@ -2,7 +2,7 @@ import { useState, type ReactNode } from 'react';
 
 import { ProductListItem } from '#backend/models/lists.ts';
 import { pair } from '#core/language.ts';
-import { HomeProductCard } from '#items/ProductTile.tsx';
+import { ItemCard } from '#items/ProductTile.tsx';
 import { ImageTile } from '#ui_kit/cards/ImageTile.tsx';
 import { StatusCard } from '#ui_kit/cards/StatusCard.tsx';
 import { StatusChip } from '#ui_kit/cards/StatusChip.tsx';
@@ -35,10 +35,10 @@ export function ItemCardSamples(): ReactNode {
   });
   return (
     <>
-      <Sample name="HomeProductCard: full; with nothing but a long name">
+      <Sample name="ItemCard: full; with nothing but a long name">
         <div style={row}>
-          {tent && <HomeProductCard item={tent} />}
-          {grill && <HomeProductCard item={grill} />}
+          {tent && <ItemCard item={tent} />}
+          {grill && <ItemCard item={grill} />}
         </div>
       </Sample>
       <Sample name="StatusCard">

@@ -25,7 +25,7 @@ import { CategoriesStrip } from './CategoriesStrip.tsx';
 import { HomeActionTile } from './HomeActionTile.tsx';
 import { HomeGreeting } from './HomeGreeting.tsx';
 import styles from './HomeScreen.module.css';
-import { CategorySectionView, HomeSectionView } from './HomeSectionView.tsx';
+import { HomeSectionView, PlainSectionView } from './HomeSectionView.tsx';
 import { OffersView } from './OffersView.tsx';
 import { ReviewsView } from './ReviewsView.tsx';
 import { SearchPromptBar } from './SearchPromptBar.tsx';
@@ -53,7 +53,7 @@ const mostBeforePopular = 3;
 
 const HomeFeedView = memo(function HomeFeedView({ feed }: { feed: HomeFeed }): ReactNode {
   const categorySections = present(feed.categories).map((section, index) => (
-    <CategorySectionView key={section.id ?? index} section={section} />
+    <PlainSectionView key={section.id ?? index} section={section} />
   ));
 
   const parts = [

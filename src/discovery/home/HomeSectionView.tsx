@@ -3,30 +3,25 @@ import { memo, type ComponentType, type ReactNode } from 'react';
 import type { HomeSection, ProductListItem } from '#backend/models/lists.ts';
 import { present } from '#backend/models/record.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import { CategorySectionCard, HomeProductCard } from '#items/ProductTile.tsx';
+import { ItemCard } from '#items/ProductTile.tsx';
 import { Row } from '#ui_kit/lists/Row.tsx';
 
 interface SectionProps {
   section: HomeSection | null;
 }
 
-/** The items that the home feed has put together under one title. */
+/** The items that the home feed has put together under one title, with their categories. */
 export const HomeSectionView = memo(function HomeSectionView({ section }: SectionProps): ReactNode {
-  return <Section section={section} Card={HomeProductCard} />;
+  return <Section section={section} Card={CardWithCategory} />;
 });
 
-/** The same without categories on the photos, as the search shows it. */
-export function PlainSectionView({ section }: SectionProps): ReactNode {
-  return <Section section={section} Card={PlainCard} />;
+function CardWithCategory({ item }: { item: ProductListItem }): ReactNode {
+  return <ItemCard item={item} chip={item.categoryName} />;
 }
 
-function PlainCard({ item }: { item: ProductListItem }): ReactNode {
-  return <HomeProductCard item={item} showsCategory={false} />;
-}
-
-/** The home feed's items of one category. */
-export const CategorySectionView = memo(function CategorySectionView({ section }: SectionProps): ReactNode {
-  return <Section section={section} Card={CategorySectionCard} />;
+/** The same without them: for items of one category, and in the search. */
+export const PlainSectionView = memo(function PlainSectionView({ section }: SectionProps): ReactNode {
+  return <Section section={section} Card={ItemCard} />;
 });
 
 const mostWithoutLink = 3;

@@ -2,7 +2,8 @@ import type { ReactNode } from 'react';
 
 import type { ProductListItem } from '#backend/models/lists.ts';
 import { present } from '#backend/models/record.ts';
-import { RowProductTile } from '#items/ProductTile.tsx';
+import { replacePage } from '#core/navigation/navigation.ts';
+import { ItemCard } from '#items/ProductTile.tsx';
 import { Row } from '#ui_kit/lists/Row.tsx';
 
 import styles from './ItemRowSection.module.css';
@@ -26,7 +27,13 @@ export function ItemRowSection({ items, productId, onOpenAll, ...row }: ItemRowS
         {shown
           .filter((item) => item.productId !== productId)
           .map((item, index) => (
-            <RowProductTile key={item.productId ?? index} item={item} />
+            <ItemCard
+              key={item.productId ?? index}
+              item={item}
+              chip={item.subCategoryName}
+              // It takes this page's place, so that the way back stays short.
+              onOpen={() => replacePage('ProductDetailsScreen', { productId: item.productId ?? '', item })}
+            />
           ))}
       </Row>
     </div>

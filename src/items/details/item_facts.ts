@@ -2,7 +2,7 @@ import type { Product } from '#backend/models/product.ts';
 import { present } from '#backend/models/record.ts';
 import { appValues } from '#core/app_values.ts';
 import { unitOf } from '#core/counted_words.ts';
-import { toWholeAmount } from '#core/formatting.ts';
+import { formatThousands, toWholeAmount } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 
 export interface ItemFact {
@@ -16,7 +16,7 @@ export function factsOf(product: Product | null, longestRental = Infinity): Item
   const { securityDepositFlag, securityDepositValue, quantity, minRental, maxRental } = product ?? {};
   const hasDeposit = securityDepositFlag && securityDepositValue && securityDepositValue > 0;
   return present([
-    hasDeposit ? depositFact(toWholeAmount(securityDepositValue, 1)) : null,
+    hasDeposit ? depositFact(formatThousands(toWholeAmount(securityDepositValue, 1))) : null,
     quantity == null ? null : quantityFact(quantity),
     minRental == null ? null : daysFact('shortest rental', minRental),
     maxRental == null ? null : daysFact('longest rental', Math.min(maxRental, longestRental)),
@@ -24,7 +24,7 @@ export function factsOf(product: Product | null, longestRental = Infinity): Item
   ]);
 }
 
-export function depositFact(value: number | string): ItemFact {
+export function depositFact(value: string): ItemFact {
   return { kind: 'deposit', value, unit: appValues.currencyCode };
 }
 

@@ -5,7 +5,7 @@ import { useLoading } from '#core/loading.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { useObservable } from '#core/observable.ts';
 import { popularItems } from '#home/home_controller.ts';
-import { HomeProductCard } from '#items/ProductTile.tsx';
+import { ItemCard } from '#items/ProductTile.tsx';
 import { collections, collectionsController } from '#items/wish_lists/collections_controller.ts';
 import { WishListsGrid } from '#items/wish_lists/WishListsGrid.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
@@ -61,7 +61,7 @@ function NoFavourites(): ReactNode {
           </h2>
           <div className={styles.row}>
             {popular.map((item, index) => (
-              <HomeProductCard key={item.productId ?? index} item={item} />
+              <ItemCard key={item.productId ?? index} item={item} chip={item.categoryName} />
             ))}
           </div>
         </section>

@@ -6,7 +6,7 @@ import { formatDateString, formatShortDate, formatThousands } from '#core/format
 import { pair } from '#core/language.ts';
 import { pushPage, replacePage } from '#core/navigation/navigation.ts';
 import { readDayOfMoment } from '#core/plain_date.ts';
-import { HomeProductCard } from '#items/ProductTile.tsx';
+import { ItemCard } from '#items/ProductTile.tsx';
 import { ReviewCard } from '#member/ReviewCard.tsx';
 import { reviewsText } from '#member/reviews_text.ts';
 import { Row } from '#ui_kit/lists/Row.tsx';
@@ -99,7 +99,7 @@ function AvailableItems({ member, isPreview }: Required<PublicProfileProps>): Re
       <Row title={pair('Available Items', 'الأغراض المتوفرة')} onViewAll={isPreview ? undefined : openAll}>
         {items.map((item) => (
           <div key={item.productId} inert={isPreview}>
-            <HomeProductCard item={item} showsCategory={false} />
+            <ItemCard item={item} />
           </div>
         ))}
       </Row>
