@@ -47,8 +47,8 @@ export function FigureTiles({ figures }: { figures: readonly Figure[] }): ReactN
             </span>
             {label}
           </dt>
-          <dd className={classNames(text.brandBold15, text.headline)}>
-            <bdi>{value}</bdi>
+          <dd className={classNames(text.brandBold15, text.headline)} dir="auto">
+            {value}
           </dd>
         </div>
       ))}

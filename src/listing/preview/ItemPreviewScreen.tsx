@@ -140,7 +140,7 @@ function Facts({ form }: { form: AddItemForm }): ReactNode {
   return (
     <ItemFacts
       facts={[
-        depositFact(form.securityDepositValue || '-'),
+        depositFact(form.securityDepositValue ? formatThousands(Number(form.securityDepositValue)) : '-'),
         quantityFact(rulesOf(form).quantityApplies ? Number(form.quantity || 1) : 1),
         daysFact('shortest rental', Number(form.minRental || usualMinRental)),
         daysFact(

@@ -2,7 +2,7 @@ import HandHelping from 'lucide-react/icons/hand-helping';
 import type { ReactNode } from 'react';
 
 import type { ProductDetails } from '#backend/models/product.ts';
-import { appValues } from '#core/app_values.ts';
+import { amountText } from '#core/amount_text.ts';
 import { pair } from '#core/language.ts';
 import { kindOfOption } from '#items/delivery_kinds.ts';
 import { productDeliveryMethods } from '#items/item_lookups.ts';
@@ -59,7 +59,7 @@ function Fee({ label, amount }: { label: string; amount: number }): ReactNode {
     <div className={styles.fee}>
       <dt className={classNames(text.inkRegular13, text.headline)}>{label}</dt>
       <dd className={text.inkBold14}>
-        {amount} {appValues.currencyCode}
+        <bdi>{amountText(amount)}</bdi>
       </dd>
     </div>
   );

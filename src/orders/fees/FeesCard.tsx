@@ -2,7 +2,7 @@ import CircleQuestionMark from 'lucide-react/icons/circle-question-mark';
 import type { ReactNode } from 'react';
 
 import type { RentalOrder } from '#backend/models/order.ts';
-import { withCurrency } from '#core/amount_text.ts';
+import { amountText } from '#core/amount_text.ts';
 import { appValues } from '#core/app_values.ts';
 import { formatThousands } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
@@ -57,7 +57,7 @@ export function heldDeposit(order: Pick<RentalOrder, 'securityDepositAmount' | '
       <dl>
         <FeeRow
           label={pair('Security Deposit Amount', 'مبلغ التأمين')}
-          value={withCurrency(String(amount))}
+          value={amountText(amount)}
           explanation={isOver ? heldDepositExplanation() : undefined}
         />
       </dl>

@@ -61,14 +61,14 @@ export function AddressesPage(): ReactNode {
 function AddressCard({ address }: { address: Address }): ReactNode {
   const { id, isDefault } = address;
   const isPrimary = isDefault === true;
-  const primary = pair('Primary Address', 'العنوان الأساسي');
   return (
     <li className={styles.card} data-primary={isPrimary}>
       <header className={styles.head}>
         <h2 className={isPrimary ? text.whiteBold15 : text.inkBold15}>
-          {isPrimary ? primary : pair('Secondary Address', 'العنوان الثانوي')}
+          {isPrimary
+            ? pair('Primary Address', 'العنوان الأساسي')
+            : pair('Secondary Address', 'العنوان الثانوي')}
         </h2>
-        {isPrimary && <span className={classNames(text.whiteBold11, styles.badge)}>{primary}</span>}
         <MoreMenu
           className={styles.more}
           entries={[

@@ -34,7 +34,7 @@ export function LargeTitlePageFrame(props: LargeTitlePageFrameProps): ReactNode 
       <PageBar title={title} start={start} isRaised={isTitleGone} hasLargeTitle />
       <div ref={scrollRef} className={page.body}>
         <header className={styles.header}>
-          <h1 ref={titleRef} className={classNames(text.brandBold22, text.headline)}>
+          <h1 ref={titleRef} className={classNames(text.brandBold22, text.headline)} dir="auto">
             {title}
           </h1>
           {subtitle && <p className={classNames(text.inkRegular15, text.paragraph)}>{subtitle}</p>}
