@@ -130,12 +130,15 @@ test('a reload leads back to what is on the screen, a guestâ€™s tab as a memberâ
 
 test('a dozen steps back stay in the app', async ({ page }) => {
   await openApp(page, { preferences: settled, path: '/en/home' });
-  await tab(page, 'Home').click();
+  await expectTarget(page, 'Home');
   const items = Array.from(
     { length: 12 },
     (_, index) => `/productdetails?productid=${index % 2 ? 'family-tent-for-6' : 'star-telescope'}`,
   );
-  for (const item of items) await deviceEvent(page, 'link', site + item);
+  for (const item of items) {
+    await deviceEvent(page, 'link', site + item);
+    await page.mouse.click(1, 1);
+  }
   for (const item of items.reverse()) {
     await expect(page).toHaveURL(item);
     await page.goBack();

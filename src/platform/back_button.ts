@@ -17,12 +17,15 @@ async function listenOnPhone(goBack: GoBack) {
   });
 }
 
-/** More steps back than anyone takes without touching the page in between. Browsers keep 50 entries. */
-const ladderHeight = 30;
+/** Enough for what opens by itself, such as the page of a link. */
+const lowestLadder = 10;
+/** Browsers keep 50 entries. */
+const highestLadder = 40;
 
 /**
  * The way back leads down a ladder of entries in the browser's history, all of them this page. They are added when
- * the member clicks: browsers skip entries that a page has added by itself.
+ * the member clicks: browsers skip entries that a page has added by itself. A click opens one more thing at most, so
+ * the ladder grows by one rung with each.
  */
 function listenInBrowser(goBack: GoBack): () => void {
   const currentRung = (): number => {
@@ -30,12 +33,17 @@ function listenInBrowser(goBack: GoBack): () => void {
     return state?.rung ?? 0;
   };
   let lastRung = currentRung();
+  let height = lowestLadder;
 
   const climb = (): void => {
-    for (let rung = currentRung() + 1; rung <= ladderHeight; rung += 1) {
+    for (let rung = currentRung() + 1; rung <= height; rung += 1) {
       window.history.pushState({ rung }, '');
     }
     lastRung = currentRung();
+  };
+  const grow = (): void => {
+    height = Math.min(height + 1, highestLadder);
+    climb();
   };
   const step = (): void => {
     const isDown = currentRung() < lastRung;
@@ -45,9 +53,9 @@ function listenInBrowser(goBack: GoBack): () => void {
 
   climb();
   window.addEventListener('popstate', step);
-  window.addEventListener('click', climb, true);
+  window.addEventListener('click', grow, true);
   return () => {
     window.removeEventListener('popstate', step);
-    window.removeEventListener('click', climb, true);
+    window.removeEventListener('click', grow, true);
   };
 }
