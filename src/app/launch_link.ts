@@ -15,7 +15,7 @@ import { openStartPage } from './start_page.ts';
 let seenBySplash = false;
 let seenByTabs = false;
 
-/** The tabs are on the screen, and what the launch link means will open above them. */
+/** What the launch link means opens above the tabs once they are ready. */
 export const isLinkAwaited = new ObservableValue(false);
 
 /** Leads from the splash to the page that the launch link means, or to the start page. */

@@ -23,7 +23,7 @@ const pageAddresses: { [Name in PageName]?: (given: PageArguments<Name>) => stri
 
 /** Null until the link that has started the app is opened: a reload begins with it again. */
 export function currentAddress(): string | null {
-  if (isPageOpen('SplashScreen') || isLinkAwaited.value) return null;
+  if (isPageOpen('SplashScreen') || (isLinkAwaited.value && isPageOpen('MainShell'))) return null;
   return openRoutes().reduce(
     (below, { name, arguments: given }) => pageAddresses[name]?.(given as never) ?? below,
     '/',
