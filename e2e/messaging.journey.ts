@@ -1,5 +1,23 @@
+import type { Page } from '@playwright/test';
+
 import { expect, test } from './support/journey.ts';
 import { openApp, opened, settled, signIn, tab } from './support/open_app.ts';
+
+/** By the renter, on another phone: as long as before, and a day later. */
+async function moveByADay(page: Page, token: string, item: string): Promise<void> {
+  const ask = async <Data>(name: string, data: object): Promise<Data> => {
+    const reply = await page.request.post(`/api/Order/${name}`, { headers: { token, lang: 'en' }, data });
+    return ((await reply.json()) as { data: Data }).data;
+  };
+  const { rentals } = await ask<{ rentals: { id: string; name: string }[] }>('GetRentals', {
+    rentingFlag: true,
+  });
+  const OrderId = rentals.find(({ name }) => name.includes(item))?.id;
+  const order = await ask<{ fromDate: string; toDate: string }>('GetOrderDetails', { OrderId });
+  const later = (date: string) => new Date(Date.parse(date) + 86_400_000).toISOString().slice(0, 10);
+  const moved = { fromDate: later(order.fromDate), toDate: later(order.toDate) };
+  await ask('EditOrderDetails', { ...order, ...moved });
+}
 
 interface SentPush {
   text: string;
@@ -15,7 +33,8 @@ test('a renter and a lender settle a request and write to each other, in two lan
   test.slow();
   const noura = await browser.newPage({ baseURL: baseURL ?? '' });
   const device = { notificationPermission: 'granted' } as const;
-  await openApp(faisal, { device, preferences: settled, token: await signIn(faisal) });
+  const token = await signIn(faisal);
+  await openApp(faisal, { device, preferences: settled, token });
   await openApp(noura, { preferences: { ...settled, lanCode: 'ar' }, token: await signIn(noura, 'lender') });
 
   // The lender answers from her notifications, and is offered nothing more there.
@@ -26,8 +45,11 @@ test('a renter and a lender settle a request and write to each other, in two lan
     .getByRole('listitem')
     .filter({ hasText: 'لديك طلب من فيصل ا' });
   await expect(tab(faisal, 'Home')).toBeVisible();
+  await expect(tile).toContainText('3 أيام');
+  await moveByADay(faisal, token, 'Zoom lens');
   await tile.getByRole('button', { name: 'قبول' }).click();
-  // She says yes to what she reads.
+  // She says yes to what she reads, and is told that it was something else before.
+  await expect(noura.getByRole('dialog')).toContainText('غيّر المستأجر هذا الطلب');
   await expect(noura.getByRole('dialog')).toContainText('3 أيام');
   await noura.getByRole('button', { name: 'نعم أنا متأكد' }).click();
   await expect(tile).toBeVisible();

@@ -4,7 +4,7 @@ import type { PushPayload } from '#backend/models/collections.ts';
 import { closeEverything, replaceAllPages } from '#core/navigation/navigation.ts';
 import { currentStack } from '#core/navigation/stack.ts';
 import { startSession } from '#core/session.ts';
-import { itemReviewedFlag } from '#orders/life/open_review.ts';
+import { noteReviewed } from '#orders/life/open_review.ts';
 import { pastRentalsFlag, rentingFlag } from '#orders/order_controller.ts';
 
 import { openLinkTarget, openPushTarget } from './destinations.ts';
@@ -64,9 +64,9 @@ test.each<[target: string, payload: Partial<PushPayload>, page: string, pageArgu
 });
 
 test('a push that asks for the item’s review leads to the lender’s, once the item’s was sent', () => {
-  itemReviewedFlag('o1').publish(true);
+  noteReviewed('o1', 'item');
   tap('reviewItem');
-  itemReviewedFlag('o1').clear();
+  noteReviewed('o1', 'lender');
   tap('reviewItem', { OrderId: 'o2' });
   expect(opened()).toMatchObject([
     ['MemberReviewScreen', { orderId: 'o1', member: { memberId: 'lender' } }],

@@ -11,7 +11,7 @@ import { settings } from '#core/settings.ts';
 import { categoriesFullList } from '#items/categories_controller.ts';
 import { startNewListing } from '#items/new_listing.ts';
 import { showSignInPromptSheet } from '#member/SignInPrompt.tsx';
-import { itemReviewedFlag } from '#orders/life/open_review.ts';
+import { hasReviewed } from '#orders/life/open_review.ts';
 import { rentingFlag } from '#orders/order_controller.ts';
 import { openAddress } from '#platform/address_opener.ts';
 import type { PushData } from '#platform/push_service.ts';
@@ -220,7 +220,7 @@ const pushTargets: Record<`NotificationType.${NotificationType}`, (about: PushPa
   'NotificationType.addPayoutDetails': () => showPage('PayoutMethodsScreen'),
   'NotificationType.changePassword': () => showPage('ChangePasswordPage'),
   'NotificationType.reviewItem'(about) {
-    if (itemReviewedFlag(about.OrderId).value) return openMemberReview(about);
+    if (hasReviewed(about.OrderId, 'item')) return openMemberReview(about);
     showPage('ItemReviewScreen', {
       productId: about.ProductId,
       orderId: about.OrderId,

@@ -214,10 +214,14 @@ test.each([
   expect(await requestsFor('abdulrahman')).toEqual([order.orderId]);
 });
 
-test('a request that was sent with one card isn’t told as paid with another', async () => {
+test.each([
+  ['waits', 'pendingapproval'],
+  ['was accepted on its first day', 'onrent'],
+] as const)('a request that %s isn’t told as paid with another card', async (_case, status) => {
   const order = await save(await tentRequest());
   await reserve(order);
   const { orderId } = order;
+  backend.store.update(orders, orderId, { status });
   const payment = { orderId, paymentId: 'payment-online', cardId: 'card-8210' };
   expect(await orderController.add({ type: 'OrderPaymentSubmitted', ...payment })).toEqual({
     type: 'RequestFoundSent',

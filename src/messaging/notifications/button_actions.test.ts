@@ -21,7 +21,7 @@ beforeEach(() => {
   order = { orderId: 'o1', orderStatus: 'new to the app' };
   answerRequestsWith(async ({ address, body }) => {
     const name = address.split('/').at(-1);
-    const isQuestion = name === 'GetOrderDetails';
+    const isQuestion = name === 'GetOrderDetails' || name === 'GetAllNotifications';
     if (!isQuestion && address.includes('/api/')) sent.push([name, JSON.parse(body ?? '{}')]);
     const reply = { status: 200, ...(isQuestion && { data: order }) };
     return { status: 200, headers: {}, body: JSON.stringify(reply) };

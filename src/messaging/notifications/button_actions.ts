@@ -1,5 +1,7 @@
+import { callBackend } from '#backend/client.ts';
 import type { NotificationButton, NotificationItem } from '#backend/models/messages.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
+import { present } from '#backend/models/record.ts';
 import { noteChange } from '#backend/order_of_requests.ts';
 import {
   type BorrowerActions,
@@ -11,13 +13,14 @@ import {
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { borrowerDestinations, lenderDestinations, openOrder } from '#home/button_destinations.ts';
+import { askedExtensionOf } from '#orders/extension/extensions.ts';
 import { lookAgain } from '#orders/life/look_again.ts';
 import { isOffered, type OrderAction } from '#orders/life/order_actions.ts';
 import { orderSteps, type StepOptions } from '#orders/life/order_steps.tsx';
 import type { Term } from '#orders/life/terms.ts';
 import { lengthOf } from '#orders/period/rental_period.ts';
 import { periodOfOrder } from '#orders/request/rental_request.ts';
-import { showSnackbar } from '#ui_kit/feedback/feedback.tsx';
+import { showSnackbar, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import { showDeliveryTips } from './DeliveryTips.tsx';
 
@@ -70,7 +73,8 @@ function orderStep(
     const order = orderId && (await lookAgain(orderId));
     if (!order) return;
     if (isOffered(action, order)) {
-      await run(order, { changed: changedSince(button, order), isFromNotification: true });
+      const changed = action === 'acceptRequest' ? await changedSince(notification, button, order) : [];
+      await run(order, { changed, isFromNotification: true });
       return;
     }
     noteChange('orders');
@@ -82,9 +86,18 @@ function orderStep(
   };
 }
 
-/** A button tells how long the rental was when the notification was written. */
-function changedSince({ orderDaysCount, orderHoursCount }: NotificationButton, order: RentalOrder): Term[] {
+/** The list may be older than the renter's last change: its buttons tell how long the rental was, its words the rest. */
+async function changedSince(
+  { orderId, message }: NotificationItem,
+  { orderDaysCount, orderHoursCount }: NotificationButton,
+  order: RentalOrder,
+): Promise<Term[]> {
   const told = orderDaysCount || orderHoursCount;
   const [length] = Object.values(lengthOf(periodOfOrder(order)));
-  return told && told !== length ? ['period'] : [];
+  if (told && told !== length) return ['period'];
+  const listed = await whileLoading(callBackend('getAllNotifications'));
+  const now = present(listed.kind === 'done' ? listed.data?.notifications : null);
+  const aboutOrder = now.filter((each) => each.orderId === orderId);
+  if (aboutOrder.length === 0 || aboutOrder.some((each) => each.message === message)) return [];
+  return askedExtensionOf(order) ? ['extension'] : ['period', 'quantity', 'total'];
 }

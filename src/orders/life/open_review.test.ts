@@ -4,21 +4,22 @@ import { RentalOrder } from '#backend/models/order.ts';
 import { closeEverything, replaceAllPages } from '#core/navigation/navigation.ts';
 import { currentStack } from '#core/navigation/stack.ts';
 
-import { itemReviewedFlag, openOrderReview } from './open_review.ts';
+import { noteReviewed, openOrderReview } from './open_review.ts';
 
 beforeEach(() => replaceAllPages('MainShell'));
-afterEach(() => {
-  itemReviewedFlag('o1').clear();
-  closeEverything();
-});
+afterEach(closeEverything);
 
-test.each([
-  ['a lender', true, null, 'MemberReviewScreen'],
-  ['a renter', false, null, 'ItemReviewScreen'],
-  ['a renter who has sent the item’s', false, 'o1', 'MemberReviewScreen'],
-  ['a renter who has sent that of another rental', false, 'o2', 'ItemReviewScreen'],
-])('%s goes on with the review that is missing', (_who, isLender, reviewed, page) => {
-  if (reviewed) itemReviewedFlag(reviewed).publish(true);
-  openOrderReview(RentalOrder.read({ orderId: 'o1', isLender }));
-  expect(currentStack().routes[1]?.name).toBe(page);
+const lender = expect.objectContaining({ isBorrower: false }) as unknown;
+
+test.each<[string, string, isLender: boolean, sent: Parameters<typeof noteReviewed>[1][], string, unknown]>([
+  ['a lender', 'o1', true, [], 'MemberReviewScreen', expect.objectContaining({ isBorrower: true })],
+  ['a renter', 'o2', false, [], 'ItemReviewScreen', lender],
+  ['a renter who has sent the item’s', 'o3', false, ['item'], 'MemberReviewScreen', lender],
+  ['a renter who has sent the lender’s', 'o4', false, ['lender'], 'ItemReviewScreen', undefined],
+])('%s goes on with the review that is missing', (_who, orderId, isLender, sent, page, member) => {
+  noteReviewed('another rental', 'item');
+  for (const subject of sent) noteReviewed(orderId, subject);
+  openOrderReview(RentalOrder.read({ orderId, isLender }));
+  const { name, arguments: opened } = currentStack().routes[1] ?? {};
+  expect([name, (opened as { member?: unknown }).member]).toEqual([page, member]);
 });

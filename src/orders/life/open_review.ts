@@ -3,11 +3,19 @@ import type { ProductDetails } from '#backend/models/product.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { unsentValue } from '#core/unsent.ts';
 
-/**
- * The order says that a review is missing, but not which one. A renter who has sent the item's and not yet the lender's
- * goes on with that.
- */
-export const itemReviewedFlag = (orderId: string | null) => unsentValue(`item of ${orderId} reviewed`, false);
+type Subject = 'item' | 'lender';
+
+/** The order says that a review is missing, but not which one: a renter who has sent one of the two goes on with the other. */
+const sentReview = (orderId: string | null) => unsentValue<Subject | null>(`sent review of ${orderId}`, null);
+
+export const hasReviewed = (orderId: string | null, subject: Subject): boolean =>
+  sentReview(orderId).value === subject;
+
+export function noteReviewed(orderId: string | null, subject: Subject): void {
+  const sent = sentReview(orderId);
+  if (sent.value && sent.value !== subject) sent.clear();
+  else sent.publish(subject);
+}
 
 interface ReviewOptions {
   item?: ProductDetails | undefined;
@@ -28,7 +36,7 @@ export function openOrderReview(
     isVerified: order.isVerified,
     isBorrower: isLender ?? false,
   };
-  if (isLender || itemReviewedFlag(orderId).value) {
+  if (isLender || hasReviewed(orderId, 'item')) {
     void pushPage('MemberReviewScreen', { orderId, member, isFromNotification });
     return;
   }
@@ -36,7 +44,7 @@ export function openOrderReview(
     productId,
     orderId,
     item: { name: order.productName, image: order.productImage, rating: item?.details?.rating ?? null },
-    member,
+    ...(!hasReviewed(orderId, 'lender') && { member }),
     isFromNotification,
   });
 }

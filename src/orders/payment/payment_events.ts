@@ -7,7 +7,7 @@ import { withPromoCode } from '../fees/order_fees.ts';
 import type { OrderStatusChanged } from '../life/life_events.ts';
 import { fetchOrder } from '../order_details.ts';
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
-import { lookupOrderStatusValue } from '../order_statuses.ts';
+import { hasEnded, lookupOrderStatusValue } from '../order_statuses.ts';
 import {
   isUnconfirmed,
   noteConfirmed,
@@ -95,7 +95,8 @@ async function findSent({ orderId, paymentId, cardId }: Payment): Promise<Paymen
   const found = await fetchOrder(orderId);
   if (found.kind !== 'done') return null;
   const { orderStatus, isPaymentOnline, ...paid } = found.data;
-  if (!['pendingapproval', 'scheduledforrent'].includes(lookupOrderStatusValue(orderStatus))) return null;
+  if (['', 'draft', 'expired'].includes(lookupOrderStatusValue(orderStatus)) || hasEnded(found.data))
+    return null;
   const isOther =
     (paid.paymentId && paid.paymentId !== paymentId) ||
     (isPaymentOnline && paid.cardId && paid.cardId !== cardId);

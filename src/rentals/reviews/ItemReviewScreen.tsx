@@ -4,7 +4,7 @@ import { pair } from '#core/language.ts';
 import { popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
-import { itemReviewedFlag } from '#orders/life/open_review.ts';
+import { noteReviewed } from '#orders/life/open_review.ts';
 import { ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
@@ -13,7 +13,7 @@ import { text } from '#ui_kit/styles/text.ts';
 import { ReviewPage } from './ReviewPage.tsx';
 import styles from './reviews.module.css';
 
-/** A renter tells what the item was like, and is asked about its lender next. */
+/** A renter tells what the item was like, and is asked about its lender next, unless that is done. */
 export function ItemReviewScreen({
   productId,
   orderId,
@@ -24,7 +24,7 @@ export function ItemReviewScreen({
   const { close } = usePage();
 
   function goOnAfterSending(): void {
-    itemReviewedFlag(orderId).publish(true);
+    noteReviewed(orderId, 'item');
     goOn(close);
   }
 

@@ -4,7 +4,7 @@ import { pair, upperLabel } from '#core/language.ts';
 import { isPageOpen, popToFirstRoute, popUntilRouteNamed } from '#core/navigation/navigation.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
-import { itemReviewedFlag } from '#orders/life/open_review.ts';
+import { noteReviewed } from '#orders/life/open_review.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
 import { ImagePromptSheet } from '#ui_kit/feedback/feedback.tsx';
@@ -25,7 +25,7 @@ export function MemberReviewScreen({
   const { memberId, name, image, rating, isVerified, isBorrower } = member;
 
   async function finish(): Promise<void> {
-    itemReviewedFlag(orderId).clear();
+    if (!isBorrower) noteReviewed(orderId, 'lender');
     await showThanks();
     if (isFromNotification && isPageOpen('NotificationsPage')) popUntilRouteNamed('NotificationsPage');
     else popToFirstRoute();
