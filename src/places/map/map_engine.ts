@@ -1,4 +1,4 @@
-import { LngLat, Map as LibraryMap, Marker, setWorkerUrl } from 'maplibre-gl';
+import { LngLat, Map as LibraryMap, Marker, prewarm, setWorkerUrl } from 'maplibre-gl';
 
 import { currentLanguageCode, pair } from '#core/language.ts';
 import { settings } from '#core/settings.ts';
@@ -13,11 +13,16 @@ import type { Camera, MapOptions, OpenMap } from './open_map.ts';
 
 setWorkerUrl(workerAddress);
 
-/** Leaves it with the browser, where the library finds it. */
+let hasWorker = false;
+
+/** Leaves it with the browser, where the library finds it. From then on it waits for the next map. */
 export async function fetchWorker(): Promise<void> {
+  if (hasWorker) return;
   const answer = await fetch(workerAddress);
   if (!answer.ok) throw new Error(`The map's worker can't be had: ${answer.status}`);
   await answer.blob();
+  prewarm();
+  hasWorker = true;
 }
 
 /** The app counts as maps on phones do, where the world is 256 pixels wide at first; for the library it is 512. */
