@@ -9,7 +9,7 @@ import { mainTabsController } from '#home/main_tabs_controller.ts';
 import { LogoAnimation } from '#ui_kit/art/LogoAnimation.tsx';
 import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
 
-import { handleInitialLink } from './launch_link.ts';
+import { handleInitialLink, prepareInitialLink } from './launch_link.ts';
 import { openAwaitedPage } from './MissingPage.tsx';
 import { offerUpdate } from './NewVersionDialog.tsx';
 import { resumeListing } from './resume_listing.ts';
@@ -38,7 +38,9 @@ function useNextPage(): void {
   const isFilled = !isSignedIn() || isHomeReady(home);
 
   useEffect(() => {
-    if (isConfigured && isSignedIn()) void homeController.add({ type: 'HomeRequested', showLoading: true });
+    if (!isConfigured || !isSignedIn()) return;
+    void homeController.add({ type: 'HomeRequested', showLoading: true });
+    void prepareInitialLink();
   }, [isConfigured]);
 
   useEffect(() => {

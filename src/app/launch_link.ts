@@ -1,7 +1,7 @@
 import { trackEvent } from '#core/analytics.ts';
 import { isPageOpen, replaceAllPages } from '#core/navigation/navigation.ts';
 import { ObservableValue } from '#core/observable.ts';
-import { isTab, leadsToTabs, openLinkTarget } from '#home/destinations.ts';
+import { isTab, leadsToTabs, openLinkTarget, prepareLinkTarget } from '#home/destinations.ts';
 import { readLaunchLink } from '#platform/links.ts';
 
 import { findPathTarget, holdLink, onIncomingLink, openHeldPages } from './links.ts';
@@ -17,6 +17,12 @@ let seenByTabs = false;
 
 /** What the launch link means opens above the tabs once they are ready. */
 export const isLinkAwaited = new ObservableValue(false);
+
+/** What the link is about is asked for together with the feed. */
+export async function prepareInitialLink(): Promise<void> {
+  const link = seenBySplash ? null : await readLaunchLink();
+  if (link) prepareLinkTarget(link);
+}
 
 /** Leads from the splash to the page that the launch link means, or to the start page. */
 export async function handleInitialLink(): Promise<void> {

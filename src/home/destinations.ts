@@ -13,6 +13,7 @@ import { startNewListing } from '#items/new_listing.ts';
 import { showSignInPromptSheet } from '#member/SignInPrompt.tsx';
 import { hasReviewed } from '#orders/life/open_review.ts';
 import { rentingFlag } from '#orders/order_controller.ts';
+import { linkedOrder } from '#orders/order_details.ts';
 import { openAddress } from '#platform/address_opener.ts';
 import type { PushData } from '#platform/push_service.ts';
 
@@ -58,6 +59,8 @@ interface LinkTarget {
   needsTabs?: true;
   /** For a guest the link does nothing. */
   needsSignIn?: true;
+  /** Asks for what the link is about while the app still starts. */
+  prepare?(link: URL): void;
   /** Gets the link's path in its parts; the first one is any word. */
   open(parts: readonly string[], link: URL): void;
 }
@@ -88,6 +91,10 @@ const linkTargets = new Map<string | undefined, LinkTarget>([
     'orderdetails',
     {
       needsSignIn: true,
+      prepare({ searchParams }) {
+        const orderId = searchParams.get('orderId');
+        if (orderId) void linkedOrder.ask(orderId);
+      },
       open(_parts, { searchParams }) {
         const orderId = searchParams.get('orderId');
         if (orderId) showOrder(orderId);
@@ -125,6 +132,10 @@ export const isTab = (link: URL): boolean => linkTargetOf(link)?.isTab ?? false;
 export function leadsToTabs(link: URL): boolean {
   const { isTab: isOne, needsTabs, needsSignIn } = linkTargetOf(link) ?? {};
   return Boolean(isOne ?? needsTabs) && (!needsSignIn || isSignedIn());
+}
+
+export function prepareLinkTarget(link: URL): void {
+  linkTargetOf(link)?.prepare?.(link);
 }
 
 export function openLinkTarget(link: URL): void {

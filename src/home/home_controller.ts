@@ -22,7 +22,7 @@ import {
   tellAccountOfPushes,
   wantsPushes,
 } from '#member/push.ts';
-import { loadCurrentRentals } from '#orders/current_rentals.ts';
+import { currentRentals } from '#orders/current_rentals.ts';
 
 type HomeEvent =
   /** Without the loading state, the screen stays as it is until the answer has come. */
@@ -122,7 +122,7 @@ async function loadTogether(...parts: readonly LoadPart[]): Promise<LoadingFailu
 
 /** The tab shows them. */
 const loadRentals: LoadPart = async () => {
-  const rentals = await loadCurrentRentals();
+  const rentals = await currentRentals.ask();
   return rentals.kind === 'done' ? undefined : rentals;
 };
 

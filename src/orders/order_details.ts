@@ -1,3 +1,4 @@
+import { AskedAhead } from '#backend/asked_ahead.ts';
 import { type DataAnswer, fetchData } from '#backend/client.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import { currentMemberId } from '#core/current_member.ts';
@@ -7,6 +8,9 @@ export async function fetchOrder(orderId: string | null): Promise<DataAnswer<'ge
   const answer = await fetchData('getOrderDetails', { body: { OrderId: orderId } });
   return answer.kind === 'done' ? { ...answer, data: withoutGaps(answer.data) } : answer;
 }
+
+/** For an order that a link leads to while the app still starts. */
+export const linkedOrder = new AskedAhead('orders', fetchOrder);
 
 /** Who lends is on the lender's side, and an order with dates is one by days. */
 export function withoutGaps(order: RentalOrder): RentalOrder {

@@ -8,7 +8,7 @@ import { useChanges } from '#backend/use_changes.ts';
 import { appValues } from '#core/app_values.ts';
 import type { PageOfItems } from '#core/list_pages.ts';
 import { type LoadingPages, type Outcome, useLoadingPages } from '#core/loading.ts';
-import { takeCurrentRentals } from '#orders/current_rentals.ts';
+import { currentRentals } from '#orders/current_rentals.ts';
 import { isFinalOrderStatus, type OrderStatusWord } from '#orders/order_statuses.ts';
 
 export interface RentalsSide {
@@ -32,7 +32,7 @@ export function useRentals({ isRenting, isPast }: RentalsSide): RentalsOfSide {
     rentalsQuery({ isRenting, isPast }, status),
     ({ hasRentingPastRentals, hasLendingPastRentals }) =>
       setHasPastRentals((isRenting ? hasRentingPastRentals : hasLendingPastRentals) ?? false),
-    isRenting && !isPast && !status ? takeCurrentRentals : undefined,
+    isRenting && !isPast && !status ? currentRentals : undefined,
   );
   return { ...list, status, chooseStatus, hasPastRentals };
 }
@@ -65,12 +65,11 @@ export function useItemRequests(
 function useRentalPages(
   query: Part<RentalsQuery>,
   onAnswer: (page: RentalsPage) => void = () => {},
-  /** The first page, if somebody has it. */
-  takeFirstPage: typeof takeCurrentRentals = () => null,
+  firstPage?: typeof currentRentals,
 ): LoadingPages<RentalListItem> {
   const list = useLoadingPages(
     async (pageNumber): Promise<Outcome<PageOfItems<RentalListItem>>> => {
-      const known = pageNumber === 0 ? takeFirstPage() : null;
+      const known = pageNumber === 0 ? firstPage?.take() : null;
       const answer = await (known ?? callBackend('getRentals', { body: { ...query, pageNumber } }));
       if (answer.kind !== 'done') return answer;
       if (answer.data) onAnswer(answer.data);

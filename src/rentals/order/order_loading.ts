@@ -7,7 +7,7 @@ import type { RentalListItem } from '#backend/models/rentals.ts';
 import { noteChange } from '#backend/order_of_requests.ts';
 import { useChanges } from '#backend/use_changes.ts';
 import { type Loading, useLoading } from '#core/loading.ts';
-import { fetchOrder } from '#orders/order_details.ts';
+import { fetchOrder, linkedOrder } from '#orders/order_details.ts';
 
 interface OrderWithItem {
   readonly order: Loading<RentalOrder>;
@@ -30,7 +30,7 @@ function useStatusChange(status: string | null | undefined, onChanged: () => unk
 export function useOrder(orderId: string, inList?: RentalListItem): OrderWithItem {
   const listed = useRef(inList?.orderStatus);
   const order = useLoading(async () => {
-    const loaded = await fetchOrder(orderId);
+    const loaded = await (linkedOrder.take(orderId) ?? fetchOrder(orderId));
     if (loaded.kind !== 'done') return loaded;
     const isNews = listed.current && listed.current !== loaded.data.orderStatus;
     listed.current = null;

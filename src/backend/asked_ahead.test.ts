@@ -1,0 +1,27 @@
+import { afterEach, expect, test, vi } from 'vitest';
+
+import { startSession } from '#core/session.ts';
+
+import { AskedAhead } from './asked_ahead.ts';
+import { noteChange } from './order_of_requests.ts';
+
+const order = new AskedAhead('orders', async (id) => `order ${id}`);
+
+afterEach(() => vi.restoreAllMocks());
+
+test('what was asked for ahead is taken once', async () => {
+  void order.ask('1');
+  expect(order.take('2')).toBeNull();
+  await expect(order.take('1')).resolves.toBe('order 1');
+  expect(order.take('1')).toBeNull();
+});
+
+test.each([
+  ['the member has changed something', () => noteChange('orders')],
+  ['somebody else has signed in', () => startSession('t2')],
+  ['it has become old', () => vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 10_000)],
+])('it is asked for anew once %s', (_case, happen) => {
+  void order.ask('1');
+  happen();
+  expect(order.take('1')).toBeNull();
+});
