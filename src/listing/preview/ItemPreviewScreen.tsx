@@ -88,12 +88,12 @@ function Summary({ form }: { form: AddItemForm }): ReactNode {
     <section className={styles.summary}>
       <ul className={styles.chips}>
         {chosenSubcategories(form).map(({ id, name }) => (
-          <li key={id} className={classNames(text.whiteBold11, styles.chip)}>
+          <li key={id} className={classNames(text.brandBold12, styles.chip)}>
             {name}
           </li>
         ))}
       </ul>
-      <h1 className={classNames(text.inkRegular22, text.headline)} dir="auto">
+      <h1 className={classNames(text.inkRegular22, text.headline, styles.name)} dir="auto">
         {form.name}
       </h1>
       <ItemFigures product={Product.read({ itemConditionId: form.itemConditionId })} />

@@ -6,7 +6,6 @@ import { memberValue, useObservable } from '#core/observable.ts';
 import { showFailure } from '#ui_kit/feedback/feedback.tsx';
 import { Spinner } from '#ui_kit/feedback/Spinner.tsx';
 import { GrowingTextField } from '#ui_kit/fields/GrowingTextField.tsx';
-import { text } from '#ui_kit/styles/text.ts';
 
 import { chatController } from '../chat_controller.ts';
 import styles from './MessageField.module.css';
@@ -61,7 +60,6 @@ export function MessageField({ orderId, recipientId }: MessageFieldProps): React
       <GrowingTextField
         ref={fieldRef}
         className={styles.field}
-        textStyle={text.inkRegular15}
         maxLines={5}
         value={typed}
         placeholder={hint}

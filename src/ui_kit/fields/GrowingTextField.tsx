@@ -10,22 +10,19 @@ interface GrowingTextFieldProps extends ComponentProps<'textarea'> {
   minLines?: number | undefined;
   /** It grows with its text up to so many lines, then it scrolls. */
   maxLines: number;
-  /** One of the text styles. */
-  textStyle: string;
 }
 
 /** The bare field; `LabelledTextField` is the one for forms. */
 export function GrowingTextField({
   minLines,
   maxLines,
-  textStyle,
   dir,
   className,
   ...field
 }: GrowingTextFieldProps): ReactNode {
   return (
     <div
-      className={classNames(styles.box, textStyle, text.paragraph)}
+      className={classNames(styles.box, text.inkRegular14, text.paragraph)}
       style={{ minBlockSize: minLines && heightOf(minLines), maxBlockSize: heightOf(maxLines) }}
       dir={dir}
     >

@@ -2,7 +2,6 @@ import { useId, useRef, type ReactNode } from 'react';
 
 import { currentTextDirection, type TextDirection } from '#core/language.ts';
 
-import { text } from '../styles/text.ts';
 import { FieldFrame, messageIdOf } from './FieldFrame.tsx';
 import { useFieldCheck, type CheckTime, type TextCheck } from './form_checks.tsx';
 import { GrowingTextField } from './GrowingTextField.tsx';
@@ -62,7 +61,6 @@ export function LabelledTextField({
         ref={fieldRef}
         id={id}
         dir={direction}
-        textStyle={text.inkRegular16}
         minLines={minLines}
         maxLines={maxLines}
         value={value}

@@ -49,7 +49,7 @@ export function PageAppBar({
             </h1>
           )}
           {subtitle && (
-            <p className={classNames(text.peachRegular15, text.headline, styles.subtitle)}>{subtitle}</p>
+            <p className={classNames(text.whiteRegular15, text.headline, styles.subtitle)}>{subtitle}</p>
           )}
         </>
       }

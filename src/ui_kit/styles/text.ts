@@ -1,17 +1,7 @@
 import { classNames } from './class_names.ts';
 import styles from './text.module.css';
 
-type Colour =
-  | 'brand'
-  | 'ink'
-  | 'quiet'
-  | 'black'
-  | 'white'
-  | 'grey'
-  | 'violet'
-  | 'accent'
-  | 'peach'
-  | 'error';
+type Colour = 'brand' | 'ink' | 'quiet' | 'black' | 'white' | 'grey' | 'violet' | 'accent' | 'error';
 type Weight = 'regular' | 'medium' | 'bold';
 type Size = 8 | 9 | 10 | 11 | 12 | 13 | 14 | 15 | 16 | 17 | 18 | 19 | 20 | 22;
 type LineHeight = 'spaced' | 'airy';
@@ -81,8 +71,6 @@ export const text = {
   greyRegular14: look('grey', 'regular', 14),
 
   accentBold15: look('accent', 'bold', 15),
-
-  peachRegular15: look('peach', 'regular', 15),
 
   whiteBold8: look('white', 'bold', 8),
   whiteBold9: look('white', 'bold', 9),
