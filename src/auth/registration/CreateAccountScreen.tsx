@@ -168,7 +168,7 @@ function TermsLabel(): ReactNode {
     <>
       {pair('I agree with the', 'موافق على')}{' '}
       <ContentLink title="Terms & Conditions">{pair('terms & conditions', 'الشروط والأحكام')}</ContentLink>{' '}
-      {pair('and', 'و')}{' '}
+      {pair('and ', 'و')}
       <ContentLink title="Privacy Policy">{pair('privacy policy', 'سياسة الخصوصية')}</ContentLink>
     </>
   );

@@ -48,7 +48,6 @@ export function MemberReviewScreen({
       }
       {...(isBorrower ? borrowerTexts() : lenderTexts())}
       maxLines={10}
-      ratingTitle={pair('Lender Rating', 'تقييم المُقرض')}
       buttonLabel={pair('Finish', 'تم')}
       eventOf={(written) => ({ type: 'MemberReviewSubmitted', memberId, orderId, ...written })}
       onSent={() => void finish()}
@@ -62,6 +61,7 @@ function borrowerTexts() {
     question: pair('Rate your experience with the borrower', 'يرجى تقييم تجربتك مع المستأجر.'),
     label: pair('Review the borrower', 'أكتب تقييم مفصل عن المستأجر'),
     hint: pair('Tell others about your experience with the borrower.', 'أخبر الآخرين عن تجربتك مع المستأجر.'),
+    ratingTitle: pair('Borrower Rating', 'تقييم المستأجر'),
   };
 }
 
@@ -70,6 +70,7 @@ function lenderTexts() {
     question: pair('Rate your experience with the lender', 'يرجى تقييم تجربتك مع المؤجر.'),
     label: pair('Review the lender', 'أكتب تقييم مفصل عن المؤجر'),
     hint: pair('Tell others about your experience with the lender.', 'أخبر الآخرين عن تجربتك مع المؤجر.'),
+    ratingTitle: pair('Lender Rating', 'تقييم المؤجر'),
   };
 }
 
