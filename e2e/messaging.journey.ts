@@ -90,7 +90,7 @@ test('a renter and a lender settle a request and write to each other, in two lan
   await noura.getByRole('button', { name: 'الرسائل' }).click();
   const row = opened(noura, 'MessagesInboxPage').getByRole('listitem').filter({ hasText: 'come at five' });
   await expect(row.getByRole('article')).toHaveAttribute('data-unread', 'true');
-  await row.getByRole('button', { name: 'فيصل ا' }).click();
+  await row.getByRole('heading', { name: 'فيصل ا' }).click();
   await opened(noura, 'ChatPage').getByRole('textbox').fill('أهلاً وسهلاً');
   await opened(noura, 'ChatPage').getByRole('button', { name: 'إرسال' }).click();
   await expect(opened(noura, 'ChatPage').getByRole('listitem').last()).toContainText('أهلاً وسهلاً');
@@ -145,7 +145,8 @@ test('who reads older messages stays with them when a new one comes, and is at t
   const loaded = page.waitForResponse('**/api/Order/GetMessages');
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await loaded;
-  await expect(chat.getByText('Are you there?')).not.toBeInViewport();
+  await expect(chat.getByRole('log')).toContainText('Are you there?');
+  await expect(chat.getByRole('listitem').filter({ hasText: 'Are you there?' })).not.toBeInViewport();
   await expect(older).toBeInViewport();
   await chat.getByRole('textbox').fill('Yes, I am.');
   await chat.getByRole('textbox').press('Enter');

@@ -81,7 +81,11 @@ function NotificationsBell(): ReactNode {
   const hasUnread = useObservable(hasUnreadNotificationsFlag) === true;
   return (
     <IconButton
-      label={pair('Notifications', 'التنبيهات')}
+      label={
+        hasUnread
+          ? pair('Notifications, some unread', 'التنبيهات، بعضها غير مقروء')
+          : pair('Notifications', 'التنبيهات')
+      }
       className={classNames(styles.bell, hasUnread && styles.unread)}
       onPressed={openNotifications}
     >

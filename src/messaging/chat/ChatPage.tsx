@@ -1,6 +1,6 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 
-import type { OrderChat } from '#backend/models/messages.ts';
+import type { ChatMessage, OrderChat } from '#backend/models/messages.ts';
 import { useChangesInSight } from '#backend/use_changes.ts';
 import { unitOf } from '#core/counted_words.ts';
 import { pair, upperLabel } from '#core/language.ts';
@@ -14,6 +14,7 @@ import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
 import { LongList } from '#ui_kit/lists/LongList.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
+import { HeardText } from '#ui_kit/texts/HeardText.tsx';
 
 import { chatController, isOwn, openedChats } from '../chat_controller.ts';
 import { ChatOrderCard } from './ChatOrderCard.tsx';
@@ -33,7 +34,7 @@ export function ChatPage({ orderId, memberId }: PageArguments<'ChatPage'>): Reac
 
   return (
     <LargeTitlePageFrame
-      title={chat ? (chat.orderSummary?.memberName ?? pair('Zumbal Support', 'فريق زمبال')) : ''}
+      title={chat ? writerOf(chat) : ''}
       footer={
         <>
           {chat && loading.failure && <OutOfDateNotice onRetry={() => void loading.load()} />}
@@ -48,7 +49,13 @@ export function ChatPage({ orderId, memberId }: PageArguments<'ChatPage'>): Reac
   );
 }
 
-function Conversation({ chat: { orderSummary, messages } }: { chat: OrderChat }): ReactNode {
+/** Whom the member writes with. */
+const writerOf = ({ orderSummary }: OrderChat): string =>
+  orderSummary?.memberName ?? pair('Zumbal Support', 'فريق زمبال');
+
+function Conversation({ chat }: { chat: OrderChat }): ReactNode {
+  const { orderSummary, messages } = chat;
+  const writer = writerOf(chat);
   return (
     <>
       <p className={classNames(text.brandRegular13, text.headline, styles.notice)}>
@@ -58,7 +65,7 @@ function Conversation({ chat: { orderSummary, messages } }: { chat: OrderChat })
       {messages?.length ? (
         <div className={styles.messages}>
           <LongList items={messages} keyOf={(_message, index) => index} beginsAtEnd leadsToEnd={isOwn}>
-            {(message) => <MessageBubble message={message} />}
+            {(message) => <MessageBubble message={message} writer={writer} />}
           </LongList>
         </div>
       ) : (
@@ -67,7 +74,30 @@ function Conversation({ chat: { orderSummary, messages } }: { chat: OrderChat })
           message={pair('Your inbox is empty, you have no messages yet.', 'ليس لديك رسائل حتى الان.')}
         />
       )}
+      <ArrivedMessages messages={messages ?? []} writer={writer} />
     </>
+  );
+}
+
+/** What comes while the conversation is open is told at once, wherever in it the member is. */
+function ArrivedMessages({
+  messages,
+  writer,
+}: {
+  messages: readonly ChatMessage[];
+  writer: string;
+}): ReactNode {
+  const [countBefore] = useState(messages.length);
+  return (
+    <HeardText>
+      <span role="log">
+        {messages
+          .slice(countBefore)
+          .map(
+            (message, index) => !isOwn(message) && <span key={index}>{`${writer}: ${message.message}`}</span>,
+          )}
+      </span>
+    </HeardText>
   );
 }
 

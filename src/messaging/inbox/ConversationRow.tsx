@@ -8,6 +8,7 @@ import { IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { UserAvatar } from '#ui_kit/pictures/UserAvatar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
+import { HeardText } from '#ui_kit/texts/HeardText.tsx';
 
 import opening from '#ui_kit/cards/OpeningCard.module.css';
 import { formatMessageTime } from '../message_time.ts';
@@ -36,6 +37,7 @@ export function ConversationRow({ conversation, isPinned, onDelete }: Conversati
           <h2 className={classNames(text.inkBold15, text.oneLine)} dir="auto">
             {title}
           </h2>
+          {!isRead && <HeardText>{pair('New messages', 'رسائل جديدة')}</HeardText>}
         </button>
         <p className={classNames(text.inkRegular14, text.oneLine)} dir="auto">
           {lastMessage}
@@ -47,7 +49,11 @@ export function ConversationRow({ conversation, isPinned, onDelete }: Conversati
         )}
       </div>
       {!isPinned && (
-        <IconButton label={pair('Delete', 'حذف')} onPressed={onDelete} className={styles.delete}>
+        <IconButton
+          label={pair(`Delete ${title}`, `حذف ${title}`)}
+          onPressed={onDelete}
+          className={styles.delete}
+        >
           <Trash2 size="20rem" strokeWidth={2} aria-hidden />
         </IconButton>
       )}

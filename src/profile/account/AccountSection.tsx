@@ -2,8 +2,10 @@ import type { LucideIcon } from 'lucide-react';
 import ChevronRight from 'lucide-react/icons/chevron-right';
 import type { ReactNode } from 'react';
 
+import { pair } from '#core/language.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
+import { HeardText } from '#ui_kit/texts/HeardText.tsx';
 
 import styles from './AccountSection.module.css';
 
@@ -39,6 +41,7 @@ export function AccountRow({ Icon, label, hasNews = false, end, onTap }: Account
         <Icon size="22rem" strokeWidth={2} aria-hidden />
       </span>
       <span className={classNames(text.inkRegular15, text.oneLine, styles.label)}>{label}</span>
+      {hasNews && <HeardText>{pair('Something new', 'يوجد جديد')}</HeardText>}
       {end}
       <ChevronRight className={styles.chevron} size="18rem" strokeWidth={2.6} aria-hidden data-mirrored />
     </button>
