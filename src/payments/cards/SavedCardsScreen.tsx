@@ -7,12 +7,10 @@ import { useObservable } from '#core/observable.ts';
 import { confirmRemoval } from '#orders/payment/confirm_removal.ts';
 import { loadSavedCards, paymentsController, savedCards } from '#orders/payment/payments_controller.ts';
 import { SavedCardFace } from '#orders/payment/SavedCardFace.tsx';
+import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
 import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
-import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
-import { classNames } from '#ui_kit/styles/class_names.ts';
-import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './SavedCardsScreen.module.css';
 
@@ -27,7 +25,19 @@ export function SavedCardsScreen(): ReactNode {
       subtitle={cards.length > 0 ? pair('View your payment details', 'عرض وتعديل طرق الدفع') : undefined}
     >
       <LoadedView loading={loading}>
-        {() => (cards.length > 0 ? <Cards cards={cards} /> : <NoCards />)}
+        {() =>
+          cards.length > 0 ? (
+            <Cards cards={cards} />
+          ) : (
+            <EmptyView
+              picture="icons/ic_no_saved_cards"
+              message={pair(
+                "You don't have any saved cards yet. Add your card details in your future requests.",
+                'ليس لديك أي بطاقات محفوظة حتى الآن. يمكنك أضافة البطاقة عند طلبك القادم.',
+              )}
+            />
+          )
+        }
       </LoadedView>
     </PageAppBar>
   );
@@ -66,18 +76,4 @@ async function changeCard(
   if (changed.type === 'PaymentsFailed') {
     void showFailure(changed.message);
   }
-}
-
-function NoCards(): ReactNode {
-  return (
-    <div className={styles.empty}>
-      <AssetPicture name="icons/ic_no_saved_cards" width={120} height={92} />
-      <p className={classNames(text.inkRegular15, text.paragraph, text.centred)}>
-        {pair(
-          "You don't have any saved cards yet. \nAdd your card details in your future requests.",
-          'ليس لديك أي بطاقات محفوظة حتى الآن. يمكنك أضافة البطاقة عند طلبك القادم.',
-        )}
-      </p>
-    </div>
-  );
 }

@@ -8,11 +8,10 @@ import { popularItems } from '#home/home_controller.ts';
 import { ItemCard } from '#items/ProductTile.tsx';
 import { collections, collectionsController } from '#items/wish_lists/collections_controller.ts';
 import { WishListsGrid } from '#items/wish_lists/WishListsGrid.tsx';
+import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
-import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
-import { classNames } from '#ui_kit/styles/class_names.ts';
-import { text } from '#ui_kit/styles/text.ts';
+import { Row } from '#ui_kit/lists/Row.tsx';
 
 import styles from './FavoritesPage.module.css';
 
@@ -50,21 +49,19 @@ function NoFavourites(): ReactNode {
   const popular = useObservable(popularItems) ?? [];
   return (
     <div className={styles.none}>
-      <AssetPicture name="images/favorite_image" height={160} className={styles.picture} />
-      <p className={classNames(text.inkRegular15, text.paragraph, text.centred, styles.message)}>
-        {pair('Your list is empty, you have no favorite items.', 'قائمتك فارغة، ليس لديك أغراض مفضلة.')}
-      </p>
+      <EmptyView
+        picture="images/favorite_image"
+        message={pair(
+          'Your list is empty, you have no favorite items.',
+          'قائمتك فارغة، ليس لديك أغراض مفضلة.',
+        )}
+      />
       {popular.length > 0 && (
-        <section className={styles.popular}>
-          <h2 className={classNames(text.inkBold17, styles.heading)}>
-            {pair('Popular Items', 'الأغراض الشائعة')}
-          </h2>
-          <div className={styles.row}>
-            {popular.map((item, index) => (
-              <ItemCard key={item.productId ?? index} item={item} chip={item.categoryName} />
-            ))}
-          </div>
-        </section>
+        <Row title={pair('Popular Items', 'الأغراض الشائعة')}>
+          {popular.map((item, index) => (
+            <ItemCard key={item.productId ?? index} item={item} chip={item.categoryName} />
+          ))}
+        </Row>
       )}
     </div>
   );
