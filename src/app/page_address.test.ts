@@ -8,7 +8,7 @@ import { openLinkTarget } from '#home/destinations.ts';
 import { mainTabsController, tabIndex } from '#home/main_tabs_controller.ts';
 import { openRentals, openTab } from '#home/open_tab.ts';
 import { categoriesFullList } from '#items/categories_controller.ts';
-import { rentingFlag } from '#orders/order_controller.ts';
+import { rentingFlag } from '#orders/shown_rentals.ts';
 
 import { findPathTarget } from './links.ts';
 import { currentAddress } from './page_address.ts';

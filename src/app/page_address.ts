@@ -6,7 +6,7 @@ import { openRoutes, watchStack } from '#core/navigation/stack.ts';
 import { isSignedIn } from '#core/session.ts';
 import { mainTabsController, tabIndex } from '#home/main_tabs_controller.ts';
 import { categoriesFullList } from '#items/categories_controller.ts';
-import { rentingFlag } from '#orders/order_controller.ts';
+import { rentingFlag } from '#orders/shown_rentals.ts';
 import { followInAddressBar } from '#platform/address_bar.ts';
 
 import { isLinkAwaited } from './launch_link.ts';

@@ -2,9 +2,9 @@ import type { NotificationButton, NotificationItem } from '#backend/models/messa
 import type { BorrowerActions, LenderActions } from '#core/enumerations.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import { rentingFlag } from '#orders/order_controller.ts';
 import { askAgain } from '#orders/request/ask_again.ts';
 import { startRentalRequest } from '#orders/request/request_flow.ts';
+import { rentingFlag } from '#orders/shown_rentals.ts';
 
 /** Opens the page that a notification's button names. */
 type Destination = (notification: NotificationItem, button: NotificationButton) => void;

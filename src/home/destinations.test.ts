@@ -5,7 +5,7 @@ import { closeEverything, replaceAllPages } from '#core/navigation/navigation.ts
 import { currentStack } from '#core/navigation/stack.ts';
 import { startSession } from '#core/session.ts';
 import { noteReviewed } from '#orders/life/open_review.ts';
-import { pastRentalsFlag, rentingFlag } from '#orders/order_controller.ts';
+import { pastRentalsFlag, rentingFlag } from '#orders/shown_rentals.ts';
 
 import { openLinkTarget, openPushTarget } from './destinations.ts';
 

@@ -12,8 +12,8 @@ import { categoriesFullList } from '#items/categories_controller.ts';
 import { startNewListing } from '#items/new_listing.ts';
 import { showSignInPromptSheet } from '#member/SignInPrompt.tsx';
 import { hasReviewed } from '#orders/life/open_review.ts';
-import { rentingFlag } from '#orders/order_controller.ts';
 import { linkedOrder } from '#orders/order_details.ts';
+import { rentingFlag } from '#orders/shown_rentals.ts';
 import { openAddress } from '#platform/address_opener.ts';
 import type { PushData } from '#platform/push_service.ts';
 

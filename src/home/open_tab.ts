@@ -1,5 +1,5 @@
 import { showEveryCategory } from '#items/categories_controller.ts';
-import { pastRentalsFlag, rentalsTabVisits, rentingFlag } from '#orders/order_controller.ts';
+import { pastRentalsFlag, rentalsTabVisits, rentingFlag } from '#orders/shown_rentals.ts';
 
 import { mainTabsController, tabIndex } from './main_tabs_controller.ts';
 

@@ -16,9 +16,3 @@ export const orderController = appController<OrderEvent, OrderState>({
 
 /** Orders that the renter has asked to extend since the app was opened. */
 export const extendedOrders = memberValue<readonly string[]>([]);
-
-/** The side of "My Rentals" that is shown: true for what the member rents, false for what they lend. */
-export const rentingFlag = memberValue<boolean>(true);
-/** Counts how often the rentals tab was opened: with each time its lists are as they are at first. */
-export const rentalsTabVisits = memberValue<number>(0);
-export const pastRentalsFlag = memberValue<boolean>(false);

@@ -5,7 +5,7 @@ import { useBackAction } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
 import { signedInFlag } from '#core/session.ts';
 import { showSignInPromptSheet } from '#member/SignInPrompt.tsx';
-import { pastRentalsFlag, rentalsTabVisits, rentingFlag } from '#orders/order_controller.ts';
+import { pastRentalsFlag, rentalsTabVisits, rentingFlag } from '#orders/shown_rentals.ts';
 import { BackButton } from '#ui_kit/buttons/IconButton.tsx';
 import { CollapsingFrame } from '#ui_kit/frames/CollapsingFrame.tsx';
 import { useIsInSight } from '#ui_kit/frames/page_in_sight.ts';

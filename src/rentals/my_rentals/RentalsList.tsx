@@ -6,7 +6,7 @@ import { pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { mainTabsController, tabIndex } from '#home/main_tabs_controller.ts';
 import { startNewListing } from '#items/new_listing.ts';
-import { pastRentalsFlag } from '#orders/order_controller.ts';
+import { pastRentalsFlag } from '#orders/shown_rentals.ts';
 import { EmptyStateCard } from '#ui_kit/feedback/EmptyStateCard.tsx';
 import { Loader } from '#ui_kit/feedback/LoadingView.tsx';
 import { ListFooter } from '#ui_kit/lists/ListFooter.tsx';
