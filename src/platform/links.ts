@@ -2,7 +2,15 @@ import { deviceAnswers, onDeviceEvent, runsOnPhone } from './device_answers.ts';
 import { listenThrough } from './plugin_listener.ts';
 import { parseAddress } from './web_address.ts';
 
+/** An iPhone that needs room empties the web view, and loads the page again when the member comes back. */
+function isLoadedAgain(): boolean {
+  const [loading] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
+  return loading !== undefined && loading.type !== 'navigate';
+}
+
 async function askPhone(): Promise<URL | null> {
+  // The phone still names the link that was opened last. It has been followed.
+  if (isLoadedAgain()) return null;
   const { App } = await import('@capacitor/app');
   const launch = await App.getLaunchUrl().catch(() => undefined);
   return launch ? parseAddress(launch.url) : null;
