@@ -126,10 +126,10 @@ const orderRequest: BodyKind<RentalOrderRequest> = { write: (order) => RentalOrd
 
 type Id = string | null;
 
-/** The member is known by the "token" header: an endpoint without a body asks for what is theirs. */
 /** Milliseconds: whoever gets photos has something to store before answering. */
 const patienceForPhotos = 60_000;
 
+/** The member is known by the "token" header: an endpoint without a body asks for what is theirs. */
 export const endpoints = {
   activateAccount: {
     method: 'POST',

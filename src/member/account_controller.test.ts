@@ -167,7 +167,12 @@ test('a new password counts, though the answer got lost', async () => {
   backend.standIns.failNext({ path: 'api/Account/ResetPassword', lost: true });
   expect((await change({ oldPassword, newPassword })).type).toBe('AccountUpdated');
   expect((await change({ oldPassword, newPassword })).type).toBe('AccountFailed');
-  expect((await change({ oldPassword: newPassword, newPassword: oldPassword })).type).toBe('AccountUpdated');
+  // The line goes down: nobody can tell what became of it until the member tries again.
+  backend.standIns.failNext({ path: 'api/Account/ResetPassword', lost: true });
+  backend.standIns.failNext({ path: 'api/Account/ResetPassword', status: 503 });
+  const back = { oldPassword: newPassword, newPassword: oldPassword };
+  expect((await change(back)).type).toBe('AccountFailed');
+  expect((await change(back)).type).toBe('AccountUpdated');
 });
 
 test('an answer that comes after a sign-out changes nobody', async () => {

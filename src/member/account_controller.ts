@@ -9,6 +9,7 @@ import { currentMember } from '#core/current_member.ts';
 import { pair } from '#core/language.ts';
 import type { LoadingFailure } from '#core/loading.ts';
 import { saveSignedInUser } from '#core/member_store.ts';
+import { memberValue } from '#core/observable.ts';
 import { encodePassword } from '#core/password_encoding.ts';
 
 import { isCompany } from './company.ts';
@@ -52,6 +53,9 @@ interface AccountFailed extends LoadingFailure {
   /** The error sheet has its own when absent. */
   title?: string;
 }
+
+/** The answer to a new password got lost, and nobody could tell since whether it counts. */
+const isPasswordUnclear = memberValue<boolean>(false);
 
 /** What succeeds is also changed in `currentMember`, so that no page has to load the member again. */
 export const accountController = appController<AccountEvent, AccountState>({
@@ -110,10 +114,14 @@ export const accountController = appController<AccountEvent, AccountState>({
         });
       const changed = await change(oldPassword);
       if (changed.kind === 'done') return { type: 'AccountUpdated' };
-      if (changed.kind === 'refused') return { ...failed(changed), title: pair('failed', 'لم تتم العملية') };
-      // The answer was lost. If the change was made, the new password is the current one by now.
-      const isMade = (await change(newPassword)).kind === 'done';
-      return isMade ? { type: 'AccountUpdated' } : failed(changed);
+      if (changed.kind === 'unreachable' || isPasswordUnclear.value) {
+        // If the change was made, the new password is the current one by now.
+        const repeated = await change(newPassword);
+        isPasswordUnclear.publish(repeated.kind === 'unreachable');
+        if (repeated.kind === 'done') return { type: 'AccountUpdated' };
+      }
+      const title = changed.kind === 'refused' && { title: pair('failed', 'لم تتم العملية') };
+      return { ...failed(changed), ...title };
     },
 
     async MobileOtpRequested({ mobile }) {

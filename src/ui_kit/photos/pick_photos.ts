@@ -15,7 +15,7 @@ const quality = 0.82;
  * What a photo is taken for. When the system ends the app while its camera is open, `photoOfEndedCamera` gives the
  * photo to the page of the same purpose.
  */
-export type PhotoPurpose = 'item' | 'identity proof' | 'dispute' | 'profile';
+export type PhotoPurpose = 'item' | 'identity proof';
 
 const purposeKey = 'cameraPurpose';
 
