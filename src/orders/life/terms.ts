@@ -6,7 +6,7 @@ import { pair } from '#core/language.ts';
 
 import { askedExtensionOf } from '../extension/extensions.ts';
 import { timeLabel } from '../period/hand_over_times.ts';
-import { lengthOf, lengthText } from '../period/rental_period.ts';
+import { hoursOf, lengthOf, lengthText } from '../period/rental_period.ts';
 import { deliveryMethodSideText, formatShortAddress } from '../records/order_texts.ts';
 import { addressOfOrder, periodOfOrder } from '../request/rental_request.ts';
 
@@ -90,10 +90,8 @@ function periodText(order: RentalOrder): string {
   if (period.rentForDays) {
     return [period.fromDate, period.toDate].map(formatDisplayDateShort).join(' –\n');
   }
-  const { rentalDay, rentalHours } = period;
-  const hours = `${rentalHours[0]?.fromHour ?? ''} – ${rentalHours.at(-1)?.toHour ?? ''}`;
   // The mark lets the first hour come first in Arabic, too.
-  return `${formatDisplayDateShort(rentalDay)}\n${pair('', '\u200E')}${hours}`;
+  return `${formatDisplayDateShort(period.rentalDay)}\n${pair('', '\u200E')}${hoursOf(period).join(' – ')}`;
 }
 
 /** The end that the renter asks for, and what it costs more. */

@@ -15,6 +15,7 @@ import {
   daysStillFree,
   dayStillFree,
   hasBegun,
+  hoursOf,
   hoursPeriod,
   selectedLengthText,
 } from './rental_period.ts';
@@ -198,6 +199,15 @@ test('hours are kept in their order, whatever the order of the taps', () => {
   expect(hoursPeriod(day('2026-12-07'), [11, 10]).rentalHours).toEqual([
     { fromHour: '10:00', toHour: '11:00' },
     { fromHour: '11:00', toHour: '12:00' },
+  ]);
+});
+
+test('hours read alike before and after the back end has written them', () => {
+  const chosen = hoursPeriod(day('2026-12-07'), [9, 10]);
+  const written = { ...chosen, rentalHours: [{ fromHour: '09:00', toHour: '11:00' }] };
+  expect([chosen, written].map(hoursOf)).toEqual([
+    ['09:00', '11:00'],
+    ['09:00', '11:00'],
   ]);
 });
 

@@ -37,6 +37,15 @@ export function hoursPeriod(day: PlainDate, hours: readonly number[]): HoursPeri
   };
 }
 
+/** Its begin and its end, "09:00" and "12:00", however the app and the back end write their hours. */
+export function hoursOf({ rentalHours }: HoursPeriod): [from: string, to: string] {
+  const written = (text: string | null | undefined) => {
+    const hour = readHour(text);
+    return hour === null ? '' : `${String(hour).padStart(2, '0')}:00`;
+  };
+  return [written(rentalHours[0]?.fromHour), written(rentalHours.at(-1)?.toHour)];
+}
+
 export type RentalLength = { readonly days: number } | { readonly hours: number };
 
 export function lengthOf(period: RentalPeriod): RentalLength {

@@ -8,7 +8,7 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { lengthOfExtension } from '../extension/extensions.ts';
-import { lengthText, type RentalPeriod } from '../period/rental_period.ts';
+import { hoursOf, lengthText, type RentalPeriod } from '../period/rental_period.ts';
 import styles from './PeriodRecord.module.css';
 import { RecordCard } from './RecordCard.tsx';
 
@@ -73,10 +73,8 @@ function endsOf(period: RentalPeriod) {
       { label: pair('to', 'إلى'), value: formatDisplayDateShort(period.toDate) },
     ];
   }
-  const { rentalDay, rentalHours } = period;
-  const hours = `${rentalHours[0]?.fromHour ?? ''} - ${rentalHours.at(-1)?.toHour ?? ''}`;
   return [
-    { label: pair('Date', 'تاريخ'), value: formatDateString(rentalDay) },
-    { label: pair('Time', 'الوقت'), value: hours },
+    { label: pair('Date', 'تاريخ'), value: formatDateString(period.rentalDay) },
+    { label: pair('Time', 'الوقت'), value: hoursOf(period).join(' - ') },
   ];
 }
