@@ -185,3 +185,29 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
   await expect(opened(page, 'MainShell')).toBeVisible();
   expect(await rentalsOf(page, token, tent)).toHaveLength(before.length + 1);
 });
+
+test('what is taken by now is asked for again at another time, with the card that was chosen', async ({
+  page,
+  backend,
+}) => {
+  await openApp(page, { preferences: settled, token: await signIn(page) });
+  await page.getByRole('button', { name: 'Notifications' }).click();
+  await page.getByRole('button', { name: 'ASK AGAIN' }).first().click();
+  const payment = opened(page, 'PaymentScreen');
+  await payment.getByRole('button', { name: /Bank Card/ }).click();
+  await page.getByRole('dialog').getByRole('button', { name: /8210/ }).click();
+  await backend.failNext({
+    path: 'api/Order/SaveOrderPayment',
+    refusal: 'Somebody was faster.',
+    status: 409,
+  });
+  await payment.getByRole('button', { name: 'RESERVE' }).click();
+  const question = page.getByRole('dialog');
+  await expect(question).toContainText('Somebody was faster.');
+  await question.getByRole('button', { name: 'YES' }).click();
+  await opened(page, 'RentalDatesSheet').getByRole('button', { name: 'UPDATE REQUEST' }).click();
+  const sent = page.waitForRequest('**/EditOrderDetails');
+  await question.getByRole('button', { name: 'YES' }).click();
+  expect((await sent).postDataJSON()).toMatchObject({ cardId: 'card-8210' });
+  await expect(opened(page, 'OrderDetailsScreen')).toContainText('Pending approval');
+});

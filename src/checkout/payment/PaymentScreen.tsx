@@ -15,6 +15,7 @@ import { fetchOrder } from '#orders/order_details.ts';
 import { choiceKeptFor, keepChoice, nothingChosen } from '#orders/payment/payment_choice.ts';
 import { PaymentMethodSheet } from '#orders/payment/PaymentMethodSheet.tsx';
 import { lengthOf, selectedLengthText } from '#orders/period/rental_period.ts';
+import { askForOtherTime } from '#orders/request/ask_again.ts';
 import { periodOfOrder } from '#orders/request/rental_request.ts';
 import { openSentRequest, submitChange } from '#orders/request/request_flow.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -75,10 +76,7 @@ export function PaymentScreen({
     } else if (sent.type === 'RequestFoundSent') {
       await openSentRequest(orderId);
     } else if (sent.type === 'TermsWithdrawn') {
-      await showFailure(sent.message, pair('Please review it again', 'الرجاء المراجعة مرة أخرى'));
-      // The summary shows what has changed, or this page where there is none.
-      if (order) close(true);
-      else void loading.load();
+      await lookAtTerms(paid, sent.message);
     } else if (sent.type === 'OrderFailed') {
       await showFailure(sent.message);
     } else if (sent.type === 'OrderUnconfirmed') {
@@ -89,6 +87,19 @@ export function PaymentScreen({
       });
       if (looksAgain) await reserve(paid);
     }
+  }
+
+  /** The summary shows what has changed. Without one, this page shows a new price, and other days are offered for the rest. */
+  async function lookAtTerms(paid: RentalOrder, message: string): Promise<void> {
+    const now = order ? undefined : await whileLoading(fetchOrder(orderId));
+    if (now?.kind === 'done' && costsTheSame(now.data, paid)) {
+      close();
+      const { chosenPaymentMethodId: paymentId, chosenCardId: cardId } = payment;
+      return askForOtherTime({ ...paid, paymentId, cardId }, message);
+    }
+    await showFailure(message, pair('Please review it again', 'الرجاء المراجعة مرة أخرى'));
+    if (order) close(true);
+    else void loading.load();
   }
 
   return (
@@ -124,6 +135,9 @@ export function PaymentScreen({
     </StepPage>
   );
 }
+
+const costsTheSame = (one: RentalOrder, other: RentalOrder): boolean =>
+  one.total === other.total && one.securityDepositAmount === other.securityDepositAmount;
 
 interface ReserveBarProps {
   order: RentalOrder;

@@ -19,7 +19,7 @@ export function formatFullAddress(place: Place): string {
 
 /** Where about it is, for somebody who needn't know the house yet. */
 export function formatShortAddress({ region, cityName, countryName }: Place): string {
-  return [region, cityName, countryName].filter(Boolean).join(', ');
+  return [region, cityName, countryName].filter(Boolean).join(pair(', ', '، '));
 }
 
 /**

@@ -19,21 +19,22 @@ export async function askAgain(orderId: string): Promise<void> {
   if (loaded.kind !== 'done') {
     if (await offerRetry(loaded)) await askAgain(orderId);
   } else if (hasBegun(periodOfOrder(loaded.data))) {
-    await askForOtherTime(loaded.data);
+    await askForOtherTime(loaded.data, pair('This time has passed', 'هذا الوقت قد مضى'));
   } else {
     void pushPage('PaymentScreen', { orderId });
   }
 }
 
-async function askForOtherTime(order: RentalOrder): Promise<void> {
+/** For what has expired and can't be had any more as it was asked for. `reason` is why. */
+export async function askForOtherTime(order: RentalOrder, reason: string): Promise<void> {
   const productId = order.productId ?? '';
   const found = await whileLoading(orderController.add({ type: 'OrderProductRequested', productId }));
   if (found.type === 'OrderFailed') {
-    if (await offerRetry(found)) await askForOtherTime(order);
+    if (await offerRetry(found)) await askForOtherTime(order, reason);
   } else if (found.type === 'OrderLoaded') {
     const wantsOther = await askToConfirm({
       icon: 'icons/ic_info',
-      title: pair('This time has passed', 'هذا الوقت قد مضى'),
+      title: reason,
       description: pair(
         'Would you like to request the item for another time?',
         'هل تريد طلب الغرض في وقت آخر؟',
