@@ -1,4 +1,4 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Locator, Page, Route } from '@playwright/test';
 
 import { expect, test } from './support/journey.ts';
 import { openApp, opened, settled, signIn, tab } from './support/open_app.ts';
@@ -91,7 +91,17 @@ test('rentals that end badly, in Arabic: called off while accepted, rejected, di
   await press(renter, 'الإيجارات القديمة >');
   await press(renter, 'منتهي');
   await openRental(renter, 'كاميرا فيديو');
+  await expect(order(renter)).toContainText('220');
+  // The lender has raised the price since this page was opened.
+  const dearer = async (route: Route): Promise<void> => {
+    const answer = await route.fetch();
+    const reply = (await answer.json()) as { data: { details: { rentalPerDay: number } } };
+    reply.data.details.rentalPerDay = 500;
+    await route.fulfill({ json: reply });
+  };
+  await renter.route('**/GetProduct', dearer, { times: 1 });
   await press(renter, 'عدّل');
+  await expect(opened(renter, 'RentalDatesSheet')).toContainText('1,000');
   await press(renter, 'تعديل الطلب');
   await press(renter, 'نعم');
   await expect(order(renter)).toContainText('بانتظار الموافقة');

@@ -67,8 +67,8 @@ export const orderSteps: Record<OrderAction, Step> = {
     else trackBorrowerCancelledRequest(order);
   },
 
-  async edit(order, options) {
-    await changeRequest(order, 'rentalDaysEdit', options?.item);
+  async edit(order) {
+    await changeRequest(order, 'rentalDaysEdit');
   },
 
   async extendDates(order) {
@@ -156,18 +156,10 @@ export const orderSteps: Record<OrderAction, Step> = {
 /** Those whose renters have been told that the lender would still say yes. Once is enough. */
 export const notifiedOrders = memberValue<readonly string[]>([]);
 
-/** Opens the step of the request that asks for this. An item that hasn't come is asked for once more. */
-export async function changeRequest(
-  order: RentalOrder,
-  edited: EditType,
-  item?: ProductDetails,
-): Promise<void> {
-  if (item) {
-    await changeOrder(order, rentalItemOf(item), edited);
-    return;
-  }
+/** Opens the step of the request that asks for this, with prices and days as the lender offers them now. */
+export async function changeRequest(order: RentalOrder, edited: EditType): Promise<void> {
   const loaded = await whileLoading(fetchData('getProduct', { body: { Id: order.productId } }));
-  if (loaded.kind === 'done') await changeRequest(order, edited, loaded.data);
+  if (loaded.kind === 'done') await changeOrder(order, rentalItemOf(loaded.data), edited);
   else if (await offerRetry(loaded)) await changeRequest(order, edited);
 }
 

@@ -43,7 +43,7 @@ export function OrderView({ order, item, isOver = false, isReadOnly = isOver }: 
       <OrderRecords
         order={order}
         availableQuantity={item.value && rentalItemOf(item.value).availableQuantity}
-        onEdit={isReadOnly ? undefined : (edited) => void changeRequest(order, edited, item.value)}
+        onEdit={isReadOnly ? undefined : (edited) => void changeRequest(order, edited)}
       />
       <div className={styles.fees}>
         <OrderDetailsFeesSummary order={order} />
