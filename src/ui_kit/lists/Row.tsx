@@ -30,6 +30,8 @@ export function Row({ title, onViewAll, hasBareArrow = false, children }: RowPro
               type="button"
               className={styles.link}
               aria-label={hasBareArrow ? linkText : undefined}
+              // oxlint-disable-next-line jsx-a11y/role-supports-aria-props -- every role takes it; the rule is older than that
+              aria-description={title}
               onClick={onViewAll}
               data-easy-tap
             >
