@@ -155,7 +155,11 @@ function Question({ question, note, onExplain, answer, onAnswer, children }: Que
             <span className={styles.together}>
               {question.slice(lastWord)}
               {onExplain && (
-                <IconButton label={question} onPressed={onExplain} className={styles.help}>
+                <IconButton
+                  label={pair('Learn more', 'اعرف المزيد')}
+                  onPressed={onExplain}
+                  className={styles.help}
+                >
                   <CircleHelp size="18rem" strokeWidth={2.2} aria-hidden />
                 </IconButton>
               )}
