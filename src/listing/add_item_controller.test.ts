@@ -489,6 +489,18 @@ describe('on two devices', () => {
     expect(backend.store.find(products, second)).toMatchObject({ status: 'available', quantity: 7 });
   });
 
+  test('a step that was completed elsewhere is done here, too', async () => {
+    await change(4, { packageDimensions: '' });
+    await saveAndExit();
+    await openItem(id);
+    expect(nextToDo(currentForm())?.number).toBe(4);
+    const doneSteps = [...currentForm().doneSteps, 4];
+    backend.store.update(products, id, { packageDimensionId: 'size-small', doneSteps });
+    await change(2, { name: 'Camera of two phones' });
+    await saveAndExit();
+    expect(nextToDo(currentForm())).toBeUndefined();
+  });
+
   test('an item that was deleted elsewhere is listed anew when its lender wants to keep it', async () => {
     await change(2, { name: 'Camera that comes back' });
     backend.store.update(products, id, { status: 'removed' });
@@ -523,11 +535,31 @@ test('what the back end refuses is told in its own words, and kept', async () =>
   expect(currentForm()).toMatchObject({ name: 'Refused camera', deliveryMethodIds: ['delivery-zumbal'] });
 });
 
+const addresses = async () => {
+  const info = await callBackend('getUserInfo');
+  return info.kind === 'done' ? info.data?.addresses?.length : undefined;
+};
+
+test('a change of nothing but the region is saved, and so is the wish to keep the address', async () => {
+  const place = { address: { ...address, building: '8' } };
+  await answerSteps(
+    answers('Camera that has moved').map(([step, changes]) => [step, step === 8 ? place : changes]),
+  );
+  const { id } = currentForm();
+  await openItem(id);
+  await change(8, { address: { ...currentForm().address, region: 'Al Malaz' } });
+  expect(unsavedParts(currentForm())).toEqual(['location']);
+  await saveAndExit();
+  expect(backend.store.find(products, id)?.region).toBe('Al Malaz');
+
+  const before = (await addresses()) ?? 0;
+  await openItem(id);
+  await change(8, { addAddressToMemberAddressesFlag: true });
+  await saveAndExit();
+  expect(await addresses()).toBe(before + 1);
+});
+
 test('an address is added to the lender’s own ones once, and only when it is complete', async () => {
-  const addresses = async () => {
-    const info = await callBackend('getUserInfo');
-    return info.kind === 'done' ? info.data?.addresses?.length : undefined;
-  };
   const before = (await addresses()) ?? 0;
   await addItemController.add({ type: 'AddItemFormReset' });
   const half = { address: { ...address, street: '' }, addAddressToMemberAddressesFlag: true };

@@ -18,7 +18,7 @@ import {
 } from './current_listing.ts';
 import { loadItem } from './drafts/load_item.ts';
 import { forgetUnsavedChanges, putAside } from './drafts/unsaved_listings.ts';
-import { marksOf, unsavedParts } from './listing_parts.ts';
+import { addsToOwnAddresses, hasUnsavedChanges, marksOf } from './listing_parts.ts';
 import { type Contest, saveItem, type Saving } from './saving/save_item.ts';
 
 interface Answers {
@@ -97,7 +97,7 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
       }
       const form = currentForm();
       // Without changes there is nothing to send: another device may have published the item meanwhile.
-      const isSaved = form.id !== newItemId && unsavedParts(form).length === 0;
+      const isSaved = form.id !== newItemId && !hasUnsavedChanges(form);
       const end = isSaved ? undefined : await save({ publishes: false, onSent, choices });
       return end ?? { type: 'AddItemSavedAndExited' };
     },
@@ -139,7 +139,7 @@ function confirmStep({ step, changes }: Answers): void {
 
 /** Gives what has kept it from being saved, and nothing when all is saved. */
 async function save(saving: Saving): Promise<AddItemState | undefined> {
-  const { addAddressToMemberAddressesFlag: addsAddress } = currentForm();
+  const addsAddress = addsToOwnAddresses(currentForm());
   const { form, isPublished, failure, contested } = await saveItem(currentForm(), {
     ...saving,
     onSending: (sent) => addItemForm.publish(sent),

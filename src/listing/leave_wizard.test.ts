@@ -5,7 +5,7 @@ import { isOverlayRouteOpen } from '#core/navigation/overlays.ts';
 
 import { emptyForm } from './add_item_form.ts';
 import { addItemForm } from './current_listing.ts';
-import { leaveOverview } from './leave_wizard.tsx';
+import { leaveOverview, makeRoomForListing } from './leave_wizard.tsx';
 
 afterEach(closeEverything);
 
@@ -18,4 +18,14 @@ test.each([
   addItemForm.publish({ ...emptyForm, name: hasUnsavedChanges ? 'Tent' : '' });
   void leaveOverview();
   expect([isOverlayRouteOpen(), currentRouteName()]).toEqual([hasUnsavedChanges, page]);
+});
+
+test.each([
+  [{ name: 'Tent' }, true],
+  [{ description: 'Has windows to all sides' }, true],
+  [{ categoryIds: ['tents'] }, false],
+])('another listing takes the place of one with %j only after a question: %s', (typed, isAsked) => {
+  addItemForm.publish({ ...emptyForm, ...typed });
+  void makeRoomForListing();
+  expect(isOverlayRouteOpen()).toBe(isAsked);
 });

@@ -6,7 +6,7 @@ import { showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
 import { type FormChanges, newItemId, type StepNumber } from './add_item_form.ts';
 import { currentForm, unconfirmedChanges, unconfirmedSteps } from './current_listing.ts';
 import { forgetUnsavedChanges, turnToNewListing } from './drafts/unsaved_listings.ts';
-import { unsavedParts } from './listing_parts.ts';
+import { hasUnsavedChanges } from './listing_parts.ts';
 import { sendListing } from './saving/send_listing.tsx';
 
 /** Back to where the lender came from: the tabs, or their own items above them. */
@@ -26,7 +26,7 @@ export async function saveAndExit(step?: StepNumber, changes?: FormChanges): Pro
 /** Leaves at once when the back end has everything: for the drafts, if the lender came from there. */
 export async function leaveOverview(): Promise<void> {
   const leave = (): void => (isPageOpen('DraftsSheet') ? popUntilRouteNamed('DraftsSheet') : leaveWizard());
-  const hasChanges = unsavedParts(currentForm()).length > 0 || unconfirmedSteps.value.length > 0;
+  const hasChanges = hasUnsavedChanges(currentForm()) || unconfirmedSteps.value.length > 0;
   if (!hasChanges) return leave();
   const answer = await askToSave();
   if (answer === 'save') await saveAndExit();
@@ -40,8 +40,8 @@ export async function leaveOverview(): Promise<void> {
 /** Another listing is to begin. One that was left before it was saved isn't lost with that. True: its place is free. */
 export async function makeRoomForListing(): Promise<boolean> {
   turnToNewListing();
-  const { name } = { ...currentForm(), ...unconfirmedChanges(2) };
-  if (name === '') return true;
+  const { name, description } = { ...currentForm(), ...unconfirmedChanges(2) };
+  if (name === '' && description === '') return true;
   const answer = await askToSave();
   if (answer === 'save') await saveAndExit();
   return answer === 'leave';

@@ -1,8 +1,10 @@
 import { appValues } from '#core/app_values.ts';
 import { formatThousands } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
+import { cityAndRegionOf, isCompleteAddress } from '#places/addresses/typed_address.ts';
 
 import { type AddItemForm, emptyForm, type PartMarks } from './add_item_form.ts';
+import { readAddress } from './steps/location/item_address.ts';
 
 /** What counts as one thing when a listing was changed on two devices. */
 export interface ListingPart {
@@ -88,12 +90,11 @@ export const listingParts: Readonly<Record<string, ListingPart>> = {
   location: {
     title: () => pair('Location', 'العنوان'),
     fields: ['address', 'latitude', 'longitude'],
-    // The names of the city and the district come in the language of the app.
-    told: ({ address, latitude, longitude }) => [
-      latitude,
-      longitude,
-      ...['street', 'building', 'zipCode'].map((key) => address[key] ?? ''),
-    ],
+    told: ({ address, latitude, longitude }) => {
+      const typed = readAddress(address);
+      const { street, buildingAndFloor, zipCode } = typed;
+      return [latitude, longitude, ...cityAndRegionOf(typed), street, buildingAndFloor, zipCode];
+    },
   },
   delivery: {
     title: () => pair('Delivery Methods', 'طرق التوصيل'),
@@ -132,4 +133,14 @@ export function differingParts(one: PartMarks, other: PartMarks): string[] {
 /** Those that the back end hasn't got yet. */
 export function unsavedParts(form: AddItemForm): string[] {
   return differingParts(marksOf(form), form.lastSaved?.here ?? marksOf(emptyForm));
+}
+
+/** The lender wants the item's address among their own ones. Half an address can't be there. */
+export function addsToOwnAddresses({ addAddressToMemberAddressesFlag, address }: AddItemForm): boolean {
+  return addAddressToMemberAddressesFlag && isCompleteAddress(readAddress(address));
+}
+
+/** Whether something would be lost without a further save. */
+export function hasUnsavedChanges(form: AddItemForm): boolean {
+  return unsavedParts(form).length > 0 || addsToOwnAddresses(form);
 }

@@ -101,7 +101,8 @@ function confirmDeletion(): Promise<boolean> {
 }
 
 function DraftCard({ draft, onRemove }: { draft: DraftProduct; onRemove: () => void }): ReactNode {
-  const { id, name, image } = draft;
+  const { id, image } = draft;
+  const name = draft.name || pair('Item', 'الغرض');
   return (
     <article className={styles.draft}>
       <button
@@ -118,11 +119,7 @@ function DraftCard({ draft, onRemove }: { draft: DraftProduct; onRemove: () => v
           </span>
         </span>
       </button>
-      <IconButton
-        label={`${pair('Delete', 'حذف')} ${name ?? ''}`}
-        onPressed={onRemove}
-        className={styles.remove}
-      >
+      <IconButton label={`${pair('Delete', 'حذف')} ${name}`} onPressed={onRemove} className={styles.remove}>
         <Trash2 size="20rem" strokeWidth={2.2} aria-hidden />
       </IconButton>
     </article>

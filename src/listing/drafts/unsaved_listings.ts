@@ -2,7 +2,7 @@ import { unsentValue } from '#core/unsent.ts';
 
 import { type AddItemForm, emptyForm, newItemId } from '../add_item_form.ts';
 import { addItemForm, currentForm, forgetUnconfirmedChanges, unconfirmedSteps } from '../current_listing.ts';
-import { marksOf, unsavedParts } from '../listing_parts.ts';
+import { hasUnsavedChanges, marksOf } from '../listing_parts.ts';
 import { withChangesElsewhere } from '../saving/changes_elsewhere.ts';
 
 interface UnsavedListing {
@@ -17,7 +17,7 @@ const unsavedListing = (id: string) => unsentValue<UnsavedListing | null>(`listi
 export function putAside(): void {
   const form = currentForm();
   const steps = unconfirmedSteps.value;
-  if (unsavedParts(form).length > 0 || steps.length > 0) unsavedListing(form.id).publish({ form, steps });
+  if (hasUnsavedChanges(form) || steps.length > 0) unsavedListing(form.id).publish({ form, steps });
 }
 
 /** Goes on with the changes that wait, if there are any, in the listing that has just been loaded. */
@@ -34,7 +34,11 @@ export function forgetUnsavedChanges(id: string): void {
   unsavedListing(id).clear();
   const form = currentForm();
   if (form.id !== id) return;
-  addItemForm.publish({ ...form, lastSaved: { here: marksOf(form), there: null } });
+  addItemForm.publish({
+    ...form,
+    addAddressToMemberAddressesFlag: false,
+    lastSaved: { here: marksOf(form), there: null },
+  });
   forgetUnconfirmedChanges();
 }
 

@@ -33,7 +33,8 @@ export function withChangesElsewhere(form: AddItemForm, now: AddItemForm, choice
       there: { ...there, ...only(contested, before) },
     },
   };
-  const answeredElsewhere = now.doneSteps.filter((step) => step > form.stepNumber);
+  // Here delivery may wait for a new answer, after another category was chosen.
+  const answeredElsewhere = now.doneSteps.filter((step) => step !== 9 || step > form.stepNumber);
   return {
     form: { ...merged, doneSteps: doneStepsAmong([...form.doneSteps, ...answeredElsewhere], merged) },
     contested,

@@ -1,11 +1,10 @@
 import type { UploadedPhoto, SaveProductRequest } from '#backend/models/requests.ts';
 import { appValues } from '#core/app_values.ts';
-import { isCompleteAddress } from '#places/addresses/typed_address.ts';
 
 import { type AddItemForm, rulesOf } from '../add_item_form.ts';
+import { addsToOwnAddresses } from '../listing_parts.ts';
 import { usualMaxRental, usualMinRental } from '../steps/details/item_details.ts';
 import { noAvailability, writeDays, writeShortTime } from '../steps/hours/hourly_availability.ts';
-import { readAddress } from '../steps/location/item_address.ts';
 
 /** The listing as the back end takes it, always whole. */
 export function buildSaveProductRequest(
@@ -56,8 +55,7 @@ export function buildSaveProductRequest(
     DeliveryFeesLessThen25: form.deliveryFeesLessThen25,
     DeliveryFeesMoreThen25: form.deliveryFeesMoreThen25,
     Published: publishes,
-    AddAddressToMemberAddressesFlag:
-      form.addAddressToMemberAddressesFlag && isCompleteAddress(readAddress(form.address)),
+    AddAddressToMemberAddressesFlag: addsToOwnAddresses(form),
     DoneStepsList: form.doneSteps.map(String),
     deliveryMethods: appValues.configuredDeliveryMethods.map((method) => ({
       ...method,

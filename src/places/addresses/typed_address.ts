@@ -50,6 +50,13 @@ export function regionsOf(cityName: string): string[] {
   return (city?.regions ?? []).flatMap(({ name, arabicName }) => (isArabic && arabicName) || name || []);
 }
 
+/** The names of its city and region, the same in whichever language they were chosen. */
+export function cityAndRegionOf({ cityName, region }: TypedAddress): string[] {
+  const city = findConfiguredCity(cityName);
+  const known = city?.regions?.find(({ name, arabicName }) => [name, arabicName].includes(region));
+  return [city?.cityname ?? cityName, known?.name ?? region];
+}
+
 /** The address with another city, which has regions of its own. */
 export function inCity(address: TypedAddress, cityName: string): TypedAddress {
   const regions = regionsOf(cityName);
