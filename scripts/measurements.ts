@@ -4,12 +4,15 @@ import type { Response } from '@playwright/test';
 
 import { openApp, settled, signIn } from '../e2e/support/open_app.ts';
 import { findLongList } from './long_list.ts';
+import { timeMapPanning } from './map_panning.ts';
 import type { Phone } from './phone.ts';
 import {
+  timeFreezing,
   timeGoingBack,
   timeItemDetails,
   timeItemOpening,
   timeListOpening,
+  timePhotos,
   timeSignIn,
   timeTab,
   timeTyping,
@@ -66,31 +69,69 @@ async function weighFirstPage(phone: Phone): Promise<number> {
   return bodies.reduce((sum, body) => sum + gzipSync(body).length, 0) / 1024;
 }
 
+const homeCard = '[data-page=MainShell][data-sight=shown] article';
+
+/** A back end that is far away, or has much to do, answers so much later. */
+const slowAnswer = { path: '*', delay: 450, times: 1000 };
+
 /** A member comes back to the app, whose files the device has. */
-async function timeReturn({ page, slowDown }: Phone): Promise<number> {
-  const start = { preferences: settled, token: await signIn(page), device: { splashMilliseconds: 3000 } };
-  await openApp(page, start);
-  await page.locator('article').first().waitFor();
+async function timeReturn(
+  { page, slowDown }: Phone,
+  { path = '/', shown = homeCard, isFar = false } = {},
+): Promise<number> {
+  const device = { splashMilliseconds: 3000 };
+  await openApp(page, { preferences: settled, token: await signIn(page), device, path });
+  await page.locator(shown).first().waitFor();
   await page.waitForTimeout(3000);
+  if (isFar) await page.request.post('/stand-ins/back-end/next', { data: slowAnswer });
   await slowDown();
-  await page.reload({ waitUntil: 'commit' });
-  const shown = await page.waitForFunction(
-    () => document.querySelector('[data-page=MainShell][data-sight=shown] article') && performance.now(),
+  await page.goto(path, { waitUntil: 'commit' });
+  const time = await page.waitForFunction(
+    (selector) => document.querySelector(selector) && performance.now(),
+    shown,
   );
-  return Number(await shown.jsonValue());
+  // Late answers end before the back end does.
+  await page.waitForLoadState('networkidle');
+  await page.request.post('/stand-ins/back-end/reset', { data: {} });
+  return Number(await time.jsonValue());
 }
+
+const orderLink = {
+  path: '/en/orderdetails?orderId=order-pendingapproval-zoom-lens-70-200-mm-faisal',
+  shown: '[data-page=RequestDetailsScreen][data-sight=shown] h2',
+};
 
 export const measurements: readonly Measurement[] = [
   { name: 'first paint', unit: 'ms', limit: 1000, measure: timeFirstPaint },
   { name: 'first usable page, with its splash', unit: 'ms', limit: 4000, measure: timeFirstPage },
   { name: 'JavaScript until the first usable page, gzip', unit: 'KB', limit: 150, measure: weighFirstPage },
-  { name: 'home page of a returning member, with its splash', unit: 'ms', limit: 3300, measure: timeReturn },
+  {
+    name: 'home page of a returning member, with its splash',
+    unit: 'ms',
+    limit: 3300,
+    measure: (phone) => timeReturn(phone),
+  },
+  {
+    name: 'the same, with a back end that answers 450 ms later',
+    unit: 'ms',
+    limit: 3300,
+    measure: (phone) => timeReturn(phone, { isFar: true }),
+  },
+  {
+    name: 'an order by its link, with such a back end',
+    unit: 'ms',
+    limit: 3500,
+    measure: (phone) => timeReturn(phone, { ...orderLink, isFar: true }),
+  },
   { name: 'from signing in to the home page', unit: 'ms', limit: 1300, measure: timeSignIn },
   { name: 'from a tap to an item’s page', unit: 'ms', limit: 100, measure: timeItemOpening },
   { name: 'from a tap to an item’s details', unit: 'ms', limit: 400, measure: timeItemDetails },
   { name: 'from a tap to the page before', unit: 'ms', limit: 100, measure: timeGoingBack },
   { name: 'from a tap to another tab', unit: 'ms', limit: 100, measure: timeTab },
   { name: 'from a tap to a list', unit: 'ms', limit: 100, measure: timeListOpening },
+  { name: 'from a tap to a list full of members’ photos', unit: 'ms', limit: 2000, measure: timePhotos },
+  { name: 'from a tap on a day to freeze to its mark', unit: 'ms', limit: 100, measure: timeFreezing },
+  { name: 'panning a map, longest work of our own', unit: 'ms', limit: 50, measure: timeMapPanning },
   { name: 'from a key to its letter', unit: 'ms', limit: 100, measure: timeTyping },
   {
     name: 'scrolling through 5000 items, longest frame',

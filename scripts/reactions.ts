@@ -23,8 +23,8 @@ async function timeTap(phone: Phone, button: Locator, shown: string): Promise<nu
   return drawn;
 }
 
-async function openHome({ page }: Phone): Promise<void> {
-  await openApp(page, { preferences: settled, token: await signIn(page) });
+async function openHome({ page }: Phone, who: 'renter' | 'lender' = 'renter'): Promise<void> {
+  await openApp(page, { preferences: settled, token: await signIn(page, who) });
   await page.locator('article').first().waitFor();
   await page.waitForTimeout(looksAroundMilliseconds);
 }
@@ -57,6 +57,39 @@ export async function timeListOpening(phone: Phone): Promise<number> {
   await openHome(phone);
   const link = phone.page.getByRole('button', { name: 'VIEW ALL' }).first();
   return timeTap(phone, link, '[data-page=ProductsScreen] h1');
+}
+
+/** Until the first screen of a list is full of photos as members send them: the market's own are light drawings. */
+export async function timePhotos(phone: Phone): Promise<number> {
+  const { page } = phone;
+  let count = 0;
+  await page.route('**/api/Product/GetProducts', async (route) => {
+    const response = await route.fetch();
+    const body = await response.text();
+    const photo = (): string => `large/${(count++ % 8) + 1}.jpg`;
+    await route.fulfill({ response, body: body.replaceAll(/items\/[\w-]+\.webp/g, photo) });
+  });
+  await openHome(phone);
+  const link = page.getByRole('button', { name: 'VIEW ALL' }).first();
+  return timeTap(
+    phone,
+    link,
+    '[data-page=ProductsScreen] li:nth-child(6) img:is([data-condition=fading], [data-condition=shown])',
+  );
+}
+
+/** A year of days, of which one changes. */
+export async function timeFreezing(phone: Phone): Promise<number> {
+  const { page } = phone;
+  await openHome(phone, 'lender');
+  await tab(page, 'Account').click();
+  await page.getByRole('button', { name: 'My Items' }).click();
+  await opened(page, 'MyItemsScreen').getByRole('article').first().getByRole('button').first().click();
+  await page.getByRole('button', { name: 'FREEZE' }).click();
+  const calendar = opened(page, 'FreezeItemSheet');
+  await calendar.getByRole('table').nth(12).waitFor();
+  const day = calendar.locator('[data-day][aria-disabled=false]').nth(5);
+  return timeTap(phone, day, '[data-page=FreezeItemSheet] [aria-pressed=true]');
 }
 
 /** The slowest letter of a search. */
