@@ -398,6 +398,7 @@ export const endpoints = {
     path: 'api/Account/VerifyEmail',
     body: json<{ Code: string }>(),
     reply: ApiReply,
+    isRepeatable: true,
     changes: 'member',
   },
   verifyOTP: {
@@ -405,6 +406,7 @@ export const endpoints = {
     path: 'api/Account/VerifyOTP',
     body: json<{ mobile: string; otp: string }>(),
     reply: OtpResponse,
+    isRepeatable: true,
     changes: 'member',
   },
 

@@ -106,6 +106,7 @@ test('someone joins, shows that address and number are theirs, and answers the q
   });
   await askForCode();
   expect(mails()).toHaveLength(2);
+  backend.standIns.failNext({ path: 'api/Account/VerifyEmail', lost: true });
   expect(await verifyEmail(mails()[0]?.code ?? '')).toEqual({ type: 'EmailVerified' });
 
   await userInfoController.add({ type: 'UserInfoRequested' });
@@ -176,7 +177,6 @@ test('someone joins with a mobile number, once the code has shown that it is the
   expect(await submit('0')).toMatchObject({ type: 'RegistrationOtpRejected', isWrongCode: false });
   const code = backend.outbox.messages(mobile)[0]?.code ?? '';
   backend.standIns.failNext({ path: 'api/Account/VerifyOTP', lost: true });
-  expect((await submit(code)).type).toBe('RegistrationError');
   expect((await submit(code)).type).toBe('RegistrationOtpVerified');
 
   expect(registrationData.value).toBe(application);

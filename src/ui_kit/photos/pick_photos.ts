@@ -1,6 +1,6 @@
 import { currentMemberId } from '#core/current_member.ts';
 import { pair } from '#core/language.ts';
-import { currentSession } from '#core/session.ts';
+import { currentSession, type Session } from '#core/session.ts';
 import { choosePhotos, photoOfEndedRun, type PhotoProblem, takePhoto } from '#platform/camera.ts';
 import { editImage } from '#platform/image_editor.ts';
 import { openPreferences } from '#platform/preferences.ts';
@@ -21,25 +21,19 @@ const purposeKey = 'cameraPurpose';
 
 /** Opens the camera. Nothing when the member takes no photo. */
 export async function takeItemPhoto(purpose: PhotoPurpose): Promise<File | null> {
-  const { end } = currentSession();
+  const session = currentSession();
   const preferences = await openPreferences();
   await preferences.store(purposeKey, forMember(purpose));
   const photo = await takePhoto({ longestSide });
   await preferences.remove(purposeKey);
-  if (end.aborted) return null;
-  if (typeof photo === 'string') tellProblem(photo, 'camera');
-  return photo instanceof File ? only(await prepare([photo])) : null;
+  return only(await receive(photo instanceof File ? [photo] : (photo ?? []), 'camera', session));
 }
 
 /** Lets the member choose several photos of the gallery, up to the limit. Empty when they choose none. */
 export async function pickItemPhotos(limit: number): Promise<File[]> {
-  const { end } = currentSession();
+  const session = currentSession();
   const photos = await choosePhotos({ longestSide, limit });
-  // Whoever has signed in meanwhile doesn't get them.
-  if (end.aborted) return [];
-  if (typeof photos !== 'string') return prepare(photos.slice(0, limit));
-  tellProblem(photos, 'gallery');
-  return [];
+  return receive(typeof photos === 'string' ? photos : photos.slice(0, limit), 'gallery', session);
 }
 
 /** Lets the member choose one photo of the gallery. Nothing when they choose none. */
@@ -54,17 +48,29 @@ export async function pickGalleryPhoto(): Promise<File | null> {
 export async function photoOfEndedCamera(purpose: PhotoPurpose): Promise<File | null> {
   const preferences = await openPreferences();
   if ((await preferences.read(purposeKey)) !== forMember(purpose)) return null;
+  const session = currentSession();
   await preferences.remove(purposeKey);
   const photo = await photoOfEndedRun();
-  return photo && only(await prepare([photo]));
+  return only(await receive(photo ? [photo] : [], 'camera', session));
 }
 
 function forMember(purpose: PhotoPurpose): string {
   return `${purpose} ${currentMemberId.value ?? ''}`;
 }
 
-function tellProblem(problem: PhotoProblem, source: 'camera' | 'gallery'): void {
-  showErrorSnackbar(problems[problem][source]());
+/** The photos belong to the session that has asked for them: whoever has signed in meanwhile doesn't get them. */
+async function receive(
+  photos: readonly File[] | PhotoProblem,
+  source: 'camera' | 'gallery',
+  { end }: Session,
+): Promise<File[]> {
+  if (end.aborted) return [];
+  if (typeof photos === 'string') {
+    showErrorSnackbar(problems[photos][source]());
+    return [];
+  }
+  const prepared = await prepare(photos);
+  return end.aborted ? [] : prepared;
 }
 
 const problems = {
