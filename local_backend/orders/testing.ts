@@ -1,12 +1,23 @@
 import { callBackend } from '#backend/client.ts';
 import type { RentalOrder, RentalOrderRequest } from '#backend/models/order.ts';
 
+import { products } from '../tables.ts';
 import type { BackendForTests } from '../testing.ts';
 import { dataOf } from '../testing.ts';
 import { addDays, today } from './period.ts';
 
 export const camera = 'mirrorless-camera-with-two-lenses';
 export const firstDay = () => addDays(today(), 3);
+
+/** A markup leaves them with decimals. */
+export const cameraPrices = { pricePerHour: 27, pricePerDay: 147, pricePerWeek: 799 };
+
+/** By the day, and on every day by the hour. */
+export function offerThreeCameras({ store }: BackendForTests): void {
+  const hours = [{ from: '09:00', to: '18:00' }];
+  const weekHours = [0, 1, 2, 3, 4, 5, 6].map((dayNumber) => ({ dayNumber, hours }));
+  store.update(products, camera, { ...cameraPrices, quantity: 3, maximumDays: 30, weekHours });
+}
 
 /** Noura's camera for three days with pickup, unless something else is asked for. */
 export const requestFor = (asked: Partial<RentalOrderRequest> = {}) =>

@@ -8,8 +8,15 @@ import { deviceAnswers } from '#platform/device_answers.ts';
 
 import { settings } from '../../../local_backend/market/configuration/options.ts';
 import { addDays } from '../../../local_backend/orders/period.ts';
-import { camera, draft, firstDay, orderOf, pay } from '../../../local_backend/orders/testing.ts';
-import { orders, products } from '../../../local_backend/tables.ts';
+import {
+  camera,
+  draft,
+  firstDay,
+  orderOf,
+  pay,
+  offerThreeCameras,
+} from '../../../local_backend/orders/testing.ts';
+import { orders } from '../../../local_backend/tables.ts';
 import { type BackendForTests, dataOf, startBackendForTests } from '../../../local_backend/testing.ts';
 import { breakdownOfOrder } from '../fees/fee_breakdown.ts';
 import { orderController } from '../order_controller.ts';
@@ -26,11 +33,7 @@ beforeAll(async () => {
   backend = await startBackendForTests();
   deviceAnswers.splashMilliseconds = 0;
   await configurationController.add({ type: 'ConfigurationRequested' });
-  // Prices that a markup leaves with decimals.
-  const prices = { pricePerHour: 33, pricePerDay: 145, pricePerWeek: 799 };
-  const hours = [{ from: '09:00', to: '18:00' }];
-  const weekHours = [0, 1, 2, 3, 4, 5, 6].map((dayNumber) => ({ dayNumber, hours }));
-  backend.store.update(products, camera, { ...prices, quantity: 3, maximumDays: 30, weekHours });
+  offerThreeCameras(backend);
 });
 afterAll(() => {
   if (markupRate) markupRate.value = '0';

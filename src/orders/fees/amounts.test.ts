@@ -10,8 +10,15 @@ import { deviceAnswers } from '#platform/device_answers.ts';
 import { settings } from '../../../local_backend/market/configuration/options.ts';
 import { earningsOf } from '../../../local_backend/orders/earnings.ts';
 import { addDays } from '../../../local_backend/orders/period.ts';
-import { camera, firstDay, orderOf, pay } from '../../../local_backend/orders/testing.ts';
-import { orders, products } from '../../../local_backend/tables.ts';
+import {
+  camera,
+  firstDay,
+  orderOf,
+  pay,
+  offerThreeCameras,
+  cameraPrices,
+} from '../../../local_backend/orders/testing.ts';
+import { orders } from '../../../local_backend/tables.ts';
 import { type BackendForTests, dataOf, startBackendForTests } from '../../../local_backend/testing.ts';
 import { orderController } from '../order_controller.ts';
 import { daysPeriod, hoursPeriod, lengthOf } from '../period/rental_period.ts';
@@ -22,17 +29,14 @@ import { feesOf } from './order_fees.ts';
 
 let backend: BackendForTests;
 
+const { pricePerHour, pricePerDay, pricePerWeek } = cameraPrices;
 const markupRate = settings.find(({ key }) => key === 'MarkupRate');
 
 beforeAll(async () => {
   backend = await startBackendForTests();
   deviceAnswers.splashMilliseconds = 0;
   await configurationController.add({ type: 'ConfigurationRequested' });
-  // Prices that a markup leaves with decimals.
-  const prices = { pricePerHour: 27, pricePerDay: 147, pricePerWeek: 799 };
-  const hours = [{ from: '09:00', to: '18:00' }];
-  const weekHours = [0, 1, 2, 3, 4, 5, 6].map((dayNumber) => ({ dayNumber, hours }));
-  backend.store.update(products, camera, { ...prices, quantity: 3, maximumDays: 30, weekHours });
+  offerThreeCameras(backend);
 });
 afterAll(() => {
   if (markupRate) markupRate.value = '0';
@@ -104,7 +108,7 @@ test.each(cases)(
     backend.callAs('noura');
     const lent = await orderOf(order.orderId);
     const lenders = breakdownOfOrder(lent);
-    expect(priced(lenders)).toBe(length === 'ten days' ? 799 + 3 * 147 : 3 * 27);
+    expect(priced(lenders)).toBe(length === 'ten days' ? pricePerWeek + 3 * pricePerDay : 3 * pricePerHour);
     expect(rowOf(lenders, 'Rounding')).toBe(0);
     expect(priced(lenders) * quantity + rowOf(lenders, 'Service Fees')).toBe(lent.total);
     backend.store.update(orders, order.orderId, { status: 'completed' });

@@ -5,7 +5,7 @@ import { formatDateString } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 
 import { agreedExtensionsOf, extensionLabel } from '../extension/extensions.ts';
-import { countDays, type DaysPeriod, hoursOf, type HoursPeriod } from '../period/rental_period.ts';
+import { countDays, type DaysPeriod, hourTextsOf, type HoursPeriod } from '../period/rental_period.ts';
 import { splitRentalDays } from '../period/rental_price.ts';
 import { deliveryKindOf } from '../request/delivery.ts';
 import { periodOfOrder } from '../request/rental_request.ts';
@@ -163,7 +163,7 @@ function daysShown(period: DaysPeriod, longest: number): Shown {
 function hoursShown(period: HoursPeriod): Shown {
   const count = period.rentalHours.length;
   const day = formatDateString(period.rentalDay);
-  const [from, to] = hoursOf(period);
+  const [from, to] = hourTextsOf(period);
   return {
     from: `${day} ${from}`,
     to: `${day} ${to}`,

@@ -6,7 +6,7 @@ import { pair } from '#core/language.ts';
 
 import { askedExtensionOf } from '../extension/extensions.ts';
 import { timeLabel } from '../period/hand_over_times.ts';
-import { hoursOf, lengthOf, lengthText } from '../period/rental_period.ts';
+import { hourTextsOf, lengthOf, lengthText } from '../period/rental_period.ts';
 import { deliveryMethodSideText, formatShortAddress } from '../records/order_texts.ts';
 import { addressOfOrder, periodOfOrder } from '../request/rental_request.ts';
 
@@ -91,7 +91,7 @@ function periodText(order: RentalOrder): string {
     return [period.fromDate, period.toDate].map(formatDisplayDateShort).join(' –\n');
   }
   // The mark lets the first hour come first in Arabic, too.
-  return `${formatDisplayDateShort(period.rentalDay)}\n${pair('', '\u200E')}${hoursOf(period).join(' – ')}`;
+  return `${formatDisplayDateShort(period.rentalDay)}\n${pair('', '\u200E')}${hourTextsOf(period).join(' – ')}`;
 }
 
 /** The end that the renter asks for, and what it costs more. */

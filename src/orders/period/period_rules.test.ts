@@ -15,7 +15,7 @@ import {
   daysStillFree,
   dayStillFree,
   hasBegun,
-  hoursOf,
+  hourTextsOf,
   hoursPeriod,
   selectedLengthText,
 } from './rental_period.ts';
@@ -205,7 +205,7 @@ test('hours are kept in their order, whatever the order of the taps', () => {
 test('hours read alike before and after the back end has written them', () => {
   const chosen = hoursPeriod(day('2026-12-07'), [9, 10]);
   const written = { ...chosen, rentalHours: [{ fromHour: '09:00', toHour: '11:00' }] };
-  expect([chosen, written].map(hoursOf)).toEqual([
+  expect([chosen, written].map(hourTextsOf)).toEqual([
     ['09:00', '11:00'],
     ['09:00', '11:00'],
   ]);

@@ -38,7 +38,7 @@ export function hoursPeriod(day: PlainDate, hours: readonly number[]): HoursPeri
 }
 
 /** Its begin and its end, "09:00" and "12:00", however the app and the back end write their hours. */
-export function hoursOf({ rentalHours }: HoursPeriod): [from: string, to: string] {
+export function hourTextsOf({ rentalHours }: HoursPeriod): [from: string, to: string] {
   const written = (text: string | null | undefined) => {
     const hour = readHour(text);
     return hour === null ? '' : `${String(hour).padStart(2, '0')}:00`;

@@ -8,7 +8,7 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { lengthOfExtension } from '../extension/extensions.ts';
-import { hoursOf, lengthText, type RentalPeriod } from '../period/rental_period.ts';
+import { hourTextsOf, lengthText, type RentalPeriod } from '../period/rental_period.ts';
 import styles from './PeriodRecord.module.css';
 import { RecordCard } from './RecordCard.tsx';
 
@@ -75,6 +75,6 @@ function endsOf(period: RentalPeriod) {
   }
   return [
     { label: pair('Date', 'تاريخ'), value: formatDateString(period.rentalDay) },
-    { label: pair('Time', 'الوقت'), value: hoursOf(period).join(' - ') },
+    { label: pair('Time', 'الوقت'), value: hourTextsOf(period).join(' - ') },
   ];
 }
