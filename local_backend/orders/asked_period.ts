@@ -14,10 +14,10 @@ export function readPeriod(asked: Asked): Period {
   return asked.rentForDaysFlag === false ? readHours(asked) : readDays(asked);
 }
 
-/** Refuses what the lender doesn't offer. */
+/** Refuses what the lender doesn't offer. The length comes first: looking at each day of a thousand years takes long. */
 export function confirmPeriod(period: Period, product: Product): void {
-  confirmSchedule(period, product);
   confirmLength(period, product);
+  confirmSchedule(period, product);
 }
 
 export function readDays({ fromDate, toDate }: Pick<Asked, 'fromDate' | 'toDate'>): Period {
@@ -83,8 +83,8 @@ export function readExtension(asked: Asked, order: Period, product: Product): Pe
   if (!goesOn) {
     refuse('An extension begins where the rental ends.', 'يجب أن يبدأ التمديد من نهاية فترة الإيجار.');
   }
-  confirmSchedule(added, product);
   confirmLength({ ...order, toDate: added.toDate, toHour: added.toHour }, product);
+  confirmSchedule(added, product);
   return added;
 }
 

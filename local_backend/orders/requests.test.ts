@@ -165,6 +165,11 @@ describe('a request that makes no sense is refused', () => {
     expect(answer.kind === 'done' || answer.message).toMatch(/^[^a-z]*$/);
   });
 
+  test('at once, although it is for thousands of years', { timeout: 1500 }, async () => {
+    const answer = await callBackend('requestOrder', { body: requestFor({ toDate: '9999-12-31' }) });
+    expect(answer.kind).toBe('refused');
+  });
+
   test('when the item is one’s own', async () => {
     backend.callAs('noura');
     expect((await callBackend('requestOrder', { body: requestFor() })).kind).toBe('refused');
