@@ -135,8 +135,8 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
   await redeem('SUMMER15');
   await expect(page.getByRole('dialog')).toContainText('This code has expired.');
   await page.getByRole('dialog').getByRole('button').click();
-  // A code that was only typed counts, too.
-  await summary.getByRole('textbox').fill('DESERT50');
+  // A code that was only typed counts, too, whatever the keyboard's digits.
+  await summary.getByRole('textbox').fill('DESERT٥٠');
   await summary.getByRole('button', { name: 'CHOOSE PAYMENT METHOD' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'CLOSE' }).click();
   await expect(opened(page, 'PaymentScreen')).toContainText('Total 800 SAR');

@@ -4,6 +4,7 @@ import type { ReactNode } from 'react';
 import type { RentalOrder } from '#backend/models/order.ts';
 import { amountText } from '#core/amount_text.ts';
 import { counted } from '#core/counted_words.ts';
+import { convertArabicDigits } from '#core/formatting.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { deliveryFeeExplanation, FeeRow, FeesCard, heldDeposit } from '#orders/fees/FeesCard.tsx';
 import { feesOf } from '#orders/fees/order_fees.ts';
@@ -93,7 +94,7 @@ function CouponField({ code, refusal, onCode, onRedeem }: CouponFieldProps): Rea
           autoCorrect="off"
           spellCheck={false}
           enterKeyHint="done"
-          onChange={(event) => onCode(event.target.value)}
+          onChange={(event) => onCode(convertArabicDigits(event.target.value))}
         />
         {code && (
           <button type="submit" className={classNames(text.brandBold13, text.capitals)} data-easy-tap>
