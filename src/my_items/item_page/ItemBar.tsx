@@ -39,6 +39,7 @@ export function ItemBar({ productId, pageRef }: ItemBarProps): ReactNode {
       <button
         type="button"
         className={classNames(text.brandBold13, styles.insights)}
+        data-easy-tap
         onClick={() => void pushPage('ItemInsightsPage', { productId })}
       >
         <ChartColumn size="15rem" strokeWidth={2.6} aria-hidden />
