@@ -45,16 +45,15 @@ type ChangeListener = (subject: Subject) => void;
 const changeListeners = new Set<ChangeListener>();
 
 /** A change has been answered. That holds for a lost answer too: the change may have been made. */
-export function noteChange(subject: Subject): void {
-  changesSoFar.set(subject, (changesSoFar.get(subject) ?? 0) + 1);
-  for (const listener of [...changeListeners]) listener(subject);
+export function noteChange(...subjects: readonly Subject[]): void {
+  // Whoever asks again at the first of them isn't late for the others.
+  for (const subject of subjects) changesSoFar.set(subject, (changesSoFar.get(subject) ?? 0) + 1);
+  for (const subject of subjects) for (const listener of [...changeListeners]) listener(subject);
 }
-
-const changedByOthers: readonly Subject[] = ['orders', 'messages', 'items'];
 
 /** The app has slept: what others do may have changed, and no push has told of it. */
 export function noteAbsence(): void {
-  for (const subject of changedByOthers) noteChange(subject);
+  noteChange('orders', 'messages', 'items');
 }
 
 /** For whoever shows something that is changed elsewhere. Gives the way to stop. */

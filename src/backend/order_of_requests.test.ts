@@ -1,0 +1,13 @@
+import { expect, test, vi } from 'vitest';
+
+import { noteAbsence, onChange, untilUpToDate } from './order_of_requests.ts';
+
+test('what shows several things that may have changed in an absence is asked for once', async () => {
+  const ask = vi.fn(async () => 'member');
+  let answered: Promise<string> | undefined;
+  const stop = onChange(() => (answered ??= untilUpToDate(['orders', 'messages'], ask)));
+  noteAbsence();
+  stop();
+  await answered;
+  expect(ask).toHaveBeenCalledOnce();
+});
