@@ -16,7 +16,7 @@ const words = {
     retry: 'RETRY',
     close: 'CLOSE',
     forgot: 'FORGOT PASSWORD?',
-    send: 'Send',
+    send: 'SEND',
     linkSent: 'Please check your email',
     resend: 'Resend email',
     newPassword: 'NEW PASSWORD*',

@@ -70,7 +70,9 @@ export function ForgotPasswordScreen(): ReactNode {
       <EmailField action="done" value={email} onChange={setEmail} />
       <div className={styles.action}>
         <AppButton
-          label={linkSent ? pair('Open Email App', 'فتح تطبيق البريد الإلكتروني') : pair('Send', 'أرسل')}
+          label={upperLabel(
+            linkSent ? pair('Open Email App', 'فتح تطبيق البريد الإلكتروني') : pair('Send', 'أرسل'),
+          )}
           onPressed={email === '' ? undefined : pressMainButton}
           submits
         />

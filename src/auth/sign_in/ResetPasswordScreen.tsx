@@ -88,7 +88,7 @@ export function ResetPasswordScreen({
       </div>
       <div className={styles.lastAction}>
         <AppButton
-          label={pair('Send', 'أرسل')}
+          label={upperLabel(pair('Send', 'أرسل'))}
           onPressed={isComplete ? () => void resetPassword() : undefined}
           submits
         />
