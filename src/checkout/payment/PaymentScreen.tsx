@@ -91,13 +91,14 @@ export function PaymentScreen({
 
   /** The summary shows what has changed. Without one, this page shows a new price, and other days are offered for the rest. */
   async function lookAtTerms(paid: RentalOrder, message: string): Promise<void> {
+    const title = pair('Please review it again', 'الرجاء المراجعة مرة أخرى');
     const now = order ? undefined : await whileLoading(fetchOrder(orderId));
     if (now?.kind === 'done' && costsTheSame(now.data, paid)) {
       close();
       const { chosenPaymentMethodId: paymentId, chosenCardId: cardId } = payment;
-      return askForOtherTime({ ...paid, paymentId, cardId }, message);
+      return askForOtherTime({ ...paid, paymentId, cardId }, { title, message });
     }
-    await showFailure(message, pair('Please review it again', 'الرجاء المراجعة مرة أخرى'));
+    await showFailure(message, title);
     if (order) close(true);
     else void loading.load();
   }

@@ -19,26 +19,30 @@ export async function askAgain(orderId: string): Promise<void> {
   if (loaded.kind !== 'done') {
     if (await offerRetry(loaded)) await askAgain(orderId);
   } else if (hasBegun(periodOfOrder(loaded.data))) {
-    await askForOtherTime(loaded.data, pair('This time has passed', 'هذا الوقت قد مضى'));
+    await askForOtherTime(loaded.data, { title: pair('This time has passed', 'هذا الوقت قد مضى') });
   } else {
     void pushPage('PaymentScreen', { orderId });
   }
 }
 
-/** For what has expired and can't be had any more as it was asked for. `reason` is why. */
-export async function askForOtherTime(order: RentalOrder, reason: string): Promise<void> {
+/** For what has expired and can't be had any more as it was asked for: `reason` tells why. */
+export async function askForOtherTime(
+  order: RentalOrder,
+  reason: { title: string; message?: string },
+): Promise<void> {
   const productId = order.productId ?? '';
   const found = await whileLoading(orderController.add({ type: 'OrderProductRequested', productId }));
   if (found.type === 'OrderFailed') {
     if (await offerRetry(found)) await askForOtherTime(order, reason);
   } else if (found.type === 'OrderLoaded') {
+    const question = pair(
+      'Would you like to request the item for another time?',
+      'هل تريد طلب الغرض في وقت آخر؟',
+    );
     const wantsOther = await askToConfirm({
       icon: 'icons/ic_info',
-      title: reason,
-      description: pair(
-        'Would you like to request the item for another time?',
-        'هل تريد طلب الغرض في وقت آخر؟',
-      ),
+      title: reason.title,
+      description: [reason.message, question].filter(Boolean).join('\n'),
     });
     const isSent = wantsOther && (await changeOrder(order, found.item, 'rentalDaysEdit'));
     if (isSent) void pushPage('OrderDetailsScreen', { orderId: order.orderId });
