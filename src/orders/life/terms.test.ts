@@ -79,6 +79,8 @@ test.each<[string, before: object, now: object, changed: Term[], named: string[]
     ['extension'],
     ['! Extension: until 14 January 2027 200 SAR', 'Total: 370 SAR'],
   ],
+  ['what a lender gets', { isLender: true }, { isLender: true, total: 250 }, ['total'], ['! Total: 250 SAR']],
+  ['a total that a code has rounded', { isLender: false }, { isLender: false, total: 191 }, [], []],
   // The refusal that follows tells how the order stands.
   ['the status', {}, { orderStatus: 'cancelled', toDate: '2027-02-01' }, [], []],
 ])('who looks again sees that %s has changed', (_case, before, now, changed, named) => {

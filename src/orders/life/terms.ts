@@ -10,7 +10,7 @@ import { hourTextsOf, lengthOf, lengthText } from '../period/rental_period.ts';
 import { deliveryMethodSideText, formatShortAddress } from '../records/order_texts.ts';
 import { addressOfOrder, periodOfOrder } from '../request/rental_request.ts';
 
-/** What two members agree on with an order. The total isn't compared: it follows, and promo codes round it their way. */
+/** What two members agree on with an order. The total follows. */
 export type Term = 'period' | 'extension' | 'quantity' | 'receiving' | 'returning' | 'delivery' | 'total';
 
 interface TermRules {
@@ -64,7 +64,10 @@ const allTerms = Object.keys(rules) as Term[];
 export function changedTerms(shown: RentalOrder, now: RentalOrder): Term[] {
   if (shown.orderStatus !== now.orderStatus) return [];
   const factsOf = (order: RentalOrder, term: Term) => JSON.stringify(rules[term].facts?.(order));
-  return allTerms.filter((term) => factsOf(shown, term) !== factsOf(now, term));
+  const changed = allTerms.filter((term) => factsOf(shown, term) !== factsOf(now, term));
+  // Whoever asks anew for the same pays what the item costs now. A renter's total is rounded with their code.
+  const isOtherPrice = changed.length === 0 && shown.isLender === true && shown.total !== now.total;
+  return isOtherPrice ? ['total'] : changed;
 }
 
 export interface NamedTerm {
