@@ -1,4 +1,5 @@
 import {
+  startTransition,
   useRef,
   useState,
   type FocusEvent,
@@ -31,7 +32,8 @@ export function useDayKeys(days: CalendarDays, showMonthOf?: (day: PlainDate) =>
 
   const follow = ({ target }: FocusEvent): void => {
     const day = dayOf(target);
-    if (day) setReachable(day);
+    // The tap that brings the focus has something to show first.
+    if (day) startTransition(() => setReachable(day));
   };
 
   const pressKey = (event: KeyboardEvent): void => {
