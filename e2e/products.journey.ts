@@ -102,15 +102,22 @@ test('a list is scrolled to its end, past a page that fails', async ({ page, bac
   await openWholeMarket(page);
   await expect(tiles(page).first()).toBeVisible();
   const { data } = (await (await firstPage).json()) as { data: { totalProductsRecords: number } };
-  await backend.failNext({ path: productsPath, status: 503 });
+  await backend.failNext({ path: productsPath, status: 503, times: 2 });
   const last = list(page).getByRole('listitem').last();
   const scrollDown = async (): Promise<number> => {
     await last.scrollIntoViewIfNeeded();
     return Number(await last.getAttribute('aria-posinset'));
   };
   await scrollDown();
-  await expect(list(page).getByRole('alert')).toContainText('Service is unavailable');
+  const failure = list(page).getByRole('alert');
+  await expect(failure).toContainText('Service is unavailable');
   await button(page, 'RETRY').click();
+  await expect(failure).toBeVisible();
+  // What comes by itself leaves the reader where they are.
+  await page.evaluate(() => dispatchEvent(new Event('online')));
+  await expect(failure).toBeHidden();
+  await expect(list(page).getByRole('heading', { level: 1 })).not.toBeInViewport();
+  await scrollDown();
   // A tile may go while it is being scrolled to.
   await expect(async () => expect(await scrollDown()).toBe(data.totalProductsRecords)).toPass({
     intervals: [50],

@@ -6,8 +6,9 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './MessageTime.module.css';
 
-/** A small clock and when something was written. */
+/** A small clock and when something was written, if that is known. */
 export function MessageTime({ children }: { children: string }): ReactNode {
+  if (!children) return null;
   return (
     <p className={classNames(text.quietRegular11, styles.time)}>
       <Clock size="12rem" strokeWidth={2.2} aria-hidden />

@@ -139,11 +139,18 @@ test('the dot on "Messages" goes with the last unread one, whether it was read o
 test('who deletes a conversation leaves it to the other', async () => {
   await openAs('faisal');
   const remove = () => chatController.add({ type: 'ConversationDeleted', orderId });
+  await send('Is it free?');
+  backend.standIns.failNext({ path: 'api/Order/SendMessage', status: 503 });
+  backend.standIns.failNext({ path: 'api/Order/GetMessages', status: 503 });
+  await send('Is it free?');
   backend.standIns.failNext({ path: 'api/Order/DeleteMessage', status: 503 });
   expect((await remove()).type).toBe('ChatFailed');
   backend.standIns.failNext({ path: 'api/Order/DeleteMessage', lost: true });
   expect((await remove()).type).toBe('InboxLoaded');
   expect(conversations.value?.some((each) => each.orderId === orderId)).toBe(false);
+  // What never got there is sent now, though its like has gone with the others.
+  await send('Is it free?');
+  expect(texts()).toEqual(['Is it free?']);
   await openAs('noura');
   expect(texts()).not.toEqual([]);
 });

@@ -94,21 +94,22 @@ export const chatController = appController<ChatEvent, ChatState>({
 });
 
 /** The answer was lost: the conversation itself tells whether the message got there. Null: it didn't. */
-async function lookFor(
-  orderId: string,
-  { message, copiesBefore }: UnclearMessage,
-): Promise<ChatState | null> {
+async function lookFor(orderId: string, unclear: UnclearMessage): Promise<ChatState | null> {
   const loaded = await loadChat(orderId);
   if (loaded.type === 'ChatFailed') return loaded;
-  if (countOwn(orderId, message) === copiesBefore) return null;
+  if (!isThere(orderId, unclear)) return null;
   void chatController.add({ type: 'InboxRequested' });
   return { type: 'MessageDelivered' };
 }
 
+/** Fewer copies than before: the conversation was deleted meanwhile. */
+const isThere = (orderId: string, { message, copiesBefore }: UnclearMessage): boolean =>
+  countOwn(orderId, message) > copiesBefore;
+
 /** A message that is there is no longer to be sent. The next one with the same words is another one. */
 function settleUnclear(orderId: string): void {
   const unclear = unclearMessages.value[orderId];
-  if (!unclear || countOwn(orderId, unclear.message) <= unclear.copiesBefore) return;
+  if (!unclear || !isThere(orderId, unclear)) return;
   keepUnclear(orderId, undefined);
   takeSentAway(orderId, unclear.message);
 }

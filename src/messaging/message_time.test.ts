@@ -8,3 +8,7 @@ test.each([
 ])('a message of %s', (written, time) => {
   expect(formatMessageTime(written.toISOString()).replaceAll(/[\u2066\u2069]/g, '')).toBe(time);
 });
+
+test.each([null, 'yesterday', '0001-01-01T00:00:00'])('%s is no time', (written) => {
+  expect(formatMessageTime(written)).toBe('');
+});

@@ -44,7 +44,6 @@ export function ProductsScreen(list: PageArguments<'ProductsScreen'>): ReactNode
         footer={<ListFooter list={pages} emptyMessage={emptyMessage} />}
         onEndNear={condition === 'still' ? loadMore : undefined}
         onRefresh={reload}
-        listKey={items[0]}
       />
       {showsLoader && (
         <div className={styles.loading} data-late>

@@ -43,7 +43,6 @@ export function ResultsPage<Item>(props: ResultsPageProps<Item>): ReactNode {
           rowHeight={rowHeight}
           footer={<ListFooter list={list} emptyMessage={pair('No results found', 'لا يوجد نتائج')} />}
           onEndNear={list.condition === 'still' ? list.loadMore : undefined}
-          listKey={list.items[0]}
         />
       )}
     </div>

@@ -30,21 +30,20 @@ interface EndlessGridProps<Item> {
   onEndNear?: (() => void) | undefined;
   /** Without it the grid can't be pulled down. */
   onRefresh?: () => Promise<LoadingFailure | undefined>;
-  /** With each new value the grid begins at its top again. */
-  listKey?: unknown;
 }
 
 /**
  * A scrolling grid of any length, as large as its place. Only the tiles in sight and those of a screen above and below
- * are there, so the last of ten thousand items costs no more than the first.
+ * are there, so the last of ten thousand items costs no more than the first. Items that take the place of others stay
+ * where they are; a new list, which is empty at first, begins at its top.
  */
 export function EndlessGrid<Item>(props: EndlessGridProps<Item>): ReactNode {
-  const { items, Tile, rowHeight, columns = 2, header, footer, onEndNear, onRefresh, listKey } = props;
+  const { items, Tile, rowHeight, columns = 2, header, footer, onEndNear, onRefresh } = props;
   const scrollRef = useRef<HTMLDivElement>(null);
   const tilesRef = useRef<HTMLUListElement>(null);
   const rowCount = Math.ceil(items.length / columns);
 
-  const { first, end, isEndNear } = useTilesInSight(scrollRef, tilesRef, rowCount, columns, listKey);
+  const { first, end, isEndNear } = useTilesInSight(scrollRef, tilesRef, rowCount, columns);
 
   useEffect(() => {
     if (isEndNear) onEndNear?.();
@@ -120,7 +119,6 @@ function useTilesInSight(
   tilesRef: React.RefObject<HTMLElement | null>,
   rowCount: number,
   columns: number,
-  listKey: unknown,
 ): TilesInSight {
   const [inSight, setInSight] = useState<TilesInSight>({ first: 0, end: 6 * columns, isEndNear: false });
   // Pixels, kept here because asking the browser for them in the middle of a change makes it lay out the page twice.
@@ -151,12 +149,13 @@ function useTilesInSight(
     return () => cancelAnimationFrame(frame);
   }, [inSight, follow]);
 
+  const isEmpty = rowCount === 0;
   useLayoutEffect(() => {
     sizes.current.scrolled = 0;
     if (scrollRef.current) scrollRef.current.scrollTop = 0;
-  }, [scrollRef, listKey]);
+  }, [scrollRef, isEmpty]);
 
-  useLayoutEffect(follow, [follow, listKey]);
+  useLayoutEffect(follow, [follow]);
 
   useEffect(() => {
     const [scroller, tiles] = [scrollRef.current, tilesRef.current];
