@@ -34,10 +34,19 @@ test('an address has the very place that was chosen on the map, whatever went wr
   await expect(page.getByRole('dialog')).toContainText('Please enable access to location');
   await page.getByRole('button', { name: 'CLOSE' }).click();
 
+  // A place that was picked is asked for by its id again: a road elsewhere has the same name.
+  const confirm = picker.getByRole('button', { name: 'CONFIRM LOCATION' });
+  await page.route('**/place/details/**', (route) => route.fulfill({ status: 503 }), { times: 1 });
+  await picker.getByRole('combobox').fill('makkah');
+  await picker.getByRole('option', { name: 'Makkah, Saudi Arabia', exact: true }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'CLOSE' }).click();
+  const asked = page.waitForRequest('**/maps/api/place/**');
+  await confirm.click();
+  expect((await asked).url()).toContain('placeid=place-makkah-0');
+
   // Another city than the one that the map began with.
   await picker.getByRole('combobox').fill('hamra, j');
   await picker.getByRole('option', { name: 'Al Hamra, Jeddah, Saudi Arabia' }).click();
-  const confirm = picker.getByRole('button', { name: 'CONFIRM LOCATION' });
   await page.route('**/api/geocode/**', (route) => route.fulfill({ status: 503 }), { times: 1 });
   await confirm.click();
   await page.getByRole('dialog').getByRole('button', { name: 'CLOSE' }).click();

@@ -8,8 +8,9 @@ import { autocompletePlaces, findPlacePoint, type FoundPlace } from './places_cl
 import type { MapPoint } from './point.ts';
 
 interface LocationSearchFieldProps {
-  typed: string;
-  onType: (typed: string) => void;
+  /** A place that was picked is known by its id as long as its name stands there. */
+  typed: FoundPlace;
+  onType: (typed: FoundPlace) => void;
   /** What can't be found is told to the member; the owner hears of places only. */
   onFound: (point: MapPoint, name: string) => void;
 }
@@ -24,11 +25,14 @@ export function LocationSearchField({ typed, onType, onFound }: LocationSearchFi
   return (
     <SuggestionSearchField
       hint={pair('Search for location', 'ابحث عن الموقع')}
-      value={typed}
-      onChange={onType}
+      value={typed.name}
+      onChange={(name) => onType({ name, placeId: null })}
       source={suggest}
-      onPicked={(place) => void find(place)}
-      onSubmit={() => void find({ name: typed, placeId: null })}
+      onPicked={(place) => {
+        onType(place);
+        void find(place);
+      }}
+      onSubmit={() => void find(typed)}
     />
   );
 }

@@ -12,6 +12,7 @@ import type { OpenMap } from './map/open_map.ts';
 import type { MapPin } from './map_pin.ts';
 import { pickMyPosition } from './my_location.ts';
 import styles from './PinMap.module.css';
+import { type FoundPlace, nothingTyped } from './places_client.ts';
 import type { MapPoint } from './point.ts';
 
 const zoomOfStreets = 15;
@@ -22,7 +23,7 @@ const zoomOfStreets = 15;
  */
 export function PinMap({ pin }: { pin: MapPin }): ReactNode {
   const [map, setMap] = useState<OpenMap | null>(null);
-  const [typed, setTyped] = useState('');
+  const [typed, setTyped] = useState(nothingTyped);
   const [placeName, setPlaceName] = useState('');
 
   useEffect(() => {
@@ -33,7 +34,7 @@ export function PinMap({ pin }: { pin: MapPin }): ReactNode {
     return map.onMove((middle, isByMember) => {
       if (!isByMember) return;
       pin.put(middle);
-      setTyped('');
+      setTyped(nothingTyped);
     });
   }, [map, pin]);
 
@@ -47,19 +48,19 @@ export function PinMap({ pin }: { pin: MapPin }): ReactNode {
   async function showMyself(): Promise<void> {
     const position = await pickMyPosition();
     if (!position) return;
-    setTyped('');
+    setTyped(nothingTyped);
     showPlace(position, pair('My Location', 'موقعي'));
   }
 
-  function type(name: string): void {
-    setTyped(name);
-    const isPlace = name.trim() !== '';
-    pin.expect(isPlace ? () => lookUp(name) : undefined);
+  function type(place: FoundPlace): void {
+    setTyped(place);
+    const isPlace = place.name.trim() !== '';
+    pin.expect(isPlace ? () => lookUp(place) : undefined);
   }
 
-  async function lookUp(name: string): Promise<void> {
-    const point = await locatePlace({ name, placeId: null });
-    if (point) showPlace(point, name);
+  async function lookUp(place: FoundPlace): Promise<void> {
+    const point = await locatePlace(place);
+    if (point) showPlace(point, place.name);
   }
 
   return (

@@ -9,11 +9,13 @@ import { outsideServiceArea } from './service_area.ts';
 
 const key = settings.serviceKeys.maps;
 
-/** A place that the service has proposed. */
+/** A place that the service has proposed; one that was only typed has no id. */
 export interface FoundPlace {
   readonly name: string;
   readonly placeId: string | null;
 }
+
+export const nothingTyped: FoundPlace = { name: '', placeId: null };
 
 /** Places in Saudi Arabia that fit what was typed. */
 export async function autocompletePlaces(typed: string): Promise<Outcome<FoundPlace[]>> {

@@ -10,6 +10,7 @@ import { LocationSearchField } from '#places/LocationSearchField.tsx';
 import { MapPins } from '#places/map/MapPins.tsx';
 import { MapView } from '#places/map/MapView.tsx';
 import type { OpenMap } from '#places/map/open_map.ts';
+import { nothingTyped } from '#places/places_client.ts';
 import { defaultMapPoint, readPoint } from '#places/point.ts';
 import { useCarousel } from '#ui_kit/pictures/carousel.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
@@ -26,7 +27,7 @@ export function MapSearchScreen({ items }: { items: readonly ProductListItem[] }
   const cards = useMemo(() => items.slice(0, mostCards), [items]);
   const points = useMemo(() => cards.map(readPoint), [cards]);
   const [map, setMap] = useState<OpenMap | null>(null);
-  const [typed, setTyped] = useState('');
+  const [typed, setTyped] = useState(nothingTyped);
   const { viewportRef, current, show } = useCarousel({ centred: true });
 
   const lastShown = useRef(current);
