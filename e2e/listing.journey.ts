@@ -25,7 +25,8 @@ async function openFromFeed(page: Page, name: string): Promise<void> {
 }
 
 test('a lender lists a camera, and renters can have it', async ({ page, backend }) => {
-  await openApp(page, { preferences: settled, token: await signIn(page, 'lender') });
+  const token = await signIn(page, 'lender');
+  await openApp(page, { preferences: settled, token });
   // The phone ends the app while the lender changes a draft: none of that gets into the new listing.
   await tab(page, 'Post').click();
   await page.getByRole('button', { name: /^Draft / }).click();
@@ -105,6 +106,15 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
 
   await openFromFeed(page, 'Underwater camera');
   await expect(opened(page, 'ProductDetailsScreen')).toContainText('Dives down to 40 metres.');
+
+  // Once the last draft was deleted on another device, "Post" begins a new listing.
+  await page.request.post('/api/Product/RemoveProduct', {
+    headers: { token },
+    data: { id: 'microphone-for-interviews' },
+  });
+  await page.goBack();
+  await tab(page, 'Post').click();
+  await expect(opened(page, 'AddItemCategoryStep')).toBeVisible();
 });
 
 test('a draft is finished on another day, in Arabic, although the camera ends the app', async ({ page }) => {

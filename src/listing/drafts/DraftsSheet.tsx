@@ -1,12 +1,12 @@
 import Trash2 from 'lucide-react/icons/trash-2';
-import { useEffect, useState, type ReactNode } from 'react';
+import { useEffect, useRef, useState, type ReactNode } from 'react';
 
 import { fetchData } from '#backend/client.ts';
 import type { DraftProduct } from '#backend/models/drafts.ts';
 import { present } from '#backend/models/record.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { useLoading, useReloadOnReturn } from '#core/loading.ts';
-import { popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
+import { popToFirstRoute, pushPage, replacePages } from '#core/navigation/navigation.ts';
 import { hasDraftItemsFlag } from '#items/new_listing.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CloseButton, IconButton } from '#ui_kit/buttons/IconButton.tsx';
@@ -31,8 +31,13 @@ export function DraftsSheet(): ReactNode {
   const drafts = present(loading.value?.draftProducts).filter(({ id }) => !deletedIds.includes(id ?? ''));
   useReloadOnReturn(loading);
 
+  const wereShown = useRef(false);
   useEffect(() => {
-    if (loading.value) hasDraftItemsFlag.publish(drafts.length > 0);
+    if (!loading.value) return;
+    hasDraftItemsFlag.publish(drafts.length > 0);
+    // The last one was published or deleted meanwhile, perhaps on another device: "Post" begins a new listing then.
+    if (drafts.length === 0 && !wereShown.current) replacePages(['DraftsSheet'], 'AddItemCategoryStep');
+    wereShown.current = true;
   }, [loading.value, drafts.length]);
 
   async function remove({ id }: DraftProduct): Promise<void> {
