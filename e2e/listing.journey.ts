@@ -50,10 +50,12 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   // The lender is faster than the translation.
   await page.getByLabel('Item Name').fill('Underwater camera with bag');
   await button(page, 'ADD ITEM TAGS').click();
-  await opened(page, 'AddItemTagsStep').waitFor();
+  await page.getByLabel('Search for Tags').fill('Diving');
   await page.goBack();
   await expect(page.getByLabel('إسم الغرض')).toHaveValue(/حقيبة/);
   await button(page, 'ADD ITEM TAGS').click();
+  await expect(page.getByLabel('Search for Tags')).toHaveValue('Diving');
+  await page.getByLabel('Search for Tags').press('Enter');
   await button(page, 'Travel').click();
   await button(page, 'ADD ITEM DETAILS').click();
   await page.getByRole('slider').fill('2');

@@ -64,6 +64,8 @@ export interface AddItemForm {
   readonly secondDescription: string;
 
   readonly tags: readonly Tag[];
+  /** A word that still stands in the field. */
+  readonly typedTag?: string;
 
   readonly itemConditionId: string;
   readonly quantity: string;

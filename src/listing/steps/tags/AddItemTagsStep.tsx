@@ -1,8 +1,7 @@
 import Plus from 'lucide-react/icons/plus';
 import X from 'lucide-react/icons/x';
-import { useState, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
-import type { Tag } from '#backend/models/catalogue.ts';
 import { pair } from '#core/language.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -21,35 +20,22 @@ const longestTag = 30;
 export function AddItemTagsStep(opening: StepArguments): ReactNode {
   const step = useStep(3, opening);
   const { form, change } = step;
-  const [typed, setTyped] = useState('');
+  const { typedTag = '' } = form;
   const suggestions = suggestedTags(form);
 
-  function add(tag: Tag): void {
-    change({ tags: [...form.tags, tag] });
-    setTyped('');
-  }
-
-  function addTyped(): void {
-    change(takeAll());
-  }
-
-  /** A word that still stands in the field was meant to be one of them. */
-  function takeAll(): FormChanges {
-    setTyped('');
-    return { tags: addTypedTag(form.tags, suggestions, typed) };
-  }
+  // A word that still stands in the field was meant to be one of them.
+  const all: FormChanges = { tags: addTypedTag(form.tags, suggestions, typedTag), typedTag: '' };
 
   function goOn(): void {
-    const answer = takeAll();
-    trackListing('Product Tags Added', { ...form, ...answer });
-    void step.goOn(answer);
+    trackListing('Product Tags Added', { ...form, ...all });
+    void step.goOn(all);
   }
 
   return (
     <AddItemStepHeader
       step={step}
       title={pair('Add Item Tags', 'أضف علامات للغرض')}
-      onSaveAndExit={() => void step.saveAndExit(takeAll())}
+      onSaveAndExit={() => void step.saveAndExit(all)}
       footer={
         <AddItemBottomBar
           form={form}
@@ -63,13 +49,13 @@ export function AddItemTagsStep(opening: StepArguments): ReactNode {
         className={styles.box}
         onSubmit={(event) => {
           event.preventDefault();
-          addTyped();
+          change(all);
         }}
       >
         <input
           className={classNames(text.inkRegular14, styles.input)}
-          value={typed}
-          onChange={(event) => setTyped(event.currentTarget.value)}
+          value={typedTag}
+          onChange={(event) => change({ typedTag: event.currentTarget.value })}
           placeholder={pair('Search for Tags', 'ابحث عن العلامات')}
           aria-label={pair('Search for Tags', 'ابحث عن العلامات')}
           maxLength={longestTag}
@@ -98,13 +84,13 @@ export function AddItemTagsStep(opening: StepArguments): ReactNode {
         )}
       </form>
       <ul className={styles.tags}>
-        {matchingTags(suggestions, typed).map((tag) => (
+        {matchingTags(suggestions, typedTag).map((tag) => (
           <li key={tag.name}>
             <button
               type="button"
               className={classNames(text.inkRegular14, styles.tag)}
               data-easy-tap
-              onClick={() => add(tag)}
+              onClick={() => change({ tags: [...form.tags, tag], typedTag: '' })}
             >
               <span dir="auto">{tag.name}</span>
               <Plus size="16rem" strokeWidth={2.6} color="var(--brand)" aria-hidden />
