@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import type { PushPayload } from '#backend/models/collections.ts';
 import { closeEverything, replaceAllPages } from '#core/navigation/navigation.ts';
@@ -7,6 +7,7 @@ import { startSession } from '#core/session.ts';
 import { noteReviewed } from '#orders/life/open_review.ts';
 import { pastRentalsFlag, rentingFlag } from '#orders/shown_rentals.ts';
 
+import { startBackendForTests } from '../../local_backend/testing.ts';
 import { openLinkTarget, openPushTarget } from './destinations.ts';
 
 const about = {
@@ -81,6 +82,14 @@ test.each([
   pastRentalsFlag.publish(true);
   openLinkTarget(new URL(`https://zumbal.example/en/${path}`));
   expect([pastRentalsFlag.value, rentingFlag.value]).toEqual([false, isRenting]);
+});
+
+test('a link to a category asks for the categories that didn’t come with the tabs', async () => {
+  const backend = await startBackendForTests();
+  backend.callAs('faisal');
+  openLinkTarget(new URL('https://zumbal.example/en/explore/camping/camping'));
+  await vi.waitFor(() => expect(opened()).toMatchObject([['SubcategoriesScreen', {}]]));
+  await backend.close();
 });
 
 test('what can’t be read, isn’t known or has no member opens nothing', () => {

@@ -8,7 +8,7 @@ import { pair } from '#core/language.ts';
 import { isOnTop, popToFirstRoute, pushPage, replacePage, showPage } from '#core/navigation/navigation.ts';
 import { isSignedIn } from '#core/session.ts';
 import { settings } from '#core/settings.ts';
-import { categoriesFullList } from '#items/categories_controller.ts';
+import { categoriesController, categoriesFullList } from '#items/categories_controller.ts';
 import { startNewListing } from '#items/new_listing.ts';
 import { showSignInPromptSheet } from '#member/SignInPrompt.tsx';
 import { hasReviewed } from '#orders/life/open_review.ts';
@@ -16,6 +16,7 @@ import { linkedOrder } from '#orders/order_details.ts';
 import { rentingFlag } from '#orders/shown_rentals.ts';
 import { openAddress } from '#platform/address_opener.ts';
 import type { PushData } from '#platform/push_service.ts';
+import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import { tabIndex } from './main_tabs_controller.ts';
 import { openRentals } from './open_tab.ts';
@@ -154,7 +155,13 @@ function decodePart(part: string): string {
 }
 
 /** ".../explore/<name>/<category>" or ".../explore/<name>/<category>/<name>/<id>" */
-function explore([, , , categoryId, , subcategoryId]: readonly string[]): void {
+function explore(parts: readonly string[]): void {
+  // The tabs may be there without them.
+  if (!categoriesFullList.value?.length) return void fetchCategories().then(() => openCategory(parts));
+  openCategory(parts);
+}
+
+function openCategory([, , , categoryId, , subcategoryId]: readonly string[]): void {
   const category = categoriesFullList.value?.find((each) => each.id === categoryId);
   if (!category) return;
   const subcategory = category.subCategories.find((each) => each.id === subcategoryId);
@@ -168,6 +175,11 @@ function explore([, , , categoryId, , subcategoryId]: readonly string[]): void {
     trackCategoryViewed(category);
     showPage('SubcategoriesScreen', { selectedCategory: category });
   }
+}
+
+async function fetchCategories(): Promise<void> {
+  const asked = await whileLoading(categoriesController.add({ type: 'CategoriesRequested' }));
+  if (asked.type === 'CategoriesFailed' && (await offerRetry(asked.failure))) await fetchCategories();
 }
 
 // Banners and offers
