@@ -126,7 +126,14 @@ describe('the body', () => {
     const bodies: Record<string, unknown>[] = [];
     answerRequestsWith(async ({ address, body = '' }: HttpRequest) => {
       if (address.endsWith('SaveProduct')) bodies.push(JSON.parse(body) as Record<string, unknown>);
-      const data = { draftProducts: [], products: [] };
+      const { name, description, rentalPerDay, rentalPerWeek, rentalPerMonth } = bodies.at(-1) ?? {};
+      const details = {
+        ...{ id: 'item', name, description },
+        originalRentalPerDay: Number(rentalPerDay),
+        originalRentalPerWeek: Number(rentalPerWeek),
+        originalRentalPerMonth: Number(rentalPerMonth),
+      };
+      const data = { draftProducts: [], products: [], details };
       return {
         status: 200,
         headers: {},
@@ -481,13 +488,20 @@ describe('on two devices', () => {
     },
   );
 
-  test('a draft that was just saved here is published with what was changed elsewhere since', async () => {
-    await answerSteps(answers('Second shared camera'));
-    const { id: second } = currentForm();
-    backend.store.update(products, second, { quantity: 7 });
-    await publish();
-    expect(backend.store.find(products, second)).toMatchObject({ status: 'available', quantity: 7 });
-  });
+  test.each([
+    ['on a good line', { quantity: 7, pricePerDay: 70 }, {}],
+    ['on a bad line', { pricePerDay: 70 }, { path: 'api/Product/GetProduct', status: 503 }],
+  ])(
+    'a draft that was just saved here is published with what was changed elsewhere since: %s',
+    async (_line, changes, failure) => {
+      if ('path' in failure) backend.standIns.failNext(failure);
+      await answerSteps(answers('Second shared camera'));
+      const { id: second } = currentForm();
+      backend.store.update(products, second, changes);
+      await publish();
+      expect(backend.store.find(products, second)).toMatchObject({ status: 'available', ...changes });
+    },
+  );
 
   test('a step that was completed elsewhere is done here, too', async () => {
     await change(4, { packageDimensions: '' });

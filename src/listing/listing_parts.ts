@@ -116,6 +116,9 @@ export const listingParts: Readonly<Record<string, ListingPart>> = {
   },
 };
 
+/** By these a lender tells their own items apart, and the back end keeps them as they were sent. */
+export const tellingParts = ['name', 'description', 'pricePerDay', 'pricePerWeek', 'pricePerMonth'];
+
 export function marksOf(form: AddItemForm): PartMarks {
   return Object.fromEntries(
     Object.entries(listingParts).map(([name, { fields, told }]) => [

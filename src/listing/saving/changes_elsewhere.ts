@@ -1,6 +1,6 @@
 import type { AddItemForm, PartMarks } from '../add_item_form.ts';
 import { doneStepsAmong, furthestStep } from '../add_item_steps.ts';
-import { differingParts, listingParts, marksOf, unsavedParts } from '../listing_parts.ts';
+import { differingParts, listingParts, marksOf, tellingParts, unsavedParts } from '../listing_parts.ts';
 
 /** Which version of a part the lender wants: that of this device, or the one that was saved elsewhere. */
 export type PartChoices = Readonly<Record<string, 'here' | 'elsewhere'>>;
@@ -14,7 +14,8 @@ interface Merged {
 /** The listing with what was saved on other devices since. `now` is how the back end has it. */
 export function withChangesElsewhere(form: AddItemForm, now: AddItemForm, choices: PartChoices = {}): Merged {
   const [here, there] = [marksOf(form), marksOf(now)];
-  const before = form.lastSaved?.there ?? there;
+  // Where the back end wasn't asked after a save, it had at least these as they were sent.
+  const before = form.lastSaved?.there ?? { ...there, ...only(tellingParts, form.lastSaved?.here ?? there) };
   const changedHere = unsavedParts(form);
   const changedThere = differingParts(there, before);
   const taken = changedThere.filter((name) => !changedHere.includes(name) || choices[name] === 'elsewhere');

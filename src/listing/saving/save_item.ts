@@ -9,7 +9,7 @@ import { goneStatus } from '#items/lost_answer.ts';
 
 import { type AddItemForm, newItemId } from '../add_item_form.ts';
 import { loadItem } from '../drafts/load_item.ts';
-import { differingParts, marksOf, unsavedParts } from '../listing_parts.ts';
+import { differingParts, marksOf, tellingParts, unsavedParts } from '../listing_parts.ts';
 import { loadPhotos } from '../steps/photos/listing_photos.ts';
 import { type PartChoices, withChangesElsewhere } from './changes_elsewhere.ts';
 import { buildSaveProductRequest } from './save_request.ts';
@@ -142,9 +142,6 @@ async function findEarlierSave(form: AddItemForm): Promise<SavingEnd> {
   }
   return { form: { ...form, firstSending: { ...firstSending, sent } } };
 }
-
-/** By these a lender tells their own items apart, and the back end keeps them as they were sent. */
-const tellingParts = ['name', 'description', 'pricePerDay', 'pricePerWeek', 'pricePerMonth'];
 
 async function listOwnItems() {
   const [drafts, items] = await Promise.all([
