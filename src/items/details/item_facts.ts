@@ -14,12 +14,14 @@ export interface ItemFact {
 /** What is known of the item in numbers, in the order of the page. */
 export function factsOf(product: Product | null, longestRental = Infinity): ItemFact[] {
   const { securityDepositFlag, securityDepositValue, quantity, minRental, maxRental } = product ?? {};
+  // 0 is no limit.
+  const longest = Math.min(maxRental || Infinity, longestRental);
   const hasDeposit = securityDepositFlag && securityDepositValue && securityDepositValue > 0;
   return present([
     hasDeposit ? depositFact(formatThousands(toWholeAmount(securityDepositValue, 1))) : null,
     quantity == null ? null : quantityFact(quantity),
-    minRental == null ? null : daysFact('shortest rental', minRental),
-    maxRental == null ? null : daysFact('longest rental', Math.min(maxRental, longestRental)),
+    minRental ? daysFact('shortest rental', minRental) : null,
+    maxRental == null || longest === Infinity ? null : daysFact('longest rental', longest),
     rentalsFact(product?.rentalsCount ?? 0),
   ]);
 }

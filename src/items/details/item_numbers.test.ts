@@ -46,6 +46,7 @@ test.each([
 
 test.each([
   [{}, '0 Times'],
+  [{ minRental: 0, maxRental: 0 }, '0 Times'],
   [{ securityDepositFlag: true, securityDepositValue: 0, quantity: 1, rentalsCount: 1 }, '1 Item, 1 Time'],
   [{ securityDepositFlag: false, securityDepositValue: 500, quantity: 0 }, '0 Items, 0 Times'],
   [
