@@ -6,7 +6,26 @@ test('a lender follows what was earned from the whole down to one order', async 
   await tab(page, 'Account').click();
   await page.getByRole('button', { name: 'Insights', exact: true }).click();
   const insights = opened(page, 'InsightsPage');
-  await expect(insights.getByRole('list').first().getByRole('listitem')).toHaveCount(12);
+  const months = insights.getByRole('list').first().getByRole('listitem');
+  await expect(months).toHaveCount(12);
+  const bars = await months.evaluateAll((columns) =>
+    columns.map((column) => ({
+      amount: Number(column.querySelector('bdi')?.textContent?.replace(/\D/g, '')),
+      height: column.querySelector('span > span')?.clientHeight ?? 0,
+    })),
+  );
+  const highest = bars.reduce((one, other) => (other.amount > one.amount ? other : one));
+  for (const { amount, height } of bars) {
+    expect(height / highest.height).toBeCloseTo(amount / highest.amount, 1);
+  }
+  await months.last().hover();
+  await expect(months.last().locator('bdi')).toHaveCSS('opacity', '1');
+
+  const popular = insights.locator('section').filter({ hasText: 'Most Rented on Zumbal' }).last();
+  const name = (await popular.getByRole('button').first().textContent()) ?? '';
+  await popular.getByRole('button').first().click();
+  await expect(opened(page, 'ProductDetailsScreen').getByRole('heading', { level: 1 })).toHaveText(name);
+  await page.goBack();
 
   // When the years can't be had, the rest stays; when they come, they are all that counts.
   await backend.failNext({ path: 'api/Account/GetUserInsights', refusal: 'No years today' });
@@ -42,7 +61,20 @@ test('a lender follows what was earned from the whole down to one order', async 
   await backend.failNext({ path: 'api/Account/GetProductInsightsDetails', body: { status: 400 } });
   await items.getByRole('button').click();
   await opened(page, 'ItemInsightsPage').getByRole('button', { name: 'RETRY' }).click();
-  const history = opened(page, 'ItemInsightsPage').getByRole('button', { name: 'Order ID' });
+  const item = opened(page, 'ItemInsightsPage');
+  const figure = async (label: string): Promise<number> => {
+    const written = await item
+      .locator('div')
+      .filter({ has: page.getByText(label, { exact: true }) })
+      .last()
+      .locator('dd')
+      .textContent();
+    return Number(written?.replace(/\D/g, ''));
+  };
+  const average = (await figure('Total amount earned')) / (await figure('Times rented'));
+  expect(await figure('Avg. revenue per rental')).toBe(Math.trunc(average));
+  await page.getByRole('button', { name: 'VIEW ALL RENTAL HISTORY' }).click();
+  const history = opened(page, 'RentalHistoryPage').getByRole('button', { name: 'Order ID' });
   const earned = (await history.first().locator('bdi').last().textContent()) ?? 'nothing';
   await history.first().click();
   const order = opened(page, 'OrderFeesDetailsScreen');

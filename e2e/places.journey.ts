@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { drag } from './support/finger.ts';
 import { expect, test } from './support/journey.ts';
 import { openApp, opened, settled, signIn, tab } from './support/open_app.ts';
 import { openWholeMarket } from './support/open_list.ts';
@@ -48,12 +49,25 @@ test('an address has the very place that was chosen on the map, whatever went wr
   await picker.getByRole('combobox').fill('hamra, j');
   await picker.getByRole('option', { name: 'Al Hamra, Jeddah, Saudi Arabia' }).click();
   await page.route('**/api/geocode/**', (route) => route.fulfill({ status: 503 }), { times: 1 });
+  const asked = page.waitForRequest('**/api/geocode/**');
   await confirm.click();
+  expect(new URL((await asked).url()).searchParams.get('latlng')).toBe('21.5254,39.1603');
   await page.getByRole('dialog').getByRole('button', { name: 'CLOSE' }).click();
+  // Some houses further on.
+  await drag(page, { x: 200, y: 500 }, { x: 160, y: 470 });
+  const askedAgain = page.waitForRequest('**/api/geocode/**');
   await confirm.click();
+  const [latitude, longitude] =
+    new URL((await askedAgain).url()).searchParams.get('latlng')?.split(',') ?? [];
+  expect(latitude).not.toBe('21.5254');
 
   const form = opened(page, 'AddressFormPage');
   await expect(form.getByLabel('City')).toHaveValue('Jeddah');
+  await form.getByLabel('Region').click();
+  const region = page.getByRole('dialog').getByRole('listitem').last();
+  const regionName = (await region.textContent()) ?? '';
+  await region.getByRole('button').click();
+  await expect(form.getByLabel('Region')).toHaveValue(regionName);
   const save = form.getByRole('button', { name: 'SAVE LOCATION' });
   await expect(save).toBeDisabled();
   await form.getByLabel('Street').fill('Palestine St');
@@ -62,8 +76,19 @@ test('an address has the very place that was chosen on the map, whatever went wr
 
   await expect(opened(page, 'AddressesPage')).toContainText(/7, 2nd floor\W+Palestine St/);
   expect(await keptAddresses(page, token)).toContainEqual(
-    expect.objectContaining({ street: 'Palestine St', latitude: '21.5254', longitude: '39.1603' }),
+    expect.objectContaining({ street: 'Palestine St', region: regionName, latitude, longitude }),
   );
+
+  const card = opened(page, 'AddressesPage').getByRole('listitem').filter({ hasText: 'Palestine St' });
+  const choose = async (entry: string): Promise<void> => {
+    await card.getByRole('button', { name: 'More' }).click();
+    await page.getByRole('menuitem', { name: entry }).click();
+  };
+  await expect(card).toContainText('Secondary Address');
+  await choose('MAKE PRIMARY');
+  await expect(card).toContainText('Primary Address');
+  await choose('DELETE ADDRESS');
+  await expect(card).toHaveCount(0);
 });
 
 test('a phone that can’t show maps finds the place by its name', { tag: '@own-device' }, async ({ page }) => {
@@ -117,8 +142,12 @@ test('an item in another city is found at its own place, and its pin leads to it
   const inFront = screen.locator('li[data-front="true"]');
   const [one = '', other = ''] = await screen.getByRole('article').getByRole('heading').allTextContents();
   await expect(inFront).toContainText(one);
-  // Two at one place are never apart, however close the map comes.
   const marked = screen.locator('button[data-chosen="true"]');
+  // From closer by, fewer of them stand for each other.
+  const together = (await marked.getAttribute('aria-label')) ?? '';
+  await marked.click();
+  await expect(marked).not.toHaveAccessibleName(together);
+  // Two at one place are never apart, however close the map comes.
   for (const name of [other, one]) {
     await expect(async () => {
       await marked.click({ timeout: 1000 });
@@ -133,4 +162,19 @@ test('an item in another city is found at its own place, and its pin leads to it
   await inFront.getByRole('button', { name, exact: true }).click();
   const item = opened(page, 'ProductDetailsScreen');
   await expect(item.getByRole('heading', { name, exact: true })).toBeVisible();
+
+  // Where exactly it is, only its lender knows.
+  await item.getByRole('button', { name: /Khobar/ }).click();
+  const map = opened(page, 'ItemLocationMapScreen');
+  await expect(map.locator('img[src*="ic_location_area"]')).toBeVisible();
+  await expect(map.locator('img[src*="pin"]')).toHaveCount(0);
+  await map.getByRole('button', { name: 'Close' }).click();
+  await page.goBack();
+
+  // The map follows the card in front.
+  const front = await inFront.boundingBox();
+  const y = (front?.y ?? 0) + 40;
+  await drag(page, { x: 100, y }, { x: 350, y });
+  await expect(inFront).not.toContainText(name);
+  await expect(marked).toBeInViewport();
 });

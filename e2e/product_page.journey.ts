@@ -49,11 +49,12 @@ for (const [language, said] of Object.entries(words)) {
     await page.getByRole('button', { name: said.allReviews }).click();
     // The second page of reviews follows by itself.
     const reviews = opened(page, 'ProductReviewsScreen').getByRole('listitem');
-    await expect(reviews.first()).toBeVisible();
+    const newest = await reviews.first().textContent();
     await page.mouse.move(200, 400);
     const loaded = page.waitForResponse('**/GetReviews');
     await page.mouse.wheel(0, 5000);
     const { data } = (await (await loaded).json()) as { data: { reviews: { review: string }[] } };
+    expect(newest).not.toContain(data.reviews[0]?.review ?? newest);
     await expect(async () => {
       await page.mouse.wheel(0, 5000);
       await expect(reviews.last()).toContainText(data.reviews.at(-1)?.review ?? 'a review', { timeout: 500 });
@@ -142,16 +143,44 @@ test('an item that couldn’t be loaded is asked for again; from one that is gon
   await expect(opened(page, 'MainShell')).toBeVisible();
 });
 
-test('an item is shared by its link, and a heart that is refused fills again', async ({ page, backend }) => {
+test('an item is shared by its link and asked about, and a heart that is refused fills again', async ({
+  page,
+  backend,
+}) => {
   await openCamera(page);
+  await expect(page.getByRole('tabpanel')).toContainText('Details');
+  const link = `${backend.address}/productdetails?productid=${camera.id}`;
+  await page.evaluate(() => {
+    navigator.clipboard.writeText = async (copied) => console.log(`copied ${copied}`);
+  });
+  const copied = page.waitForEvent('console', (message) => message.text().startsWith('copied'));
+  await page.getByRole('button', { name: 'Share' }).click();
+  expect((await copied).text()).toBe(`copied ${link}`);
+  await page.getByRole('alert').filter({ hasText: 'Link copied' }).click();
   await page.evaluate(() => {
     navigator.share = async (given) => console.log(`shared ${JSON.stringify(given)}`);
   });
-  await expect(page.getByRole('tabpanel')).toContainText('Details');
   const shared = page.waitForEvent('console', (message) => message.text().startsWith('shared'));
   await page.getByRole('button', { name: 'Share' }).click();
-  const link = `${backend.address}/productdetails?productid=${camera.id}`;
   expect((await shared).text()).toBe(`shared ${JSON.stringify({ text: link })}`);
+
+  const question = page.getByRole('button', { name: 'Have a Question?' });
+  await question.click();
+  const message = opened(page, 'ContactUsPage').getByLabel('MESSAGE*');
+  await message.fill('Does it have a charger?');
+  await page.getByRole('button', { name: 'SUBMIT' }).click();
+  await page.getByRole('button', { name: 'GO TO MESSAGES' }).click();
+  await expect(opened(page, 'MessagesInboxPage')).toBeVisible();
+  const [mail] = await backend.read<object[]>('/outbox.json?to=support@zumbal.example');
+  expect(mail).toMatchObject({
+    subject: `A question about an item: ${camera.name}`,
+    text: expect.stringContaining('Does it have a charger?') as string,
+  });
+  await page.goBack();
+  await page.goBack();
+  await question.click();
+  await expect(message).toHaveValue('');
+  await page.goBack();
 
   const heart = opened(page, 'ProductDetailsScreen')
     .locator('header')

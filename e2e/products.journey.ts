@@ -1,4 +1,4 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Locator, Page, Route } from '@playwright/test';
 
 import { drag } from './support/finger.ts';
 import { expect, test } from './support/journey.ts';
@@ -18,6 +18,7 @@ const languages = {
     byPrice: 'By Price',
     descending: 'High to Low',
     showResult: 'SHOW RESULT',
+    clear: 'CLEAR SELECTION',
     close: 'Close',
     dearest: ['Event hall for 150 guests', '2,400 SAR/day'],
   },
@@ -28,18 +29,25 @@ const languages = {
     byPrice: 'حسب السعر',
     descending: 'من الأعلى إلى الأدنى',
     showResult: 'إظهار النتيجة',
+    clear: 'مسح الاختيار',
     close: 'إغلاق',
     dearest: ['قاعة مناسبات لـ 150 ضيفاً', '2,400 SAR/يوم'],
   },
 } as const;
 
 for (const [language, words] of Object.entries(languages)) {
-  test(`a list is sorted by price (${language})`, async ({ page, backend }) => {
-    await backend.failNext({ path: productsPath, delay: 700 });
+  test(`a list is sorted by price (${language})`, async ({ page }) => {
+    const line = Promise.withResolvers<void>();
+    const waitInLine = async (route: Route): Promise<void> => {
+      await line.promise;
+      await route.continue();
+    };
+    await page.route(`**/${productsPath}`, waitInLine, { times: 1 });
     await openWholeMarket(page, language as 'en' | 'ar');
     // The filter knows the prices as soon as the list does.
     await button(page, words.filter).click();
     await expect(page.getByRole('slider').first()).toBeDisabled();
+    line.resolve();
     await expect(page.getByRole('slider').first()).toBeEnabled();
     await button(page, words.close).click();
     await expect(list(page).getByRole('heading', { level: 1 })).toHaveText(words.title);
@@ -60,6 +68,8 @@ for (const [language, words] of Object.entries(languages)) {
     await button(page, words.close).click();
     await button(page, words.sort).click();
     await expect(falling).toBeChecked();
+    await button(page, words.clear).click();
+    await expect(ticked).toHaveCount(0);
     await button(page, words.close).click();
 
     // Pulled down, the list is as it was at first.
@@ -133,5 +143,11 @@ test('a list that can’t be loaded is asked for again', async ({ page, backend 
   await button(page, 'RETRY').click();
   await expect(list(page).getByRole('alert')).toContainText('This list is closed today');
   await button(page, 'RETRY').click();
+  await expect(tiles(page).first()).toBeVisible();
+
+  // Once it is there, it stays when it can't be had anew.
+  await backend.failNext({ path: productsPath, refusal: 'This list is closed again' });
+  await drag(page, { x: 200, y: 250 }, { x: 200, y: 600 });
+  await expect(page.getByRole('alert')).toContainText('This list is closed again');
   await expect(tiles(page).first()).toBeVisible();
 });

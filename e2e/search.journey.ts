@@ -37,6 +37,7 @@ const languages = {
     price: 'Maximum Daily Rental Price',
     within: 'Show items within',
     location: 'My Location',
+    everywhere: 'Search everywhere',
     here: /Saudi Arabia/,
     show: 'SHOW RESULT',
     found: ['Family tent for 6', 'Camping chairs, set of 4'],
@@ -52,6 +53,7 @@ const languages = {
     price: 'الحد الأقصى لسعر الإيجار اليومي',
     within: 'إظهار الأغراض القريبة من',
     location: 'موقعي',
+    everywhere: 'البحث في كل مكان',
     here: /السعودية/,
     show: 'إظهار النتيجة',
     found: ['خيمة عائلية لـ 6 أشخاص'],
@@ -84,8 +86,13 @@ for (const [language, words] of Object.entries(languages)) {
     await button(page, words.save).click();
     await page.getByRole('slider', { name: words.price }).fill('100');
     await page.getByRole('slider', { name: words.within }).fill('5');
-    await page.getByRole('textbox', { name: words.location }).click();
-    await expect(page.getByRole('textbox', { name: words.location })).toHaveValue(words.here);
+    const place = page.getByRole('textbox', { name: words.location });
+    await place.click();
+    await expect(place).toHaveValue(words.here);
+    await button(page, words.everywhere).click();
+    await expect(place).toHaveValue('');
+    await place.click();
+    await expect(place).toHaveValue(words.here);
     await button(page, words.show).click();
     await expect(results(page).getByRole('heading')).toHaveText([...words.found]);
 
@@ -100,6 +107,16 @@ test('whatever goes wrong in a search, nothing typed or chosen is lost', async (
   const device = { position: 'refused' } as const;
   await openApp(page, { preferences: settled, token: await signIn(page), device });
   await searchPrompt(page).click();
+  const found = opened(page, 'GlobalSearchScreen').getByRole('article');
+  await field(page).fill('noura');
+  await found.getByRole('button', { name: 'Noura A' }).click();
+  await opened(page, 'MemberProfilePage').getByRole('button', { name: 'VIEW ALL' }).click();
+  await expect(opened(page, 'ProductsScreen').getByRole('heading', { level: 1 })).toHaveText('Noura A');
+  await expect(opened(page, 'ProductsScreen').getByRole('article')).not.toHaveCount(0);
+  await page.goBack();
+  await page.goBack();
+  await expect(field(page)).toHaveValue('noura');
+
   let answerLate = (): void => {};
   await page.route(`**/${path}`, async (route) => {
     const isLate = route.request().postData()?.includes('telescope');
@@ -113,7 +130,6 @@ test('whatever goes wrong in a search, nothing typed or chosen is lost', async (
   await page.keyboard.press('Enter');
   await field(page).fill('tent');
   await page.keyboard.press('Enter');
-  const found = opened(page, 'GlobalSearchScreen').getByRole('article');
   await expect(found.first()).toContainText('tent');
   answerLate();
   await (await lateAnswer).finished();
@@ -129,6 +145,9 @@ test('whatever goes wrong in a search, nothing typed or chosen is lost', async (
   await button(page, 'Filter').click();
   await deposit.click();
   await price.fill('30');
+  await sheet(page).getByRole('button', { name: 'More' }).click();
+  const condition = (name: string): Locator => sheet(page).getByRole('button', { name, exact: true });
+  await condition('Good').click();
   // A finger that scrolls the sheet moves no slider; one that moves the distance tells that it needs a position.
   await slide(page, price, { x: 0, y: -200 });
   await expect(price).toHaveValue('30');
@@ -143,9 +162,17 @@ test('whatever goes wrong in a search, nothing typed or chosen is lost', async (
   await button(page, 'Filter').click();
   await expect(deposit).toBeChecked();
   await expect(price).toHaveValue('30');
+  await expect(condition('Good')).toHaveAttribute('aria-pressed', 'true');
+  await condition('New').click();
+  await expect(sheet(page).getByRole('status')).toHaveText('2');
+  await sheet(page).getByRole('button', { name: 'Less' }).click();
   await price.fill('100');
   await backend.failNext({ path, status: 503 });
   await button(page, 'SHOW RESULT').click();
   await button(page, 'RETRY').click();
   await expect(results(page).getByRole('heading')).toHaveText(['Family tent for 6']);
+
+  await button(page, 'Filter').click();
+  await button(page, 'CLEAR SELECTION').click();
+  await expect(results(page).nth(1)).toBeVisible();
 });

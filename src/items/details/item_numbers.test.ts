@@ -44,6 +44,11 @@ test.each([
   },
 );
 
+test('a longest rental that the schedule can’t hold isn’t told', () => {
+  const facts = factsOf(Product.read({ maxRental: 14 }), 5).map(({ value, unit }) => `${value} ${unit}`);
+  expect(facts).toEqual(['5 Days', '0 Times']);
+});
+
 test.each([
   [{}, '0 Times'],
   [{ minRental: 0, maxRental: 0 }, '0 Times'],
