@@ -41,8 +41,16 @@ test('an item saved to a new list is a favourite everywhere, until it leaves the
 
   await tab(page, 'Account').click();
   await page.getByRole('button', { name: 'Favorites' }).click();
-  await opened(page, 'FavoritesPage').getByRole('button', { name: 'Family dinner' }).click();
   const list = opened(page, 'CollectionDetailsPage');
+  const lists = opened(page, 'FavoritesPage');
+  // Every member has a first list, which stays.
+  await lists.getByRole('button', { name: 'My favorites' }).click();
+  await expect(list.getByRole('heading', { name: 'My favorites' })).toBeVisible();
+  await expect(list.getByRole('button', { name: 'More' })).toHaveCount(0);
+  await page.goBack();
+  // The item's photo stands for the new one.
+  await expect(lists.getByRole('button', { name: 'Family dinner' }).locator('img')).toHaveCount(1);
+  await lists.getByRole('button', { name: 'Family dinner' }).click();
   await list.getByRole('article').getByRole('button', filledHeart).click();
   await expect(list).toContainText('You have not added any product to this collection');
 
@@ -93,12 +101,19 @@ test('the language changes everywhere, also what the back end sends', async ({ p
 
 test('another city is kept in the account, and by a guest on the device', async ({ page }) => {
   await openAccount(page);
+  await expect(page.getByRole('button', { name: 'Messages' })).toContainText('Something new');
   // With the keyboard, too, nothing is reached that hides behind the tab bar.
   const last = page.getByRole('button', { name: 'Contact us' });
   await page.keyboard.press('Tab');
   await last.focus();
   const [reached, bar] = [await last.boundingBox(), await page.getByRole('navigation').boundingBox()];
   expect((reached?.y ?? Infinity) + (reached?.height ?? 0)).toBeLessThan(bar?.y ?? 0);
+
+  await page.getByRole('button', { name: 'Privacy & Policy' }).click();
+  await expect(opened(page, 'WebContentPage').getByRole('heading', { level: 1 })).toHaveText(
+    'Privacy Policy',
+  );
+  await page.goBack();
 
   const chooseCity = async (name: string): Promise<void> => {
     await page.getByRole('button', { name: 'Country & City' }).last().click();
@@ -111,6 +126,8 @@ test('another city is kept in the account, and by a guest on the device', async 
   await expect(page.getByRole('button', { name: 'Saudi Arabia, Jeddah' })).toBeVisible();
 
   await tab(page, 'Account').click();
+  await page.getByRole('button', { name: 'SIGN OUT' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'NO' }).click();
   await page.getByRole('button', { name: 'SIGN OUT' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'YES' }).click();
   await page.getByRole('button', { name: 'EXPLORE THE APP' }).click();

@@ -18,6 +18,7 @@ async function visit(page: Page, way: Locator, name: PageName, title?: string): 
   const heading = opened(page, name).getByRole('heading', { level: 1 });
   if (title) await expect(heading).toHaveText(title);
   else await expect(heading).toBeVisible();
+  if (name === 'ProductsScreen') await expect(opened(page, name).getByRole('article').first()).toBeVisible();
   await page.goBack();
   await expect(opened(page, name)).toHaveCount(0);
 }
@@ -183,6 +184,13 @@ test('a member sees what they still have to do, and where', async ({ page }) => 
   const choosing = page.waitForEvent('filechooser');
   await button(page, 'UPLOAD PHOTOS FROM GALLERY').click();
   await (await choosing).setFiles('local_backend/pictures/items/camera-1.webp');
+  const photo = page.getByRole('figure').locator('img').first();
+  const width = await photo.evaluate((image: HTMLImageElement) =>
+    image.decode().then(() => image.naturalWidth),
+  );
+  for (const step of ['Edit', 'Crop/Rotate', 'Rotate', 'CROP', 'SAVE CHANGES'])
+    await button(page, step).click();
+  await expect(photo).not.toHaveJSProperty('naturalWidth', width);
   await button(page, 'UPLOAD ID PROOF').click();
   await button(page, 'GO BACK').click();
   await expect(opened(page, 'EditProfilePage')).toContainText('Our team is reviewing your ID');

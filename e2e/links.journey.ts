@@ -197,7 +197,8 @@ test('a link that comes during the splash waits for the first page', async ({ pa
   await expect(opened(page, 'SplashScreen')).toBeVisible();
   await deviceEvent(page, 'link', `${site}/en/faq`);
   opening.resolve();
-  await expect(opened(page, 'FaqPage')).toBeVisible();
+  await opened(page, 'FaqPage').getByRole('tab', { name: "I'm Lending" }).click();
+  await expect(page.getByText('When do I get my money?')).toBeInViewport();
   await page.goBack();
   await expect(opened(page, 'WelcomeScreen')).toBeVisible();
 

@@ -49,9 +49,9 @@ test('an address has the very place that was chosen on the map, whatever went wr
   await picker.getByRole('combobox').fill('hamra, j');
   await picker.getByRole('option', { name: 'Al Hamra, Jeddah, Saudi Arabia' }).click();
   await page.route('**/api/geocode/**', (route) => route.fulfill({ status: 503 }), { times: 1 });
-  const asked = page.waitForRequest('**/api/geocode/**');
+  const addressAsked = page.waitForRequest('**/api/geocode/**');
   await confirm.click();
-  expect(new URL((await asked).url()).searchParams.get('latlng')).toBe('21.5254,39.1603');
+  expect(new URL((await addressAsked).url()).searchParams.get('latlng')).toBe('21.5254,39.1603');
   await page.getByRole('dialog').getByRole('button', { name: 'CLOSE' }).click();
   // Some houses further on.
   await drag(page, { x: 200, y: 500 }, { x: 160, y: 470 });

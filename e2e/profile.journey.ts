@@ -59,6 +59,10 @@ test('what members tell about themselves and choose is there after a restart, an
 
   await press(page, 'Account Settings');
   await press(page, 'Change Email >');
+  await page.getByLabel('NEW EMAIL ADDRESS*').fill('layan@zumbal.example');
+  await press(page, 'UPDATE');
+  await expect(page.getByRole('dialog')).toContainText('Please enter a new email address');
+  await press(page, 'OK');
   await page.getByLabel('NEW EMAIL ADDRESS*').fill('lulu@zumbal.example');
   await backend.failNext({ path: 'api/Account/UpdatePersonalInfo', refusal: 'Not today' });
   await press(page, 'UPDATE');
@@ -94,6 +98,10 @@ test('what members tell about themselves and choose is there after a restart, an
   const orderMails = page.getByRole('switch', { name: 'Order Emails' });
   await orderMails.click();
   await expect(orderMails).not.toBeChecked();
+  const offers = page.getByRole('switch', { name: 'Promotional Emails' });
+  const wantsOffers = await offers.isChecked();
+  await offers.click();
+  await expect(offers).toBeChecked({ checked: !wantsOffers });
   await backend.failNext({ path: 'api/Account/UpdatePersonalInfo', refusal: 'Not today', times: 2 });
   await orderMails.click();
   await press(page, 'CLOSE');
@@ -113,13 +121,21 @@ test('what members tell about themselves and choose is there after a restart, an
   await expect(profile).toContainText('Lulu Al-Amri');
   await expect(profile).toContainText('And I climb.');
   await expect(profile).toContainText('+966551203355');
-  await expect(profile.getByRole('button', { name: 'Remove photo' })).toBeVisible();
+  await press(page, 'Remove photo');
+  await expect(profile.getByRole('button', { name: 'Add a photo' })).toBeVisible();
+  // Others see how the last name begins.
+  await press(page, 'VIEW PROFILE AS PUBLIC');
+  await expect(opened(page, 'PublicProfilePreview')).toContainText('And I climb.');
+  await expect(opened(page, 'PublicProfilePreview').getByRole('heading', { level: 1 })).toHaveText('Lulu A');
+  await press(page, 'Close');
 
   await tab(otherTab, 'Account').click();
   await expect(otherTab.getByRole('heading', { name: 'Lulu Al-Amri' })).toBeVisible();
 
   await press(page, 'Account Settings');
   await expect(opened(page, 'AccountSettingsPage')).toContainText('lulu@zumbal.example');
+  await press(page, 'Delete Account');
+  await press(page, 'NO');
   await press(page, 'Delete Account');
   await press(page, "YES, I'M SURE");
   await expect(page.getByRole('dialog')).toContainText('Your account has been deleted successfully');

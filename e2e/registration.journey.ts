@@ -85,11 +85,22 @@ test(
     await tick(page, 'Camping').click();
     // The second tap lands on "Finish", which must not take it.
     await button(page, 'NEXT').dblclick();
-    await page.getByLabel('When is your birthday?').click();
+    await button(page, 'Choose your Country').click();
+    await page.getByRole('dialog').getByRole('searchbox').fill('leb');
+    await button(page, 'Lebanon').click();
+    const birthday = page.getByLabel('When is your birthday?');
+    await birthday.click();
+    await button(page, 'Next month').click();
+    await button(page, 'Previous month').click();
+    await button(page, '14 January 1980').click();
+    await button(page, 'CANCEL').click();
+    await expect(birthday).toHaveValue('');
+    await birthday.click();
     await page.getByLabel('Year').selectOption('1990');
     await button(page, '14 January 1990').click();
     await button(page, 'OK').click();
     await tick(page, 'Married').click();
+    await tick(page, 'Female').click();
     const saved = page.waitForRequest('**/SavePreferredCategories');
     const info = page.waitForRequest('**/UpdatePersonalInfo');
     await button(page, 'FINISH').click();
@@ -97,6 +108,8 @@ test(
     expect((await info).postDataJSON()).toMatchObject({
       birthDate: '1990-01-14 00:00:00.000',
       maritalStatus: 'Married',
+      gender: 'Female',
+      nationalityCode: 'LB',
       mobile: '512345678',
     });
     await expect(tab(page, 'Categories')).toBeVisible();
@@ -137,6 +150,7 @@ test(
       socialtype: 'Apple',
       lastname: 'Al Enezi',
       languageid: 'ar',
+      recievenewsletter: false,
     });
 
     await verifyMobile(page, backend, '598765432');

@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 
 import { demoPassword } from '../local_backend/market/people.ts';
 import { expect, test } from './support/journey.ts';
-import { deviceEvent, openApp, opened, settled } from './support/open_app.ts';
+import { deviceEvent, openApp, opened, settled, signIn } from './support/open_app.ts';
 import { toldEvents } from './support/told_events.ts';
 
 /** The texts of the sign-in page by which a member finds their way. */
@@ -12,6 +12,7 @@ const words = {
     email: 'EMAIL ADDRESS*',
     password: 'PASSWORD*',
     signIn: 'SIGN IN',
+    show: 'Show password',
     refused: 'The email address or the password is wrong.',
     retry: 'RETRY',
     close: 'CLOSE',
@@ -29,6 +30,7 @@ const words = {
     email: 'البريد الإلكتروني*',
     password: 'كلمة المرور*',
     signIn: 'تسجيل دخول',
+    show: 'إظهار كلمة المرور',
     refused: 'البريد الإلكتروني أو كلمة المرور غير صحيحة.',
     retry: 'اعادة المحاولة',
     close: 'إغلاق',
@@ -74,6 +76,8 @@ for (const language of languages) {
     await expect(page.getByLabel(text.email)).toHaveValue('faisal@zumbal.example');
     const password = page.getByLabel(text.password, { exact: true });
     await expect(password).toHaveValue('Tovark2025');
+    await button(page, text.show).click();
+    await expect(password).toHaveAttribute('type', 'text');
     await password.fill(demoPassword);
     await backend.failNext({ path: 'api/Account/Login', status: 503 });
     await password.press('Enter');
@@ -162,9 +166,15 @@ test('an item that a guest has opened turns out to be a favourite once they have
   page,
   backend,
 }) => {
+  // An item that home doesn't show, so that only the member's lists tell of it.
+  const favourite = 'hiking-set';
+  await page.request.post('/api/Account/AddItemsToCollection', {
+    headers: { token: await signIn(page) },
+    data: { collectionId: 'collection-desert', productIds: [favourite] },
+  });
   // What is still on its way for the guest is asked for again, for the member.
   await backend.failNext({ path: 'api/Product/GetReviews', silent: true });
-  await openApp(page, { preferences: settled, path: '/productdetails?productid=star-telescope' });
+  await openApp(page, { preferences: settled, path: `/productdetails?productid=${favourite}` });
   const item = page.locator('[data-page=ProductDetailsScreen]');
   await button(page, 'CHECK AVAILABILITY').click();
   await expect(page.getByRole('dialog')).toContainText('Please login to check the availability');

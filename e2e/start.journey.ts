@@ -212,6 +212,13 @@ test('a member without a number is asked for it, and then finds what the links h
   await deviceEvent(page, 'link', 'https://zumbal.example/en/profile');
   await expect(page.locator('[data-page="MobileNumberScreen"]')).toHaveCount(1);
 
+  const country = page.getByRole('button', { name: /^Country: / });
+  for (const name of ['United Arab Emirates +971', 'Saudi Arabia +966']) {
+    await country.click();
+    await page.getByRole('dialog').getByRole('searchbox').fill(name.slice(0, 5));
+    await page.getByRole('dialog').getByRole('listitem').getByRole('button').first().click();
+    await expect(country).toHaveAccessibleName(`Country: ${name}`);
+  }
   await page.getByPlaceholder('Enter Mobile Number').fill('551203399');
   await page.getByRole('button', { name: 'VERIFY MOBILE NUMBER' }).click();
   verified();
@@ -219,8 +226,10 @@ test('a member without a number is asked for it, and then finds what the links h
   await expect(opened(page, 'EditProfilePage')).toBeVisible();
   await page.goBack();
   await expect(opened(page, 'ProductDetailsScreen')).toContainText('Family tent for 6');
-  // The same link again has nothing to add.
+  // The same link again has nothing to add, but the page may have changed meanwhile.
+  const renewed = page.waitForRequest('**/api/Product/GetProduct');
   await deviceEvent(page, 'link', `https://zumbal.example${item}`);
+  await renewed;
   await page.goBack();
   await expect(tab(page, 'Home')).toBeVisible();
 });

@@ -75,6 +75,11 @@ test('a push that asks for the item’s review leads to the lender’s, once the
   ]);
 });
 
+test.each([false, true])('a tapped push about an order is read as its lender: %s', (isLender) => {
+  tap('orderDetails', { IsLender: isLender });
+  expect(rentingFlag.value).toBe(!isLender);
+});
+
 test.each([
   ['my-rentals', true],
   ['my-rentals/lending', false],

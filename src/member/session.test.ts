@@ -25,3 +25,14 @@ test('a member who signs in once more, as after a new password, goes on with wha
   await signIn('token 3', 'member-faisal');
   expect([listing.value, device.size]).toEqual(['', 0]);
 });
+
+test('what a member was writing outlasts a sign-in that has expired, and not one that they have ended', async () => {
+  await signIn('token 1', 'member-noura');
+  listing.publish('A camera');
+  await signOut({ isAskedFor: false });
+  expect(listing.value).toBe('');
+  await signIn('token 2', 'member-noura');
+  await vi.waitFor(() => expect(listing.value).toBe('A camera'));
+  await signOut();
+  expect(device.size).toBe(0);
+});
