@@ -171,11 +171,11 @@ test('an item is shared by its link and asked about, and a heart that is refused
   await page.getByRole('button', { name: 'SUBMIT' }).click();
   await page.getByRole('button', { name: 'GO TO MESSAGES' }).click();
   await expect(opened(page, 'MessagesInboxPage')).toBeVisible();
-  const [mail] = await backend.read<object[]>('/outbox.json?to=support@zumbal.example');
-  expect(mail).toMatchObject({
-    subject: `A question about an item: ${camera.name}`,
-    text: expect.stringContaining('Does it have a charger?') as string,
-  });
+  const mails = await backend.read<{ subject: string; text: string }[]>(
+    '/outbox.json?to=support@zumbal.example',
+  );
+  expect(mails[0]?.subject).toBe(`A question about an item: ${camera.name}`);
+  expect(mails[0]?.text).toContain('Does it have a charger?');
   await page.goBack();
   await page.goBack();
   await question.click();
