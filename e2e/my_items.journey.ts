@@ -1,5 +1,5 @@
 import { addDays } from '../src/core/day_arithmetic.ts';
-import { formatDisplayDateShort } from '../src/core/formatting.ts';
+import { formatDisplayDate } from '../src/core/formatting.ts';
 import { marketTime } from '../src/core/market_time.ts';
 import { writePlainDate } from '../src/core/plain_date.ts';
 import { expect, test } from './support/journey.ts';
@@ -30,7 +30,7 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
 
   const day = addDays(marketTime().today, 40);
   await press('FREEZE MORE DAYS');
-  await press(formatDisplayDateShort(day));
+  await press(formatDisplayDate(day));
   await press('FREEZE SELECTED DAYS');
   const listedAgain = page.waitForRequest('**/GetMyProducts');
   await press("YES, I'M SURE");
@@ -46,7 +46,7 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
   await expect(unfreeze).toHaveCount(2);
   await unfreeze.last().click();
   await expect(unfreeze).toHaveCount(1);
-  await expect(item).not.toContainText(formatDisplayDateShort(day));
+  await expect(item).not.toContainText(formatDisplayDate(day));
 
   await press('EDIT ITEM');
   await press("YES, I'M SURE");

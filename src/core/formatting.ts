@@ -40,10 +40,10 @@ export function monthName(month: number): string {
   return pair(englishMonths[month - 1] ?? '', arabicMonths[month - 1] ?? '');
 }
 
-/** "05 Mar 2024", in Arabic "5 مارس 2024". */
+/** "5 Mar 2024", in Arabic "5 مارس 2024". */
 export function formatDateForLanguage(date: PlainDate): string {
   const { year, month, day } = date;
-  return pair(`${twoDigits(day)} ${englishMonths[month - 1]?.slice(0, 3)} ${year}`, arabicDate(date));
+  return pair(`${day} ${englishMonths[month - 1]?.slice(0, 3)} ${year}`, arabicDate(date));
 }
 
 /**
@@ -62,15 +62,8 @@ export function formatDateString(given: GivenDate): string {
   return date ? formatDateForLanguage(date) : '';
 }
 
-/** "05 March 2024", in Arabic "5 مارس 2024"; empty when there is no date. */
-export function formatDisplayDate(given: GivenDate): string {
-  const date = dateOf(given);
-  if (!date) return '';
-  return pair(`${twoDigits(date.day)} ${englishMonths[date.month - 1]} ${date.year}`, arabicDate(date));
-}
-
 /** "5 March 2024", in Arabic "5 مارس 2024"; empty when there is no date. */
-export function formatDisplayDateShort(given: GivenDate): string {
+export function formatDisplayDate(given: GivenDate): string {
   const date = dateOf(given);
   if (!date) return '';
   return pair(`${date.day} ${englishMonths[date.month - 1]} ${date.year}`, arabicDate(date));

@@ -3,8 +3,8 @@ import { expect, test } from 'vitest';
 import { formatMessageTime } from './message_time.ts';
 
 test.each([
-  [new Date(2026, 2, 5, 14, 7), '05 Mar 2026, 2:07 PM'],
-  [new Date(2026, 2, 5, 0, 30), '05 Mar 2026, 12:30 AM'],
+  [new Date(2026, 2, 5, 14, 7), '5 Mar 2026, 2:07 PM'],
+  [new Date(2026, 2, 5, 0, 30), '5 Mar 2026, 12:30 AM'],
 ])('a message of %s', (written, time) => {
   expect(formatMessageTime(written.toISOString()).replaceAll(/[\u2066\u2069]/g, '')).toBe(time);
 });

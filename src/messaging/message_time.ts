@@ -2,7 +2,7 @@ import { formatDateForLanguage, formatTimeOfDay } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { readDayOfMoment } from '#core/plain_date.ts';
 
-/** "05 Mar 2024, 2:07 PM"; nothing where no date can be read. */
+/** "5 Mar 2024, 2:07 PM"; nothing where no date can be read. */
 export function formatMessageTime(date: string | null): string {
   const day = readDayOfMoment(date);
   if (!day) return '';

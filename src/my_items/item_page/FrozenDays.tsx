@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 
 import type { DateRange, Product } from '#backend/models/product.ts';
 import { present } from '#backend/models/record.ts';
-import { formatDisplayDateShort } from '#core/formatting.ts';
+import { formatDisplayDate } from '#core/formatting.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { myProductsController } from '#items/my_products_controller.ts';
@@ -83,7 +83,7 @@ function Day({ label, date }: { label: string; date: string | null }): ReactNode
   return (
     <p className={styles.day}>
       <span className={text.quietRegular12}>{label}</span>
-      <span className={classNames(text.inkBold13, styles.date)}>{formatDisplayDateShort(date)}</span>
+      <span className={classNames(text.inkBold13, styles.date)}>{formatDisplayDate(date)}</span>
     </p>
   );
 }

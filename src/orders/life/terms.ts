@@ -1,7 +1,7 @@
 import type { HourSlot, RentalOrder } from '#backend/models/order.ts';
 import { present } from '#backend/models/record.ts';
 import { amountText } from '#core/amount_text.ts';
-import { formatDisplayDateShort, toWholeAmount } from '#core/formatting.ts';
+import { formatDisplayDate, toWholeAmount } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 
 import { askedExtensionOf } from '../extension/extensions.ts';
@@ -91,17 +91,17 @@ export function termsToName(order: RentalOrder, changed: readonly Term[] = []): 
 function periodText(order: RentalOrder): string {
   const period = periodOfOrder(order);
   if (period.rentForDays) {
-    return [period.fromDate, period.toDate].map(formatDisplayDateShort).join(' –\n');
+    return [period.fromDate, period.toDate].map(formatDisplayDate).join(' –\n');
   }
   // The mark lets the first hour come first in Arabic, too.
-  return `${formatDisplayDateShort(period.rentalDay)}\n${pair('', '\u200E')}${hourTextsOf(period).join(' – ')}`;
+  return `${formatDisplayDate(period.rentalDay)}\n${pair('', '\u200E')}${hourTextsOf(period).join(' – ')}`;
 }
 
 /** The end that the renter asks for, and what it costs more. */
 function extensionText(order: RentalOrder): string {
   const asked = askedExtensionOf(order);
   if (!asked) return '';
-  const until = [formatDisplayDateShort(asked.toDay), asked.toHour].filter(Boolean).join(', ');
+  const until = [formatDisplayDate(asked.toDay), asked.toHour].filter(Boolean).join(', ');
   return `${pair('until', 'حتى')} ${until}\n${amountText(asked.total)}`;
 }
 

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 
 import type { OrderExtension } from '#backend/models/order.ts';
 import { amountText } from '#core/amount_text.ts';
-import { formatDateString, formatDisplayDateShort, toWholeAmount } from '#core/formatting.ts';
+import { formatDisplayDate, toWholeAmount } from '#core/formatting.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -35,7 +35,7 @@ export function PeriodRecord({ period, count, onEdit }: PeriodRecordProps): Reac
 export function ExtensionRecord({ extension }: { extension: OrderExtension }): ReactNode {
   const { toDay, toHour, total } = extension;
   const values = [
-    { label: pair('until', 'حتى'), value: toHour || formatDisplayDateShort(toDay ?? '') },
+    { label: pair('until', 'حتى'), value: toHour || formatDisplayDate(toDay ?? '') },
     { label: pair('fees', 'الرسوم'), value: amountText(toWholeAmount(total ?? 0, 1)) },
   ];
   return (
@@ -69,12 +69,12 @@ function PeriodLine({ values, count }: PeriodLineProps): ReactNode {
 function endsOf(period: RentalPeriod) {
   if (period.rentForDays) {
     return [
-      { label: pair('from', 'من'), value: formatDisplayDateShort(period.fromDate) },
-      { label: pair('to', 'إلى'), value: formatDisplayDateShort(period.toDate) },
+      { label: pair('from', 'من'), value: formatDisplayDate(period.fromDate) },
+      { label: pair('to', 'إلى'), value: formatDisplayDate(period.toDate) },
     ];
   }
   return [
-    { label: pair('Date', 'تاريخ'), value: formatDateString(period.rentalDay) },
+    { label: pair('Date', 'تاريخ'), value: formatDisplayDate(period.rentalDay) },
     { label: pair('Time', 'الوقت'), value: hourTextsOf(period).join(' - ') },
   ];
 }

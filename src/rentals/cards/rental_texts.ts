@@ -1,5 +1,5 @@
 import type { RentalListItem } from '#backend/models/rentals.ts';
-import { formatDateString, formatDisplayDateShort } from '#core/formatting.ts';
+import { formatDisplayDate } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { lookupOrderStatusValue, type OrderStatusWord } from '#orders/order_statuses.ts';
 
@@ -18,7 +18,7 @@ export function periodTexts(rental: RentalListItem): readonly [LabelledText, Lab
     ];
   }
   return [
-    { label: pair('Date', 'تاريخ'), value: formatDateString(rental.rentDay) },
+    { label: pair('Date', 'تاريخ'), value: formatDisplayDate(rental.rentDay) },
     { label: pair('Time', 'الوقت'), value: `${from} - ${to}` },
   ];
 }
@@ -29,7 +29,7 @@ function periodBoundText(rental: RentalListItem, end: 'from' | 'to'): string {
     const [hour] = (end === 'from' ? rental.fromHour : rental.toHour).split(':');
     return hour ? `${hour}:00` : '';
   }
-  return formatDisplayDateShort(rental[end]);
+  return formatDisplayDate(rental[end]);
 }
 
 export type RentalsList = 'renting' | 'lending' | 'requests';
