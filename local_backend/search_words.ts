@@ -35,8 +35,14 @@ const mostWords = 30;
  * "carpet" but not "scarf".
  */
 export function keywordsIn(typed: string): string[][] {
-  const words = wordsIn(typed);
-  if (words.length > mostWords) refuse('Please search for fewer words.', 'يرجى البحث بكلمات أقل.');
+  const keywords = formsOfWords(typed);
+  if (keywords.length > mostWords) refuse('Please search for fewer words.', 'يرجى البحث بكلمات أقل.');
+  return keywords;
+}
+
+/** The same for a text of any length, which isn't one that a member searches for. */
+export function formsOfWords(text: string): string[][] {
+  const words = wordsIn(text);
   const pairs = joinedPairs(words);
   return words.map((word, index) => [
     ...(/[a-z\d]/.test(word) ? latinForms(word) : arabicForms(word)),

@@ -1,5 +1,5 @@
 import { questionGroups } from '../market/configuration/questions.ts';
-import { holdsWords, keywordsIn, searchable } from '../search_words.ts';
+import { formsOfWords, holdsWords, searchable } from '../search_words.ts';
 
 type Pair = readonly [english: string, arabic: string];
 
@@ -24,7 +24,7 @@ const questions = questionGroups.flatMap((group) => group.questions);
 /** What the frequent questions say about it; the team takes care of the rest. */
 export function supportAnswer(message: string): Pair {
   // Short words stand in every question.
-  const words = keywordsIn(message).filter(([word = '']) => word.trim().length > 3);
+  const words = formsOfWords(message).filter(([word = '']) => word.trim().length > 3);
   const ranked = questions
     .map((each) => ({ ...each, score: countOf(words, `${each.question} ${each.arabicQuestion}`) }))
     .toSorted((one, other) => other.score - one.score);

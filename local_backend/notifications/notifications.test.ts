@@ -148,6 +148,7 @@ test.each([
   ['When do I get my money??', 'three working days'],
   ['ما هو مبلغ التأمين', 'held on your card'],
   ['Good morning', 'Our team'],
+  [`Dear team, ${'please listen '.repeat(30)}`, 'Our team'],
 ])('support knows an answer to "%s"', (question, answer) => {
   expect(supportAnswer(question)[0]).toContain(answer);
 });
