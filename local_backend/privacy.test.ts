@@ -7,7 +7,7 @@ import type { RentalOrderRequest } from '#backend/models/order.ts';
 
 import { answer, askNoura, camera, cancel, orderOf, requestFor } from './orders/testing.ts';
 import { letDaysPass } from './orders/time.ts';
-import { addresses, members, notifications, orders, products } from './tables.ts';
+import { addresses, members, notifications, orders, products, provenMobiles } from './tables.ts';
 import { type BackendForTests, dataOf, startBackendForTests } from './testing.ts';
 
 let backend: BackendForTests;
@@ -176,6 +176,12 @@ test('who has left leaves nothing behind but a rental’s other side, who can’
   const photo = backend.pictures.keep(Buffer.from([0xff, 0xd8, 0xff, 0xe1]).toString('base64'));
   store.insert(products, { id: 'her-tent', memberId: 'member-layan', photos: [photo] });
   backend.outbox.sms({ to: `+966${member?.mobileNumber}`, text: 'Your code' });
+  // A number that she had before, and a letter to support.
+  store.insert(provenMobiles, { id: 'earlier', memberId: 'member-layan', mobile: '+966511223344' });
+  backend.outbox.sms({ to: '+966511223344', text: 'Your code' });
+  backend.callAs('layan');
+  const letter = { fullName: 'L. Alamri', email: 'l@mail.example', text: 'Hello' };
+  expect((await callBackend('submitContactUs', { body: letter as never })).kind).toBe('done');
 
   backend.callAs('noura');
   expect((await orderOf(orderId)).canMessage).toBe(true);
@@ -184,7 +190,16 @@ test('who has left leaves nothing behind but a rental’s other side, who can’
 
   const tables = store.query(`select name from sqlite_master where type = 'table'`);
   const kept = JSON.stringify(tables.map(({ name }) => store.query(`select * from ${String(name)}`)));
-  for (const told of [member?.mobileNumber, 'layan@', 'Al-Amri', 'Omani', '1999-08-07', 'Hidden Lane']) {
+  for (const told of [
+    member?.mobileNumber,
+    'layan@',
+    'Al-Amri',
+    'Omani',
+    '1999-08-07',
+    'Hidden Lane',
+    '511223344',
+    'l@mail',
+  ]) {
     expect(kept.includes(told ?? ''), told ?? '').toBe(false);
   }
   expect(store.count(notifications, `where memberId = 'member-layan'`)).toBe(0);

@@ -54,12 +54,15 @@ function forget(backend: Backend, member: Member): void {
   const { store } = backend;
   const { id } = member;
   removeIdProof(backend, member);
+  const earlierMobiles = store.select(provenMobiles, 'where memberId = ?', id).map(({ mobile }) => mobile);
   for (const table of ownTables) store.remove(table, 'memberId = ?', id);
-  for (const target of [member.email, member.notificationsEmail, mobileOf(member), id]) {
+  for (const target of [member.email, member.notificationsEmail, mobileOf(member), ...earlierMobiles, id]) {
     if (!target) continue;
     store.remove(codes, 'target = ?', target);
     store.remove(messagesSent, 'recipient = ?', target);
   }
+  // Others were told their name, and support how to reach them.
+  store.remove(messagesSent, `instr(text || coalesce(link, ''), ?) > 0`, id);
   store.remove(appleAccounts, 'email = ?', member.email);
   const pictures = [member.profileImage, ...forgetItems(store, id)];
   store.remove(orders, `renterId = ? and status = 'draft'`, id);
