@@ -134,6 +134,16 @@ describe('a failure that is asked for', () => {
   });
 });
 
+test.each([
+  ['days', { count: 'two' }],
+  ['days', { count: -1 }],
+  ['restore', {}],
+])('what can’t be done with "%s" is told', async (action, order) => {
+  const body = JSON.stringify(order);
+  const reply = await fetch(`${backend.url}/stand-ins/back-end/${action}`, { method: 'POST', body });
+  expect(reply.status).toBe(400);
+});
+
 describe('addresses', () => {
   const visit = (path: string) => fetch(backend.url + path);
 

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
+import { clockTime } from './orders/period.ts';
 import type { Row, Store } from './store.ts';
 import { messagesSent } from './tables.ts';
 
@@ -65,7 +66,7 @@ const escaped = (value: string) => value.replace(/[&<>"]/g, (character) => escap
 export function outboxPage(messages: readonly SentMessage[]): string {
   const entries = messages.map(
     ({ kind, recipient, subject, text, code, link, sentDate }) => `<article>
-  <header><b>${kind}</b> <span dir="ltr">${escaped(recipient)}</span> <time>${sentDate.slice(0, 19).replace('T', ' ')}</time></header>
+  <header><b>${kind}</b> <span dir="ltr">${escaped(recipient)}</span> <time>${Object.values(clockTime(Date.parse(sentDate))).join(' ')}</time></header>
   ${subject && `<h2 dir="auto">${escaped(subject)}</h2>`}
   <p dir="auto">${escaped(text)}</p>
   ${code ? `<p class="code">${escaped(code)}</p>` : ''}

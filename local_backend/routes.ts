@@ -11,6 +11,7 @@ import { readJson, UnreadableBody } from './http/body.ts';
 import { type Folder, serveFolder } from './http/files.ts';
 import { jsonReply, pageReply, type Reply, send } from './http/reply.ts';
 import { tryPush } from './notifications/try_push.ts';
+import { plannedDays } from './orders/availability.ts';
 import { letDaysPass } from './orders/time.ts';
 import { outboxPage } from './outbox.ts';
 import type { OutsideServices } from './outside/index.ts';
@@ -149,13 +150,19 @@ export function routesOf(backend: Backend, outside: OutsideServices, dist: strin
         if (!tryPush(backend, String(order['member']), String(order['target'])))
           return jsonReply({ message: '"member" is a first name, "target" where the push leads.' }, 400);
         break;
-      case 'days':
-        letDaysPass(backend, Number(order['count'] ?? 1));
+      case 'days': {
+        const count = order['count'] ?? 1;
+        if (typeof count !== 'number' || !Number.isInteger(count) || count < 1 || count > plannedDays)
+          return jsonReply({ message: `"count" is a whole number of days up to ${plannedDays}.` }, 400);
+        letDaysPass(backend, count);
         break;
+      }
       case 'reset':
         standIns.reset();
         break;
       case 'restore':
+        if (!backend.store.remembers)
+          return jsonReply({ message: 'Only what is started with --restorable begins anew.' }, 400);
         standIns.reset();
         backend.store.restore();
         outside.analytics.forget();

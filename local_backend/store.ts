@@ -223,11 +223,15 @@ export class Store {
     }
   }
 
+  /** Whether there is something to restore. */
+  remembers = false;
+
   /** Keeps everything as it is now, in memory, for `restore`. */
   remember(): void {
     this.#database.exec(`attach ':memory:' as remembered`);
     for (const { name } of allTables)
       this.#database.exec(`create table remembered.${name} as select * from main.${name}`);
+    this.remembers = true;
   }
 
   restore(): void {

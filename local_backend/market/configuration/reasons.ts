@@ -44,7 +44,7 @@ export const disputeReasons: readonly Reason[] = [
     showPhotoButton: true,
   },
   { id: 'dispute-missing', value: 'Parts are missing', title: ['Parts are missing', 'توجد أجزاء ناقصة'] },
-  { id: 'dispute-late', value: 'Late', title: ['It came or went back late', 'تأخر في التسليم أو الإعادة'] },
-  { id: 'dispute-different', value: 'Different', title: ['It isn’t what was described', 'لا يطابق الوصف'] },
+  { id: 'dispute-late', value: 'Late', title: ['It came back late', 'تأخرت الإعادة'] },
+  { id: 'dispute-different', value: 'Different', title: ['Something else came back', 'تمت إعادة غرض آخر'] },
   other('dispute-other'),
 ];
