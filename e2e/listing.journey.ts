@@ -17,6 +17,13 @@ async function choosePhotos(page: Page, buttonName: string): Promise<void> {
   await expect(page.getByRole('figure')).toHaveCount(photos.length);
 }
 
+/** An hour of the clock for one end of a time span. */
+async function chooseHour(page: Page, field: string, hour: string, confirm = 'CONFIRM'): Promise<void> {
+  await page.getByRole('textbox', { name: field, exact: true }).click();
+  await page.getByRole('radio', { name: hour }).click();
+  await button(page, confirm).click();
+}
+
 async function openFromFeed(page: Page, name: string): Promise<void> {
   const card = page.getByRole('article').filter({ hasText: name }).first();
   // Cards that are aside in their row aren't drawn before they are pushed into sight.
@@ -57,21 +64,44 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   await expect(page.getByLabel('Search for Tags')).toHaveValue('Diving');
   await page.getByLabel('Search for Tags').press('Enter');
   await button(page, 'Travel').click();
+  for (const tag of ['Divng', 'Diving']) {
+    await page.getByLabel('Search for Tags').fill(tag);
+    await page.getByLabel('Search for Tags').press('Enter');
+  }
+  await button(page, 'Remove #Divng').click();
   await button(page, 'ADD ITEM DETAILS').click();
   await page.getByRole('slider').fill('2');
   await button(page, 'Small Fits into a handbag').click();
+  await page.getByLabel('Maximum Rental Period').fill('30');
   await button(page, 'PRICE YOUR ITEM').click();
   await page.getByLabel('Per Day').pressSequentially('12.50');
   await expect(page.getByLabel('Per Month')).toHaveValue('336');
   await page.getByLabel('Per Day').fill('120');
   await expect(page.getByLabel('Per Month')).toHaveValue('3360');
+  await page.getByRole('switch', { name: /security deposit/ }).click();
+  await page.getByLabel('Security Deposit Amount').fill('500');
+  await page.getByRole('switch', { name: /per hour/ }).click();
+  await expect(button(page, 'ADD HOURLY AVAILABILITY')).toBeDisabled();
+  await page.getByLabel('Hourly Rental Price').fill('25');
+  await button(page, 'ADD HOURLY AVAILABILITY').click();
+  await page.getByRole('radio', { name: 'Customized' }).click();
+  await page.getByRole('checkbox', { name: 'Friday' }).click();
+  await chooseHour(page, 'from', '9:00 AM');
+  await chooseHour(page, 'to', '5:59 PM');
   await button(page, 'UPLOAD PHOTOS').click();
   // Photos are good also where the code that shrinks them aside can't be had.
   await page.route('**/image_editor_worker*', (route) => route.abort());
   await choosePhotos(page, 'UPLOAD PHOTOS FROM GALLERY');
+  const pictures = page.locator('figure img[src^="blob:"]');
+  const shown = () => pictures.evaluateAll((images) => images.map((image) => image.getAttribute('src')));
+  await expect(pictures).toHaveCount(photos.length);
+  const [first, , third] = await shown();
   // The second tap of a restless finger would hit the next photo.
-  await page.getByRole('figure').first().getByRole('button', { name: 'Delete' }).dblclick();
-  await expect(page.getByRole('figure')).toHaveCount(photos.length - 1);
+  await page.getByRole('figure').nth(1).getByRole('button', { name: 'Delete' }).dblclick();
+  await expect.poll(shown).toEqual([first, third]);
+  await page.getByRole('figure').last().getByRole('button', { name: 'Edit' }).click();
+  await button(page, 'MAKE COVER').click();
+  await expect.poll(shown).toEqual([third, first]);
   await button(page, 'CHOOSE ITEM LOCATION').click();
   await expect(page.getByRole('region', { name: 'Map' })).toBeVisible({ timeout: 10_000 });
   await button(page, 'CONFIRM LOCATION').click();
@@ -82,13 +112,32 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   await expect(opened(page, 'AddItemAddressForm').getByLabel('Street')).toHaveValue('Palm Street');
   await page.goBack();
   await page.getByRole('button', { name: 'Primary Address' }).click();
+  await page.getByRole('switch').click();
   await page.getByRole('checkbox', { name: 'Zumbal will deliver' }).click();
+  await page.getByRole('checkbox', { name: 'I will deliver' }).click();
+  await page.getByRole('checkbox', { name: 'I will charge delivery fees' }).click();
+  await page.getByLabel('Delivery fee within my 25km radius').fill('20');
+  await page.getByLabel('Delivery fee beyond my 25km radius').fill('45');
   await button(page, 'FINISH').click();
 
   // Nobody knows whether the item was published, and it must not be there twice.
   await opened(page, 'ListingOverviewScreen').waitFor();
   await backend.failNext({ path: saving, lost: true });
+  const published = page.waitForRequest(`**/${saving}`);
   await button(page, 'PUBLISH NOW!').click();
+  // Everything goes where it was typed.
+  expect((await published).postDataJSON()).toMatchObject({
+    tags: [{ name: 'Travel' }, { name: '#Diving' }],
+    minRental: '1',
+    maxRental: '30',
+    rentalPerHour: '25',
+    retailPrice: '',
+    SecurityDepositValue: '500',
+    days: [{ DayNumber: 5, Hours: [{ From: '09:00:00', To: '17:59:00' }] }],
+    BorrowerPickupFlag: false,
+    DeliveryFeesLessThen25: '20',
+    DeliveryFeesMoreThen25: '45',
+  });
   await expect(page.getByRole('dialog')).toContainText('Your Item is now live');
   await expect
     .poll(async () => (await toldEvents(backend)).filter((name) => name !== 'Application Opened'))
@@ -99,6 +148,7 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
       'Product Tags Added',
       'Product Details Added',
       'Product Price Added',
+      'Hourly Availability Added',
       'Product Photos Added',
       'Product Location Added',
       'Delivery Methods Added',
@@ -139,8 +189,11 @@ test('a draft is finished on another day, in Arabic, although the camera ends th
   await page.reload();
   await tab(page, 'Post').click();
   await button(page, 'ADD NEW ITEM').click();
+  const saved = page.waitForResponse(`**/${saving}`);
   await page.getByRole('dialog').getByRole('button', { name: 'SAVE AND EXIT' }).click();
   await expect(opened(page, 'MainShell')).toBeVisible();
+  const kept = (await saved).request();
+  const { data: id } = (await (await saved).json()) as { data: string };
 
   await page.evaluate(() => sessionStorage.clear());
   await openApp(page, {
@@ -163,6 +216,12 @@ test('a draft is finished on another day, in Arabic, although the camera ends th
   await tab(page, 'أجّر').click();
   await draft.click();
   await expect(page.getByLabel('معلومات مفصلة حول الغرض')).toHaveValue('له نوافذ وبابان.');
+  // On a tablet the lender has described it, too.
+  const elsewhere = { ...kept.postDataJSON(), id, description: 'Has windows.' };
+  await page.request.post(`/${saving}`, {
+    headers: { token: kept.headers()['token'] ?? '' },
+    data: elsewhere,
+  });
   await button(page, 'تم').click();
   await button(page, 'أكمل').click();
   await button(page, 'أضف تفاصيل الغرض').click();
@@ -170,6 +229,13 @@ test('a draft is finished on another day, in Arabic, although the camera ends th
   await page.getByRole('button', { name: 'كبير' }).click();
   await button(page, 'حدد سعر لغرضك').click();
   await page.getByLabel('في اليوم').fill('٨٠');
+  await page.getByRole('switch', { name: /بالساعة/ }).click();
+  await page.getByLabel('سعر الإيجار بالساعة').fill('١٠');
+  await button(page, 'أضف التوافر بالساعة').click();
+  await page.getByRole('radio', { name: 'نهاية الاسبوع' }).click();
+  await button(page, 'أدخل ساعات العمل الخاصة بك').click();
+  await chooseHour(page, 'من', '4:00 PM', 'تأكيد');
+  await chooseHour(page, 'إلى', '9:59 PM', 'تأكيد');
   await button(page, 'حمل الصورة').click();
 
   const camera = page.waitForEvent('filechooser');
@@ -192,6 +258,8 @@ test('a draft is finished on another day, in Arabic, although the camera ends th
   await page.getByRole('checkbox', { name: 'أنا سأقوم بالتوصيل' }).click();
   await page.getByRole('checkbox', { name: 'سأقدم توصيل مجاني' }).click();
   await button(page, 'تم').click();
+  await expect(page.getByRole('dialog')).toContainText('وصف الغرض');
+  await button(page, 'هذه النسخة').click();
   await button(page, 'أضف غرضي!').click();
   await button(page, 'لاحقا').click();
   await openFromFeed(page, 'Tent with a view');

@@ -3,8 +3,8 @@ import type { Page } from '@playwright/test';
 import { expect, test } from './support/journey.ts';
 import { openApp, opened, settled, signIn, tab } from './support/open_app.ts';
 
-/** By the renter, on another phone: as long as before, and a day later. */
-async function moveByADay(page: Page, token: string, item: string): Promise<void> {
+/** By the renter, on another phone: as long as before, and a day later. Gives the new last day of its month. */
+async function moveByADay(page: Page, token: string, item: string): Promise<number> {
   const ask = async <Data>(name: string, data: object): Promise<Data> => {
     const reply = await page.request.post(`/api/Order/${name}`, { headers: { token, lang: 'en' }, data });
     return ((await reply.json()) as { data: Data }).data;
@@ -17,6 +17,7 @@ async function moveByADay(page: Page, token: string, item: string): Promise<void
   const later = (date: string) => new Date(Date.parse(date) + 86_400_000).toISOString().slice(0, 10);
   const moved = { fromDate: later(order.fromDate), toDate: later(order.toDate) };
   await ask('EditOrderDetails', { ...order, ...moved });
+  return Number(moved.toDate.slice(-2));
 }
 
 interface SentPush {
@@ -51,6 +52,10 @@ test('a renter and a lender settle a request and write to each other, in two lan
   // She says yes to what she reads, and is told that it was something else before.
   await expect(noura.getByRole('dialog')).toContainText('غيّر المستأجر هذا الطلب');
   await expect(noura.getByRole('dialog')).toContainText('3 أيام');
+  // What he changes before she has answered isn't what she says yes to, either.
+  const lastDay = await moveByADay(faisal, token, 'Zoom lens');
+  await noura.getByRole('button', { name: 'نعم أنا متأكد' }).click();
+  await expect(noura.getByRole('dialog')).toContainText(new RegExp(`–\\s*${lastDay} `));
   await noura.getByRole('button', { name: 'نعم أنا متأكد' }).click();
   await expect(tile).toBeVisible();
   await expect(tile.getByRole('button', { name: 'قبول' })).toHaveCount(0);
@@ -104,6 +109,10 @@ test('a renter and a lender settle a request and write to each other, in two lan
   await answered.getByRole('button', { name: 'حذف' }).click();
   await noura.getByRole('button', { name: 'نعم أنا متأكد' }).click();
   await expect(answered).toHaveCount(0);
+  // Nobody writes to each other about a rental that was called off.
+  await noura.getByRole('article').filter({ hasText: 'ألف مبروك' }).getByRole('button').first().click();
+  await expect(opened(noura, 'ChatPage')).toContainText('لم يعد بإمكانك مراسلة المستخدم');
+  await expect(opened(noura, 'ChatPage').getByRole('textbox')).toHaveCount(0);
   await noura.context().close();
 
   // The renter has closed the app. A tap on the push opens it with the answer, above the tabs.
@@ -151,6 +160,10 @@ test('who reads older messages stays with them when a new one comes, and is at t
   await chat.getByRole('textbox').fill('Yes, I am.');
   await chat.getByRole('textbox').press('Enter');
   await expect(chat.getByRole('listitem').filter({ hasText: 'Yes, I am.' })).toBeInViewport();
+  // Each writer has a side.
+  const sideOf = async (words: string): Promise<number> =>
+    (await chat.getByRole('listitem').getByText(words).boundingBox())?.x ?? NaN;
+  expect(await sideOf('Yes, I am.')).toBeGreaterThan((await sideOf('Are you there?')) + 100);
 });
 
 test('nobody has seen what came while another page lay above it, and a tapped message is there or missed', async ({
@@ -189,6 +202,8 @@ test('nobody has seen what came while another page lay above it, and a tapped me
   await expect(chat).toContainText('New messages could not be loaded.');
   await chat.getByRole('button', { name: 'RETRY' }).click();
   await expect(chat.getByRole('listitem').last()).toContainText('I have a case for you.');
+  await write('And a strap.');
+  await expect(chat.getByRole('listitem').last()).toContainText('And a strap.');
   await page.goBack();
   await page.goBack();
   await expect(list.getByRole('listitem').first()).toContainText('Noura A has written to you');

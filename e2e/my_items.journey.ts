@@ -42,6 +42,12 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
   expect(await blocked.text()).toContain(writePlainDate(day));
 
   await press(camera.name);
+  await press('Insights');
+  await expect(opened(page, 'ItemInsightsPage')).toContainText(camera.name);
+  await page.goBack();
+  await press('FREEZE MORE DAYS');
+  await expect(page.getByRole('button', { name: formatDisplayDateShort(day), exact: true })).toBeDisabled();
+  await page.goBack();
   const unfreeze = item.getByRole('button', { name: 'Unfreeze' });
   await expect(unfreeze).toHaveCount(2);
   await unfreeze.last().click();
@@ -62,13 +68,21 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
   await expect(cards.filter({ hasText: camera.name })).toContainText('Available');
   await expect(cards.filter({ hasText: camera.name })).toContainText('700 SAR');
 
-  await search('flash');
-  await expect(cards).toHaveCount(1);
+  await press('Filter');
+  for (const choice of ['High to Low', 'Available', 'Frozen']) {
+    await page.getByRole('checkbox', { name: choice }).click();
+  }
+  await press('SHOW RESULT');
+  await expect(cards.filter({ hasNotText: /Available|Frozen/ })).toHaveCount(0);
+  await expect(cards.first()).toContainText(camera.name);
+  const flash = cards.filter({ hasText: 'Camera with a flash' });
   await press('Camera with a flash');
   await press('UNFREEZE');
-  await expect(item.getByRole('button', { name: 'FREEZE DAYS' })).toBeVisible();
-  await page.goBack();
-  await press('Delete Item');
+  await press('FREEZE DAYS');
+  await press('FREEZE FOREVER');
+  await press("YES, I'M SURE");
+  await expect(flash).toContainText('Frozen');
+  await flash.getByRole('button', { name: 'Delete Item' }).click();
   await press("YES, I'M SURE");
   // All the others are shown again.
   await expect(cards.filter({ hasText: camera.name })).toBeVisible();
@@ -79,8 +93,14 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
   await search('');
   const draft = cards.filter({ hasText: 'Microphone for interviews' });
   await draft.getByRole('button', { name: 'Delete Item' }).click();
+  const other = await cards.filter({ hasNotText: 'Microphone' }).first().getByRole('heading').innerText();
   await press("YES, I'M SURE");
   await expect(draft).toHaveCount(0);
+  await expect(cards.filter({ hasText: other })).toBeVisible();
+
+  await press('ADD A NEW ITEM');
+  await expect(opened(page, 'AddItemCategoryStep')).toBeVisible();
+  await page.goBack();
 
   // Home was loaded before all this, and offers no item that has gone.
   const renewed = page.waitForRequest('**/api/Product/Home');

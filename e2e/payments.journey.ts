@@ -36,8 +36,12 @@ test('a lender sees a slip in the IBAN before it is sent, and has earnings paid 
   const save = page.getByRole('button', { name: 'SAVE PAYMENT DETAILS' });
   await page.getByLabel('FULL NAME*').fill('Noura Al-Otaibi');
   await expect(save).toBeDisabled();
-  await page.getByLabel('Mobile Number*').fill('٥٠١٢٣٤٥٦٧');
+  await page.getByRole('button', { name: /^Country/ }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Bahrain' }).click();
+  await page.getByLabel('Mobile Number*').fill('٣٦٠٠١٢٣٤');
+  const added = page.waitForRequest(/AddLenderPayout/);
   await save.click();
+  expect((await added).postDataJSON()).toMatchObject({ isoCode: 'BH' });
   await page.getByRole('button', { name: 'OK' }).click();
 
   await accounts.getByRole('button', { name: 'More' }).last().click();

@@ -1,5 +1,8 @@
 import type { Page } from '@playwright/test';
 
+import { addDays } from '../src/core/day_arithmetic.ts';
+import { formatDisplayDateShort } from '../src/core/formatting.ts';
+import { marketTime } from '../src/core/market_time.ts';
 import { expect, test } from './support/journey.ts';
 import { openApp, opened, settled, signIn } from './support/open_app.ts';
 import { toldEvents } from './support/told_events.ts';
@@ -26,7 +29,7 @@ async function rentalsOf(page: Page, token: string, productId: string): Promise<
 const jpeg = Buffer.from([0xff, 0xd8, 0xff, 0xe0]).toString('base64');
 
 // Comes first: here the renter proves who they are.
-test('a drill is asked for: three hours, fetched, and sent once although the answer gets lost (ar)', async ({
+test('a drill is asked for: three hours, brought after all, paid in cash, and sent once (ar)', async ({
   page,
   backend,
 }) => {
@@ -65,10 +68,17 @@ test('a drill is asked for: three hours, fetched, and sent once although the ans
   await summary.getByRole('button', { name: 'معلومات مفصلة عن الرسوم' }).click();
   await expect(page.getByRole('dialog')).toContainText('30 SAR');
   await page.goBack();
+  await summary.getByRole('button', { name: 'عدّل: طرق التوصيل' }).click();
+  await page.getByRole('button', { name: 'توصيل زمبال' }).click();
+  await page.getByRole('button', { name: 'العنوان الأساسي' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'نعم' }).click();
   await summary.getByRole('button', { name: 'اختر طريقة الدفع' }).click();
+  await page.getByRole('button', { name: 'الدفع عند الاستلام' }).click();
 
   await backend.failNext({ path: 'api/Order/SaveOrderPayment', lost: true });
+  const sent = page.waitForRequest('**/SaveOrderPayment');
   await page.getByRole('button', { name: 'اطلب الغرض' }).click();
+  expect((await sent).postDataJSON()).toMatchObject({ paymentId: 'payment-cash' });
   await expect(page.getByRole('dialog')).toContainText('تم ارسال طلبك');
   await expect.poll(() => rentalsOf(page, token, drill)).toHaveLength(1);
 });
@@ -97,6 +107,9 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
   await goOn.click();
   await expect(page.getByRole('dialog')).toContainText('Minimum rent period');
   await page.getByRole('dialog').getByRole('button', { name: 'RETRY' }).click();
+  // Others have three of the four by then.
+  const taken = formatDisplayDateShort(addDays(marketTime().today, 20));
+  await expect(dates.getByRole('button', { name: taken, exact: true })).toBeDisabled();
   const freeDays = dates.locator('td button:not([aria-disabled="true"])');
   await freeDays.nth(30).click();
   await freeDays.nth(34).click();
@@ -160,6 +173,30 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
   await expect(summary.getByRole('textbox')).toHaveValue('DESERT50');
   await summary.getByRole('button', { name: 'CHOOSE PAYMENT METHOD' }).click();
   await expect(opened(page, 'PaymentScreen')).toContainText('Total 375 SAR');
+  await page.goBack();
+
+  // It is brought to somebody who isn't among the renter's own addresses, and needn't be.
+  await summary.getByRole('button', { name: 'Edit: My Address' }).click();
+  await opened(page, 'LocationChooserSheet').getByRole('button', { name: 'CONFIRM LOCATION' }).click();
+  const address = opened(page, 'AddressStep');
+  await address.getByLabel('Building & floor').fill('7, 2nd floor');
+  await address.getByRole('checkbox', { name: 'Add this location to my addresses' }).click();
+  await address.getByRole('button', { name: 'UPDATE REQUEST' }).click();
+  const saved = page.waitForRequest('**/RequestOrder');
+  await page.getByRole('dialog').getByRole('button', { name: 'YES' }).click();
+  const draft = await saved;
+  expect(draft.postDataJSON()).toMatchObject({ addToMyAddress: false });
+  await expect(summary).toContainText('7, 2nd floor');
+  await expect(summary).toContainText('Total375 SAR');
+  await summary.getByRole('button', { name: 'CHOOSE PAYMENT METHOD' }).click();
+  // What was changed on another phone isn't reserved unseen.
+  const otherwise = { ...draft.postDataJSON(), quantity: 3 };
+  await page.request.post('/api/Order/RequestOrder', { headers: { token }, data: otherwise });
+  await page.getByRole('button', { name: 'RESERVE' }).click();
+  await expect(page.getByRole('dialog')).toContainText('This request has changed in the meantime.');
+  await page.getByRole('dialog').getByRole('button', { name: 'CLOSE' }).click();
+  await expect(summary).toContainText('Total375 SAR');
+  await summary.getByRole('button', { name: 'CHOOSE PAYMENT METHOD' }).click();
   // What the lender has withdrawn meanwhile is looked at again before anything is sent.
   await backend.failNext({ path: 'api/Order/SaveOrderPayment', refusal: 'It costs more now.', status: 409 });
   await page.getByRole('button', { name: 'RESERVE' }).click();

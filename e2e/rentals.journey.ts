@@ -1,5 +1,8 @@
 import type { Locator, Page, Route } from '@playwright/test';
 
+import { addDays } from '../src/core/day_arithmetic.ts';
+import { formatDisplayDateShort } from '../src/core/formatting.ts';
+import { marketTime } from '../src/core/market_time.ts';
 import { expect, test } from './support/journey.ts';
 import { openApp, opened, settled, signIn, tab } from './support/open_app.ts';
 
@@ -11,7 +14,7 @@ const openRental = (page: Page, item: string) =>
 
 const order = (page: Page): Locator => opened(page, 'OrderDetailsScreen');
 
-const photo = 'local_backend/pictures/items/camera-1.webp';
+const photos = [1, 2, 3].map((number) => `local_backend/pictures/items/camera-${number}.webp`);
 
 test('rentals that end badly, in Arabic: called off while accepted, rejected, disputed, or never answered', async ({
   page: renter,
@@ -70,13 +73,14 @@ test('rentals that end badly, in Arabic: called off while accepted, rejected, di
   await lender.getByRole('checkbox', { name: 'الغرض متضرر' }).click();
   const choosing = lender.waitForEvent('filechooser');
   await press(lender, 'حمّل الصور');
-  await (await choosing).setFiles(photo);
-  await expect(lender.getByRole('figure', { name: 'صورة 1' })).toBeVisible();
+  await (await choosing).setFiles(photos);
+  await lender.getByRole('figure', { name: 'صورة 3' }).getByRole('button', { name: 'حذف' }).click();
+  await expect(lender.getByRole('figure')).toHaveCount(2);
   // Going back by accident loses neither the reason nor the photo.
   await lender.goBack();
   await press(lender, 'رفع شكوى');
   await press(lender, sure);
-  await expect(lender.getByRole('figure', { name: 'صورة 1' })).toBeVisible();
+  await expect(lender.getByRole('figure')).toHaveCount(2);
   await backend.failNext({ path: 'api/Order/RaiseDispute', lost: true });
   await press(lender, 'إرسال');
   await expect(lender.getByRole('alert')).toContainText('سيتابع فريقنا الأمر');
@@ -86,10 +90,16 @@ test('rentals that end badly, in Arabic: called off while accepted, rejected, di
   await expect(order(renter)).toContainText('قد يكون');
   await renter.context().setOffline(false);
   await expect(order(renter)).toContainText('تحت شكوى');
+  // The lender can't have it both ways: the item is back once there is nothing to complain about.
+  await openRental(lender, microphone);
+  await press(lender, 'تأكيد إرجاع الغرض');
+  await lender.getByRole('dialog').getByRole('button', { name: 'إلغاء الشكوى' }).click();
+  await expect(order(lender)).not.toContainText('تحت شكوى');
 
   await press(renter, 'رجوع');
   await press(renter, 'الإيجارات القديمة >');
   await press(renter, 'منتهي');
+  await expect(renter.locator('article:visible').filter({ hasNotText: 'منتهي' })).toHaveCount(0);
   await openRental(renter, 'كاميرا فيديو');
   await expect(order(renter)).toContainText('220');
   // The lender has raised the price since this page was opened.
@@ -136,12 +146,33 @@ test('a rental that is extended, brought back and reviewed by both', async ({
   await expect(renter.getByRole('dialog')).toContainText('cancel the extension');
   await press(renter, "YES, I'M SURE");
   await expect(order(renter)).toContainText('On rent');
+  await press(renter, 'REPORT');
+  await press(renter, "YES, I'M SURE");
+  await renter.getByRole('checkbox', { name: 'Another reason' }).click();
+  await renter.getByRole('textbox').fill('Wanted to be paid in cash.');
+  const reported = renter.waitForRequest('**/ReportMember');
+  await press(renter, 'SUBMIT REASON');
+  expect((await reported).postDataJSON()).toMatchObject({
+    reportedMember: 'member-noura',
+    reason: 'Wanted to be paid in cash.',
+  });
+  await renter.getByRole('alert').click();
+
+  // An hour more costs as much as each before.
+  await openRental(renter, 'Camera drone');
+  await press(renter, 'EXTEND DATES');
+  await press(renter, '20:00 - 21:00');
+  await expect(renter.getByText(/^Total \d+/)).toHaveText('Total 60 SAR');
+  await press(renter, 'Close');
   await press(renter, 'Back');
 
   await openRental(renter, item);
   await press(renter, 'EXTEND DATES');
   // The days of the rental itself can be tapped too, and tell why they can't be chosen.
   const days = renter.getByRole('button', { name: /^\d+ \w+ \d{4}$/, disabled: false });
+  // Somebody else has so many of them by then that two aren't left.
+  const taken = formatDisplayDateShort(addDays(marketTime().today, 20));
+  await expect(renter.getByRole('button', { name: taken, exact: true })).toBeDisabled();
   await days.nth(9).click();
   await expect(renter.getByRole('dialog')).toContainText('You can only book consecutive days');
   await press(renter, 'RETRY');
@@ -169,12 +200,16 @@ test('a rental that is extended, brought back and reviewed by both', async ({
   await press(renter, "YES, I'M SURE");
   await press(renter, 'RATE');
   await renter.getByRole('radio', { name: /^4\/5/ }).click();
+  await renter.getByRole('textbox').fill('As bright as daylight.');
   await backend.failNext({ path: 'api/Product/ReviewItem', status: 503 });
   await press(renter, 'NEXT');
+  const reviewed = renter.waitForRequest('**/ReviewItem');
   await press(renter, 'RETRY');
+  expect((await reviewed).postDataJSON()).toMatchObject({ rating: 4, review: 'As bright as daylight.' });
   await opened(renter, 'MemberReviewScreen').getByRole('radio', { name: /^5\/5/ }).click();
   await press(renter, 'FINISH');
   await expect(renter.getByText('Thank you for sharing!')).toBeVisible();
+  await press(renter, 'DONE');
 
   await press(lender, 'Back');
   await openRental(lender, item);
@@ -187,6 +222,13 @@ test('a rental that is extended, brought back and reviewed by both', async ({
   await press(lender, 'DONE');
   await tab(lender, 'Account').click();
   await expect(rented).toHaveText(String(before + 1));
+
+  // What was good can be had again.
+  await tab(renter, 'Account').click();
+  await press(renter, 'Past rentals');
+  await openRental(renter, item);
+  await press(renter, 'CHECK AVAILABILITY');
+  await expect(opened(renter, 'RentalRequestScreen')).toContainText('3 items available');
 });
 
 test('a renter who fetches the item learns its house as soon as the lender has agreed', async ({ page }) => {

@@ -107,7 +107,7 @@ test('"for ever" keeps what was promised, and stops new requests alone', async (
   const lights = 'pair-of-studio-lights';
   expect((await freeze(lights, { freezeForever: true })).kind).toBe('done');
   const rentals = await callBackend('getRentals', { body: { rentingFlag: false, productId: lights } });
-  expect(dataOf(rentals)?.rentals).toHaveLength(1);
+  expect(dataOf(rentals)?.rentals).toHaveLength(2);
   backend.callAs('maha');
   await expect(draft({ productId: lights, fromDate: day(80), toDate: null })).rejects.toThrow('no longer');
 });

@@ -104,6 +104,19 @@ const samples: readonly Sample[] = [
     since: 45 + index * 40,
     renter: 'noura',
   })),
+
+  // Others have most of several: whoever wants two of them finds these days taken.
+  ...Object.entries({ 'pair-of-studio-lights': 2, 'family-tent-for-6': 3 }).map(
+    ([item, quantity]): Sample => ({
+      item,
+      status: 'scheduledforrent',
+      from: 20,
+      days: 2,
+      since: 9,
+      renter: 'lama',
+      more: { quantity },
+    }),
+  ),
 ];
 
 export function addOrders(store: Store): void {

@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, test } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
+import { Address } from '#backend/models/member.ts';
 import { appValues } from '#core/app_values.ts';
 import { currentMember } from '#core/current_member.ts';
 import { applyLanguageCode } from '#core/language.ts';
@@ -17,6 +18,7 @@ import {
   fillAddressFromGeocode,
   inCity,
   isCompleteAddress,
+  typedAddressOf,
 } from './addresses/typed_address.ts';
 import { describeLocation } from './my_location.ts';
 import { autocompletePlaces, findAddressAt, findPlacePoint } from './places_client.ts';
@@ -158,6 +160,13 @@ describe('the member’s addresses', () => {
     expect(shown()[0]).toEqual(['Palestine St', true]);
     await addressController.add({ type: 'AddressDeleted', id });
     expect(shown()).toEqual(before);
+  });
+
+  test.each([
+    ['7, 2nd floor', addressRecord(typed, alHamra)],
+    ['12, 2', { building: '12', floor: '2' }],
+  ])('keep house and floor for whoever changes them: "%s"', (buildingAndFloor, address) => {
+    expect(typedAddressOf(Address.read(address))).toMatchObject({ buildingAndFloor });
   });
 
   test('tell whether one was saved whose answer got lost', async () => {

@@ -23,6 +23,8 @@ test.each([
     cityId: 'riyadh',
     region: 'Al Olaya',
     street: 'Olaya St',
+    building: '12',
+    floor: '2',
     latitude,
     longitude: '46.7',
   });
@@ -34,6 +36,8 @@ test.each([
       cityId: '',
       region: 'Al Olaya',
       street: 'Olaya St',
+      building: '12',
+      floor: '2',
       latitude,
     },
   });

@@ -83,6 +83,21 @@ test('an extension is taken back although the answer gets lost, unless the lende
   expect(await cancel()).toMatchObject({ type: 'OrderFailed', kind: 'unreachable' });
 });
 
+test('a rental goes on as agreed when its extension is rejected', async () => {
+  const agreed = await rented();
+  const order = await extended(agreed);
+  backend.callAs('noura');
+  const rejected = {
+    type: 'RequestDecisionSubmitted',
+    accept: false,
+    rejectionReason: 'reject-dates',
+  } as const;
+  expect(await orderController.add({ ...rejected, order })).toMatchObject({ type: 'OrderStatusChanged' });
+  backend.callAs('faisal');
+  const { orderStatus, toDate } = agreed;
+  expect(await orderOf(agreed.orderId)).toMatchObject({ orderStatus, toDate });
+});
+
 test('an extension that has arrived isn’t told as refused when it is sent again', async () => {
   const agreed = await rented();
   backend.standIns.failNext({ path: 'api/Order/EditOrderDetails', lost: true });

@@ -28,12 +28,19 @@ test.each([
     return { status: 200, headers: {}, body: '{"status":200}' };
   });
   const day = { year: 2027, month: 3, day: 5 };
-  const order = RentalOrder.read({ orderId: '7', cardId: 'card of the order' });
+  const order = RentalOrder.read({ orderId: '7', quantity: 2, cardId: 'card of the order' });
   const request = requestOfOrder(order, rentalItemOf(ProductDetails.read({ details: {} })));
   const chosen = { request, added: daysPeriod(day, day), price: 50 };
   await askForExtension(order, chosen, { chosenPaymentMethodId: 'payment-online', chosenCardId });
   expect(sent).toMatchObject([
-    { orderId: '7', paymentId: 'payment-online', cardId, fromDate: '2027-03-05', ExtensionFlag: true },
+    {
+      orderId: '7',
+      quantity: 2,
+      paymentId: 'payment-online',
+      cardId,
+      fromDate: '2027-03-05',
+      ExtensionFlag: true,
+    },
   ]);
 });
 
