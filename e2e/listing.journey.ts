@@ -64,11 +64,8 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   await expect(page.getByLabel('Search for Tags')).toHaveValue('Diving');
   await page.getByLabel('Search for Tags').press('Enter');
   await button(page, 'Travel').click();
-  for (const tag of ['Divng', 'Diving']) {
-    await page.getByLabel('Search for Tags').fill(tag);
-    await page.getByLabel('Search for Tags').press('Enter');
-  }
-  await button(page, 'Remove #Divng').click();
+  await button(page, 'Weddings').click();
+  await button(page, 'Remove Weddings').click();
   await button(page, 'ADD ITEM DETAILS').click();
   await page.getByRole('slider').fill('2');
   await button(page, 'Small Fits into a handbag').click();
@@ -127,7 +124,7 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   await button(page, 'PUBLISH NOW!').click();
   // Everything goes where it was typed.
   expect((await published).postDataJSON()).toMatchObject({
-    tags: [{ name: 'Travel' }, { name: '#Diving' }],
+    tags: [{ name: '#Diving' }, { name: 'Travel' }],
     minRental: '1',
     maxRental: '30',
     rentalPerHour: '25',

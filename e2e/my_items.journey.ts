@@ -46,7 +46,7 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
   await expect(opened(page, 'ItemInsightsPage')).toContainText(camera.name);
   await page.goBack();
   await press('FREEZE MORE DAYS');
-  await expect(page.getByRole('button', { name: formatDisplayDateShort(day), exact: true })).toBeDisabled();
+  await expect(page.getByRole('button', { name: formatDisplayDate(day), exact: true })).toBeDisabled();
   await page.goBack();
   const unfreeze = item.getByRole('button', { name: 'Unfreeze' });
   await expect(unfreeze).toHaveCount(2);

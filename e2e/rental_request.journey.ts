@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { addDays } from '../src/core/day_arithmetic.ts';
-import { formatDisplayDateShort } from '../src/core/formatting.ts';
+import { formatDisplayDate } from '../src/core/formatting.ts';
 import { marketTime } from '../src/core/market_time.ts';
 import { expect, test } from './support/journey.ts';
 import { openApp, opened, settled, signIn } from './support/open_app.ts';
@@ -108,7 +108,7 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
   await expect(page.getByRole('dialog')).toContainText('Minimum rent period');
   await page.getByRole('dialog').getByRole('button', { name: 'RETRY' }).click();
   // Others have three of the four by then.
-  const taken = formatDisplayDateShort(addDays(marketTime().today, 20));
+  const taken = formatDisplayDate(addDays(marketTime().today, 20));
   await expect(dates.getByRole('button', { name: taken, exact: true })).toBeDisabled();
   const freeDays = dates.locator('td button:not([aria-disabled="true"])');
   await freeDays.nth(30).click();

@@ -1,7 +1,7 @@
 import type { Locator, Page, Route } from '@playwright/test';
 
 import { addDays } from '../src/core/day_arithmetic.ts';
-import { formatDisplayDateShort } from '../src/core/formatting.ts';
+import { formatDisplayDate } from '../src/core/formatting.ts';
 import { marketTime } from '../src/core/market_time.ts';
 import { expect, test } from './support/journey.ts';
 import { openApp, opened, settled, signIn, tab } from './support/open_app.ts';
@@ -171,7 +171,7 @@ test('a rental that is extended, brought back and reviewed by both', async ({
   // The days of the rental itself can be tapped too, and tell why they can't be chosen.
   const days = renter.getByRole('button', { name: /^\d+ \w+ \d{4}$/, disabled: false });
   // Somebody else has so many of them by then that two aren't left.
-  const taken = formatDisplayDateShort(addDays(marketTime().today, 20));
+  const taken = formatDisplayDate(addDays(marketTime().today, 20));
   await expect(renter.getByRole('button', { name: taken, exact: true })).toBeDisabled();
   await days.nth(9).click();
   await expect(renter.getByRole('dialog')).toContainText('You can only book consecutive days');
