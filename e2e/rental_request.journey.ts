@@ -106,7 +106,7 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
   const goOn = dates.getByRole('button', { name: 'CHOOSE DELIVERY METHOD' });
   await goOn.click();
   await expect(page.getByRole('dialog')).toContainText('Minimum rent period');
-  await page.getByRole('dialog').getByRole('button', { name: 'RETRY' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'CLOSE' }).click();
   // Others have three of the four by then.
   const taken = formatDisplayDate(addDays(marketTime().today, 20));
   await expect(dates.getByRole('button', { name: taken, exact: true })).toBeDisabled();

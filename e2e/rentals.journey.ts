@@ -175,7 +175,7 @@ test('a rental that is extended, brought back and reviewed by both', async ({
   await expect(renter.getByRole('button', { name: taken, exact: true })).toBeDisabled();
   await days.nth(9).click();
   await expect(renter.getByRole('dialog')).toContainText('You can only book consecutive days');
-  await press(renter, 'RETRY');
+  await press(renter, 'CLOSE');
   await days.nth(7).click();
   await days.nth(9).click();
   // Another tap moves the end.

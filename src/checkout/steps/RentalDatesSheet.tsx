@@ -16,7 +16,7 @@ import { type RentalDraft, useAnswer } from '#orders/request/rental_draft.ts';
 import { stepAfterPeriod } from '#orders/request/request_flow.ts';
 import { pickInRange } from '#ui_kit/calendar/month_days.ts';
 import { ScrollingCalendar } from '#ui_kit/calendar/ScrollingCalendar.tsx';
-import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
+import { showFailure } from '#ui_kit/feedback/feedback.tsx';
 
 import { useProceed } from '../request_step.ts';
 import { RequestStepPage } from '../RequestStepPage.tsx';
@@ -45,13 +45,13 @@ export function RentalDatesSheet({ draft }: { draft: RentalDraft }): ReactNode {
     const picked = pickInRange(range, day);
     setRange(picked);
     if (picked.last && hasExcludedDays(daysPeriod(picked.first, picked.last), availability)) {
-      void showErrorSheet({ message: consecutiveDaysText() });
+      void showFailure(consecutiveDaysText());
     }
   }
 
   async function proceedWithDays(): Promise<void> {
     const problem = daysPeriodProblem(period, item, availability);
-    if (problem) void showErrorSheet({ message: problem, showCloseIcon: true });
+    if (problem) void showFailure(problem);
     else if (next || draft.purpose !== 'change of order' || (await confirmUpdate())) void proceed({ period });
   }
 

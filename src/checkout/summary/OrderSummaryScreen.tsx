@@ -13,7 +13,7 @@ import { type RentalDraft, useRequest } from '#orders/request/rental_draft.ts';
 import { changeRentalRequest } from '#orders/request/request_flow.ts';
 import { countRentalRequestSteps } from '#orders/request/request_steps.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { showErrorSheet, showFailure, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { showFailure, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { Spinner } from '#ui_kit/feedback/Spinner.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
@@ -48,7 +48,7 @@ export function OrderSummaryScreen({ draft }: { draft: RentalDraft }): ReactNode
     }
     if (answer.type === 'PromoCodeRejected') {
       takeAnswer({ order, refusedCode: { code, reason: answer.message } });
-      void showErrorSheet({ title: pair('Coupon Code', 'كود خصم'), message: answer.message });
+      void showFailure(answer.message, pair('Coupon Code', 'كود خصم'));
     } else if (answer.type === 'OrderFailed') {
       void showFailure(answer.message);
       // Nobody knows what it costs now.

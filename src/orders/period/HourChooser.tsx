@@ -2,7 +2,7 @@ import { type ReactNode, useLayoutEffect, useRef } from 'react';
 
 import { counted } from '#core/counted_words.ts';
 import { pair } from '#core/language.ts';
-import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
+import { showFailure } from '#ui_kit/feedback/feedback.tsx';
 import { scrollToEndOf } from '#ui_kit/lists/scroller_around.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -39,7 +39,7 @@ export function HourChooser({
   function tapHour(hour: number): void {
     const toggled = toggle(chosen, hour);
     if (toggled) onChange(toggled);
-    else void showErrorSheet({ message: consecutiveHoursText() });
+    else void showFailure(consecutiveHoursText());
   }
 
   // The hour that an order can be extended by may lie far down.

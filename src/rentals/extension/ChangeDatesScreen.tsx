@@ -11,7 +11,7 @@ import { availabilityOf, calendarDaysOf } from '#orders/period/availability.ts';
 import { consecutiveDaysText, countDays, daysPeriod } from '#orders/period/rental_period.ts';
 import type { RentalRequest } from '#orders/request/rental_request.ts';
 import { ScrollingCalendar } from '#ui_kit/calendar/ScrollingCalendar.tsx';
-import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
+import { showFailure } from '#ui_kit/feedback/feedback.tsx';
 
 import { mayBecomeLast, wholeLengthProblem } from './added_days.ts';
 import { choosePayment, ExtensionBar, ExtensionFrame, ExtensionPage } from './ExtensionPage.tsx';
@@ -57,12 +57,12 @@ function MoreDays({ order, request, current }: MoreDaysProps): ReactNode {
 
   function pick(day: PlainDate): void {
     if (mayBecomeLast(day, { first, last }, availability)) setEnd(day);
-    else void showErrorSheet({ message: consecutiveDaysText() });
+    else void showFailure(consecutiveDaysText());
   }
 
   function goOn(extension: ChosenExtension): void {
     const problem = wholeLengthProblem(wholeLength, item);
-    if (problem) void showErrorSheet({ message: problem });
+    if (problem) void showFailure(problem);
     else choosePayment(order, extension);
   }
 

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { unitOf } from '#core/counted_words.ts';
 import { pair } from '#core/language.ts';
 import { describeSchedule, ScheduleTiles } from '#items/details/ScheduleTiles.tsx';
-import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
+import { showFailure } from '#ui_kit/feedback/feedback.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -41,12 +41,9 @@ export function HourlyAvailabilityStep(opening: StepArguments): ReactNode {
 
   function saveAndExit(): void {
     if (hasEveryTime(availability)) return void step.saveAndExit();
-    void showErrorSheet({
-      message: pair(
-        'Please choose the available times for the product',
-        'الرجاء اختيار الأوقات المتاحة للغرض',
-      ),
-    });
+    void showFailure(
+      pair('Please choose the available times for the product', 'الرجاء اختيار الأوقات المتاحة للغرض'),
+    );
   }
 
   return (

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { ListChoiceTile } from '#ui_kit/cards/ListChoiceTile.tsx';
-import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
+import { showFailure } from '#ui_kit/feedback/feedback.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
 import {
@@ -26,14 +26,13 @@ export function WorkingHours({ availability, onChange }: WorkingHoursProps): Rea
 
   function chooseDefault(): void {
     if (allowsDefaultHours(availability)) return onChange({ ...availability, workingHours: 'default' });
-    void showErrorSheet({
-      title: pair('Rental Period', 'مدة التأجير'),
-      message: pair(
+    void showFailure(
+      pair(
         'The minimum rental period should not exceed the working hours. ',
         'يجب ألا يتجاوز الحد الأدنى لفترة الإيجار ساعات العمل المتاحة.',
       ),
-      buttonLabel: upperLabel(pair('Close', 'إغلاق')),
-    });
+      pair('Rental Period', 'مدة التأجير'),
+    );
   }
 
   return (
