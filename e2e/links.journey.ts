@@ -137,7 +137,8 @@ test('a dozen steps back stay in the app', async ({ page }) => {
   );
   for (const item of items) {
     await deviceEvent(page, 'link', site + item);
-    await page.mouse.click(1, 1);
+    // Below the photos, which would open.
+    await page.mouse.click(1, 400);
   }
   for (const item of items.reverse()) {
     await expect(page).toHaveURL(item);
