@@ -43,7 +43,7 @@ export function AccountTypeScreen(): ReactNode {
       <h1 className={classNames(text.brandBold22, text.headline)}>
         {pair('Create an account', 'انشئ حساب')}
       </h1>
-      <p className={classNames(text.inkRegular15, text.paragraph, styles.question)}>
+      <p className={classNames(text.inkRegular15, text.paragraph)}>
         {pair('Create a personal or corporate account?', 'أنشئ حساب شخصي أو شركة؟')}
       </p>
 
