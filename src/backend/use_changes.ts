@@ -1,22 +1,15 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 
 import { useIsTop } from '#core/navigation/PageStack.tsx';
 
 import { onChange, type Subject } from './order_of_requests.ts';
 
-/** Calls back after each change of the subject, wherever in the app it was made: who shows it asks for it again. */
-export function useChanges(subject: Subject, onChanged: () => unknown): void {
-  const latest = useRef(onChanged);
-  useEffect(() => {
-    latest.current = onChanged;
+/** Calls back after each change of the subjects, wherever in the app it was made: who shows them asks for them again. */
+export function useChanges(subjects: readonly Subject[], onChanged: () => unknown): void {
+  const take = useEffectEvent((changed: Subject) => {
+    if (subjects.includes(changed)) onChanged();
   });
-  useEffect(
-    () =>
-      onChange((changed) => {
-        if (changed === subject) latest.current();
-      }),
-    [subject],
-  );
+  useEffect(() => onChange((changed) => take(changed)), []);
 }
 
 /**
@@ -26,14 +19,11 @@ export function useChanges(subject: Subject, onChanged: () => unknown): void {
 export function useChangesInSight(subjects: readonly Subject[], onChanged: () => unknown): void {
   const isTop = useIsTop();
   const [isMissed, setIsMissed] = useState(false);
-  const latest = useRef({ subjects, onChanged });
-  useEffect(() => {
-    latest.current = { subjects, onChanged };
-  });
-  useEffect(() => onChange((changed) => latest.current.subjects.includes(changed) && setIsMissed(true)), []);
+  const askAgain = useEffectEvent(onChanged);
+  useChanges(subjects, () => setIsMissed(true));
   useEffect(() => {
     if (!isTop || !isMissed) return;
     setIsMissed(false);
-    latest.current.onChanged();
+    askAgain();
   }, [isTop, isMissed]);
 }

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 
 import { currentMember } from '#core/current_member.ts';
 import { useIsTop } from '#core/navigation/PageStack.tsx';
@@ -8,10 +8,7 @@ import { onAppResume } from '#platform/app_visibility.ts';
 /** Members may show on another phone what this page asks for: when they come back to this one, it goes on by itself. */
 export function useVerifiedElsewhere(asked: 'isVerified' | 'mobileVerified', goOn: () => void): void {
   const isTop = useIsTop();
-  const latest = useRef(goOn);
-  useEffect(() => {
-    latest.current = goOn;
-  });
+  const onVerified = useEffectEvent(goOn);
 
   useEffect(() => {
     if (!isTop) return;
@@ -19,7 +16,7 @@ export function useVerifiedElsewhere(asked: 'isVerified' | 'mobileVerified', goO
     const stopLooking = currentMember.subscribe((member) => {
       if (!member?.[asked]) return;
       stopLooking();
-      latest.current();
+      onVerified();
     });
     return () => {
       stopAsking();

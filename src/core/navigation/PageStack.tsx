@@ -4,6 +4,7 @@ import {
   useCallback,
   useDeferredValue,
   useEffect,
+  useEffectEvent,
   useLayoutEffect,
   useMemo,
   useRef,
@@ -322,13 +323,10 @@ export function useIsPrepared(): boolean {
 /** Lets the page answer the back button and the back gesture itself; `true` means that it has dealt with it. */
 export function useBackAction(action: () => boolean): void {
   const routeKey = use(RouteKeyContext);
-  const latest = useRef(action);
-  useEffect(() => {
-    latest.current = action;
-  });
+  const goBack = useEffectEvent(action);
   // Before the page can be seen, and so before anybody can go back from it.
   useLayoutEffect(() => {
     if (routeKey === null) return;
-    return takeOverBack(routeKey, () => latest.current());
+    return takeOverBack(routeKey, () => goBack());
   }, [routeKey]);
 }

@@ -101,8 +101,7 @@ function TodoEntry(): ReactNode {
   const list = useObservable(homeToDoList);
   // What has been done meanwhile isn't asked for any longer.
   const renew = (): unknown => isSignedIn() && todoListController.add({ type: 'TodoListRequested' });
-  useChanges('member', renew);
-  useChanges('orders', renew);
+  useChanges(['member', 'orders'], renew);
   if (!isSignedIn() || !list?.length) return null;
   return (
     <HomeActionTile

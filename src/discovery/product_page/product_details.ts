@@ -57,7 +57,7 @@ export function useProductDetails(productId: string): ProductOfPage {
     return failures.find((failure) => failure !== undefined);
   }
 
-  useChanges('items', reload);
+  useChanges(['items'], reload);
   useFailureSheet(details);
   const isWithoutLender = details.value !== undefined && lenderId === null;
   return { details, reviews, lender: isWithoutLender ? unknownLender(details.load) : lender, reload };

@@ -3,7 +3,7 @@ import { counted, unitOf } from '#core/counted_words.ts';
 import { type DayRange, daysBetween, isBefore } from '#core/day_arithmetic.ts';
 import { pair } from '#core/language.ts';
 import { type MarketTime, marketTime } from '#core/market_time.ts';
-import { type PlainDate, readPlainDate, writePlainDate } from '#core/plain_date.ts';
+import { type PlainDate, readPlainDate, twoDigits, writePlainDate } from '#core/plain_date.ts';
 
 import type { RentalItem } from '../request/rental_item.ts';
 import { type Availability, countExcludedDays, isExcluded, readHour } from './availability.ts';
@@ -41,7 +41,7 @@ export function hoursPeriod(day: PlainDate, hours: readonly number[]): HoursPeri
 export function hourTextsOf({ rentalHours }: HoursPeriod): [from: string, to: string] {
   const written = (text: string | null | undefined) => {
     const hour = readHour(text);
-    return hour === null ? '' : `${String(hour).padStart(2, '0')}:00`;
+    return hour === null ? '' : `${twoDigits(hour)}:00`;
   };
   return [written(rentalHours[0]?.fromHour), written(rentalHours.at(-1)?.toHour)];
 }

@@ -79,7 +79,7 @@ function useRentalPages(
     JSON.stringify(query),
     ({ id }) => id,
   );
-  useChanges('orders', list.renew);
+  useChanges(['orders'], list.renew);
   return list;
 }
 

@@ -37,7 +37,7 @@ export function useOrder(orderId: string, inList?: RentalListItem): OrderWithIte
     if (isNews) noteChange('orders');
     return loaded;
   }, orderId);
-  useChanges('orders', order.load);
+  useChanges(['orders'], order.load);
   const productId = order.value?.productId ?? inList?.productId ?? null;
   const item = useLoading(() => fetchData('getProduct', { body: { Id: productId } }), productId);
   // A renter who fetches the item learns its house once the lender has agreed.

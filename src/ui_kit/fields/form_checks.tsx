@@ -1,4 +1,12 @@
-import { createContext, use, useEffect, useRef, useState, type ReactNode, type RefObject } from 'react';
+import {
+  createContext,
+  use,
+  useEffect,
+  useEffectEvent,
+  useState,
+  type ReactNode,
+  type RefObject,
+} from 'react';
 
 /** The message to show for a text, or nothing when the text is fine. An empty one only turns the outline red. */
 export type TextCheck = (text: string) => string | null | undefined;
@@ -92,20 +100,14 @@ export function useFieldCheck(
     return () => element?.removeEventListener('focusout', leave);
   }, [elementRef, edited]);
 
-  const latestMessage = useRef(message);
-  useEffect(() => {
-    latestMessage.current = message;
+  const passes = useEffectEvent(() => {
+    setAsked(true);
+    return message === null;
   });
   useEffect(() => {
     const element = elementRef.current;
     if (!checks || !element) return;
-    return checks.add({
-      element,
-      passes: () => {
-        setAsked(true);
-        return latestMessage.current === null;
-      },
-    });
+    return checks.add({ element, passes: () => passes() });
   }, [checks, elementRef]);
 
   return {

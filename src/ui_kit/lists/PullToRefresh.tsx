@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState, type ReactNode } from 'react';
+import { useEffect, useEffectEvent, useRef, useState, type ReactNode } from 'react';
 
 import type { LoadingFailure } from '#core/loading.ts';
 
@@ -30,12 +30,8 @@ function tellFailure(failure: LoadingFailure): void {
  */
 export function PullToRefresh({ onRefresh }: PullToRefreshProps): ReactNode {
   const signRef = useRef<HTMLDivElement>(null);
-  const latest = useRef(onRefresh);
+  const refresh = useEffectEvent(onRefresh);
   const [isRefreshing, setIsRefreshing] = useState(false);
-
-  useEffect(() => {
-    latest.current = onRefresh;
-  });
 
   useEffect(() => {
     const sign = signRef.current;
@@ -71,8 +67,7 @@ export function PullToRefresh({ onRefresh }: PullToRefreshProps): ReactNode {
       if (pulled >= 1) {
         setIsRefreshing(true);
         retryFailedPictures();
-        void latest
-          .current()
+        void refresh()
           .then((failure) => failure && tellFailure(failure))
           .finally(() => setIsRefreshing(false));
       }

@@ -10,7 +10,7 @@ export function longestScheduled({ rentalPerHourFlag, availability }: AddItemFor
   const { scheduleType, days } = availability;
   if (!rentalPerHourFlag || !scheduleType) return Infinity;
   if (scheduleType !== 'Customized') return longestRunOf(daysOfSchedule[scheduleType]);
-  return days.length > 0 ? longestRunOf(days.map(({ dayNumber }) => dayNumber)) : Infinity;
+  return longestRunOf(days.map(({ dayNumber }) => dayNumber));
 }
 
 /** Nobody could ever rent an item by the day whose shortest rental is longer than its schedule allows. */
