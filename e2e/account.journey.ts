@@ -19,7 +19,8 @@ test('an item saved to a new list is a favourite everywhere, until it leaves the
   backend,
 }) => {
   const item = 'Kabsa pot for 20';
-  await openApp(page, { preferences: settled, token: await signIn(page) });
+  const token = await signIn(page);
+  await openApp(page, { preferences: settled, token });
   const cards = cardsOf(page, item);
   await cards.first().getByRole('button', emptyHeart).click();
   const sheet = page.getByRole('dialog', { name: 'Add to Favorites' });
@@ -47,6 +48,16 @@ test('an item saved to a new list is a favourite everywhere, until it leaves the
   await lists.getByRole('button', { name: 'My favorites' }).click();
   await expect(list.getByRole('heading', { name: 'My favorites' })).toBeVisible();
   await expect(list.getByRole('button', { name: 'More' })).toHaveCount(0);
+  await page.goBack();
+  // What was saved on another phone is there when the member comes back to the app.
+  await lists.getByRole('button', { name: 'Desert weekend' }).click();
+  await expect(list.getByRole('article')).toHaveCount(3);
+  await page.request.post('/api/Account/AddItemsToCollection', {
+    headers: { token },
+    data: { collectionId: 'collection-desert', productIds: ['hiking-set'] },
+  });
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(list.getByRole('article')).toHaveCount(4);
   await page.goBack();
   // The item's photo stands for the new one.
   await expect(lists.getByRole('button', { name: 'Family dinner' }).locator('img')).toHaveCount(1);
@@ -133,6 +144,9 @@ test('another city is kept in the account, and by a guest on the device', async 
   await page.getByRole('button', { name: 'EXPLORE THE APP' }).click();
   await tab(page, 'Account').click();
   await expect(page.getByRole('heading', { name: 'Account' })).toBeVisible();
+  await page.getByRole('button', { name: 'CREATE AN ACCOUNT' }).click();
+  await expect(opened(page, 'AccountTypeScreen')).toBeVisible();
+  await page.goBack();
   await expect(opened(page, 'MainShell')).not.toContainText(/Al-Harbi|SIGN OUT|Past rentals/);
   await chooseCity('Taif');
   expect(await page.evaluate(() => localStorage.getItem('zumbal.preference.cityId'))).toBe('taif');

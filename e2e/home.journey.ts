@@ -2,6 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 
 import type { PageName } from '../src/core/navigation/pages.ts';
 import { searchPrompts } from '../src/discovery/home/search_prompts.ts';
+import { drag } from './support/finger.ts';
 import { expect, test } from './support/journey.ts';
 import { opened, openApp, settled, signIn, tab, searchPrompt } from './support/open_app.ts';
 import { toldEvents } from './support/told_events.ts';
@@ -195,6 +196,11 @@ test('a member sees what they still have to do, and where', async ({ page }) => 
   await button(page, 'GO BACK').click();
   await expect(opened(page, 'EditProfilePage')).toContainText('Our team is reviewing your ID');
   await expect(opened(page, 'EditProfilePage')).not.toContainText('ID Verified');
+  await button(page, 'Edit: ID Proof').click();
+  await button(page, 'Delete').click();
+  await button(page, 'NO').click();
+  await expect(photo).toBeVisible();
+  await button(page, 'Close').click();
   await page.goBack();
   await expect(button(page, 'HERE’S WHAT U HAVE TO DO')).toHaveCount(0);
 });
@@ -211,6 +217,8 @@ test('a member finds again what they have rented, and what they have just looked
     .locator('section')
     .filter({ has: page.getByRole('heading', { name: 'Recently viewed' }) });
   await expect(viewed.getByRole('article').first()).toContainText('Kabsa pot for 20');
+  await button(page, 'Telescope').click();
+  await expect(opened(page, 'GlobalSearchScreen').getByRole('article').first()).toContainText('telescope');
 });
 
 test('categories that didn’t come can be asked for again, are found by name, and lead to their items', async ({
@@ -232,6 +240,9 @@ test('categories that didn’t come can be asked for again, are found by name, a
   await tab(page, 'Categories').click();
   await button(page, 'RETRY').click();
   await expect(button(page, 'Camping')).toBeVisible();
+  const renewed = page.waitForRequest('**/api/Category/GetAllCategories');
+  await drag(page, { x: 200, y: 250 }, { x: 200, y: 600 });
+  await renewed;
   const search = page.getByRole('searchbox', { name: 'Search for category' });
   await search.fill('boat');
   await expect(page.getByText('No categories found')).toBeVisible();

@@ -1,3 +1,5 @@
+import type { Locator } from '@playwright/test';
+
 import { expect, test } from './support/journey.ts';
 import { openApp, opened, settled, signIn, tab } from './support/open_app.ts';
 
@@ -36,7 +38,9 @@ test('a lender follows what was earned from the whole down to one order', async 
   const numbers = [{ entity: '2031', amount: 5_000_000 }];
   const body = { status: 200, data: { totalAmount: 5_000_000.9, numbers, products: [] } };
   await backend.failNext({ path: 'api/Account/GetUserInsights', body });
+  const years = page.waitForRequest('**/api/Account/GetUserInsights');
   await insights.getByRole('button', { name: 'RETRY' }).click();
+  expect((await years).postDataJSON()).toMatchObject({ interval: 'year' });
   await expect(insights.getByRole('list').first()).toContainText('2031');
   await expect(insights).toContainText('Total Revenue5,000,000 SAR');
 
@@ -48,31 +52,33 @@ test('a lender follows what was earned from the whole down to one order', async 
   await page.getByRole('button', { name: 'SHOW RESULT' }).click();
   await expect(items.first()).toContainText('Camcorder for long events');
   const search = page.getByRole('searchbox');
-  await search.fill('drone');
-  await search.press('Enter');
-  await expect(items).toHaveCount(1);
+  const find = async (word: string): Promise<void> => {
+    await search.fill(word);
+    await search.press('Enter');
+    await expect(items).toHaveCount(1);
+  };
+  await find('drone');
   // Two letters are too few to search for.
   await search.fill('dr');
   await expect(items).not.toHaveCount(1);
-  await search.fill('cinema');
-  await search.press('Enter');
-  await expect(items).toHaveCount(1);
+  await find('drone');
+  await page.getByRole('button', { name: 'Clear' }).click();
+  await expect(items).not.toHaveCount(1);
+  await find('cinema');
 
   await backend.failNext({ path: 'api/Account/GetProductInsightsDetails', body: { status: 400 } });
+  const figure = async (place: Locator, label: string): Promise<number> => {
+    const labelled = place.locator('div').filter({ has: page.getByText(label, { exact: true }) });
+    const written = await labelled.last().locator('dd').textContent();
+    return Number(written?.replace(/\D/g, ''));
+  };
+  const timesRented = await figure(items, 'Times rented');
   await items.getByRole('button').click();
   await opened(page, 'ItemInsightsPage').getByRole('button', { name: 'RETRY' }).click();
   const item = opened(page, 'ItemInsightsPage');
-  const figure = async (label: string): Promise<number> => {
-    const written = await item
-      .locator('div')
-      .filter({ has: page.getByText(label, { exact: true }) })
-      .last()
-      .locator('dd')
-      .textContent();
-    return Number(written?.replace(/\D/g, ''));
-  };
-  const average = (await figure('Total amount earned')) / (await figure('Times rented'));
-  expect(await figure('Avg. revenue per rental')).toBe(Math.trunc(average));
+  expect(await figure(item, 'Times rented')).toBe(timesRented);
+  const average = (await figure(item, 'Total amount earned')) / timesRented;
+  expect(await figure(item, 'Avg. revenue per rental')).toBe(Math.trunc(average));
   await page.getByRole('button', { name: 'VIEW ALL RENTAL HISTORY' }).click();
   const history = opened(page, 'RentalHistoryPage').getByRole('button', { name: 'Order ID' });
   const earned = (await history.first().locator('bdi').last().textContent()) ?? 'nothing';

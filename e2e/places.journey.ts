@@ -45,6 +45,15 @@ test('an address has the very place that was chosen on the map, whatever went wr
   await confirm.click();
   expect((await asked).url()).toContain('placeid=place-makkah-0');
 
+  const me = { latitude: 24.76, longitude: 46.6 };
+  await page.evaluate((position) => Object.assign(window.zumbalDevice ?? {}, { position }), me);
+  await picker.getByRole('button', { name: 'My Location' }).click();
+  await page.route('**/api/geocode/**', (route) => route.fulfill({ status: 503 }), { times: 1 });
+  const hereAsked = page.waitForRequest('**/api/geocode/**');
+  await confirm.click();
+  expect(new URL((await hereAsked).url()).searchParams.get('latlng')).toBe('24.76,46.6');
+  await page.getByRole('dialog').getByRole('button', { name: 'CLOSE' }).click();
+
   // Another city than the one that the map began with.
   await picker.getByRole('combobox').fill('hamra, j');
   await picker.getByRole('option', { name: 'Al Hamra, Jeddah, Saudi Arabia' }).click();

@@ -9,6 +9,7 @@ const words = {
   en: {
     name: camera.name,
     prices: /35 SAR.*150 SAR.*750 SAR.*2,400 SAR/,
+    stars: /^\d\.\d \(\d+\) Reviews/,
     reviews: 'REVIEWS',
     allReviews: 'VIEW ALL REVIEWS',
     lender: 'LENDER',
@@ -18,6 +19,7 @@ const words = {
   ar: {
     name: 'كاميرا بدون مرآة مع عدستين',
     prices: /35 SAR.*150 SAR.*750 SAR.*2,400 SAR/,
+    stars: /^\d\.\d \(\d+\) تقييم/,
     reviews: 'تقييمات',
     allReviews: 'عرض جميع التقييمات',
     lender: 'المؤجر',
@@ -45,7 +47,9 @@ for (const [language, said] of Object.entries(words)) {
     await expect(title(page)).toHaveText(said.name);
     await expect(opened(page, 'ProductDetailsScreen')).toContainText(said.prices);
 
-    await page.getByRole('tab', { name: said.reviews }).click();
+    // The stars below its name lead to what was written.
+    await page.getByRole('button', { name: said.stars }).click();
+    await expect(page.getByRole('tab', { name: said.reviews })).toHaveAttribute('aria-selected', 'true');
     await page.getByRole('button', { name: said.allReviews }).click();
     // The second page of reviews follows by itself.
     const reviews = opened(page, 'ProductReviewsScreen').getByRole('listitem');
@@ -180,6 +184,10 @@ test('an item is shared by its link and asked about, and a heart that is refused
   await page.goBack();
   await question.click();
   await expect(message).toHaveValue('');
+  const subject = opened(page, 'ContactUsPage').getByLabel('HOW CAN WE HELP YOU?');
+  await subject.click();
+  await page.getByRole('dialog').getByRole('button', { name: 'My rental' }).click();
+  await expect(subject).toHaveValue('My rental');
   await page.goBack();
 
   const heart = opened(page, 'ProductDetailsScreen')

@@ -105,6 +105,14 @@ test('the list shows what was searched for last, however late an earlier answer 
   await expect(list(page)).toContainText('No results found');
   await button(page, 'Close').click();
   await expect(tiles(page).first()).toHaveText(before ?? '');
+
+  // What is chosen in a sheet counts for the whole list.
+  await button(page, 'Search').click();
+  await field.fill('there is no such thing');
+  await expect(list(page)).toContainText('No results found');
+  await button(page, 'Sort').click();
+  await button(page, 'SHOW RESULT').click();
+  await expect(tiles(page).first()).toHaveText(before ?? '');
 });
 
 test('a list is scrolled to its end, past a page that fails', async ({ page, backend }) => {

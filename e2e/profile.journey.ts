@@ -47,6 +47,13 @@ test('what members tell about themselves and choose is there after a restart, an
   await expect(page.getByLabel('Describe yourself')).toHaveValue('I paint.\nAnd I climb.');
   await press(page, 'SAVE');
 
+  // Others see how the last name begins.
+  await press(page, 'VIEW PROFILE AS PUBLIC');
+  const preview = opened(page, 'PublicProfilePreview');
+  await expect(preview).toContainText('And I climb.');
+  await expect(preview.getByRole('heading', { level: 1 })).toHaveText('Lulu A');
+  await press(page, 'Close');
+
   await press(page, 'Edit: Mobile Number');
   await page.getByLabel('NEW MOBILE NUMBER*').fill('551203344');
   await press(page, 'VERIFY MOBILE NUMBER');
@@ -123,11 +130,6 @@ test('what members tell about themselves and choose is there after a restart, an
   await expect(profile).toContainText('+966551203355');
   await press(page, 'Remove photo');
   await expect(profile.getByRole('button', { name: 'Add a photo' })).toBeVisible();
-  // Others see how the last name begins.
-  await press(page, 'VIEW PROFILE AS PUBLIC');
-  await expect(opened(page, 'PublicProfilePreview')).toContainText('And I climb.');
-  await expect(opened(page, 'PublicProfilePreview').getByRole('heading', { level: 1 })).toHaveText('Lulu A');
-  await press(page, 'Close');
 
   await tab(otherTab, 'Account').click();
   await expect(otherTab.getByRole('heading', { name: 'Lulu Al-Amri' })).toBeVisible();
@@ -136,6 +138,12 @@ test('what members tell about themselves and choose is there after a restart, an
   await expect(opened(page, 'AccountSettingsPage')).toContainText('lulu@zumbal.example');
   await press(page, 'Delete Account');
   await press(page, 'NO');
+  await backend.failNext({ path: 'api/Account/DeleteAccount', refusal: 'You still rent something' });
+  await press(page, 'Delete Account');
+  await press(page, "YES, I'M SURE");
+  await press(page, 'CONTACT SUPPORT');
+  await expect(opened(page, 'ContactUsPage')).toBeVisible();
+  await page.goBack();
   await press(page, 'Delete Account');
   await press(page, "YES, I'M SURE");
   await expect(page.getByRole('dialog')).toContainText('Your account has been deleted successfully');
@@ -153,6 +161,9 @@ test('a birthday can be turned past shorter months, and corrected until it is sa
   });
   await openSettings(page, 'My Profile');
   await press(page, 'Update your preferences');
+  const camping = page.getByRole('checkbox', { name: 'Camping' });
+  await expect(camping).not.toBeChecked();
+  await camping.click();
   await press(page, 'NEXT');
   const birthday = page.getByLabel('When is your birthday?').first();
   const turn = async (wheel: string, row: number, date: string): Promise<void> => {
@@ -168,4 +179,8 @@ test('a birthday can be turned past shorter months, and corrected until it is sa
   await page.goBack();
   await birthday.click();
   await turn('Month', 3, '1980-04-30');
+  await page.goBack();
+  await press(page, 'FINISH');
+  await press(page, 'Update your preferences');
+  await expect(camping).toBeChecked();
 });

@@ -41,6 +41,7 @@ const languages = {
     here: /Saudi Arabia/,
     show: 'SHOW RESULT',
     found: ['Family tent for 6', 'Camping chairs, set of 4'],
+    brought: 'Free Delivery',
     map: 'Map',
     onMap: '2 Items',
   },
@@ -57,6 +58,7 @@ const languages = {
     here: /السعودية/,
     show: 'إظهار النتيجة',
     found: ['خيمة عائلية لـ 6 أشخاص'],
+    brought: 'توصيل مجاني',
     map: 'الخريطة',
     onMap: 'غرض واحد',
   },
@@ -84,6 +86,10 @@ for (const [language, words] of Object.entries(languages)) {
     await sheet(page).getByLabel(words.dates).click();
     for (const day of nextWeekend()) await sheet(page).locator(`[data-day="${day}"]`).click();
     await button(page, words.save).click();
+    await sheet(page).getByLabel(words.dates).click();
+    const [friday] = nextWeekend();
+    await expect(sheet(page).locator(`[data-day="${friday}"]`)).toHaveAttribute('aria-pressed', 'true');
+    await button(page, words.save).click();
     await page.getByRole('slider', { name: words.price }).fill('100');
     await page.getByRole('slider', { name: words.within }).fill('5');
     const place = page.getByRole('textbox', { name: words.location });
@@ -95,6 +101,8 @@ for (const [language, words] of Object.entries(languages)) {
     await expect(place).toHaveValue(words.here);
     await button(page, words.show).click();
     await expect(results(page).getByRole('heading')).toHaveText([...words.found]);
+    // The chairs have to be fetched.
+    await expect(results(page).filter({ hasText: words.brought })).toHaveCount(1);
 
     await button(page, words.map).click();
     await expect(opened(page, 'MapSearchScreen').getByRole('heading')).toContainText([words.onMap]);
@@ -108,14 +116,16 @@ test('whatever goes wrong in a search, nothing typed or chosen is lost', async (
   await openApp(page, { preferences: settled, token: await signIn(page), device });
   await searchPrompt(page).click();
   const found = opened(page, 'GlobalSearchScreen').getByRole('article');
-  await field(page).fill('noura');
-  await found.getByRole('button', { name: 'Noura A' }).click();
+  await field(page).fill('al');
+  await page.keyboard.press('Enter');
+  await page.getByRole('tab', { name: 'PEOPLE' }).click();
+  await button(page, 'VIEW ALL RESULT').click();
+  await opened(page, 'PeopleResultsScreen').getByRole('button', { name: 'Noura A' }).click();
   await opened(page, 'MemberProfilePage').getByRole('button', { name: 'VIEW ALL' }).click();
   await expect(opened(page, 'ProductsScreen').getByRole('heading', { level: 1 })).toHaveText('Noura A');
   await expect(opened(page, 'ProductsScreen').getByRole('article')).not.toHaveCount(0);
-  await page.goBack();
-  await page.goBack();
-  await expect(field(page)).toHaveValue('noura');
+  for (const _ of ['items', 'profile', 'people']) await page.goBack();
+  await expect(field(page)).toHaveValue('al');
 
   let answerLate = (): void => {};
   await page.route(`**/${path}`, async (route) => {

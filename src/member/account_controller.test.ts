@@ -34,7 +34,9 @@ test.each([
   [{ type: 'BiographyChanged', biography: '' }, { biography: '' }],
   [{ type: 'PromotionalEmailsToggled', promotionalEmails: false }, { promotionalEmails: false }],
   [{ type: 'CountryCityChanged', countryId: 'sa', cityId: 'jeddah' }, { cityId: 'jeddah' }],
+  [{ type: 'OrderEmailsToggled', orderEmails: false }, { orderEmails: false }],
   [{ type: 'PauseAccountRequested' }, { isActive: false }],
+  [{ type: 'ActivateAccountRequested' }, { isActive: true }],
 ] as const)('%o changes the member here and in the back end', async (event, changes) => {
   expect(await accountController.add(event)).toEqual({ type: 'AccountUpdated' });
   expect(currentMember.value).toMatchObject(changes);
