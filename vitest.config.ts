@@ -2,7 +2,7 @@ import { defineConfig } from 'vitest/config';
 
 export default defineConfig({
   test: {
-    include: ['src/**/*.test.{ts,tsx}', 'local_backend/**/*.test.ts'],
+    include: ['src/**/*.test.{ts,tsx}', '{local_backend,scripts}/**/*.test.ts'],
     environment: 'node',
     setupFiles: 'scripts/unit_test_setup.ts',
     // Each file still gets its own modules, in a thread that starts faster than a process.

@@ -44,16 +44,22 @@ function claimInstallation() {
     return true;
   } catch (failure) {
     const { code, message } = /** @type {NodeJS.ErrnoException} */ (failure);
-    if (code !== 'EEXIST') throw new Error(`The packages can't be installed here: ${message}`);
-    if (!isAtWork()) rmSync(installing, { force: true });
-    return false;
+    if (code !== 'EEXIST') {
+      // A full disk leaves an empty file.
+      rmSync(installing, { force: true });
+      throw new Error(`The packages can't be installed here: ${message}`);
+    }
+    if (isAtWork()) return false;
+    rmSync(installing, { force: true });
+    return claimInstallation();
   }
 }
 
-/** Whoever was ended while installing has left the file behind. */
+/** Whoever was ended while installing has left the file behind. In a container this process may have its number. */
 function isAtWork() {
   try {
-    return process.kill(Number(readFileSync(installing, 'utf8')), 0);
+    const installer = Number(readFileSync(installing, 'utf8'));
+    return installer !== process.pid && process.kill(installer, 0);
   } catch (failure) {
     return /** @type {NodeJS.ErrnoException} */ (failure).code === 'EPERM';
   }
@@ -61,8 +67,10 @@ function isAtWork() {
 
 /** Two first starts at once install only once. */
 export async function installPackages() {
-  while (!packagesAreInstalled()) {
+  for (let waits = 0; !packagesAreInstalled(); waits += 1) {
     if (!claimInstallation()) {
+      if (waits === 0)
+        console.log(`Somebody else installs the packages. If nobody does, delete ${installing}`);
       await wait(500);
       continue;
     }
