@@ -8,6 +8,11 @@ const named = (name: unknown) => ['coalesce', ['get', 'name:ar'], ['get', 'name_
 test.each([
   ['as an expression', ['get', 'name:en'], named(['get', 'name:en'])],
   ['as older styles do', '{name:latin}\n{name:nonlatin}', named(['get', 'name'])],
+  [
+    'from some zoom on',
+    ['step', ['zoom'], '', 8, ['get', 'name'], 12, ['concat', ['get', 'name'], '!']],
+    ['step', ['zoom'], '', 8, named(['get', 'name']), 12, named(['concat', ['get', 'name'], '!'])],
+  ],
   ['for the number of a road', ['get', 'ref'], ['get', 'ref']],
   ['not at all', undefined, undefined],
 ])('a style of any maker that names places %s reads in the app’s language', (_, written, read) => {

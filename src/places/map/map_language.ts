@@ -1,4 +1,9 @@
-import type { ExpressionSpecification, LayerSpecification, StyleSpecification } from 'maplibre-gl';
+import type {
+  ExpressionSpecification,
+  LayerSpecification,
+  StyleSpecification,
+  SymbolLayerSpecification,
+} from 'maplibre-gl';
 
 import type { LanguageCode } from '#core/language.ts';
 
@@ -12,10 +17,25 @@ export function inLanguage(style: StyleSpecification, language: LanguageCode): S
 
 function nameIn(layer: LayerSpecification, language: LanguageCode): LayerSpecification {
   if (layer.type !== 'symbol') return layer;
-  const written = layer.layout?.['text-field'];
-  if (!JSON.stringify(written ?? '').includes('name')) return layer;
+  const name = namesIn(layer.layout?.['text-field'], language);
+  return name === undefined ? layer : { ...layer, layout: { ...layer.layout, 'text-field': name } };
+}
+
+type Written = NonNullable<SymbolLayerSpecification['layout']>['text-field'];
+
+function namesIn(written: Written, language: LanguageCode): Written {
+  if (!JSON.stringify(written ?? '').includes('name')) return written;
+  // What changes with the zoom has to stay outermost: another text stands behind each step.
+  if (Array.isArray(written) && written[0] === 'step')
+    return written.map((part, index) =>
+      index > 1 && index % 2 === 0 ? namesIn(part as Written, language) : part,
+    ) as ExpressionSpecification;
   // Older styles write "{name}", which no expression can hold.
   const otherwise = Array.isArray(written) ? written : ['get', 'name'];
-  const name = ['coalesce', ['get', `name:${language}`], ['get', `name_${language}`], otherwise];
-  return { ...layer, layout: { ...layer.layout, 'text-field': name as ExpressionSpecification } };
+  return [
+    'coalesce',
+    ['get', `name:${language}`],
+    ['get', `name_${language}`],
+    otherwise,
+  ] as ExpressionSpecification;
 }
