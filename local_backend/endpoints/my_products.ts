@@ -6,11 +6,10 @@ import { addFrozen, type DaySpan, removeFrozen } from '../frozen_days.ts';
 import { type Handlers, members as forMembers } from '../handling.ts';
 import { findCategory } from '../market/categories.ts';
 import { orderStatuses, productStatuses, statusId } from '../market/configuration/statuses.ts';
-import { readDays } from '../orders/asked_period.ts';
-import { blockedDays, plannedDays } from '../orders/availability.ts';
+import { confirmPlanned, readDays } from '../orders/asked_period.ts';
+import { blockedDays } from '../orders/availability.ts';
 import { daysText } from '../orders/day_texts.ts';
 import { askedEndOf } from '../orders/extensions.ts';
-import { addDays, today } from '../orders/period.ts';
 import { confirmUnwanted, currentOrders, findOwnItem, statusOfItem } from '../own_items.ts';
 import { type Condition, matching, type Product } from '../product_lists.ts';
 import { refuse } from '../refusal.ts';
@@ -91,17 +90,11 @@ function filters({ optionalText, optionalFlag, texts }: MemberRequest): Conditio
   ];
 }
 
-function comingYear(): DaySpan {
-  return { fromDate: today(), toDate: addDays(today(), plannedDays) };
-}
-
 function readPeriod(given: unknown): DaySpan {
   const { fromDate, toDate } = isObject(given) ? given : {};
   const period = readDays({ fromDate: String(fromDate), toDate: String(toDate) });
-  const { fromDate: first, toDate: last } = comingYear();
-  return period.fromDate >= first && period.toDate <= last
-    ? period
-    : refuse('Please choose days of the coming year.', 'الرجاء اختيار أيام من السنة القادمة.');
+  confirmPlanned(period);
+  return period;
 }
 
 /**

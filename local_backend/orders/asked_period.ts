@@ -2,10 +2,11 @@ import type { RentalOrder } from '#backend/models/order.ts';
 import { unitOf, counted } from '#core/counted_words.ts';
 import { readPlainDate, writePlainDate } from '#core/plain_date.ts';
 
+import type { DaySpan } from '../frozen_days.ts';
 import type { Product } from '../product_lists.ts';
 import { refuse, refuseTerms } from '../refusal.ts';
-import { offeredHours } from './availability.ts';
-import { addDays, daysFrom, hourText, isHourly, lengthOf, type Period } from './period.ts';
+import { offeredHours, plannedDays } from './availability.ts';
+import { addDays, daysFrom, hourText, isHourly, lengthOf, type Period, today } from './period.ts';
 
 type Asked = Pick<RentalOrder, 'rentForDaysFlag' | 'fromDate' | 'toDate' | 'day' | 'rentalHours'>;
 
@@ -18,6 +19,12 @@ export function readPeriod(asked: Asked): Period {
 export function confirmPeriod(period: Period, product: Product): void {
   confirmLength(period, product);
   confirmSchedule(period, product);
+}
+
+/** No calendar shows more than the coming year. */
+export function confirmPlanned({ fromDate, toDate }: DaySpan): void {
+  if (fromDate < today() || toDate > addDays(today(), plannedDays))
+    refuseTerms('Please choose days of the coming year.', 'الرجاء اختيار أيام من السنة القادمة.');
 }
 
 export function readDays({ fromDate, toDate }: Pick<Asked, 'fromDate' | 'toDate'>): Period {

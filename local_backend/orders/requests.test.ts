@@ -142,6 +142,7 @@ test.each<[OrderStatus, string, number]>([
 describe('a request that makes no sense is refused', () => {
   test.each<[string, () => Partial<RentalOrderRequest>]>([
     ['for yesterday', () => ({ fromDate: addDays(today(), -1) })],
+    ['for a year that no calendar shows', () => ({ fromDate: '2099-01-01', toDate: '2099-01-02' })],
     ['that ends before it begins', () => ({ toDate: addDays(first, -1) })],
     ['for a day that doesn’t exist', () => ({ fromDate: '2027-02-30' })],
     ['longer than the item is rented', () => ({ toDate: addDays(first, 14) })],

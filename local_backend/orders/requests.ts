@@ -9,7 +9,7 @@ import { propertyId } from '../market/categories.ts';
 import { isOffered, type Product } from '../product_lists.ts';
 import { refuse, refuseTerms } from '../refusal.ts';
 import { orders, products } from '../tables.ts';
-import { confirmPeriod, readExtension, readPeriod } from './asked_period.ts';
+import { confirmPeriod, confirmPlanned, readExtension, readPeriod } from './asked_period.ts';
 import { isFree } from './availability.ts';
 import type { OrderEvent } from './events.ts';
 import { extensionOf } from './extensions.ts';
@@ -127,6 +127,7 @@ function confirmTerms(
   }
   confirmDelivery(product, asked.deliveryMethodId);
   if (hasBegun(asked)) refuseTerms('This time has passed already.', 'هذا الوقت قد مضى.');
+  confirmPlanned(asked);
   if (!isFree(store, product, asked, orderId)) refuseTaken();
   const isAskedAlready = store
     .select(
