@@ -226,8 +226,8 @@ function membersCalled(request: ApiRequest, keyword: string): Part<MemberSearchH
   return store
     .select(members, `where isDeleted = 0 and isActive = 1 order by ${busiestLenders}, id`)
     .filter(({ firstName, lastName, arabicFirstName, arabicLastName, corporateName }) => {
-      const names = [`${firstName} ${lastName}`, `${arabicFirstName} ${arabicLastName}`, corporateName ?? ''];
-      return holdsWords(names.map(searchableName).join(''), words);
+      const names = [[firstName, lastName], [arabicFirstName, arabicLastName], [corporateName]];
+      return holdsWords(names.map((each) => searchableName(each.join(' '))).join(''), words);
     })
     .map((member) => ({
       memberId: member.id,

@@ -7,7 +7,7 @@ import { SessionEnded, startSession } from '#core/session.ts';
 
 import { demoPassword } from '../market/people.ts';
 import { dayOf } from '../orders/period.ts';
-import { orders, products, tokens } from '../tables.ts';
+import { members, orders, products, tokens } from '../tables.ts';
 import { type BackendForTests, dataOf, startBackendForTests } from '../testing.ts';
 import { defaultHours } from '../week_hours.ts';
 
@@ -345,7 +345,9 @@ describe('the search', () => {
   });
 
   test('takes what is typed as a text, whatever it holds', async () => {
-    for (const keyword of ["' or 1=1 --", '%', '_', '"']) {
+    // Who has joined in English has no Arabic name.
+    backend.store.update(members, 'member-layan', { arabicFirstName: null, arabicLastName: null });
+    for (const keyword of ["' or 1=1 --", '%', '_', '"', 'null']) {
       const found = await search(keyword);
       expect([found?.members, found?.products], keyword).toEqual([[], []]);
     }
