@@ -31,6 +31,9 @@ test('an item saved to a new list is a favourite everywhere, until it leaves the
   await page.getByRole('button', { name: 'RETRY' }).click();
   await expect(page.getByPlaceholder('New List')).toHaveValue('Desert weekend');
   await page.getByPlaceholder('New List').fill('Family dinner');
+  await page.goBack();
+  await sheet.getByRole('button', { name: 'New List' }).click();
+  await expect(page.getByPlaceholder('New List')).toHaveValue('Family dinner');
   await page.getByRole('button', { name: 'DONE' }).click();
   await sheet.getByRole('button', { name: 'Family dinner' }).click();
 

@@ -36,6 +36,10 @@ test('a lender sees a slip in the IBAN before it is sent, and has earnings paid 
   const save = page.getByRole('button', { name: 'SAVE PAYMENT DETAILS' });
   await page.getByLabel('FULL NAME*').fill('Noura Al-Otaibi');
   await expect(save).toBeDisabled();
+  // Whoever looks the number up finds the name again.
+  await page.goBack();
+  await accounts.getByRole('button', { name: 'ADD' }).first().click();
+  await expect(page.getByLabel('FULL NAME*')).toHaveValue('Noura Al-Otaibi');
   await page.getByRole('button', { name: /^Country/ }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Bahrain' }).click();
   await page.getByLabel('Mobile Number*').fill('٣٦٠٠١٢٣٤');

@@ -81,6 +81,14 @@ test('an address has the very place that was chosen on the map, whatever went wr
   await expect(save).toBeDisabled();
   await form.getByLabel('Street').fill('Palestine St');
   await form.getByLabel('Building & floor').fill('7, 2nd floor');
+  // After a look at the map, or a restart, it needn't be typed again.
+  await page.reload();
+  await tab(page, 'Account').click();
+  await page.getByRole('button', { name: 'Addresses' }).click();
+  await opened(page, 'AddressesPage').getByRole('button', { name: 'ADD ADDRESS' }).click();
+  await expect(picker.getByRole('region', { name: 'Map' })).toBeVisible({ timeout: 10_000 });
+  await confirm.click();
+  await expect(form.getByLabel('Building & floor')).toHaveValue('7, 2nd floor');
   await save.click();
 
   await expect(opened(page, 'AddressesPage')).toContainText(/7, 2nd floor\W+Palestine St/);

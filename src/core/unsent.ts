@@ -34,7 +34,7 @@ export async function restoreUnsent(): Promise<void> {
   for (const [key] of kept) if (!key.startsWith(own)) void forgetPrivately(key);
 }
 
-interface UnsentValue<Value> extends Observable<Value> {
+export interface UnsentValue<Value> extends Observable<Value> {
   readonly value: Value;
   publish(value: Value): void;
   clear(): void;

@@ -25,6 +25,13 @@ export function writeDegrees(degrees: number): string {
   return Number.isInteger(degrees) ? degrees.toFixed(1) : String(degrees);
 }
 
+/** A map that is shown again may stand a little beside the place. */
+const metresOfOnePlace = 10;
+
+export function isOnePlace(one: MapPoint, other: MapPoint): boolean {
+  return metresBetween(one, other) < metresOfOnePlace;
+}
+
 const earthRadiusInMetres = 6_378_137;
 
 /** As the crow flies, by the haversine formula. */

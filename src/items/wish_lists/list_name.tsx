@@ -1,8 +1,10 @@
-import { useEffect, useRef, useState, type ReactNode } from 'react';
+import { useEffect, useRef, type ReactNode } from 'react';
 
 import type { Collection } from '#backend/models/collections.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
+import { useObservable } from '#core/observable.ts';
+import { type UnsentValue, unsentValue } from '#core/unsent.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
@@ -14,7 +16,7 @@ import styles from './list_name.module.css';
 export function createWishList(): Promise<void> {
   return saveName({
     title: () => pair('New List', 'قائمة جديدة'),
-    name: '',
+    name: unsentValue('new wish list', ''),
     save: (name) => collectionsController.add({ type: 'CollectionCreated', name }),
   });
 }
@@ -22,38 +24,40 @@ export function createWishList(): Promise<void> {
 export function renameWishList({ id, name }: Collection): Promise<void> {
   return saveName({
     title: () => pair('Rename List', 'إعادة تسمية القائمة'),
-    name: name ?? '',
+    name: unsentValue(`wish list ${id}`, name ?? ''),
     save: (typed) => collectionsController.add({ type: 'CollectionRenamed', collectionId: id, name: typed }),
   });
 }
 
 interface Naming {
   title: () => string;
-  name: string;
+  /** As typed so far. */
+  name: UnsentValue<string>;
   save: (name: string) => Promise<CollectionsState>;
 }
 
 /** A name of blanks changes nothing. A name that is refused can be mended. */
-async function saveName({ title, name, save }: Naming): Promise<void> {
-  const typed = await showSheet<string>(
-    (close) => <NameSheet title={title()} initialName={name} onDone={close} />,
-    { dismissible: true, draggable: true },
-  );
+async function saveName(naming: Naming): Promise<void> {
+  const { title, name, save } = naming;
+  const typed = await showSheet<string>((close) => <NameSheet title={title()} name={name} onDone={close} />, {
+    dismissible: true,
+    draggable: true,
+  });
   if (!typed?.trim()) return;
   const saved = await whileLoading(save(typed));
-  if (saved.type !== 'CollectionsFailed') return;
+  if (saved.type !== 'CollectionsFailed') return name.clear();
   const triesAgain = await showErrorSheet({ message: saved.failure.message, dismissible: true });
-  if (triesAgain) await saveName({ title, name: typed, save });
+  if (triesAgain) await saveName(naming);
 }
 
 interface NameSheetProps {
   title: string;
-  initialName: string;
+  name: UnsentValue<string>;
   onDone: (name: string) => void;
 }
 
-function NameSheet({ title, initialName, onDone }: NameSheetProps): ReactNode {
-  const [name, setName] = useState(initialName);
+function NameSheet({ title, name, onDone }: NameSheetProps): ReactNode {
+  const typed = useObservable(name) ?? '';
   const fieldRef = useRef<HTMLInputElement>(null);
 
   useEffect(() => fieldRef.current?.focus({ preventScroll: true }), []);
@@ -67,11 +71,11 @@ function NameSheet({ title, initialName, onDone }: NameSheetProps): ReactNode {
         hint={title}
         capitalize="words"
         action="done"
-        value={name}
-        onChange={setName}
-        onAction={() => onDone(name)}
+        value={typed}
+        onChange={name.publish}
+        onAction={() => onDone(typed)}
       />
-      <AppButton label={upperLabel(pair('Done', 'تم'))} onPressed={() => onDone(name)} />
+      <AppButton label={upperLabel(pair('Done', 'تم'))} onPressed={() => onDone(typed)} />
     </div>
   );
 }

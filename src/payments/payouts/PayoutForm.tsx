@@ -1,9 +1,10 @@
 import ChevronDown from 'lucide-react/icons/chevron-down';
-import { useState, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
 import type { LenderPayout } from '#backend/models/collections.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { popUntilRouteNamed } from '#core/navigation/navigation.ts';
+import { useUnsentState } from '#core/unsent.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { showFailure, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
@@ -38,7 +39,10 @@ function pageOf(kindWord: PayoutKindWord): (props: PayoutPageProps) => ReactNode
 function PayoutForm({ id, payoutItem, kindWord }: PayoutPageProps & { kindWord: PayoutKindWord }): ReactNode {
   const { title, subtitle, fields } = payoutKinds()[kindWord];
   const checks = useFormChecks();
-  const [details, setDetails] = useState(() => detailsOf(payoutItem, fields));
+  const account = detailsOf(payoutItem, fields);
+  // An account that was changed meanwhile isn't covered by what was typed over the earlier one.
+  const name = `payout ${kindWord} ${Object.values(account).join(' ')}`;
+  const [details, setDetails, forget] = useUnsentState(name, account);
   const canSave = fields.every(({ name }) => details[name]);
 
   async function save(): Promise<void> {
@@ -48,6 +52,7 @@ function PayoutForm({ id, payoutItem, kindWord }: PayoutPageProps & { kindWord: 
     if (saved.type === 'PayoutsFailed') {
       void showFailure(saved.message);
     } else {
+      forget();
       await tellSaved(title);
       popUntilRouteNamed('PayoutMethodsScreen');
     }
@@ -73,7 +78,7 @@ function PayoutForm({ id, payoutItem, kindWord }: PayoutPageProps & { kindWord: 
             key={field.name}
             field={field}
             details={details}
-            onChange={(changes) => setDetails((before) => ({ ...before, ...changes }))}
+            onChange={(changes) => setDetails({ ...details, ...changes })}
           />
         ))}
       </AppForm>

@@ -5,22 +5,39 @@ import { popUntilRouteNamed } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { addressController } from '#places/addresses/address_controller.ts';
 import { AddressForm } from '#places/addresses/AddressForm.tsx';
-import { addressRecord, fillAddressFromGeocode, isCompleteAddress } from '#places/addresses/typed_address.ts';
+import {
+  addressRecord,
+  fillAddressFromGeocode,
+  isCompleteAddress,
+  type TypedAddress,
+} from '#places/addresses/typed_address.ts';
+import { isOnePlace } from '#places/point.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
 
+import { unsavedAddress } from './unsaved_address.ts';
+
 /** The last step to a new address: what the map couldn't know. */
 export function AddressFormPage({ results, point }: PageArguments<'AddressFormPage'>): ReactNode {
   const [found] = useState(() => fillAddressFromGeocode(results));
-  const [address, setAddress] = useState(found);
+  const [address, setAddress] = useState(() => {
+    const unsaved = unsavedAddress.value;
+    return unsaved && isOnePlace(unsaved.point, point) ? unsaved.address : found;
+  });
+
+  function change(typed: TypedAddress): void {
+    setAddress(typed);
+    unsavedAddress.publish({ point, address: typed });
+  }
 
   async function save(): Promise<void> {
     const record = addressRecord(address, point);
     const saved = await whileLoading(addressController.add({ type: 'AddressAdded', address: record }));
-    if (saved.type === 'AddressesLoaded') popUntilRouteNamed('AddressesPage');
-    else if (saved.type === 'AddressFailed') void showFailure(saved.message);
+    if (saved.type === 'AddressFailed') return showFailure(saved.message);
+    unsavedAddress.clear();
+    popUntilRouteNamed('AddressesPage');
   }
 
   return (
@@ -35,7 +52,7 @@ export function AddressFormPage({ results, point }: PageArguments<'AddressFormPa
         </BottomBar>
       }
     >
-      <AddressForm address={address} onChange={setAddress} cityOfPin={found.cityName} />
+      <AddressForm address={address} onChange={change} cityOfPin={found.cityName} />
     </LargeTitlePageFrame>
   );
 }

@@ -10,9 +10,11 @@ import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { HeaderPage } from '#ui_kit/frames/HeaderPage.tsx';
 
+import { unsavedAddress } from './unsaved_address.ts';
+
 /** The first step to a new address: its place on the map. */
 export function LocationPinPicker(): ReactNode {
-  const pin = useMapPin();
+  const pin = useMapPin(unsavedAddress.value?.point);
   // The places that were found need the room.
   const keyboardIsVisible = useKeyboardVisible();
 

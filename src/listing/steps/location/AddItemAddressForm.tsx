@@ -8,7 +8,7 @@ import {
   type TypedAddress,
 } from '#places/addresses/typed_address.ts';
 import type { PinnedPlace } from '#places/pinned_place.ts';
-import { metresBetween } from '#places/point.ts';
+import { isOnePlace } from '#places/point.ts';
 import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
 
 import { type FormChanges, hasPlace, rulesOf } from '../../add_item_form.ts';
@@ -20,15 +20,12 @@ import { type StepArguments, useStep } from '../step_state.ts';
 import styles from './AddItemAddressForm.module.css';
 import { readAddress, writeAddress } from './item_address.ts';
 
-/** A map that is shown again may stand a little beside the place. */
-const metresOfOnePlace = 10;
-
 /** The address at the point that the lender has chosen on the map, for them to complete. */
 export function AddItemAddressForm({ point, results, ...opening }: StepArguments & PinnedPlace): ReactNode {
   const step = useStep(8, opening);
   const { form } = step;
   const found = fillAddressFromGeocode(results);
-  const isKnown = hasPlace(form) && metresBetween(form, point) < metresOfOnePlace;
+  const isKnown = hasPlace(form) && isOnePlace(form, point);
   const address = isKnown ? readAddress(form.address) : found;
   const [cityOfPin] = useState(found.cityName || (isKnown && results.length === 0 ? address.cityName : ''));
   // What was added before isn't added once more.
