@@ -1,8 +1,9 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 
 import { addDays } from '../src/core/day_arithmetic.ts';
 import { formatDisplayDate } from '../src/core/formatting.ts';
 import { marketTime } from '../src/core/market_time.ts';
+import { writePlainDate } from '../src/core/plain_date.ts';
 import { expect, test } from './support/journey.ts';
 import { openApp, opened, settled, signIn } from './support/open_app.ts';
 import { toldEvents } from './support/told_events.ts';
@@ -228,9 +229,25 @@ test('what is taken by now is asked for again at another time, with the card tha
   backend,
 }) => {
   await openApp(page, { preferences: settled, token: await signIn(page) });
+  const payment = opened(page, 'PaymentScreen');
+  const question = page.getByRole('dialog');
   await page.getByRole('button', { name: 'Notifications' }).click();
   await page.getByRole('button', { name: 'ASK AGAIN' }).first().click();
-  const payment = opened(page, 'PaymentScreen');
+  await expect(payment).toContainText('2 selected days');
+  // The renter has sent it on another phone, for more days.
+  const sentElsewhere = async (route: Route): Promise<void> => {
+    const reply = (await (await route.fetch()).json()) as { data: object };
+    const toDate = writePlainDate(addDays(marketTime().today, 30));
+    const data = { ...reply.data, orderStatus: 'status-pendingapproval', toDate };
+    await route.fulfill({ json: { ...reply, data } });
+  };
+  await page.route('**/GetOrderDetails', sentElsewhere, { times: 1 });
+  await payment.getByRole('button', { name: 'RESERVE' }).click();
+  await question.getByRole('button', { name: 'VIEW REQUEST' }).click();
+  await opened(page, 'OrderDetailsScreen').getByRole('button', { name: 'Back' }).click();
+
+  await page.getByRole('button', { name: 'Notifications' }).click();
+  await page.getByRole('button', { name: 'ASK AGAIN' }).first().click();
   await payment.getByRole('button', { name: /Bank Card/ }).click();
   await page.getByRole('dialog').getByRole('button', { name: /8210/ }).click();
   await backend.failNext({
@@ -239,7 +256,6 @@ test('what is taken by now is asked for again at another time, with the card tha
     status: 409,
   });
   await payment.getByRole('button', { name: 'RESERVE' }).click();
-  const question = page.getByRole('dialog');
   await expect(question).toContainText('Somebody was faster.');
   await question.getByRole('button', { name: 'YES' }).click();
   await opened(page, 'RentalDatesSheet').getByRole('button', { name: 'UPDATE REQUEST' }).click();

@@ -235,7 +235,8 @@ test('a change to a request that waits is no failure when only its answer gets l
   const tent = await tentRequest();
   const order = await save(tent);
   await reserve(order);
-  const request = { ...requestOfOrder(order, tent.item), ...lasting(3), quantity: 2 };
+  const deliveryAddress = Address.read({ ...delivery.deliveryAddress, street: 'Olaya St' });
+  const request = { ...requestOfOrder(order, tent.item), ...lasting(3), quantity: 2, deliveryAddress };
   const change = () =>
     orderController.add({ type: 'OrderEditSubmitted', request, paymentId: null, cardId: null });
   backend.standIns.failNext({ path: 'api/Order/EditOrderDetails', status: 503 });

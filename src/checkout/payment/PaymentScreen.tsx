@@ -15,7 +15,7 @@ import { fetchOrder } from '#orders/order_details.ts';
 import { choiceKeptFor, keepChoice, nothingChosen } from '#orders/payment/payment_choice.ts';
 import { PaymentMethodSheet } from '#orders/payment/PaymentMethodSheet.tsx';
 import { lengthOf, selectedLengthText } from '#orders/period/rental_period.ts';
-import { askForOtherTime } from '#orders/request/ask_again.ts';
+import { askDifferently } from '#orders/request/ask_again.ts';
 import { periodOfOrder } from '#orders/request/rental_request.ts';
 import { openSentRequest, submitChange } from '#orders/request/request_flow.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -58,7 +58,9 @@ export function PaymentScreen({
     }
     const now = await lookAgain(orderId);
     if (!now) return;
-    if (changedTerms(paid, now).length > 0) {
+    if (changedTerms({ ...paid, orderStatus: now.orderStatus }, now).length > 0) {
+      // On another phone.
+      if (now.orderStatus !== paid.orderStatus) return openSentRequest(orderId);
       await showFailure(
         pair(
           'This request has changed in the meantime. Please review it again.',
@@ -96,7 +98,8 @@ export function PaymentScreen({
     if (now?.kind === 'done' && costsTheSame(now.data, paid)) {
       close();
       const { chosenPaymentMethodId: paymentId, chosenCardId: cardId } = payment;
-      return askForOtherTime({ ...paid, paymentId, cardId }, { title, message });
+      const isCashOnDelivery = payment.option === 'cash';
+      return askDifferently({ ...paid, paymentId, cardId, isCashOnDelivery }, { title, message });
     }
     await showFailure(message, title);
     if (order) close(true);

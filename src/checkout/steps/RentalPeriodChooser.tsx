@@ -38,10 +38,11 @@ export function RentalPeriodChooser({ draft }: { draft: RentalDraft }): ReactNod
   );
   // They go once they can't be had, such as after a change of the quantity.
   const chosenHours = areAvailable(hours, hourCells) ? hours : [];
+  const next = stepAfterPeriod(draft, day && hoursPeriod(day, chosenHours));
   const proceed = useProceed(draft, 'period');
 
   async function proceedWithHours(from: PlainDate): Promise<void> {
-    if (draft.purpose === 'change of order' && !(await confirmUpdate())) return;
+    if (!next && draft.purpose === 'change of order' && !(await confirmUpdate())) return;
     void proceed({ period: hoursPeriod(from, chosenHours) });
   }
 
@@ -53,7 +54,7 @@ export function RentalPeriodChooser({ draft }: { draft: RentalDraft }): ReactNod
       footer={
         <PeriodBar
           draft={draft}
-          next={stepAfterPeriod(draft, day && hoursPeriod(day, chosenHours))}
+          next={next}
           length={{ hours: chosenHours.length }}
           onPressed={
             day && chosenHours.length >= item.minimumHours ? () => void proceedWithHours(day) : undefined

@@ -17,7 +17,9 @@ import styles from './RentalRequestScreen.module.css';
 /** How many of the item the renter wants; only asked when the lender has several. */
 export function RentalRequestScreen({ draft }: { draft: RentalDraft }): ReactNode {
   const { availableQuantity } = draft.request.item;
-  const [quantity, setQuantity] = useAnswer(draft, (request) => request.quantity);
+  const [quantity, setQuantity] = useAnswer(draft, (request) =>
+    Math.min(request.quantity, Math.max(1, availableQuantity)),
+  );
   const proceed = useProceed(draft, 'quantity');
 
   return (

@@ -57,7 +57,7 @@ export function RequestRecords({ request, onEdit }: RequestRecordsProps): ReactN
       )}
       <RecordCard
         title={pair('Quantity', 'الكمية')}
-        onEdit={item.availableQuantity > 1 ? () => onEdit('qtyEdit') : undefined}
+        onEdit={Math.max(item.availableQuantity, request.quantity) > 1 ? () => onEdit('qtyEdit') : undefined}
       >
         {request.quantity}
       </RecordCard>

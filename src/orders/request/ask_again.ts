@@ -19,25 +19,25 @@ export async function askAgain(orderId: string): Promise<void> {
   if (loaded.kind !== 'done') {
     if (await offerRetry(loaded)) await askAgain(orderId);
   } else if (hasBegun(periodOfOrder(loaded.data))) {
-    await askForOtherTime(loaded.data, { title: pair('This time has passed', 'هذا الوقت قد مضى') });
+    await askDifferently(loaded.data, { title: pair('This time has passed', 'هذا الوقت قد مضى') });
   } else {
     void pushPage('PaymentScreen', { orderId });
   }
 }
 
 /** For what has expired and can't be had any more as it was asked for: `reason` tells why. */
-export async function askForOtherTime(
+export async function askDifferently(
   order: RentalOrder,
   reason: { title: string; message?: string },
 ): Promise<void> {
   const productId = order.productId ?? '';
   const found = await whileLoading(orderController.add({ type: 'OrderProductRequested', productId }));
   if (found.type === 'OrderFailed') {
-    if (await offerRetry(found)) await askForOtherTime(order, reason);
+    if (await offerRetry(found)) await askDifferently(order, reason);
   } else if (found.type === 'OrderLoaded') {
     const question = pair(
-      'Would you like to request the item for another time?',
-      'هل تريد طلب الغرض في وقت آخر؟',
+      'Would you like to change your request and send it again?',
+      'هل تريد تعديل طلبك وإرساله مرة أخرى؟',
     );
     const wantsOther = await askToConfirm({
       icon: 'icons/ic_info',

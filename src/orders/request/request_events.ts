@@ -109,9 +109,11 @@ function isAskedFor(request: RentalRequest, order: RentalOrder): boolean {
       { ...each, addToMyAddresses: false },
       { orderStatus: 'pendingapproval' },
     );
-    // "9:00" is "09:00".
+    const { building, street, latitude, longitude } = each.deliveryAddress ?? {};
+    // "9:00" is "09:00", and an address gets an id and its country.
     return JSON.stringify({
       ...body,
+      deliveryAddress: [building, street, latitude, longitude],
       rentalHours: body.rentalHours?.map(({ fromHour }) => readHour(fromHour)),
     });
   };

@@ -41,3 +41,9 @@ test.each([
     expect(page?.arguments).toMatchObject({ draft: { request: { blocked } } });
   },
 );
+
+test('whoever has asked for more than the lender still has chooses how many first', async () => {
+  const bicycle = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle', quantity: 1 } }));
+  void changeOrder(RentalOrder.read({ orderId: 'o1', quantity: 3 }), bicycle, 'rentalDaysEdit');
+  await expect.poll(() => currentStack().routes[1]?.name).toBe('RentalRequestScreen');
+});

@@ -14,6 +14,7 @@ import {
 
 import { orderController } from '../order_controller.ts';
 import { mayBePaidOnDelivery } from '../payment/payment_choice.ts';
+import { nothingBlocked } from '../period/availability.ts';
 import { returnSlotsOf, slotsOf } from '../period/hand_over_times.ts';
 import { type RentalPeriod } from '../period/rental_period.ts';
 import { withDelivery } from './delivery.ts';
@@ -77,7 +78,10 @@ const pageOfStep: Record<Question, (request: RentalRequest) => StepPageName> = {
   'preferred times': () => 'PickupTimeScreen',
 };
 
-async function openStep(step: Question, draft: RentalDraft): Promise<true | undefined> {
+async function openStep(asked: Question, draft: RentalDraft): Promise<true | undefined> {
+  const { item, quantity } = draft.request;
+  // No time is free for more of them than the lender still has.
+  const step = asked === 'period' && quantity > 1 && quantity > item.availableQuantity ? 'quantity' : asked;
   if (step === 'period' && !(await findFreeTime(draft))) return undefined;
   return pushPage(pageOfStep[step](draft.request), { draft });
 }
@@ -85,7 +89,10 @@ async function openStep(step: Question, draft: RentalDraft): Promise<true | unde
 /** Others may have taken some of several items, so that fewer days and hours are left for the wanted quantity. */
 async function findFreeTime(draft: RentalDraft): Promise<boolean> {
   const { item, quantity } = draft.request;
-  if (item.availableQuantity === 1) return true;
+  if (item.availableQuantity === 1) {
+    draft.answer({ blocked: nothingBlocked });
+    return true;
+  }
   const { productId } = item;
   const loaded = await whileLoading(
     orderController.add({ type: 'BlockedDaysRequested', productId, quantity }),
@@ -111,10 +118,11 @@ export function stepAfter(
 ): Question | null {
   const isWhole = purpose === 'new request' && !request.item.isProperty;
   // Hours say by themselves when the item is handed over.
-  const times = isWhole && request.period?.rentForDays ? 'preferred times' : null;
+  const asksTimes = isWhole ? request.period?.rentForDays : asksForTimes(request, before);
+  const times = asksTimes ? 'preferred times' : null;
   const next: Record<Question, Question | null> = {
     quantity: 'period',
-    period: isWhole ? 'delivery method' : asksForTimes(request, before) ? 'preferred times' : null,
+    period: isWhole || isDeliveryWithdrawn(request) ? 'delivery method' : times,
     'delivery method': request.borrowerPickup ? times : 'address',
     address: times,
     'preferred times': null,
@@ -137,6 +145,13 @@ function asksForTimes(request: RentalRequest, before: RentalRequest): boolean {
   const returnSlots = returnSlotsOf(slotsOf(preferredReceiveTimes), period);
   const comesBackInTime = slotsOf(preferredReturnTimes).every((slot) => returnSlots.includes(slot));
   return before.period?.rentForDays === false || !comesBackInTime;
+}
+
+/** The lender doesn't hand the item over any more as it was asked for. */
+function isDeliveryWithdrawn({ item, deliveryMethod, borrowerPickup }: RentalRequest): boolean {
+  if (item.isProperty) return false;
+  if (deliveryMethod) return !item.deliveryMethods.includes(deliveryMethod);
+  return borrowerPickup && !item.pickupAllowed;
 }
 
 async function save(draft: RentalDraft): Promise<true | undefined> {

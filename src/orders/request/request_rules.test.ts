@@ -313,6 +313,18 @@ test.each([
     'quantity, period',
   ],
   [
+    'other days of what can’t be fetched any more',
+    'change of order',
+    { period: days, ...pickup },
+    'quantity, period, delivery method',
+  ],
+  [
+    'days in place of hours of what isn’t brought this way any more',
+    'change of order',
+    { period: days, was: hours, deliveryMethod: 'by-lender' },
+    'quantity, period, delivery method, address, preferred times',
+  ],
+  [
     'a single day, with a return before its receipt',
     'change of order',
     {

@@ -63,7 +63,7 @@ export function OrderRecords({ order, availableQuantity, onEdit }: OrderRecordsP
       )}
       <RecordCard
         title={pair('Quantity', 'الكمية')}
-        onEdit={edit('qtyEdit', isChangeable && (availableQuantity ?? order.quantity) > 1)}
+        onEdit={edit('qtyEdit', isChangeable && Math.max(availableQuantity ?? 1, order.quantity) > 1)}
       >
         {order.quantity}
       </RecordCard>
