@@ -60,6 +60,7 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   await page.getByLabel('Search for Tags').fill('Diving');
   await page.goBack();
   await expect(page.getByLabel('إسم الغرض')).toHaveValue(/حقيبة/);
+  await expect(page.getByLabel('معلومات مفصلة حول الغرض')).toHaveValue(/40/);
   await button(page, 'ADD ITEM TAGS').click();
   await expect(page.getByLabel('Search for Tags')).toHaveValue('Diving');
   await page.getByLabel('Search for Tags').press('Enter');

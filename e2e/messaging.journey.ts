@@ -109,6 +109,8 @@ test('a renter and a lender settle a request and write to each other, in two lan
   await answered.getByRole('button', { name: 'حذف' }).click();
   await noura.getByRole('button', { name: 'نعم أنا متأكد' }).click();
   await expect(answered).toHaveCount(0);
+  const support = noura.getByRole('article').filter({ hasText: 'فريق زمبال' });
+  await expect(support.getByRole('button', { name: 'حذف' })).toHaveCount(0);
   // Nobody writes to each other about a rental that was called off.
   await noura.getByRole('article').filter({ hasText: 'ألف مبروك' }).getByRole('button').first().click();
   await expect(opened(noura, 'ChatPage')).toContainText('لم يعد بإمكانك مراسلة المستخدم');
@@ -183,6 +185,9 @@ test('nobody has seen what came while another page lay above it, and a tapped me
   const bell = page.getByRole('button', { name: 'Notifications' });
   await bell.click();
   const list = opened(page, 'NotificationsPage');
+  await list.getByRole('button', { name: 'TIPS' }).first().click();
+  await expect(page.getByRole('dialog')).toContainText('when you receive it & on the last day');
+  await page.goBack();
   await list.getByRole('button', { name: 'Noura A accepted your request' }).click();
   await opened(page, 'OrderDetailsScreen').getByRole('button', { name: 'SEND MESSAGE' }).click();
   const chat = opened(page, 'ChatPage');
@@ -209,4 +214,7 @@ test('nobody has seen what came while another page lay above it, and a tapped me
   await expect(list.getByRole('listitem').first()).toContainText('Noura A has written to you');
   await page.goBack();
   await expect(bell).not.toHaveClass(/unread/);
+  // Whoever has looked at what they rent finds that side.
+  await tab(page, 'My Rentals').click();
+  await expect(page.getByRole('tab', { name: "I'm Renting" })).toHaveAttribute('aria-selected', 'true');
 });

@@ -140,7 +140,8 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
   await backend.failNext({ path: 'api/Order/RequestOrder', lost: true });
   await takeOneOnly();
   await page.getByRole('dialog').getByRole('button', { name: 'CLOSE' }).click();
-  await page.goBack();
+  // The cross of a change leads back to the summary, not out of the request.
+  await dates.getByRole('button', { name: 'Close' }).click();
   await page.goBack();
   const redeem = async (code: string): Promise<void> => {
     await summary.getByRole('textbox').fill(code);

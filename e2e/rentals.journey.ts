@@ -98,6 +98,8 @@ test('rentals that end badly, in Arabic: called off while accepted, rejected, di
 
   await press(renter, 'رجوع');
   await press(renter, 'الإيجارات القديمة >');
+  await press(renter, 'أظهر المزيد');
+  await expect(renter.locator('article:visible')).toHaveCount(11);
   await press(renter, 'منتهي');
   await expect(renter.locator('article:visible').filter({ hasNotText: 'منتهي' })).toHaveCount(0);
   await openRental(renter, 'كاميرا فيديو');
@@ -185,6 +187,7 @@ test('a rental that is extended, brought back and reviewed by both', async ({
   await press(renter, 'DONE');
   // Nobody comes to the door for more days of what the renter has already.
   await expect(renter.getByText('Cash on delivery is not available.')).toBeVisible();
+  await expect(opened(renter, 'PaymentScreen')).toContainText(`Total ${price} SAR`);
   await press(renter, 'RESERVE');
   await press(renter, 'GO TO HOME PAGE');
   await expect(renter.locator('article:visible').first()).toContainText('Extension requested');

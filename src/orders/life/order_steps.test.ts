@@ -1,11 +1,16 @@
 import { afterEach, expect, test } from 'vitest';
 
 import { RentalOrder } from '#backend/models/order.ts';
+import { closeEverything, replaceAllPages } from '#core/navigation/navigation.ts';
+import { currentStack } from '#core/navigation/stack.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 
-import { orderSteps } from './order_steps.tsx';
+import { changeRequest, orderSteps } from './order_steps.tsx';
 
-afterEach(() => answerRequestsWith());
+afterEach(() => {
+  closeEverything();
+  answerRequestsWith();
+});
 
 test('a lender reminds the renter of a request that has expired', async () => {
   const sent: string[] = [];
@@ -15,4 +20,15 @@ test('a lender reminds the renter of a request that has expired', async () => {
   });
   await orderSteps.notifyBorrower(RentalOrder.read({ orderId: '7' }), undefined);
   expect(sent).toEqual(['{"orderId":"7","RequestExpiredOrder":true}']);
+});
+
+test('whoever changes a request faster than its item comes is asked what they wanted to change', async () => {
+  replaceAllPages('MainShell');
+  answerRequestsWith(async () => ({
+    status: 200,
+    headers: {},
+    body: '{"status":200,"data":{"details":{"id":"lens"}}}',
+  }));
+  void changeRequest(RentalOrder.read({ orderId: '7', productId: 'lens' }), 'deliveryMethodEdit');
+  await expect.poll(() => currentStack().routes.at(-1)?.name).toBe('DeliveryMethodStep');
 });
