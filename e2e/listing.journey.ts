@@ -83,6 +83,7 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   await page.getByLabel('Hourly Rental Price').fill('25');
   await button(page, 'ADD HOURLY AVAILABILITY').click();
   await page.getByRole('radio', { name: 'Customized' }).click();
+  await expect(button(page, 'UPLOAD PHOTOS')).toBeDisabled();
   await page.getByRole('checkbox', { name: 'Friday' }).click();
   await chooseHour(page, 'from', '9:00 AM');
   await chooseHour(page, 'to', '5:59 PM');
@@ -120,6 +121,9 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
 
   // Nobody knows whether the item was published, and it must not be there twice.
   await opened(page, 'ListingOverviewScreen').waitFor();
+  await button(page, 'PREVIEW ITEM').click();
+  await expect(opened(page, 'ItemPreviewScreen')).toContainText('Dives down to 40 metres.');
+  await page.goBack();
   await backend.failNext({ path: saving, lost: true });
   const published = page.waitForRequest(`**/${saving}`);
   await button(page, 'PUBLISH NOW!').click();
@@ -203,6 +207,8 @@ test('a draft is finished on another day, in Arabic, although the camera ends th
   await tab(page, 'أجّر').click();
   const oldDraft = page.getByRole('button', { name: /^حذف (?!Tent)/ });
   await oldDraft.click();
+  await button(page, 'لا').click();
+  await oldDraft.click();
   await button(page, 'نعم').click();
   await expect(oldDraft).toHaveCount(0);
   const draft = button(page, 'مسودة Tent with a view');
@@ -258,7 +264,10 @@ test('a draft is finished on another day, in Arabic, although the camera ends th
   await button(page, 'تم').click();
   await expect(page.getByRole('dialog')).toContainText('وصف الغرض');
   await button(page, 'هذه النسخة').click();
+  const published = page.waitForRequest(`**/${saving}`);
   await button(page, 'أضف غرضي!').click();
+  const hours = { scheduleType: 'Weekends', from: '16:0', to: '21:59' };
+  expect((await published).postDataJSON()).toMatchObject(hours);
   await button(page, 'لاحقا').click();
   await openFromFeed(page, 'Tent with a view');
   await expect(opened(page, 'ProductDetailsScreen')).toContainText('80 SAR');

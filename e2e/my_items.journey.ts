@@ -32,6 +32,8 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
   await press('FREEZE MORE DAYS');
   await press(formatDisplayDate(day));
   await press('FREEZE SELECTED DAYS');
+  await press('NO');
+  await press('FREEZE SELECTED DAYS');
   const listedAgain = page.waitForRequest('**/GetMyProducts');
   await press("YES, I'M SURE");
   await expect(items).toBeVisible();
@@ -54,6 +56,13 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
   await expect(unfreeze).toHaveCount(1);
   await expect(item).not.toContainText(formatDisplayDate(day));
 
+  await press('See Arabic Translation Click Here');
+  await press('طقم كاميرا سينمائية');
+  await expect(opened(page, 'ProductDescriptionScreen')).toContainText('للإعلانات والأفلام القصيرة');
+  await page.goBack();
+
+  await press('EDIT ITEM');
+  await press('NO');
   await press('EDIT ITEM');
   await press("YES, I'M SURE");
   await expect(opened(page, 'ListingOverviewScreen')).toContainText('Your item is now unpublished');
@@ -75,7 +84,15 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
   await press('SHOW RESULT');
   await expect(cards.filter({ hasNotText: /Available|Frozen/ })).toHaveCount(0);
   await expect(cards.first()).toContainText(camera.name);
+  // The filter is as it was left.
+  await press('Filter');
+  await page.getByRole('checkbox', { name: 'Available' }).click();
+  await page.getByRole('checkbox', { name: 'Borrower will pickup' }).click();
+  const found = page.waitForRequest('**/GetMyProducts');
+  await press('SHOW RESULT');
+  expect((await found).postDataJSON()).toMatchObject({ priceSort: 'desc', borrowerWillPickupFlag: true });
   const flash = cards.filter({ hasText: 'Camera with a flash' });
+  await expect(cards).toHaveCount(1);
   await press('Camera with a flash');
   await press('UNFREEZE');
   await press('FREEZE DAYS');

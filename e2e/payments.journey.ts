@@ -48,8 +48,13 @@ test('a lender sees a slip in the IBAN before it is sent, and has earnings paid 
   expect((await added).postDataJSON()).toMatchObject({ isoCode: 'BH' });
   await page.getByRole('button', { name: 'OK' }).click();
 
-  await accounts.getByRole('button', { name: 'More' }).last().click();
-  await page.getByRole('menuitem', { name: 'MAKE PRIMARY' }).click();
+  const choose = async (entry: string): Promise<void> => {
+    await accounts.getByRole('button', { name: 'More' }).last().click();
+    await page.getByRole('menuitem', { name: entry }).click();
+  };
+  await choose('DELETE');
+  await page.getByRole('button', { name: 'NO', exact: true }).click();
+  await choose('MAKE PRIMARY');
   await expect(accounts.getByRole('heading', { level: 2 })).toHaveText([
     'STC Pay',
     'Bank Account',

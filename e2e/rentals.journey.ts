@@ -219,6 +219,11 @@ test('a rental that is extended, brought back and reviewed by both', async ({
   await press(lender, 'CONFIRM RETURN');
   await press(lender, "YES, I'M SURE");
   await press(lender, 'RATE');
+  // There is no hurry.
+  await press(lender, 'SKIP');
+  await press(lender, 'Show Past Rentals');
+  await openRental(lender, item);
+  await press(lender, 'WRITE REVIEW');
   await lender.getByRole('radio', { name: /^5\/5/ }).click();
   await press(lender, 'FINISH');
   await expect(lender.getByText('Thank you for sharing!')).toBeVisible();

@@ -2,7 +2,7 @@ import { afterEach, expect, test } from 'vitest';
 
 import { RentalOrder } from '#backend/models/order.ts';
 import { closeEverything, replaceAllPages } from '#core/navigation/navigation.ts';
-import { currentStack } from '#core/navigation/stack.ts';
+import { closeOverlay, currentStack } from '#core/navigation/stack.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 
 import { changeRequest, orderSteps } from './order_steps.tsx';
@@ -32,3 +32,21 @@ test('whoever changes a request faster than its item comes is asked what they wa
   void changeRequest(RentalOrder.read({ orderId: '7', productId: 'lens' }), 'deliveryMethodEdit');
   await expect.poll(() => currentStack().routes.at(-1)?.name).toBe('DeliveryMethodStep');
 });
+
+test.each(['cancelRequest', 'confirmReturn', 'acceptRequest', 'rejectRequest', 'raiseDispute'] as const)(
+  '%s: whoever doesn’t say yes has changed nothing',
+  async (step) => {
+    replaceAllPages('MainShell');
+    const sent: string[] = [];
+    answerRequestsWith(async ({ address }) => {
+      sent.push(address);
+      return { status: 200, headers: {}, body: '{"status":200}' };
+    });
+    const ended = orderSteps[step](RentalOrder.read({ orderId: '7' }));
+    const [question] = currentStack().overlays;
+    closeOverlay(question?.key ?? NaN);
+    await ended;
+    expect(sent).toEqual([]);
+    expect(currentStack().routes).toHaveLength(1);
+  },
+);
