@@ -148,7 +148,17 @@ test('whatever goes wrong in a search, nothing typed or chosen is lost', async (
   await expect(found.first()).toContainText('tent');
   await expect(found.filter({ hasText: 'telescope' })).toHaveCount(0);
   await page.unroute(`**/${path}`);
+  // Each page is asked for once, and a last one that comes again is the end.
+  const asked: number[] = [];
+  await page.route(`**/${path}`, async (route) => {
+    const query = route.request().postDataJSON() as { pageNumber: number };
+    asked.push(query.pageNumber);
+    const pageNumber = Math.min(query.pageNumber, 1);
+    await route.continue({ postData: JSON.stringify({ ...query, pageNumber }) });
+  });
   await button(page, 'VIEW ALL RESULT').click();
+  await expect.poll(() => asked).toEqual([1, 2]);
+  await page.unroute(`**/${path}`);
 
   const deposit = page.getByRole('switch', { name: 'Items with Security Deposit' });
   const price = page.getByRole('slider', { name: 'Maximum Daily Rental Price' });

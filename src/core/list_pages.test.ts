@@ -60,6 +60,25 @@ test.each([
   expect(list.asked).toEqual(asked);
 });
 
+test.each([
+  ['abcdef', 3],
+  ['abcde', 3],
+  ['ab', 1],
+])('a list without a total ends where its last page comes again: %s', async (entries, pages) => {
+  const asked: number[] = [];
+  const ask = async (page: number): Promise<Outcome<PageOfItems<string>>> => {
+    asked.push(page);
+    const last = Math.min(page, pages - 1) * 2;
+    return done({ items: lettersOf(entries.slice(last, last + 2)), total: null });
+  };
+  const whole = { data: { items: lettersOf(entries), hasMore: false } };
+  expect(await askForPages(ask, 9, known)).toMatchObject(whole);
+  const shown = { items: lettersOf(entries), total: null, pageCount: pages, hasMore: true };
+  asked.length = 0;
+  expect(await askForNextPage(ask, shown, known)).toMatchObject(whole);
+  expect(asked).toEqual([pages]);
+});
+
 test('all pages that are shown are asked for again, and no more than there still are', async () => {
   const list = listOf('abcdef');
   expect((await read(list, 3)).items).toEqual(lettersOf('abcdef'));

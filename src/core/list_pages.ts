@@ -2,7 +2,7 @@ import type { Outcome } from './loading.ts';
 
 export interface PageOfItems<Item> {
   readonly items: readonly Item[];
-  /** How many items all pages hold together. Without it, the list ends with a page that brings none. */
+  /** How many items all pages hold together. Without it, the list ends with a page that brings nothing new. */
   readonly total: number | null;
 }
 
@@ -13,17 +13,20 @@ export interface ListSoFar<Item> extends PageOfItems<Item> {
 }
 
 type AskForPage<Item> = (pageNumber: number) => Promise<Outcome<PageOfItems<Item>>>;
+/** By what an item is known again. */
+type KeyOf<Item> = ((item: Item) => unknown) | undefined;
 
 /** Asks for the first pages anew, one after the other. A list that has become shorter ends sooner. */
 export async function askForPages<Item>(
   ask: AskForPage<Item>,
   wanted: number,
+  keyOf?: KeyOf<Item>,
 ): Promise<Outcome<ListSoFar<Item>>> {
   let list: ListSoFar<Item> = { items: [], total: null, pageCount: 0, hasMore: true };
   while (list.hasMore && list.pageCount < wanted) {
     const page = await ask(list.pageCount);
     if (page.kind !== 'done') return page;
-    list = withPage(list, page.data);
+    list = withPage(list, page.data, keyOf);
   }
   return { kind: 'done', data: list };
 }
@@ -35,7 +38,7 @@ export async function askForPages<Item>(
 export async function askForNextPage<Item>(
   ask: AskForPage<Item>,
   list: ListSoFar<Item>,
-  keyOf?: (item: Item) => unknown,
+  keyOf?: KeyOf<Item>,
 ): Promise<Outcome<ListSoFar<Item>>> {
   const page = await ask(list.pageCount);
   if (page.kind !== 'done') return page;
@@ -43,11 +46,24 @@ export async function askForNextPage<Item>(
   const shown = new Set(keyOf && list.items.map(keyOf));
   const isKnown = (item: Item): boolean => keyOf !== undefined && shown.has(keyOf(item));
   const hasMoved = list.pageCount > 0 && (total !== list.total || items.some(isKnown));
-  if (hasMoved) return askForPages(ask, list.pageCount + 1);
-  return { kind: 'done', data: withPage(list, page.data) };
+  if (hasMoved && !isLastAgain(list, page.data, keyOf)) return askForPages(ask, list.pageCount + 1, keyOf);
+  return { kind: 'done', data: withPage(list, page.data, keyOf) };
 }
 
-function withPage<Item>(list: ListSoFar<Item>, { items: added, total }: PageOfItems<Item>): ListSoFar<Item> {
+/** Some back ends that don't count repeat the last page for ever. */
+function isLastAgain<Item>(
+  list: ListSoFar<Item>,
+  { items, total }: PageOfItems<Item>,
+  keyOf: KeyOf<Item>,
+): boolean {
+  if (!keyOf || total !== null || list.items.length < items.length) return false;
+  const last = list.items.slice(list.items.length - items.length);
+  return last.every((item, index) => keyOf(item) === keyOf(items[index] as Item));
+}
+
+function withPage<Item>(list: ListSoFar<Item>, page: PageOfItems<Item>, keyOf: KeyOf<Item>): ListSoFar<Item> {
+  const { total } = page;
+  const added = isLastAgain(list, page, keyOf) ? [] : page.items;
   const items = [...list.items, ...added];
   // A page that brings nothing is the last one, whatever the back end counts.
   const hasMore = added.length > 0 && items.length !== total;

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
 
 import { onAppResume } from '#platform/app_visibility.ts';
 import { onConnected } from '#platform/connection.ts';
@@ -112,7 +112,8 @@ export function useLoadingPages<Item>(
   const [list, setList] = useState<List<Item>>(() => emptyList(subject));
   const attempt = useAttempts();
   const latest = useRef({ askForPage, keyOf, list });
-  useEffect(() => {
+  // Before the effects of what shows the list: those may ask for the next page.
+  useLayoutEffect(() => {
     latest.current = { askForPage, keyOf, list };
   });
 
@@ -143,7 +144,7 @@ export function useLoadingPages<Item>(
   const reload = useCallback(
     () =>
       load(
-        () => askForPages(ask, 1),
+        () => askForPages(ask, 1, latest.current.keyOf),
         ({ items }) => (items.length > 0 ? 'refreshing' : 'loading'),
       ),
     [load, ask],
@@ -159,7 +160,11 @@ export function useLoadingPages<Item>(
   const renew = useCallback(
     () =>
       load(({ pageCount, condition }) =>
-        askForPages(ask, Math.max(pageCount + (condition === 'loading more' ? 1 : 0), 1)),
+        askForPages(
+          ask,
+          Math.max(pageCount + (condition === 'loading more' ? 1 : 0), 1),
+          latest.current.keyOf,
+        ),
       ),
     [load, ask],
   );

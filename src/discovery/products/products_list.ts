@@ -39,24 +39,11 @@ interface ProductsList extends LoadingPages<ProductListItem> {
   choiceCount: number;
 }
 
-/** What the answers tell of a list beside its items. */
-class ListFacts {
-  readonly priceChart = new ObservableValue<FilterGraph>();
-  readonly #pages: string[] = [];
-
-  /** The items of a page; none when they are those of the page before: some back ends repeat the last one. */
-  newOnPage(pageNumber: number, items: readonly ProductListItem[]): readonly ProductListItem[] {
-    const page = items.map(({ productId }) => productId).join();
-    this.#pages[pageNumber] = page;
-    return page === this.#pages[pageNumber - 1] ? [] : items;
-  }
-}
-
 /** A query is asked anew for each of them, also when it is the same as before. */
 interface ShownList extends ListQuery {
   readonly number: number;
   /** Its own, since an answer can come after the list has changed. */
-  readonly facts: ListFacts;
+  readonly priceChart: ObservableValue<FilterGraph>;
 }
 
 /** The list of a products page, and what the member does with it. */
@@ -68,11 +55,12 @@ export function useProductsList(list: ListArguments): ProductsList {
     shown && String(shown.number),
     ({ productId }) => productId,
   );
-  const { keyword, choices, facts } = shown ?? emptyList;
+  const { keyword, choices, priceChart } = shown ?? emptyList;
 
   function change(parts: Partial<ListQuery>): void {
     setShown(
-      (before) => before && { ...before, ...parts, number: before.number + 1, facts: new ListFacts() },
+      (before) =>
+        before && { ...before, ...parts, number: before.number + 1, priceChart: new ObservableValue() },
     );
   }
 
@@ -94,7 +82,7 @@ export function useProductsList(list: ListArguments): ProductsList {
     reload: refresh,
     search: (typed) => change({ keyword: typed }),
     sort: async () => show(await chooseSort(choices)),
-    filter: async () => show(await showFilterSheet(choices, facts.priceChart)),
+    filter: async () => show(await showFilterSheet(choices, priceChart)),
     isNarrowed: keyword !== '' || !areWithoutEffect({ ...choices, sort: null }),
     choiceCount,
   };
@@ -108,22 +96,22 @@ async function askForPage(
   const answer = await fetchData('getProducts', { body: productsBody(list, pageNumber) });
   if (answer.kind !== 'done') return answer;
   const { products, productsFilterGraph } = answer.data;
-  list.facts.priceChart.publish(productsFilterGraph);
+  list.priceChart.publish(productsFilterGraph);
   learnFavourites(products ?? []);
   // Not every back end counts rightly.
-  return { kind: 'done', data: { items: list.facts.newOnPage(pageNumber, products ?? []), total: null } };
+  return { kind: 'done', data: { items: products ?? [], total: null } };
 }
 
 export function productsBody({ source, keyword, choices }: ListQuery, pageNumber: number): ProductsFilter {
   return { ...source, ...(keyword && { keyword }), pageNumber, ...buildBrowseFilterBody(choices) };
 }
 
-const emptyList = { keyword: '', choices: noChoices, facts: new ListFacts() };
+const emptyList = { keyword: '', choices: noChoices, priceChart: new ObservableValue<FilterGraph>() };
 
 /** None when the page was opened without saying for what. */
 function openingList(list: ListArguments): ShownList | null {
   const source = sourceOf(list);
-  return source && { ...emptyList, source, number: 0, facts: new ListFacts() };
+  return source && { ...emptyList, source, number: 0, priceChart: new ObservableValue() };
 }
 
 function sourceOf({ lenderId, isOffer, ...list }: ListArguments): ListQuery['source'] | null {

@@ -3,7 +3,6 @@ import SlidersHorizontal from 'lucide-react/icons/sliders-horizontal';
 import { useState, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
-import { useLoadingPages } from '#core/loading.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { ObservableValue } from '#core/observable.ts';
@@ -13,7 +12,7 @@ import { BarAction } from '../SearchableBar.tsx';
 import { buildBrowseFilterBody, noChoices, type BrowseChoices } from '../sort_and_filter/browse_choices.ts';
 import { chooseSort } from '../sort_and_filter/choose_sort.ts';
 import { showFilterSheet } from '../sort_and_filter/FilterSheet.tsx';
-import { find, pageOf } from './find.ts';
+import { find, pageOf, useFoundPages } from './find.ts';
 import { ResultsPage } from './ResultsPage.tsx';
 
 /** All items that a search has found, to sort and to narrow down. */
@@ -24,17 +23,21 @@ export function ItemResultsScreen({
 }: PageArguments<'ItemResultsScreen'>): ReactNode {
   const [choices, setChoices] = useState(noChoices);
   const [pricesOfSearch] = useState(() => new ObservableValue(priceChart));
-  const list = useLoadingPages(async (pageNumber) => {
-    if (pageNumber === 0 && choices === noChoices && items.length > 0) return pageOf(items);
-    const answer = await find({
-      keyword,
-      includeMembers: false,
-      includeProducts: true,
-      pageNumber,
-      ...buildBrowseFilterBody(choices),
-    });
-    return answer.kind === 'done' ? pageOf(answer.data?.products) : answer;
-  }, JSON.stringify(choices));
+  const list = useFoundPages(
+    items,
+    async (pageNumber) => {
+      const answer = await find({
+        keyword,
+        includeMembers: false,
+        includeProducts: true,
+        pageNumber,
+        ...buildBrowseFilterBody(choices),
+      });
+      return answer.kind === 'done' ? pageOf(answer.data?.products) : answer;
+    },
+    ({ productId }) => productId,
+    JSON.stringify(choices),
+  );
 
   async function choose(sheet: Promise<BrowseChoices | undefined>): Promise<void> {
     const chosen = await sheet;

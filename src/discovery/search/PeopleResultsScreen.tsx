@@ -1,10 +1,9 @@
 import type { ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
-import { useLoadingPages } from '#core/loading.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 
-import { find, pageOf } from './find.ts';
+import { find, pageOf, useFoundPages } from './find.ts';
 import { PersonTile } from './found_cards.tsx';
 import { ResultsPage } from './ResultsPage.tsx';
 
@@ -14,11 +13,14 @@ export function PeopleResultsScreen({
   members,
   total,
 }: PageArguments<'PeopleResultsScreen'>): ReactNode {
-  const list = useLoadingPages(async (pageNumber) => {
-    if (pageNumber === 0 && members.length > 0) return pageOf(members);
-    const answer = await find({ keyword, includeMembers: true, includeProducts: false, pageNumber });
-    return answer.kind === 'done' ? pageOf(answer.data?.members) : answer;
-  });
+  const list = useFoundPages(
+    members,
+    async (pageNumber) => {
+      const answer = await find({ keyword, includeMembers: true, includeProducts: false, pageNumber });
+      return answer.kind === 'done' ? pageOf(answer.data?.members) : answer;
+    },
+    ({ memberId }) => memberId,
+  );
   return (
     <ResultsPage
       title={pair('People', 'المستخدمين')}

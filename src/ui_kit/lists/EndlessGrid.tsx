@@ -43,7 +43,8 @@ export function EndlessGrid<Item>(props: EndlessGridProps<Item>): ReactNode {
   const tilesRef = useRef<HTMLUListElement>(null);
   const rowCount = Math.ceil(items.length / columns);
 
-  const { first, end, isEndNear } = useTilesInSight(scrollRef, tilesRef, rowCount, columns);
+  const { first, end, endIsNearOf } = useTilesInSight(scrollRef, tilesRef, rowCount, columns);
+  const isEndNear = endIsNearOf === rowCount;
 
   useEffect(() => {
     if (isEndNear) onEndNear?.();
@@ -107,7 +108,8 @@ interface TilesInSight {
   first: number;
   /** The one after the last. */
   end: number;
-  isEndNear: boolean;
+  /** Of so many rows; of others it isn't known yet. */
+  endIsNearOf: number | null;
 }
 
 /** To either side, beyond those in sight: when a page of items arrives, no frame has to draw them all. */
@@ -120,7 +122,7 @@ function useTilesInSight(
   rowCount: number,
   columns: number,
 ): TilesInSight {
-  const [inSight, setInSight] = useState<TilesInSight>({ first: 0, end: 6 * columns, isEndNear: false });
+  const [inSight, setInSight] = useState<TilesInSight>({ first: 0, end: 6 * columns, endIsNearOf: null });
   // Pixels, kept here because asking the browser for them in the middle of a change makes it lay out the page twice.
   const sizes = useRef({ screen: 0, top: 0, row: 0, scrolled: 0 });
 
@@ -133,13 +135,13 @@ function useTilesInSight(
       Math.min(Math.max(Math.floor((y / row) * columns), 0), rowCount * columns);
     const seen = { first: tileAt(above - row), end: tileAt(above + screen + row) };
     const wanted = { first: tileAt(above - screen), end: tileAt(above + 2 * screen + row) };
-    const isEndNear = above + 2.5 * screen > rowCount * row;
+    const endIsNearOf = above + 2.5 * screen > rowCount * row ? rowCount : null;
     setInSight((before) => {
       const drawn = before.first < wanted.end && before.end > wanted.first ? before : seen;
       const first = Math.max(wanted.first, Math.min(seen.first, drawn.first - mostNewTiles));
       const end = Math.min(wanted.end, Math.max(seen.end, drawn.end + mostNewTiles));
-      const isSame = before.first === first && before.end === end && before.isEndNear === isEndNear;
-      return isSame ? before : { first, end, isEndNear };
+      const isSame = before.first === first && before.end === end && before.endIsNearOf === endIsNearOf;
+      return isSame ? before : { first, end, endIsNearOf };
     });
   }, [rowCount, columns]);
 
