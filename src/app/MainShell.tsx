@@ -11,8 +11,7 @@ import { signOut } from '#member/session.ts';
 import { interruptedRequest, isAtItsEnd } from '#orders/request/interrupted_request.ts';
 import { onAppResume } from '#platform/app_visibility.ts';
 import { onConnected } from '#platform/connection.ts';
-import { failureTexts } from '#ui_kit/feedback/FailureView.tsx';
-import { showSnackbar } from '#ui_kit/feedback/feedback.tsx';
+import { failureTexts, tellMissed } from '#ui_kit/feedback/FailureView.tsx';
 import { LoadingView } from '#ui_kit/feedback/LoadingView.tsx';
 import { PoorConnectionPage } from '#ui_kit/feedback/PoorConnectionPage.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
@@ -110,8 +109,6 @@ function useHomeFeed(home: HomeState): void {
 function useLaterFailure(home: HomeState | null, hasTabs: boolean): void {
   const missed = hasTabs && home?.type === 'HomeFailed' && !home.isSilent ? home.failure : null;
   useEffect(() => {
-    if (!missed) return;
-    const { title, message } = failureTexts(missed);
-    showSnackbar(title, message);
+    if (missed) tellMissed(missed);
   }, [missed]);
 }

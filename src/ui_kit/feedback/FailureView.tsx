@@ -8,6 +8,7 @@ import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
 import { ErrorMark } from './ErrorMark.tsx';
 import styles from './FailureView.module.css';
+import { showSnackbar } from './feedback.tsx';
 
 interface FailureViewProps {
   failure: LoadingFailure;
@@ -43,6 +44,12 @@ export function failureTexts({ kind, message, isAnswered }: LoadingFailure): {
   return kind === 'unreachable' && !isAnswered
     ? { title: pair('Poor Connection', 'اتصال ضعيف'), message: poorConnectionMessage() }
     : { title: pair('Error', 'لم تتم العملية'), message };
+}
+
+/** For what stays on the screen although it couldn't be loaded again: it would look up to date. */
+export function tellMissed(failure: LoadingFailure): void {
+  const { title, message } = failureTexts(failure);
+  showSnackbar(title, message);
 }
 
 export function poorConnectionMessage(): string {

@@ -2,8 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState, type ReactNode } from 'rea
 
 import type { LoadingFailure } from '#core/loading.ts';
 
-import { failureTexts } from '../feedback/FailureView.tsx';
-import { showSnackbar } from '../feedback/feedback.tsx';
+import { tellMissed } from '../feedback/FailureView.tsx';
 import { Spinner } from '../feedback/Spinner.tsx';
 import { isOutOfSight } from '../frames/page_in_sight.ts';
 import { retryFailedPictures } from '../pictures/failed_pictures.ts';
@@ -16,12 +15,6 @@ const wayToRefresh = 130;
 interface PullToRefreshProps {
   /** The sign stays until the promise has ended. Why it failed, if it did, is told here. */
   onRefresh: () => Promise<LoadingFailure | undefined>;
-}
-
-/** What was there stays on the screen, so that it would look up to date. */
-function tellFailure(failure: LoadingFailure): void {
-  const { title, message } = failureTexts(failure);
-  showSnackbar(title, message);
 }
 
 /**
@@ -68,7 +61,7 @@ export function PullToRefresh({ onRefresh }: PullToRefreshProps): ReactNode {
         setIsRefreshing(true);
         retryFailedPictures();
         void refresh()
-          .then((failure) => failure && tellFailure(failure))
+          .then((failure) => failure && tellMissed(failure))
           .finally(() => setIsRefreshing(false));
       }
       show(0);

@@ -1,20 +1,12 @@
 import { Address } from '#backend/models/member.ts';
 import type { JsonObject } from '#backend/models/record.ts';
 import { appValues } from '#core/app_values.ts';
-import type { TypedAddress } from '#places/addresses/typed_address.ts';
+import { type TypedAddress, typedAddressOf } from '#places/addresses/typed_address.ts';
 import type { PinnedPlace } from '#places/pinned_place.ts';
 
 /** What the lender has typed, whoever has written it down. */
 export function readAddress(address: JsonObject): TypedAddress {
-  const { countryName, cityName, region, street, building, zipCode } = Address.read(address);
-  return {
-    countryName: countryName ?? '',
-    cityName: cityName ?? '',
-    region: region ?? '',
-    street: street ?? '',
-    buildingAndFloor: building ?? '',
-    zipCode: zipCode ?? '',
-  };
+  return typedAddressOf(Address.read(address));
 }
 
 /** The form in which a listing carries its address. */
