@@ -1,26 +1,17 @@
-import { expect, type Page, test as base } from '@playwright/test';
+import type { Page } from '@playwright/test';
 
 import { demoEmails, demoPassword } from '../local_backend/market/people.ts';
-import { type OwnBackend, startOwnBackend } from './support/local_backend.ts';
+import { expect, test as base } from './support/journey.ts';
 import { opened } from './support/open_app.ts';
 import { buildForPhones, photoOnPhone, playPhone, Refusal } from './support/played_phone.ts';
 
-const test = base.extend<object, { dist: string; backend: OwnBackend }>({
+const test = base.extend<object, { dist: string }>({
   dist: [
     // oxlint-disable-next-line no-empty-pattern -- the runner reads the names out of this pattern
     async ({}, provide) => {
       const build = await buildForPhones();
       await provide(build.folder);
       build.remove();
-    },
-    { scope: 'worker' },
-  ],
-  backend: [
-    // oxlint-disable-next-line no-empty-pattern -- the runner reads the names out of this pattern
-    async ({}, provide) => {
-      const backend = await startOwnBackend();
-      await provide(backend);
-      await backend.stop();
     },
     { scope: 'worker' },
   ],

@@ -5,7 +5,7 @@ import { callBackend } from '#backend/client.ts';
 import { supportAnswer } from '../chat/support.ts';
 import { addDays, today } from '../orders/period.ts';
 import { nextStepOf } from '../orders/steps.ts';
-import { askNoura, camera, firstDay } from '../orders/testing.ts';
+import { answer, askNoura, camera, firstDay } from '../orders/testing.ts';
 import { letDaysPass } from '../orders/time.ts';
 import { members, orders, products } from '../tables.ts';
 import { type BackendForTests, dataOf, startBackendForTests } from '../testing.ts';
@@ -32,9 +32,7 @@ test('each side is told what the other has done, with the buttons that are still
   const orderId = await askNoura(backend);
   expect(await offersTo('faisal', orderId)).toEqual([]);
   expect(await offersTo('noura', orderId)).toEqual([['AcceptOrder', 'RejectOrder']]);
-  await callBackend('acceptRejectOrder', {
-    body: { orderId, accept: true, extend: false, rejectionReason: '' },
-  });
+  await answer(orderId, true);
   expect(await offersTo('noura', orderId)).toEqual([[]]);
   expect(await offersTo('faisal', orderId)).toEqual([['ViewRequest', 'SendMessage']]);
 
@@ -53,9 +51,6 @@ async function toldTo(name: string, orderId: string): Promise<string[]> {
     .filter((each) => each.orderId === orderId)
     .map(({ message, subMessage }) => [message, subMessage].filter(Boolean).join(' '));
 }
-
-const answer = (orderId: string, accept: boolean) =>
-  callBackend('acceptRejectOrder', { body: { orderId, accept, extend: false, rejectionReason: '' } });
 
 test('a request names its terms, and until when there is time to answer', async () => {
   const drone = 'camera-drone-with-three-batteries';
