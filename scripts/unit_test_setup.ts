@@ -1,4 +1,8 @@
+import { deviceAnswers } from '../src/platform/device_answers.ts';
 import { HttpFailure, leaveDeviceThrough } from '../src/platform/http.ts';
+
+// A test that loads the configuration doesn't wait for anybody to see the splash.
+deviceAnswers.splashMilliseconds = 0;
 
 /** The unit tests run in Node, which has no `XMLHttpRequest`. */
 leaveDeviceThrough(async ({ method, address, headers, body, signal }) => {

@@ -1,6 +1,7 @@
 import { callBackend } from '#backend/client.ts';
 import type { RentalOrder, RentalOrderRequest } from '#backend/models/order.ts';
 
+import { settings } from '../market/configuration/options.ts';
 import { products } from '../tables.ts';
 import type { BackendForTests } from '../testing.ts';
 import { dataOf } from '../testing.ts';
@@ -11,6 +12,12 @@ export const firstDay = () => addDays(today(), 3);
 
 /** A markup leaves them with decimals. */
 export const cameraPrices = { pricePerHour: 27, pricePerDay: 147, pricePerWeek: 799 };
+
+/** Per cent that renters pay on top of the lender's prices. It is the same for all markets of a test file. */
+export function setMarkupRate(rate: string): void {
+  const setting = settings.find(({ key }) => key === 'MarkupRate');
+  if (setting) setting.value = rate;
+}
 
 /** By the day, and on every day by the hour. */
 export function offerThreeCameras({ store }: BackendForTests): void {

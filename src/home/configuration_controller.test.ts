@@ -6,7 +6,6 @@ import { currentLanguageCode } from '#core/language.ts';
 import { saveCityId, saveCityName, saveLanguageCode, saveToken } from '#core/member_store.ts';
 import { currentSession } from '#core/session.ts';
 import { browserStorage } from '#platform/browser_storage.ts';
-import { deviceAnswers } from '#platform/device_answers.ts';
 import { answerRequestsWith, HttpFailure } from '#platform/http.ts';
 
 import { configurationController } from './configuration_controller.ts';
@@ -32,10 +31,7 @@ function answerWith({ data = {}, status = 200, updateStatus = 1 } = {}): void {
 
 const load = () => configurationController.add({ type: 'ConfigurationRequested' });
 
-beforeEach(() => {
-  deviceAnswers.splashMilliseconds = 0;
-  answerWith();
-});
+beforeEach(() => answerWith());
 
 afterEach(() => {
   for (const key of browserStorage.keys()) browserStorage.removeItem(key);

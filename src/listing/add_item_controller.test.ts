@@ -10,7 +10,6 @@ import { resetMember } from '#core/member_reset.ts';
 import { configurationController } from '#home/configuration_controller.ts';
 import { unpublishController } from '#items/edit_listing.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
-import { deviceAnswers } from '#platform/device_answers.ts';
 import { answerRequestsWith, type HttpRequest } from '#platform/http.ts';
 
 import { products } from '../../local_backend/tables.ts';
@@ -28,7 +27,6 @@ let cameras: Category;
 
 beforeAll(async () => {
   backend = await startBackendForTests();
-  deviceAnswers.splashMilliseconds = 0;
   await configurationController.add({ type: 'ConfigurationRequested' });
   const categories = await callBackend('getAllCategories');
   cameras = (categories.kind === 'done' && categories.data?.categoriesList[0]) as Category;

@@ -6,7 +6,6 @@ import type { RentalOrder } from '#backend/models/order.ts';
 import { addDays } from '#core/day_arithmetic.ts';
 import { marketTime } from '#core/market_time.ts';
 import { configurationController } from '#home/configuration_controller.ts';
-import { deviceAnswers } from '#platform/device_answers.ts';
 
 import { orders, products } from '../../local_backend/tables.ts';
 import { type BackendForTests, dataOf, startBackendForTests } from '../../local_backend/testing.ts';
@@ -22,7 +21,6 @@ let backend: BackendForTests;
 
 beforeAll(async () => {
   backend = await startBackendForTests();
-  deviceAnswers.splashMilliseconds = 0;
   await configurationController.add({ type: 'ConfigurationRequested' });
 });
 beforeEach(() => backend.callAs('faisal'));

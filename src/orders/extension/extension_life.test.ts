@@ -4,17 +4,17 @@ import { callBackend } from '#backend/client.ts';
 import type { RentalOrder, RentalOrderRequest } from '#backend/models/order.ts';
 import { readPlainDate } from '#core/plain_date.ts';
 import { configurationController } from '#home/configuration_controller.ts';
-import { deviceAnswers } from '#platform/device_answers.ts';
 
-import { settings } from '../../../local_backend/market/configuration/options.ts';
 import { addDays } from '../../../local_backend/orders/period.ts';
 import {
+  answer,
   camera,
   draft,
   firstDay,
   orderOf,
   pay,
   offerThreeCameras,
+  setMarkupRate,
 } from '../../../local_backend/orders/testing.ts';
 import { orders } from '../../../local_backend/tables.ts';
 import { type BackendForTests, dataOf, startBackendForTests } from '../../../local_backend/testing.ts';
@@ -27,16 +27,13 @@ import { askedExtensionOf } from './extensions.ts';
 
 let backend: BackendForTests;
 
-const markupRate = settings.find(({ key }) => key === 'MarkupRate');
-
 beforeAll(async () => {
   backend = await startBackendForTests();
-  deviceAnswers.splashMilliseconds = 0;
   await configurationController.add({ type: 'ConfigurationRequested' });
   offerThreeCameras(backend);
 });
 afterAll(() => {
-  if (markupRate) markupRate.value = '0';
+  setMarkupRate('0');
   return backend.close();
 });
 
@@ -49,7 +46,7 @@ const cases = ['0', '15'].flatMap((markup) =>
 test.each(cases)(
   'an extension costs the same wherever it stands: $unit, $quantity of them, markup $markup, code "$code"',
   async ({ unit, quantity, markup, code }) => {
-    if (markupRate) markupRate.value = markup;
+    setMarkupRate(markup);
     const agreed = await rented({ quantity, ...(unit === 'hours' && threeHours()) }, code);
     const price = extensionPrice(agreed, agreed.rentForDaysFlag ? { days: 8 } : { hours: 4 });
     expect(price).toBeGreaterThan(0);
@@ -122,8 +119,7 @@ async function rented(asked: Partial<RentalOrderRequest> = {}, code = ''): Promi
 
 async function accept({ orderId }: RentalOrder, extend: boolean): Promise<void> {
   backend.callAs('noura');
-  const body = { orderId, accept: true, extend, rejectionReason: '' };
-  dataOf(await callBackend('acceptRejectOrder', { body }));
+  dataOf(await answer(orderId, true, extend));
   backend.callAs('faisal');
 }
 

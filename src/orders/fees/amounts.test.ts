@@ -5,9 +5,7 @@ import type { RentalOrder } from '#backend/models/order.ts';
 import { appValues } from '#core/app_values.ts';
 import { readPlainDate } from '#core/plain_date.ts';
 import { configurationController } from '#home/configuration_controller.ts';
-import { deviceAnswers } from '#platform/device_answers.ts';
 
-import { settings } from '../../../local_backend/market/configuration/options.ts';
 import { earningsOf } from '../../../local_backend/orders/earnings.ts';
 import { addDays } from '../../../local_backend/orders/period.ts';
 import {
@@ -16,6 +14,7 @@ import {
   orderOf,
   pay,
   offerThreeCameras,
+  setMarkupRate,
   cameraPrices,
 } from '../../../local_backend/orders/testing.ts';
 import { orders } from '../../../local_backend/tables.ts';
@@ -30,16 +29,14 @@ import { feesOf } from './order_fees.ts';
 let backend: BackendForTests;
 
 const { pricePerHour, pricePerDay, pricePerWeek } = cameraPrices;
-const markupRate = settings.find(({ key }) => key === 'MarkupRate');
 
 beforeAll(async () => {
   backend = await startBackendForTests();
-  deviceAnswers.splashMilliseconds = 0;
   await configurationController.add({ type: 'ConfigurationRequested' });
   offerThreeCameras(backend);
 });
 afterAll(() => {
-  if (markupRate) markupRate.value = '0';
+  setMarkupRate('0');
   appValues.configuredMarkupRate = null;
   return backend.close();
 });
@@ -68,7 +65,7 @@ const priced = ({ prices }: FeeBreakdown) => prices.reduce((sum, { price, times 
 test.each(cases)(
   'an order costs the same wherever it stands: $length, $quantity of them, markup $markup, code "$code"',
   async ({ length, quantity, markup, code }) => {
-    if (markupRate) markupRate.value = markup;
+    setMarkupRate(markup);
     appValues.configuredMarkupRate = markup;
     backend.store.remove(orders, '1');
     backend.callAs('faisal');
