@@ -182,6 +182,9 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
   await opened(page, 'LocationChooserSheet').getByRole('button', { name: 'CONFIRM LOCATION' }).click();
   const address = opened(page, 'AddressStep');
   await address.getByLabel('Building & floor').fill('7, 2nd floor');
+  await page.goBack();
+  await opened(page, 'LocationChooserSheet').getByRole('button', { name: 'CONFIRM LOCATION' }).click();
+  await expect(address.getByLabel('Building & floor')).toHaveValue('7, 2nd floor');
   await address.getByRole('checkbox', { name: 'Add this location to my addresses' }).click();
   await address.getByRole('button', { name: 'UPDATE REQUEST' }).click();
   const saved = page.waitForRequest('**/RequestOrder');

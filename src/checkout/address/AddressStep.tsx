@@ -9,8 +9,10 @@ import {
   addressRecord,
   fillAddressFromGeocode,
   isCompleteAddress,
+  type TypedAddress,
   typedAddressOf,
 } from '#places/addresses/typed_address.ts';
+import { firstAddress, unsavedAddress } from '#places/addresses/unsaved_address.ts';
 import { readPoint } from '#places/point.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
@@ -23,17 +25,22 @@ import { useDelivery } from './use_delivery.ts';
 
 /** The address at the pin, with what a map can't know. */
 export function AddressStep({ draft, point, results }: PageArguments<'AddressStep'>): ReactNode {
-  const [found] = useState(() => fillAddressFromGeocode(results));
   const [before] = useState(draft.request.deliveryAddress);
+  const [first] = useState(() => firstAddress({ point, results }, before));
   // One that was chosen on a later page counts.
   const [{ address, pin }, setAnswer] = useAnswer(draft, ({ deliveryAddress }) =>
     deliveryAddress === null || deliveryAddress === before
-      ? { address: found, pin: point }
+      ? { address: first, pin: point }
       : { address: typedAddressOf(deliveryAddress), pin: readPoint(deliveryAddress) ?? point },
   );
   const [isKept, setKept] = useState(true);
   const nextLabel = useNextLabel(draft);
   const deliver = useDelivery(draft);
+
+  function change(typed: TypedAddress): void {
+    setAnswer({ address: typed, pin });
+    unsavedAddress.publish({ point: pin, address: typed });
+  }
 
   return (
     <RequestStepPage
@@ -51,11 +58,7 @@ export function AddressStep({ draft, point, results }: PageArguments<'AddressSte
         </BottomBar>
       }
     >
-      <AddressForm
-        address={address}
-        onChange={(changed) => setAnswer({ address: changed, pin })}
-        cityOfPin={found.cityName}
-      />
+      <AddressForm address={address} onChange={change} cityOfPin={fillAddressFromGeocode(results).cityName} />
       <div className={styles.kept}>
         <AppCheckbox
           label={pair('Add this location to my addresses', 'احفظ هذا الموقع في عناويني')}

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import type { Address } from '#backend/models/member.ts';
 import type { Part } from '#backend/models/record.ts';
 import type { RentalDraft } from '#orders/request/rental_draft.ts';
+import { unsavedAddress } from '#places/addresses/unsaved_address.ts';
 
 import { useProceed } from '../request_step.ts';
 import { confirmUpdate } from '../steps/confirm_update.ts';
@@ -15,6 +16,7 @@ export function useDelivery(draft: RentalDraft) {
 
   return async (address: Part<Address>, addToMyAddresses: boolean): Promise<void> => {
     if (draft.purpose !== 'new request' && !(await confirmUpdate())) return;
+    unsavedAddress.clear();
     await proceed({ ...deliveredTo(address, draft.request, deliveryMethod), addToMyAddresses });
   };
 }

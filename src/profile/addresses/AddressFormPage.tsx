@@ -11,21 +11,15 @@ import {
   isCompleteAddress,
   type TypedAddress,
 } from '#places/addresses/typed_address.ts';
-import { isOnePlace } from '#places/point.ts';
+import { firstAddress, unsavedAddress } from '#places/addresses/unsaved_address.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
 
-import { unsavedAddress } from './unsaved_address.ts';
-
 /** The last step to a new address: what the map couldn't know. */
 export function AddressFormPage({ results, point }: PageArguments<'AddressFormPage'>): ReactNode {
-  const [found] = useState(() => fillAddressFromGeocode(results));
-  const [address, setAddress] = useState(() => {
-    const unsaved = unsavedAddress.value;
-    return unsaved && isOnePlace(unsaved.point, point) ? unsaved.address : found;
-  });
+  const [address, setAddress] = useState(() => firstAddress({ results, point }));
 
   function change(typed: TypedAddress): void {
     setAddress(typed);
@@ -52,7 +46,7 @@ export function AddressFormPage({ results, point }: PageArguments<'AddressFormPa
         </BottomBar>
       }
     >
-      <AddressForm address={address} onChange={change} cityOfPin={found.cityName} />
+      <AddressForm address={address} onChange={change} cityOfPin={fillAddressFromGeocode(results).cityName} />
     </LargeTitlePageFrame>
   );
 }

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
+import { unsavedAddress } from '#places/addresses/unsaved_address.ts';
 import { useMapPin } from '#places/map_pin.ts';
 import { PinMap } from '#places/PinMap.tsx';
 import { findPinnedPlace } from '#places/pinned_place.ts';
@@ -9,8 +10,6 @@ import { useKeyboardVisible } from '#platform/keyboard.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { HeaderPage } from '#ui_kit/frames/HeaderPage.tsx';
-
-import { unsavedAddress } from './unsaved_address.ts';
 
 /** The first step to a new address: its place on the map. */
 export function LocationPinPicker(): ReactNode {

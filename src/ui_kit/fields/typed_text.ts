@@ -15,7 +15,7 @@ export const formatAmountText: TextFormat = (typed) => convertArabicDigits(typed
  */
 export function readWholeNumber(typed: string, digits: number): string {
   const plain = convertArabicDigits(typed).replaceAll('٫', '.').replaceAll('٬', ',');
-  const [whole = ''] = /\d+/.exec(plain.replace(/,(?=\d{3}(?!\d))/g, '')) ?? [];
+  const [whole = ''] = /^\d*/.exec(plain.replace(/,(?=\d{3}(?!\d))/g, '')) ?? [];
   return whole.slice(0, digits);
 }
 

@@ -1,0 +1,18 @@
+import type { Address } from '#backend/models/member.ts';
+import { unsentValue } from '#core/unsent.ts';
+
+import type { PinnedPlace } from '../pinned_place.ts';
+import { isOnePlace, type MapPoint, readPoint } from '../point.ts';
+import { fillAddressFromGeocode, type TypedAddress, typedAddressOf } from './typed_address.ts';
+
+/** What was typed for a new address, and where it lies: it is there again until an address is saved or chosen. */
+export const unsavedAddress = unsentValue<{ point: MapPoint; address: TypedAddress } | null>('address', null);
+
+/** What the form for a place begins with. "chosen" is the address that was chosen before, perhaps at the same place. */
+export function firstAddress({ point, results }: PinnedPlace, chosen: Address | null = null): TypedAddress {
+  const unsaved = unsavedAddress.value;
+  if (unsaved && isOnePlace(unsaved.point, point)) return unsaved.address;
+  const chosenPoint = readPoint(chosen);
+  if (chosen && chosenPoint && isOnePlace(chosenPoint, point)) return typedAddressOf(chosen);
+  return fillAddressFromGeocode(results);
+}
