@@ -1,7 +1,7 @@
 import { type Model, UnreadableValue } from '#backend/models/record.ts';
 
 import type { Backend } from './backend.ts';
-import { refuseInput } from './refusal.ts';
+import { refuseInput, refuseValue } from './refusal.ts';
 import type { Row } from './store.ts';
 import type { members } from './tables.ts';
 
@@ -60,25 +60,26 @@ export function apiRequest(
 ): ApiRequest {
   const input = (name: string): unknown => body[name] ?? query[name] ?? null;
   const missing = (name: string): never => refuseInput(`"${name}" is missing.`);
-  const unfit = (name: string): never => refuseInput(`"${name}" can't be read.`);
 
   function optionalText(name: string): string | null {
     const value = input(name);
     if (value === null) return null;
-    return isShortText(value) ? value.trim() || null : unfit(name);
+    return isShortText(value) ? value.trim() || null : refuseValue(name);
   }
 
   function optionalNumber(name: string): number | null {
     const value = input(name);
     if (value === null || value === '') return null;
     const read = typeof value === 'string' ? Number(value) : value;
-    return typeof read === 'number' && Math.abs(read) <= largestNumber ? read : unfit(name);
+    return typeof read === 'number' && Math.abs(read) <= largestNumber ? read : refuseValue(name);
   }
 
   function list<Element>(name: string, fits: (value: unknown) => value is Element): Element[] {
     const value = input(name);
     if (value === null) return [];
-    return Array.isArray(value) && value.length <= mostElements && value.every(fits) ? value : unfit(name);
+    return Array.isArray(value) && value.length <= mostElements && value.every(fits)
+      ? value
+      : refuseValue(name);
   }
 
   return {
@@ -98,7 +99,7 @@ export function apiRequest(
     optionalFlag(name) {
       const value = input(name);
       if (value === null || typeof value === 'boolean') return value;
-      return value === 'true' ? true : value === 'false' ? false : unfit(name);
+      return value === 'true' ? true : value === 'false' ? false : refuseValue(name);
     },
     texts: (name) => list(name, isShortText),
     objects: (name) => list(name, isObject),

@@ -5,7 +5,7 @@ import { deliveryMethods, itemConditions, packageDimensions } from './market/con
 import { findTag } from './market/tags.ts';
 import type { HourSpan } from './orders/availability.ts';
 import type { Product } from './product_lists.ts';
-import { refuse, refuseInput } from './refusal.ts';
+import { refuse, refuseValue } from './refusal.ts';
 import { type DayHours, daysOfSchedule, defaultHours } from './week_hours.ts';
 
 const mostPhotos = 10;
@@ -31,10 +31,6 @@ export type ListedItem = ReturnType<typeof readListedItem>;
 function wholeNumber(sent: unknown, name: string): number {
   const number = sent === '' || sent === null ? NaN : Number(sent);
   return Number.isInteger(number) ? number : refuseValue(name);
-}
-
-function refuseValue(name: string): never {
-  refuseInput(`"${name}" can't be read.`);
 }
 
 /** An item that renters see has all that they need to know. */

@@ -31,6 +31,10 @@ export function refuseInput(detail: string): never {
   );
 }
 
+export function refuseValue(name: string): never {
+  refuseInput(`"${name}" can't be read.`);
+}
+
 /** The item isn't offered as it is asked for, or no longer: the app shows the request again, to be changed. */
 export function refuseTerms(english: string, arabic: string): never {
   refuse(english, arabic, 409);

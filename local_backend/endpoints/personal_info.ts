@@ -6,7 +6,7 @@ import { type Handlers, members as forMembers } from '../handling.ts';
 import { categories } from '../market/categories.ts';
 import { cityOf, countryId } from '../market/cities.ts';
 import { today } from '../orders/period.ts';
-import { refuse, refuseInput } from '../refusal.ts';
+import { refuse, refuseInput, refuseValue } from '../refusal.ts';
 import type { Store } from '../store.ts';
 import { members } from '../tables.ts';
 import { listedCategories } from './categories.ts';
@@ -60,7 +60,7 @@ function changedDetails({ body, optionalText, optionalFlag, pictures }: ApiReque
   const changed: Partial<Member> = {};
   for (const key of Object.keys(answers) as (keyof typeof answers)[]) {
     const answer = optionalText(key);
-    if (answer) changed[key] = answers[key].test(answer) ? answer : refuseInput(`"${key}" can't be read.`);
+    if (answer) changed[key] = answers[key].test(answer) ? answer : refuseValue(key);
   }
   for (const key of openAnswers) if (body[key] === '') changed[key] = null;
   for (const key of ['promotionalEmails', 'pushNotifications', 'orderEmails'] as const) {

@@ -37,8 +37,7 @@ export function offeredHours(
 
 /** The most days in a row on which an item can be had. */
 export function longestScheduled({ pricePerHour, weekHours }: Product): number {
-  const hasSchedule = pricePerHour !== null && weekHours.length > 0;
-  return hasSchedule ? longestRunOf(weekHours.map(({ dayNumber }) => dayNumber)) : Infinity;
+  return pricePerHour !== null ? longestRunOf(weekHours.map(({ dayNumber }) => dayNumber)) : Infinity;
 }
 
 function endHour(text: string): number {

@@ -52,7 +52,8 @@ export async function tellAccountOfPushes(): Promise<void> {
 
 /**
  * Lets the member's pushes come to this device, unless they have switched them off in the app. The system asks for its
- * own permission once; nobody waits for the answer. "isChosen": the member has just asked for them. It never fails: the app is there for those without pushes, too.
+ * own permission once; nobody waits for the answer. "isChosen": the member has just asked for them. It never fails: the
+ * app is there for those without pushes, too.
  */
 export async function setUpPush({ isChosen = false } = {}): Promise<void> {
   const member = currentMember.value;

@@ -5,7 +5,7 @@ import { isPageOpen, replaceAllPages } from '#core/navigation/navigation.ts';
 import { currentSession, isSignedIn, signedInFlag, startSession } from '#core/session.ts';
 import { settings } from '#core/settings.ts';
 import { restoreUnsent } from '#core/unsent.ts';
-import { restartApp } from '#platform/newer_build.ts';
+import { restartApp } from '#platform/restart.ts';
 import { signOutOfProviders } from '#platform/social_sign_in.ts';
 
 import { leavePush } from './push.ts';

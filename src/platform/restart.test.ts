@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 
-import { restartAppWith, takeHandedOver } from './newer_build.ts';
+import { restartAppWith, takeHandedOver } from './restart.ts';
 
 test('the app starts anew, also from a page that can’t be handed over', () => {
   const history = {
