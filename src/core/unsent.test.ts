@@ -4,13 +4,7 @@ import { currentMemberId } from './current_member.ts';
 import { resetMember } from './member_reset.ts';
 import { restoreUnsent, unsentValue } from './unsent.ts';
 
-const device = vi.hoisted(() => new Map<string, unknown>());
-
-vi.mock('#platform/private_store.ts', () => ({
-  keepPrivately: async (key: string, value: unknown) => void device.set(key, value),
-  forgetPrivately: async (key: string) => void device.delete(key),
-  readAllPrivately: async () => [...device],
-}));
+vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
 const question = unsentValue('question', '');
 

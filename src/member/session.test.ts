@@ -1,17 +1,11 @@
 import { afterEach, expect, test, vi } from 'vitest';
 
 import { unsentValue } from '#core/unsent.ts';
+import { keptPrivately } from '#platform/testing.ts';
 
 import { signIn, signOut } from './session.ts';
 
-const device = vi.hoisted(() => new Map<string, unknown>());
-
-vi.mock('#platform/private_store.ts', () => ({
-  keepPrivately: async (key: string, value: unknown) => void device.set(key, value),
-  forgetPrivately: async (key: string) => void device.delete(key),
-  forgetEverythingPrivate: async () => device.clear(),
-  readAllPrivately: async () => [...device],
-}));
+vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
 afterEach(() => signOut());
 
@@ -23,7 +17,7 @@ test('a member who signs in once more, as after a new password, goes on with wha
   await signIn('token 2', 'member-noura');
   await vi.waitFor(() => expect(listing.value).toBe('A camera'));
   await signIn('token 3', 'member-faisal');
-  expect([listing.value, device.size]).toEqual(['', 0]);
+  expect([listing.value, keptPrivately.size]).toEqual(['', 0]);
 });
 
 test('what a member was writing outlasts a sign-in that has expired, and not one that they have ended', async () => {
@@ -34,5 +28,5 @@ test('what a member was writing outlasts a sign-in that has expired, and not one
   await signIn('token 2', 'member-noura');
   await vi.waitFor(() => expect(listing.value).toBe('A camera'));
   await signOut();
-  expect(device.size).toBe(0);
+  expect(keptPrivately.size).toBe(0);
 });

@@ -10,12 +10,7 @@ import { type BackendForTests, dataOf, startBackendForTests } from '../../local_
 import { keepTyped, typedFor } from './chat/typed_messages.ts';
 import { chatController, conversations, openedChats } from './chat_controller.ts';
 
-const device = vi.hoisted(() => new Map<string, unknown>());
-vi.mock('#platform/private_store.ts', () => ({
-  keepPrivately: async (key: string, value: unknown) => void device.set(key, value),
-  forgetPrivately: async (key: string) => void device.delete(key),
-  readAllPrivately: async () => [...device],
-}));
+vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
 const orderId = 'order-pendingapproval-zoom-lens-70-200-mm-faisal';
 let backend: BackendForTests;

@@ -1,0 +1,21 @@
+/**
+ * A private store for tests, since Node has none:
+ * `vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'))`.
+ */
+export const keptPrivately = new Map<string, unknown>();
+
+export async function keepPrivately(key: string, value: unknown): Promise<void> {
+  keptPrivately.set(key, value);
+}
+
+export async function forgetPrivately(key: string): Promise<void> {
+  keptPrivately.delete(key);
+}
+
+export async function forgetEverythingPrivate(): Promise<void> {
+  keptPrivately.clear();
+}
+
+export async function readAllPrivately(prefix: string): Promise<[key: string, value: unknown][]> {
+  return [...keptPrivately].filter(([key]) => key.startsWith(prefix));
+}
