@@ -74,6 +74,11 @@ const tasks = {
     return startScript(buildScript('dist')).ended;
   },
 
+  async pictures() {
+    installChromium();
+    return startScript(['scripts/phone_pictures.ts']).ended;
+  },
+
   async test() {
     installChromium();
     return testEverything();
