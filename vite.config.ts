@@ -148,6 +148,12 @@ export default defineConfig({
     },
   },
   server: {
-    proxy: { [`^/(${backendPaths.join('|').replaceAll('.', '\\.')})([/?]|$)`]: backendAddress },
+    proxy: {
+      [`^/(${backendPaths.join('|').replaceAll('.', '\\.')})([/?]|$)`]: {
+        target: backendAddress,
+        // The back end names pictures and maps by the address that it is asked at. A phone can't reach its own.
+        changeOrigin: false,
+      },
+    },
   },
 });
