@@ -96,8 +96,23 @@ test('a heart is right again after the back end has refused', async ({ page, bac
   await expect(heart).toHaveAttribute('aria-pressed', 'false');
 });
 
+/** What no other journey opens from here. */
+const rows = {
+  Messages: 'MessagesInboxPage',
+  'My Rewards': 'RewardsPage',
+  'Account Settings': 'AccountSettingsPage',
+  FAQs: 'FaqPage',
+  'About Zumbal': 'WebContentPage',
+  'Contact us': 'ContactUsPage',
+} as const;
+
 test('the language changes everywhere, also what the back end sends', async ({ page }) => {
   await openAccount(page);
+  for (const [row, name] of Object.entries(rows)) {
+    await page.getByRole('button', { name: row }).click();
+    await expect(opened(page, name).getByRole('heading').first()).toBeVisible();
+    await page.goBack();
+  }
   await page.getByRole('button', { name: 'Past rentals' }).click();
   const past = opened(page, 'PreviousRentalsScreen').getByRole('article');
   await expect(past.first()).toContainText(/Completed|Cancelled|Rejected|Expired|Void/);
@@ -113,7 +128,7 @@ test('the language changes everywhere, also what the back end sends', async ({ p
   await expect(page.getByRole('heading', { name: 'فيصل الحربي' })).toBeVisible();
 });
 
-test('another city is kept in the account, and by a guest on the device', async ({ page }) => {
+test('another city is kept in the account, and by a guest on the device', async ({ page, backend }) => {
   await openAccount(page);
   await expect(page.getByRole('button', { name: 'Messages' })).toContainText('Something new');
   // With the keyboard, too, nothing is reached that hides behind the tab bar.
@@ -150,6 +165,20 @@ test('another city is kept in the account, and by a guest on the device', async 
   await page.getByRole('button', { name: 'CREATE AN ACCOUNT' }).click();
   await expect(opened(page, 'AccountTypeScreen')).toBeVisible();
   await page.goBack();
+
+  // Whoever has no account is answered by mail or telephone.
+  await page.getByRole('button', { name: 'Contact us' }).click();
+  await page.getByLabel('FULL NAME*').fill('Huda Saleh');
+  await page.getByLabel('EMAIL ADDRESS*').fill('huda@mail.example');
+  await page.getByLabel('MOBILE NUMBER*').fill('512345678');
+  await page.getByLabel('HOW CAN WE HELP YOU?').click();
+  await page.getByRole('button', { name: 'A suggestion' }).click();
+  await page.getByLabel('MESSAGE*').fill('More boats, please');
+  await page.getByRole('button', { name: 'SUBMIT' }).click();
+  await page.getByRole('dialog', { name: 'Inquiry sent' }).getByRole('button', { name: 'OK' }).click();
+  await expect(opened(page, 'MainShell')).toBeVisible();
+  const mails = await backend.read<{ text: string }[]>('/outbox.json?to=support@zumbal.example');
+  expect(mails[0]?.text).toMatch(/^More boats, please\nHuda Saleh, huda@mail.example, \+966 512345678/);
   await expect(opened(page, 'MainShell')).not.toContainText(/Al-Harbi|SIGN OUT|Past rentals/);
   await chooseCity('Taif');
   expect(await page.evaluate(() => localStorage.getItem('zumbal.preference.cityId'))).toBe('taif');

@@ -33,6 +33,7 @@ const languages = {
     banner: /^Winter nights in the desert/,
     viewAll: 'VIEW ALL',
     offer: 'Delivered to you for free',
+    category: 'Camping',
     subcategory: 'Tents',
     item: 'Family tent for 6',
     price: '85 SAR/day',
@@ -48,6 +49,7 @@ const languages = {
     banner: /^شتاء البر يناديك/,
     viewAll: 'عرض الكل',
     offer: 'توصيل مجاني إلى بابك',
+    category: 'تخييم',
     subcategory: 'خيام',
     item: 'خيمة عائلية لـ 6 أشخاص',
     price: '85 SAR/يوم',
@@ -81,6 +83,7 @@ for (const [language, words] of Object.entries(languages)) {
       .poll(() => subcategory.evaluate((tile) => tile.closest('section')?.offsetHeight))
       .toBeGreaterThan(280);
     await visit(page, subcategory, 'ProductsScreen', words.subcategory);
+    await visit(page, button(page, words.category), 'SubcategoriesScreen', words.category);
     const card = page.getByRole('article').filter({ hasText: words.item }).first();
     await expect(card).toContainText(words.price);
     await visit(page, card.getByText(words.item), 'ProductDetailsScreen', words.item);
@@ -161,7 +164,7 @@ test('a member is greeted, and can end the pause of their account', async ({ pag
   await page.request.post('/api/Account/PauseAccount', { headers: { token } });
   await openApp(page, { preferences: settled, token });
   await expect(page.getByRole('heading', { level: 1 })).toHaveText('Hello, Noura!');
-  await expect(button(page, 'Saudi Arabia, Riyadh')).toBeVisible();
+  await visit(page, button(page, 'Saudi Arabia, Riyadh'), 'CountryCityPage');
 
   const banner = page.getByRole('button', { name: 'Holiday Mode ON' });
   await banner.click();
@@ -260,6 +263,8 @@ test('categories that didn’t come can be asked for again, are found by name, a
   await button(subcategories.page(), 'Search').click();
   await subcategories.getByRole('searchbox').fill('boat');
   await expect(subcategories).toContainText('No subcategories found');
+  await subcategories.getByRole('button', { name: 'Close' }).click();
+  await expect(tiles).toHaveCount(4);
   await subcategories.getByRole('button', { name: 'VIEW ALL' }).click();
   await expect(opened(page, 'ProductsScreen').getByRole('heading', { level: 1 })).toHaveText('Camping');
 });

@@ -54,6 +54,10 @@ for (const [language, said] of Object.entries(words)) {
     // The second page of reviews follows by itself.
     const reviews = opened(page, 'ProductReviewsScreen').getByRole('listitem');
     const newest = await reviews.first().textContent();
+    const writer = (await reviews.first().getByRole('button').textContent()) ?? '';
+    await reviews.first().getByRole('button').click();
+    await expect(opened(page, 'MemberProfilePage').getByRole('heading', { level: 1 })).toHaveText(writer);
+    await page.goBack();
     await page.mouse.move(200, 400);
     const loaded = page.waitForResponse('**/GetReviews');
     await page.mouse.wheel(0, 5000);
@@ -137,8 +141,13 @@ test('an item that couldn’t be loaded is asked for again; from one that is gon
   const lender = page.getByRole('tabpanel', { name: 'LENDER' });
   await lender.getByRole('button', { name: 'RETRY' }).click();
   await expect(lender).toContainText('Noura A');
-
+  await lender.getByRole('button', { name: 'View All' }).click();
+  const ofLender = opened(page, 'ProductsScreen');
+  await expect(ofLender.getByRole('heading', { level: 1 })).toHaveText('Noura A');
+  await expect(ofLender.getByRole('article').first()).toBeVisible();
   await page.goBack();
+
+  await page.getByRole('button', { name: 'Back' }).click();
   await backend.failNext({ path, refusal: 'This item is gone.' });
   await page.getByRole('button', { name: 'Kabsa pot for 20', exact: true }).first().click();
   await expect(page.getByRole('dialog')).toContainText('This item is gone.');

@@ -155,7 +155,12 @@ test(
 
     await verifyMobile(page, backend, '598765432');
     await tick(page, 'تخييم').click();
+    // Nobody is kept here for answers that can't be saved.
+    await backend.failNext({ path: 'api/Account/SavePreferredCategories', refusal: 'ليس اليوم' });
     await button(page, 'تم').click();
+    await expect(page.getByRole('dialog')).toContainText('ليس اليوم');
+    await page.getByRole('dialog').getByRole('button').click();
+    await button(page, 'تخطى').click();
     await expect(opened(page, 'ProductDetailsScreen')).toBeVisible();
     await expect(page.locator('[data-page]')).toHaveCount(2);
     await page.goBack();

@@ -195,4 +195,13 @@ test('whatever goes wrong in a search, nothing typed or chosen is lost', async (
   await button(page, 'Filter').click();
   await button(page, 'CLEAR SELECTION').click();
   await expect(results(page).nth(1)).toBeVisible();
+  await button(page, 'Sort').click();
+  const cheapest = page.getByRole('group', { name: 'By Price' }).getByRole('checkbox').first();
+  await cheapest.click();
+  await button(page, 'SHOW RESULT').click();
+  await expect(results(page).first()).not.toContainText('Family tent for 6');
+  await page.goBack();
+  await button(page, 'Clear').click();
+  await expect(field(page)).toHaveValue('');
+  await expect(opened(page, 'GlobalSearchScreen')).toContainText('Trending Searches');
 });

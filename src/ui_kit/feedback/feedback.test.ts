@@ -1,0 +1,17 @@
+import { expect, test } from 'vitest';
+
+import { systemBack } from '#core/navigation/navigation.ts';
+import { closeOverlay, openOverlays } from '#core/navigation/stack.ts';
+
+import { offerRetry } from './feedback.tsx';
+
+const lostOnTheWay = { kind: 'unreachable', message: 'No network' } as const;
+
+test('only the button of a failure tries again: who closes it has had enough', async () => {
+  const closed = offerRetry(lostOnTheWay);
+  systemBack();
+  expect(await closed).toBe(false);
+  const pressed = offerRetry(lostOnTheWay);
+  closeOverlay(openOverlays().at(-1)?.key ?? 0, true);
+  expect(await pressed).toBe(true);
+});
