@@ -14,6 +14,20 @@ const openRental = (page: Page, item: string) =>
 
 const order = (page: Page): Locator => opened(page, 'OrderDetailsScreen');
 
+/** Both members agree on it without the app's page. */
+async function extendByAnHour(page: Page, orderId: string): Promise<void> {
+  const tokens = { renter: await signIn(page, 'renter'), lender: await signIn(page, 'lender') };
+  const ask = async (who: keyof typeof tokens, path: string, data: object): Promise<{ data: object }> => {
+    const reply = await page.request.post(`/api/Order/${path}`, { headers: { token: tokens[who] }, data });
+    expect(reply.ok()).toBe(true);
+    return (await reply.json()) as { data: object };
+  };
+  const { data: rental } = await ask('renter', 'GetOrderDetails', { OrderId: orderId });
+  const rentalHours = [{ fromHour: '20:00', toHour: '21:00' }];
+  await ask('renter', 'EditOrderDetails', { ...rental, rentalHours, extension: true });
+  await ask('lender', 'AcceptRejectOrder', { orderId, accept: true, extend: true });
+}
+
 const photos = [1, 2, 3].map((number) => `local_backend/pictures/items/camera-${number}.webp`);
 
 test('rentals that end badly, in Arabic: called off while accepted, rejected, disputed, or never answered', async ({
@@ -160,10 +174,12 @@ test('a rental that is extended, brought back and reviewed by both', async ({
   });
   await renter.getByRole('alert').click();
 
-  // An hour more costs as much as each before.
+  // An hour more costs as much as each before, also when one was agreed on another phone meanwhile.
   await openRental(renter, 'Camera drone');
+  await expect(order(renter)).toContainText('17:00 - 20:00');
+  await extendByAnHour(renter, 'order-scheduledforrent-camera-drone-with-three-batteries-faisal');
   await press(renter, 'EXTEND DATES');
-  await press(renter, '20:00 - 21:00');
+  await press(renter, '21:00 - 22:00');
   await expect(renter.getByText(/^Total \d+/)).toHaveText('Total 60 SAR');
   await press(renter, 'Close');
   await press(renter, 'Back');

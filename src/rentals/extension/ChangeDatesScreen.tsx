@@ -18,10 +18,12 @@ import { choosePayment, ExtensionBar, ExtensionFrame, ExtensionPage } from './Ex
 
 /** More days for a rental. They begin on the day after its last one. */
 export function ChangeDatesScreen({ order }: PageArguments<'ChangeDatesScreen'>): ReactNode {
-  const current = currentPeriodOf(order);
   return (
     <ExtensionPage order={order}>
-      {(request) => current && <MoreDays order={order} request={request} current={current} />}
+      {(request, rental) => {
+        const current = currentPeriodOf(rental);
+        return current && <MoreDays order={rental} request={request} current={current} />;
+      }}
     </ExtensionPage>
   );
 }

@@ -6,6 +6,7 @@ import { pair, upperLabel } from '#core/language.ts';
 import { type Outcome, useLoading, useReloadOnReturn } from '#core/loading.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import type { ChosenExtension } from '#orders/extension/ask_for_extension.ts';
+import { fetchOrder } from '#orders/order_details.ts';
 import { blockedTimeOf } from '#orders/period/availability.ts';
 import { lengthOf, selectedLengthText } from '#orders/period/rental_period.ts';
 import { rentalItemOf } from '#orders/request/rental_item.ts';
@@ -18,32 +19,44 @@ import { StepPage } from '#ui_kit/frames/StepPage.tsx';
 
 interface ExtensionPageProps {
   order: RentalOrder;
-  /** Draws the whole page, once it is known when the item can be had. */
-  children: (request: RentalRequest) => ReactNode;
+  /** Draws the whole page, once it is known until when the rental lasts and when the item can be had. */
+  children: (request: RentalRequest, order: RentalOrder) => ReactNode;
 }
 
-/** Both pages that add time to a rental begin with the item as it is now: others may have taken what follows. */
+/**
+ * Both pages that add time to a rental begin with what is so now: others may have taken what follows, and the lender may
+ * have agreed to more time already.
+ */
 export function ExtensionPage({ order, children }: ExtensionPageProps): ReactNode {
-  const request = useLoading(() => loadRequest(order), order.orderId);
-  useReloadOnReturn(request);
-  if (request.value) return children(request.value);
+  const rental = useLoading(() => loadRental(order), order.orderId);
+  useReloadOnReturn(rental);
+  if (rental.value) return children(rental.value.request, rental.value.order);
   return (
     <ExtensionFrame footer={null}>
-      <LoadedView loading={request}>{() => null}</LoadedView>
+      <LoadedView loading={rental}>{() => null}</LoadedView>
     </ExtensionFrame>
   );
 }
 
-async function loadRequest(order: RentalOrder): Promise<Outcome<RentalRequest>> {
-  const { productId, quantity } = order;
-  const [item, blocked] = await Promise.all([
+interface Rental {
+  readonly order: RentalOrder;
+  readonly request: RentalRequest;
+}
+
+async function loadRental({ orderId, productId, quantity }: RentalOrder): Promise<Outcome<Rental>> {
+  const [order, item, blocked] = await Promise.all([
+    fetchOrder(orderId),
     fetchData('getProduct', { body: { Id: productId } }),
     fetchData('getProductBlockedDays', { query: { productId, requestedQuantity: quantity } }),
   ]);
+  if (order.kind !== 'done') return order;
   if (item.kind !== 'done') return item;
   if (blocked.kind !== 'done') return blocked;
-  const request = requestOfOrder(order, rentalItemOf(item.data));
-  return { kind: 'done', data: { ...request, blocked: blockedTimeOf(blocked.data) } };
+  const request = requestOfOrder(order.data, rentalItemOf(item.data));
+  return {
+    kind: 'done',
+    data: { order: order.data, request: { ...request, blocked: blockedTimeOf(blocked.data) } },
+  };
 }
 
 interface ExtensionFrameProps {

@@ -21,7 +21,7 @@ export function HourSlotPicker({ order }: PageArguments<'HourSlotPicker'>): Reac
   const day = readPlainDate(order.day);
   return (
     <ExtensionPage order={order}>
-      {(request) => day && <MoreHours order={order} request={request} day={day} />}
+      {(request, rental) => day && <MoreHours order={rental} request={request} day={day} />}
     </ExtensionPage>
   );
 }
@@ -40,7 +40,8 @@ function MoreHours({ order, request, day }: MoreHoursProps): ReactNode {
     () => buildHourCells(availabilityOf(item, 'hours', blocked), day, now),
     [item, blocked, day, now],
   );
-  const [added, setAdded] = useState<ChosenHours>([]);
+  const [tapped, setTapped] = useState<ChosenHours>([]);
+  const added = tapped.filter((hour) => !kept.includes(hour));
   const wholeLength = kept.length + added.length;
   const chosen =
     added.length > 0
@@ -69,7 +70,7 @@ function MoreHours({ order, request, day }: MoreHoursProps): ReactNode {
         minimum={Math.max(1, item.minimumHours - kept.length)}
         obstacle={canGoOn(kept, cells) ? undefined : endOfDayText(Math.max(...kept) + 1)}
         toggle={(before, hour) => toggleAddedHour(kept, before, hour)}
-        onChange={setAdded}
+        onChange={setTapped}
       />
     </ExtensionFrame>
   );
