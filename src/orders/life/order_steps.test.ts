@@ -33,6 +33,20 @@ test('whoever changes a request faster than its item comes is asked what they wa
   await expect.poll(() => currentStack().routes.at(-1)?.name).toBe('DeliveryMethodStep');
 });
 
+test('a change begins with the request as it is now, not as this phone has shown it', async () => {
+  replaceAllPages('MainShell');
+  const lens = { id: 'lens', quantity: 4 };
+  answerRequestsWith(async () => ({
+    status: 200,
+    headers: {},
+    body: JSON.stringify({ status: 200, data: { orderId: '7', quantity: 3, details: lens } }),
+  }));
+  const shown = RentalOrder.read({ orderId: '7', productId: 'lens', quantity: 1 });
+  void changeRequest(shown, 'deliveryMethodEdit');
+  await expect.poll(() => currentStack().routes.at(-1)?.name).toBe('DeliveryMethodStep');
+  expect(currentStack().routes.at(-1)?.arguments).toMatchObject({ draft: { request: { quantity: 3 } } });
+});
+
 test.each(['cancelRequest', 'confirmReturn', 'acceptRequest', 'rejectRequest', 'raiseDispute'] as const)(
   '%s: whoever doesn’t say yes has changed nothing',
   async (step) => {

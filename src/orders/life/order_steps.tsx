@@ -20,6 +20,7 @@ import {
 } from '#ui_kit/feedback/feedback.tsx';
 
 import { askedExtensionOf } from '../extension/extensions.ts';
+import { fetchOrder } from '../order_details.ts';
 import { rentalItemOf } from '../request/rental_item.ts';
 import { changeOrder } from '../request/request_flow.ts';
 import { carryOut } from './carry_out.ts';
@@ -156,11 +157,23 @@ export const orderSteps: Record<OrderAction, Step> = {
 /** Those whose renters have been told that the lender would still say yes. Once is enough. */
 export const notifiedOrders = memberValue<readonly string[]>([]);
 
-/** Opens the step of the request that asks for this, with prices and days as the lender offers them now. */
-export async function changeRequest(order: RentalOrder, edited: EditType): Promise<void> {
-  const loaded = await whileLoading(fetchData('getProduct', { body: { Id: order.productId } }));
-  if (loaded.kind === 'done') await changeOrder(order, rentalItemOf(loaded.data), edited);
-  else if (await offerRetry(loaded)) await changeRequest(order, edited);
+/**
+ * Opens the step of the request that asks for this. The whole request is sent with the change, so it begins with what was
+ * changed on another phone, and with prices and days as the lender offers them now.
+ */
+export async function changeRequest(
+  { orderId, productId }: Pick<RentalOrder, 'orderId' | 'productId'>,
+  edited: EditType,
+): Promise<void> {
+  const [order, item] = await whileLoading(
+    Promise.all([fetchOrder(orderId), fetchData('getProduct', { body: { Id: productId } })]),
+  );
+  const failure = order.kind !== 'done' ? order : item.kind !== 'done' ? item : null;
+  if (order.kind === 'done' && item.kind === 'done') {
+    await changeOrder(order.data, rentalItemOf(item.data), edited);
+  } else if (failure && (await offerRetry(failure))) {
+    await changeRequest({ orderId, productId }, edited);
+  }
 }
 
 export async function reportMember({ memberId }: RentalOrder): Promise<void> {
