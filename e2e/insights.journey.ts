@@ -64,7 +64,16 @@ test('a lender follows what was earned from the whole down to one order', async 
   await find('drone');
   await page.getByRole('button', { name: 'Clear' }).click();
   await expect(items).not.toHaveCount(1);
+  await page.route(
+    '**/GetProductsInsights',
+    async (route) => {
+      const answer = await route.fetch();
+      await route.fulfill({ body: (await answer.text()).replace(/"views":\d+/, '"views":12345') });
+    },
+    { times: 1 },
+  );
   await find('cinema');
+  await expect(items).toContainText('12,345');
 
   await backend.failNext({ path: 'api/Account/GetProductInsightsDetails', body: { status: 400 } });
   const figure = async (place: Locator, label: string): Promise<number> => {

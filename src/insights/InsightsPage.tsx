@@ -23,7 +23,7 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import { useByInterval } from './by_interval.ts';
 import { EarningsByPeriod } from './EarningsByPeriod.tsx';
-import { FigureTiles, Money, type Figure } from './figures.tsx';
+import { countText, FigureTiles, Money, type Figure } from './figures.tsx';
 import styles from './InsightsPage.module.css';
 import { ItemPerformanceCard } from './ItemPerformanceCard.tsx';
 import { MostRentedItems } from './MostRentedItems.tsx';
@@ -95,16 +95,15 @@ function Dashboard({ insights }: { insights: UserInsights | null }): ReactNode {
 }
 
 function rentalFigures(details: InsightSummary | null): readonly Figure[] {
-  const written = (value: number | null | undefined): string => (value == null ? '' : formatThousands(value));
   return [
     {
       Icon: CalendarCheck,
-      value: written(details?.numberOfRentals),
+      value: countText(details?.numberOfRentals),
       label: pair('Total num. of rentals', 'عدد الايجارات'),
     },
     {
       Icon: Package,
-      value: written(details?.numberOfItems),
+      value: countText(details?.numberOfItems),
       label: pair('Total num. of items', 'عدد الاغراض'),
     },
     {

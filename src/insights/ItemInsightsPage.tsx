@@ -25,7 +25,14 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import { useByInterval } from './by_interval.ts';
 import { EarningsByPeriod } from './EarningsByPeriod.tsx';
-import { viewsLabel, daysRentedLabel, FigureTiles, timesRentedLabel, type Figure } from './figures.tsx';
+import {
+  countText,
+  viewsLabel,
+  daysRentedLabel,
+  FigureTiles,
+  timesRentedLabel,
+  type Figure,
+} from './figures.tsx';
 import styles from './ItemInsightsPage.module.css';
 import { RentalHistoryRow } from './RentalHistoryRow.tsx';
 
@@ -100,8 +107,8 @@ function figuresOf(item: ItemPerformance | null): readonly Figure[] {
       value: amountText(item?.totalRevenue),
       label: pair('Total amount earned', 'إجمالي المبلغ المكتسب'),
     },
-    { Icon: CalendarCheck, value: String(timesRented ?? ''), label: timesRentedLabel(timesRented) },
-    { Icon: CalendarDays, value: String(daysRented ?? ''), label: daysRentedLabel(daysRented) },
+    { Icon: CalendarCheck, value: countText(timesRented), label: timesRentedLabel(timesRented) },
+    { Icon: CalendarDays, value: countText(daysRented), label: daysRentedLabel(daysRented) },
     {
       Icon: Coins,
       value: averageRevenue == null ? '' : amountText(averageRevenue),
@@ -109,9 +116,9 @@ function figuresOf(item: ItemPerformance | null): readonly Figure[] {
     },
     {
       Icon: CalendarRange,
-      value: String(averageDaysPerRental ?? ''),
+      value: countText(averageDaysPerRental),
       label: pair('Avg. days per rental', 'معدل عدد الأيام لكل إيجار'),
     },
-    { Icon: Eye, value: String(views ?? ''), label: viewsLabel(views) },
+    { Icon: Eye, value: countText(views), label: viewsLabel(views) },
   ];
 }

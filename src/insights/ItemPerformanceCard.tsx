@@ -16,7 +16,7 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import opening from '#ui_kit/cards/OpeningCard.module.css';
-import { daysRentedLabel, timesRentedLabel, viewsLabel, type Figure } from './figures.tsx';
+import { countText, daysRentedLabel, timesRentedLabel, viewsLabel, type Figure } from './figures.tsx';
 import styles from './ItemPerformanceCard.module.css';
 
 /** How one item does, with the way to all about it. */
@@ -24,9 +24,9 @@ export function ItemPerformanceCard({ item }: { item: ItemPerformance }): ReactN
   const { productId, title, image, rating, totalRevenue, timesRented, daysRented, views } = item;
   const facts: readonly Figure[] = [
     { Icon: Coins, value: amountText(totalRevenue), label: pair('Total Revenue', 'إجمالي الإيرادات') },
-    { Icon: CalendarCheck, value: String(timesRented ?? 0), label: timesRentedLabel(timesRented) },
-    { Icon: CalendarDays, value: String(daysRented ?? 0), label: daysRentedLabel(daysRented) },
-    { Icon: Eye, value: String(views ?? 0), label: viewsLabel(views) },
+    { Icon: CalendarCheck, value: countText(timesRented ?? 0), label: timesRentedLabel(timesRented) },
+    { Icon: CalendarDays, value: countText(daysRented ?? 0), label: daysRentedLabel(daysRented) },
+    { Icon: Eye, value: countText(views ?? 0), label: viewsLabel(views) },
   ];
   return (
     <article className={classNames(opening.card, styles.card)}>

@@ -35,6 +35,11 @@ export interface Figure {
   readonly label: string;
 }
 
+/** "1,234"; empty for what isn't known. */
+export function countText(count: number | null | undefined): string {
+  return count == null ? '' : formatThousands(count);
+}
+
 /** Figures in two columns; the last one of an odd number has a row of its own. */
 export function FigureTiles({ figures }: { figures: readonly Figure[] }): ReactNode {
   return (

@@ -34,6 +34,8 @@ test('a proof that was just added can be seen, and removed again', async () => {
   // The record, with the new proof's id, may have to be asked for once more.
   backend.standIns.failNext({ path: 'api/Account/GetUserInfo', status: 503 });
   expect(await add()).toEqual({ type: 'IdProofSaved' });
+  backend.standIns.failNext({ path: 'api/Account/GetUserInfo', status: 503 });
+  expect(await remove()).toMatchObject({ message: expect.stringContaining('unavailable') });
 
   backend.standIns.failNext({ path: 'api/Account/DeleteIdProof', status: 503 });
   expect((await remove()).type).toBe('IdProofFailed');

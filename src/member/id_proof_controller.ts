@@ -49,7 +49,10 @@ export const idProofController = appController<IdProofEvent, IdProofState>({
 
     async IdProofDeleted() {
       const changeMember = memberToChange();
-      if (!currentMember.value?.idProofId) await userInfoController.add({ type: 'UserInfoRequested' });
+      if (!currentMember.value?.idProofId) {
+        const loaded = await userInfoController.add({ type: 'UserInfoRequested' });
+        if (loaded.type === 'UserInfoFailed') return { type: 'IdProofFailed', message: loaded.message };
+      }
       const IdProofId = currentMember.value?.idProofId ?? null;
       const deleted = await callBackend('deleteIdProof', { body: { IdProofId } });
       const failure = await failureUnlessMade(deleted, hasNoProof);
