@@ -20,6 +20,15 @@ test('feminine words are one in their own way, and a capital is kept', () => {
   expect(counted(34, 'Time')).toEqual(['34 Times', '34 مرة']);
 });
 
+test('two days of work are two of a kind', () => {
+  expect([1, 2, 3, 11].map((count) => counted(count, 'business day')[1])).toEqual([
+    'يوم عمل واحد',
+    'يومي عمل',
+    '3 أيام عمل',
+    '11 يوم عمل',
+  ]);
+});
+
 test('a unit stands beside its number', () => {
   expect([1, 2, 5, 14].map((count) => unitOf(count, 'Day').join(' '))).toEqual([
     'Day يوم',

@@ -1,6 +1,10 @@
 /** What is counted in both languages. Arabic has a form of its own for two, for three to ten, and for eleven on. */
 const words = {
   day: { en: { one: 'day', other: 'days' }, ar: { one: 'يوم', two: 'يومان', few: 'أيام', many: 'يوماً' } },
+  'business day': {
+    en: { one: 'business day', other: 'business days' },
+    ar: { one: 'يوم عمل', two: 'يومي عمل', few: 'أيام عمل' },
+  },
   hour: { en: { one: 'hour', other: 'hours' }, ar: { one: 'ساعة', two: 'ساعتان', few: 'ساعات' } },
   week: {
     en: { one: 'week', other: 'weeks' },

@@ -37,7 +37,7 @@ export function TimeSlots({ title, offered = timeSlots, chosen, onChange }: Time
             onClick={() => toggle(slot)}
           >
             <Quarter index={index} />
-            <span className={text.inkRegular13}>{slot.label()}</span>
+            <bdi className={text.inkRegular13}>{slot.label()}</bdi>
             {isChosen && <Check size="16rem" strokeWidth={3} aria-hidden />}
           </button>
         );

@@ -2,7 +2,7 @@ import { type ReactNode, useState } from 'react';
 
 import type { ChatMessage, OrderChat } from '#backend/models/messages.ts';
 import { useChangesInSight } from '#backend/use_changes.ts';
-import { unitOf } from '#core/counted_words.ts';
+import { counted } from '#core/counted_words.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
@@ -102,10 +102,11 @@ function ArrivedMessages({
 }
 
 function replyNotice(days: number | null): string {
-  const [english, arabic] = unitOf(days ?? 3, 'day');
+  const [english, arabic] =
+    days === null ? ['1-3 business days', '\u200E1-3 أيام عمل'] : counted(days, 'business day');
   return pair(
-    `This is not a live chat. Expect replies within ${days ?? '1-3'} business ${english}`,
-    `هذه ليست محادثة مباشرة. توقع الرد في غضون \u200E${days ?? '1-3'} ${arabic} عمل`,
+    `This is not a live chat. Expect replies within ${english}`,
+    `هذه ليست محادثة مباشرة. توقع الرد في غضون ${arabic}`,
   );
 }
 

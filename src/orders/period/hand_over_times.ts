@@ -16,7 +16,8 @@ export const timeSlots: readonly TimeSlot[] = [
   { label: () => '9 AM - 12 PM', from: '09:00', to: '12:00' },
   { label: () => '12 PM - 3 PM', from: '12:00', to: '15:00' },
   { label: () => '3 PM - 6 PM', from: '15:00', to: '18:00' },
-  { label: () => pair('After 6 PM', 'بعد 6 PM'), from: '18:00', to: '23:00' },
+  // The marks keep "PM" behind its hour.
+  { label: () => pair('After 6 PM', 'بعد \u20666 PM\u2069'), from: '18:00', to: '23:00' },
 ];
 
 /** When the item can come back. What was received on the same day can't come back before that. */

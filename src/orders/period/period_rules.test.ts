@@ -3,6 +3,7 @@ import { afterEach, expect, test } from 'vitest';
 import type { DateHours } from '#backend/models/lists.ts';
 import { ProductDetails } from '#backend/models/product.ts';
 import { appValues } from '#core/app_values.ts';
+import { applyLanguageCode } from '#core/language.ts';
 import { readPlainDate, type PlainDate } from '#core/plain_date.ts';
 
 import { type RentalItem, rentalItemOf } from '../request/rental_item.ts';
@@ -22,6 +23,7 @@ import {
 import { computeMarkedUpRentalPrice, computeRentalPrice, splitRentalDays } from './rental_price.ts';
 
 afterEach(() => {
+  applyLanguageCode('en');
   appValues.configuredMarkupRate = null;
 });
 
@@ -231,6 +233,11 @@ test.each([
   const period = daysPeriod(day('2026-12-08'), day(last));
   const chosen = receive.filter((slot) => slot !== undefined);
   expect(returnSlotsOf(chosen, period)).toEqual(expected);
+});
+
+test('"PM" stays behind its hour in Arabic', () => {
+  applyLanguageCode('ar');
+  expect(evening?.label()).toBe('بعد \u20666 PM\u2069');
 });
 
 test.each([
