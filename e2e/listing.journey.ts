@@ -2,13 +2,11 @@ import type { Page } from '@playwright/test';
 
 import { drag } from './support/finger.ts';
 import { expect, test } from './support/journey.ts';
-import { deviceEvent, openApp, opened, settled, signIn, tab } from './support/open_app.ts';
+import { button, deviceEvent, openApp, opened, settled, signIn, tab } from './support/open_app.ts';
 import { toldEvents } from './support/told_events.ts';
 
 const saving = 'api/Product/SaveProduct';
 const photos = [1, 2, 3].map((number) => `local_backend/pictures/items/camera-${number}.webp`);
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 async function choosePhotos(page: Page, buttonName: string): Promise<void> {
   const chooser = page.waitForEvent('filechooser');

@@ -1,11 +1,10 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from './support/journey.ts';
-import { openApp } from './support/open_app.ts';
+import { button, openApp } from './support/open_app.ts';
 
 const configurationPath = 'api/Configuration/GetAllConfigurations';
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
 
 /** What the device would still know after a restart. */

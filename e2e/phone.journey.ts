@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { demoEmails, demoPassword } from '../local_backend/market/people.ts';
 import { expect, test as base } from './support/journey.ts';
-import { opened } from './support/open_app.ts';
+import { opened, press } from './support/open_app.ts';
 import { buildForPhones, photoOnPhone, playPhone, Refusal } from './support/played_phone.ts';
 
 const test = base.extend<object, { dist: string }>({
@@ -20,7 +20,6 @@ const test = base.extend<object, { dist: string }>({
 // One build serves both systems.
 test.describe.configure({ mode: 'default' });
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const photos = (page: Page) => opened(page, 'AddIdProofPage').getByRole('figure');
 const site = 'https://zumbal.com';
 

@@ -2,12 +2,11 @@ import type { Locator, Page, Route } from '@playwright/test';
 
 import { drag } from './support/finger.ts';
 import { expect, test } from './support/journey.ts';
-import { opened } from './support/open_app.ts';
+import { button, opened } from './support/open_app.ts';
 import { openWholeMarket } from './support/open_list.ts';
 
 const list = (page: Page): Locator => opened(page, 'ProductsScreen');
 const tiles = (page: Page): Locator => list(page).getByRole('article');
-const button = (page: Page, name: string): Locator => page.getByRole('button', { name, exact: true });
 const productsPath = 'api/Product/GetProducts';
 
 const languages = {

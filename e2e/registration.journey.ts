@@ -2,11 +2,9 @@ import type { Locator, Page } from '@playwright/test';
 
 import { expect, test } from './support/journey.ts';
 import type { OwnBackend } from './support/local_backend.ts';
-import { openApp, opened, settled, tab } from './support/open_app.ts';
+import { button, openApp, opened, settled, tab } from './support/open_app.ts';
 import { codeSentTo } from './support/sent_code.ts';
 
-const button = (page: Page, name: string | RegExp): Locator =>
-  page.getByRole('button', { name, exact: true });
 const tick = (page: Page, name: string): Locator => page.getByRole('checkbox', { name });
 
 async function verifyMobile(page: Page, backend: OwnBackend, number: string): Promise<void> {

@@ -4,9 +4,7 @@ import { addDays } from '../src/core/day_arithmetic.ts';
 import { formatDisplayDate } from '../src/core/formatting.ts';
 import { marketTime } from '../src/core/market_time.ts';
 import { expect, test } from './support/journey.ts';
-import { openApp, opened, settled, signIn, tab } from './support/open_app.ts';
-
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+import { openApp, opened, press, settled, signIn, tab } from './support/open_app.ts';
 
 /** By the item's name, in whichever list is on the screen. */
 const openRental = (page: Page, item: string) =>

@@ -2,9 +2,8 @@ import type { Locator, Page } from '@playwright/test';
 
 import { drag } from './support/finger.ts';
 import { expect, test } from './support/journey.ts';
-import { opened, openApp, settled, signIn, searchPrompt } from './support/open_app.ts';
+import { button, openApp, opened, searchPrompt, settled, signIn } from './support/open_app.ts';
 
-const button = (page: Page, name: string): Locator => page.getByRole('button', { name, exact: true });
 const field = (page: Page): Locator => opened(page, 'GlobalSearchScreen').getByRole('textbox');
 const results = (page: Page): Locator => opened(page, 'ItemResultsScreen').getByRole('article');
 const sheet = (page: Page): Locator => page.getByRole('dialog').last();

@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 
 import { demoPassword } from '../local_backend/market/people.ts';
 import { expect, test } from './support/journey.ts';
-import { deviceEvent, openApp, opened, settled, signIn } from './support/open_app.ts';
+import { button, deviceEvent, openApp, opened, settled, signIn } from './support/open_app.ts';
 import { toldEvents } from './support/told_events.ts';
 
 /** The texts of the sign-in page by which a member finds their way. */
@@ -46,10 +46,6 @@ const words = {
 };
 type Language = keyof typeof words;
 const languages: Language[] = ['en', 'ar'];
-
-function button(page: Page, name: string): Locator {
-  return page.getByRole('button', { name, exact: true });
-}
 
 async function fillIn(page: Page, email: string, password: string, language: Language = 'en'): Promise<void> {
   await page.getByLabel(words[language].email).fill(email);

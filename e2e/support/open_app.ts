@@ -95,6 +95,14 @@ export function opened(page: Page, name: PageName): Locator {
   return page.locator(`[data-page="${name}"][data-sight="shown"]`);
 }
 
+export function button(page: Page, name: string | RegExp): Locator {
+  return page.getByRole('button', { name, exact: true });
+}
+
+export function press(page: Page, name: string | RegExp): Promise<void> {
+  return button(page, name).click();
+}
+
 /** One of the tabs, or the "Post" button between them. */
 export function tab(page: Page, label: string): Locator {
   return page.getByRole('navigation').getByRole('button', { name: label, exact: true });
