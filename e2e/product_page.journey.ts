@@ -196,6 +196,8 @@ test('an item is shared by its link and asked about, and a heart that is refused
   const subject = opened(page, 'ContactUsPage').getByLabel('HOW CAN WE HELP YOU?');
   await subject.click();
   await page.getByRole('dialog').getByRole('button', { name: 'My rental' }).click();
+  await page.goBack();
+  await question.click();
   await expect(subject).toHaveValue('My rental');
   await page.goBack();
 

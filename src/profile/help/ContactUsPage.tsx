@@ -26,12 +26,13 @@ import { contactUsController } from './contact_us_controller.ts';
 import styles from './ContactUsPage.module.css';
 import {
   canSubmit,
+  emptyInquiry,
   firstInquiry,
   type Inquiry,
   inquiryBody,
   letterCount,
   mostLetters,
-  unsentMessage,
+  unsentInquiry,
 } from './inquiry.ts';
 
 /** Members and guests write to support. */
@@ -40,17 +41,14 @@ export function ContactUsPage({ productId, asMember }: PageArguments<'ContactUsP
   const checks = useFormChecks();
   const member = currentMember.value ?? null;
   const origin = { productId: productId ?? null, memberId: (asMember && member?.memberId) || null };
+  const unsent = unsentInquiry(origin);
   const [inquiry, setInquiry] = useState(() => firstInquiry(member, origin));
   // With each the form is a new one, which finds no fault with its empty fields.
   const [sentCount, setSentCount] = useState(0);
 
   function change(changes: Partial<Inquiry>): void {
     setInquiry((before) => ({ ...before, ...changes }));
-  }
-
-  function write(message: string): void {
-    change({ message });
-    unsentMessage(origin).publish(message);
+    unsent.publish({ ...unsent.value, ...changes });
   }
 
   async function chooseSubject(): Promise<void> {
@@ -64,9 +62,9 @@ export function ContactUsPage({ productId, asMember }: PageArguments<'ContactUsP
       contactUsController.add({ type: 'ContactUsSubmitted', body: inquiryBody(inquiry, origin) }),
     );
     if (sent.type === 'ContactUsFailed') return showFailure(sent.message);
-    unsentMessage(origin).clear();
+    unsent.clear();
     if (!(await tellSent())) return;
-    setInquiry(firstInquiry(null, { productId: null }));
+    setInquiry(emptyInquiry());
     setSentCount((before) => before + 1);
     if (isSignedIn()) void pushPage('MessagesInboxPage');
     else close();
@@ -124,7 +122,7 @@ export function ContactUsPage({ productId, asMember }: PageArguments<'ContactUsP
           validate={(message) => (letterCount(message) === 0 ? '' : null)}
           checkTime="whenAsked"
           value={inquiry.message}
-          onChange={write}
+          onChange={(message) => change({ message })}
         />
         <AppButton
           label={upperLabel(pair('Submit', 'إرسال'))}

@@ -7,7 +7,7 @@ import { userInfoController } from '#member/user_info_controller.ts';
 
 import { type BackendForTests, dataOf, startBackendForTests } from '../../../local_backend/testing.ts';
 import { contactUsController } from './contact_us_controller.ts';
-import { canSubmit, firstInquiry, inquiryBody, letterCount, unsentMessage } from './inquiry.ts';
+import { canSubmit, firstInquiry, inquiryBody, letterCount, unsentInquiry } from './inquiry.ts';
 
 let backend: BackendForTests;
 
@@ -24,13 +24,14 @@ const noOrigin = { productId: null, memberId: null };
 test('a question about an item reaches support with the item and the member', async () => {
   const origin = { productId: 'family-tent-for-6', memberId: 'member-faisal' };
   // It was typed before the member looked something up.
-  unsentMessage(origin).publish('Is it waterproof?');
-  unsentMessage({ productId: 'kayak-for-two' }).publish('Is it heavy?');
+  unsentInquiry(origin).publish({ message: 'Is it waterproof?', email: 'guest@mail.example' });
+  unsentInquiry({ productId: 'kayak-for-two' }).publish({ message: 'Is it heavy?' });
   const inquiry = firstInquiry(currentMember.value ?? null, origin);
   const body = inquiryBody(inquiry, origin);
   expect(body).toMatchObject({
     ...origin,
     fullName: 'Faisal Al-Harbi',
+    email: 'faisal@zumbal.example',
     mobile: expect.stringMatching(/^\+966 5\d{8}$/),
     subject: '',
     inquiryType: 'ad05f775-c648-4adb-972b-e0baa534bf5a',
@@ -49,7 +50,9 @@ test('a question about an item reaches support with the item and the member', as
 
 test('outside an account nobody is named, and an address and a number are needed', () => {
   const subject = appValues.configuredInquiryTypes[1] ?? null;
+  unsentInquiry(noOrigin).publish({ fullName: 'Huda' });
   const guest = { ...firstInquiry(null, noOrigin), subject, message: ' hi ' };
+  expect(guest.fullName).toBe('Huda');
   expect(letterCount(guest.message)).toBe(2);
   expect(inquiryBody(guest, noOrigin)).not.toHaveProperty('memberId');
   expect(canSubmit(guest, noOrigin)).toBe(false);

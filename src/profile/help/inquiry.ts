@@ -25,18 +25,30 @@ interface InquiryOrigin {
   readonly memberId: string | null;
 }
 
-/** Is there again for whoever leaves the page to look something up. Each item has its own. */
-export const unsentMessage = ({ productId }: Pick<InquiryOrigin, 'productId'>) =>
-  unsentValue(productId ? `question about ${productId}` : 'question', '');
+/** What was typed and chosen is there again for whoever leaves the page to look something up. Each item has its own. */
+export const unsentInquiry = ({ productId }: Pick<InquiryOrigin, 'productId'>) =>
+  unsentValue<Partial<Inquiry>>(`inquiry ${productId ?? ''}`, {});
+
+export function emptyInquiry(): Inquiry {
+  return { fullName: '', email: '', phone: phoneNumberOf(), subject: null, message: '' };
+}
 
 export function firstInquiry(member: MemberInfo | null, origin: Pick<InquiryOrigin, 'productId'>): Inquiry {
-  const subject = origin.productId && appValues.configuredInquiryTypes.find((type) => isAboutItem(type));
+  const unsent = unsentInquiry(origin).value;
+  const types = appValues.configuredInquiryTypes;
+  // Its title is in the language of the moment.
+  const chosen = types.find(({ id }) => id === unsent.subject?.id);
+  const subject = chosen ?? (origin.productId && types.find((type) => isAboutItem(type)));
   return {
-    fullName: member ? `${member.firstName ?? ''} ${member.lastName ?? ''}`.trim() : '',
-    email: member?.email ?? '',
-    phone: phoneNumberOf(member?.mobileCodeIso, member?.mobileNumber),
+    ...emptyInquiry(),
+    ...unsent,
+    // An answer reaches the member themselves, whoever has written here as a guest before.
+    ...(member && {
+      fullName: `${member.firstName ?? ''} ${member.lastName ?? ''}`.trim(),
+      email: member.email ?? '',
+      phone: phoneNumberOf(member.mobileCodeIso, member.mobileNumber),
+    }),
     subject: subject || null,
-    message: unsentMessage(origin).value,
   };
 }
 
