@@ -6,8 +6,8 @@ import { currentStack } from '#core/navigation/stack.ts';
 import { startSession } from '#core/session.ts';
 import { noteReviewed } from '#orders/life/open_review.ts';
 import { pastRentalsFlag, rentingFlag } from '#orders/shown_rentals.ts';
+import { answerRequestsWith } from '#platform/http.ts';
 
-import { startBackendForTests } from '../../local_backend/testing.ts';
 import { openLinkTarget, openPushTarget } from './destinations.ts';
 
 const about = {
@@ -90,11 +90,11 @@ test.each([
 });
 
 test('a link to a category asks for the categories that didn’t come with the tabs', async () => {
-  const backend = await startBackendForTests();
-  backend.callAs('faisal');
+  const body = JSON.stringify({ status: 200, data: { categoriesList: [{ id: 'camping' }] } });
+  answerRequestsWith(async () => ({ status: 200, headers: {}, body }));
   openLinkTarget(new URL('https://zumbal.example/en/explore/camping/camping'));
   await vi.waitFor(() => expect(opened()).toMatchObject([['SubcategoriesScreen', {}]]));
-  await backend.close();
+  answerRequestsWith();
 });
 
 test('what can’t be read, isn’t known or has no member opens nothing', () => {
