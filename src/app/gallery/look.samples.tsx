@@ -5,25 +5,11 @@ import { LogoAnimation } from '#ui_kit/art/LogoAnimation.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
+import tokens from '#ui_kit/styles/tokens.css?raw';
 import styles from './look.module.css';
 import { PhoneFrame, Sample } from './SampleFrames.tsx';
 
-const colours = [
-  'brand',
-  'soft-purple',
-  'light-purple',
-  'light-button',
-  'accent',
-  'warm-orange',
-  'peach',
-  'featured',
-  'ink',
-  'quiet-ink',
-  'slate',
-  'grey',
-  'line',
-  'error',
-];
+const colours = [...tokens.matchAll(/--([\w-]+): (?:#|rgb)/g)].map(([, name = '']) => name);
 
 /** Only their names: what they hold is fetched like any other picture. */
 const drawings = Object.keys(import.meta.glob('/public/assets/*/*.svg', { query: '?url' })).map((path) =>
