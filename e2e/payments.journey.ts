@@ -60,6 +60,11 @@ test('a lender sees a slip in the IBAN before it is sent, and has earnings paid 
     'Bank Account',
     'Payoneer',
   ]);
+  await choose('DELETE');
+  await page.getByRole('button', { name: "YES, I'M SURE" }).click();
+  await expect(accounts.getByRole('button', { name: 'More' })).toHaveCount(1);
+  await accounts.getByRole('button', { name: 'Bank Account' }).click();
+  await expect(page.getByRole('dialog')).toContainText('Bank Account');
 });
 
 test('a renter pays with another card from now on, and removes one that pays for nothing', async ({
@@ -137,6 +142,12 @@ test('a renter shows who they are, and pays with a new card after leaving the wa
   await expect(page.getByRole('dialog').getByRole('listitem')).toHaveCount(2);
   await page.goBack();
   await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(reserve).toBeEnabled();
+  await press('More');
+  await page.getByRole('menuitem', { name: 'REMOVE CARD' }).click();
+  await expect(reserve).toBeDisabled();
+  await press('Bank Card');
+  await page.getByRole('dialog').getByRole('listitem').first().getByRole('button').first().click();
   await expect(reserve).toBeEnabled();
   await press('Google Pay');
   await press('Cancel');

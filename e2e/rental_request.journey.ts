@@ -68,7 +68,7 @@ test('a drill is asked for: three hours, brought after all, paid in cash, and se
   await expect(summary).toContainText('10:00 - 13:00');
   await summary.getByRole('button', { name: 'معلومات مفصلة عن الرسوم' }).click();
   await expect(page.getByRole('dialog')).toContainText('30 SAR');
-  await page.goBack();
+  await page.getByRole('dialog').getByRole('button', { name: 'إغلاق' }).click();
   await summary.getByRole('button', { name: 'عدّل: طرق التوصيل' }).click();
   await page.getByRole('button', { name: 'توصيل زمبال' }).click();
   await page.getByRole('button', { name: 'العنوان الأساسي' }).click();

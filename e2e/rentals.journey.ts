@@ -74,7 +74,9 @@ test('rentals that end badly, in Arabic: called off while accepted, rejected, di
   await press(lender, 'رفض');
   await press(lender, sure);
   await lender.getByRole('checkbox', { name: 'الغرض قيد الصيانة' }).click();
+  const rejected = lender.waitForRequest('**/AcceptRejectOrder');
   await press(lender, 'إرسال');
+  expect((await rejected).postDataJSON()).toMatchObject({ rejectionReason: 'reject-repair' });
   await lender.getByRole('alert').filter({ hasText: 'تم رفض الطلب.' }).click();
 
   await press(renter, 'رجوع');
@@ -178,7 +180,9 @@ test('a rental that is extended, brought back and reviewed by both', async ({
   await extendByAnHour(renter, 'order-scheduledforrent-camera-drone-with-three-batteries-faisal');
   await press(renter, 'EXTEND DATES');
   await press(renter, '21:00 - 22:00');
-  await expect(renter.getByText(/^Total \d+/)).toHaveText('Total 60 SAR');
+  await press(renter, 'DONE');
+  await expect(opened(renter, 'PaymentScreen')).toContainText('Total 60 SAR');
+  await press(renter, 'Close');
   await press(renter, 'Close');
   await press(renter, 'Back');
 
