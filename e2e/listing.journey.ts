@@ -65,7 +65,12 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   await button(page, 'Travel').click();
   await button(page, 'Weddings').click();
   await button(page, 'Remove Weddings').click();
+  // There is nothing to advise here.
+  await expect(opened(page, 'AddItemTagsStep').getByRole('button', { name: 'Tips' })).toHaveCount(0);
   await button(page, 'ADD ITEM DETAILS').click();
+  await button(page, 'Tips').click();
+  await expect(page.getByRole('dialog')).toContainText('A short minimum period brings more requests.');
+  await page.goBack();
   await page.getByRole('slider').fill('2');
   await button(page, 'Small Fits into a handbag').click();
   await page.getByLabel('Maximum Rental Period').fill('30');
@@ -235,6 +240,7 @@ test('a draft is finished on another day, in Arabic, although the camera ends th
   await page.getByLabel('سعر الإيجار بالساعة').fill('١٠');
   await button(page, 'أضف التوافر بالساعة').click();
   await page.getByRole('radio', { name: 'نهاية الاسبوع' }).click();
+  await page.getByRole('textbox', { name: 'الحد الأدنى لمدة التأجير', exact: true }).fill('2');
   await button(page, 'أدخل ساعات العمل الخاصة بك').click();
   await chooseHour(page, 'من', '4:00 PM', 'تأكيد');
   await chooseHour(page, 'إلى', '9:59 PM', 'تأكيد');
@@ -264,7 +270,7 @@ test('a draft is finished on another day, in Arabic, although the camera ends th
   await button(page, 'هذه النسخة').click();
   const published = page.waitForRequest(`**/${saving}`);
   await button(page, 'أضف غرضي!').click();
-  const hours = { scheduleType: 'Weekends', from: '16:0', to: '21:59' };
+  const hours = { scheduleType: 'Weekends', from: '16:0', to: '21:59', minRentalPeriod: '2' };
   expect((await published).postDataJSON()).toMatchObject(hours);
   await button(page, 'لاحقا').click();
   await openFromFeed(page, 'Tent with a view');

@@ -86,11 +86,12 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
   await expect(cards.first()).toContainText(camera.name);
   // The filter is as it was left.
   await press('Filter');
+  await page.getByRole('checkbox', { name: 'Low to High' }).click();
   await page.getByRole('checkbox', { name: 'Available' }).click();
   await page.getByRole('checkbox', { name: 'Borrower will pickup' }).click();
   const found = page.waitForRequest('**/GetMyProducts');
   await press('SHOW RESULT');
-  expect((await found).postDataJSON()).toMatchObject({ priceSort: 'desc', borrowerWillPickupFlag: true });
+  expect((await found).postDataJSON()).toMatchObject({ priceSort: 'asc', borrowerWillPickupFlag: true });
   const flash = cards.filter({ hasText: 'Camera with a flash' });
   await expect(cards).toHaveCount(1);
   await press('Camera with a flash');

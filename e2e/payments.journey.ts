@@ -143,6 +143,10 @@ test('a renter shows who they are, and pays with a new card after leaving the wa
   await page.goBack();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(reserve).toBeEnabled();
+  await press('Bank Card');
+  await page.getByRole('dialog').getByRole('button', { name: 'More' }).last().click();
+  await page.getByRole('menuitem', { name: 'MAKE PRIMARY' }).click();
+  await expect(opened(page, 'PaymentScreen')).toContainText('8210');
   await press('More');
   await page.getByRole('menuitem', { name: 'REMOVE CARD' }).click();
   await expect(reserve).toBeDisabled();

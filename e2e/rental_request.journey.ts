@@ -177,6 +177,9 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
   await expect(opened(page, 'PaymentScreen')).toContainText('Total 375 SAR');
   await page.goBack();
 
+  await summary.getByRole('button', { name: 'Edit: Rental Days' }).click();
+  await dates.getByRole('button', { name: 'Close' }).click();
+
   // It is brought to somebody who isn't among the renter's own addresses, and needn't be.
   await summary.getByRole('button', { name: 'Edit: My Address' }).click();
   await opened(page, 'LocationChooserSheet').getByRole('button', { name: 'CONFIRM LOCATION' }).click();

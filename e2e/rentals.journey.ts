@@ -107,6 +107,10 @@ test('rentals that end badly, in Arabic: called off while accepted, rejected, di
   // The lender can't have it both ways: the item is back once there is nothing to complain about.
   await openRental(lender, microphone);
   await press(lender, 'تأكيد إرجاع الغرض');
+  await press(lender, 'تواصل مع الدعم');
+  await opened(lender, 'ContactUsPage').waitFor();
+  await lender.goBack();
+  await press(lender, 'تأكيد إرجاع الغرض');
   await lender.getByRole('dialog').getByRole('button', { name: 'إلغاء الشكوى' }).click();
   await expect(order(lender)).not.toContainText('تحت شكوى');
 
@@ -246,6 +250,8 @@ test('a rental that is extended, brought back and reviewed by both', async ({
   await press(lender, 'FINISH');
   await expect(lender.getByText('Thank you for sharing!')).toBeVisible();
   await press(lender, 'DONE');
+  await press(lender, 'Back');
+  await expect(lender.getByRole('heading', { name: 'My Rentals' })).toBeVisible();
   await tab(lender, 'Account').click();
   await expect(rented).toHaveText(String(before + 1));
 
@@ -275,4 +281,29 @@ test('a renter who fetches the item learns its house as soon as the lender has a
   await send(lender, 'AcceptRejectOrder', { orderId, accept: true, extend: false });
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await expect(place).toHaveText(/^\S*\d+\S*, .+ (St|Rd)/);
+});
+
+test('who has neither rented nor lent is shown where to begin, and guests are asked to sign in', async ({
+  page,
+}) => {
+  const choose = (side: string) => page.getByRole('tab', { name: side }).click();
+  await openApp(page, { preferences: settled });
+  await press(page, 'EXPLORE THE APP');
+  await tab(page, 'My Rentals').click();
+  await press(page, 'RENT NOW!');
+  await expect(page.getByRole('dialog')).toContainText('start renting items');
+  await page.goBack();
+  await choose("I'm Lending");
+  await press(page, 'POST ITEM');
+  await expect(page.getByRole('dialog')).toContainText('start posting items');
+
+  await page.evaluate(() => sessionStorage.clear());
+  const token = await signIn(page, 'newcomer');
+  await openApp(page, { preferences: settled, token, path: '/en/my-rentals' });
+  await press(page, 'RENT NOW!');
+  await expect(tab(page, 'Categories')).toHaveAttribute('aria-current', 'page');
+  await tab(page, 'My Rentals').click();
+  await choose("I'm Lending");
+  await press(page, 'POST ITEM');
+  await expect(opened(page, 'AddItemCategoryStep')).toBeVisible();
 });

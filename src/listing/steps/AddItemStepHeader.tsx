@@ -9,7 +9,7 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import { stepsOf } from '../add_item_steps.ts';
 import styles from './AddItemStepHeader.module.css';
-import { showListingTips } from './ListingTipsSheet.tsx';
+import { showListingTips, tipsOf } from './ListingTipsSheet.tsx';
 import type { StepState } from './step_state.ts';
 import { TipsButton } from './TipsButton.tsx';
 
@@ -57,7 +57,9 @@ export function AddItemStepHeader(props: AddItemStepHeaderProps): ReactNode {
         <p className={classNames(text.inkRegular16, text.headline, text.threeLines)} dir="auto">
           {step.form.name}
         </p>
-        {showTips && <TipsButton onPressed={() => showListingTips(step.number)} />}
+        {showTips && tipsOf(step.number).length > 0 && (
+          <TipsButton onPressed={() => showListingTips(step.number)} />
+        )}
       </div>
       <div className={styles.body} data-wide={isWide}>
         {children}

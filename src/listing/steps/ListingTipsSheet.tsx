@@ -8,7 +8,8 @@ import { text } from '#ui_kit/styles/text.ts';
 import type { StepNumber } from '../add_item_form.ts';
 import styles from './ListingTipsSheet.module.css';
 
-function tipsOf(step: StepNumber): string[] {
+/** None for some steps. */
+export function tipsOf(step: StepNumber): string[] {
   const group = appValues.configuredTips.find(({ stepsNumbers }) => stepsNumbers === String(step));
   return (group?.content ?? []).map(({ content, arabicContent }) => pair(content ?? '', arabicContent ?? ''));
 }
