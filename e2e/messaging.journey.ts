@@ -185,9 +185,6 @@ test('nobody has seen what came while another page lay above it, and a tapped me
   const bell = page.getByRole('button', { name: 'Notifications' });
   await bell.click();
   const list = opened(page, 'NotificationsPage');
-  await list.getByRole('button', { name: 'TIPS' }).first().click();
-  await expect(page.getByRole('dialog')).toContainText('when you receive it & on the last day');
-  await page.goBack();
   await list.getByRole('button', { name: 'Noura A accepted your request' }).click();
   await opened(page, 'OrderDetailsScreen').getByRole('button', { name: 'SEND MESSAGE' }).click();
   const chat = opened(page, 'ChatPage');
@@ -212,6 +209,9 @@ test('nobody has seen what came while another page lay above it, and a tapped me
   await page.goBack();
   await page.goBack();
   await expect(list.getByRole('listitem').first()).toContainText('Noura A has written to you');
+  await list.getByRole('button', { name: 'TIPS' }).first().click();
+  await expect(page.getByRole('dialog')).toContainText('when you receive it & on the last day');
+  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
   await page.goBack();
   await expect(bell).not.toHaveClass(/unread/);
   // Whoever has looked at what they rent finds that side.
