@@ -71,6 +71,17 @@ test('a request reaches the lender once it is paid for, and is one order however
   expect(await callBackend('getOrderDetails', { body: { OrderId: orderId } })).toMatchObject({ status: 404 });
 });
 
+test('no two orders have one number, although a draft went with its renter', async () => {
+  const numberFor = async (name: string) => {
+    backend.callAs(name);
+    return (await orderOf(await draft())).referenceNumber;
+  };
+  await numberFor('layan');
+  const given = await numberFor('faisal');
+  backend.store.remove(orders, `renterId = 'member-layan'`);
+  expect(await numberFor('lama')).not.toBe(given);
+});
+
 test('the amounts of an order add up, also with a promo code', async () => {
   backend.store.update(products, camera, { freeDelivery: false });
   const orderId = await draft({

@@ -8,6 +8,7 @@ import { type MemberRequest, readAs } from '../api_request.ts';
 import { propertyId } from '../market/categories.ts';
 import { isOffered, type Product } from '../product_lists.ts';
 import { refuse, refuseTerms } from '../refusal.ts';
+import type { Store } from '../store.ts';
 import { orders, products } from '../tables.ts';
 import { confirmPeriod, confirmPlanned, readExtension, readPeriod } from './asked_period.ts';
 import { isFree } from './availability.ts';
@@ -49,13 +50,19 @@ export function saveDraft(request: MemberRequest, sent: Sent): Order {
   return store.insert(orders, {
     ...asked,
     id: randomUUID(),
-    referenceNumber: String(20_000 + store.count(orders)),
+    referenceNumber: nextReferenceNumber(store),
     productId: product.id,
     renterId: member.id,
     lenderId: product.memberId,
     createdDate: changedDate,
     changedDate,
   });
+}
+
+/** Counting the orders won't do: drafts go with their renters. */
+function nextReferenceNumber(store: Store): string {
+  const [found] = store.query('select max(cast(referenceNumber as integer)) as latest from orders');
+  return String(Math.max(20_000, Number(found?.['latest']) + 1));
 }
 
 /** What a renter changes about a request that the lender hasn't accepted. */
