@@ -45,6 +45,6 @@ export const disputeReasons: readonly Reason[] = [
   },
   { id: 'dispute-missing', value: 'Parts are missing', title: ['Parts are missing', 'توجد أجزاء ناقصة'] },
   { id: 'dispute-late', value: 'Late', title: ['It came back late', 'تأخرت الإعادة'] },
-  { id: 'dispute-different', value: 'Different', title: ['Something else came back', 'تمت إعادة غرض آخر'] },
+  { id: 'dispute-different', value: 'Different', title: ['A different item came back', 'تمت إعادة غرض آخر'] },
   other('dispute-other'),
 ];
