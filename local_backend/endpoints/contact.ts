@@ -1,5 +1,6 @@
 import { type Handlers, visitors } from '../handling.ts';
 import { inquiryTypes } from '../market/configuration/options.ts';
+import { productName } from '../product_lists.ts';
 import { refuse } from '../refusal.ts';
 import { products } from '../tables.ts';
 import { mailAddress } from './joining.ts';
@@ -14,7 +15,12 @@ export const contactEndpoints = {
     if (words.length > mostCharacters) refuse('This message is too long.', 'هذه الرسالة طويلة جداً.');
     const inquiry = inquiryTypes.find(({ id }) => id === optionalText('inquiryType'));
     const product = store.find(products, optionalText('productId'));
-    const subject = [inquiry?.title[0] ?? 'A message', product?.name].filter(Boolean).join(': ');
+    const subject = [
+      inquiry?.title[0] ?? 'A message',
+      product && productName({ say: (english) => english }, product),
+    ]
+      .filter(Boolean)
+      .join(': ');
     const mail = [
       words,
       `${text('fullName')}, ${email}, ${optionalText('mobile') ?? 'no mobile number'}`,

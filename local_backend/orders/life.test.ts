@@ -4,7 +4,7 @@ import { callBackend } from '#backend/client.ts';
 import type { RentalOrder, RentalOrderRequest } from '#backend/models/order.ts';
 
 import { orderStatuses } from '../market/configuration/statuses.ts';
-import { addresses, notifications, orders, products } from '../tables.ts';
+import { addresses, members, notifications, orders, products } from '../tables.ts';
 import { type BackendForTests, dataOf, startBackendForTests } from '../testing.ts';
 import { addDays } from './period.ts';
 import { answer, askNoura, camera, cancel, draft, firstDay, orderOf, pay, requestFor } from './testing.ts';
@@ -290,6 +290,12 @@ test('mails tell the other side', async () => {
   const subjects = (to: string) => backend.outbox.messages(to).map(({ subject }) => subject);
   expect(subjects('noura@zumbal.example')[0]).toBe('Somebody would like to rent your item');
   expect(subjects('faisal@zumbal.example')[0]).toBe('Your request has been accepted');
+  // Also in a language in which the item has no name.
+  backend.store.update(members, 'member-faisal', { languageId: 'ar' });
+  backend.store.update(products, camera, { arabicName: '' });
   dataOf(await cancel(orderId));
-  expect(subjects('faisal@zumbal.example')[0]).toBe('Your rental has been cancelled');
+  expect(backend.outbox.messages('faisal@zumbal.example')[0]).toMatchObject({
+    subject: 'تم إلغاء استئجارك',
+    text: expect.stringContaining('Mirrorless camera') as string,
+  });
 });

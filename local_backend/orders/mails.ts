@@ -1,4 +1,5 @@
 import type { Backend } from '../backend.ts';
+import { productName } from '../product_lists.ts';
 import { products } from '../tables.ts';
 import type { OrderEvent, OrderEventKind } from './events.ts';
 import { memberOn } from './sides.ts';
@@ -27,10 +28,10 @@ export function mailAboutOrder({ store, outbox }: Backend, { kind, order, by }: 
   const member = side && side !== by ? memberOn(side, order, store) : undefined;
   const product = store.find(products, order.productId);
   if (!subject || !product || !member?.email || !member.orderEmails) return;
-  const isArabic = member.languageId === 'ar';
+  const say = (english: string, arabic: string) => (member.languageId === 'ar' ? arabic : english);
   outbox.mail({
     to: member.notificationsEmail ?? member.email,
-    subject: subject[isArabic ? 1 : 0],
-    text: `${isArabic ? product.arabicName : product.name} · ${order.referenceNumber}`,
+    subject: say(...subject),
+    text: `${productName({ say }, product)} · ${order.referenceNumber}`,
   });
 }
