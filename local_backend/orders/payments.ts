@@ -1,6 +1,7 @@
 import type { MemberRequest } from '../api_request.ts';
 import { paymentMethods } from '../market/configuration/options.ts';
 import { refuse } from '../refusal.ts';
+import type { Row } from '../store.ts';
 import { orders, paymentCards } from '../tables.ts';
 import { deliveryTypeOf, type Order } from './fees.ts';
 import { currentStatuses } from './status.ts';
@@ -25,13 +26,26 @@ export function readPayment(
     );
   }
   if (!cardId) refuse('Please choose the card to pay with.', 'الرجاء اختيار البطاقة التي ستدفع بها.');
-  if (store.find(paymentCards, cardId)?.memberId !== member.id) {
+  const card = store.find(paymentCards, cardId);
+  if (card?.memberId !== member.id) {
     refuse(
       'This card is no longer saved. Please choose another one.',
       'هذه البطاقة لم تعد محفوظة. الرجاء اختيار بطاقة أخرى.',
     );
   }
+  if (hasExpired(card)) {
+    refuse(
+      'This card has expired. Please choose another one.',
+      'انتهت صلاحية هذه البطاقة. الرجاء اختيار بطاقة أخرى.',
+    );
+  }
   return { paymentId, cardId };
+}
+
+/** "08/28" is good until the end of August 2028. */
+function hasExpired({ expiryDate }: Row<typeof paymentCards>): boolean {
+  const [month = 0, year = 0] = expiryDate.split('/').map(Number);
+  return new Date(2000 + year, month) <= new Date();
 }
 
 /**

@@ -6,7 +6,7 @@ import { applyLanguageCode } from '#core/language.ts';
 
 import { propertyId } from '../market/categories.ts';
 import type { Product } from '../product_lists.ts';
-import { orders, products } from '../tables.ts';
+import { orders, paymentCards, products } from '../tables.ts';
 import { type BackendForTests, dataOf, startBackendForTests } from '../testing.ts';
 import { addDays, today, weekDayOf } from './period.ts';
 import type { OrderStatus } from './status.ts';
@@ -256,6 +256,7 @@ describe('a payment', () => {
   test.each<[string, Partial<RentalOrderRequest>, number, object, string]>([
     ['online without a card', {}, 0, { paymentId: 'payment-online', cardId: null }, 'refused'],
     ['with somebody else’s card', {}, 0, { paymentId: 'payment-online', cardId: 'card-of-noura' }, 'refused'],
+    ['with a card of 2020', {}, 0, { paymentId: 'payment-online', cardId: 'old-card' }, 'refused'],
     ['in cash, fetched', {}, 0, { paymentId: 'payment-cash' }, 'refused'],
     ['in cash to Zumbal’s driver', bringing('delivery-zumbal'), 0, { paymentId: 'payment-cash' }, 'done'],
     ['in cash with a deposit', bringing('delivery-zumbal'), 500, { paymentId: 'payment-cash' }, 'refused'],
@@ -263,6 +264,8 @@ describe('a payment', () => {
     ['of an unknown kind', {}, 0, { paymentId: 'payment-shells' }, 'refused'],
   ])('%s is %s', async (_case, asked, securityDeposit, payment, expected) => {
     backend.store.update(products, camera, { securityDeposit });
+    backend.store.remove(paymentCards, `id = 'old-card'`);
+    backend.store.insert(paymentCards, { id: 'old-card', memberId: 'member-faisal', expiryDate: '12/20' });
     const orderId = await draft(asked);
     const body = { orderId, paymentId: null, cardId: null, ...payment };
     expect((await callBackend('saveOrderPayment', { body })).kind).toBe(expected);
