@@ -3,11 +3,14 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 import { RentalOrder } from '#backend/models/order.ts';
 import { ProductDetails } from '#backend/models/product.ts';
 import { closeEverything, replaceAllPages } from '#core/navigation/navigation.ts';
-import { currentStack } from '#core/navigation/stack.ts';
+import { closeOverlay, currentStack } from '#core/navigation/stack.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 
+import { interruptedRequest } from './interrupted_request.ts';
 import { rentalItemOf } from './rental_item.ts';
+import { newRentalRequest } from './rental_request.ts';
 import { changeOrder } from './request_flow.ts';
+import { offerInterruptedRequest } from './take_up_request.ts';
 
 beforeEach(() => replaceAllPages('MainShell'));
 afterEach(() => {
@@ -46,4 +49,19 @@ test('whoever has asked for more than the lender still has chooses how many firs
   const bicycle = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle', quantity: 1 } }));
   void changeOrder(RentalOrder.read({ orderId: 'o1', quantity: 3 }), bicycle, 'rentalDaysEdit');
   await expect.poll(() => currentStack().routes[1]?.name).toBe('RentalRequestScreen');
+});
+
+test('an interrupted request for what is no longer offered isn’t offered at each start', async () => {
+  const item = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle', name: 'Bicycle' } }));
+  interruptedRequest.publish(newRentalRequest(item));
+  answerRequestsWith(async ({ address }) => {
+    const reply = address.includes('/Product/') ? { status: 404, message: 'It is gone.' } : { data: {} };
+    return { status: 200, headers: {}, body: JSON.stringify(reply) };
+  });
+  const offered = offerInterruptedRequest();
+  await expect.poll(() => currentStack().overlays.length).toBe(1);
+  closeOverlay(currentStack().overlays[0]?.key ?? NaN, true);
+  await expect.poll(() => interruptedRequest.value).toBeNull();
+  closeEverything();
+  await offered;
 });

@@ -19,7 +19,11 @@ export async function offerInterruptedRequest(): Promise<void> {
 
   const { productId } = item;
   const found = await whileLoading(orderController.add({ type: 'OrderProductRequested', productId }));
-  if (found.type === 'OrderFailed') return showFailure(found.message);
+  if (found.type === 'OrderFailed') {
+    // The item is gone.
+    if (found.kind === 'refused') interruptedRequest.clear();
+    return showFailure(found.message);
+  }
   if (found.type !== 'OrderLoaded') return;
   const draft = rentalDraft({ ...request, item: found.item }, 'new request');
   // The last change may not have been saved any more.
