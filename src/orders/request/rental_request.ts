@@ -3,7 +3,8 @@ import type { HourSlot, RentalOrder } from '#backend/models/order.ts';
 import { present, readLeniently } from '#backend/models/record.ts';
 
 import { type BlockedTime, nothingBlocked } from '../period/availability.ts';
-import type { RentalPeriod } from '../period/rental_period.ts';
+import { lengthOf, type RentalPeriod } from '../period/rental_period.ts';
+import { computeMarkedUpRentalPrice } from '../period/rental_price.ts';
 import { deliveryKindOf } from './delivery.ts';
 import type { RentalItem } from './rental_item.ts';
 
@@ -101,4 +102,14 @@ export function periodOfOrder({
   return rentForDaysFlag
     ? { rentForDays: true, fromDate, toDate }
     : { rentForDays: false, rentalDay: day, rentalHours: rentalHours ?? [] };
+}
+
+/** The order as it costs for other days or hours, or for more of the item. */
+export function withNewTime(order: RentalOrder, { item, period, quantity }: RentalRequest): RentalOrder {
+  if (!period) return order;
+  const time = period.rentForDays
+    ? { fromDate: period.fromDate, toDate: period.toDate }
+    : { day: period.rentalDay, rentalHours: [...period.rentalHours] };
+  const total = computeMarkedUpRentalPrice(item, lengthOf(period)) * quantity + order.deliveryFees;
+  return { ...order, ...time, rentForDaysFlag: period.rentForDays, quantity, total };
 }

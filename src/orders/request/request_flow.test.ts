@@ -7,9 +7,10 @@ import { closeOverlay, currentStack } from '#core/navigation/stack.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 
 import { interruptedRequest } from './interrupted_request.ts';
+import { rentalDraft } from './rental_draft.ts';
 import { rentalItemOf } from './rental_item.ts';
-import { newRentalRequest } from './rental_request.ts';
-import { changeOrder } from './request_flow.ts';
+import { newRentalRequest, pickup, requestOfOrder } from './rental_request.ts';
+import { changeOrder, goOnFrom } from './request_flow.ts';
 import { offerInterruptedRequest } from './take_up_request.ts';
 
 beforeEach(() => replaceAllPages('MainShell'));
@@ -64,4 +65,22 @@ test('an interrupted request for what is no longer offered isn’t offered at ea
   await expect.poll(() => interruptedRequest.value).toBeNull();
   closeEverything();
   await offered;
+});
+
+test('a changed request that can’t be paid in cash any more shows what it costs at its new time', async () => {
+  const prices = { rentalPerDay: 100, rentalPerWeek: 600 };
+  const bicycle = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle', ...prices } }));
+  const days = { rentForDaysFlag: true, fromDate: '2027-02-10', toDate: '2027-02-10' };
+  const order = RentalOrder.read({
+    ...days,
+    quantity: 1,
+    total: 145,
+    deliveryFees: 45,
+    isCashOnDelivery: true,
+  });
+  const draft = rentalDraft(requestOfOrder(order, bicycle), 'change of order', order);
+  draft.answer({ ...pickup, period: { rentForDays: true, fromDate: '2027-02-10', toDate: '2027-02-12' } });
+  void goOnFrom('delivery method', draft);
+  await expect.poll(() => currentStack().routes[1]?.name).toBe('PaymentScreen');
+  expect(currentStack().routes[1]?.arguments).toMatchObject({ order: { total: 300, toDate: '2027-02-12' } });
 });

@@ -20,7 +20,7 @@ import { type RentalPeriod } from '../period/rental_period.ts';
 import { withDelivery } from './delivery.ts';
 import { type RentalDraft, rentalDraft } from './rental_draft.ts';
 import type { RentalItem } from './rental_item.ts';
-import { newRentalRequest, type RentalRequest, requestOfOrder } from './rental_request.ts';
+import { newRentalRequest, type RentalRequest, requestOfOrder, withNewTime } from './rental_request.ts';
 import type { StepPageName } from './request_pages.ts';
 import type { RequestStep } from './request_steps.ts';
 
@@ -156,7 +156,7 @@ function isDeliveryWithdrawn({ item, deliveryMethod, borrowerPickup }: RentalReq
 
 async function save(draft: RentalDraft): Promise<true | undefined> {
   const { request, order, purpose } = draft;
-  if (order) return saveChange(order, request);
+  if (order) return saveChange(order, draft);
   const saved = await whileLoading(orderController.add({ type: 'ReservationRequested', request }));
   draft.isConfirmed = saved.type !== 'OrderFailed' || (saved.kind === 'refused' && draft.isConfirmed);
   if (saved.type === 'OrderFailed') void showFailure(saved.message);
@@ -168,8 +168,9 @@ async function save(draft: RentalDraft): Promise<true | undefined> {
   return undefined;
 }
 
-async function saveChange(order: RentalOrder, request: RentalRequest): Promise<true | undefined> {
-  const changed = withDelivery(order, request);
+async function saveChange(order: RentalOrder, { request, before }: RentalDraft): Promise<true | undefined> {
+  const isSameTime = request.period === before.period && request.quantity === before.quantity;
+  const changed = withDelivery(isSameTime ? order : withNewTime(order, request), request);
   const mustPayOtherwise = order.isCashOnDelivery === true && !mayBePaidOnDelivery(changed);
   if (mustPayOtherwise) {
     return pushPage('PaymentScreen', { orderId: order.orderId, order: changed, change: request });
