@@ -15,6 +15,16 @@ async function startAs(memberId: string): Promise<void> {
   await restoreUnsent();
 }
 
+test('what a guest has typed is theirs after they have signed in, and after a restart', async () => {
+  await startAs('');
+  question.publish('How do I pay?');
+  currentMemberId.publish('member-layan');
+  await restoreUnsent();
+  await startAs('member-layan');
+  expect(question.value).toBe('How do I pay?');
+  question.clear();
+});
+
 test('what was typed is there again for the same member, and gone for good once somebody else comes', async () => {
   await startAs('member-faisal');
   question.publish('Is it heavy?');

@@ -24,14 +24,19 @@ export async function restoreUnsent(): Promise<void> {
   const kept = await readAllPrivately(prefix);
   if (own !== ownPrefix()) return;
   const restored = kept.filter(([key]) => key.startsWith(own));
+  const typed = allValues.value ?? {};
   // What has been typed meanwhile is newer.
   allValues.publish({
     ...Object.fromEntries(restored.map(([key, value]) => [key.slice(own.length), value])),
-    ...allValues.value,
+    ...typed,
   });
   // Of a member who didn't come back, once somebody else has signed in.
   if (!currentMemberId.value) return;
   for (const [key] of kept) if (!key.startsWith(own)) void forgetPrivately(key);
+  // By a guest who has just signed in.
+  for (const [name, value] of Object.entries(typed)) {
+    if (value !== undefined) void keepPrivately(own + name, value);
+  }
 }
 
 export interface UnsentValue<Value> extends Observable<Value> {
