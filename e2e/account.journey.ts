@@ -70,6 +70,11 @@ test('an item saved to a new list is a favourite everywhere, until it leaves the
 
   await list.getByRole('button', { name: 'More' }).click();
   await page.getByRole('menuitem', { name: 'Rename List' }).click();
+  await page.getByPlaceholder('Rename List').fill('');
+  await page.keyboard.press('Enter');
+  await list.getByRole('button', { name: 'More' }).click();
+  await page.getByRole('menuitem', { name: 'Rename List' }).click();
+  await expect(page.getByPlaceholder('Rename List')).toHaveValue('Family dinner');
   await page.getByPlaceholder('Rename List').fill('Feast');
   await page.keyboard.press('Enter');
   await expect(list.getByRole('heading', { name: 'Feast' })).toBeVisible();

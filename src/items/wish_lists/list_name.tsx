@@ -43,6 +43,7 @@ async function saveName(naming: Naming): Promise<void> {
     dismissible: true,
     draggable: true,
   });
+  if (!name.value.trim()) name.clear();
   if (!typed?.trim()) return;
   const saved = await whileLoading(save(typed));
   if (saved.type !== 'CollectionsFailed') return name.clear();
