@@ -21,7 +21,7 @@ test('a lender follows what was earned from the whole down to one order', async 
     expect(height / highest.height).toBeCloseTo(amount / highest.amount, 1);
   }
   await months.last().hover();
-  await expect(months.last().locator('bdi')).toHaveCSS('opacity', '1');
+  await expect(months.last()).toHaveAttribute('data-touched', 'true');
 
   const popular = insights.locator('section').filter({ hasText: 'Most Rented on Zumbal' }).last();
   const name = (await popular.getByRole('button').first().textContent()) ?? '';

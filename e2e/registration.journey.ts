@@ -64,7 +64,10 @@ test(
     await expect(page.getByRole('dialog')).toContainText('already has an account');
     await button(page, 'CLOSE').click();
     await form.getByLabel('EMAIL ADDRESS').fill('huda@mail.example');
+    await tick(page, 'Yes, keep me updated').check();
+    const joined = page.waitForRequest('**/Register');
     await button(page, 'CONTINUE').click();
+    expect((await joined).postDataJSON()).toMatchObject({ firstname: 'Huda', recievenewsletter: true });
 
     const emailCode = opened(page, 'EmailVerificationScreen').getByRole('textbox');
     await emailCode.fill('000000');

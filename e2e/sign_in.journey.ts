@@ -19,6 +19,7 @@ const words = {
     forgot: 'FORGOT PASSWORD?',
     send: 'SEND',
     linkSent: 'Please check your email',
+    unknown: "The email you have provided doesn't exist.",
     resend: 'Resend email',
     newPassword: 'NEW PASSWORD*',
     confirmation: 'CONFIRM NEW PASSWORD*',
@@ -37,6 +38,7 @@ const words = {
     forgot: 'هل نسيت كلمة المرور؟',
     send: 'أرسل',
     linkSent: 'من فضلك تفقد بريدك الالكتروني',
+    unknown: 'البريد الالكتروني غير مسجل',
     resend: 'إعادة إرسال',
     newPassword: 'كلمة مرور جديدة*',
     confirmation: 'تأكيد كلمة المرور الجديدة*',
@@ -89,7 +91,12 @@ for (const language of languages) {
     await openApp(page, { preferences });
     await button(page, text.welcome).click();
     await button(page, text.forgot).click();
-    await page.locator('[data-page=ForgotPasswordScreen]').getByLabel(text.email).fill(email);
+    const address = page.locator('[data-page=ForgotPasswordScreen]').getByLabel(text.email);
+    await address.fill('nobody@mail.example');
+    await button(page, text.send).click();
+    await expect(page.getByRole('dialog')).toContainText(text.unknown);
+    await page.getByRole('dialog').getByRole('button').click();
+    await address.fill(email);
     await button(page, text.send).click();
     await expect(page.getByRole('dialog')).toContainText(text.linkSent);
     const mails = () => backend.read<{ link: string }[]>(`/outbox.json?to=${email}`);

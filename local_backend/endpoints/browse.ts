@@ -4,6 +4,7 @@ import { readPlainDate, writePlainDate } from '#core/plain_date.ts';
 
 import type { ApiRequest } from '../api_request.ts';
 import { type Handlers, visitors } from '../handling.ts';
+import { offers } from '../market/named_lists.ts';
 import { nameOf, ratingOf } from '../members.ts';
 import { answersQuickly } from '../orders/answers.ts';
 import { bookedOut, plannedDays } from '../orders/availability.ts';
@@ -92,6 +93,8 @@ function listAskedFor({ member, optionalText, texts }: ApiRequest): ItemList {
   const offerId = optionalText('offerId');
   const ids = offerId ? [offerId] : texts('categoriesIds');
   const [first] = ids;
+  // An offer is no category, and has no items as one.
+  if (!offerId && offers.some(({ id }) => id === first)) return { condition: { sql: '0' }, order: bestFirst };
   const named = first !== undefined && ids.length === 1 ? findList(first, member) : undefined;
   return named ?? { condition: ids.length > 0 ? inAnyOf(ids) : { sql: '1' }, order: bestFirst };
 }
