@@ -163,7 +163,8 @@ describe('the member’s addresses', () => {
   });
 
   test.each([
-    ['7, 2nd floor', addressRecord(typed, alHamra)],
+    // Keyboards add a blank after a word that they propose.
+    ['7, 2nd floor', addressRecord({ ...typed, buildingAndFloor: '7, 2nd floor ' }, alHamra)],
     ['12, 2', { building: '12', floor: '2' }],
   ])('keep house and floor for whoever changes them: "%s"', (buildingAndFloor, address) => {
     expect(typedAddressOf(Address.read(address))).toMatchObject({ buildingAndFloor });

@@ -89,17 +89,18 @@ export function typedAddressOf({
   };
 }
 
-/** The record that the back end keeps, with the point that the pin stood on. */
+/** The record that the back end keeps, without stray blanks, and with the point that the pin stood on. */
 export function addressRecord(typed: TypedAddress, point: MapPoint): Part<Address> {
-  const { countryName, cityName, region, street, buildingAndFloor, zipCode } = typed;
+  const region = typed.region.trim();
+  const building = typed.buildingAndFloor.trim();
   return {
     isDefault: false,
-    countryName,
-    cityName,
-    zipCode,
-    building: buildingAndFloor,
-    floor: buildingAndFloor,
-    street,
+    countryName: typed.countryName,
+    cityName: typed.cityName.trim(),
+    zipCode: typed.zipCode.trim(),
+    building,
+    floor: building,
+    street: typed.street.trim(),
     state: region,
     region,
     latitude: writeDegrees(point.latitude),
