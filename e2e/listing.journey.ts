@@ -49,6 +49,7 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   await button(page, 'ADD ITEM DESCRIPTION').click();
 
   await page.getByLabel('Item Name').fill('Underwater camera');
+  await expect(button(page, 'ADD ITEM TAGS')).toBeDisabled();
   await page.getByLabel('Item Description').fill('Dives down to 40 metres.');
   await button(page, '+ ADD ITEM DESCRIPTION IN ARABIC').click();
   await expect(page.getByLabel('إسم الغرض')).toHaveValue(/كاميرا/);
@@ -261,13 +262,16 @@ test('a draft is finished on another day, in Arabic, although the camera ends th
   await expect.poll(() => tips.evaluate(({ scrollLeft }) => Math.abs(scrollLeft))).toBeGreaterThan(50);
   await page.goBack();
   await page.goBack();
-  await button(page, 'اختر موقع الغرض').click();
+  await button(page, 'حفظ وخروج').click();
+  await expect(page.getByRole('dialog')).toContainText('وصف الغرض');
+  await button(page, 'هذه النسخة').click();
+  await tab(page, 'أجّر').click();
+  await draft.click();
+  await button(page, 'أكمل').click();
   await page.getByRole('button', { name: 'العنوان الأساسي' }).click();
   await page.getByRole('checkbox', { name: 'أنا سأقوم بالتوصيل' }).click();
   await page.getByRole('checkbox', { name: 'سأقدم توصيل مجاني' }).click();
   await button(page, 'تم').click();
-  await expect(page.getByRole('dialog')).toContainText('وصف الغرض');
-  await button(page, 'هذه النسخة').click();
   const published = page.waitForRequest(`**/${saving}`);
   await button(page, 'أضف غرضي!').click();
   const hours = { scheduleType: 'Weekends', from: '16:0', to: '21:59', minRentalPeriod: '2' };

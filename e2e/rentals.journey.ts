@@ -261,6 +261,10 @@ test('a rental that is extended, brought back and reviewed by both', async ({
   await openRental(renter, item);
   await press(renter, 'CHECK AVAILABILITY');
   await expect(opened(renter, 'RentalRequestScreen')).toContainText('3 items available');
+  const more = renter.getByRole('button', { name: 'More' });
+  await more.click();
+  await more.click();
+  await expect(more).toBeDisabled();
 });
 
 test('a renter who fetches the item learns its house as soon as the lender has agreed', async ({ page }) => {
@@ -278,6 +282,13 @@ test('a renter who fetches the item learns its house as soon as the lender has a
   await openRental(page, 'Zoom lens');
   const place = order(page).getByRole('button', { name: 'Riyadh' });
   await expect(place).toHaveText(/^Al \w+, Riyadh, Saudi Arabia$/);
+  await place.click();
+  const map = opened(page, 'ItemLocationMapScreen');
+  await expect(map.locator('img[src*="location_area"]')).toBeVisible();
+  await page.goBack();
+  await page.getByRole('heading', { name: 'Zoom lens' }).click();
+  await opened(page, 'ProductDetailsScreen').waitFor();
+  await page.goBack();
   await send(lender, 'AcceptRejectOrder', { orderId, accept: true, extend: false });
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await expect(place).toHaveText(/^\S*\d+\S*, .+ (St|Rd)/);
