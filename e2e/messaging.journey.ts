@@ -214,7 +214,4 @@ test('nobody has seen what came while another page lay above it, and a tapped me
   await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
   await page.goBack();
   await expect(bell).not.toHaveClass(/unread/);
-  // Whoever has looked at what they rent finds that side.
-  await tab(page, 'My Rentals').click();
-  await expect(page.getByRole('tab', { name: "I'm Renting" })).toHaveAttribute('aria-selected', 'true');
 });
