@@ -7,6 +7,7 @@ import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import { orderController } from '../order_controller.ts';
 import { fetchOrder } from '../order_details.ts';
+import { lookupOrderStatusValue } from '../order_statuses.ts';
 import { hasBegun } from '../period/rental_period.ts';
 import { periodOfOrder } from './rental_request.ts';
 import { changeOrder } from './request_flow.ts';
@@ -18,6 +19,9 @@ export async function askAgain(orderId: string): Promise<void> {
   if (topRoute()?.key !== asking?.key) return;
   if (loaded.kind !== 'done') {
     if (await offerRetry(loaded)) await askAgain(orderId);
+  } else if (!['expired', ''].includes(lookupOrderStatusValue(loaded.data.orderStatus))) {
+    // Another phone has asked already, or it is too late for that.
+    void pushPage('OrderDetailsScreen', { orderId });
   } else if (hasBegun(periodOfOrder(loaded.data))) {
     await askDifferently(loaded.data, { title: pair('This time has passed', 'هذا الوقت قد مضى') });
   } else {

@@ -1,11 +1,14 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 
+import { OrderStatusItem } from '#backend/models/configuration.ts';
 import { RentalOrder } from '#backend/models/order.ts';
 import { ProductDetails } from '#backend/models/product.ts';
+import { appValues } from '#core/app_values.ts';
 import { closeEverything, replaceAllPages } from '#core/navigation/navigation.ts';
 import { closeOverlay, currentStack } from '#core/navigation/stack.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 
+import { askAgain } from './ask_again.ts';
 import { interruptedRequest } from './interrupted_request.ts';
 import { rentalDraft } from './rental_draft.ts';
 import { rentalItemOf } from './rental_item.ts';
@@ -83,4 +86,13 @@ test('a changed request that can’t be paid in cash any more shows what it cost
   void goOnFrom('delivery method', draft);
   await expect.poll(() => currentStack().routes[1]?.name).toBe('PaymentScreen');
   expect(currentStack().routes[1]?.arguments).toMatchObject({ order: { total: 300, toDate: '2027-02-12' } });
+});
+
+test('a request that was asked for again on another phone isn’t paid for once more', async () => {
+  appValues.configuredOrderStatuses = [OrderStatusItem.read({ id: 's1', value: 'ScheduledForRent' })];
+  const data = { orderId: 'o1', orderStatus: 's1', rentForDaysFlag: true, fromDate: '2100-01-01' };
+  answerRequestsWith(async () => ({ status: 200, headers: {}, body: JSON.stringify({ status: 200, data }) }));
+  await askAgain('o1');
+  expect(currentStack().routes[1]?.name).toBe('OrderDetailsScreen');
+  appValues.configuredOrderStatuses = [];
 });
