@@ -189,12 +189,12 @@ test('a member sees what they still have to do, and where', async ({ page }) => 
   await button(page, 'UPLOAD PHOTOS FROM GALLERY').click();
   await (await choosing).setFiles('local_backend/pictures/items/camera-1.webp');
   const photo = page.getByRole('figure').locator('img').first();
-  const width = await photo.evaluate((image: HTMLImageElement) =>
-    image.decode().then(() => image.naturalWidth),
-  );
   for (const step of ['Edit', 'Crop/Rotate', 'Rotate', 'CROP', 'SAVE CHANGES'])
     await button(page, step).click();
-  await expect(photo).not.toHaveJSProperty('naturalWidth', width);
+  // It was wider than high.
+  const isUpright = () =>
+    photo.evaluate((image: HTMLImageElement) => image.naturalHeight > image.naturalWidth);
+  await expect.poll(isUpright).toBe(true);
   await button(page, 'UPLOAD ID PROOF').click();
   await button(page, 'GO BACK').click();
   await expect(opened(page, 'EditProfilePage')).toContainText('Our team is reviewing your ID');
@@ -264,6 +264,7 @@ test('categories that didn’t come can be asked for again, are found by name, a
   await subcategories.getByRole('searchbox').fill('boat');
   await expect(subcategories).toContainText('No subcategories found');
   await subcategories.getByRole('button', { name: 'Close' }).click();
+  await expect(subcategories.getByRole('searchbox')).toHaveValue('');
   await expect(tiles).toHaveCount(4);
   await subcategories.getByRole('button', { name: 'VIEW ALL' }).click();
   await expect(opened(page, 'ProductsScreen').getByRole('heading', { level: 1 })).toHaveText('Camping');

@@ -73,6 +73,8 @@ test('an address has the very place that was chosen on the map, whatever went wr
   const form = opened(page, 'AddressFormPage');
   await expect(form.getByLabel('City')).toHaveValue('Jeddah');
   await form.getByLabel('Region').click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
+  await form.getByLabel('Region').click();
   const region = page.getByRole('dialog').getByRole('listitem').last();
   const regionName = (await region.textContent()) ?? '';
   await region.getByRole('button').click();
