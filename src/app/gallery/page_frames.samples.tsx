@@ -146,7 +146,6 @@ export function PlainPageSamples(): ReactNode {
   return (
     <PhoneFrame>
       <PlainPage
-        title={pair('Choose a place', 'اختر مكانًا')}
         end={<CloseButton onPressed={nothing} />}
         footer={
           <BottomBar>

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 
 import type { RentalOrder } from '#backend/models/order.ts';
-import { lengthOf, lengthText } from '#orders/period/rental_period.ts';
 import { PeriodRecord } from '#orders/records/PeriodRecord.tsx';
 import { periodOfOrder } from '#orders/request/rental_request.ts';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
@@ -12,7 +11,6 @@ import styles from './AskedAgain.module.css';
 
 /** What is paid for, where no summary has shown it before. */
 export function AskedAgain({ order }: { order: RentalOrder }): ReactNode {
-  const period = periodOfOrder(order);
   return (
     <section className={styles.request}>
       <div className={styles.item}>
@@ -21,7 +19,7 @@ export function AskedAgain({ order }: { order: RentalOrder }): ReactNode {
           {order.productName}
         </h2>
       </div>
-      <PeriodRecord period={period} count={lengthText(lengthOf(period))} />
+      <PeriodRecord period={periodOfOrder(order)} />
     </section>
   );
 }

@@ -4,7 +4,6 @@ import type { ReactNode } from 'react';
 import type { EditType } from '#core/enumerations.ts';
 import { pair } from '#core/language.ts';
 import { flexibleTimesText } from '#orders/period/hand_over_times.ts';
-import { lengthOf, lengthText } from '#orders/period/rental_period.ts';
 import { HandOverTimes } from '#orders/records/HandOverTimes.tsx';
 import { PeriodRecord } from '#orders/records/PeriodRecord.tsx';
 import { RecordCard } from '#orders/records/RecordCard.tsx';
@@ -48,13 +47,7 @@ export function RequestRecords({ request, onEdit }: RequestRecordsProps): ReactN
   const { item, period, borrowerPickup, deliveryAddress } = request;
   return (
     <>
-      {period && (
-        <PeriodRecord
-          period={period}
-          count={lengthText(lengthOf(period))}
-          onEdit={() => onEdit('rentalDaysEdit')}
-        />
-      )}
+      {period && <PeriodRecord period={period} onEdit={() => onEdit('rentalDaysEdit')} />}
       <RecordCard
         title={pair('Quantity', 'الكمية')}
         onEdit={Math.max(item.availableQuantity, request.quantity) > 1 ? () => onEdit('qtyEdit') : undefined}

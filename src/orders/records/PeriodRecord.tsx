@@ -8,25 +8,23 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { lengthOfExtension } from '../extension/extensions.ts';
-import { hourTextsOf, lengthText, type RentalPeriod } from '../period/rental_period.ts';
+import { hourTextsOf, lengthOf, lengthText, type RentalPeriod } from '../period/rental_period.ts';
 import styles from './PeriodRecord.module.css';
 import { RecordCard } from './RecordCard.tsx';
 
 interface PeriodRecordProps {
   period: RentalPeriod;
-  /** "3 Days". */
-  count: string;
   onEdit?: (() => void) | undefined;
 }
 
 /** When the rental is: from one day to another, or hours of one day. */
-export function PeriodRecord({ period, count, onEdit }: PeriodRecordProps): ReactNode {
+export function PeriodRecord({ period, onEdit }: PeriodRecordProps): ReactNode {
   const title = period.rentForDays
     ? pair('Rental Days', 'أيام الإيجار')
     : pair('Rental Hours', 'ساعات الإيجار');
   return (
     <RecordCard title={title} onEdit={onEdit}>
-      <PeriodLine values={endsOf(period)} count={count} />
+      <PeriodLine values={endsOf(period)} count={lengthText(lengthOf(period))} />
     </RecordCard>
   );
 }

@@ -35,7 +35,7 @@ export function RentalsList({ isRenting, isPast }: RentalsSide): ReactNode {
     return (
       <div className={styles.none}>
         <PullToRefresh onRefresh={rentals.reload} />
-        <NoRentals isRenting={isRenting} onPastRentals={hasPastRentals ? openPastRentals : undefined} />
+        <NoRentals isRenting={isRenting} onPastRentals={hasPastRentals ? showPastRentals : undefined} />
       </div>
     );
   }
@@ -72,7 +72,7 @@ export function RentalsList({ isRenting, isPast }: RentalsSide): ReactNode {
                 ? pair('Past Rentals', 'الإيجارات القديمة >')
                 : pair('Show Past Rentals', 'عرض الايجارات السابقة >')
             }
-            onPressed={openPastRentals}
+            onPressed={showPastRentals}
           />
         )}
       </div>
@@ -98,7 +98,7 @@ function openRentalFromList(rental: RentalListItem): void {
   }
 }
 
-function openPastRentals(): void {
+function showPastRentals(): void {
   pastRentalsFlag.publish(true);
 }
 

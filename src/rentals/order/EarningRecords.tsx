@@ -2,7 +2,6 @@ import type { ReactNode } from 'react';
 
 import type { RentalOrder } from '#backend/models/order.ts';
 import { pair } from '#core/language.ts';
-import { lengthOf, lengthText } from '#orders/period/rental_period.ts';
 import { formatFullAddress, orderPaymentMethodText } from '#orders/records/order_texts.ts';
 import { PeriodRecord } from '#orders/records/PeriodRecord.tsx';
 import { RecordCard } from '#orders/records/RecordCard.tsx';
@@ -18,7 +17,7 @@ export function EarningRecords({ order }: { order: RentalOrder }): ReactNode {
   const payment = orderPaymentMethodText(order);
   return (
     <>
-      <PeriodRecord period={period} count={lengthText(lengthOf(period))} />
+      <PeriodRecord period={period} />
       {period.rentForDays && (
         <RecordCard title={pair('Pickup Time', 'وقت الاستلام')}>
           <PickupTimes order={order} />

@@ -8,7 +8,6 @@ import { askedExtensionOf } from '#orders/extension/extensions.ts';
 import { lookupOrderStatusValue } from '#orders/order_statuses.ts';
 import { PrimaryBadge } from '#orders/payment/PrimaryBadge.tsx';
 import { flexibleTimesText } from '#orders/period/hand_over_times.ts';
-import { lengthOf, lengthText } from '#orders/period/rental_period.ts';
 import { HandOverTimes } from '#orders/records/HandOverTimes.tsx';
 import {
   deliveryMethodSideText,
@@ -50,11 +49,7 @@ export function OrderRecords({ order, availableQuantity, onEdit }: OrderRecordsP
   const payment = isLender ? null : orderPaymentMethodText(order);
   return (
     <>
-      <PeriodRecord
-        period={period}
-        count={lengthText(lengthOf(period))}
-        onEdit={edit('rentalDaysEdit', mayChangeDates)}
-      />
+      <PeriodRecord period={period} onEdit={edit('rentalDaysEdit', mayChangeDates)} />
       {extension && <ExtensionRecord extension={extension} />}
       {period.rentForDays && (
         <RecordCard title={pair('Pickup Time', 'وقت الاستلام')} onEdit={edit('pickUpTimeEdit')}>

@@ -31,7 +31,7 @@ export function LargeTitlePageFrame(props: LargeTitlePageFrameProps): ReactNode 
 
   return (
     <div className={page.page}>
-      <PageBar title={title} start={start} isRaised={isTitleGone} hasLargeTitle />
+      <PageBar title={title} start={start} isRaised={isTitleGone} />
       <div ref={scrollRef} className={page.body}>
         <header className={styles.header}>
           <h1 ref={titleRef} className={classNames(text.brandBold22, text.headline)} dir="auto">

@@ -4,8 +4,6 @@ import { PageBar } from './PageBar.tsx';
 import styles from './PlainPage.module.css';
 
 interface PlainPageProps {
-  /** In the bar. For a large one that scrolls with the page take `LargeTitlePageFrame`. */
-  title?: string;
   /** The way out, at the start of the bar: the back arrow when absent, null for none. */
   start?: ReactNode;
   /** What else can be done, at the end of the bar. */
@@ -15,12 +13,15 @@ interface PlainPageProps {
   children: ReactNode;
 }
 
-/** A white page: a bar that stays, a body that scrolls when it is higher than its place, and what stays at the foot. */
-export function PlainPage({ title, start, end, footer, children }: PlainPageProps): ReactNode {
+/**
+ * A white page: a bar that stays, a body that scrolls when it is higher than its place, and what stays at the foot. For
+ * one with a title take `LargeTitlePageFrame`.
+ */
+export function PlainPage({ start, end, footer, children }: PlainPageProps): ReactNode {
   const [isScrolled, setIsScrolled] = useState(false);
   return (
     <div className={styles.page}>
-      <PageBar title={title} start={start} end={end} isRaised={isScrolled} />
+      <PageBar start={start} end={end} isRaised={isScrolled} />
       <div
         className={styles.body}
         onScroll={({ currentTarget }) => setIsScrolled(currentTarget.scrollTop > 0)}

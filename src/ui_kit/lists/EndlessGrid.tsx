@@ -15,13 +15,14 @@ import type { LoadingFailure } from '#core/loading.ts';
 import styles from './EndlessGrid.module.css';
 import { PullToRefresh } from './PullToRefresh.tsx';
 
+const columns = 2;
+
 interface EndlessGridProps<Item> {
   items: readonly Item[];
   /** Draws one item. It is drawn again only when its item or the language changes. */
   Tile: ComponentType<{ item: Item }>;
   /** Units, with the room below the tile. All rows are equally high. */
   rowHeight: number;
-  columns?: number;
   /** Above the tiles; it scrolls away with them. */
   header?: ReactNode;
   /** Below the tiles. */
@@ -38,12 +39,12 @@ interface EndlessGridProps<Item> {
  * where they are; a new list, which is empty at first, begins at its top.
  */
 export function EndlessGrid<Item>(props: EndlessGridProps<Item>): ReactNode {
-  const { items, Tile, rowHeight, columns = 2, header, footer, onEndNear, onRefresh } = props;
+  const { items, Tile, rowHeight, header, footer, onEndNear, onRefresh } = props;
   const scrollRef = useRef<HTMLDivElement>(null);
   const tilesRef = useRef<HTMLUListElement>(null);
   const rowCount = Math.ceil(items.length / columns);
 
-  const { first, end, endIsNearOf } = useTilesInSight(scrollRef, tilesRef, rowCount, columns);
+  const { first, end, endIsNearOf } = useTilesInSight(scrollRef, tilesRef, rowCount);
   const isEndNear = endIsNearOf === rowCount;
 
   useEffect(() => {
@@ -64,7 +65,6 @@ export function EndlessGrid<Item>(props: EndlessGridProps<Item>): ReactNode {
               Tile={Tile as ComponentType<{ item: unknown }>}
               top={Math.floor((first + index) / columns) * rowHeight}
               column={(first + index) % columns}
-              columns={columns}
               place={first + index + 1}
             />
           ))}
@@ -81,11 +81,10 @@ interface CellProps {
   /** Units. */
   top: number;
   column: number;
-  columns: number;
   place: number;
 }
 
-const Cell = memo(function Cell({ item, Tile, top, column, columns, place }: CellProps): ReactNode {
+const Cell = memo(function Cell({ item, Tile, top, column, place }: CellProps): ReactNode {
   useLanguage();
   return (
     <li
@@ -120,7 +119,6 @@ function useTilesInSight(
   scrollRef: React.RefObject<HTMLElement | null>,
   tilesRef: React.RefObject<HTMLElement | null>,
   rowCount: number,
-  columns: number,
 ): TilesInSight {
   const [inSight, setInSight] = useState<TilesInSight>({ first: 0, end: 6 * columns, endIsNearOf: null });
   // Pixels, kept here because asking the browser for them in the middle of a change makes it lay out the page twice.
@@ -143,7 +141,7 @@ function useTilesInSight(
       const isSame = before.first === first && before.end === end && before.endIsNearOf === endIsNearOf;
       return isSame ? before : { first, end, endIsNearOf };
     });
-  }, [rowCount, columns]);
+  }, [rowCount]);
 
   // Each frame draws some more, until nothing is missing.
   useEffect(() => {
