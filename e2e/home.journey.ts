@@ -63,11 +63,19 @@ const languages = {
 for (const [language, words] of Object.entries(languages)) {
   test(`a visitor finds items in each part of the home page (${language})`, async ({ page, backend }) => {
     test.slow();
+    const askedAboutMember: string[] = [];
+    page.on('request', (request) => {
+      if (/GetUserInfo|GetTodoList/.test(request.url())) askedAboutMember.push(request.url());
+    });
     await openApp(page, { preferences: { ...settled, lanCode: language } });
     await button(page, words.explore).click();
     await expect(page.getByRole('heading', { level: 1 })).toHaveText(words.hello);
     const titles = words.titles.split('|');
     await expect(page.getByRole('heading', { level: 2 })).toHaveText(titles);
+    const renewed = page.waitForResponse('**/api/Product/Home');
+    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+    await renewed;
+    expect(askedAboutMember).toEqual([]);
     const [recommended = '', , reviews = '', offers = '', newly = ''] = titles;
 
     await visit(page, page.getByRole('button', { name: words.banner }), 'ProductsScreen');

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 
 import { onChange, type Subject } from '#backend/order_of_requests.ts';
 import { onMemberReset } from '#core/member_reset.ts';
+import { isSignedIn } from '#core/session.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
 import { useIsInSight } from '#ui_kit/frames/page_in_sight.ts';
 
@@ -14,7 +15,9 @@ const kinds = {
   viewedItems: { follows: ['ownItems', 'views'], renew: renewFeed },
   member: {
     follows: ['ownItems', 'orders'],
+    // A guest has no record.
     renew: async () =>
+      !isSignedIn() ||
       (await userInfoController.add({ type: 'UserInfoRequested' })).type !== 'UserInfoFailed',
   },
 } satisfies Record<string, { follows: readonly Subject[]; renew: () => Promise<boolean> }>;
