@@ -184,3 +184,19 @@ test('a birthday can be turned past shorter months, and corrected until it is sa
   await press(page, 'Update your preferences');
   await expect(camping).toBeChecked();
 });
+
+test('a long name in a review leaves room for its date', async ({ page }) => {
+  await page.route('**/GetUserInfo*', async (route) => {
+    const answer = await route.fetch();
+    const reply = (await answer.json()) as { data: { reviews: { memberName: string }[] } };
+    for (const review of reply.data.reviews) review.memberName = 'Abdulrahman'.repeat(6);
+    await route.fulfill({ json: reply });
+  });
+  await openApp(page, { preferences: settled, token: await signIn(page) });
+  await openSettings(page, 'My Profile');
+  await press(page, 'VIEW PROFILE AS PUBLIC');
+  const review = opened(page, 'PublicProfilePreview').getByRole('article').first();
+  const name = await review.getByText('Abdulrahman').boundingBox();
+  const date = await review.getByText(/20\d\d$/).boundingBox();
+  expect((name?.x ?? 0) + (name?.width ?? 0)).toBeLessThan(date?.x ?? 0);
+});
