@@ -1,14 +1,14 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import type { PushPayload } from '#backend/models/collections.ts';
-import { closeEverything, replaceAllPages } from '#core/navigation/navigation.ts';
+import { closeEverything, currentRouteName, replaceAllPages } from '#core/navigation/navigation.ts';
 import { currentStack } from '#core/navigation/stack.ts';
 import { startSession } from '#core/session.ts';
 import { noteReviewed } from '#orders/life/open_review.ts';
 import { pastRentalsFlag, rentingFlag } from '#orders/shown_rentals.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 
-import { openLinkTarget, openPushTarget } from './destinations.ts';
+import { openLendings, openLinkTarget, openPushTarget } from './destinations.ts';
 
 const about = {
   OrderId: 'o1',
@@ -95,6 +95,13 @@ test('a link to a category asks for the categories that didn’t come with the t
   openLinkTarget(new URL('https://zumbal.example/en/explore/camping/camping'));
   await vi.waitFor(() => expect(opened()).toMatchObject([['SubcategoriesScreen', {}]]));
   answerRequestsWith();
+});
+
+test('a lender is led from any page to what they lend', () => {
+  tap('changePassword');
+  rentingFlag.publish(true);
+  openLendings();
+  expect([currentRouteName(), rentingFlag.value]).toEqual(['MainShell', false]);
 });
 
 test('what can’t be read, isn’t known or has no member opens nothing', () => {
