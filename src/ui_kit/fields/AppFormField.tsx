@@ -134,6 +134,7 @@ export function AppFormField(props: AppFormFieldProps): ReactNode {
           spellCheck={false}
           maxLength={maxLength}
           readOnly={readOnly}
+          aria-label={props.label ? undefined : props.hint}
           aria-haspopup={readOnly && onTap ? 'dialog' : undefined}
           aria-invalid={message !== null}
           aria-describedby={messageIdOf(id)}

@@ -54,11 +54,11 @@ function Banner({ banner, onTap }: { banner: BannerOffer; onTap: () => void }): 
     >
       <NetworkImageView isWide url={banner.image}>
         <span className={styles.texts}>
-          <span className={classNames(text.brandBold18, text.threeLines, styles.words)}>{title}</span>
+          <span className={classNames(text.brandBold18, text.threeLines, styles.words)}>{title}</span>{' '}
           {subTitle && (
             <span className={classNames(text.blackRegular16, text.twoLines, styles.words)}>{subTitle}</span>
           )}
-        </span>
+        </span>{' '}
         {actionLinkName && (
           <span className={classNames(text.whiteBold13, styles.action)}>{actionLinkName}</span>
         )}
