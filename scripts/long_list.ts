@@ -1,5 +1,6 @@
 import type { CDPSession } from '@playwright/test';
 
+import { openApp, settled, signIn } from '../e2e/support/open_app.ts';
 import { openWholeMarket, viewWholeMarket } from '../e2e/support/open_list.ts';
 import type { Phone } from './phone.ts';
 
@@ -52,7 +53,7 @@ async function scrollLongList({ page, session, slowDown, speedUp }: Phone): Prom
     await page.evaluate(jumpTo, start * itemCount);
     await slowDown();
     const [frames] = await Promise.all([
-      page.evaluate(watchFrames),
+      page.evaluate(watchFrames, '[data-page=ProductsScreen] ul'),
       session.send('Input.synthesizeScrollGesture', strongFling),
     ]);
     flings.push(frames);
@@ -66,6 +67,27 @@ async function scrollLongList({ page, session, slowDown, speedUp }: Phone): Prom
     mostRows: Math.max(...flings.map(({ mostTiles }) => mostTiles)) / 2,
     megabytesKept: (await usedMegabytes(session)) - before,
   };
+}
+
+/** Flings from the newest of many messages to the older ones. Gives the longest frame. */
+export async function timeChatScrolling({ page, session, slowDown }: Phone): Promise<number> {
+  const orderId = 'order-pendingapproval-zoom-lens-70-200-mm-faisal';
+  const lender = await signIn(page, 'lender');
+  for (let count = 1; count <= 200; count += 1) {
+    const data = { OrderId: orderId, Message: `${count} `.repeat(1 + ((count * 7) % 60)) };
+    await page.request.post('/api/Order/SendMessage', { headers: { token: lender }, data });
+  }
+  const path = `/en/orderdetails?orderId=${orderId}`;
+  await openApp(page, { preferences: settled, token: await signIn(page), path });
+  await page.getByRole('button', { name: 'SEND MESSAGE' }).click();
+  await page.locator('[data-page=ChatPage]').getByRole('listitem').last().waitFor();
+  await page.waitForTimeout(500);
+  await slowDown();
+  const [{ longestFrame }] = await Promise.all([
+    page.evaluate(watchFrames, '[data-page=ChatPage] ul'),
+    session.send('Input.synthesizeScrollGesture', { ...strongFling, y: 400, yDistance: 8000 }),
+  ]);
+  return longestFrame;
 }
 
 async function usedMegabytes(session: CDPSession): Promise<number> {
@@ -93,8 +115,8 @@ interface Frames {
 }
 
 /** For a second. */
-async function watchFrames(): Promise<Frames> {
-  const list = document.querySelector('[data-page=ProductsScreen] ul');
+async function watchFrames(selector: string): Promise<Frames> {
+  const list = document.querySelector(selector);
   const nextFrame = () => new Promise<number>(requestAnimationFrame);
   const begin = await nextFrame();
   let [longestFrame, mostTiles, last] = [0, 0, begin];
