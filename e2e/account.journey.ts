@@ -88,11 +88,28 @@ test('an item saved to a new list is a favourite everywhere, until it leaves the
   await expect(cards.getByRole('button', emptyHeart)).toHaveCount(await cards.count());
 });
 
-test('a heart is right again after the back end has refused', async ({ page, backend }) => {
+test('a heart asks for wish lists that didn’t come, and is right again after the back end has refused', async ({
+  page,
+  backend,
+}) => {
+  const wishLists = '**/api/Account/GetCollectionsList';
+  await page.route(wishLists, (route) => route.abort());
   await openApp(page, { preferences: settled, token: await signIn(page) });
+  await page.getByRole('alert').click();
   const heart = cardsOf(page, 'Game console with two controllers')
     .first()
     .getByRole('button', { name: 'Favorite' });
+  await heart.click();
+  await page.getByRole('alert').click();
+  await tab(page, 'Account').click();
+  await page.getByRole('button', { name: 'Favorites' }).click();
+  const retry = opened(page, 'FavoritesPage').getByRole('button', { name: 'RETRY' });
+  await expect(retry).toBeVisible();
+  await page.unroute(wishLists);
+  await retry.click();
+  await expect(opened(page, 'FavoritesPage')).toContainText('My favorites');
+  await page.goBack();
+  await tab(page, 'Home').click();
   await backend.failNext({ path: 'api/Account/AddItemsToCollection', refusal: 'Not today', delay: 1000 });
   await heart.click();
   await page.getByRole('dialog').getByRole('button', { name: 'My favorites' }).click();

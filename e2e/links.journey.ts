@@ -122,6 +122,12 @@ test('a reload leads back to what is on the screen, a guestâ€™s tab as a memberâ
   await page.reload();
   await expect(opened(page, 'RequestDetailsScreen')).toBeVisible();
 
+  // Then somebody else, who sees nothing of the first.
+  const lender = await signIn(page, 'lender');
+  await otherTab.evaluate((text) => localStorage.setItem('zumbal.credential.token', text), lender);
+  await expect(page.getByRole('heading', { name: /^Hello/ })).toContainText('Noura');
+  await expect(opened(page, 'RequestDetailsScreen')).toHaveCount(0);
+
   await otherTab.evaluate(() => localStorage.removeItem('zumbal.credential.token'));
   await expect(opened(page, 'WelcomeScreen')).toBeVisible();
   await expect(page).toHaveURL('/');

@@ -16,6 +16,20 @@ async function openSettings(page: Page, row: string): Promise<void> {
   await press(page, row);
 }
 
+/** What the device keeps of texts that were begun. */
+const unsentTexts = (page: Page): Promise<string> =>
+  page.evaluate(async () => {
+    const answerOf = <Answer>(request: IDBRequest<Answer>) =>
+      new Promise<Answer>((resolve) => {
+        request.onsuccess = () => resolve(request.result);
+      });
+    const database = await answerOf(indexedDB.open('zumbal.private'));
+    const [store = ''] = database.objectStoreNames;
+    const texts = await answerOf(database.transaction(store).objectStore(store).getAll());
+    database.close();
+    return JSON.stringify(texts);
+  });
+
 test('what members tell about themselves and choose is there after a restart, and gone once they have left', async ({
   page,
   backend,
@@ -142,7 +156,8 @@ test('what members tell about themselves and choose is there after a restart, an
   await press(page, 'Delete Account');
   await press(page, "YES, I'M SURE");
   await press(page, 'CONTACT SUPPORT');
-  await expect(opened(page, 'ContactUsPage')).toBeVisible();
+  await opened(page, 'ContactUsPage').getByRole('textbox').last().fill('Why can’t I leave?');
+  await expect.poll(() => unsentTexts(otherTab)).toContain('Why can’t I leave?');
   await page.goBack();
   await press(page, 'Delete Account');
   await press(page, "YES, I'M SURE");
@@ -151,16 +166,23 @@ test('what members tell about themselves and choose is there after a restart, an
   for (const each of [page, otherTab]) await expect(opened(each, 'WelcomeScreen')).toBeVisible();
   const kept = await otherTab.evaluate(() => JSON.stringify(localStorage));
   expect(kept).not.toMatch(/Lulu|lulu@|token|memberID|notification"/);
+  expect(await unsentTexts(otherTab)).toBe('[]');
 });
 
 test('a birthday can be turned past shorter months, and corrected until it is saved', async ({ page }) => {
+  const categories = '**/api/Category/GetAllCategories';
+  await page.route(categories, (route) => route.abort());
   await openApp(page, {
     preferences: settled,
     token: await signIn(page, 'newcomer'),
     device: { platform: 'ios' },
   });
+  await page.getByRole('alert').click();
   await openSettings(page, 'My Profile');
   await press(page, 'Update your preferences');
+  await expect(page.getByRole('dialog')).toContainText('Please check your');
+  await page.unroute(categories);
+  await press(page, 'RETRY');
   const camping = page.getByRole('checkbox', { name: 'Camping' });
   await expect(camping).not.toBeChecked();
   await camping.click();
@@ -185,17 +207,22 @@ test('a birthday can be turned past shorter months, and corrected until it is sa
   await expect(camping).toBeChecked();
 });
 
-test('a long name in a review leaves room for its date', async ({ page }) => {
+test('the preview of a profile leads nowhere, and has room for the date beside a long name', async ({
+  page,
+}) => {
   await page.route('**/GetUserInfo*', async (route) => {
     const answer = await route.fetch();
     const reply = (await answer.json()) as { data: { reviews: { memberName: string }[] } };
     for (const review of reply.data.reviews) review.memberName = 'Abdulrahman'.repeat(6);
     await route.fulfill({ json: reply });
   });
-  await openApp(page, { preferences: settled, token: await signIn(page) });
+  await openApp(page, { preferences: settled, token: await signIn(page, 'lender') });
   await openSettings(page, 'My Profile');
   await press(page, 'VIEW PROFILE AS PUBLIC');
-  const review = opened(page, 'PublicProfilePreview').getByRole('article').first();
+  const preview = opened(page, 'PublicProfilePreview');
+  await expect(preview).toContainText('Available Items');
+  await expect(preview.locator('button:not([inert] *)')).toHaveAccessibleName('Close');
+  const review = preview.getByRole('article').filter({ hasText: 'Abdulrahman' }).first();
   const name = await review.getByText('Abdulrahman').boundingBox();
   const date = await review.getByText(/20\d\d$/).boundingBox();
   expect((name?.x ?? 0) + (name?.width ?? 0)).toBeLessThan(date?.x ?? 0);

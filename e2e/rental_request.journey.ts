@@ -36,6 +36,16 @@ test('a drill is asked for: three hours, brought after all, paid in cash, and se
 }) => {
   const drill = 'cordless-drill-with-60-bits';
   const token = await signIn(page);
+  const office = {
+    cityId: 'riyadh',
+    cityName: 'Riyadh',
+    street: 'Palm Street',
+    building: '81',
+    zipCode: '12345',
+    latitude: '24.76',
+    longitude: '46.6',
+  };
+  await page.request.post('/api/Account/AddAddress', { headers: { token }, data: office });
   await openItem(page, token, drill, 'ar');
   // A renter knows from the start that it lies in another city.
   await expect(opened(page, 'ProductDetailsScreen')).toContainText('الدمام');
@@ -71,8 +81,9 @@ test('a drill is asked for: three hours, brought after all, paid in cash, and se
   await page.getByRole('dialog').getByRole('button', { name: 'إغلاق' }).click();
   await summary.getByRole('button', { name: 'عدّل: طرق التوصيل' }).click();
   await page.getByRole('button', { name: 'توصيل زمبال' }).click();
-  await page.getByRole('button', { name: 'العنوان الأساسي' }).click();
+  await page.getByRole('button', { name: 'العنوان الثانوي' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'نعم' }).click();
+  await expect(summary).toContainText('Palm Street');
   await summary.getByRole('button', { name: 'اختر طريقة الدفع' }).click();
   await page.getByRole('button', { name: 'الدفع عند الاستلام' }).click();
 

@@ -118,7 +118,9 @@ test('whatever goes wrong in a search, nothing typed or chosen is lost', async (
   await field(page).fill('al');
   await page.keyboard.press('Enter');
   await page.getByRole('tab', { name: 'PEOPLE' }).click();
+  const others = page.waitForRequest('**/api/Product/GetProducts');
   await button(page, 'VIEW ALL RESULT').click();
+  expect((await others).postDataJSON()).toMatchObject({ keyword: 'al', includeMembers: true, pageNumber: 1 });
   await opened(page, 'PeopleResultsScreen').getByRole('button', { name: 'Noura A' }).click();
   await opened(page, 'MemberProfilePage').getByRole('button', { name: 'VIEW ALL' }).click();
   await expect(opened(page, 'ProductsScreen').getByRole('heading', { level: 1 })).toHaveText('Noura A');
