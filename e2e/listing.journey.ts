@@ -89,8 +89,9 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   await page.getByRole('radio', { name: 'Customized' }).click();
   await expect(button(page, 'UPLOAD PHOTOS')).toBeDisabled();
   await page.getByRole('checkbox', { name: 'Friday' }).click();
-  await chooseHour(page, 'from', '9:00 AM');
-  await chooseHour(page, 'to', '5:59 PM');
+  await chooseHour(page, 'from', '3:00 PM');
+  // A single day may be as short as one hour.
+  await chooseHour(page, 'to', '3:59 PM');
   await button(page, 'UPLOAD PHOTOS').click();
   // Photos are good also where the code that shrinks them aside can't be had.
   await page.route('**/image_editor_worker*', (route) => route.abort());
@@ -139,7 +140,7 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
     rentalPerHour: '25',
     retailPrice: '',
     SecurityDepositValue: '500',
-    days: [{ DayNumber: 5, Hours: [{ From: '09:00:00', To: '17:59:00' }] }],
+    days: [{ DayNumber: 5, Hours: [{ From: '15:00:00', To: '15:59:00' }] }],
     BorrowerPickupFlag: false,
     DeliveryFeesLessThen25: '20',
     DeliveryFeesMoreThen25: '45',
@@ -217,6 +218,11 @@ test('a draft is finished on another day, in Arabic, although the camera ends th
   await expect(oldDraft).toHaveCount(0);
   const draft = button(page, 'مسودة Tent with a view');
   await draft.click();
+  await opened(page, 'ListingOverviewScreen').waitFor();
+  const listedAgain = page.waitForRequest('**/GetDraftProducts');
+  await button(page, 'إغلاق').click();
+  await listedAgain;
+  await draft.click();
   await opened(page, 'ListingOverviewScreen').getByRole('button', { name: 'الوصف' }).click();
   await page.getByLabel('معلومات مفصلة حول الغرض').fill('له نوافذ وبابان.');
   // The phone ends the app again: what was changed in the draft waits there, in the step that was open.
@@ -268,7 +274,17 @@ test('a draft is finished on another day, in Arabic, although the camera ends th
   await tab(page, 'أجّر').click();
   await draft.click();
   await button(page, 'أكمل').click();
+  await expect(page.getByRole('region', { name: 'خريطة' })).toBeVisible();
+  await button(page, 'قم بتأكيد العنوان').click();
+  // The address that was found for the pin is kept, too, though nothing of it was typed.
+  const placed = page.waitForRequest(`**/${saving}`);
+  await opened(page, 'AddItemAddressForm').getByRole('button', { name: 'حفظ وخروج' }).click();
+  expect((await placed).postDataJSON()).toMatchObject({ address: { cityName: 'الرياض' } });
+  await tab(page, 'أجّر').click();
+  await draft.click();
+  await button(page, 'أكمل').click();
   await page.getByRole('button', { name: 'العنوان الأساسي' }).click();
+  await button(page, 'أكمل').click();
   await page.getByRole('checkbox', { name: 'أنا سأقوم بالتوصيل' }).click();
   await page.getByRole('checkbox', { name: 'سأقدم توصيل مجاني' }).click();
   await button(page, 'تم').click();

@@ -9,6 +9,7 @@ const camera = { id: 'cinema-camera-set', name: 'Cinema camera set' };
 
 test('a lender finds an item, keeps it for some days and changes it, and deletes another', async ({
   page,
+  backend,
 }) => {
   const renter = await signIn(page, 'renter');
   await openApp(page, { preferences: settled, token: await signIn(page, 'lender') });
@@ -61,8 +62,20 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
   await expect(opened(page, 'ProductDescriptionScreen')).toContainText('للإعلانات والأفلام القصيرة');
   await page.goBack();
 
+  await expect(item).toContainText(/Delivery fee within my 25km radius\s*\d+ SAR/);
   await press('EDIT ITEM');
   await press('NO');
+  // It may have been rented meanwhile.
+  await backend.failNext({
+    path: 'api/Product/PublishProduct',
+    refusal: 'This item is rented.',
+    status: 409,
+  });
+  await press('EDIT ITEM');
+  await press("YES, I'M SURE");
+  const lookedAt = page.waitForRequest('**/api/Product/GetProduct');
+  await press('CLOSE');
+  await lookedAt;
   await press('EDIT ITEM');
   await press("YES, I'M SURE");
   await expect(opened(page, 'ListingOverviewScreen')).toContainText('Your item is now unpublished');

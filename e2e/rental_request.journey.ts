@@ -5,7 +5,7 @@ import { formatDisplayDate } from '../src/core/formatting.ts';
 import { marketTime } from '../src/core/market_time.ts';
 import { writePlainDate } from '../src/core/plain_date.ts';
 import { expect, test } from './support/journey.ts';
-import { openApp, opened, settled, signIn } from './support/open_app.ts';
+import { deviceEvent, openApp, opened, settled, signIn } from './support/open_app.ts';
 import { toldEvents } from './support/told_events.ts';
 
 async function openItem(page: Page, token: string, productId: string, lanCode: 'en' | 'ar'): Promise<void> {
@@ -16,13 +16,18 @@ async function openItem(page: Page, token: string, productId: string, lanCode: '
   });
 }
 
+interface Rental {
+  id: string;
+  productId: string;
+}
+
 /** What "My Rentals" lists of an item. */
-async function rentalsOf(page: Page, token: string, productId: string): Promise<object[]> {
+async function rentalsOf(page: Page, token: string, productId: string): Promise<Rental[]> {
   const reply = await page.request.post('/api/Order/GetRentals', {
     headers: { token, lang: 'en' },
     data: { rentingFlag: true },
   });
-  const { data } = (await reply.json()) as { data: { rentals: { productId: string }[] } };
+  const { data } = (await reply.json()) as { data: { rentals: Rental[] } };
   return data.rentals.filter((rental) => rental.productId === productId);
 }
 
@@ -93,6 +98,21 @@ test('a drill is asked for: three hours, brought after all, paid in cash, and se
   expect((await sent).postDataJSON()).toMatchObject({ paymentId: 'payment-cash' });
   await expect(page.getByRole('dialog')).toContainText('تم ارسال طلبك');
   await expect.poll(() => rentalsOf(page, token, drill)).toHaveLength(1);
+
+  // Other hours are asked for only after a yes.
+  const [rental] = await rentalsOf(page, token, drill);
+  await page.getByRole('button', { name: 'العودة الى الصفحة الرئيسية' }).click();
+  await deviceEvent(page, 'link', `https://zumbal.example/ar/orderdetails?orderId=${rental?.id}`);
+  const order = opened(page, 'RequestDetailsScreen');
+  await order.getByRole('button', { name: 'عدّل: ساعات الإيجار' }).click();
+  await page.getByRole('button', { name: 'أود الاستئجار لساعات' }).click();
+  await chooser.getByRole('button', { name: '12:00 - 13:00' }).click();
+  await chooser.getByRole('button', { name: 'تعديل الطلب' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'لا' }).click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await chooser.getByRole('button', { name: 'إغلاق' }).click();
+  await page.goBack();
+  await expect(order).toContainText('10:00 - 13:00');
 });
 
 test('a tent is asked for: five days, brought to the door, changed once more, and cheaper with a code', async ({
@@ -223,11 +243,17 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
   await page.getByRole('dialog').getByRole('button', { name: 'CLOSE' }).click();
   await expect(summary).toContainText('Total375 SAR');
   await summary.getByRole('button', { name: 'CHOOSE PAYMENT METHOD' }).click();
+  const charged = page.waitForResponse('**/AddPaymentCard');
+  await page.getByRole('button', { name: 'Google Pay' }).click();
+  await page.getByRole('button', { name: 'Pay', exact: true }).click();
+  const { data: cardId } = (await (await charged).json()) as { data: string };
+  const reserving = page.waitForRequest('**/SaveOrderPayment');
   const sent: string[] = [];
   page.on('request', (request) => sent.push(new URL(request.url()).pathname));
   await page.getByRole('button', { name: 'RESERVE' }).dblclick();
   await expect(page.getByRole('dialog')).toContainText('Your request has been sent');
   expect(sent.filter((path) => path === '/api/Order/SaveOrderPayment')).toHaveLength(1);
+  expect((await reserving).postDataJSON()).toMatchObject({ paymentId: 'payment-online', cardId });
   await expect
     .poll(async () => (await toldEvents(backend)).slice(1))
     .toEqual([

@@ -3,6 +3,7 @@ import type { Locator, Page, Route } from '@playwright/test';
 import { addDays } from '../src/core/day_arithmetic.ts';
 import { formatDisplayDate } from '../src/core/formatting.ts';
 import { marketTime } from '../src/core/market_time.ts';
+import { drag } from './support/finger.ts';
 import { expect, test } from './support/journey.ts';
 import { openApp, opened, press, settled, signIn, tab } from './support/open_app.ts';
 
@@ -24,6 +25,10 @@ async function extendByAnHour(page: Page, orderId: string): Promise<void> {
   const rentalHours = [{ fromHour: '20:00', toHour: '21:00' }];
   await ask('renter', 'EditOrderDetails', { ...rental, rentalHours, extension: true });
   await ask('lender', 'AcceptRejectOrder', { orderId, accept: true, extend: true });
+}
+
+interface Hours {
+  hours: number[];
 }
 
 const photos = [1, 2, 3].map((number) => `local_backend/pictures/items/camera-${number}.webp`);
@@ -182,7 +187,14 @@ test('a rental that is extended, brought back and reviewed by both', async ({
   await openRental(renter, 'Camera drone');
   await expect(order(renter)).toContainText('17:00 - 20:00');
   await extendByAnHour(renter, 'order-scheduledforrent-camera-drone-with-three-batteries-faisal');
+  const otherHours = async (route: Route): Promise<void> => {
+    const reply = (await (await route.fetch()).json()) as { data: { nonAvailableDateHours: Hours[] } };
+    for (const { hours } of reply.data.nonAvailableDateHours) hours.push(16);
+    await route.fulfill({ json: reply });
+  };
+  await renter.route('**/GetProductBlockedDays*', otherHours, { times: 1 });
   await press(renter, 'EXTEND DATES');
+  await expect(renter.getByRole('button', { name: '16:00 - 17:00' })).toBeDisabled();
   await press(renter, '21:00 - 22:00');
   await press(renter, 'DONE');
   await expect(opened(renter, 'PaymentScreen')).toContainText('Total 60 SAR');
@@ -224,8 +236,13 @@ test('a rental that is extended, brought back and reviewed by both', async ({
   await press(renter, 'CONFIRM RETURN');
   await press(renter, "YES, I'M SURE");
   await press(renter, 'RATE');
-  await renter.getByRole('radio', { name: /^4\/5/ }).click();
-  await renter.getByRole('textbox').fill('As bright as daylight.');
+  // Who has nothing to say about the item may still rate its lender.
+  await press(renter, 'SKIP');
+  await opened(renter, 'MemberReviewScreen').waitFor();
+  await renter.goBack();
+  const aboutItem = opened(renter, 'ItemReviewScreen');
+  await aboutItem.getByRole('radio', { name: /^4\/5/ }).click();
+  await aboutItem.getByRole('textbox').fill('As bright as daylight.');
   await backend.failNext({ path: 'api/Product/ReviewItem', status: 503 });
   await press(renter, 'NEXT');
   const reviewed = renter.waitForRequest('**/ReviewItem');
@@ -279,6 +296,10 @@ test('a renter who fetches the item learns its house as soon as the lender has a
   await send(renter, 'EditOrderDetails', { ...asked, ...fetched });
 
   await openApp(page, { preferences: settled, token: renter, path: '/en/my-rentals' });
+  await expect(page.locator('article:visible').first()).toBeVisible();
+  const renewed = page.waitForRequest('**/GetRentals');
+  await drag(page, { x: 200, y: 300 }, { x: 200, y: 600 });
+  await renewed;
   await openRental(page, 'Zoom lens');
   const place = order(page).getByRole('button', { name: 'Riyadh' });
   await expect(place).toHaveText(/^Al \w+, Riyadh, Saudi Arabia$/);
