@@ -284,6 +284,9 @@ test('a draft is finished on another day, in Arabic, although the camera ends th
   await draft.click();
   await button(page, 'أكمل').click();
   await page.getByRole('button', { name: 'العنوان الأساسي' }).click();
+  await opened(page, 'ListingOverviewScreen').getByRole('button', { name: 'حفظ وخروج' }).click();
+  await tab(page, 'أجّر').click();
+  await draft.click();
   await button(page, 'أكمل').click();
   await page.getByRole('checkbox', { name: 'أنا سأقوم بالتوصيل' }).click();
   await page.getByRole('checkbox', { name: 'سأقدم توصيل مجاني' }).click();

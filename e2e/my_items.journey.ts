@@ -76,6 +76,8 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
   const lookedAt = page.waitForRequest('**/api/Product/GetProduct');
   await press('CLOSE');
   await lookedAt;
+  await press('DELETE ITEM');
+  await press('NO');
   await press('EDIT ITEM');
   await press("YES, I'M SURE");
   await expect(opened(page, 'ListingOverviewScreen')).toContainText('Your item is now unpublished');

@@ -104,6 +104,9 @@ test('a drill is asked for: three hours, brought after all, paid in cash, and se
   await page.getByRole('button', { name: 'العودة الى الصفحة الرئيسية' }).click();
   await deviceEvent(page, 'link', `https://zumbal.example/ar/orderdetails?orderId=${rental?.id}`);
   const order = opened(page, 'RequestDetailsScreen');
+  await order.getByRole('button', { name: 'عدّل: الكمية' }).click();
+  await opened(page, 'RentalRequestScreen').waitFor();
+  await page.goBack();
   await order.getByRole('button', { name: 'عدّل: ساعات الإيجار' }).click();
   await page.getByRole('button', { name: 'أود الاستئجار لساعات' }).click();
   await chooser.getByRole('button', { name: '12:00 - 13:00' }).click();

@@ -307,6 +307,9 @@ test('a renter who fetches the item learns its house as soon as the lender has a
   const map = opened(page, 'ItemLocationMapScreen');
   await expect(map.locator('img[src*="location_area"]')).toBeVisible();
   await page.goBack();
+  await order(page).getByRole('button', { name: 'Noura A' }).click();
+  await opened(page, 'MemberProfilePage').waitFor();
+  await page.goBack();
   await page.getByRole('heading', { name: 'Zoom lens' }).click();
   await opened(page, 'ProductDetailsScreen').waitFor();
   await page.goBack();
