@@ -172,6 +172,8 @@ test('another city is kept in the account, and by a guest on the device', async 
     await opened(page, 'CityPicker').getByRole('button', { name, exact: true }).click();
     await expect(opened(page, 'MainShell')).toBeVisible();
   };
+  // The cross leaves the country's page, too.
+  await chooseCity('Close');
   await chooseCity('Jeddah');
   await tab(page, 'Home').click();
   await expect(page.getByRole('button', { name: 'Saudi Arabia, Jeddah' })).toBeVisible();

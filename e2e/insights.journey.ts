@@ -63,6 +63,7 @@ test('a lender follows what was earned from the whole down to one order', async 
   await expect(items).not.toHaveCount(1);
   await find('drone');
   await page.getByRole('button', { name: 'Clear' }).click();
+  await expect(search).toHaveValue('');
   await expect(items).not.toHaveCount(1);
   await page.route(
     '**/GetProductsInsights',

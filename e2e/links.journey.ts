@@ -143,6 +143,8 @@ test('a dozen steps back stay in the app', async ({ page }) => {
   );
   for (const item of items) {
     await deviceEvent(page, 'link', site + item);
+    // Otherwise a busy machine taps on whatever lies at this place of the page before.
+    await expect(page).toHaveURL(item);
     // Below the photos, which would open.
     await page.mouse.click(1, 400);
   }

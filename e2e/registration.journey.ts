@@ -4,6 +4,7 @@ import { expect, test } from './support/journey.ts';
 import type { OwnBackend } from './support/local_backend.ts';
 import { button, openApp, opened, settled, tab } from './support/open_app.ts';
 import { codeSentTo } from './support/sent_code.ts';
+import { toldEvents } from './support/told_events.ts';
 
 const tick = (page: Page, name: string): Locator => page.getByRole('checkbox', { name });
 
@@ -115,6 +116,7 @@ test(
     });
     await expect(tab(page, 'Categories')).toBeVisible();
     await expect(opened(page, 'EmailVerificationScreen')).toHaveCount(0);
+    expect(await toldEvents(backend)).toContain('Registration Started');
   },
 );
 

@@ -175,17 +175,14 @@ async function resume(page: Page): Promise<void> {
   await loaded;
 }
 
-/** The back end says that the member must still verify this, until the function that comes back is called. */
-async function owes(page: Page, missing: 'isVerified' | 'mobileVerified'): Promise<() => void> {
-  const address = '**/api/Account/GetUserInfo';
-  let isOwed = true;
-  await page.route(address, async (route) => {
+/** The back end says that the member must still verify these. The function that comes back verifies the next one. */
+async function owes(page: Page, ...missing: ('isVerified' | 'mobileVerified')[]): Promise<() => void> {
+  await page.route('**/api/Account/GetUserInfo', async (route) => {
     const reply = await (await route.fetch()).json();
-    await route.fulfill({ json: isOwed ? { ...reply, data: { ...reply.data, [missing]: false } } : reply });
+    for (const each of missing) reply.data[each] = false;
+    await route.fulfill({ json: reply });
   });
-  return () => {
-    isOwed = false;
-  };
+  return () => void missing.shift();
 }
 
 test('a member with an unknown address is asked for its code, and no link leads past it', async ({
@@ -203,6 +200,23 @@ test('a member with an unknown address is asked for its code, and no link leads 
   verifyElsewhere();
   await resume(page);
   await expect(page.locator('[data-page="EmailVerificationScreen"]')).toHaveCount(0);
+});
+
+test('who signs in and verifies address and number on another phone gets on when they come back', async ({
+  page,
+}) => {
+  const verifyElsewhere = await owes(page, 'isVerified', 'mobileVerified');
+  await openApp(page, { preferences: settled });
+  await page.getByRole('button', { name: 'HAVE AN ACCOUNT? SIGN IN' }).click();
+  await page.getByLabel('EMAIL ADDRESS*').fill(demoEmails.renter);
+  await page.getByLabel('PASSWORD*').fill(demoPassword);
+  await page.getByRole('button', { name: 'SIGN IN', exact: true }).click();
+  for (const asked of ['EmailVerificationScreen', 'MobileNumberScreen'] as const) {
+    await expect(opened(page, asked)).toBeVisible();
+    verifyElsewhere();
+    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  }
+  await expect(tab(page, 'Home')).toBeVisible();
 });
 
 test('a member without a number is asked for it, and then finds what the links have led to', async ({
