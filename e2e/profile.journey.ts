@@ -65,6 +65,7 @@ test('what members tell about themselves and choose is there after a restart, an
   await press(page, 'VIEW PROFILE AS PUBLIC');
   const preview = opened(page, 'PublicProfilePreview');
   await expect(preview).toContainText('And I climb.');
+  await expect.poll(() => unsentTexts(page)).not.toContain('I climb');
   await expect(preview.getByRole('heading', { level: 1 })).toHaveText('Lulu A');
   await press(page, 'Close');
 
