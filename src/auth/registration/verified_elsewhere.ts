@@ -13,11 +13,16 @@ export function useVerifiedElsewhere(asked: 'isVerified' | 'mobileVerified', goO
   useEffect(() => {
     if (!isTop) return;
     const stopAsking = onAppResume(() => void userInfoController.add({ type: 'UserInfoRequested' }));
-    const stopLooking = currentMember.subscribe((member) => {
-      if (!member?.[asked]) return;
+    const stopLooking = currentMember.subscribe(look);
+    // The record may have come while another page was on top.
+    look();
+
+    function look(): void {
+      if (!currentMember.value?.[asked]) return;
       stopLooking();
       onVerified();
-    });
+    }
+
     return () => {
       stopAsking();
       stopLooking();
