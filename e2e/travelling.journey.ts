@@ -37,8 +37,14 @@ test(
     await expect(dayAfter(0)).toHaveAttribute('aria-current', 'date');
     await expect(dayAfter(0)).toHaveAttribute('aria-disabled', 'false');
 
+    await dayAfter(0).click();
+    await dayAfter(2).click();
+    await expect(dayAfter(1)).toHaveAttribute('aria-pressed', 'true');
+
     await page.clock.fastForward('24:00:00');
     await expect(dayAfter(1)).toHaveAttribute('aria-current', 'date');
     await expect(dayAfter(0)).toHaveAttribute('aria-disabled', 'true');
+    // What can't be asked for any more isn't chosen any more.
+    await expect(days.locator('[aria-pressed="true"]')).toHaveCount(0);
   },
 );

@@ -1,5 +1,6 @@
 import { type BackendAnswer, callBackend } from '#backend/client.ts';
 import type { LoginResult } from '#backend/models/account.ts';
+import { currentMoment } from '#core/market_time.ts';
 import { memberValue } from '#core/observable.ts';
 
 import { type Credentials, makeLoginBody } from './sign_in/login_controller.ts';
@@ -15,7 +16,7 @@ export async function accountIfMade(
   answer: BackendAnswer<'register' | 'resetPassword'>,
   credentials: Credentials,
 ): Promise<(LoginResult & { askedAt: number }) | null> {
-  const askedAt = unanswered.value?.get(credentials.email) ?? Date.now();
+  const askedAt = unanswered.value?.get(credentials.email) ?? currentMoment();
   if (answer.kind === 'unreachable') {
     unanswered.publish(new Map(unanswered.value).set(credentials.email, askedAt));
   } else if (!unanswered.value?.has(credentials.email)) return null;
@@ -23,7 +24,7 @@ export async function accountIfMade(
   return login.kind === 'done' && login.data?.token ? { ...login.data, askedAt } : null;
 }
 
-/** The phone's clock may be off, and the answer was waited for. */
+/** The answer was waited for. */
 const uncertainMilliseconds = 10 * 60_000;
 
 /** Whether the signed-in member has joined only then. If nobody can tell, they count as one who was there before. */

@@ -23,9 +23,14 @@ function timeAt(hours: number): MarketTime & { hours: number } {
   return { hours, today, hour: hours % 24 };
 }
 
+/** What `Date.now()` tells where the clock is right. For moments that the back end knows, too. */
+export function currentMoment(): number {
+  return Date.now() + phoneIsBehind;
+}
+
 /** The same object for a whole hour. */
 export function marketTime(): MarketTime {
-  const hours = Math.floor((Date.now() + phoneIsBehind) / hourLength) + hoursAhead;
+  const hours = Math.floor(currentMoment() / hourLength) + hoursAhead;
   if (latest.hours !== hours) latest = timeAt(hours);
   return latest;
 }

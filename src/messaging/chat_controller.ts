@@ -3,6 +3,7 @@ import type { ChatMessage, Conversation, OrderChat } from '#backend/models/messa
 import { appController } from '#core/controller.ts';
 import { currentMemberId, noteNewMessages } from '#core/current_member.ts';
 import type { LoadingFailure } from '#core/loading.ts';
+import { currentMoment } from '#core/market_time.ts';
 import { memberValue } from '#core/observable.ts';
 import { unsentValue } from '#core/unsent.ts';
 
@@ -161,7 +162,7 @@ function addOwn(orderId: string, message: string): void {
     sourceId: currentMemberId.value ?? null,
     destinationId: null,
     message,
-    date: new Date().toISOString(),
+    date: new Date(currentMoment()).toISOString(),
     isRead: false,
   };
   keepChat(orderId, { ...chat, messages: [...(chat.messages ?? []), own] });

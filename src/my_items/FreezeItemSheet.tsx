@@ -1,6 +1,6 @@
 import { useState, type ReactNode } from 'react';
 
-import { addDays, isSameDay } from '#core/day_arithmetic.ts';
+import { addDays, isBefore, isSameDay } from '#core/day_arithmetic.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { useMarketTime } from '#core/market_time.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
@@ -23,11 +23,13 @@ import { hasRequestsToAnswer } from './requests_to_answer.ts';
 export function FreezeItemSheet({ product }: PageArguments<'FreezeItemSheet'>): ReactNode {
   const { close } = usePage<boolean>();
   const { today } = useMarketTime();
-  const [selectedDays, setSelectedDays] = useState<readonly PlainDate[]>([]);
+  const [tapped, setTapped] = useState<readonly PlainDate[]>([]);
+  // Over midnight one may be gone.
+  const selectedDays = tapped.filter((day) => !isBefore(day, today));
 
   function toggle(day: PlainDate): void {
     const others = selectedDays.filter((each) => !isSameDay(each, day));
-    setSelectedDays(others.length < selectedDays.length ? others : [...selectedDays, day]);
+    setTapped(others.length < selectedDays.length ? others : [...selectedDays, day]);
   }
 
   async function freeze(days: readonly PlainDate[] | 'forever'): Promise<void> {

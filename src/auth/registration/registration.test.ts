@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 
 import { reachBackendAt } from '#backend/client.ts';
 import { memberRecord } from '#backend/models/testing.ts';
@@ -30,6 +30,7 @@ beforeEach(() => {
 });
 afterAll(() => backend.close());
 afterEach(async () => {
+  vi.restoreAllMocks();
   answerRequestsWith();
   await signOut();
 });
@@ -155,6 +156,15 @@ test('someone has joined although the answer got lost, also when nothing more co
   await signOut();
   // Whose address it was before is told so, with the right password too.
   expect(await register(application)).toMatchObject({ message: expect.stringContaining('already has') });
+});
+
+test('so has someone whose phone’s clock is wrong', async () => {
+  const { now } = Date;
+  vi.spyOn(Date, 'now').mockImplementation(() => now() + 3_600_000);
+  // Any reply tells the time.
+  await register({ ...person, email: 'noura@zumbal.example' });
+  backend.standIns.failNext({ path: 'api/Account/Register', lost: true });
+  expect(await register({ ...person, email: 'early@mail.example' })).toEqual({ type: 'Registered' });
 });
 
 test('an account that was there before is found by its password, and isn’t taken for a new one', async () => {

@@ -1,5 +1,6 @@
 import { useMemo, type ReactNode } from 'react';
 
+import { isBefore } from '#core/day_arithmetic.ts';
 import { pair } from '#core/language.ts';
 import { useMarketTime } from '#core/market_time.ts';
 import type { PlainDate } from '#core/plain_date.ts';
@@ -29,9 +30,11 @@ export function RentalDatesSheet({ draft }: { draft: RentalDraft }): ReactNode {
   const availability = useMemo(() => availabilityOf(item, 'days', blocked), [item, blocked]);
   const now = useMarketTime();
   const calendarDays = useMemo(() => calendarDaysOf(availability, now), [availability, now]);
-  const [range, setRange] = useAnswer(draft, ({ period: chosen }) =>
-    daysStillFree(chosen, availability, now),
+  const [chosen, setRange] = useAnswer(draft, ({ period: answer }) =>
+    daysStillFree(answer, availability, now),
   );
+  // Over midnight its first day is gone.
+  const range = chosen && !isBefore(chosen.first, now.today) ? chosen : null;
   const proceed = useProceed(draft, 'period');
 
   const period = range && daysPeriod(range.first, range.last ?? range.first);

@@ -1,5 +1,6 @@
 import { useMemo, type ReactNode } from 'react';
 
+import { isBefore } from '#core/day_arithmetic.ts';
 import { pair } from '#core/language.ts';
 import { useMarketTime } from '#core/market_time.ts';
 import type { PlainDate } from '#core/plain_date.ts';
@@ -28,10 +29,12 @@ export function RentalPeriodChooser({ draft }: { draft: RentalDraft }): ReactNod
   const availability = useMemo(() => availabilityOf(item, 'hours', blocked), [item, blocked]);
   const now = useMarketTime();
   const calendarDays = useMemo(() => calendarDaysOf(availability, now), [availability, now]);
-  const [{ day, hours }, setAnswer] = useAnswer(draft, ({ period }) => ({
+  const [{ day: chosenDay, hours }, setAnswer] = useAnswer(draft, ({ period }) => ({
     day: dayStillFree(period, availability, now),
     hours: hoursOf(period),
   }));
+  // Over midnight it is gone.
+  const day = chosenDay && !isBefore(chosenDay, now.today) ? chosenDay : null;
   const hourCells = useMemo(
     () => (day ? buildHourCells(availability, day, now) : []),
     [availability, day, now],

@@ -47,7 +47,7 @@ test.each([
   expect(format(typed)).toBe(formatted);
 });
 
-const today = new Date(2026, 10, 30);
+const now = { today: { year: 2026, month: 11, day: 30 }, hour: 9 };
 
 test.each([
   [validateCardNumber, '4242 4242 4242 4242', null],
@@ -64,5 +64,5 @@ test.each([
   [validateExpiryDate, '13/30', 'Expiry month is invalid'],
   [validateExpiryDate, '00/30', 'Expiry month is invalid'],
 ])('%o says to %j: %j', (validate, text, message) => {
-  expect(validate(text, today)).toBe(message);
+  expect(validate(text, now)).toBe(message);
 });

@@ -1,5 +1,6 @@
 import { convertArabicDigits } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
+import { marketTime } from '#core/market_time.ts';
 
 export type CardType =
   | 'Master'
@@ -73,13 +74,12 @@ export function validateCvv(text: string): string | null {
 }
 
 /** A card that expires this month is refused: it would be gone before most rentals end. */
-export function validateExpiryDate(text: string, today = new Date()): string | null {
+export function validateExpiryDate(text: string, { today } = marketTime()): string | null {
   if (text === '') return validateRequired(text);
   const { month, year } = splitExpiryDate(text);
   if (!(month >= 1 && month <= 12)) return pair('Expiry month is invalid', 'شهر الانتهاء غير صالح');
   if (Number.isNaN(year)) return pair('Expiry year is invalid', 'سنة الانتهاء غير صالحة');
-  const century = Math.floor(today.getFullYear() / 100) * 100;
-  const isOver = new Date(century + year, month - 1) <= new Date(today.getFullYear(), today.getMonth());
+  const isOver = year * 12 + month <= (today.year % 100) * 12 + today.month;
   return isOver ? pair('Card has expired', 'انتهت صلاحية البطاقة') : null;
 }
 
