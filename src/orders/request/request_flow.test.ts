@@ -62,12 +62,25 @@ test('an interrupted request for what is no longer offered isn’t offered at ea
     const reply = address.includes('/Product/') ? { status: 404, message: 'It is gone.' } : { data: {} };
     return { status: 200, headers: {}, body: JSON.stringify(reply) };
   });
-  const offered = offerInterruptedRequest();
-  await expect.poll(() => currentStack().overlays.length).toBe(1);
+  // Home is loaded again whenever the app comes back.
+  const offered = Promise.all([offerInterruptedRequest(), offerInterruptedRequest()]);
+  await expect.poll(() => currentStack().overlays.length).toBeGreaterThan(0);
+  expect(currentStack().overlays).toHaveLength(1);
   closeOverlay(currentStack().overlays[0]?.key ?? NaN, true);
   await expect.poll(() => interruptedRequest.value).toBeNull();
   closeEverything();
   await offered;
+});
+
+test('an expired sign-in is no answer to whether an interrupted request is still wanted', async () => {
+  const item = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle', name: 'Bicycle' } }));
+  interruptedRequest.publish(newRentalRequest(item));
+  answerRequestsWith(async () => ({ status: 200, headers: {}, body: '{}' }));
+  const offered = offerInterruptedRequest();
+  await expect.poll(() => currentStack().overlays.length).toBe(1);
+  replaceAllPages('WelcomeScreen');
+  await offered;
+  expect(interruptedRequest.value).toMatchObject({ item });
 });
 
 test('a changed request that can’t be paid in cash any more shows what it costs at its new time', async () => {

@@ -1,5 +1,6 @@
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
+import { topRoute } from '#core/navigation/stack.ts';
 import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
@@ -9,12 +10,25 @@ import { interruptedRequest } from './interrupted_request.ts';
 import { rentalDraft } from './rental_draft.ts';
 import { hasIdProof } from './request_flow.ts';
 
-/** Offers the renter to go on where the app was ended. */
-export async function offerInterruptedRequest(): Promise<void> {
+let offered: Promise<void> | undefined;
+
+/** Offers the renter to go on where the app was ended. Whoever comes back to the app may be looking at the offer. */
+export function offerInterruptedRequest(): Promise<void> {
+  offered ??= askAndGoOn().finally(() => {
+    offered = undefined;
+  });
+  return offered;
+}
+
+async function askAndGoOn(): Promise<void> {
   const request = interruptedRequest.value;
   if (!request) return;
   const { orderId, item } = request;
-  const isWanted = (await hasLeftDraft(orderId)) !== true && (await askToGoOn(item.productName));
+  if ((await hasLeftDraft(orderId)) === true) return interruptedRequest.clear();
+  const asking = topRoute();
+  const isWanted = await askToGoOn(item.productName);
+  // An expired sign-in takes the question away. It is asked again.
+  if (topRoute()?.key !== asking?.key) return;
   if (!isWanted) return interruptedRequest.clear();
 
   const { productId } = item;
