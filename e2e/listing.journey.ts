@@ -50,16 +50,25 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
 
   await page.getByLabel('Item Name').fill('Underwater camera');
   await expect(button(page, 'ADD ITEM TAGS')).toBeDisabled();
-  await page.getByLabel('Item Description').fill('Dives down to 40 metres.');
+  await page.getByLabel('Item Description').fill('Dives down to 30 metres.');
   await button(page, '+ ADD ITEM DESCRIPTION IN ARABIC').click();
   await expect(page.getByLabel('إسم الغرض')).toHaveValue(/كاميرا/);
-  // The lender is faster than the translation.
+  await expect(page.getByLabel('معلومات مفصلة حول الغرض')).toHaveValue(/30/);
+  // The lender is faster than the translation, with words of their own and with the next step.
+  const translating = 'stand-ins/translation/translate_a/single';
+  await backend.failNext({ path: translating, delay: 300 });
+  const asked = page.waitForRequest(`**/${translating}*`);
+  const answered = page.waitForResponse(`**/${translating}*`);
+  await page.getByLabel('Item Description').fill('Dives down to 40 metres.');
+  await asked;
+  await page.getByLabel('معلومات مفصلة حول الغرض').fill('تغوص حتى عمق أربعين متراً.');
+  await answered;
   await page.getByLabel('Item Name').fill('Underwater camera with bag');
   await button(page, 'ADD ITEM TAGS').click();
   await page.getByLabel('Search for Tags').fill('Diving');
   await page.goBack();
   await expect(page.getByLabel('إسم الغرض')).toHaveValue(/حقيبة/);
-  await expect(page.getByLabel('معلومات مفصلة حول الغرض')).toHaveValue(/40/);
+  await expect(page.getByLabel('معلومات مفصلة حول الغرض')).toHaveValue(/أربعين/);
   await button(page, 'ADD ITEM TAGS').click();
   await expect(page.getByLabel('Search for Tags')).toHaveValue('Diving');
   await page.getByLabel('Search for Tags').press('Enter');

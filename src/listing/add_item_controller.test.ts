@@ -124,6 +124,7 @@ describe('the body', () => {
     const bodies: Record<string, unknown>[] = [];
     answerRequestsWith(async ({ address, body = '' }: HttpRequest) => {
       if (address.endsWith('SaveProduct')) bodies.push(JSON.parse(body) as Record<string, unknown>);
+      if (address.includes('translate')) return { status: 200, headers: {}, body: '[[["خيمة"]]]' };
       const { name, description, rentalPerDay, rentalPerWeek, rentalPerMonth } = bodies.at(-1) ?? {};
       const details = {
         ...{ id: 'item', name, description },
@@ -197,6 +198,14 @@ describe('the body', () => {
       description: 'لأربعة',
       secondDescription: 'For four people',
     });
+  });
+
+  test('has the translation that was still on its way when the lender left', async () => {
+    const bodies = catchBodies();
+    await addItemController.add({ type: 'AddItemFormReset' });
+    changeStep(2, { name: 'Tent', description: 'For four people', translatedName: '' });
+    await saveAndExit();
+    expect(bodies[0]).toMatchObject({ name: 'Tent', secondName: 'خيمة' });
   });
 
   test('leaves out a schedule that no longer counts, and the ids that typed tags don’t have yet', async () => {

@@ -62,6 +62,9 @@ export interface AddItemForm {
   /** The same in the other language, when the lender has given it. */
   readonly secondName: string;
   readonly secondDescription: string;
+  /** What these two translate, where the lender has changed it since; empty where a translation is still wanted. */
+  readonly translatedName?: string;
+  readonly translatedDescription?: string;
 
   readonly tags: readonly Tag[];
   /** A word that still stands in the field. */

@@ -10,6 +10,7 @@ import { goneStatus } from '#items/lost_answer.ts';
 import { type AddItemForm, newItemId } from '../add_item_form.ts';
 import { loadItem } from '../drafts/load_item.ts';
 import { differingParts, marksOf, tellingParts, unsavedParts } from '../listing_parts.ts';
+import { finishTranslations } from '../steps/description/translation.ts';
 import { loadPhotos } from '../steps/photos/listing_photos.ts';
 import { type PartChoices, withChangesElsewhere } from './changes_elsewhere.ts';
 import { buildSaveProductRequest } from './save_request.ts';
@@ -50,7 +51,9 @@ export async function saveItem(
   { publishes, choices, onSending, onSent }: Saving,
 ): Promise<SavingEnd> {
   const session = currentSession();
-  const known = await findEarlierSave(given);
+  const translations = await finishTranslations(given);
+  session.end.throwIfAborted();
+  const known = await findEarlierSave({ ...given, ...translations });
   if (known.failure) return known;
   const before = known.form.id === newItemId ? null : await loadItem(known.form.id);
   if (before && before.kind !== 'done') {

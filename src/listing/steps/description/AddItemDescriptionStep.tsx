@@ -1,5 +1,5 @@
 import Lightbulb from 'lucide-react/icons/lightbulb';
-import { useState, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { flushSync } from 'react-dom';
 
 import { otherLanguageCode, pair, upperLabel } from '#core/language.ts';
@@ -10,68 +10,79 @@ import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
+import type { FormChanges } from '../../add_item_form.ts';
 import { trackListing } from '../../listing_events.ts';
 import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { type StepArguments, useStep } from '../step_state.ts';
 import styles from './AddItemDescriptionStep.module.css';
 import { ItemTexts } from './ItemTexts.tsx';
-import { useTranslation } from './translation.ts';
+import { finishTranslations, isInBothLanguages, useTranslation } from './translation.ts';
+
+const bothLanguages: FormChanges = { translatedName: '', translatedDescription: '' };
+const oneLanguage: FormChanges = {
+  secondName: '',
+  secondDescription: '',
+  translatedName: undefined,
+  translatedDescription: undefined,
+};
 
 /** The item's name and description, in the lender's language and, if they like, in the other one. */
 export function AddItemDescriptionStep(opening: StepArguments): ReactNode {
   const step = useStep(2, opening);
   const { form, change } = step;
-  const { name, description, secondName, secondDescription } = form;
-  const [hasOther, setHasOther] = useState(secondName !== '' || secondDescription !== '');
+  const { name, description, secondName, secondDescription, translatedName, translatedDescription } = form;
+  const hasOther = isInBothLanguages(form);
   const checks = useFormChecks();
-  const nameTranslation = useTranslation({
+  useTranslation({
     text: name,
     translation: secondName,
+    translated: translatedName,
     isWanted: hasOther,
-    onTranslated: (translated) => change({ secondName: translated }),
+    onTranslated: changeSecondName,
   });
-  const descriptionTranslation = useTranslation({
+  useTranslation({
     text: description,
     translation: secondDescription,
+    translated: translatedDescription,
     isWanted: hasOther,
-    onTranslated: (translated) => change({ secondDescription: translated }),
+    onTranslated: changeSecondDescription,
   });
   const isFilled = name !== '' && description !== '';
 
-  function closeOther(): void {
-    setHasOther(false);
-    nameTranslation.noteOwn('');
-    descriptionTranslation.noteOwn('');
-    change({ secondName: '', secondDescription: '' });
+  function changeName(typed: string): void {
+    change({ name: typed, ...(hasOther && { translatedName: translatedName ?? name }) });
   }
 
-  /** The lender may be faster than the service. */
-  async function finishTranslations(): Promise<void> {
-    const [translatedName, translatedDescription] = await whileLoading(
-      Promise.all([nameTranslation.finish(), descriptionTranslation.finish()]),
-    );
-    // The fields have them before they are checked.
-    flushSync(() => change({ secondName: translatedName, secondDescription: translatedDescription }));
+  function changeDescription(typed: string): void {
+    change({
+      description: typed,
+      ...(hasOther && { translatedDescription: translatedDescription ?? description }),
+    });
+  }
+
+  function changeSecondName(typed: string): void {
+    change({ secondName: typed, translatedName: name });
+  }
+
+  function changeSecondDescription(typed: string): void {
+    change({ secondDescription: typed, translatedDescription: description });
   }
 
   async function goOn(): Promise<void> {
-    await finishTranslations();
+    const translations = await whileLoading(finishTranslations(form));
+    // The fields have them before they are checked.
+    flushSync(() => change(translations));
     if (!checks.pass()) return;
     trackListing('Product Description Added', form);
     await step.goOn();
-  }
-
-  async function saveAndExit(): Promise<void> {
-    await finishTranslations();
-    await step.saveAndExit();
   }
 
   return (
     <AddItemStepHeader
       step={step}
       title={pair('Describe your Item', 'صف غرضك')}
-      onSaveAndExit={isFilled ? () => void saveAndExit() : undefined}
+      onSaveAndExit={isFilled ? () => void step.saveAndExit() : undefined}
       footer={
         <AddItemBottomBar
           form={form}
@@ -85,8 +96,8 @@ export function AddItemDescriptionStep(opening: StepArguments): ReactNode {
         <ItemTexts
           name={name}
           description={description}
-          onName={(typed) => change({ name: typed })}
-          onDescription={(typed) => change({ description: typed })}
+          onName={changeName}
+          onDescription={changeDescription}
         />
         {hasOther ? (
           <section className={styles.other}>
@@ -94,24 +105,18 @@ export function AddItemDescriptionStep(opening: StepArguments): ReactNode {
               <h2 className={text.inkBold16}>
                 {pair('Item description in Arabic', 'وصف الغرض باللغة الإنجليزية')}
               </h2>
-              <CloseButton onPressed={closeOther} />
+              <CloseButton onPressed={() => change(oneLanguage)} />
             </header>
             <ItemTexts
               language={otherLanguageCode()}
               name={secondName}
               description={secondDescription}
-              onName={(typed) => {
-                nameTranslation.noteOwn(typed);
-                change({ secondName: typed });
-              }}
-              onDescription={(typed) => {
-                descriptionTranslation.noteOwn(typed);
-                change({ secondDescription: typed });
-              }}
+              onName={changeSecondName}
+              onDescription={changeSecondDescription}
             />
           </section>
         ) : (
-          <OtherLanguageOffer onAccepted={() => setHasOther(true)} />
+          <OtherLanguageOffer onAccepted={() => change(bothLanguages)} />
         )}
       </AppForm>
     </AddItemStepHeader>

@@ -1,34 +1,41 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test } from 'vitest';
 
+import { resetMember } from '#core/member_reset.ts';
 import { answerRequestsWith, type HttpRequest } from '#platform/http.ts';
 
-import { FollowingTranslation } from './translation.ts';
+import { emptyForm } from '../../add_item_form.ts';
+import { finishTranslations, followText } from './translation.ts';
 
 const words: Readonly<Record<string, string>> = { Tent: 'خيمة', Camera: 'كاميرا', Lamp: 'مصباح' };
 
-beforeAll(() => {
-  answerRequestsWith(async ({ address }: HttpRequest) => {
-    const word = words[new URL(address, 'https://zumbal.example').searchParams.get('q') ?? ''];
-    return { status: word ? 200 : 503, headers: {}, body: JSON.stringify([[[word]]]) };
-  });
+const service = async ({ address }: HttpRequest) => {
+  const word = words[new URL(address, 'https://zumbal.example').searchParams.get('q') ?? ''];
+  return { status: word ? 200 : 503, headers: {}, body: JSON.stringify([[[word]]]) };
+};
+
+beforeEach(() => answerRequestsWith(service));
+afterEach(() => {
+  answerRequestsWith();
+  resetMember();
 });
-afterAll(() => answerRequestsWith());
 
 test.each([
   ['made by the app', 'Tent', 'خيمة', 'Camera', 'كاميرا'],
   ['in the lender’s own words', 'Tent', 'بيت من القماش', 'Camera', 'بيت من القماش'],
   ['that isn’t there yet', '', '', 'Camera', 'كاميرا'],
+  ['that the lender has emptied', 'Camera', '', 'Camera', 'كاميرا'],
   ['of the same text', 'Tent', 'بيت من القماش', 'Tent', 'بيت من القماش'],
+  ['of a text that nobody has changed', undefined, 'خيمة', 'Camera', 'خيمة'],
   ['that can’t be had', 'Tent', 'خيمة', 'Gramophone', null],
-])('a translation %s: %s (%s) becomes %s (%s)', async (_case, before, translation, now, expected) => {
-  const following = new FollowingTranslation(before, translation);
-  expect(await following.follow(now, translation)).toBe(expected);
+])('a translation %s: %s (%s) becomes %s (%s)', async (_case, translated, translation, text, expected) => {
+  expect(await followText({ text, translation, translated })).toBe(expected);
 });
 
-test('what the lender writes stays until they empty it', async () => {
-  const following = new FollowingTranslation('', '');
-  following.noteOwn('مخيم');
-  expect(await following.follow('Tent', 'مخيم')).toBe('مخيم');
-  following.noteOwn('');
-  expect(await following.follow('Lamp', '')).toBe('مصباح');
+test('a translation of unknown origin stays while the service is down, and follows afterwards', async () => {
+  const form = { ...emptyForm, name: 'Lamp', secondName: 'خيمة', translatedName: 'Tent' };
+  answerRequestsWith(async () => ({ status: 503, headers: {}, body: '' }));
+  const kept = { ...form, ...(await finishTranslations(form)) };
+  expect(kept.secondName).toBe('خيمة');
+  answerRequestsWith(service);
+  expect(await finishTranslations(kept)).toMatchObject({ secondName: 'مصباح' });
 });

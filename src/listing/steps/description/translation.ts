@@ -1,11 +1,17 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 
 import { currentLanguageCode, otherLanguageCode } from '#core/language.ts';
+import { memberValue } from '#core/observable.ts';
 import { settings } from '#core/settings.ts';
 import { sendRequest } from '#platform/http.ts';
 
+import type { AddItemForm, FormChanges } from '../../add_item_form.ts';
+
+/** What the service has said before, by the address of the question. */
+const answers = memberValue<ReadonlyMap<string, string>>(new Map());
+
 /** The text in the other language; nothing when the service can't be had. */
-export async function translate(text: string): Promise<string | null> {
+async function translate(text: string): Promise<string | null> {
   const query = new URLSearchParams({
     client: 'gtx',
     sl: currentLanguageCode(),
@@ -13,14 +19,14 @@ export async function translate(text: string): Promise<string | null> {
     dt: 't',
     q: text,
   });
+  const address = `${settings.translationAddress}translate_a/single?${query.toString()}`;
+  const known = answers.value?.get(address);
+  if (known) return known;
   try {
-    const { status, body } = await sendRequest({
-      method: 'GET',
-      address: `${settings.translationAddress}translate_a/single?${query.toString()}`,
-      headers: {},
-      patience: 5000,
-    });
-    return status === 200 ? readTranslation(JSON.parse(body)) : null;
+    const { status, body } = await sendRequest({ method: 'GET', address, headers: {}, patience: 5000 });
+    const translation = status === 200 ? readTranslation(JSON.parse(body)) : null;
+    if (translation) answers.publish(new Map([...(answers.value ?? []), [address, translation]]));
+    return translation;
   } catch {
     return null;
   }
@@ -35,79 +41,76 @@ function readTranslation(reply: unknown): string | null {
     .join('');
 }
 
-/** Follows a text with its translation, until the lender writes one of their own. */
-export class FollowingTranslation {
-  /** The latest text that was translated, and what came of it. */
-  #known: { text: string; translation: string };
-  /** Whose words a translation is that was there before, shows once its text changes. */
-  #isOwn: boolean | undefined;
+interface TranslatedText {
+  text: string;
+  translation: string;
+  /** The text that this translation is of, where the lender has changed it since. */
+  translated: string | undefined;
+}
 
-  constructor(text: string, translation: string) {
-    this.#known = { text: translation && text, translation };
-    this.#isOwn = translation ? undefined : false;
-  }
+/**
+ * The translation that belongs to the text now; nothing when the service can't be had. One that the lender has written
+ * themselves stays.
+ */
+export async function followText(now: TranslatedText): Promise<string | null> {
+  const { text, translation, translated = text } = now;
+  if (text.trim() === '') return translation;
+  const isOfText = translated === text;
+  if (translation && (isOfText || (await translate(translated)) !== translation)) return translation;
+  return translate(text);
+}
 
-  /** The translation that belongs to the text now; nothing when the service can't be had. */
-  async follow(text: string, shown: string): Promise<string | null> {
-    const { text: knownText, translation } = this.#known;
-    if (this.#isOwn || text.trim() === '') return shown;
-    if (text === knownText) return translation;
-    this.#isOwn ??= (await translate(knownText)) !== translation;
-    if (this.#isOwn) return shown;
-    const made = await translate(text);
-    if (made) this.#known = { text, translation: made };
-    return made;
-  }
+/** Whether the lender wants the texts in the other language, too. */
+export function isInBothLanguages(form: AddItemForm): boolean {
+  const { secondName, secondDescription, translatedName, translatedDescription } = form;
+  return Boolean(secondName || secondDescription) || (translatedName ?? translatedDescription) !== undefined;
+}
 
-  noteOwn(typed: string): void {
-    this.#isOwn = typed !== '';
-    // What is emptied is translated anew.
-    if (!this.#isOwn) this.#known = { text: '', translation: '' };
-  }
+/** The listing may be sent, or go on, faster than the service answers. */
+export async function finishTranslations(form: AddItemForm): Promise<FormChanges> {
+  if (!isInBothLanguages(form)) return {};
+  const { name, translatedName, description, translatedDescription } = form;
+  const [secondName, secondDescription] = await Promise.all([
+    followText({ text: name, translation: form.secondName, translated: translatedName }),
+    followText({ text: description, translation: form.secondDescription, translated: translatedDescription }),
+  ]);
+  return {
+    // None is better than that of another text.
+    secondName: secondName ?? '',
+    secondDescription: secondDescription ?? '',
+    ...(secondName !== form.secondName && { translatedName: name }),
+    ...(secondDescription !== form.secondDescription && { translatedDescription: description }),
+  };
 }
 
 const pauseMilliseconds = 400;
 
-interface TranslatedText {
-  text: string;
-  translation: string;
-  /** Whether the lender wants one. */
+interface FollowingTranslation extends TranslatedText {
   isWanted: boolean;
   onTranslated: (translation: string) => void;
 }
 
-interface Translation {
-  /** The one of the text as it is now, also when the lender is faster than the service. */
-  readonly finish: () => Promise<string>;
-  /** What the lender writes there themselves is never translated over. */
-  readonly noteOwn: (typed: string) => void;
-}
-
 /** Translates a text anew whenever the lender has stopped typing for a moment. */
-export function useTranslation({ text, translation, isWanted, onTranslated }: TranslatedText): Translation {
-  const [following] = useState(() => new FollowingTranslation(text, translation));
-  const latest = useRef({ translation, onTranslated });
+export function useTranslation(now: FollowingTranslation): void {
+  const latest = useRef(now);
   useEffect(() => {
-    latest.current = { translation, onTranslated };
+    latest.current = now;
   });
 
+  const { text, isWanted } = now;
   useEffect(() => {
     if (!isWanted) return;
     let isCurrent = true;
     const timer = setTimeout(async () => {
-      const before = latest.current.translation;
-      const made = await following.follow(text, before);
-      if (isCurrent && made && made !== before) latest.current.onTranslated(made);
+      const { translation } = latest.current;
+      const made = await followText(latest.current);
+      // The lender may have written their own meanwhile.
+      const isAwaited = isCurrent && latest.current.translation === translation;
+      if (isAwaited && made && made !== translation) latest.current.onTranslated(made);
     }, pauseMilliseconds);
     return () => {
       isCurrent = false;
       clearTimeout(timer);
     };
-  }, [text, isWanted, following]);
-
-  return {
-    // None is better than that of another text.
-    finish: async () => (isWanted ? ((await following.follow(text, translation)) ?? '') : translation),
-    noteOwn: (typed) => following.noteOwn(typed),
-  };
+  }, [text, isWanted]);
 }
