@@ -70,11 +70,17 @@ test('what members tell about themselves and choose is there after a restart, an
   await press(page, 'Close');
 
   await press(page, 'Edit: Mobile Number');
-  await page.getByLabel('NEW MOBILE NUMBER*').fill('551203344');
+  const newNumber = page.getByLabel('NEW MOBILE NUMBER*');
+  // Nothing is wrong with a number that is being typed.
+  await newNumber.fill('5');
+  await expect(newNumber).toHaveAttribute('aria-invalid', 'false');
+  await newNumber.blur();
+  await expect(newNumber).toHaveAttribute('aria-invalid', 'true');
+  await newNumber.fill('551203344');
   await press(page, 'VERIFY MOBILE NUMBER');
   await expect(page.getByRole('dialog')).toContainText('Please enter a new mobile number');
   await press(page, 'OK');
-  await page.getByLabel('NEW MOBILE NUMBER*').fill('٥٥١٢٠٣٣٥٥');
+  await newNumber.fill('٥٥١٢٠٣٣٥٥');
   await press(page, 'VERIFY MOBILE NUMBER');
   await page.getByLabel('Verification code').fill(await codeSentTo(backend, '+966551203355'));
   await expect(profile).toContainText('+966551203355');

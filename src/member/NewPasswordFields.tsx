@@ -43,7 +43,7 @@ export function NewPasswordFields(props: NewPasswordFieldsProps): ReactNode {
         hint={hint ?? pair('Password', 'كلمة المرور')}
         autoComplete="new-password"
         validatorType="password"
-        checkTime="afterEdit"
+        checkTime="whenLeft"
         value={password}
         onChange={props.onPassword}
       />

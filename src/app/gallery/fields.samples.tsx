@@ -52,7 +52,7 @@ export function FieldSamples(): ReactNode {
           autoComplete="given-name"
           capitalize="words"
           validatorType="name"
-          checkTime="afterEdit"
+          checkTime="whenLeft"
           value={name}
           onChange={setName}
         />

@@ -46,7 +46,7 @@ export function MemberDetailFields({
         capitalize="words"
         autoComplete="given-name"
         validatorType="name"
-        checkTime="afterEdit"
+        checkTime="whenLeft"
         value={details.firstName}
         onChange={(firstName) => onChange({ firstName })}
       />
@@ -56,7 +56,7 @@ export function MemberDetailFields({
         capitalize="words"
         autoComplete="family-name"
         validatorType="name"
-        checkTime="afterEdit"
+        checkTime="whenLeft"
         value={details.lastName}
         onChange={(lastName) => onChange({ lastName })}
         // The company's fields come first there, so they are filled by now.
@@ -84,7 +84,7 @@ export function MemberDetailFields({
             hint={pair('Enter Licence Number', 'ادخل رقم الترخيص')}
             keyboard="number"
             validatorType="vat"
-            checkTime="afterEdit"
+            checkTime="whenLeft"
             value={details.licenceNumber}
             onChange={(licenceNumber) => onChange({ licenceNumber })}
             onAction={() => firstNameRef.current?.focus()}

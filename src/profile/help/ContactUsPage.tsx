@@ -80,7 +80,7 @@ export function ContactUsPage({ productId, asMember }: PageArguments<'ContactUsP
           capitalize="words"
           autoComplete="name"
           validatorType="name"
-          checkTime="afterEdit"
+          checkTime="whenLeft"
           maxLength={50}
           value={inquiry.fullName}
           onChange={(fullName) => change({ fullName })}
@@ -91,7 +91,7 @@ export function ContactUsPage({ productId, asMember }: PageArguments<'ContactUsP
           hint={pair('Enter Email Address', 'أدخل البريد الإلكتروني')}
           keyboard="email"
           validatorType="email"
-          checkTime="afterEdit"
+          checkTime="whenLeft"
           value={inquiry.email}
           onChange={(email) => change({ email })}
         />

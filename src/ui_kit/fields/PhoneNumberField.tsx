@@ -43,7 +43,7 @@ export function PhoneNumberField(props: PhoneNumberFieldProps): ReactNode {
   const inputRef = useRef<HTMLInputElement>(null);
   useKeepInSight(inputRef);
   const check = (number: string): string | null => validatePhoneNumber({ ...value, number });
-  const { message, markEdited, startAnew } = useFieldCheck(inputRef, value.number, check, 'afterEdit');
+  const { message, markEdited, startAnew } = useFieldCheck(inputRef, value.number, check, 'whenLeft');
 
   const changeCountry = async (): Promise<void> => {
     const chosen = await chooseCountry({ chosen: country.isoCode, withDialCodes: true });

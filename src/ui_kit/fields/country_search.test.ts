@@ -21,7 +21,9 @@ test.each([
   ['by its short name', 'UK', 'United Kingdom'],
   ['by its short name', 'uae', 'United Arab Emirates'],
   ['by its short name', 'USA', 'United States'],
+  ['by its short name', 'KSA', 'Saudi Arabia'],
   ['by its earlier name', 'Turkey', 'Türkiye'],
+  ['by its usual name', 'Ivory Coast', "Côte d'Ivoire"],
   ['by its usual name in Arabic', 'اميركا', 'United States'],
   ['by its usual name in Arabic', 'بريطانيا', 'United Kingdom'],
 ])('a country is found %s', (_, typed, name) => {

@@ -9,7 +9,12 @@ export function countryName(country: Country): string {
 /** What members call some countries besides the names in the list. */
 const otherNames: Readonly<Record<string, readonly string[]>> = {
   AE: ['UAE'],
+  CI: ['Ivory Coast'],
+  CZ: ['Czech Republic'],
   GB: ['UK', 'England', 'Great Britain', 'بريطانيا', 'إنجلترا'],
+  MM: ['Burma', 'بورما'],
+  NL: ['Holland'],
+  SA: ['KSA'],
   TR: ['Turkey'],
   US: ['USA', 'America', 'أميركا', 'أمريكا'],
 };

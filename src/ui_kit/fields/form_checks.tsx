@@ -12,10 +12,10 @@ import {
 export type TextCheck = (text: string) => string | null | undefined;
 
 /**
- * When a field says what is wrong with it: only once its form was asked, when the member has left it after an edit,
- * from the first edit on, or at any time.
+ * When a field says what is wrong with it: only once its form was asked, from when the member has left it after an edit,
+ * or at any time.
  */
-export type CheckTime = 'whenAsked' | 'whenLeft' | 'afterEdit' | 'always';
+export type CheckTime = 'whenAsked' | 'whenLeft' | 'always';
 
 interface CheckedField {
   element: HTMLElement;
@@ -89,8 +89,7 @@ export function useFieldCheck(
   const [left, setLeft] = useState(false);
   const [asked, setAsked] = useState(false);
   const message = check(text) ?? null;
-  const isShown =
-    time === 'always' || asked || (edited && (time === 'afterEdit' || (time === 'whenLeft' && left)));
+  const isShown = time === 'always' || asked || (time === 'whenLeft' && left);
 
   useEffect(() => {
     const element = elementRef.current;

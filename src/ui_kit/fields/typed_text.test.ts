@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { formatAddressText, readWholeNumber } from './typed_text.ts';
+import { formatAddressText, formatAmountText, readWholeNumber } from './typed_text.ts';
 
 test.each([
   ['with the blank that a keyboard adds', 'sara@mail.example '],
@@ -25,8 +25,9 @@ test.each([
   ['1,200,000', '1200000'],
   ['١٢٫٥٠', '12'],
   ['١٬٢٠٠', '1200'],
+  ['١٢،٥٠', '12'],
   ['', ''],
   ['12345678', '1234567'],
 ])('"%s" is the amount %s', (typed, amount) => {
-  expect(readWholeNumber(typed, 7)).toBe(amount);
+  expect(readWholeNumber(formatAmountText(typed), 7)).toBe(amount);
 });

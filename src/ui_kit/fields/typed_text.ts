@@ -7,14 +7,14 @@ export type TextFormat = (typed: string) => string;
 export const formatNumberText: TextFormat = convertArabicDigits;
 
 /** What an amount is written with, in either language. */
-export const formatAmountText: TextFormat = (typed) => convertArabicDigits(typed).replace(/[^\d.,٫٬]/g, '');
+export const formatAmountText: TextFormat = (typed) => convertArabicDigits(typed).replace(/[^\d.,٫٬،]/g, '');
 
 /**
  * An amount without its fraction: "12.50" and "12,50" are 12, "1,200.50" is 1200, since a comma separates thousands only
  * before exactly three digits. Longer ones than this many digits are cut.
  */
 export function readWholeNumber(typed: string, digits: number): string {
-  const plain = convertArabicDigits(typed).replaceAll('٫', '.').replaceAll('٬', ',');
+  const plain = convertArabicDigits(typed).replaceAll('٫', '.').replace(/[٬،]/g, ',');
   const [whole = ''] = /^\d*/.exec(plain.replace(/,(?=\d{3}(?!\d))/g, '')) ?? [];
   return whole.slice(0, digits);
 }

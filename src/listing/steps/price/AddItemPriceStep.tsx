@@ -91,7 +91,7 @@ export function AddItemPriceStep(opening: StepArguments): ReactNode {
           value={form.rentalPerHour}
           onChange={(rentalPerHour) => change({ rentalPerHour })}
           validate={validateNumber}
-          checkTime="afterEdit"
+          checkTime="whenLeft"
         />
       </Question>
 
