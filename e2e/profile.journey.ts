@@ -48,14 +48,17 @@ test('what members tell about themselves and choose is there after a restart, an
   await press(page, 'RETRY');
   await expect(profile.getByRole('button', { name: 'Remove photo' })).toBeVisible();
 
+  // Who goes back by accident finds what they wrote.
   await press(page, 'Edit: Name');
   await page.getByLabel('FIRST NAME*').fill('Lulu');
+  await page.goBack();
+  await press(page, 'Edit: Name');
+  await expect(page.getByLabel('FIRST NAME*')).toHaveValue('Lulu');
   await press(page, 'SAVE');
   await press(page, 'Edit: Biography');
   await page.getByLabel('Describe yourself').fill('I paint. '.repeat(30));
   await expect(page.getByText('(200/200)')).toBeVisible();
   await page.getByLabel('Describe yourself').fill('I paint.\nAnd I climb.');
-  // Who goes back by accident finds what they wrote.
   await page.goBack();
   await press(page, 'Edit: Biography');
   await expect(page.getByLabel('Describe yourself')).toHaveValue('I paint.\nAnd I climb.');
@@ -65,7 +68,6 @@ test('what members tell about themselves and choose is there after a restart, an
   await press(page, 'VIEW PROFILE AS PUBLIC');
   const preview = opened(page, 'PublicProfilePreview');
   await expect(preview).toContainText('And I climb.');
-  await expect.poll(() => unsentTexts(page)).not.toContain('I climb');
   await expect(preview.getByRole('heading', { level: 1 })).toHaveText('Lulu A');
   await press(page, 'Close');
 
@@ -81,6 +83,9 @@ test('what members tell about themselves and choose is there after a restart, an
   await expect(page.getByRole('dialog')).toContainText('Please enter a new mobile number');
   await press(page, 'OK');
   await newNumber.fill('٥٥١٢٠٣٣٥٥');
+  await page.goBack();
+  await press(page, 'Edit: Mobile Number');
+  await expect(newNumber).toHaveValue('551203355');
   await press(page, 'VERIFY MOBILE NUMBER');
   await page.getByLabel('Verification code').fill(await codeSentTo(backend, '+966551203355'));
   await expect(profile).toContainText('+966551203355');
@@ -92,6 +97,8 @@ test('what members tell about themselves and choose is there after a restart, an
   await expect(page.getByRole('dialog')).toContainText('Please enter a new email address');
   await press(page, 'OK');
   await page.getByLabel('NEW EMAIL ADDRESS*').fill('lulu@zumbal.example');
+  await page.goBack();
+  await press(page, 'Change Email >');
   await backend.failNext({ path: 'api/Account/UpdatePersonalInfo', refusal: 'Not today' });
   await press(page, 'UPDATE');
   await expect(page.getByRole('dialog')).toContainText('Not today');
@@ -99,6 +106,7 @@ test('what members tell about themselves and choose is there after a restart, an
   await press(page, 'UPDATE');
   await press(page, 'BACK TO ACCOUNT SETTINGS');
   await expect(opened(page, 'AccountSettingsPage')).toContainText('lulu@zumbal.example');
+  await expect.poll(() => unsentTexts(page)).toBe('[]');
 
   await press(page, 'Change Password >');
   await page.getByLabel('CURRENT PASSWORD*').fill('not this one');

@@ -1,8 +1,10 @@
+import { createElement } from 'react';
+import { renderToStaticMarkup } from 'react-dom/server';
 import { expect, test, vi } from 'vitest';
 
 import { currentMemberId } from './current_member.ts';
 import { resetMember } from './member_reset.ts';
-import { restoreUnsent, unsentValue } from './unsent.ts';
+import { restoreUnsent, unsentValue, useUnsentState } from './unsent.ts';
 
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
@@ -45,4 +47,20 @@ test('what was typed is there again for the same member, and gone for good once 
   question.clear();
   await startAs('member-faisal');
   expect(question.value).toBe('');
+});
+
+test('a field begins with what was typed there, unless its text was changed elsewhere since', () => {
+  let type = (_text: string): void => {};
+  const firstText = (saved: string): string =>
+    renderToStaticMarkup(
+      createElement(() => {
+        const [text, change] = useUnsentState('biography', saved);
+        type = change;
+        return text;
+      }),
+    );
+  expect(firstText('I paint.')).toBe('I paint.');
+  type('I paint and climb.');
+  expect(firstText('I paint.')).toBe('I paint and climb.');
+  expect(firstText('I swim.')).toBe('I swim.');
 });

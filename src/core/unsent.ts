@@ -64,18 +64,20 @@ export function unsentValue<Value>(name: string, initial: Value): UnsentValue<Va
 }
 
 /**
- * The state of a page's field that is there again for whoever has left the page, perhaps by accident, or whose app was
+ * The state of a page's fields that is there again for whoever has left the page, perhaps by accident, or whose app was
  * ended. The last of the three forgets it: call it once it was sent.
  */
 export function useUnsentState<Value>(
   name: string,
   initial: Value,
 ): [value: Value, change: (value: Value) => void, forget: () => void] {
-  const [kept] = useState(() => unsentValue<{ value: Value } | null>(name, null));
-  const [value, setValue] = useState(kept.value ? kept.value.value : initial);
+  const [kept] = useState(() => unsentValue<{ value: Value; over: string } | null>(name, null));
+  // What was changed elsewhere since isn't covered by what was typed over the earlier text.
+  const [over] = useState(() => JSON.stringify(initial));
+  const [value, setValue] = useState(kept.value?.over === over ? kept.value.value : initial);
   const change = (next: Value): void => {
     setValue(next);
-    kept.publish({ value: next });
+    kept.publish({ value: next, over });
   };
   return [value, change, kept.clear];
 }

@@ -1,9 +1,11 @@
-import { useState, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
+import { currentMember } from '#core/current_member.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
+import { useUnsentState } from '#core/unsent.ts';
 import { accountController } from '#member/account_controller.ts';
 import { signOut } from '#member/session.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -24,7 +26,8 @@ export function MobileNumberScreen({
   isVerify = false,
   isFromRegister = false,
 }: PageArguments<'MobileNumberScreen'>): ReactNode {
-  const [phone, setPhone] = useState(() => phoneNumberOf());
+  // Who looks for the code in another app may find this one ended.
+  const [phone, setPhone, forget] = useUnsentState('mobile number', phoneNumberOf());
   const isValid = validatePhoneNumber(phone) === null;
   useBackAction(() => isVerify);
   useVerifiedElsewhere('mobileVerified', () => isVerify && void enterAsMember());
@@ -38,13 +41,14 @@ export function MobileNumberScreen({
       if (await offerRetry(sending)) await requestCode();
       return;
     }
-    void pushPage('MobileOtpPage', {
+    await pushPage('MobileOtpPage', {
       countryCode: dialCode,
       mobile: number,
       isoCode,
       isVerify: true,
       isFromRegister,
     });
+    if (currentMember.value?.mobileVerified) forget();
   }
 
   async function requestCodeToJoin(): Promise<void> {

@@ -39,10 +39,7 @@ function pageOf(kindWord: PayoutKindWord): (props: PayoutPageProps) => ReactNode
 function PayoutForm({ id, payoutItem, kindWord }: PayoutPageProps & { kindWord: PayoutKindWord }): ReactNode {
   const { title, subtitle, fields } = payoutKinds()[kindWord];
   const checks = useFormChecks();
-  const account = detailsOf(payoutItem, fields);
-  // An account that was changed meanwhile isn't covered by what was typed over the earlier one.
-  const name = `payout ${kindWord} ${Object.values(account).join(' ')}`;
-  const [details, setDetails, forget] = useUnsentState(name, account);
+  const [details, setDetails, forget] = useUnsentState(`payout ${kindWord}`, detailsOf(payoutItem, fields));
   const canSave = fields.every(({ name }) => details[name]);
 
   async function save(): Promise<void> {

@@ -1,8 +1,9 @@
-import { useState, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
 import { currentMember } from '#core/current_member.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
+import { useUnsentState } from '#core/unsent.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
 import { phoneNumberOf, type PhoneNumber } from '#ui_kit/fields/phone_number.ts';
@@ -20,7 +21,7 @@ export function EditMobilePage(): ReactNode {
   const checks = useFormChecks();
   const { mobileCodeIso, mobileNumber } = currentMember.value ?? {};
   const current = phoneNumberOf(mobileCodeIso, mobileNumber);
-  const [phone, setPhone] = useState(() => phoneNumberOf(mobileCodeIso));
+  const [phone, setPhone, forget] = useUnsentState('new mobile number', phoneNumberOf(mobileCodeIso));
 
   async function verify(): Promise<void> {
     if (!checks.pass()) return;
@@ -32,7 +33,8 @@ export function EditMobilePage(): ReactNode {
     }
     if (!(await changeAccount({ type: 'MobileOtpRequested', mobile: wholeNumber(phone) }))) return;
     const { dialCode, number, isoCode } = phone;
-    void pushPage('MobileOtpPage', { countryCode: dialCode, mobile: number, isoCode });
+    await pushPage('MobileOtpPage', { countryCode: dialCode, mobile: number, isoCode });
+    if (currentMember.value?.mobile === wholeNumber(phone)) forget();
   }
 
   return (

@@ -1,8 +1,9 @@
-import { useState, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
 import { currentMember } from '#core/current_member.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
+import { useUnsentState } from '#core/unsent.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
@@ -18,12 +19,16 @@ import styles from '../forms.module.css';
 
 export function EditNamePage(): ReactNode {
   const { close } = usePage();
-  const [firstName, setFirstName] = useState(currentMember.value?.firstName ?? '');
-  const [lastName, setLastName] = useState(currentMember.value?.lastName ?? '');
+  const [name, setName, forget] = useUnsentState('name', {
+    firstName: currentMember.value?.firstName ?? '',
+    lastName: currentMember.value?.lastName ?? '',
+  });
+  const { firstName, lastName } = name;
   const save = firstName.trim() && lastName.trim() ? () => void saveName() : undefined;
 
   async function saveName(): Promise<void> {
-    if (!(await changeAccount({ type: 'NameChanged', firstName, lastName }))) return;
+    if (!(await changeAccount({ type: 'NameChanged', ...name }))) return;
+    forget();
     // How much of the name others see is the back end's to say.
     void userInfoController.add({ type: 'UserInfoRequested' });
     close();
@@ -48,7 +53,7 @@ export function EditNamePage(): ReactNode {
           capitalize="words"
           autoComplete="given-name"
           value={firstName}
-          onChange={setFirstName}
+          onChange={(typed) => setName({ ...name, firstName: typed })}
         />
         <AppFormField
           label={requiredLabel(pair('Last Name', 'اسم العائلة'))}
@@ -59,7 +64,7 @@ export function EditNamePage(): ReactNode {
           action="done"
           onAction={save}
           value={lastName}
-          onChange={setLastName}
+          onChange={(typed) => setName({ ...name, lastName: typed })}
         />
         <p className={classNames(text.quietRegular13, text.paragraph)}>
           {pair(

@@ -3,6 +3,7 @@ import { useState, type ReactNode } from 'react';
 import { currentMember } from '#core/current_member.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
+import { useUnsentState } from '#core/unsent.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
 import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
@@ -24,7 +25,7 @@ export function ChangeEmailPage(): ReactNode {
   const [current] = useState(
     () => currentMember.value?.notificationsEmail ?? currentMember.value?.email ?? '',
   );
-  const [email, setEmail] = useState('');
+  const [email, setEmail, forget] = useUnsentState('notification email', '');
   const update = email === '' ? undefined : () => void changeEmail();
 
   async function changeEmail(): Promise<void> {
@@ -37,6 +38,7 @@ export function ChangeEmailPage(): ReactNode {
     if (!checks.pass()) return;
     if (!(await changeAccount({ type: 'NotificationEmailChangeRequested', notificationsEmail: email })))
       return;
+    forget();
     await tellSubmitted();
     close();
   }
