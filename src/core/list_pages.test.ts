@@ -79,6 +79,15 @@ test.each([
   expect(asked).toEqual([pages]);
 });
 
+test('a list without a total ends where its beginning comes again', async () => {
+  const ask = async (page: number): Promise<Outcome<PageOfItems<string>>> =>
+    done({ items: lettersOf(['ab', 'c'][page] ?? 'ab'), total: null });
+  const whole = { data: { items: lettersOf('abc'), hasMore: false } };
+  expect(await askForPages(ask, 9, known)).toMatchObject(whole);
+  const shown = { items: lettersOf('abc'), total: null, pageCount: 2, hasMore: true };
+  expect(await askForNextPage(ask, shown, known)).toMatchObject(whole);
+});
+
 test('all pages that are shown are asked for again, and no more than there still are', async () => {
   const list = listOf('abcdef');
   expect((await read(list, 3)).items).toEqual(lettersOf('abcdef'));

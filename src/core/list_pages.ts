@@ -43,9 +43,8 @@ export async function askForNextPage<Item>(
   const page = await ask(list.pageCount);
   if (page.kind !== 'done') return page;
   const { items, total } = page.data;
-  const shown = new Set(keyOf && list.items.map(keyOf));
-  const isKnown = (item: Item): boolean => keyOf !== undefined && shown.has(keyOf(item));
-  const hasMoved = list.pageCount > 0 && (total !== list.total || items.some(isKnown));
+  const isKnown = newOf(list, items, keyOf).length < items.length;
+  const hasMoved = list.pageCount > 0 && (total !== list.total || isKnown);
   if (hasMoved && !isLastAgain(list, page.data, keyOf)) return askForPages(ask, list.pageCount + 1, keyOf);
   return { kind: 'done', data: withPage(list, page.data, keyOf) };
 }
@@ -61,11 +60,18 @@ function isLastAgain<Item>(
   return last.every((item, index) => keyOf(item) === keyOf(items[index] as Item));
 }
 
+/** Without what the list has already. */
+function newOf<Item>(list: ListSoFar<Item>, items: readonly Item[], keyOf: KeyOf<Item>): readonly Item[] {
+  if (!keyOf) return items;
+  const known = new Set(list.items.map(keyOf));
+  return items.filter((item) => !known.has(keyOf(item)));
+}
+
 function withPage<Item>(list: ListSoFar<Item>, page: PageOfItems<Item>, keyOf: KeyOf<Item>): ListSoFar<Item> {
   const { total } = page;
-  const added = isLastAgain(list, page, keyOf) ? [] : page.items;
+  const added = newOf(list, page.items, keyOf);
   const items = [...list.items, ...added];
-  // A page that brings nothing is the last one, whatever the back end counts.
+  // A page that brings nothing new is the last one, whatever the back end counts.
   const hasMore = added.length > 0 && items.length !== total;
   return { items, total, pageCount: list.pageCount + 1, hasMore };
 }
