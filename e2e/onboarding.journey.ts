@@ -99,10 +99,11 @@ test('a visitor with an iPhone goes the same way in Arabic', async ({ page }) =>
   await expect(button(page, 'الفئات').first()).toBeVisible();
 });
 
-test('a visitor gets on although the back end fails after "Go!" and has nothing to introduce', async ({
+test('a visitor gets on although no city has opened, the back end fails after "Go!" and has nothing to introduce', async ({
   page,
   backend,
 }) => {
+  await backend.failNext({ path: configurationPath, without: 'isAvailable' });
   await openApp(page);
   await expect(button(page, 'GO!')).toBeEnabled();
   await backend.failNext({ path: configurationPath, status: 503 });

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 
 import { Category } from '#backend/models/catalogue.ts';
+import { ItemConditionOption, PackageDimensionOption } from '#backend/models/configuration.ts';
 import { MemberInfo } from '#backend/models/member.ts';
 import { appValues } from '#core/app_values.ts';
 import { currentMember } from '#core/current_member.ts';
@@ -26,6 +27,8 @@ beforeEach(() => {
     { id: 'by-zumbal', type: 'Zumbal' },
     { id: 'by-lender', type: 'Lender' },
   ] as typeof appValues.configuredDeliveryMethods;
+  appValues.configuredProductConditions = [];
+  appValues.configuredPackageDimensions = [];
   signIn(false);
 });
 
@@ -107,6 +110,23 @@ test.each([
 ] as const)('delivery by %s of an item in %s with %j is enough: %s', (_case, category, answers, isEnough) => {
   expect(isDeliveryComplete({ ...inCategories(category), ...answers } as AddItemForm)).toBe(isEnough);
 });
+
+test.each([
+  ['both', ['new'], ['small'], [false, false, true]],
+  ['a condition', ['new'], [], [false, true, true]],
+  ['neither', [], [], [true, true, true]],
+])(
+  'the details are asked for %s where there is something to choose from',
+  (_case, conditions, sizes, done) => {
+    appValues.configuredProductConditions = conditions.map((id) => ItemConditionOption.read({ id }));
+    appValues.configuredPackageDimensions = sizes.map((id) => PackageDimensionOption.read({ id }));
+    const answers = [{}, { itemConditionId: 'new' }, { itemConditionId: 'new', packageDimensions: 'small' }];
+    const isDone = answers.map((given) =>
+      withAnswers(inCategories('cameras'), 4, given).doneSteps.includes(4),
+    );
+    expect(isDone).toEqual(done);
+  },
+);
 
 test('an item is ready when every step that applies is done, but for the tags', () => {
   const answers: [Parameters<typeof withAnswers>[1], Partial<AddItemForm>][] = [

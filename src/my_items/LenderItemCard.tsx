@@ -31,7 +31,7 @@ export function LenderItemCard({ item, onOpen, onDelete }: LenderItemCardProps):
   return (
     <StatusCard
       color={color}
-      status={item.statusName && <StatusChip color={color} label={item.statusName} />}
+      status={<StatusChip color={color} label={item.statusName} />}
       name={item.title || pair('Item', 'الغرض')}
       nameStyle={classNames(text.inkBold16, text.oneLine)}
       detail={<Chips names={present(item.categories).map(({ name }) => name)} />}

@@ -14,7 +14,8 @@ test.each([
     { isLender: true, rentForDaysFlag: true },
   ],
   [
-    { lenderId: 'other', day: '2027-01-05' },
+    // Some back ends write "none" as the first day of all.
+    { lenderId: 'other', day: '2027-01-05', fromDate: '0001-01-01T00:00:00' },
     { isLender: false, rentForDaysFlag: false },
   ],
   [{}, { isLender: null }],

@@ -2,6 +2,7 @@ import { AskedAhead } from '#backend/asked_ahead.ts';
 import { type DataAnswer, fetchData } from '#backend/client.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import { currentMemberId } from '#core/current_member.ts';
+import { readPlainDate } from '#core/plain_date.ts';
 
 /** The order as it is now. Whoever wants to know asks here, since a back end may leave out what follows from the rest. */
 export async function fetchOrder(orderId: string | null): Promise<DataAnswer<'getOrderDetails'>> {
@@ -18,6 +19,6 @@ export function withoutGaps(order: RentalOrder): RentalOrder {
   return {
     ...order,
     isLender: isLender ?? (lenderId ? lenderId === currentMemberId.value : null),
-    rentForDaysFlag: rentForDaysFlag ?? fromDate !== '',
+    rentForDaysFlag: rentForDaysFlag ?? readPlainDate(fromDate) !== null,
   };
 }

@@ -49,12 +49,8 @@ export function SetupScreen(): ReactNode {
       <ChoiceRow label={pair('Language', 'اللغة')} onPressed={() => pushPage('LandingLanguagePage')}>
         <span className={text.inkRegular16}>{appValues.chosenLanguageName}</span>
       </ChoiceRow>
-      <AppButton
-        label={upperLabel(pair('Go!', 'هيا!'))}
-        // Where the back end knows no cities, nobody is kept here for one.
-        onPressed={appValues.currentCityName || cities.length === 0 ? finish : undefined}
-        className={styles.go}
-      />
+      {/* Where no city has opened, nobody is kept here for one. */}
+      <AppButton label={upperLabel(pair('Go!', 'هيا!'))} onPressed={finish} className={styles.go} />
     </HeaderPage>
   );
 }
@@ -72,7 +68,9 @@ function ChoiceRow({ label, onPressed, children }: ChoiceRowProps): ReactNode {
         <span className={text.inkRegular12}>{upperLabel(label)}</span>
         <span className={styles.value}>{children}</span>
       </span>
-      <ChevronRight className={styles.chevron} size="18rem" strokeWidth={2.8} aria-hidden data-mirrored />
+      {onPressed && (
+        <ChevronRight className={styles.chevron} size="18rem" strokeWidth={2.8} aria-hidden data-mirrored />
+      )}
     </button>
   );
 }

@@ -1,6 +1,7 @@
 import { useState, type ReactNode } from 'react';
 
 import type { FilterGraph } from '#backend/models/lists.ts';
+import { appValues } from '#core/app_values.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { useObservable, type Observable } from '#core/observable.ts';
@@ -82,12 +83,14 @@ function FilterSheet({ filters, priceChart, onClose }: FilterSheetProps): ReactN
           onChoose={choose}
         />
       </SelectionSection>
-      <SelectionSection title={pair('Item Condition', 'حالة الغرض')}>
-        <ItemConditionRow
-          chosenIds={chosen.itemConditionIds ?? []}
-          onChoose={(itemConditionIds) => choose({ itemConditionIds })}
-        />
-      </SelectionSection>
+      {appValues.configuredProductConditions.length > 0 && (
+        <SelectionSection title={pair('Item Condition', 'حالة الغرض')}>
+          <ItemConditionRow
+            chosenIds={chosen.itemConditionIds ?? []}
+            onChoose={(itemConditionIds) => choose({ itemConditionIds })}
+          />
+        </SelectionSection>
+      )}
       <SwitchSection
         title={pair('Show items with free delivery', 'عرض أغراض مع  توصيل مجاني')}
         value={chosen.freeDelivery}

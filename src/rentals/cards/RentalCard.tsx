@@ -77,5 +77,5 @@ function RentalBadge({ rental }: { rental: RentalListItem }): ReactNode {
     );
   }
   if (requestCount !== null && requestCount < 1) return null;
-  return <StatusChip color={orderStatusColor(orderStatus)} label={orderStatusName ?? ''} />;
+  return <StatusChip color={orderStatusColor(orderStatus)} label={orderStatusName} />;
 }

@@ -113,7 +113,7 @@ function HeaderFrame({
             {name}
           </h1>
         </button>
-        <StatusChip color={orderStatusColor(status.id)} label={status.title ?? ''} />
+        <StatusChip color={orderStatusColor(status.id)} label={status.title} />
         <p className={text.quietRegular12}>
           {pair('Order ID', 'رقم الطلب')}: <bdi>{referenceNumber}</bdi>
         </p>

@@ -19,7 +19,13 @@ import { type StepArguments, useStep } from '../step_state.ts';
 import { WholeNumberField } from '../WholeNumberField.tsx';
 import styles from './AddItemDetailsStep.module.css';
 import { ConditionSlider } from './ConditionSlider.tsx';
-import { areDetailsComplete, rentalPeriodProblem, usualMaxRental, usualMinRental } from './item_details.ts';
+import {
+  areDetailsComplete,
+  questionsFor,
+  rentalPeriodProblem,
+  usualMaxRental,
+  usualMinRental,
+} from './item_details.ts';
 
 const longestCount = 4;
 const mostConditions = 4;
@@ -29,7 +35,7 @@ export function AddItemDetailsStep(opening: StepArguments): ReactNode {
   const step = useStep(4, opening);
   const { form, change } = step;
   const { quantity, packageDimensions, minRental, maxRental } = form;
-  const { quantityApplies, packageDimensionsApply } = rulesOf(form);
+  const asks = questionsFor(form);
   const problem = rentalPeriodProblem(form);
 
   function goOn(): void {
@@ -56,16 +62,18 @@ export function AddItemDetailsStep(opening: StepArguments): ReactNode {
       }
     >
       <div className={styles.details}>
-        <section className={styles.section}>
-          <h2 className={text.inkBold17}>{pair('Item Condition', 'وضع الغرض')}</h2>
-          <ConditionSlider
-            conditions={appValues.configuredProductConditions.slice(0, mostConditions)}
-            value={form.itemConditionId}
-            onChange={(itemConditionId) => change({ itemConditionId })}
-          />
-        </section>
+        {asks.condition && (
+          <section className={styles.section}>
+            <h2 className={text.inkBold17}>{pair('Item Condition', 'وضع الغرض')}</h2>
+            <ConditionSlider
+              conditions={appValues.configuredProductConditions.slice(0, mostConditions)}
+              value={form.itemConditionId}
+              onChange={(itemConditionId) => change({ itemConditionId })}
+            />
+          </section>
+        )}
 
-        {quantityApplies && (
+        {rulesOf(form).quantityApplies && (
           <WholeNumberField
             label={pair('Available Quantity', 'الكمية المتوفرة')}
             hint="1"
@@ -76,7 +84,7 @@ export function AddItemDetailsStep(opening: StepArguments): ReactNode {
           />
         )}
 
-        {packageDimensionsApply && (
+        {asks.size && (
           <PackageDimensions value={packageDimensions} onChange={(id) => change({ packageDimensions: id })} />
         )}
 

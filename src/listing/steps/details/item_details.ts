@@ -1,3 +1,4 @@
+import { appValues } from '#core/app_values.ts';
 import { pair } from '#core/language.ts';
 
 import { type AddItemForm, rulesOf } from '../../add_item_form.ts';
@@ -17,7 +18,17 @@ export function rentalPeriodProblem(form: AddItemForm): string | null {
   );
 }
 
+/** What there is nothing to choose from isn't asked for. */
+export function questionsFor(form: AddItemForm): { condition: boolean; size: boolean } {
+  return {
+    condition: appValues.configuredProductConditions.length > 0,
+    size: rulesOf(form).packageDimensionsApply && appValues.configuredPackageDimensions.length > 0,
+  };
+}
+
 export function areDetailsComplete(form: AddItemForm): boolean {
-  const hasSize = form.packageDimensions !== '' || !rulesOf(form).packageDimensionsApply;
-  return form.itemConditionId !== '' && hasSize && !rentalPeriodProblem(form);
+  const asks = questionsFor(form);
+  const hasCondition = form.itemConditionId !== '' || !asks.condition;
+  const hasSize = form.packageDimensions !== '' || !asks.size;
+  return hasCondition && hasSize && !rentalPeriodProblem(form);
 }
