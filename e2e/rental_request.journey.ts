@@ -113,8 +113,8 @@ test('a drill is asked for: three hours, brought after all, paid in cash, and se
   await chooser.getByRole('button', { name: 'تعديل الطلب' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'لا' }).click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
+  // The cross gives up the change, however many steps it has.
   await chooser.getByRole('button', { name: 'إغلاق' }).click();
-  await page.goBack();
   await expect(order).toContainText('10:00 - 13:00');
 });
 
@@ -176,7 +176,6 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
   await page.getByRole('dialog').getByRole('button', { name: 'CLOSE' }).click();
   // The cross of a change leads back to the summary, not out of the request.
   await dates.getByRole('button', { name: 'Close' }).click();
-  await page.goBack();
   const redeem = async (code: string): Promise<void> => {
     await summary.getByRole('textbox').fill(code);
     await summary.getByRole('button', { name: 'REDEEM' }).click();
@@ -243,7 +242,12 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
   await backend.failNext({ path: 'api/Order/SaveOrderPayment', refusal: 'It costs more now.', status: 409 });
   await page.getByRole('button', { name: 'RESERVE' }).click();
   await expect(page.getByRole('dialog')).toContainText('It costs more now.');
+  // What can't be had like this any more can be asked for otherwise.
+  await backend.failNext({ path: 'api/Order/RequestOrder', refusal: 'Somebody was faster.', status: 409 });
   await page.getByRole('dialog').getByRole('button', { name: 'CLOSE' }).click();
+  await expect(summary.getByRole('alert')).toContainText('Somebody was faster.');
+  await summary.getByRole('button', { name: 'UPDATE REQUEST' }).click();
+  await dates.getByRole('button', { name: 'UPDATE REQUEST' }).click();
   await expect(summary).toContainText('Total375 SAR');
   await summary.getByRole('button', { name: 'CHOOSE PAYMENT METHOD' }).click();
   const charged = page.waitForResponse('**/AddPaymentCard');

@@ -1,4 +1,4 @@
-import { useState, type ReactNode } from 'react';
+import { useEffect, useRef, useState, type ReactNode } from 'react';
 
 import type { RentalOrder } from '#backend/models/order.ts';
 import type { EditType } from '#core/enumerations.ts';
@@ -17,8 +17,10 @@ import { showFailure, showMessageSheet, whileLoading } from '#ui_kit/feedback/fe
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { Spinner } from '#ui_kit/feedback/Spinner.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { scrollToEndOf } from '#ui_kit/lists/scroller_around.ts';
 
 import { RequestStepPage } from '../RequestStepPage.tsx';
+import { updateLabel } from '../steps/confirm_update.ts';
 import { OrderFeesSummary } from './OrderFeesSummary.tsx';
 import styles from './OrderSummaryScreen.module.css';
 import { RequestedItem, RequestRecords } from './RequestRecords.tsx';
@@ -31,6 +33,12 @@ export function OrderSummaryScreen({ draft }: { draft: RentalDraft }): ReactNode
   const { saved, reload, takeAnswer } = useSavedOrder(draft);
   const [typedCode, setTypedCode] = useState<string | null>(null);
   const code = typedCode ?? request.promoCode;
+
+  // Without fees there is no way on: the renter sees why.
+  const summaryRef = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    if (saved.failure && summaryRef.current) scrollToEndOf(summaryRef.current);
+  }, [saved.failure]);
 
   async function change(edited: EditType): Promise<void> {
     if (await changeRentalRequest(draft, edited)) reload();
@@ -77,11 +85,14 @@ export function OrderSummaryScreen({ draft }: { draft: RentalDraft }): ReactNode
         </BottomBar>
       }
     >
-      <div className={styles.summary}>
+      <div ref={summaryRef} className={styles.summary}>
         <RequestedItem item={request.item} />
         <RequestRecords request={request} onEdit={(edited) => void change(edited)} />
         <LoadedView
           loading={saved}
+          // What can't be had like this is asked for at another time, or in another number.
+          onLeave={() => void change('rentalDaysEdit')}
+          leaveLabel={updateLabel()}
           loader={
             <div className={styles.loader}>
               <Spinner />

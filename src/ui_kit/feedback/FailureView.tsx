@@ -13,12 +13,18 @@ import { showSnackbar } from './feedback.tsx';
 interface FailureViewProps {
   failure: LoadingFailure;
   onRetry: () => void;
-  /** For what a refusal is the last word on: instead of asking again, the member leaves. */
+  /** For what a refusal is the last word on: instead of asking again, the member leaves, or does what the label says. */
   onLeave?: (() => void) | undefined;
+  leaveLabel?: string | undefined;
 }
 
 /** In place of a page's content that could not be loaded: why, and a way to try again. */
-export function FailureView({ failure, onRetry, onLeave }: FailureViewProps): ReactNode {
+export function FailureView({
+  failure,
+  onRetry,
+  onLeave,
+  leaveLabel = pair('Go back', 'عد الى الوراء'),
+}: FailureViewProps): ReactNode {
   const { title, message } = failureTexts(failure);
   return (
     <div className={styles.view} role="alert">
@@ -28,7 +34,7 @@ export function FailureView({ failure, onRetry, onLeave }: FailureViewProps): Re
         {message}
       </p>
       {onLeave && failure.kind === 'refused' ? (
-        <AppButton label={upperLabel(pair('Go back', 'عد الى الوراء'))} onPressed={onLeave} />
+        <AppButton label={upperLabel(leaveLabel)} onPressed={onLeave} />
       ) : (
         <AppButton label={upperLabel(pair('Retry', 'اعادة المحاولة'))} onPressed={onRetry} />
       )}

@@ -13,14 +13,20 @@ interface LoadedViewProps<Value> {
   loader?: ReactNode;
   /** See `FailureView`. */
   onLeave?: () => void;
+  leaveLabel?: string;
 }
 
 /** What a page has asked for with `useLoading`, and until it has come the loader, or why it can't be had. */
-export function LoadedView<Value>({ loading, children, loader, onLeave }: LoadedViewProps<Value>): ReactNode {
+export function LoadedView<Value>({
+  loading,
+  children,
+  loader,
+  ...leaving
+}: LoadedViewProps<Value>): ReactNode {
   const { value, isLoading, failure, load } = loading;
   if (value !== undefined) return children(value);
   if (failure && !isLoading)
-    return <FailureView failure={failure} onRetry={() => void load()} onLeave={onLeave} />;
+    return <FailureView failure={failure} onRetry={() => void load()} {...leaving} />;
   return (
     loader ?? (
       <div data-late>
