@@ -199,7 +199,7 @@ test('a rental that is extended, brought back and reviewed by both', async ({
   await press(renter, 'DONE');
   await expect(opened(renter, 'PaymentScreen')).toContainText('Total 60 SAR');
   await press(renter, 'Close');
-  await press(renter, 'Close');
+  await order(renter).waitFor();
   await press(renter, 'Back');
 
   await openRental(renter, item);

@@ -18,10 +18,10 @@ interface RequestStepPageProps {
 
 /**
  * A page on the way to a rental: it tells how far the renter has come, and its cross gives the request up. Opened for a
- * single change, it is the only page.
+ * change, it has no number, and its cross gives up only that.
  */
 export function RequestStepPage({ draft, step, title, footer, children }: RequestStepPageProps): ReactNode {
-  const { close } = usePage();
+  const { close } = usePage<boolean>();
   const { request, purpose, asksForIdProof } = draft;
   const place = {
     number: numberOfStep(step, request, asksForIdProof),

@@ -3,14 +3,23 @@ import type { RentalDraft } from '#orders/request/rental_draft.ts';
 import type { RentalRequest } from '#orders/request/rental_request.ts';
 import { goOnFrom, type Question } from '#orders/request/request_flow.ts';
 
-/** Takes the answer of a step and goes on. The step closes when a change has been saved with it. */
+/** Closes the step once a change has been saved on a later one, or given up there. */
+export function useCloseAfter(): (laterStep: Promise<boolean | undefined>) => Promise<void> {
+  const { close } = usePage<boolean>();
+  return async (laterStep) => {
+    const isSaved = await laterStep;
+    if (isSaved !== undefined) close(isSaved);
+  };
+}
+
+/** Takes the answer of a step and goes on. */
 export function useProceed(
   draft: RentalDraft,
   step: Question,
 ): (answer: Partial<RentalRequest>) => Promise<void> {
-  const { close } = usePage<true>();
-  return async (answer) => {
+  const closeAfter = useCloseAfter();
+  return (answer) => {
     draft.answer(answer);
-    if (await goOnFrom(step, draft)) close(true);
+    return closeAfter(goOnFrom(step, draft));
   };
 }

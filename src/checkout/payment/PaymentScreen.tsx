@@ -39,7 +39,7 @@ export function PaymentScreen({
   change,
 }: PageArguments<'PaymentScreen'>): ReactNode {
   const loading = useLoading(() => fetchOrder(orderId), order ? null : orderId);
-  const { close } = usePage<true>();
+  const { close } = usePage<boolean>();
   const [payment, setPayment] = useState(() => (order && !extension ? choiceKeptFor(order) : nothingChosen));
   useEffect(() => {
     if (!extension) keepChoice(orderId, payment);
@@ -110,7 +110,7 @@ export function PaymentScreen({
     <StepPage
       title={pair('Choose payment method', 'اختر طريقة الدفع')}
       step={stepCount ? { number: stepCount, total: stepCount } : undefined}
-      end={<CloseButton onPressed={extension || change ? undefined : popToFirstRoute} />}
+      end={<CloseButton onPressed={extension || change ? () => close(false) : popToFirstRoute} />}
       footer={
         shown && (
           <ReserveBar

@@ -4,20 +4,16 @@ import type { ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import { usePage } from '#core/navigation/PageStack.tsx';
 import type { RentalDraft } from '#orders/request/rental_draft.ts';
 import { ListChoiceTile } from '#ui_kit/cards/ListChoiceTile.tsx';
 
+import { useCloseAfter } from '../request_step.ts';
 import { RequestStepPage } from '../RequestStepPage.tsx';
 import styles from './choices.module.css';
 
 /** Whether the renter wants the item for days or for hours: asked only where it can be had for both. */
 export function RentalPeriodTypeStep({ draft }: { draft: RentalDraft }): ReactNode {
-  const { close } = usePage<true>();
-
-  async function open(page: 'RentalDatesSheet' | 'RentalPeriodChooser'): Promise<void> {
-    if (await pushPage(page, { draft })) close(true);
-  }
+  const closeAfter = useCloseAfter();
 
   return (
     <RequestStepPage draft={draft} step="period" title={pair('Choose Rental Period', 'اختر فترة الايجار')}>
@@ -25,12 +21,12 @@ export function RentalPeriodTypeStep({ draft }: { draft: RentalDraft }): ReactNo
         <ListChoiceTile
           icon={<CalendarDays size="19rem" strokeWidth={2.1} aria-hidden />}
           label={pair('I would like to rent for days', 'أود الاستئجار لأيام')}
-          onTap={() => void open('RentalDatesSheet')}
+          onTap={() => void closeAfter(pushPage('RentalDatesSheet', { draft }))}
         />
         <ListChoiceTile
           icon={<Clock size="19rem" strokeWidth={2.1} aria-hidden />}
           label={pair('I would like to rent for hours', 'أود الاستئجار لساعات')}
-          onTap={() => void open('RentalPeriodChooser')}
+          onTap={() => void closeAfter(pushPage('RentalPeriodChooser', { draft }))}
         />
       </div>
     </RequestStepPage>

@@ -78,7 +78,7 @@ const pageOfStep: Record<Question, (request: RentalRequest) => StepPageName> = {
   'preferred times': () => 'PickupTimeScreen',
 };
 
-async function openStep(asked: Question, draft: RentalDraft): Promise<true | undefined> {
+async function openStep(asked: Question, draft: RentalDraft): Promise<boolean | undefined> {
   const { item, quantity } = draft.request;
   // No time is free for more of them than the lender still has.
   const step = asked === 'period' && quantity > 1 && quantity > item.availableQuantity ? 'quantity' : asked;
@@ -104,9 +104,9 @@ async function findFreeTime(draft: RentalDraft): Promise<boolean> {
 
 /**
  * Goes on from a step that was answered: to the next one, or to the back end after the last. True when that has saved a
- * change: then the step closes, and the page that asked for the change is there again.
+ * change, false when it was given up: then the step closes, and the page that asked for the change is there again.
  */
-export async function goOnFrom(step: Question, draft: RentalDraft): Promise<true | undefined> {
+export async function goOnFrom(step: Question, draft: RentalDraft): Promise<boolean | undefined> {
   const next = stepAfter(step, draft);
   return next ? openStep(next, draft) : save(draft);
 }
@@ -154,7 +154,7 @@ function isDeliveryWithdrawn({ item, deliveryMethod, borrowerPickup }: RentalReq
   return borrowerPickup && !item.pickupAllowed;
 }
 
-async function save(draft: RentalDraft): Promise<true | undefined> {
+async function save(draft: RentalDraft): Promise<boolean | undefined> {
   const { request, order, purpose } = draft;
   if (order) return saveChange(order, draft);
   const saved = await whileLoading(orderController.add({ type: 'ReservationRequested', request }));
@@ -168,7 +168,10 @@ async function save(draft: RentalDraft): Promise<true | undefined> {
   return undefined;
 }
 
-async function saveChange(order: RentalOrder, { request, before }: RentalDraft): Promise<true | undefined> {
+async function saveChange(
+  order: RentalOrder,
+  { request, before }: RentalDraft,
+): Promise<boolean | undefined> {
   const isSameTime = request.period === before.period && request.quantity === before.quantity;
   const changed = withDelivery(isSameTime ? order : withNewTime(order, request), request);
   const mustPayOtherwise = order.isCashOnDelivery === true && !mayBePaidOnDelivery(changed);
@@ -210,7 +213,7 @@ export function hasIdProof(): boolean {
 }
 
 /** The cross of each step: gives up a new request, or only the change. */
-export function closeRequestFlow({ purpose }: RentalDraft, closeStep: () => void): void {
+export function closeRequestFlow({ purpose }: RentalDraft, closeStep: (isSaved: boolean) => void): void {
   if (purpose === 'new request') popToFirstRoute();
-  else closeStep();
+  else closeStep(false);
 }

@@ -7,8 +7,12 @@ import type { ChosenExtension } from '../extension/ask_for_extension.ts';
 import type { RentalDraft } from './rental_draft.ts';
 import type { RentalRequest } from './rental_request.ts';
 
-/** True when a change was saved from this page or from one above it. */
-type StepPage = Page<{ draft: RentalDraft }, true>;
+/**
+ * True when a change was saved from this page or from one above it, false when it was given up there. After a mere step
+ * back there is no result.
+ */
+type StepResult = boolean;
+type StepPage = Page<{ draft: RentalDraft }, StepResult>;
 
 export type StepPageName =
   | 'RentalRequestScreen'
@@ -31,13 +35,16 @@ declare module '#core/navigation/pages.ts' {
     DeliveryMethodStep: StepPage;
     LocationChooserSheet: StepPage;
     /** The address at the point that was chosen on the map. */
-    AddressStep: Page<{ draft: RentalDraft; point: MapPoint; results: readonly GeocodingResult[] }, true>;
+    AddressStep: Page<
+      { draft: RentalDraft; point: MapPoint; results: readonly GeocodingResult[] },
+      StepResult
+    >;
     PickupTimeScreen: StepPage;
     IdProofStep: Page<{ draft: RentalDraft }>;
     OrderSummaryScreen: Page<{ draft: RentalDraft }>;
     /**
      * How a request, or more time for a rental, is paid. It loads the order unless it is opened with it. The result is
-     * true when the order has become another one than that.
+     * true when the order has become another one than that, and false when a change or more time was given up.
      */
     PaymentScreen: Page<
       {
@@ -48,7 +55,7 @@ declare module '#core/navigation/pages.ts' {
         /** Changes a request that the lender hasn't accepted, and that can't be paid as before. */
         change?: RentalRequest;
       },
-      true
+      boolean
     >;
   }
 }

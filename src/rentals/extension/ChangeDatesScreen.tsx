@@ -65,7 +65,7 @@ function MoreDays({ order, request, current }: MoreDaysProps): ReactNode {
   function goOn(extension: ChosenExtension): void {
     const problem = wholeLengthProblem(wholeLength, item);
     if (problem) void showFailure(problem);
-    else choosePayment(order, extension);
+    else void choosePayment(order, extension);
   }
 
   return (

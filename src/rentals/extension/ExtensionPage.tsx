@@ -4,7 +4,7 @@ import { fetchData } from '#backend/client.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { type Outcome, useLoading, useReloadOnReturn } from '#core/loading.ts';
-import { pushPage } from '#core/navigation/navigation.ts';
+import { closePages, pushPage } from '#core/navigation/navigation.ts';
 import type { ChosenExtension } from '#orders/extension/ask_for_extension.ts';
 import { fetchOrder } from '#orders/order_details.ts';
 import { blockedTimeOf } from '#orders/period/availability.ts';
@@ -91,6 +91,7 @@ export function ExtensionBar({ chosen, onDone }: ExtensionBarProps): ReactNode {
   );
 }
 
-export function choosePayment(order: RentalOrder, extension: ChosenExtension): void {
-  void pushPage('PaymentScreen', { orderId: order.orderId, order, extension });
+export async function choosePayment(order: RentalOrder, extension: ChosenExtension): Promise<void> {
+  const isAsked = await pushPage('PaymentScreen', { orderId: order.orderId, order, extension });
+  if (isAsked === false) closePages(['ChangeDatesScreen', 'HourSlotPicker']);
 }

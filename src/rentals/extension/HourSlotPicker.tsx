@@ -58,7 +58,7 @@ function MoreHours({ order, request, day }: MoreHoursProps): ReactNode {
       footer={
         <ExtensionBar
           chosen={chosen}
-          onDone={chosen && isEnough ? () => choosePayment(order, chosen) : undefined}
+          onDone={chosen && isEnough ? () => void choosePayment(order, chosen) : undefined}
         />
       }
     >
