@@ -8,6 +8,7 @@ test.for([
   [2, '2 days', 'يومان'],
   [3, '3 days', '3 أيام'],
   [10, '10 days', '10 أيام'],
+  [10.75, '10 days', '10 أيام'],
   [11, '11 days', '11 يوماً'],
   [100, '100 days', '100 يوم'],
   [1103, '1,103 days', '1,103 أيام'],
@@ -30,7 +31,7 @@ test('two days of work are two of a kind', () => {
 });
 
 test('a unit stands beside its number', () => {
-  expect([1, 2, 5, 14].map((count) => unitOf(count, 'Day').join(' '))).toEqual([
+  expect([1.5, 2, 5, 14].map((count) => unitOf(count, 'Day').join(' '))).toEqual([
     'Day يوم',
     'Days يوم',
     'Days أيام',

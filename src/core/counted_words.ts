@@ -1,4 +1,4 @@
-/** What is counted in both languages. Arabic has a form of its own for two, for three to ten, and for eleven on. */
+/** What is counted in both languages, in whole numbers. Arabic has a form of its own for two, for three to ten, and for eleven on. */
 const words = {
   day: { en: { one: 'day', other: 'days' }, ar: { one: 'يوم', two: 'يومان', few: 'أيام', many: 'يوماً' } },
   'business day': {
@@ -47,7 +47,8 @@ function formsOf(word: CountedWord, count: number): BothLanguages {
 }
 
 /** "1 day", "3 days"; in Arabic the word alone says one and two: "يوم واحد", "يومان", "3 أيام", "11 يوماً". */
-export function counted(count: number, word: CountedWord): BothLanguages {
+export function counted(given: number, word: CountedWord): BothLanguages {
+  const count = Math.trunc(given);
   const number = count.toLocaleString('en');
   const [english, arabic] = formsOf(word, count);
   const arabicCount = { 1: `${arabic} ${arabic.endsWith('ة') ? 'واحدة' : 'واحد'}`, 2: arabic }[count];
@@ -55,7 +56,8 @@ export function counted(count: number, word: CountedWord): BothLanguages {
 }
 
 /** The word alone, where its number stands apart: "days" and "أيام" beside a 3. */
-export function unitOf(count: number, word: CountedWord): BothLanguages {
+export function unitOf(given: number, word: CountedWord): BothLanguages {
+  const count = Math.trunc(given);
   const [english] = formsOf(word, count);
   // A written 2 says already what the form for two would repeat.
   const [, arabic] = formsOf(word, count === 2 ? 1 : count);

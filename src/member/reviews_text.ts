@@ -1,9 +1,9 @@
 import { counted, unitOf } from '#core/counted_words.ts';
-import { roundToOneDecimal } from '#core/formatting.ts';
+import { formatThousands, roundToOneDecimal } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 
 /** "4.8 (12) Reviews"; the count alone as long as there is no average. */
 export function reviewsText(rating: number | null, count: number): string {
   if (!rating) return pair(...counted(count, 'Review'));
-  return `${roundToOneDecimal(rating)} (${count}) ${pair(...unitOf(count, 'Review'))}`;
+  return `${roundToOneDecimal(rating)} (${formatThousands(count)}) ${pair(...unitOf(count, 'Review'))}`;
 }

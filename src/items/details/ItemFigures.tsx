@@ -4,7 +4,6 @@ import type { ReactNode } from 'react';
 
 import type { Product } from '#backend/models/product.ts';
 import { counted } from '#core/counted_words.ts';
-import { toWholeAmount } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { reviewsText } from '#member/reviews_text.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
@@ -37,7 +36,7 @@ export function ItemFigures({ product, onReviews }: ItemFiguresProps): ReactNode
       )}
       <span className={classNames(text.inkRegular13, styles.figure)}>
         <Eye size="14rem" strokeWidth={2.4} className={styles.eye} aria-hidden />
-        <span>{pair(...counted(toWholeAmount(product?.viewsCount ?? 0, 1), 'view'))}</span>
+        <span>{pair(...counted(product?.viewsCount ?? 0, 'view'))}</span>
       </span>
       {condition?.title && (
         <span className={classNames(text.inkRegular12, styles.condition)}>
@@ -53,7 +52,7 @@ export function ReviewsFigure({ product }: { product: Product }): ReactNode {
   return (
     <>
       <Star size="14rem" fill="currentcolor" className={styles.star} aria-hidden />
-      <span>{reviewsText(product.rating, toWholeAmount(product.reviewsCount, 1))}</span>
+      <span>{reviewsText(product.rating, product.reviewsCount)}</span>
     </>
   );
 }

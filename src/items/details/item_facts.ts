@@ -7,7 +7,7 @@ import { pair } from '#core/language.ts';
 
 export interface ItemFact {
   kind: 'deposit' | 'quantity' | 'shortest rental' | 'longest rental' | 'rentals';
-  value: number | string;
+  value: string;
   unit: string;
 }
 
@@ -31,14 +31,13 @@ export function depositFact(value: string): ItemFact {
 }
 
 export function quantityFact(value: number): ItemFact {
-  return { kind: 'quantity', value, unit: pair(...unitOf(value, 'Item')) };
+  return { kind: 'quantity', value: formatThousands(value), unit: pair(...unitOf(value, 'Item')) };
 }
 
 export function daysFact(kind: 'shortest rental' | 'longest rental', value: number): ItemFact {
-  return { kind, value, unit: pair(...unitOf(value, 'Day')) };
+  return { kind, value: formatThousands(value), unit: pair(...unitOf(value, 'Day')) };
 }
 
 function rentalsFact(count: number): ItemFact {
-  const value = toWholeAmount(count, 1);
-  return { kind: 'rentals', value, unit: pair(...unitOf(value, 'Time')) };
+  return { kind: 'rentals', value: formatThousands(count), unit: pair(...unitOf(count, 'Time')) };
 }
