@@ -156,7 +156,7 @@ function daysShown(period: DaysPeriod, longest: number): Shown {
     count,
     unit: pair(...unitOf(count, 'Day')),
     split: count < 7 ? '' : formatRentalSplit(count),
-    share: Math.min(1, count / longest),
+    share: longest > 0 ? Math.min(1, count / longest) : 1,
   };
 }
 

@@ -18,7 +18,7 @@ import {
   withPrimaryCard,
   withWallet,
 } from './payment_choice.ts';
-import { offeredWallet } from './wallet_payment.ts';
+import { offeredWallet, walletAmount } from './wallet_payment.ts';
 
 beforeAll(() => {
   appValues.configuredDeliveryMethods = ['Zumbal', 'Lender'].map((type) =>
@@ -96,4 +96,12 @@ test.each([
   deviceAnswers.platform = platform;
   appValues.configuredPaymentTypes = [PaymentOption.read({ value })];
   expect(offeredWallet()).toBe(wallet);
+});
+
+test.each([
+  [815, '815'],
+  [190.5, '190.5'],
+  [99.99999999999999, '100'],
+])('a wallet is asked for %d riyals as "%s"', (total, asked) => {
+  expect(walletAmount(total)).toBe(asked);
 });

@@ -38,13 +38,18 @@ export function offeredWallet(): Wallet | null {
   return hasWallet && isConfigured ? wallet : null;
 }
 
+/** Riyals as a wallet reads them: none takes more than two decimals. */
+export function walletAmount(total: number): string {
+  return String(Number(total.toFixed(2)));
+}
+
 /** Asks the member to confirm in the wallet. Null when they don't, or when the wallet fails. */
 export async function confirmInWallet(
   wallet: Wallet,
   { productName, total }: RentalOrder,
 ): Promise<WalletTokenRequest | null> {
   const { provider, word, tokenIn } = walletKinds[wallet];
-  const amount = String(total);
+  const amount = walletAmount(total);
   try {
     const asset = await fetch(`/assets/payments/${provider}.json`);
     const { data: configuration } = (await asset.json()) as { data: object };

@@ -163,6 +163,16 @@ test.each([
   expect(daysPeriodProblem(period, week, availabilityOf(week, 'days'))).toBe(problem);
 });
 
+test('an item without a longest rental tells none', () => {
+  const unlimited = itemWith({ minRental: 2, maxRental: 0 });
+  const availability = availabilityOf(unlimited, 'days');
+  const from = day('2026-12-13');
+  expect(daysPeriodProblem(daysPeriod(from, from), unlimited, availability)).toBe(
+    'Minimum rent period: 2 Days.',
+  );
+  expect(daysPeriodProblem(daysPeriod(from, day('2027-06-13')), unlimited, availability)).toBeNull();
+});
+
 const atNine = { today: day('2026-12-06'), hour: 9 };
 
 test.each([

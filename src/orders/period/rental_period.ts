@@ -79,19 +79,27 @@ export function selectedLengthText(length: RentalLength): string {
   return pair(`${count} selected ${unitOf(count, word)[0]}`, counted(count, word)[1]);
 }
 
+export type LengthLimits = Pick<RentalItem, 'minRentalDays' | 'maxRentalDays'>;
+
 /** Why so many days can't be asked for, ready to show; null when they can. */
 export function daysPeriodProblem(
   period: DaysPeriod | null,
-  { minRentalDays, maxRentalDays }: Pick<RentalItem, 'minRentalDays' | 'maxRentalDays'>,
+  limits: LengthLimits,
   availability: Availability,
 ): string | null {
   const count = period ? countDays(period) : 0;
-  if (!period || count < minRentalDays || count > maxRentalDays) {
-    const shortest = pair('Minimum rent period:', 'الحد الأدنى لفترة الايجار هو');
-    const longest = pair('Maximum rent period:', 'الحد الأقصى لفترة الايجار هو');
-    return `${shortest} ${lengthText({ days: minRentalDays })}.\n${longest} ${lengthText({ days: maxRentalDays })}.`;
-  }
+  if (!period || count < limits.minRentalDays || count > limits.maxRentalDays) return limitsText(limits);
   return hasExcludedDays(period, availability) ? consecutiveDaysText() : null;
+}
+
+/** An item that can be had for as long as one likes has no longest rental to tell. */
+export function limitsText({ minRentalDays, maxRentalDays }: LengthLimits): string {
+  const shortest = pair('Minimum rent period:', 'الحد الأدنى لفترة الايجار هو');
+  const longest = pair('Maximum rent period:', 'الحد الأقصى لفترة الايجار هو');
+  return [
+    `${shortest} ${lengthText({ days: minRentalDays })}.`,
+    ...(maxRentalDays === Infinity ? [] : [`${longest} ${lengthText({ days: maxRentalDays })}.`]),
+  ].join('\n');
 }
 
 export function hasExcludedDays({ fromDate, toDate }: DaysPeriod, availability: Availability): boolean {

@@ -28,7 +28,7 @@ export function buildOrderRequestBody(
     orderId: request.orderId,
     orderStatus: orderStatusIdOf(orderStatus),
     productId: item.productId,
-    productMaxRentalDays: item.maxRentalDays,
+    productMaxRentalDays: item.maxRentalDays === Infinity ? 0 : item.maxRentalDays,
     securityDepositAmount: item.securityDeposit,
     quantity: request.quantity,
 

@@ -73,8 +73,8 @@ export function rentalItemOf(product: ProductDetails): RentalItem {
     pricePerMonth: details?.rentalPerMonth ?? 0,
     securityDeposit: Math.trunc(details?.securityDepositValue ?? 0),
 
-    minimumHours: details?.minRentalPeriod ?? 1,
-    minRentalDays: details?.minRental ?? 1,
+    minimumHours: details?.minRentalPeriod || 1,
+    minRentalDays: details?.minRental || 1,
     // 0 is no limit.
     maxRentalDays: Math.min(
       details?.maxRental === 0 ? Infinity : (details?.maxRental ?? 90),

@@ -80,6 +80,11 @@ const unfilledKeys = [
   'xMonths durationText',
 ].flatMap((line) => line.split(' '));
 
+test('no limit goes back to the back end as it came', () => {
+  const item = rentalItemOf(ProductDetails.read({ details: { maxRental: 0 } }));
+  expect(sent({ item })).toMatchObject({ productMaxRentalDays: 0 });
+});
+
 test('a request for days has every key of an order, those without a value as null', () => {
   const from = { year: 2026, month: 12, day: 8 };
   const body = sent({

@@ -3,8 +3,7 @@ import { isBefore, isSameDay } from '#core/day_arithmetic.ts';
 import { pair } from '#core/language.ts';
 import type { PlainDate } from '#core/plain_date.ts';
 import type { Availability } from '#orders/period/availability.ts';
-import { daysPeriod, hasExcludedDays } from '#orders/period/rental_period.ts';
-import type { RentalItem } from '#orders/request/rental_item.ts';
+import { daysPeriod, hasExcludedDays, type LengthLimits, limitsText } from '#orders/period/rental_period.ts';
 
 /**
  * Whether a tap on a day makes it the last one. "first" is the day after the rental: the first tap begins there, and each
@@ -19,11 +18,11 @@ export function mayBecomeLast(
   return goesOn && !hasExcludedDays(daysPeriod(first, day), availability);
 }
 
-type Limits = Pick<RentalItem, 'minRentalDays' | 'maxRentalDays'>;
-
 /** Why the whole rental can't last so long, ready to show; null when it can. */
-export function wholeLengthProblem(days: number, { minRentalDays, maxRentalDays }: Limits): string | null {
+export function wholeLengthProblem(days: number, limits: LengthLimits): string | null {
+  const { minRentalDays, maxRentalDays } = limits;
   if (days >= minRentalDays && days <= maxRentalDays) return null;
+  if (maxRentalDays === Infinity) return limitsText(limits);
   const [english, arabic] = unitOf(maxRentalDays, 'Day');
   return pair(
     `Please choose a date range between ${minRentalDays} and ${maxRentalDays} ${english}`,
