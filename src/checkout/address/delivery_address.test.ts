@@ -28,7 +28,7 @@ test.each([
     latitude,
     longitude: '46.7',
   });
-  expect(deliveredTo(copyOf(own), { item, borrowerPickup: false, deliveryMethod: 'van' }, '')).toMatchObject({
+  expect(deliveredTo(copyOf(own), item)).toMatchObject({
     lenderDeliveryFee: fee,
     deliveryAddress: {
       id: null,
@@ -41,11 +41,4 @@ test.each([
       latitude,
     },
   });
-});
-
-test('whoever goes back from a pickup to the address has the item brought', () => {
-  const fetched = { item, borrowerPickup: true, deliveryMethod: '' };
-  const delivered = { borrowerPickup: false, deliveryMethod: 'van' };
-  expect(deliveredTo(Address.read({}), fetched, 'van')).toMatchObject(delivered);
-  expect(deliveredTo(Address.read({}), { item, ...delivered }, 'car')).toMatchObject(delivered);
 });

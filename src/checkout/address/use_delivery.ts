@@ -1,5 +1,3 @@
-import { useState } from 'react';
-
 import type { Address } from '#backend/models/member.ts';
 import type { Part } from '#backend/models/record.ts';
 import type { RentalDraft } from '#orders/request/rental_draft.ts';
@@ -12,11 +10,10 @@ import { deliveredTo } from './delivery_address.ts';
 /** Has the item brought to an address, and goes on. */
 export function useDelivery(draft: RentalDraft) {
   const proceed = useProceed(draft, 'address');
-  const [{ deliveryMethod }] = useState(draft.request);
 
   return async (address: Part<Address>, addToMyAddresses: boolean): Promise<void> => {
     if (draft.purpose !== 'new request' && !(await confirmUpdate())) return;
     unsavedAddress.clear();
-    await proceed({ ...deliveredTo(address, draft.request, deliveryMethod), addToMyAddresses });
+    await proceed({ ...deliveredTo(address, draft.request.item), addToMyAddresses });
   };
 }

@@ -4,16 +4,18 @@ import { OrderStatusItem } from '#backend/models/configuration.ts';
 import { RentalOrder } from '#backend/models/order.ts';
 import { ProductDetails } from '#backend/models/product.ts';
 import { appValues } from '#core/app_values.ts';
-import { closeEverything, replaceAllPages } from '#core/navigation/navigation.ts';
-import { closeOverlay, currentStack } from '#core/navigation/stack.ts';
+import type { EditType } from '#core/enumerations.ts';
+import { closeEverything, closePage, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
+import type { PageName } from '#core/navigation/pages.ts';
+import { closeOverlay, currentStack, openRoutes, topRoute } from '#core/navigation/stack.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 
 import { askAgain } from './ask_again.ts';
 import { interruptedRequest } from './interrupted_request.ts';
-import { rentalDraft } from './rental_draft.ts';
+import { type RentalDraft, rentalDraft } from './rental_draft.ts';
 import { rentalItemOf } from './rental_item.ts';
-import { newRentalRequest, pickup, requestOfOrder } from './rental_request.ts';
-import { changeOrder, goOnFrom } from './request_flow.ts';
+import { newRentalRequest, pickup, type RentalRequest, requestOfOrder } from './rental_request.ts';
+import { changeOrder, changeRentalRequest, goOnFrom } from './request_flow.ts';
 import { offerInterruptedRequest } from './take_up_request.ts';
 
 beforeEach(() => replaceAllPages('MainShell'));
@@ -54,6 +56,41 @@ test('whoever has asked for more than the lender still has chooses how many firs
   void changeOrder(RentalOrder.read({ orderId: 'o1', quantity: 3 }), bicycle, 'rentalDaysEdit');
   await expect.poll(() => currentStack().routes[1]?.name).toBe('RentalRequestScreen');
 });
+
+const hourly = { rentForDays: false, rentalDay: '2027-02-10', rentalHours: [] } as const;
+const daily = { rentForDays: true, fromDate: '2027-02-10', toDate: '2027-02-12' } as const;
+
+test.each<[string, EditType, Partial<RentalRequest>, PageName[]]>([
+  ['hours', 'rentalDaysEdit', { period: hourly }, ['DeliveryMethodStep', 'LocationChooserSheet']],
+  [
+    'other days',
+    'rentalDaysEdit',
+    { period: daily },
+    ['RentalDatesSheet', 'DeliveryMethodStep', 'LocationChooserSheet', 'PickupTimeScreen'],
+  ],
+  ['a pickup', 'deliveryMethodEdit', pickup, ['RentalDatesSheet', 'DeliveryMethodStep', 'PickupTimeScreen']],
+])(
+  'who goes back from the summary after a change to %s finds the steps of that',
+  async (_case, edited, answer, left) => {
+    const item = rentalItemOf(ProductDetails.read({ details: { id: 'drill' } }));
+    const draft = rentalDraft({ ...newRentalRequest(item), period: daily }, 'new request');
+    for (const page of [
+      'RentalDatesSheet',
+      'DeliveryMethodStep',
+      'LocationChooserSheet',
+      'PickupTimeScreen',
+      'OrderSummaryScreen',
+    ] as const)
+      void pushPage(page, { draft });
+    const changed = changeRentalRequest(draft, edited);
+    await expect.poll(() => openRoutes().length).toBe(7);
+    const { key = NaN, arguments: given } = topRoute() ?? {};
+    (given as { draft: RentalDraft }).draft.answer(answer);
+    closePage(key, true);
+    await changed;
+    expect(openRoutes().map(({ name }) => name)).toEqual(['MainShell', ...left, 'OrderSummaryScreen']);
+  },
+);
 
 test('an interrupted request for what is no longer offered isn’t offered at each start', async () => {
   const item = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle', name: 'Bicycle' } }));

@@ -2,7 +2,8 @@ import type { RentalOrder } from '#backend/models/order.ts';
 import { currentMember } from '#core/current_member.ts';
 import type { EditType } from '#core/enumerations.ts';
 import { pair } from '#core/language.ts';
-import { popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
+import { closePages, popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
+import type { PageName } from '#core/navigation/pages.ts';
 import { topRoute } from '#core/navigation/stack.ts';
 import {
   showErrorSheet,
@@ -44,9 +45,21 @@ export async function startRentalRequest(productId: string): Promise<void> {
 export async function changeRentalRequest(saved: RentalDraft, edited: EditType): Promise<boolean> {
   const change = rentalDraft(saved.request, 'change of draft');
   const isChanged = await openStep(stepOfEdit[edited], change);
-  if (isChanged) saved.answer(change.request);
-  else saved.isConfirmed &&= change.isConfirmed;
+  if (isChanged) {
+    saved.answer(change.request);
+    closePages(pagesLeftOut(change.request));
+  } else saved.isConfirmed &&= change.isConfirmed;
   return isChanged === true || !change.isConfirmed;
+}
+
+/** Where nobody would come by who asked for this from the start: a step back from the summary passes them, too. */
+function pagesLeftOut({ period, borrowerPickup }: RentalRequest): PageName[] {
+  return [
+    ...(period?.rentForDays
+      ? (['RentalPeriodChooser'] as const)
+      : (['RentalDatesSheet', 'PickupTimeScreen'] as const)),
+    ...(borrowerPickup ? (['LocationChooserSheet', 'AddressStep'] as const) : []),
+  ];
 }
 
 /** Opens one step to change an order that the lender hasn't accepted. True when it was changed. */
