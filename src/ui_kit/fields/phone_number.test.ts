@@ -34,6 +34,7 @@ test.each([
   ['as dialled at home, in a country of longer numbers', 'ID', '0812345678', '812345678'],
   ['whose dial code is being typed', 'SA', '0096', '0096'],
   ['pasted with plus and dial code', 'SA', '+966 55 123 4567', '551234567'],
+  ['with plus and dial code, in a country of numbers of any length', 'AT', '+43 664 1234567', '6641234567'],
   ['pasted with 00 and dial code', 'SA', '00966551234567', '551234567'],
   ['filled in with the dial code alone', 'SA', '966501234567', '501234567'],
   ['that begins like its dial code', 'IN', '9198765432', '9198765432'],
@@ -43,7 +44,11 @@ test.each([
   ['too long stays as typed, to be refused', 'SA', '5512345678', '5512345678'],
   ['with another dial code stays whole', 'SA', '+20 100 123 4567', '201001234567'],
 ])('a number %s', (_, isoCode, typed, digits) => {
-  expect(readPhoneDigits(typed, phoneCountry(isoCode))).toBe(digits);
+  const country = phoneCountry(isoCode);
+  expect(readPhoneDigits(typed, country)).toBe(digits);
+  // Typed by hand, the field has read what comes before each key.
+  const read = typed.split('').reduce((before, key) => readPhoneDigits(before + key, country), '');
+  expect(read).toBe(digits);
 });
 
 test('an unknown country counts as Saudi Arabia', () => {

@@ -43,6 +43,9 @@ export function readPhoneDigits(typed: string, country: Country): string {
   const { isoCode, dialCode, leastDigits, mostDigits } = country;
   const text = convertArabicDigits(typed);
   const digits = text.replace(/\D/g, '');
+  // The plus sign of a dial code that is being typed stays until the code is whole.
+  const begun = `+${digits}`;
+  if (/^\D*\+/.test(text) && begun !== dialCode && dialCode.startsWith(begun)) return begun;
   const withoutHomeZero = (number: string): string =>
     countriesWithFirstZero.includes(isoCode) ? number : number.replace(/^0(?=[1-9])/, '');
   const afterDialCode = withoutHomeZero(digits.replace(new RegExp(`^(00)?${dialCode.slice(1)}`), ''));
