@@ -206,9 +206,13 @@ test('nobody has seen what came while another page lay above it, and a tapped me
   await expect(chat.getByRole('listitem').last()).toContainText('I have a case for you.');
   await write('And a strap.');
   await expect(chat.getByRole('listitem').last()).toContainText('And a strap.');
+  // Nobody writes to each other about a rental that was called off.
+  await ask('/api/Order/UpdateStatus', lender, { orderId, cancel: true });
+  await expect(chat.getByRole('textbox')).toHaveCount(0);
   await page.goBack();
   await page.goBack();
-  await expect(list.getByRole('listitem').first()).toContainText('Noura A has written to you');
+  await expect(list.getByRole('listitem').first()).toContainText('Noura A had to cancel');
+  await expect(list.getByRole('listitem').nth(1)).toContainText('Noura A has written to you');
   await list.getByRole('button', { name: 'TIPS' }).first().click();
   await expect(page.getByRole('dialog')).toContainText('when you receive it & on the last day');
   await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();

@@ -220,6 +220,11 @@ test('a birthday can be turned past shorter months, and corrected until it is sa
   await press(page, 'FINISH');
   await press(page, 'Update your preferences');
   await expect(camping).toBeChecked();
+  // What is recommended to them follows.
+  for (let pages = 0; pages < 2; pages += 1) await page.goBack();
+  await tab(page, 'Home').click();
+  const recommended = page.locator('section').filter({ hasText: 'Recommended for you' });
+  await expect(recommended.getByRole('article').first()).toContainText('Camping');
 });
 
 test('the preview of a profile leads nowhere, and has room for the date beside a long name', async ({

@@ -220,13 +220,13 @@ export const endpoints = {
     method: 'POST',
     path: 'api/Account/GetAllAddresses',
     reply: AddressesResponse,
-    shows: ['addresses'],
+    shows: ['addresses', 'orders', 'ownItems'],
   },
   getAllNotifications: {
     method: 'POST',
     path: 'api/Account/GetAllNotifications',
     reply: NotificationsResponse,
-    shows: ['orders', 'messages'],
+    shows: ['orders', 'messages', 'payouts', 'ownItems'],
     changes: 'unread',
   },
   getCollection: {
@@ -253,21 +253,21 @@ export const endpoints = {
     path: 'api/Account/GetMyProducts',
     body: json<MyProductsFilter>(),
     reply: MyProductsReply,
-    shows: ['ownItems'],
+    shows: ['ownItems', 'orders'],
   },
   getProductInsightsDetails: {
     method: 'POST',
     path: 'api/Account/GetProductInsightsDetails',
     body: json<{ productId: Id; interval: 'month' | 'year' }>(),
     reply: ProductInsightsResponse,
-    shows: ['orders'],
+    shows: ['orders', 'ownItems'],
   },
   getProductsInsights: {
     method: 'POST',
     path: 'api/Account/GetProductsInsights',
     body: json<ProductsInsightsBody>(),
     reply: ProductsInsightsResponse,
-    shows: ['orders'],
+    shows: ['orders', 'ownItems'],
   },
   getTodoList: {
     method: 'POST',
@@ -286,14 +286,14 @@ export const endpoints = {
     path: 'api/Account/GetUserInfo',
     query: { memberId: text },
     reply: UserInfoResponse,
-    shows: ['wishLists', 'orders'],
+    shows: ['member', 'wishLists', 'ownItems', 'orders'],
   },
   getUserInsights: {
     method: 'POST',
     path: 'api/Account/GetUserInsights',
     body: json<{ interval: 'month' | 'year' }>(),
     reply: UserInsightsResponse,
-    shows: ['orders'],
+    shows: ['orders', 'ownItems'],
   },
   login: {
     method: 'POST',
@@ -463,7 +463,7 @@ export const endpoints = {
     path: 'api/Order/GetMessages',
     body: json<{ OrderId: Id }>(),
     reply: MessagesResponse,
-    shows: ['messages'],
+    shows: ['messages', 'orders'],
     changes: 'unread',
   },
   getOrderDetails: {
@@ -471,7 +471,7 @@ export const endpoints = {
     path: 'api/Order/GetOrderDetails',
     body: json<{ OrderId: Id }>(),
     reply: OrderDetailsResponse,
-    shows: ['orders', 'requests'],
+    shows: ['orders', 'requests', 'payouts', 'ownItems'],
   },
   getPaymentCardsList: {
     method: 'GET',
@@ -575,7 +575,7 @@ export const endpoints = {
     path: 'api/Product/GetMoreFromLender',
     body: json<{ lenderId: Id }>(),
     reply: LenderProfileResponse,
-    shows: ['wishLists'],
+    shows: ['member', 'wishLists', 'ownItems', 'orders'],
   },
   getProduct: {
     method: 'POST',
@@ -589,7 +589,7 @@ export const endpoints = {
     path: 'api/Product/GetProductBlockedDays',
     query: { productId: text, requestedQuantity: int },
     reply: BlockedDaysResponse,
-    shows: ['orders'],
+    shows: ['orders', 'ownItems'],
   },
   getProductRentalHistory: {
     method: 'POST',
@@ -603,14 +603,14 @@ export const endpoints = {
     path: 'api/Product/GetProducts',
     body: json<ProductsFilter>(),
     reply: ProductsResponse,
-    shows: ['wishLists'],
+    shows: ['wishLists', 'ownItems', 'orders'],
   },
   searchProducts: {
     method: 'POST',
     path: 'api/Product/GetProducts',
     body: json<SearchQuery>(),
     reply: GlobalSearchResponse,
-    shows: ['wishLists'],
+    shows: ['member', 'wishLists', 'ownItems', 'orders'],
   },
   getReviews: {
     method: 'POST',
@@ -623,7 +623,7 @@ export const endpoints = {
     method: 'POST',
     path: 'api/Product/Home',
     reply: HomeResponse,
-    shows: ['wishLists', 'ownItems'],
+    shows: ['member', 'wishLists', 'ownItems', 'orders'],
   },
   publishProduct: {
     method: 'POST',
@@ -693,6 +693,7 @@ export const endpoints = {
     body: json<ContactUsBody>(),
     reply: ApiReply,
     isRepeatable: true,
+    changes: 'messages',
   },
 
   requestCardToken: {

@@ -10,11 +10,11 @@ import { renewFeed } from './home_controller.ts';
 
 /** What the home load has brought and other things than itself change. */
 const kinds = {
-  feed: { follows: ['ownItems'], renew: renewFeed },
+  feed: { follows: ['ownItems', 'member'], renew: renewFeed },
   /** Only the search shows what was looked at last. */
   viewedItems: { follows: ['ownItems', 'views'], renew: renewFeed },
   member: {
-    follows: ['ownItems', 'orders'],
+    follows: ['ownItems', 'orders', 'messages'],
     // A guest has no record.
     renew: async () =>
       !isSignedIn() ||

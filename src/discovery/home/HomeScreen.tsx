@@ -2,6 +2,7 @@ import History from 'lucide-react/icons/history';
 import ListChecks from 'lucide-react/icons/list-checks';
 import { memo, startTransition, useEffect, useState, type ReactNode } from 'react';
 
+import { endpoints } from '#backend/endpoints.ts';
 import { unexpectedError } from '#backend/failure.ts';
 import type { HomeFeed } from '#backend/models/lists.ts';
 import { present } from '#backend/models/record.ts';
@@ -101,7 +102,7 @@ function TodoEntry(): ReactNode {
   const list = useObservable(homeToDoList);
   // What has been done meanwhile isn't asked for any longer.
   const renew = (): unknown => isSignedIn() && todoListController.add({ type: 'TodoListRequested' });
-  useChanges(['member', 'orders'], renew);
+  useChanges(endpoints.getTodoList.shows, renew);
   if (!isSignedIn() || !list?.length) return null;
   return (
     <HomeActionTile

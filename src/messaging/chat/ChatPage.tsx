@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from 'react';
 
+import { endpoints } from '#backend/endpoints.ts';
 import type { ChatMessage, OrderChat } from '#backend/models/messages.ts';
 import { useChangesInSight } from '#backend/use_changes.ts';
 import { counted } from '#core/counted_words.ts';
@@ -29,7 +30,7 @@ export function ChatPage({ orderId, memberId }: PageArguments<'ChatPage'>): Reac
     const loaded = await chatController.add({ type: 'ConversationRequested', orderId });
     return loaded.type === 'ChatFailed' ? loaded : { kind: 'done', data: true };
   }, orderId);
-  useChangesInSight(['messages'], loading.load);
+  useChangesInSight(endpoints.getMessages.shows, loading.load);
   const recipientId = memberId ?? chat?.orderSummary?.memberId ?? null;
 
   return (

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { callBackend } from '#backend/client.ts';
+import { endpoints } from '#backend/endpoints.ts';
 import { useChangesInSight } from '#backend/use_changes.ts';
 import { pair } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
@@ -21,7 +22,7 @@ export function NotificationsPage(): ReactNode {
     return loaded;
   });
   // What was answered, here or on the order's page, has other buttons now.
-  useChangesInSight(['orders', 'messages'], loading.load);
+  useChangesInSight(endpoints.getAllNotifications.shows, loading.load);
 
   return (
     <PageAppBar expandedHeight={150} title={pair('My Notifications', 'الاشعارات')}>

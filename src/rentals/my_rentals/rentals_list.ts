@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { callBackend } from '#backend/client.ts';
+import { endpoints } from '#backend/endpoints.ts';
 import type { OrderStatusItem } from '#backend/models/configuration.ts';
 import { type Part, present } from '#backend/models/record.ts';
 import type { RentalListItem, RentalsPage, RentalsQuery } from '#backend/models/rentals.ts';
@@ -79,7 +80,7 @@ function useRentalPages(
     JSON.stringify(query),
     ({ id }) => id,
   );
-  useChanges(['orders'], list.renew);
+  useChanges(endpoints.getRentals.shows, list.renew);
   return list;
 }
 

@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
 
 import { fetchData } from '#backend/client.ts';
+import { endpoints } from '#backend/endpoints.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import type { ProductDetails } from '#backend/models/product.ts';
 import type { RentalListItem } from '#backend/models/rentals.ts';
@@ -37,7 +38,7 @@ export function useOrder(orderId: string, inList?: RentalListItem): OrderWithIte
     if (isNews) noteChange('orders');
     return loaded;
   }, orderId);
-  useChanges(['orders'], order.load);
+  useChanges(endpoints.getOrderDetails.shows, order.load);
   const productId = order.value?.productId ?? inList?.productId ?? null;
   const item = useLoading(() => fetchData('getProduct', { body: { Id: productId } }), productId);
   // A renter who fetches the item learns its house once the lender has agreed.

@@ -1,0 +1,159 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+
+import { propertyId } from '../../local_backend/market/categories.ts';
+import { addDays } from '../../local_backend/orders/period.ts';
+import {
+  answer,
+  askNoura,
+  camera,
+  cancel,
+  draft,
+  firstDay,
+  pay,
+} from '../../local_backend/orders/testing.ts';
+import { type BackendForTests, dataOf, startBackendForTests } from '../../local_backend/testing.ts';
+import { type BackendAnswer, callBackend } from './client.ts';
+import { type Endpoint, type EndpointName, endpoints } from './endpoints.ts';
+import { Address } from './models/member.ts';
+import { RentalsQuery } from './models/rentals.ts';
+import type { ContactUsBody, FreezeRequest, PayoutBody } from './models/requests.ts';
+
+let backend: BackendForTests;
+
+beforeAll(async () => {
+  backend = await startBackendForTests();
+});
+afterAll(() => backend.close());
+
+type Call = () => Promise<BackendAnswer<EndpointName>>;
+type Calls = { readonly [Name in EndpointName]?: Call };
+
+const [noura, faisal] = ['member-noura', 'member-faisal'];
+const unwanted = 'camcorder-for-long-events';
+const inAMonth = { fromDate: addDays(firstDay(), 30), toDate: addDays(firstDay(), 31) };
+let orderId = '';
+
+/** What tells about the member, their items and their orders. The last two count as seen once they are read. */
+const readers: Calls = {
+  getAllAddresses: () => callBackend('getAllAddresses'),
+  getCollectionsList: () => callBackend('getCollectionsList'),
+  getLenderPayout: () => callBackend('getLenderPayout'),
+  getPaymentCardsList: () => callBackend('getPaymentCardsList'),
+  getTodoList: () => callBackend('getTodoList'),
+  getUserInfo: () => callBackend('getUserInfo'),
+  getMemberInfo: () => callBackend('getMemberInfo', { query: { memberId: noura } }),
+  getMoreFromLender: () => callBackend('getMoreFromLender', { body: { lenderId: noura } }),
+  getMyProducts: () => callBackend('getMyProducts', { body: {} }),
+  getDraftProducts: () => callBackend('getDraftProducts'),
+  getProduct: () => callBackend('getProduct', { body: { Id: camera } }),
+  getProductBlockedDays: () =>
+    callBackend('getProductBlockedDays', { query: { productId: camera, requestedQuantity: 1 } }),
+  getReviews: () => callBackend('getReviews', { body: { productId: camera, pageNumber: 0 } }),
+  getProducts: () => callBackend('getProducts', { body: { lenderId: noura, pageNumber: 0 } }),
+  searchProducts: () =>
+    callBackend('searchProducts', {
+      body: { keyword: 'noura', includeMembers: true, includeProducts: true, pageNumber: 0 },
+    }),
+  getHome: () => callBackend('getHome'),
+  getRentals: () =>
+    callBackend('getRentals', { body: RentalsQuery.read({ rentingFlag: true, pageNumber: 0 }) }),
+  getOrderDetails: () => callBackend('getOrderDetails', { body: { OrderId: orderId } }),
+  getUserInsights: () => callBackend('getUserInsights', { body: { interval: 'month' } }),
+  getAllMessages: () => callBackend('getAllMessages'),
+  getMessages: () => callBackend('getMessages', { body: { OrderId: orderId } }),
+  getAllNotifications: () => callBackend('getAllNotifications'),
+};
+
+async function readAll(): Promise<Map<string, string>> {
+  const told = new Map<string, string>();
+  for (const [name, read] of Object.entries(readers)) {
+    const { reply } = await read();
+    told.set(name, JSON.stringify({ ...(reply as object), responseTime: 0 }));
+  }
+  return told;
+}
+
+/** Each endpoint that tells something else after a change, although its row doesn't say that this change touches it. */
+async function findUntold(changes: Calls): Promise<string[]> {
+  const untold: string[] = [];
+  await readAll();
+  let before = await readAll();
+  for (const [name, change] of Object.entries(changes)) {
+    dataOf(await change());
+    const after = await readAll();
+    const { changes: subject }: Endpoint = endpoints[name as EndpointName];
+    for (const [reader, told] of after) {
+      const { shows }: Endpoint = endpoints[reader as EndpointName];
+      const isTold = subject !== undefined && shows?.includes(subject);
+      if (told !== before.get(reader) && !isTold) untold.push(`${name}: ${reader}`);
+    }
+    before = after;
+  }
+  return untold;
+}
+
+const address = {
+  ...Address.read({}),
+  cityName: 'Riyadh',
+  street: 'Olaya Street',
+  building: '12',
+  zipCode: '12345',
+  latitude: '24.7',
+  longitude: '46.7',
+};
+
+test('what a lender changes is known to all endpoints that tell about it', async () => {
+  orderId = await askNoura(backend);
+  backend.callAs('noura');
+  const [payout] = dataOf(await callBackend('getLenderPayout')) ?? [];
+  const untold = await findUntold({
+    deleteLenderPayout: () => callBackend('deleteLenderPayout', { body: { paymentId: payout?.id ?? null } }),
+    acceptRejectOrder: () => answer(orderId, true),
+    addLenderPayout: () =>
+      callBackend('addLenderPayout', {
+        body: { type: 'payout-stc', fullName: 'Noura', mobile: '+966512345678', isoCode: 'SA' } as PayoutBody,
+      }),
+    updatePersonalInfo: () =>
+      callBackend('updatePersonalInfo', { body: { firstName: 'Nour', lastName: 'Alharbi' } }),
+    savePreferredCategories: () =>
+      callBackend('savePreferredCategories', { body: { categoriesList: [{ id: propertyId }] } as never }),
+    pauseAccount: () => callBackend('pauseAccount'),
+    freezeProduct: () =>
+      callBackend('freezeProduct', {
+        body: { productId: camera, freezeForever: false, dateRanges: [inAMonth] } as FreezeRequest,
+      }),
+    publishProduct: () => callBackend('publishProduct', { body: { id: unwanted, publish: false } }),
+    removeProduct: () => callBackend('removeProduct', { body: { id: unwanted } }),
+    sendMessage: () =>
+      callBackend('sendMessage', { body: { OrderId: orderId, Message: 'Hello', DestinationId: faisal } }),
+    submitContactUs: () =>
+      callBackend('submitContactUs', {
+        body: { email: 'noura@zumbal.example', fullName: 'Noura', text: 'Hello' } as ContactUsBody,
+      }),
+  });
+  expect(untold).toEqual([]);
+});
+
+test('and what a renter changes', async () => {
+  backend.callAs('faisal');
+  const cards = dataOf(await callBackend('getPaymentCardsList'))?.cardsList;
+  const delivery = { borrowerPickupFlag: false, deliveryMethod: 'delivery-zumbal', deliveryAddress: address };
+  const asked = { fromDate: addDays(firstDay(), 20), toDate: addDays(firstDay(), 21) };
+  orderId = await draft({ ...asked, ...delivery, addToMyAddress: true });
+  const untold = await findUntold({
+    saveOrderPayment: () => pay(orderId),
+    updateStatus: () => cancel(orderId),
+    addAddress: () => callBackend('addAddress', { body: { ...address, building: '14' } }),
+    addItemsToCollection: async () => {
+      const [list] = dataOf(await callBackend('getCollectionsList')) ?? [];
+      return callBackend('addItemsToCollection', {
+        body: { collectionId: list?.id ?? null, productIds: [camera] },
+      });
+    },
+    removeItemsFromCollection: () =>
+      callBackend('removeItemsFromCollection', { body: { productId: camera } }),
+    makeCardPrimary: () =>
+      callBackend('makeCardPrimary', { body: { id: cards?.find((card) => !card?.isPrimary)?.id ?? null } }),
+  });
+  expect(untold).toEqual([]);
+});
