@@ -457,13 +457,16 @@ describe('on two devices', () => {
     expect(now()?.status).toBe('available');
   });
 
-  test.each([
-    ['mirrorless-camera-with-two-lenses', 9],
-    ['cinema-camera-set', 5],
-    ['coffee-machine', 4],
-  ] as const)('a step of %s that is confirmed as it was is no change', async (item, step) => {
+  test.each<[string, StepNumber, FormChanges]>([
+    ['mirrorless-camera-with-two-lenses', 9, {}],
+    ['cinema-camera-set', 5, {}],
+    ['coffee-machine', 4, {}],
+    // What stands for nothing is sent as what it means.
+    ['mirrorless-camera-with-two-lenses', 4, { quantity: '', minRental: '' }],
+    ['cinema-camera-set', 6, { availability: chooseSchedule(noAvailability, 'Weekends') }],
+  ])('%s: its step %d, confirmed with %j, is no change', async (item, step, changes) => {
     await openItem(item);
-    await change(step, {});
+    await change(step, changes);
     expect(unsavedParts(currentForm())).toEqual([]);
   });
 
@@ -520,6 +523,21 @@ describe('on two devices', () => {
     await change(2, { name: 'Camera of two phones' });
     await saveAndExit();
     expect(nextToDo(currentForm())).toBeUndefined();
+  });
+
+  test('an item isn’t published while its delivery is open, since another category was chosen elsewhere', async () => {
+    const doneSteps = currentForm().doneSteps.filter((step) => step !== 9);
+    backend.store.update(products, id, { subcategoryIds: ['tents'], deliveryMethodIds: [], doneSteps });
+    await change(5, { rentalPerDay: '80' });
+    expect(await publish()).toMatchObject({ type: 'AddItemFailed', kind: 'refused' });
+    expect([now()?.status, nextToDo(currentForm())?.number]).toEqual(['draft', 9]);
+  });
+
+  test('what is missing since it was changed here isn’t on the market, though published elsewhere', async () => {
+    backend.store.update(products, id, { status: 'available' });
+    await change(4, { packageDimensions: '' });
+    expect(await saveAndExit()).toEqual({ type: 'AddItemSavedAndExited' });
+    expect(now()?.status).toBe('draft');
   });
 
   test('an item that was deleted elsewhere is listed anew when its lender wants to keep it', async () => {

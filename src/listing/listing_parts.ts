@@ -4,13 +4,14 @@ import { pair } from '#core/language.ts';
 import { cityAndRegionOf, isCompleteAddress } from '#places/addresses/typed_address.ts';
 
 import { type AddItemForm, emptyForm, type PartMarks } from './add_item_form.ts';
+import { usualMaxRental, usualMinRental } from './steps/details/item_details.ts';
 import { readAddress } from './steps/location/item_address.ts';
 
 /** What counts as one thing when a listing was changed on two devices. */
 export interface ListingPart {
   readonly title: () => string;
   readonly fields: readonly (keyof AddItemForm)[];
-  /** What tells two versions apart, where that isn't simply the fields. */
+  /** What tells two versions apart at the back end, where that isn't simply the fields. */
   readonly told?: (form: AddItemForm) => unknown;
   /** In few words, where it can be said so: the lender may have to choose between two versions. */
   readonly shown?: (form: AddItemForm) => string;
@@ -46,10 +47,15 @@ export const listingParts: Readonly<Record<string, ListingPart>> = {
   quantity: {
     title: () => pair('Available Quantity', 'الكمية المتوفرة'),
     fields: ['quantity'],
+    told: ({ quantity }) => quantity || '1',
     shown: ({ quantity }) => quantity,
   },
   size: { title: () => pair('Package Dimensions', 'مقاسات الغرض'), fields: ['packageDimensions'] },
-  period: { title: () => pair('Rental Period', 'مدة التأجير'), fields: ['minRental', 'maxRental'] },
+  period: {
+    title: () => pair('Rental Period', 'مدة التأجير'),
+    fields: ['minRental', 'maxRental'],
+    told: ({ minRental, maxRental }) => [minRental || usualMinRental, maxRental || usualMaxRental],
+  },
   pricePerDay: {
     title: () => pair('Price per day', 'السعر في اليوم'),
     fields: ['rentalPerDay'],
@@ -78,7 +84,12 @@ export const listingParts: Readonly<Record<string, ListingPart>> = {
     title: () => pair('Security Deposit', 'مبلغ التأمين'),
     fields: ['securityDepositFlag', 'securityDepositValue'],
   },
-  schedule: { title: () => pair('Hourly Availability', 'التوافر بالساعة'), fields: ['availability'] },
+  schedule: {
+    title: () => pair('Hourly Availability', 'التوافر بالساعة'),
+    fields: ['availability'],
+    // One that was answered before the lender took the hours back isn't sent.
+    told: ({ rentalPerHourFlag, availability }) => rentalPerHourFlag && availability,
+  },
   photos: {
     title: () => pair('Photos', 'الصور'),
     fields: ['photos'],

@@ -34,12 +34,11 @@ export function withChangesElsewhere(form: AddItemForm, now: AddItemForm, choice
       there: { ...there, ...only(contested, before) },
     },
   };
-  // Here delivery may wait for a new answer, after another category was chosen.
-  const answeredElsewhere = now.doneSteps.filter((step) => step !== 9 || step > form.stepNumber);
-  return {
-    form: { ...merged, doneSteps: doneStepsAmong([...form.doneSteps, ...answeredElsewhere], merged) },
-    contested,
-  };
+  // After another category was chosen, delivery waits for a new answer: on the device that has the latest word on it.
+  const isElsewhere = form.stepNumber < 9 || taken.includes('categories') || taken.includes('delivery');
+  const isDelivered = (isElsewhere ? now : form).doneSteps.includes(9);
+  const answered = [...form.doneSteps, ...now.doneSteps].filter((step) => step !== 9 || isDelivered);
+  return { form: { ...merged, doneSteps: doneStepsAmong(answered, merged) }, contested };
 }
 
 function only(names: readonly string[], marks: PartMarks): PartMarks {

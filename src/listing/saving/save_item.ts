@@ -8,6 +8,7 @@ import { currentSession } from '#core/session.ts';
 import { goneStatus } from '#items/lost_answer.ts';
 
 import { type AddItemForm, newItemId } from '../add_item_form.ts';
+import { nextToDo } from '../add_item_steps.ts';
 import { loadItem } from '../drafts/load_item.ts';
 import { differingParts, marksOf, tellingParts, unsavedParts } from '../listing_parts.ts';
 import { finishTranslations } from '../steps/description/translation.ts';
@@ -66,13 +67,15 @@ export async function saveItem(
   if (before && contested.length > 0) {
     return { form, contested: { parts: contested, elsewhere: before.data.form } };
   }
+  const isReady = nextToDo(form) === undefined;
+  if (before && publishes && !isReady) return incompleteSince(form);
 
   const photos = await readPhotos(form);
   session.end.throwIfAborted();
   if (photos.kind !== 'done') return { form, failure: photos };
 
-  // What another device has published stays on the market.
-  const isPublished = publishes || (before?.data.isPublished ?? false);
+  // What another device has published stays on the market, unless something has to be answered anew.
+  const isPublished = publishes || (isReady && (before?.data.isPublished ?? false));
   const body = buildSaveProductRequest(form, photos.data, isPublished);
   onSending?.(form);
   const answer = await callBackend('saveProduct', { body, onSent });
@@ -111,6 +114,15 @@ function deletedElsewhere(form: AddItemForm): SavingEnd {
     form: { ...form, id: newItemId, lastSaved: null, isFrozenForever: false },
     failure: { kind: 'refused', message },
   };
+}
+
+/** The lender has left out something on the other device, and sees now what it is. */
+function incompleteSince(form: AddItemForm): SavingEnd {
+  const message = pair(
+    'This item was changed on another device, and something is missing now. Please add it before you publish.',
+    'تم تعديل هذا الغرض من جهاز آخر، وتنقصه الآن بعض المعلومات. يرجى إضافتها قبل النشر.',
+  );
+  return { form, failure: { kind: 'refused', message } };
 }
 
 function savedForm(form: AddItemForm, id: string | null): AddItemForm {
