@@ -125,9 +125,12 @@ test('a phone that can’t show maps finds the place by its name', { tag: '@own-
   const picker = opened(page, 'LocationPinPicker');
   await expect(picker).toContainText('لا يمكن لهذا الهاتف عرض الخرائط');
 
-  await picker.getByRole('button', { name: 'موقعي' }).click();
-  await expect(page.getByRole('dialog')).toContainText('المملكة العربية السعودية فقط');
-  await page.getByRole('dialog').getByRole('button', { name: 'إغلاق' }).click();
+  const refuseMyLocation = async (): Promise<void> => {
+    await picker.getByRole('button', { name: 'موقعي' }).click();
+    await expect(page.getByRole('dialog')).toContainText('المملكة العربية السعودية فقط');
+    await page.getByRole('dialog').getByRole('button', { name: 'إغلاق' }).click();
+  };
+  await refuseMyLocation();
 
   const confirm = picker.getByRole('button', { name: 'قم بتأكيد العنوان' });
   await confirm.click();
@@ -135,6 +138,8 @@ test('a phone that can’t show maps finds the place by its name', { tag: '@own-
   await picker.getByRole('combobox').fill('الحمراء، ج');
   await picker.getByRole('option').click();
   await expect(picker).toContainText('الحمراء، جدة، المملكة العربية السعودية');
+  await refuseMyLocation();
+  await expect(picker.getByRole('combobox')).toHaveValue('الحمراء، جدة، المملكة العربية السعودية');
   // What was typed last is shown before it can be confirmed.
   await picker.getByRole('combobox').fill('حطين، الرياض');
   await confirm.click();

@@ -39,17 +39,16 @@ export function PinMap({ pin }: { pin: MapPin }): ReactNode {
   }, [map, pin]);
 
   /** The map may stop a little beside a place at its edge; the pin's point is the place itself. */
-  function showPlace(point: MapPoint, name: string): void {
-    if (!pin.put(point)) return;
+  function showPlace(point: MapPoint, name: string): boolean {
+    if (!pin.put(point)) return false;
     setPlaceName(name);
     map?.show({ point, zoom: zoomOfStreets });
+    return true;
   }
 
   async function showMyself(): Promise<void> {
     const position = await pickMyPosition();
-    if (!position) return;
-    setTyped(nothingTyped);
-    showPlace(position, pair('My Location', 'موقعي'));
+    if (position && showPlace(position, pair('My Location', 'موقعي'))) setTyped(nothingTyped);
   }
 
   function type(place: FoundPlace): void {
