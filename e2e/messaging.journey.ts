@@ -185,6 +185,9 @@ test('nobody has seen what came while another page lay above it, and a tapped me
   const bell = page.getByRole('button', { name: 'Notifications' });
   await bell.click();
   const list = opened(page, 'NotificationsPage');
+  await list.getByRole('button', { name: 'TIPS' }).first().click();
+  await expect(page.getByRole('dialog')).toContainText('when you receive it & on the last day');
+  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
   await list.getByRole('button', { name: 'Noura A accepted your request' }).click();
   await opened(page, 'OrderDetailsScreen').getByRole('button', { name: 'SEND MESSAGE' }).click();
   const chat = opened(page, 'ChatPage');
@@ -213,9 +216,6 @@ test('nobody has seen what came while another page lay above it, and a tapped me
   await page.goBack();
   await expect(list.getByRole('listitem').first()).toContainText('Noura A had to cancel');
   await expect(list.getByRole('listitem').nth(1)).toContainText('Noura A has written to you');
-  await list.getByRole('button', { name: 'TIPS' }).first().click();
-  await expect(page.getByRole('dialog')).toContainText('when you receive it & on the last day');
-  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
   await page.goBack();
   await expect(bell).not.toHaveClass(/unread/);
 });
