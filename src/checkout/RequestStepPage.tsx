@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 
+import { popToFirstRoute } from '#core/navigation/navigation.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import type { RentalDraft } from '#orders/request/rental_draft.ts';
-import { closeRequestFlow } from '#orders/request/request_flow.ts';
 import { countRentalRequestSteps, numberOfStep, type RequestStep } from '#orders/request/request_steps.ts';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { StepPage } from '#ui_kit/frames/StepPage.tsx';
@@ -23,6 +23,7 @@ interface RequestStepPageProps {
 export function RequestStepPage({ draft, step, title, footer, children }: RequestStepPageProps): ReactNode {
   const { close } = usePage<boolean>();
   const { request, purpose, asksForIdProof } = draft;
+  const isNew = purpose === 'new request';
   const place = {
     number: numberOfStep(step, request, asksForIdProof),
     total: countRentalRequestSteps(request, asksForIdProof),
@@ -30,8 +31,8 @@ export function RequestStepPage({ draft, step, title, footer, children }: Reques
   return (
     <StepPage
       title={title}
-      step={purpose === 'new request' ? place : undefined}
-      end={<CloseButton onPressed={() => closeRequestFlow(draft, close)} />}
+      step={isNew ? place : undefined}
+      end={<CloseButton onPressed={isNew ? popToFirstRoute : () => close(false)} />}
       footer={footer}
     >
       {children}

@@ -19,7 +19,7 @@ import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 
 import { RequestStepPage } from '../RequestStepPage.tsx';
-import { preferredTimesLabel, useLastAnswerLabel } from '../steps/confirm_update.ts';
+import { preferredTimesLabel, useLastAnswerLabel } from '../steps/next_step_labels.ts';
 import styles from './AddressStep.module.css';
 import { useDelivery } from './use_delivery.ts';
 

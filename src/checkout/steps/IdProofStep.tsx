@@ -11,7 +11,7 @@ import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 
 import { RequestStepPage } from '../RequestStepPage.tsx';
-import { summaryLabel } from './confirm_update.ts';
+import { summaryLabel } from './next_step_labels.ts';
 
 /** A renter proves once who they are. From then on requests go without this page. */
 export function IdProofStep({ draft }: { draft: RentalDraft }): ReactNode {

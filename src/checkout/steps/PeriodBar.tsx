@@ -8,7 +8,7 @@ import type { Question } from '#orders/request/request_flow.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { BarTotal, BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 
-import { preferredTimesLabel, summaryLabel } from './confirm_update.ts';
+import { preferredTimesLabel, summaryLabel } from './next_step_labels.ts';
 
 interface PeriodBarProps {
   draft: RentalDraft;

@@ -18,7 +18,8 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import { useProceed } from '../request_step.ts';
 import { RequestStepPage } from '../RequestStepPage.tsx';
-import { confirmUpdate, useLastAnswerLabel } from './confirm_update.ts';
+import { confirmUpdate } from './confirm_update.ts';
+import { useLastAnswerLabel } from './next_step_labels.ts';
 import styles from './PickupTimeScreen.module.css';
 import { TimeSlots } from './TimeSlots.tsx';
 

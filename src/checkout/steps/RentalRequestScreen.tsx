@@ -11,7 +11,7 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import { useProceed } from '../request_step.ts';
 import { RequestStepPage } from '../RequestStepPage.tsx';
-import { updateLabel } from './confirm_update.ts';
+import { updateLabel } from './next_step_labels.ts';
 import styles from './RentalRequestScreen.module.css';
 
 /** How many of the item the renter wants; only asked when the lender has several. */

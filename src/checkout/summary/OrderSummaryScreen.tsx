@@ -20,7 +20,7 @@ import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { scrollToEndOf } from '#ui_kit/lists/scroller_around.ts';
 
 import { RequestStepPage } from '../RequestStepPage.tsx';
-import { updateLabel } from '../steps/confirm_update.ts';
+import { updateLabel } from '../steps/next_step_labels.ts';
 import { OrderFeesSummary } from './OrderFeesSummary.tsx';
 import styles from './OrderSummaryScreen.module.css';
 import { RequestedItem, RequestRecords } from './RequestRecords.tsx';

@@ -224,9 +224,3 @@ export async function openSentRequest(orderId: string): Promise<void> {
 export function hasIdProof(): boolean {
   return currentMember.value?.hasIdProof === true;
 }
-
-/** The cross of each step: gives up a new request, or only the change. */
-export function closeRequestFlow({ purpose }: RentalDraft, closeStep: (isSaved: boolean) => void): void {
-  if (purpose === 'new request') popToFirstRoute();
-  else closeStep(false);
-}
