@@ -92,6 +92,29 @@ test.each<[string, EditType, Partial<RentalRequest>, PageName[]]>([
   },
 );
 
+test.each([
+  ['a new request', 'new request', null],
+  ['a change', 'change of order', RentalOrder.read({ orderId: 'o1' })],
+] as const)('whoever was too late with %s goes back to what is left', async (_case, purpose, order) => {
+  answerRequestsWith(async ({ address }) => {
+    const answers = {
+      GetProductBlockedDays: taken,
+      '/Product/': { details: { id: 'bicycle', quantity: 2 } },
+    };
+    const data = Object.entries(answers).find(([path]) => address.includes(path))?.[1];
+    const reply = data ? { status: 200, data } : { status: 409, message: 'Somebody was faster.' };
+    return { status: 200, headers: {}, body: JSON.stringify(reply) };
+  });
+  const bicycles = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle', quantity: 6 } }));
+  const draft = rentalDraft({ ...newRentalRequest(bicycles), period: daily }, purpose, order);
+  const saving = goOnFrom('preferred times', draft);
+  await expect.poll(() => currentStack().overlays.some(({ kind }) => kind === 'sheet')).toBe(true);
+  for (const { key, kind } of currentStack().overlays) if (kind === 'sheet') closeOverlay(key);
+  await saving;
+  expect(draft.request.item.availableQuantity).toBe(2);
+  expect(draft.request.blocked.days).toEqual(taken.blockedDates);
+});
+
 test('an interrupted request for what is no longer offered isn’t offered at each start', async () => {
   const item = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle', name: 'Bicycle' } }));
   interruptedRequest.publish(newRentalRequest(item));

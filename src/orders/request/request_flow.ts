@@ -14,6 +14,7 @@ import {
 } from '#ui_kit/feedback/feedback.tsx';
 
 import { orderController } from '../order_controller.ts';
+import type { OrderFailed } from '../order_failure.ts';
 import { mayBePaidOnDelivery } from '../payment/payment_choice.ts';
 import { nothingBlocked } from '../period/availability.ts';
 import { returnSlotsOf, slotsOf } from '../period/hand_over_times.ts';
@@ -172,7 +173,7 @@ async function save(draft: RentalDraft): Promise<boolean | undefined> {
   if (order) return saveChange(order, draft);
   const saved = await whileLoading(orderController.add({ type: 'ReservationRequested', request }));
   draft.isConfirmed = saved.type !== 'OrderFailed' || (saved.kind === 'refused' && draft.isConfirmed);
-  if (saved.type === 'OrderFailed') void showFailure(saved.message);
+  if (saved.type === 'OrderFailed') await tellFailure(saved, draft);
   if (saved.type === 'RequestFoundSent') void openSentRequest(saved.orderId);
   if (saved.type !== 'ReservationCreated') return undefined;
   draft.answer({ orderId: saved.orderId });
@@ -181,27 +182,45 @@ async function save(draft: RentalDraft): Promise<boolean | undefined> {
   return undefined;
 }
 
-async function saveChange(
-  order: RentalOrder,
-  { request, before }: RentalDraft,
-): Promise<boolean | undefined> {
+async function tellFailure({ kind, message }: OrderFailed, draft: RentalDraft): Promise<void> {
+  const renewed = kind === 'refused' && renewOffer(draft);
+  await showFailure(message);
+  if (renewed) await whileLoading(renewed);
+}
+
+/** Somebody was faster, or the lender has changed the item: the steps offer what can be had now. */
+async function renewOffer(draft: RentalDraft): Promise<void> {
+  const { order, request } = draft;
+  const { productId } = request.item;
+  const [found, free] = await Promise.all([
+    orderController.add({ type: 'OrderProductRequested', productId }),
+    orderController.add({ type: 'BlockedDaysRequested', productId, quantity: request.quantity }),
+  ]);
+  if (found.type === 'OrderLoaded') {
+    draft.answer({ item: order ? requestOfOrder(order, found.item).item : found.item });
+  }
+  if (free.type === 'BlockedDaysLoaded') draft.answer({ blocked: free.blocked });
+}
+
+async function saveChange(order: RentalOrder, draft: RentalDraft): Promise<boolean | undefined> {
+  const { request, before } = draft;
   const isSameTime = request.period === before.period && request.quantity === before.quantity;
   const changed = withDelivery(isSameTime ? order : withNewTime(order, request), request);
   const mustPayOtherwise = order.isCashOnDelivery === true && !mayBePaidOnDelivery(changed);
   if (mustPayOtherwise) {
-    return pushPage('PaymentScreen', { orderId: order.orderId, order: changed, change: request });
+    return pushPage('PaymentScreen', { orderId: order.orderId, order: changed, change: draft });
   }
-  return submitChange(request, order);
+  return submitChange(draft, order);
 }
 
 /** Changes a request that the lender hasn't accepted. True when that was done. */
 export async function submitChange(
-  request: RentalRequest,
+  draft: RentalDraft,
   { paymentId, cardId }: Pick<RentalOrder, 'paymentId' | 'cardId'>,
 ): Promise<true | undefined> {
-  const event = { type: 'OrderEditSubmitted', request, paymentId, cardId } as const;
+  const event = { type: 'OrderEditSubmitted', request: draft.request, paymentId, cardId } as const;
   const saved = await whileLoading(orderController.add(event));
-  if (saved.type === 'OrderFailed') void showFailure(saved.message);
+  if (saved.type === 'OrderFailed') await tellFailure(saved, draft);
   return saved.type === 'OrderEdited' || undefined;
 }
 

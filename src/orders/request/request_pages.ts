@@ -5,7 +5,6 @@ import type { MapPoint } from '#places/point.ts';
 
 import type { ChosenExtension } from '../extension/ask_for_extension.ts';
 import type { RentalDraft } from './rental_draft.ts';
-import type { RentalRequest } from './rental_request.ts';
 
 /**
  * True when a change was saved from this page or from one above it, false when it was given up there. After a mere step
@@ -53,7 +52,7 @@ declare module '#core/navigation/pages.ts' {
         stepCount?: number;
         extension?: ChosenExtension;
         /** Changes a request that the lender hasn't accepted, and that can't be paid as before. */
-        change?: RentalRequest;
+        change?: RentalDraft;
       },
       boolean
     >;
