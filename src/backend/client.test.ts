@@ -227,6 +227,20 @@ describe('the order of requests', () => {
     expect(changed).not.toBe(first);
   });
 
+  test('what several views ask in one moment is sent once, and again when somebody asks later', async () => {
+    answerWith({ status: 200, message: 'Success' });
+    const ask = () => callBackend('getUserInfo');
+    const answers = await Promise.all([ask(), fetchData('getUserInfo'), callBackend('getTodoList'), ask()]);
+    expect(answers.map(({ kind }) => kind)).toEqual(['done', 'refused', 'done', 'done']);
+    expect(paths()).toEqual(['GetUserInfo', 'GetTodoList']);
+    startSession('abc');
+    const before = ask();
+    startSession('other');
+    const later = ask();
+    await expect(before).rejects.toThrow(SessionEnded);
+    expect((await later).kind).toBe('done');
+  });
+
   test('changes wait for each other only in the same line', async () => {
     respond = (_request, response) => void setTimeout(() => response.end('{"status":200}'), 20);
     const change = (name: string, line: string) => callBackend('createCollection', { body: { name }, line });

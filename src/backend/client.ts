@@ -6,7 +6,7 @@ import { sendRequest } from '#platform/http.ts';
 import { type Endpoint, type EndpointName, endpoints } from './endpoints.ts';
 import { isAnswered, mapNetworkError, RefusedStatus } from './failure.ts';
 import { type Of, UnreadableValue } from './models/record.ts';
-import { inTurn, noteChange, untilUpToDate } from './order_of_requests.ts';
+import { askTogether, inTurn, noteChange, untilUpToDate } from './order_of_requests.ts';
 
 type Endpoints = typeof endpoints;
 type ReplyOf<Name extends EndpointName> = Of<Endpoints[Name]['reply']>;
@@ -123,15 +123,14 @@ async function request(
   const { address, headers } = clients[endpoint.service ?? 'backend'](session);
   const base = address.startsWith('/') ? backendOrigin + address : address;
   const isPost = endpoint.method === 'POST';
-  const reply = await sendRequest({
+  const question = {
     method: endpoint.method,
     address: base + endpoint.path + pathSegment(pathEnd) + queryText(endpoint, query),
     headers: isPost ? { 'content-type': 'application/json; charset=utf-8', ...headers } : headers,
     ...(isPost && { body: JSON.stringify(endpoint.body?.write(body as never) ?? {}) }),
-    signal: session.end,
-    onSent,
-    patience: endpoint.patience,
-  });
+  };
+  const send = () => sendRequest({ ...question, signal: session.end, onSent, patience: endpoint.patience });
+  const reply = await (endpoint.shows ? askTogether(JSON.stringify(question), send) : send());
   if (!endpoint.service) setMarketClock(reply.headers['date']);
   return { status: reply.status, text: reply.body };
 }

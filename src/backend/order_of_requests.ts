@@ -39,6 +39,23 @@ export async function inTurn<Answer>(
   }
 }
 
+const askedNow = new Map<string, Promise<unknown>>();
+
+/** Several views may ask the same in one moment, above all when the member comes back to the app: one answer serves all. */
+export function askTogether<Answer>(question: string, ask: () => Promise<Answer>): Promise<Answer> {
+  const known = askedNow.get(question) as Promise<Answer> | undefined;
+  if (known) return known;
+  const answer = ask();
+  const forget = (): void => {
+    if (askedNow.get(question) === answer) askedNow.delete(question);
+  };
+  askedNow.set(question, answer);
+  // Whoever asks later wants to know what is true then, and perhaps over a better line.
+  setTimeout(forget);
+  answer.then(forget, forget);
+  return answer;
+}
+
 const changesSoFar = new Map<Subject, number>();
 
 type ChangeListener = (subject: Subject) => void;

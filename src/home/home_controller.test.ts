@@ -121,6 +121,15 @@ test('what doesn’t need each other is asked for together, and kept in the orde
   expect(kept).toEqual(['wish lists', 'categories', 'to-do list']);
 });
 
+test('where the last feed is shown nobody waits for the new one: all is asked for at once', async () => {
+  startSession('t1');
+  await load();
+  asked = [];
+  const loading = load();
+  expect(new Set(asked)).toEqual(new Set(Object.keys(replies)));
+  await loading;
+});
+
 test('a heart that was emptied here is full again when the feed says so, as after a tap on another device', async () => {
   startSession('t1');
   learnFavourites([{ productId: 'tent', isFavorite: false }]);

@@ -95,6 +95,22 @@ const loadForGuest: Load = async (onReady) => {
 };
 
 const loadForMember: Load = async (onReady) => {
+  const first = loadFeedAndMember(onReady);
+  // The rest gives way to a feed that somebody waits for. On the return to the app, open pages ask for some of it too.
+  const missing = homeFeed.value ? undefined : await first;
+  if (missing) return missing;
+
+  // What fails keeps nobody from the rest, least of all from their pushes.
+  const failures = await Promise.all([
+    first,
+    loadTogether(loadRentals, loadWishLists, loadCategories, loadTodoList),
+  ]);
+  if (await readNotificationPopupShown()) await setUpPush();
+  void tellAccountOfPushes();
+  return failures.find((failure) => failure !== undefined);
+};
+
+const loadFeedAndMember: Load = async (onReady) => {
   const [home, member] = await Promise.all([fetchData('getHome'), fetchData('getUserInfo')]);
   // A feed that the back end can't offer today is no reason to keep the member out of the other tabs.
   if (home.kind === 'unreachable') return home;
@@ -103,12 +119,7 @@ const loadForMember: Load = async (onReady) => {
   if (home.kind === 'done') keepFeed(home.data);
   await keepMember(member.data);
   onReady();
-
-  // What fails keeps nobody from the rest, least of all from their pushes.
-  const failure = await loadTogether(loadRentals, loadWishLists, loadCategories, loadTodoList);
-  if (await readNotificationPopupShown()) await setUpPush();
-  void tellAccountOfPushes();
-  return failure;
+  return undefined;
 };
 
 /** Asks at once, but keeps the answer only after those before it. */
