@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from './support/journey.ts';
-import { openApp, opened, settled, signIn, tab } from './support/open_app.ts';
+import { openApp, opened, returnToApp, settled, signIn, tab } from './support/open_app.ts';
 
 async function openAccount(page: Page): Promise<void> {
   await openApp(page, { preferences: settled, token: await signIn(page) });
@@ -59,7 +59,7 @@ test('an item saved to a new list is a favourite everywhere, until it leaves the
     headers: { token },
     data: { collectionId: 'collection-desert', productIds: ['hiking-set'] },
   });
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await returnToApp(page);
   await expect(list.getByRole('article')).toHaveCount(4);
   await page.goBack();
   // The item's photo stands for the new one.

@@ -1,6 +1,6 @@
 import { drag } from './support/finger.ts';
 import { expect, test } from './support/journey.ts';
-import { openApp, opened, settled, signIn } from './support/open_app.ts';
+import { openApp, opened, returnToApp, settled, signIn } from './support/open_app.ts';
 
 test('a row that has got other items is pushed on to its last one', async ({ page }) => {
   await openApp(page, { preferences: settled, token: await signIn(page) });
@@ -15,7 +15,7 @@ test('a row that has got other items is pushed on to its last one', async ({ pag
     ) as object;
     await route.fulfill({ json: reply });
   });
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await returnToApp(page);
   await expect(cards.first()).not.toHaveText(before, { useInnerText: true });
 
   // The feed may still be replacing its cards.

@@ -4,7 +4,7 @@ import type { PageName } from '../src/core/navigation/pages.ts';
 import { searchPrompts } from '../src/discovery/home/search_prompts.ts';
 import { drag } from './support/finger.ts';
 import { expect, test } from './support/journey.ts';
-import { opened, openApp, settled, signIn, tab, searchPrompt } from './support/open_app.ts';
+import { openApp, opened, returnToApp, searchPrompt, settled, signIn, tab } from './support/open_app.ts';
 import { toldEvents } from './support/told_events.ts';
 
 const button = (page: Page, name: string): Locator => page.getByRole('button', { name, exact: true }).first();
@@ -73,7 +73,7 @@ for (const [language, words] of Object.entries(languages)) {
     const titles = words.titles.split('|');
     await expect(page.getByRole('heading', { level: 2 })).toHaveText(titles);
     const renewed = page.waitForResponse('**/api/Product/Home');
-    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+    await returnToApp(page);
     await renewed;
     expect(askedAboutMember).toEqual([]);
     const [recommended = '', , reviews = '', offers = '', newly = ''] = titles;
@@ -140,7 +140,7 @@ test(
 
     await page.route('**/api/**', (route) => route.abort());
     const asked = page.waitForRequest('**/api/Product/Home');
-    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+    await returnToApp(page);
     await asked;
     await expect(section(page, 'Popular right now')).toBeInViewport();
     expect(await scrolled()).toBe(place);

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from './support/journey.ts';
-import { openApp, opened, settled, signIn, tab } from './support/open_app.ts';
+import { openApp, opened, returnToApp, settled, signIn, tab } from './support/open_app.ts';
 
 /** By the renter, on another phone: as long as before, and a day later. Gives the new last day of its month. */
 async function moveByADay(page: Page, token: string, item: string): Promise<number> {
@@ -154,7 +154,7 @@ test('who reads older messages stays with them when a new one comes, and is at t
 
   await write('Are you there?');
   const loaded = page.waitForResponse('**/api/Order/GetMessages');
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await returnToApp(page);
   await loaded;
   await expect(chat.getByRole('log')).toContainText('Are you there?');
   await expect(chat.getByRole('listitem').filter({ hasText: 'Are you there?' })).not.toBeInViewport();

@@ -2,7 +2,7 @@ import type { Locator, Page, Route } from '@playwright/test';
 
 import { drag } from './support/finger.ts';
 import { expect, test } from './support/journey.ts';
-import { button, opened } from './support/open_app.ts';
+import { button, opened, returnToApp } from './support/open_app.ts';
 import { openWholeMarket } from './support/open_list.ts';
 
 const list = (page: Page): Locator => opened(page, 'ProductsScreen');
@@ -157,4 +157,12 @@ test('a list that can’t be loaded is asked for again', async ({ page, backend 
   await drag(page, { x: 200, y: 250 }, { x: 200, y: 600 });
   await expect(page.getByRole('alert')).toContainText('This list is closed again');
   await expect(tiles(page).first()).toBeVisible();
+
+  // Back in the app, the member finds the items as they are by now.
+  await page.route(`**/${productsPath}`, async (route) => {
+    const reply = await (await route.fetch()).text();
+    await route.fulfill({ body: reply.replaceAll(/"title":"[^"]*"/g, '"title":"A new name"') });
+  });
+  await returnToApp(page);
+  await expect(tiles(page).first()).toContainText('A new name');
 });

@@ -5,7 +5,7 @@ import { formatDisplayDate } from '../src/core/formatting.ts';
 import { marketTime } from '../src/core/market_time.ts';
 import { drag } from './support/finger.ts';
 import { expect, test } from './support/journey.ts';
-import { openApp, opened, press, settled, signIn, tab } from './support/open_app.ts';
+import { openApp, opened, press, returnToApp, settled, signIn, tab } from './support/open_app.ts';
 
 /** By the item's name, in whichever list is on the screen. */
 const openRental = (page: Page, item: string) =>
@@ -105,7 +105,7 @@ test('rentals that end badly, in Arabic: called off while accepted, rejected, di
   await expect(lender.getByRole('alert')).toContainText('سيتابع فريقنا الأمر');
   // The renter's phone has slept meanwhile, and wakes without a network.
   await renter.context().setOffline(true);
-  await renter.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await returnToApp(renter);
   await expect(order(renter)).toContainText('قد يكون');
   await renter.context().setOffline(false);
   await expect(order(renter)).toContainText('تحت شكوى');
@@ -314,7 +314,7 @@ test('a renter who fetches the item learns its house as soon as the lender has a
   await opened(page, 'ProductDetailsScreen').waitFor();
   await page.goBack();
   await send(lender, 'AcceptRejectOrder', { orderId, accept: true, extend: false });
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await returnToApp(page);
   await expect(place).toHaveText(/^\S*\d+\S*, .+ (St|Rd)/);
 });
 

@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 
 import { drag } from './support/finger.ts';
 import { expect, test } from './support/journey.ts';
-import { button, openApp, opened, searchPrompt, settled, signIn } from './support/open_app.ts';
+import { button, openApp, opened, returnToApp, searchPrompt, settled, signIn } from './support/open_app.ts';
 
 const field = (page: Page): Locator => opened(page, 'GlobalSearchScreen').getByRole('textbox');
 const results = (page: Page): Locator => opened(page, 'ItemResultsScreen').getByRole('article');
@@ -102,6 +102,14 @@ for (const [language, words] of Object.entries(languages)) {
     await expect(results(page).getByRole('heading')).toHaveText([...words.found]);
     // The chairs have to be fetched.
     await expect(results(page).filter({ hasText: words.brought })).toHaveCount(1);
+
+    // Back in the app, the same is looked for again.
+    const renewed = page.waitForRequest(
+      (request) => request.postDataJSON()?.includeMembers === false && request.url().includes('GetProducts'),
+    );
+    await returnToApp(page);
+    expect((await renewed).postDataJSON()).toMatchObject({ keyword: words.keyword, pageNumber: 0 });
+    await expect(results(page).getByRole('heading')).toHaveText([...words.found]);
 
     await button(page, words.map).click();
     await expect(opened(page, 'MapSearchScreen').getByRole('heading')).toContainText([words.onMap]);

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { demoEmails, demoPassword } from '../local_backend/market/people.ts';
 import { expect, test } from './support/journey.ts';
-import { deviceEvent, openApp, opened, settled, signIn, tab } from './support/open_app.ts';
+import { deviceEvent, openApp, opened, returnToApp, settled, signIn, tab } from './support/open_app.ts';
 import { codeSentTo } from './support/sent_code.ts';
 
 test('a new installation is set up first, also when its first code is missed', async ({ page }) => {
@@ -95,7 +95,7 @@ test('coming back without a network keeps what is on the screen', async ({ page 
   await tab(page, 'My Rentals').click();
   await page.route('**/api/**', (route) => route.abort());
   const asked = page.waitForRequest('**/api/Product/Home');
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await returnToApp(page);
   await asked;
   await expect(page.getByText('Poor Connection')).toHaveCount(0);
   await expect(page.getByRole('heading', { name: 'My Rentals' })).toBeVisible();
@@ -171,7 +171,7 @@ test('an expired sign-in doesn’t keep anybody from the shared item that starts
 /** The app comes back to the front, and has loaded the home feed again. */
 async function resume(page: Page): Promise<void> {
   const loaded = page.waitForResponse('**/api/Account/GetTodoList');
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await returnToApp(page);
   await loaded;
 }
 
@@ -214,7 +214,7 @@ test('who signs in and verifies address and number on another phone gets on when
   for (const asked of ['EmailVerificationScreen', 'MobileNumberScreen'] as const) {
     await expect(opened(page, asked)).toBeVisible();
     verifyElsewhere();
-    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+    await returnToApp(page);
   }
   await expect(tab(page, 'Home')).toBeVisible();
 });

@@ -90,6 +90,11 @@ export async function deviceEvent<Name extends keyof DeviceEvents>(
   );
 }
 
+/** The phone has slept, or the member has been in another app. */
+export async function returnToApp(page: Page): Promise<void> {
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+}
+
 /** A page that is on the screen, by its name in `src/core/navigation/pages.ts`. */
 export function opened(page: Page, name: PageName): Locator {
   return page.locator(`[data-page="${name}"][data-sight="shown"]`);

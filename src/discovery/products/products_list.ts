@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { fetchData } from '#backend/client.ts';
 import type { FilterGraph, ProductListItem } from '#backend/models/lists.ts';
 import type { ProductsFilter } from '#backend/models/requests.ts';
+import { useChanges } from '#backend/use_changes.ts';
 import type { PageOfItems } from '#core/list_pages.ts';
 import { type LoadingFailure, type LoadingPages, type Outcome, useLoadingPages } from '#core/loading.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
@@ -55,6 +56,7 @@ export function useProductsList(list: ListArguments): ProductsList {
     shown && String(shown.number),
     ({ productId }) => productId,
   );
+  useChanges(['items'], pages.renew);
   const { keyword, choices, priceChart } = shown ?? emptyList;
 
   function change(parts: Partial<ListQuery>): void {

@@ -1,5 +1,6 @@
 import { useEffect, useRef, type ReactNode } from 'react';
 
+import { useChanges } from '#backend/use_changes.ts';
 import { pair } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
 import { useObservable } from '#core/observable.ts';
@@ -27,6 +28,7 @@ export function GlobalSearchScreen(): ReactNode {
     () => find({ keyword: keyword ?? '', includeMembers: true, includeProducts: true, pageNumber: 0 }),
     keyword,
   );
+  useChanges(['items'], found.load);
 
   useEffect(() => fieldRef.current?.focus({ preventScroll: true }), []);
 

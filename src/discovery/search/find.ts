@@ -2,6 +2,7 @@ import { useRef } from 'react';
 
 import { callBackend, type BackendAnswer } from '#backend/client.ts';
 import type { SearchQuery } from '#backend/models/requests.ts';
+import { useChanges } from '#backend/use_changes.ts';
 import type { PageOfItems } from '#core/list_pages.ts';
 import { type LoadingPages, type Outcome, useLoadingPages } from '#core/loading.ts';
 import { learnFavourites } from '#items/wish_lists/favourites.ts';
@@ -26,7 +27,7 @@ export function useFoundPages<Item>(
   subject?: string,
 ): LoadingPages<Item> {
   const given = useRef(firstPage);
-  return useLoadingPages(
+  const list = useLoadingPages(
     async (pageNumber) => {
       const items = given.current;
       given.current = [];
@@ -35,4 +36,6 @@ export function useFoundPages<Item>(
     subject,
     keyOf,
   );
+  useChanges(['items'], list.renew);
+  return list;
 }
