@@ -1,7 +1,7 @@
 import type { GeocodingResult } from '#backend/models/places.ts';
 import { pair } from '#core/language.ts';
 import { findPosition } from '#platform/position.ts';
-import { showErrorSnackbar, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { showErrorSnackbar, showMessageSheet, untilAnswered } from '#ui_kit/feedback/feedback.tsx';
 
 import { reverseGeocode } from './places_client.ts';
 import type { MapPoint } from './point.ts';
@@ -12,16 +12,19 @@ export interface MyLocation {
   readonly description: string;
 }
 
-/** Where the member is, with a few words about it. None when the device doesn't tell; the member then knows why. */
+/**
+ * Where the member is, with a few words about it. None when the device doesn't tell; the member then knows why. Nobody
+ * has to wait for a browser whose question was put aside.
+ */
 export async function pickMyLocation(): Promise<MyLocation | null> {
-  const location = await whileLoading(describedPosition());
-  return typeof location === 'string' ? explain(location) : location;
+  const location = await untilAnswered(describedPosition());
+  return typeof location === 'string' ? explain(location) : (location ?? null);
 }
 
 /** The same without the words. */
 export async function pickMyPosition(): Promise<MapPoint | null> {
-  const position = await whileLoading(findPosition());
-  return typeof position === 'string' ? explain(position) : position;
+  const position = await untilAnswered(findPosition());
+  return typeof position === 'string' ? explain(position) : (position ?? null);
 }
 
 async function describedPosition() {
