@@ -65,6 +65,8 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   await answered;
   await page.getByLabel('Item Name').fill('Underwater camera with bag');
   await button(page, 'ADD ITEM TAGS').click();
+  await page.getByLabel('Search for Tags').fill('A camera for people who like diving');
+  await expect(opened(page, 'AddItemTagsStep')).toContainText('(30/30)');
   await page.getByLabel('Search for Tags').fill('Diving');
   await page.goBack();
   await expect(page.getByLabel('إسم الغرض')).toHaveValue(/حقيبة/);

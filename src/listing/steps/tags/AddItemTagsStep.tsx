@@ -3,6 +3,7 @@ import X from 'lucide-react/icons/x';
 import type { ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
+import { LetterCount } from '#ui_kit/fields/LetterCount.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -61,8 +62,11 @@ export function AddItemTagsStep(opening: StepArguments): ReactNode {
           maxLength={longestTag}
           autoCapitalize="words"
           autoComplete="off"
+          autoCorrect="off"
+          spellCheck={false}
           enterKeyHint="done"
         />
+        <LetterCount typed={typedTag} most={longestTag} />
         {form.tags.length > 0 && (
           <ul className={styles.tags}>
             {form.tags.map((tag) => (
