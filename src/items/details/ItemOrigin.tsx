@@ -11,7 +11,7 @@ import { LabelValueText } from '#ui_kit/texts/LabelValueText.tsx';
 export function ItemOrigin({ product }: { product: Product | null }): ReactNode {
   return (
     <>
-      <p className={text.quietRegular13}>SKU {product?.sku}</p>
+      {product?.sku && <p className={text.quietRegular13}>SKU {product.sku}</p>}
       <LabelValueText
         label={pair('Posted on: ', 'نشرت بتاريخ:  ')}
         value={formatDisplayDate(readDayOfMoment(product?.creationDate))}

@@ -12,11 +12,9 @@ import { useEffect, type ReactNode } from 'react';
 
 import type { MemberInfo } from '#backend/models/member.ts';
 import { currentMember } from '#core/current_member.ts';
-import { formatShortDate } from '#core/formatting.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { useObservable } from '#core/observable.ts';
-import { readDayOfMoment } from '#core/plain_date.ts';
 import { isCompany } from '#member/company.ts';
 import { idProofImage } from '#member/id_proof_controller.ts';
 import { MissingRecord } from '#member/MissingRecord.tsx';
@@ -29,6 +27,7 @@ import { usePictureAddress } from '#ui_kit/pictures/picture_address.ts';
 import { text } from '#ui_kit/styles/text.ts';
 import { NameText } from '#ui_kit/texts/NameText.tsx';
 
+import { memberSinceText } from '../member_since.ts';
 import { ProfileFrame } from '../ProfileFrame.tsx';
 import { PromptCard } from '../PromptCard.tsx';
 import { VerificationBadges } from '../VerificationBadges.tsx';
@@ -83,6 +82,7 @@ interface MemberProps {
 function NameSection({ member }: MemberProps): ReactNode {
   const { fullName, memberType, joinedDate } = member;
   const isPerson = !isCompany(member);
+  const memberSince = memberSinceText(joinedDate);
   return (
     <ProfileSection
       title={pair('Name', 'الاسم')}
@@ -95,11 +95,7 @@ function NameSection({ member }: MemberProps): ReactNode {
       <ProfileFact Icon={isPerson ? UserRound : Building}>
         {pair(memberType ?? '', isPerson ? 'حساب شخصي' : 'شركة')}
       </ProfileFact>
-      {joinedDate && (
-        <p className={text.quietRegular13}>
-          {pair('Zumbaler Since', 'عضو منذ')} {formatShortDate(readDayOfMoment(joinedDate))}
-        </p>
-      )}
+      {memberSince && <p className={text.quietRegular13}>{memberSince}</p>}
       <VerificationBadges member={member} />
     </ProfileSection>
   );

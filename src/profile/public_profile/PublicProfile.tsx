@@ -2,7 +2,7 @@ import Star from 'lucide-react/icons/star';
 import type { ReactNode } from 'react';
 
 import type { MemberInfo, MemberReview } from '#backend/models/member.ts';
-import { formatDateString, formatShortDate, formatThousands } from '#core/formatting.ts';
+import { formatDateString, formatThousands } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { pushPage, replacePage } from '#core/navigation/navigation.ts';
 import { readDayOfMoment } from '#core/plain_date.ts';
@@ -15,6 +15,7 @@ import { text } from '#ui_kit/styles/text.ts';
 import { NameText } from '#ui_kit/texts/NameText.tsx';
 
 import { FiguresCard } from '../FiguresCard.tsx';
+import { memberSinceText } from '../member_since.ts';
 import { VerificationBadges } from '../VerificationBadges.tsx';
 import styles from './PublicProfile.module.css';
 
@@ -26,15 +27,14 @@ interface PublicProfileProps {
 
 /** What everybody can see of a member, below the photo. */
 export function PublicProfile({ member, isPreview = false }: PublicProfileProps): ReactNode {
+  const memberSince = memberSinceText(member.joinedDate);
   return (
     <>
       <header className={styles.header}>
         <h1 className={classNames(text.brandBold22, text.headline, text.centred)} dir="auto">
           <NameText>{member.publicName}</NameText>
         </h1>
-        <p className={text.quietRegular14}>
-          {pair('Zumbaler Since', 'عضو منذ')} {formatShortDate(readDayOfMoment(member.joinedDate))}
-        </p>
+        {memberSince && <p className={text.quietRegular14}>{memberSince}</p>}
         <ReviewsFigure member={member} />
         <VerificationBadges member={member} />
       </header>

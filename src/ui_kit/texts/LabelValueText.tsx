@@ -11,8 +11,9 @@ interface LabelValueTextProps {
   textStyle: string;
 }
 
-/** "Posted on: 12 Nov 2026" on one line, the label quieter than the value. */
+/** "Posted on: 12 Nov 2026" on one line, the label quieter than the value; nothing without a value. */
 export function LabelValueText({ label, value, textStyle }: LabelValueTextProps): ReactNode {
+  if (!value) return null;
   return (
     <p className={classNames(textStyle, styles.line)}>
       <span className={styles.label}>{label}</span>
