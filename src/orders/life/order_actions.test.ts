@@ -52,6 +52,7 @@ test.each<Case>([
     '',
     { text: 'rejectRequest', filled: ['acceptRequest'] },
   ],
+  [{ cancelRequest: true }, '', { filled: ['cancelRequest'] }],
   [{ cancelRequest: true, raiseDispute: true }, '', { text: 'cancelRequest', filled: ['raiseDispute'] }],
   [{ ...all, isLender: true }, 'pendingapproval', { text: 'rejectRequest', filled: ['acceptRequest'] }],
   [{ acceptRequest: true }, 'extendrequest', { filled: ['acceptRequest'] }],

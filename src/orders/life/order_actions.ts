@@ -77,12 +77,15 @@ function allowedActions(order: Flags): OrderAction[] {
   ];
 }
 
-const endings: readonly OrderAction[] = ['rejectRequest', 'cancelRequest', 'raiseDispute', 'cancelDispute'];
+/** These stand back behind what goes on. */
+export function endsSomething(action: OrderAction): boolean {
+  return ['rejectRequest', 'cancelRequest', 'raiseDispute', 'cancelDispute'].includes(action);
+}
 
-/** All of it, for a status that the app doesn't know. What ends something is a text. */
+/** All of it, for a status that the app doesn't know. */
 function whateverIsAllowed(order: Flags): OrderActions {
   const allowed = allowedActions(order);
-  const text = allowed.find((action) => endings.includes(action));
+  const text = allowed.length > 1 ? allowed.find(endsSomething) : undefined;
   return { ...(text && { text }), filled: allowed.filter((action) => action !== text) };
 }
 

@@ -9,7 +9,7 @@ import type { PageArguments } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
 import { wantsPushes } from '#member/push.ts';
-import { actionsOf, labelOf, type OrderAction } from '#orders/life/order_actions.ts';
+import { actionsOf, endsSomething, labelOf, type OrderAction } from '#orders/life/order_actions.ts';
 import { notifiedOrders, orderSteps } from '#orders/life/order_steps.tsx';
 import { extendedOrders } from '#orders/order_controller.ts';
 import { lookupOrderStatusValue } from '#orders/order_statuses.ts';
@@ -90,7 +90,7 @@ function OrderActionBar({ order, item, isStale }: OrderActionBarProps): ReactNod
             <AppButton
               key={action}
               {...buttonFor(action)}
-              tone={action === actions.text ? 'light' : undefined}
+              tone={endsSomething(action) ? 'light' : undefined}
             />
           ))}
         </div>
