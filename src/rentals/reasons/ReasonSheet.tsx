@@ -117,13 +117,20 @@ function subjectOf(purpose: ReasonPurpose): string {
 }
 
 function titleOf(kind: ReasonPurpose['kind']): string {
+  const hasChoice = reasonsFor(kind).length > 0;
+  const [give, giveInArabic] = hasChoice ? ['select', 'تحديد'] : ['write', 'كتابة'];
   const titles: Record<ReasonPurpose['kind'], string> = {
     report: pair(
-      'Please select the reason for reporting this user.',
-      'الرجاء تحديد سبب الإبلاغ عن هذا المستخدم.',
+      `Please ${give} the reason for reporting this user.`,
+      `الرجاء ${giveInArabic} سبب الإبلاغ عن هذا المستخدم.`,
     ),
-    reject: pair('Please select the reason for rejecting this request', 'الرجاء تحديد سبب رفض هذا الطلب'),
-    dispute: pair('Please select the reason for raising a dispute.', 'الرجاء تحديد سبب لرفع الشكوى.'),
+    reject: hasChoice
+      ? pair('Please select the reason for rejecting this request', 'الرجاء تحديد سبب رفض هذا الطلب')
+      : pair('You can reject this request without a reason.', 'يمكنك رفض هذا الطلب من دون ذكر سبب.'),
+    dispute: pair(
+      `Please ${give} the reason for raising a dispute.`,
+      `الرجاء ${giveInArabic} سبب لرفع الشكوى.`,
+    ),
   };
   return titles[kind];
 }
