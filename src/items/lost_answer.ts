@@ -3,8 +3,12 @@ import type { EndpointName } from '#backend/endpoints.ts';
 import { failureUnlessMade } from '#backend/lost_answer.ts';
 import type { Product } from '#backend/models/product.ts';
 
-/** Of the refusal that says so: others don't mean that the item is gone. */
-export const goneStatus = 404;
+const goneStatus = 404;
+
+/** Only this refusal says that there is no such item; others don't mean that it is gone. */
+export function isGone(answer: { kind: 'done' } | Refused | Unreachable): boolean {
+  return answer.kind === 'refused' && answer.status === goneStatus;
+}
 
 /**
  * Why an item could not be changed, if it couldn't. When the answer got lost, `isChanged` gets the item as it is now, or
@@ -15,9 +19,10 @@ export async function failureOf(
   productId: string,
   isChanged: (item: Product | null) => boolean,
 ): Promise<Refused | Unreachable | undefined> {
+  // Another phone may have deleted it before.
+  if (isGone(answer) && isChanged(null)) return undefined;
   return failureUnlessMade(answer, async () => {
     const now = await fetchData('getProduct', { body: { Id: productId } });
-    if (now.kind === 'done') return isChanged(now.data.details);
-    return now.kind === 'refused' && now.status === goneStatus && isChanged(null);
+    return now.kind === 'done' ? isChanged(now.data.details) : isGone(now) && isChanged(null);
   });
 }

@@ -9,6 +9,7 @@ import { myProductsController } from '#items/my_products_controller.ts';
 import { answerRequestsWith, type HttpRequest } from '#platform/http.ts';
 
 import { orderStatuses } from '../../local_backend/market/configuration/statuses.ts';
+import { products } from '../../local_backend/tables.ts';
 import { type BackendForTests, startBackendForTests } from '../../local_backend/testing.ts';
 import { hasRequestsToAnswer } from './requests_to_answer.ts';
 
@@ -51,6 +52,12 @@ test.each(changes)('%s: a lost answer is no failure, one that says no is', async
 
   backend.standIns.failNext({ path: `api/Product/${path}`, lost: true });
   expect(await myProductsController.add(event)).toEqual({ type: outcome });
+});
+
+test('an item that was deleted on another phone can be deleted from this one’s list', async () => {
+  const event = { type: 'MyProductRemoveRequested', id: 'pair-of-studio-lights' } as const;
+  backend.store.update(products, event.id, { status: 'removed' });
+  expect(await myProductsController.add(event)).toEqual({ type: 'MyProductRemoved' });
 });
 
 test.each([

@@ -37,7 +37,7 @@ interface ListingOverviewScreenProps {
 /** The listing at a glance: what is answered, what is missing, and the way onto the market. */
 export function ListingOverviewScreen(props: ListingOverviewScreenProps): ReactNode {
   const { productId = null, openedFromMyItems = false, editingPublishedItem = false } = props;
-  const { isOpen } = usePage();
+  const { isOpen, close } = usePage();
   const origin = editingPublishedItem ? 'published' : 'draft';
   const loading = useLoading(
     () => takeUpItem({ id: productId ?? '', origin, openedFromMyItems, isWanted: isOpen }),
@@ -46,7 +46,9 @@ export function ListingOverviewScreen(props: ListingOverviewScreenProps): ReactN
   if (productId === null || loading.value) return <ListingOverview />;
   return (
     <PlainPage start={<CloseButton />}>
-      <LoadedView loading={loading}>{() => null}</LoadedView>
+      <LoadedView loading={loading} onLeave={() => close()}>
+        {() => null}
+      </LoadedView>
     </PlainPage>
   );
 }

@@ -5,7 +5,7 @@ import { encodePhotos } from '#backend/uploaded_photo.ts';
 import { pair } from '#core/language.ts';
 import type { LoadingFailure, Outcome } from '#core/loading.ts';
 import { currentSession } from '#core/session.ts';
-import { goneStatus } from '#items/lost_answer.ts';
+import { isGone } from '#items/lost_answer.ts';
 
 import { type AddItemForm, newItemId } from '../add_item_form.ts';
 import { nextToDo } from '../add_item_steps.ts';
@@ -58,8 +58,7 @@ export async function saveItem(
   if (known.failure) return known;
   const before = known.form.id === newItemId ? null : await loadItem(known.form.id);
   if (before && before.kind !== 'done') {
-    const isGone = before.kind === 'refused' && before.status === goneStatus;
-    return isGone ? deletedElsewhere(known.form) : { form: known.form, failure: before };
+    return isGone(before) ? deletedElsewhere(known.form) : { form: known.form, failure: before };
   }
   const { form, contested } = before
     ? withChangesElsewhere(known.form, before.data.form, choices)

@@ -48,7 +48,7 @@ export function LenderItemDetailsScreen({
             />
           )}
         </div>
-        <LoadedView loading={loading}>
+        <LoadedView loading={loading} onLeave={() => close()}>
           {(details) => <ItemSections item={details} onChanged={loading.load} onFrozen={() => close()} />}
         </LoadedView>
       </div>
