@@ -132,6 +132,24 @@ test('an interrupted request for what is no longer offered isn’t offered at ea
   await offered;
 });
 
+test('an interrupted request whose days are over goes on with other days', async () => {
+  const details = { id: 'bicycle', name: 'Bicycle' };
+  const period = { rentForDays: true, fromDate: '2026-01-01', toDate: '2026-01-02' } as const;
+  const request = newRentalRequest(rentalItemOf(ProductDetails.read({ details })));
+  interruptedRequest.publish({ ...request, ...pickup, period });
+  answerRequestsWith(async ({ address }) => {
+    const data = address.includes('/Product/') ? { details } : {};
+    return { status: 200, headers: {}, body: JSON.stringify({ status: 200, data }) };
+  });
+  void offerInterruptedRequest();
+  await expect.poll(() => currentStack().overlays.length).toBe(1);
+  closeOverlay(currentStack().overlays[0]?.key ?? NaN, true);
+  await expect.poll(() => currentStack().routes[1]?.name).toBe('RentalDatesSheet');
+  expect(currentStack().routes[1]?.arguments).toMatchObject({ draft: { request: pickup } });
+  // Otherwise it would be offered over this page.
+  expect(interruptedRequest.value).toBeNull();
+});
+
 test('an expired sign-in is no answer to whether an interrupted request is still wanted', async () => {
   const item = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle', name: 'Bicycle' } }));
   interruptedRequest.publish(newRentalRequest(item));

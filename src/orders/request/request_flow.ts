@@ -92,7 +92,7 @@ const pageOfStep: Record<Question, (request: RentalRequest) => StepPageName> = {
   'preferred times': () => 'PickupTimeScreen',
 };
 
-async function openStep(asked: Question, draft: RentalDraft): Promise<boolean | undefined> {
+export async function openStep(asked: Question, draft: RentalDraft): Promise<boolean | undefined> {
   const { item, quantity } = draft.request;
   // No time is free for more of them than the lender still has.
   const step = asked === 'period' && quantity > 1 && quantity > item.availableQuantity ? 'quantity' : asked;

@@ -6,9 +6,10 @@ import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import { orderController } from '../order_controller.ts';
 import { hasLeftDraft } from '../payment/unconfirmed_orders.ts';
+import { hasBegun } from '../period/rental_period.ts';
 import { interruptedRequest } from './interrupted_request.ts';
 import { rentalDraft } from './rental_draft.ts';
-import { hasIdProof } from './request_flow.ts';
+import { hasIdProof, openStep } from './request_flow.ts';
 
 let offered: Promise<void> | undefined;
 
@@ -23,10 +24,11 @@ export function offerInterruptedRequest(): Promise<void> {
 async function askAndGoOn(): Promise<void> {
   const request = interruptedRequest.value;
   if (!request) return;
-  const { orderId, item } = request;
+  const { orderId, item, period } = request;
+  const isOver = period !== null && hasBegun(period);
   if ((await hasLeftDraft(orderId)) === true) return interruptedRequest.clear();
   const asking = topRoute();
-  const isWanted = await askToGoOn(item.productName);
+  const isWanted = await askToGoOn(item.productName, isOver);
   // An expired sign-in takes the question away. It is asked again.
   if (topRoute()?.key !== asking?.key) return;
   if (!isWanted) return interruptedRequest.clear();
@@ -40,18 +42,27 @@ async function askAndGoOn(): Promise<void> {
   }
   if (found.type !== 'OrderLoaded') return;
   const draft = rentalDraft({ ...request, item: found.item }, 'new request');
+  if (isOver) {
+    interruptedRequest.clear();
+    return void openStep('period', draft);
+  }
   // The last change may not have been saved any more.
   draft.isConfirmed = false;
   void pushPage(hasIdProof() ? 'OrderSummaryScreen' : 'IdProofStep', { draft });
 }
 
-function askToGoOn(productName: string): Promise<boolean> {
+function askToGoOn(productName: string, isOver: boolean): Promise<boolean> {
   return askToConfirm({
     icon: 'icons/ic_info',
     title: pair('Continue with your request?', 'هل تريد متابعة طلبك؟'),
-    description: pair(
-      `Your request for (${productName}) hasn't been sent yet.`,
-      `لم يتم إرسال طلبك لاستئجار (${productName}) بعد.`,
-    ),
+    description: [
+      pair(
+        `Your request for (${productName}) hasn't been sent yet.`,
+        `لم يتم إرسال طلبك لاستئجار (${productName}) بعد.`,
+      ),
+      isOver && pair('Its time has passed. Please choose another one.', 'وقته قد مضى، يرجى اختيار وقت آخر.'),
+    ]
+      .filter(Boolean)
+      .join('\n'),
   });
 }
