@@ -188,6 +188,8 @@ test('nobody has seen what came while another page lay above it, and a tapped me
   await list.getByRole('button', { name: 'TIPS' }).first().click();
   await expect(page.getByRole('dialog')).toContainText('when you receive it & on the last day');
   await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
+  // Those with tips lie further down.
+  await page.keyboard.press('Home');
   await list.getByRole('button', { name: 'Noura A accepted your request' }).click();
   await opened(page, 'OrderDetailsScreen').getByRole('button', { name: 'SEND MESSAGE' }).click();
   const chat = opened(page, 'ChatPage');
