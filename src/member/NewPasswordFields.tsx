@@ -2,8 +2,6 @@ import type { ReactNode, Ref } from 'react';
 
 import { pair } from '#core/language.ts';
 import { PasswordField } from '#ui_kit/fields/PasswordField.tsx';
-import { requiredLabel } from '#ui_kit/fields/required_label.ts';
-import { text } from '#ui_kit/styles/text.ts';
 
 import { PasswordStrengthMeter } from './PasswordStrengthMeter.tsx';
 
@@ -38,8 +36,8 @@ export function NewPasswordFields(props: NewPasswordFieldsProps): ReactNode {
       <input type="email" autoComplete="username" value={props.email} readOnly hidden />
       <PasswordField
         ref={props.ref}
-        label={requiredLabel(props.label)}
-        labelStyle={text.inkRegular12}
+        isRequired
+        label={props.label}
         hint={hint ?? pair('Password', 'كلمة المرور')}
         autoComplete="new-password"
         validatorType="password"
@@ -49,8 +47,8 @@ export function NewPasswordFields(props: NewPasswordFieldsProps): ReactNode {
       />
       {password !== '' && <PasswordStrengthMeter password={password} />}
       <PasswordField
-        label={requiredLabel(props.confirmationLabel)}
-        labelStyle={text.inkRegular12}
+        isRequired
+        label={props.confirmationLabel}
         hint={hint ?? pair('Confirm Password', 'تأكيد كلمة المرور')}
         autoComplete="new-password"
         validate={checkConfirmation}

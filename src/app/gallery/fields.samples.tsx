@@ -9,11 +9,6 @@ import { PasswordField } from '#ui_kit/fields/PasswordField.tsx';
 import { phoneNumberOf } from '#ui_kit/fields/phone_number.ts';
 import { PhoneNumberField } from '#ui_kit/fields/PhoneNumberField.tsx';
 import { SearchBox } from '#ui_kit/fields/SearchBox.tsx';
-import { text } from '#ui_kit/styles/text.ts';
-
-function formLabel(english: string, arabic: string): string {
-  return `${upperLabel(pair(english, arabic))}*`;
-}
 
 export function FieldSamples(): ReactNode {
   const checks = useFormChecks();
@@ -28,8 +23,8 @@ export function FieldSamples(): ReactNode {
     <AppForm checks={checks}>
       <div style={{ display: 'grid', gap: '20rem' }}>
         <AppFormField
-          label={formLabel('Email Address', 'البريد الإلكتروني')}
-          labelStyle={text.inkRegular12}
+          isRequired
+          label={pair('Email Address', 'البريد الإلكتروني')}
           hint={pair('Enter Email Address', 'أدخل البريد الإلكتروني')}
           keyboard="email"
           validatorType="email"
@@ -37,8 +32,8 @@ export function FieldSamples(): ReactNode {
           onChange={setEmail}
         />
         <PasswordField
-          label={formLabel('Password', 'كلمة المرور')}
-          labelStyle={text.inkRegular12}
+          isRequired
+          label={pair('Password', 'كلمة المرور')}
           hint={pair('Enter Password', 'أدخل كلمة المرور')}
           autoComplete="current-password"
           validatorType="password2"
@@ -46,8 +41,8 @@ export function FieldSamples(): ReactNode {
           onChange={setPassword}
         />
         <AppFormField
-          label={formLabel('First Name', 'الاسم الاول')}
-          labelStyle={text.inkRegular12}
+          isRequired
+          label={pair('First Name', 'الاسم الاول')}
           hint={pair('Enter First Name', 'أدخل الاسم الأول')}
           autoComplete="given-name"
           capitalize="words"
@@ -57,7 +52,7 @@ export function FieldSamples(): ReactNode {
           onChange={setName}
         />
         <PhoneNumberField
-          label={formLabel('Mobile Number', 'رقم الهاتف المحمول')}
+          label={pair('Mobile Number', 'رقم الهاتف المحمول')}
           hint={pair('Enter Mobile Number', 'أدخل رقم الهاتف المحمول')}
           value={phone}
           onChange={setPhone}

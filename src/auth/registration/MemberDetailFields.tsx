@@ -2,7 +2,6 @@ import { useRef, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import { AppFormField, type AppFormFieldProps } from '#ui_kit/fields/AppFormField.tsx';
-import { requiredLabel } from '#ui_kit/fields/required_label.ts';
 import { VerifiedMark } from '#ui_kit/pictures/VerifiedMark.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -96,5 +95,5 @@ export function MemberDetailFields({
 }
 
 function DetailField(props: AppFormFieldProps): ReactNode {
-  return <AppFormField {...props} label={requiredLabel(props.label)} labelStyle={text.inkRegular12} />;
+  return <AppFormField {...props} isRequired />;
 }

@@ -13,7 +13,6 @@ import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { AppForm } from '#ui_kit/fields/form_checks.tsx';
 import { phoneNumberOf, validatePhoneNumber } from '#ui_kit/fields/phone_number.ts';
 import { PhoneNumberField } from '#ui_kit/fields/PhoneNumberField.tsx';
-import { requiredLabel } from '#ui_kit/fields/required_label.ts';
 import { HeaderPage } from '#ui_kit/frames/HeaderPage.tsx';
 
 import { enterAsMember } from '../enter_as_member.ts';
@@ -78,7 +77,7 @@ export function MobileNumberScreen({
     >
       <AppForm className={styles.mobileForm}>
         <PhoneNumberField
-          label={requiredLabel(pair('Mobile Number', 'رقم الهاتف المحمول'))}
+          label={pair('Mobile Number', 'رقم الهاتف المحمول')}
           hint={pair('Enter Mobile Number', 'أدخل رقم الهاتف المحمول')}
           action="done"
           value={phone}

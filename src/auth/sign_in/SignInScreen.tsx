@@ -11,7 +11,6 @@ import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
 import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
 import { PasswordField } from '#ui_kit/fields/PasswordField.tsx';
-import { requiredLabel } from '#ui_kit/fields/required_label.ts';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -83,8 +82,8 @@ export function SignInScreen(): ReactNode {
         <EmailField autoComplete="username" value={email} onChange={setEmail} />
         <div className={styles.password}>
           <PasswordField
-            label={requiredLabel(pair('Password', 'كلمة المرور'))}
-            labelStyle={text.inkRegular12}
+            isRequired
+            label={pair('Password', 'كلمة المرور')}
             hint={pair('Enter Password', 'أدخل كلمة المرور')}
             autoComplete="current-password"
             validatorType="password2"

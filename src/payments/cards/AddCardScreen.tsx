@@ -10,10 +10,8 @@ import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
 import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
-import { requiredLabel } from '#ui_kit/fields/required_label.ts';
 import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
-import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './AddCardScreen.module.css';
 import {
@@ -63,13 +61,13 @@ export function AddCardScreen(): ReactNode {
     else if (saved.type === 'PaymentsFailed') void showFailure(saved.message);
   }
 
-  const look = { labelStyle: text.inkRegular12, checkTime: 'whenLeft' } as const;
+  const look = { isRequired: true, checkTime: 'whenLeft' } as const;
   return (
     <LargeTitlePageFrame title={pair('Add card', 'اضف بطاقة')}>
       <AppForm checks={checks} className={styles.form}>
         <AppFormField
           {...look}
-          label={requiredLabel(pair('Cardholder Name', 'إسم صاحب البطاقة'))}
+          label={pair('Cardholder Name', 'إسم صاحب البطاقة')}
           hint={pair('Enter card name', 'أدخل اسم البطاقة')}
           capitalize="words"
           autoComplete="cc-name"
@@ -79,7 +77,7 @@ export function AddCardScreen(): ReactNode {
         />
         <AppFormField
           {...look}
-          label={requiredLabel(pair('Card Number', 'رقم البطاقة'))}
+          label={pair('Card Number', 'رقم البطاقة')}
           hint={pair('Enter card number', 'أدخل رقم البطاقة')}
           keyboard="number"
           autoComplete="cc-number"
@@ -92,7 +90,7 @@ export function AddCardScreen(): ReactNode {
         <div className={styles.besides}>
           <AppFormField
             {...look}
-            label={requiredLabel(pair('Expiration Date', 'تاريخ إنتهاء الصلاحية'))}
+            label={pair('Expiration Date', 'تاريخ إنتهاء الصلاحية')}
             hint="MM/YY"
             keyboard="number"
             autoComplete="cc-exp"
@@ -104,7 +102,7 @@ export function AddCardScreen(): ReactNode {
           />
           <AppFormField
             {...look}
-            label="CVV*"
+            label="CVV"
             hint={pair('Enter CVV code', 'أدخل رمز CVV')}
             keyboard="number"
             autoComplete="cc-csc"

@@ -11,10 +11,8 @@ import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
 import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
 import { phoneNumberOf } from '#ui_kit/fields/phone_number.ts';
 import { PhoneNumberField } from '#ui_kit/fields/PhoneNumberField.tsx';
-import { requiredLabel } from '#ui_kit/fields/required_label.ts';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
-import { text } from '#ui_kit/styles/text.ts';
 
 import { payoneerCurrency, payoutKinds, type PayoutField, type PayoutKindWord } from './payout_kinds.ts';
 import styles from './PayoutForm.module.css';
@@ -95,7 +93,7 @@ function DetailField({ field, details, onChange }: DetailFieldProps): ReactNode 
   if (input === 'phone') {
     return (
       <PhoneNumberField
-        label={requiredLabel(label)}
+        label={label}
         hint={hint}
         value={phoneNumberOf(details.isoCode, value)}
         onChange={({ number, isoCode }) => onChange({ [name]: number, isoCode })}
@@ -104,8 +102,8 @@ function DetailField({ field, details, onChange }: DetailFieldProps): ReactNode 
   }
   return (
     <AppFormField
-      label={requiredLabel(label)}
-      labelStyle={text.inkRegular12}
+      isRequired
+      label={label}
       hint={hint}
       capitalize={format ? 'characters' : 'words'}
       format={format}

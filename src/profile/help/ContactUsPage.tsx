@@ -16,7 +16,6 @@ import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
 import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
 import { LabelledTextField } from '#ui_kit/fields/LabelledTextField.tsx';
 import { PhoneNumberField } from '#ui_kit/fields/PhoneNumberField.tsx';
-import { requiredLabel } from '#ui_kit/fields/required_label.ts';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { text } from '#ui_kit/styles/text.ts';
@@ -74,8 +73,8 @@ export function ContactUsPage({ productId, asMember }: PageArguments<'ContactUsP
     <PageAppBar expandedHeight={150} title={pair('Contact us', 'تواصل معنا')}>
       <AppForm key={sentCount} checks={checks} className={styles.form}>
         <AppFormField
-          label={requiredLabel(pair('Full Name', 'الاسم الكامل'))}
-          labelStyle={text.inkRegular12}
+          isRequired
+          label={pair('Full Name', 'الاسم الكامل')}
           hint={pair('Enter Full Name', 'أدخل الاسم الكامل')}
           capitalize="words"
           autoComplete="name"
@@ -86,8 +85,8 @@ export function ContactUsPage({ productId, asMember }: PageArguments<'ContactUsP
           onChange={(fullName) => change({ fullName })}
         />
         <AppFormField
-          label={requiredLabel(pair('Email Address', 'البريد الإلكتروني'))}
-          labelStyle={text.inkRegular12}
+          isRequired
+          label={pair('Email Address', 'البريد الإلكتروني')}
           hint={pair('Enter Email Address', 'أدخل البريد الإلكتروني')}
           keyboard="email"
           validatorType="email"
@@ -96,7 +95,7 @@ export function ContactUsPage({ productId, asMember }: PageArguments<'ContactUsP
           onChange={(email) => change({ email })}
         />
         <PhoneNumberField
-          label={requiredLabel(pair('Mobile Number', 'رقم الهاتف المحمول'))}
+          label={pair('Mobile Number', 'رقم الهاتف المحمول')}
           hint={pair('Enter Mobile Number', 'أدخل رقم الهاتف المحمول')}
           value={inquiry.phone}
           onChange={(phone) => change({ phone })}
@@ -113,8 +112,8 @@ export function ContactUsPage({ productId, asMember }: PageArguments<'ContactUsP
           />
         )}
         <LabelledTextField
-          label={requiredLabel(pair('Message', 'الرسالة'))}
-          labelStyle={text.inkRegular12}
+          isRequired
+          label={pair('Message', 'الرسالة')}
           hint={pair('Please write your message', 'الرجاء كتابة رسالتك')}
           maxLines={10}
           maxLength={mostLetters}

@@ -8,7 +8,6 @@ import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
 import { phoneNumberOf, type PhoneNumber } from '#ui_kit/fields/phone_number.ts';
 import { PhoneNumberField } from '#ui_kit/fields/PhoneNumberField.tsx';
-import { requiredLabel } from '#ui_kit/fields/required_label.ts';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 
@@ -54,14 +53,14 @@ export function EditMobilePage(): ReactNode {
       <div className={styles.form}>
         {mobileNumber && (
           <PhoneNumberField
-            label={requiredLabel(pair('Current Mobile Number', 'رقم الجوال الحالي'))}
+            label={pair('Current Mobile Number', 'رقم الجوال الحالي')}
             value={current}
             readOnly
           />
         )}
         <AppForm checks={checks}>
           <PhoneNumberField
-            label={requiredLabel(pair('New Mobile Number', 'رقم الجوال الجديد'))}
+            label={pair('New Mobile Number', 'رقم الجوال الجديد')}
             hint={pair('Enter Mobile Number', 'أدخل رقم الهاتف المحمول')}
             action="done"
             onAction={() => void verify()}

@@ -8,7 +8,6 @@ import { userInfoController } from '#member/user_info_controller.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
 import { AppForm } from '#ui_kit/fields/form_checks.tsx';
-import { requiredLabel } from '#ui_kit/fields/required_label.ts';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
@@ -47,8 +46,8 @@ export function EditNamePage(): ReactNode {
     >
       <AppForm className={styles.form}>
         <AppFormField
-          label={requiredLabel(pair('First Name', 'الاسم الاول'))}
-          labelStyle={text.inkRegular12}
+          isRequired
+          label={pair('First Name', 'الاسم الاول')}
           hint={pair('Enter First Name', 'أدخل الاسم الأول')}
           capitalize="words"
           autoComplete="given-name"
@@ -56,8 +55,8 @@ export function EditNamePage(): ReactNode {
           onChange={(typed) => setName({ ...name, firstName: typed })}
         />
         <AppFormField
-          label={requiredLabel(pair('Last Name', 'اسم العائلة'))}
-          labelStyle={text.inkRegular12}
+          isRequired
+          label={pair('Last Name', 'اسم العائلة')}
           hint={pair('Enter Last Name', 'أدخل اسم العائلة')}
           capitalize="words"
           autoComplete="family-name"

@@ -8,7 +8,6 @@ import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
 import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
 import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
-import { requiredLabel } from '#ui_kit/fields/required_label.ts';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 import { VerifiedMark } from '#ui_kit/pictures/VerifiedMark.tsx';
@@ -68,8 +67,8 @@ export function ChangeEmailPage(): ReactNode {
           end={<VerifiedMark />}
         />
         <AppFormField
-          label={requiredLabel(pair('New Email Address', 'عنوان البريد الإلكتروني الجديد'))}
-          labelStyle={text.inkRegular12}
+          isRequired
+          label={pair('New Email Address', 'عنوان البريد الإلكتروني الجديد')}
           hint={pair('Enter New Email', 'أدخل بريد إلكتروني جديد')}
           keyboard="email"
           validatorType="email"

@@ -9,10 +9,8 @@ import { NewPasswordFields } from '#member/NewPasswordFields.tsx';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
 import { PasswordField } from '#ui_kit/fields/PasswordField.tsx';
-import { requiredLabel } from '#ui_kit/fields/required_label.ts';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
-import { text } from '#ui_kit/styles/text.ts';
 
 import { changeAccount } from '../change_account.ts';
 import styles from '../forms.module.css';
@@ -47,8 +45,8 @@ export function ChangePasswordPage(): ReactNode {
     >
       <AppForm checks={checks} className={styles.form}>
         <PasswordField
-          label={requiredLabel(pair('Current Password', 'كلمة المرور الحالية'))}
-          labelStyle={text.inkRegular12}
+          isRequired
+          label={pair('Current Password', 'كلمة المرور الحالية')}
           hint={pair('Enter Current Password', 'أدخل كلمة المرور الحالية')}
           autoComplete="current-password"
           validatorType="password2"

@@ -38,6 +38,8 @@ export interface AppFormFieldProps {
   label: string;
   /** One of the text styles; 16 ink when absent. */
   labelStyle?: string;
+  /** "FIRST NAME*": it has to be filled in. */
+  isRequired?: boolean;
   labelGap?: number;
   hint?: string;
 
@@ -109,6 +111,7 @@ export function AppFormField(props: AppFormFieldProps): ReactNode {
       inputId={id}
       label={props.label}
       labelStyle={props.labelStyle}
+      isRequired={props.isRequired}
       labelGap={props.labelGap}
       message={message}
       count={maxLength && !readOnly && <LetterCount typed={value} most={maxLength} />}

@@ -1,5 +1,7 @@
 import type { ReactNode } from 'react';
 
+import { upperLabel } from '#core/language.ts';
+
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
 import styles from './FieldFrame.module.css';
@@ -11,6 +13,8 @@ interface FieldFrameProps {
   label: string;
   /** One of the text styles; 16 ink when absent. */
   labelStyle?: string | undefined;
+  /** "FIRST NAME*": the field has to be filled in. */
+  isRequired?: boolean | undefined;
   /** Units between the label and the input. */
   labelGap?: number | undefined;
   /** What is wrong with the text, or null. */
@@ -24,7 +28,8 @@ interface FieldFrameProps {
 export function FieldFrame({
   inputId,
   label,
-  labelStyle = text.inkRegular16,
+  isRequired = false,
+  labelStyle = isRequired ? text.inkRegular12 : text.inkRegular16,
   labelGap = 8.5,
   message,
   count,
@@ -38,7 +43,7 @@ export function FieldFrame({
           className={classNames(labelStyle, styles.label)}
           style={{ marginBlockEnd: `${labelGap}rem` }}
         >
-          {label}
+          {isRequired ? `${upperLabel(label)}*` : label}
         </label>
       )}
       {children}

@@ -12,6 +12,8 @@ interface LabelledTextFieldProps {
   label: string;
   /** One of the text styles; 16 ink when absent. */
   labelStyle?: string;
+  /** "MESSAGE*": it has to be filled in. */
+  isRequired?: boolean;
   hint?: string;
   /** For a text in another language than the app's. */
   direction?: TextDirection;
@@ -33,6 +35,7 @@ interface LabelledTextFieldProps {
 export function LabelledTextField({
   label,
   labelStyle,
+  isRequired,
   hint,
   direction = currentTextDirection(),
   value,
@@ -54,6 +57,7 @@ export function LabelledTextField({
       inputId={id}
       label={label}
       labelStyle={labelStyle}
+      isRequired={isRequired}
       message={message}
       count={<LetterCount typed={value} most={maxLength} isAlways={isCounted} />}
     >

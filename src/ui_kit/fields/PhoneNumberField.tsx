@@ -55,7 +55,7 @@ export function PhoneNumberField(props: PhoneNumberFieldProps): ReactNode {
   };
 
   return (
-    <FieldFrame inputId={id} label={props.label} labelStyle={text.inkRegular12} message={message}>
+    <FieldFrame inputId={id} label={props.label} message={message} isRequired>
       <div className={styles.box} dir="ltr" data-read-only={readOnly}>
         <button
           type="button"
