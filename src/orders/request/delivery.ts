@@ -17,16 +17,20 @@ export function deliveryKindOf(id: string | null): DeliveryKind | 'other' {
   return id ? kindOfOption(findDeliveryMethod(id)) || 'other' : '';
 }
 
-type Delivery = Pick<RentalOrder, 'deliveryMethod' | 'borrowerPickupFlag' | 'productCategories'>;
+type Delivery = Pick<
+  RentalOrder,
+  'deliveryMethod' | 'borrowerPickupFlag' | 'deliveryFees' | 'productCategories'
+>;
 
 /** The same for an order. What isn't picked up is delivered, also when nothing tells how; a place stays where it is. */
 export function deliveryKindOfOrder({
   deliveryMethod,
   borrowerPickupFlag,
+  deliveryFees,
   productCategories,
 }: Delivery): DeliveryKind | 'other' {
-  const isBrought = borrowerPickupFlag === false && !isProperty(productCategories);
-  return deliveryKindOf(deliveryMethod) || (isBrought ? 'other' : '');
+  const isFetched = borrowerPickupFlag ?? deliveryFees === 0;
+  return deliveryKindOf(deliveryMethod) || (isFetched || isProperty(productCategories) ? '' : 'other');
 }
 
 /** How the item gets to the renter, in the renter's words. */

@@ -264,6 +264,10 @@ test.each([
   expect(deliveryMethodTitle(deliveryMethod)).toBe(title);
 });
 
+test('who pays for a delivery gets one, also when the back end tells nothing else of it', () => {
+  expect(deliveryFeeLabel(RentalOrder.read({ deliveryFees: 45 }))).toBe('Delivery Fees');
+});
+
 test('a place to stay isn’t delivered, though nobody picks it up', () => {
   const place = { borrowerPickupFlag: false, productCategories: [{ id: propertyCategoryId }] };
   expect(deliveryFeeLabel(RentalOrder.read(place))).toBe('');
