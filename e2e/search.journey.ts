@@ -123,6 +123,8 @@ test('whatever goes wrong in a search, nothing typed or chosen is lost', async (
   await openApp(page, { preferences: settled, token: await signIn(page), device });
   await searchPrompt(page).click();
   const found = opened(page, 'GlobalSearchScreen').getByRole('article');
+  // Also where nobody has counted them, there may be more.
+  await backend.failNext({ path, without: 'totalMembersRecords' });
   await field(page).fill('al');
   await page.keyboard.press('Enter');
   await page.getByRole('tab', { name: 'PEOPLE' }).click();

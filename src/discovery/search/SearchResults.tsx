@@ -75,6 +75,9 @@ interface FoundList {
   viewAll: () => void;
 }
 
+/** There may be more than is shown. */
+const uncounted = Infinity;
+
 /** Items before people. What has found nothing has no list. */
 function listsOf(keyword: string, result: GlobalSearchResult | null): FoundList[] {
   const items = result?.products ?? [];
@@ -84,13 +87,13 @@ function listsOf(keyword: string, result: GlobalSearchResult | null): FoundList[
     {
       label: pair('Items', 'أغراض'),
       rows: items.map((item, index) => <ItemRow key={item.productId ?? index} item={item} />),
-      total: result?.totalProductsRecords ?? 0,
+      total: result?.totalProductsRecords ?? uncounted,
       viewAll: () => void pushPage('ItemResultsScreen', { keyword, items, priceChart }),
     },
     {
       label: pair('People', 'المستخدمين'),
       rows: members.map((member, index) => <PersonRow key={member.memberId ?? index} member={member} />),
-      total: result?.totalMembersRecords ?? 0,
+      total: result?.totalMembersRecords ?? uncounted,
       viewAll: () =>
         void pushPage('PeopleResultsScreen', { keyword, members, total: result?.totalPeople ?? 0 }),
     },
