@@ -9,7 +9,9 @@ export async function serverHasNewerBuild(): Promise<boolean> {
   const script = document.querySelector('script[type=module][src]')?.getAttribute('src');
   if (runsOnPhone || !script) return false;
   try {
-    const { status, body } = await sendRequest({ method: 'GET', address: '/', headers: {} });
+    // Otherwise the browser may answer with the page that it has kept.
+    const headers = { 'cache-control': 'no-cache' };
+    const { status, body } = await sendRequest({ method: 'GET', address: '/', headers });
     return status === 200 && !body.includes(script);
   } catch {
     return false;
