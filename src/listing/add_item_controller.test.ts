@@ -262,6 +262,24 @@ describe('an answer that gets lost', () => {
     expect(itemsCalled('Interrupted camera')).toMatchObject([{ status: 'available' }]);
   });
 
+  test.each([
+    ['at once', []],
+    ['after another one', ['microphone-for-interviews']],
+  ])('makes none when the lender goes on with it as a draft, %s', async (when, others) => {
+    const name = `Camera opened ${when}`;
+    backend.standIns.failNext({ ...saving, delay: 200 });
+    const begun = answerSteps(answers(name));
+    const kept = await vi.waitUntil(() => addItemForm.value.firstSending && addItemForm.value);
+    await begun;
+    addItemForm.publish(kept);
+    for (const id of [...others, itemsCalled(name)[0]?.id ?? '']) await openItem(id);
+    takeUpUnsavedChanges();
+    await change(5, { rentalPerDay: '99' });
+    await publish();
+    turnToNewListing();
+    expect(currentForm()).toMatchObject({ id: newItemId, name: '' });
+  });
+
   test('is found out later when the line is dead for a while, even under another name', async () => {
     backend.standIns.failNext({ ...saving, lost: true });
     backend.standIns.failNext({ path: 'api/Product/GetDraftProducts', delay: 0 });

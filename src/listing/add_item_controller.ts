@@ -17,7 +17,7 @@ import {
   unconfirmedSteps,
 } from './current_listing.ts';
 import { loadItem } from './drafts/load_item.ts';
-import { forgetUnsavedChanges, putAside } from './drafts/unsaved_listings.ts';
+import { forgetUnsavedChanges, putAside, recogniseListing } from './drafts/unsaved_listings.ts';
 import { addsToOwnAddresses, hasUnsavedChanges, marksOf } from './listing_parts.ts';
 import { type Contest, saveItem, type Saving } from './saving/save_item.ts';
 
@@ -111,6 +111,7 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
       if (item.kind !== 'done') return failed(item);
       // By now the lender may be writing another listing, which would be saved in place of this one.
       if (!isWanted()) return state;
+      recogniseListing(item.data.form);
       putAside();
       forgetUnconfirmedChanges();
       addItemForm.publish({ ...item.data.form, origin, openedFromMyItems });

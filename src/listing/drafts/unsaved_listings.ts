@@ -4,6 +4,7 @@ import { type AddItemForm, emptyForm, newItemId } from '../add_item_form.ts';
 import { addItemForm, currentForm, forgetUnconfirmedChanges, unconfirmedSteps } from '../current_listing.ts';
 import { hasUnsavedChanges, marksOf } from '../listing_parts.ts';
 import { withChangesElsewhere } from '../saving/changes_elsewhere.ts';
+import { savedAs } from '../saving/first_save.ts';
 
 interface UnsavedListing {
   form: AddItemForm;
@@ -18,6 +19,17 @@ export function putAside(): void {
   const form = currentForm();
   const steps = unconfirmedSteps.value;
   if (hasUnsavedChanges(form) || steps.length > 0) unsavedListing(form.id).publish({ form, steps });
+}
+
+/** A listing that nobody knows to be saved may have arrived as this item: then it isn't a new one any longer. */
+export function recogniseListing(item: AddItemForm): void {
+  const isOpen = currentForm().id === newItemId;
+  const begun = isOpen ? { form: currentForm() } : unsavedListing(newItemId).value;
+  const form = begun && savedAs(begun.form, item);
+  if (!form) return;
+  if (isOpen) return addItemForm.publish(form);
+  unsavedListing(newItemId).clear();
+  unsavedListing(item.id).publish({ ...begun, form });
 }
 
 /** Goes on with the changes that wait, if there are any, in the listing that has just been loaded. */

@@ -10,10 +10,11 @@ import { isGone } from '#items/lost_answer.ts';
 import { type AddItemForm, newItemId } from '../add_item_form.ts';
 import { nextToDo } from '../add_item_steps.ts';
 import { loadItem } from '../drafts/load_item.ts';
-import { differingParts, marksOf, tellingParts, unsavedParts } from '../listing_parts.ts';
+import { differingParts, marksOf, unsavedParts } from '../listing_parts.ts';
 import { finishTranslations } from '../steps/description/translation.ts';
 import { loadPhotos } from '../steps/photos/listing_photos.ts';
 import { type PartChoices, withChangesElsewhere } from './changes_elsewhere.ts';
+import { savedAs } from './first_save.ts';
 import { buildSaveProductRequest } from './save_request.ts';
 
 export interface Saving {
@@ -149,10 +150,8 @@ async function findEarlierSave(form: AddItemForm): Promise<SavingEnd> {
   for (const id of own.ids.filter((each) => !firstSending.itemsBefore.includes(each))) {
     const item = await loadItem(id);
     if (item.kind !== 'done') return { form, failure: item };
-    const there = marksOf(item.data.form);
-    const differs = differingParts(there, firstSending.sent);
-    if (tellingParts.some((name) => differs.includes(name))) continue;
-    return { form: { ...form, id, lastSaved: { here: firstSending.sent, there } } };
+    const saved = savedAs(form, item.data.form);
+    if (saved) return { form: saved };
   }
   return { form: { ...form, firstSending: { ...firstSending, sent } } };
 }
