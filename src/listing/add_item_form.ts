@@ -148,6 +148,9 @@ export const emptyForm: AddItemForm = {
   deliveryFeesMoreThen25: '',
 };
 
+/** Once the texts have changed places, the one that the app has translated isn't the second one any longer. */
+const noneTranslated: FormChanges = { translatedName: undefined, translatedDescription: undefined };
+
 /** The listing for a lender who now uses the app in this language. What is written in one only serves in both. */
 export function inLanguage(form: AddItemForm, language: LanguageCode): AddItemForm {
   const { name, description, secondName, secondDescription } = form;
@@ -159,6 +162,7 @@ export function inLanguage(form: AddItemForm, language: LanguageCode): AddItemFo
     description: secondDescription || description,
     secondName: secondName && name,
     secondDescription: secondDescription && description,
+    ...noneTranslated,
   };
 }
 
@@ -185,6 +189,7 @@ export function changesInLanguage(
     language,
     ...(isNamed && { name, secondName }),
     ...(isDescribed && { description, secondDescription }),
+    ...noneTranslated,
   };
 }
 

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 import { resetMember } from '#core/member_reset.ts';
 import { answerRequestsWith, type HttpRequest } from '#platform/http.ts';
 
-import { emptyForm } from '../../add_item_form.ts';
+import { emptyForm, inLanguage } from '../../add_item_form.ts';
 import { finishTranslations, followText } from './translation.ts';
 
 const words: Readonly<Record<string, string>> = { Tent: 'خيمة', Camera: 'كاميرا', Lamp: 'مصباح' };
@@ -38,4 +38,19 @@ test('a translation of unknown origin stays while the service is down, and follo
   expect(kept.secondName).toBe('خيمة');
   answerRequestsWith(service);
   expect(await finishTranslations(kept)).toMatchObject({ secondName: 'مصباح' });
+});
+
+test('the lender’s words aren’t taken for a translation after a change of the language', async () => {
+  answerRequestsWith(async ({ address }: HttpRequest) => {
+    const text = new URL(address, 'https://zumbal.example').searchParams.get('q');
+    // Nothing is left to translate in a text that is in that language already.
+    return {
+      status: 200,
+      headers: {},
+      body: JSON.stringify([[[text === 'Tent' ? text : 'House of cloth']]]),
+    };
+  });
+  const texts = { name: 'Tent', secondName: 'بيت من القماش', translatedName: 'Tent' };
+  const form = inLanguage({ ...emptyForm, ...texts }, 'ar');
+  expect({ ...form, ...(await finishTranslations(form)) }).toMatchObject({ secondName: 'Tent' });
 });
