@@ -102,7 +102,6 @@ export function ReasonSheet(purpose: ReasonPurpose): ReactNode {
             hint={pair('Write reason', 'أضف السبب')}
             value={words}
             onChange={(typed) => give({ ...given, words: typed })}
-            minLines={3}
             maxLines={5}
           />
         )}

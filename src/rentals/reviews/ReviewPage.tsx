@@ -98,7 +98,6 @@ export function ReviewPage({
             hint={hint}
             value={review}
             onChange={(words) => write({ ...written, review: words })}
-            minLines={3}
             maxLines={maxLines}
             maxLength={longestReview}
             isCounted

@@ -19,8 +19,6 @@ interface LabelledTextFieldProps {
   direction?: TextDirection;
   value: string;
   onChange: (text: string) => void;
-  /** The height of the empty field; one line when absent. */
-  minLines?: number;
   /** The field grows up to so many lines, then it scrolls. */
   maxLines: number;
   /** 200 letters when absent. */
@@ -40,7 +38,6 @@ export function LabelledTextField({
   direction = currentTextDirection(),
   value,
   onChange,
-  minLines,
   maxLines,
   maxLength = 200,
   isCounted = false,
@@ -65,7 +62,7 @@ export function LabelledTextField({
         ref={fieldRef}
         id={id}
         dir={direction}
-        minLines={minLines}
+        minLines={3}
         maxLines={maxLines}
         value={value}
         placeholder={hint}
