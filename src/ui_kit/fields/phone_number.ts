@@ -41,16 +41,14 @@ const countriesWithFirstZero = ['BJ', 'CG', 'CI'];
  */
 export function readPhoneDigits(typed: string, country: Country): string {
   const { isoCode, dialCode, leastDigits, mostDigits } = country;
-  const text = convertArabicDigits(typed);
-  const digits = text.replace(/\D/g, '');
-  // The plus sign of a dial code that is being typed stays until the code is whole.
-  const begun = `+${digits}`;
-  if (/^\D*\+/.test(text) && begun !== dialCode && dialCode.startsWith(begun)) return begun;
-  const withoutHomeZero = (number: string): string =>
-    countriesWithFirstZero.includes(isoCode) ? number : number.replace(/^0(?=[1-9])/, '');
-  const afterDialCode = withoutHomeZero(digits.replace(new RegExp(`^(00)?${dialCode.slice(1)}`), ''));
-  if (/^\D*(\+|00)/.test(text)) return afterDialCode;
+  const text = convertArabicDigits(typed).replace(/[^\d+]/g, '');
+  // The plus sign stays until the dial code after it is whole.
+  if (text.startsWith('+') && text !== dialCode && dialCode.startsWith(text)) return text;
+
+  const digits = text.replaceAll('+', '');
+  const afterDialCode = digits.replace(new RegExp(`^(00)?${dialCode.slice(1)}`), '');
   // Without its plus sign it counts as one where the digits are no number else.
-  const isPartOfNumber = digits.length <= mostDigits || afterDialCode.length < leastDigits;
-  return isPartOfNumber ? withoutHomeZero(digits) : afterDialCode;
+  const isNoNumberElse = digits.length > mostDigits && afterDialCode.length >= leastDigits;
+  const number = /^(\+|00)/.test(text) || isNoNumberElse ? afterDialCode : digits;
+  return countriesWithFirstZero.includes(isoCode) ? number : number.replace(/^0(?=[1-9])/, '');
 }
