@@ -2,10 +2,9 @@ import Handshake from 'lucide-react/icons/handshake';
 import type { ReactNode } from 'react';
 
 import type { DeliveryMethodOption } from '#backend/models/configuration.ts';
-import { appValues } from '#core/app_values.ts';
 import { pair } from '#core/language.ts';
 import { kindOfOption } from '#items/delivery_kinds.ts';
-import { deliveryOptionSubtitle, pickupTitle } from '#orders/request/delivery.ts';
+import { deliveryOptionsOf, deliveryOptionSubtitle, pickupTitle } from '#orders/request/delivery.ts';
 import type { RentalDraft } from '#orders/request/rental_draft.ts';
 import { pickup } from '#orders/request/rental_request.ts';
 import { ListChoiceTile } from '#ui_kit/cards/ListChoiceTile.tsx';
@@ -55,7 +54,7 @@ export function DeliveryMethodStep({ draft }: { draft: RentalDraft }): ReactNode
         {item.pickupAllowed && (
           <ListChoiceTile icon={pickupIcon} label={pickupTitle()} onTap={() => void fetchItem()} />
         )}
-        {appValues.configuredDeliveryMethods.map(deliveryChoice)}
+        {deliveryOptionsOf(item).map(deliveryChoice)}
         {!item.pickupAllowed && (
           <ListChoiceTile
             icon={pickupIcon}

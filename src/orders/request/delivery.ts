@@ -1,4 +1,4 @@
-import type { DeliveryMethodOption } from '#backend/models/configuration.ts';
+import { DeliveryMethodOption } from '#backend/models/configuration.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import { appValues } from '#core/app_values.ts';
 import { pair } from '#core/language.ts';
@@ -10,6 +10,13 @@ import { isProperty, type RentalItem } from './rental_item.ts';
 /** None for an item that the renter picks up. */
 export function findDeliveryMethod(id: string | null): DeliveryMethodOption | undefined {
   return appValues.configuredDeliveryMethods.find((option) => option.id === id);
+}
+
+/** What a renter chooses from. Where the back end names no way of delivery, the item's own are all called the same. */
+export function deliveryOptionsOf({ deliveryMethods }: Pick<RentalItem, 'deliveryMethods'>) {
+  const configured = appValues.configuredDeliveryMethods;
+  if (configured.length > 0) return configured;
+  return deliveryMethods.map((id) => DeliveryMethodOption.read({ id, borrowerTitle: deliveryTitle() }));
 }
 
 /** Who brings the item; empty for a pickup. Back ends may learn ways of delivery that the app doesn't know: "other". */
@@ -97,11 +104,13 @@ export function withDelivery(
 ): RentalOrder {
   const option = findDeliveryMethod(deliveryMethod);
   const isFromLender = kindOfOption(option) === 'lender';
-  const deliveryFees = isFromLender ? lenderDeliveryFee : option ? platformDeliveryFee(option) : 0;
+  // Of a delivery that the app doesn't know only the back end can tell the fee.
+  const feeSoFar = deliveryMethod && deliveryMethod === order.deliveryMethod ? order.deliveryFees : 0;
+  const deliveryFees = isFromLender ? lenderDeliveryFee : option ? platformDeliveryFee(option) : feeSoFar;
   return {
     ...order,
     deliveryMethod,
-    borrowerPickupFlag: !option,
+    borrowerPickupFlag: deliveryMethod === '',
     deliveryFees,
     total: order.total - order.deliveryFees + deliveryFees,
   };

@@ -13,6 +13,7 @@ import { daysPeriod, hoursPeriod } from '../period/rental_period.ts';
 import {
   deliveryFeeLabel,
   deliveryMethodTitle,
+  deliveryOptionsOf,
   deliveryOptionSubtitle,
   lenderDeliveryFeeTo,
   withDelivery,
@@ -202,6 +203,19 @@ test.each([
   const order = RentalOrder.read({ deliveryMethod: 'by-lender', deliveryFees: 35, total: 135 });
   const asked = { deliveryMethod, lenderDeliveryFee: 20 };
   expect(withDelivery(order, asked)).toMatchObject({ deliveryMethod, deliveryFees, total });
+});
+
+test('a delivery that the app doesn’t know stays one when something else changes', () => {
+  const order = RentalOrder.read({ deliveryMethod: 'by-drone', deliveryFees: 35, total: 135 });
+  const changed = withDelivery(order, { deliveryMethod: 'by-drone', lenderDeliveryFee: 0 });
+  expect(changed).toMatchObject({ borrowerPickupFlag: false, deliveryFees: 35, total: 135 });
+});
+
+test('an item is brought also where the back end names no way of delivery', () => {
+  const brought = { deliveryMethods: ['by-lender'] };
+  expect(deliveryOptionsOf(brought)).toEqual([platform, lender]);
+  appValues.configuredDeliveryMethods = [];
+  expect(deliveryOptionsOf(brought)).toMatchObject([{ id: 'by-lender', borrowerTitle: 'Delivery' }]);
 });
 
 test('an order that is changed keeps the lender’s delivery fee and its own deposit', () => {
