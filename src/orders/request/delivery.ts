@@ -12,11 +12,13 @@ export function findDeliveryMethod(id: string | null): DeliveryMethodOption | un
   return appValues.configuredDeliveryMethods.find((option) => option.id === id);
 }
 
-/** What a renter chooses from. Where the back end names no way of delivery, the item's own are all called the same. */
+/** What a renter chooses from. Where the back end names no way of delivery, nobody could tell the item's own apart. */
 export function deliveryOptionsOf({ deliveryMethods }: Pick<RentalItem, 'deliveryMethods'>) {
   const configured = appValues.configuredDeliveryMethods;
   if (configured.length > 0) return configured;
-  return deliveryMethods.map((id) => DeliveryMethodOption.read({ id, borrowerTitle: deliveryTitle() }));
+  return deliveryMethods
+    .slice(0, 1)
+    .map((id) => DeliveryMethodOption.read({ id, borrowerTitle: deliveryTitle() }));
 }
 
 /** Who brings the item; empty for a pickup. Back ends may learn ways of delivery that the app doesn't know: "other". */

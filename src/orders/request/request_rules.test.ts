@@ -212,7 +212,7 @@ test('a delivery that the app doesn’t know stays one when something else chang
 });
 
 test('an item is brought also where the back end names no way of delivery', () => {
-  const brought = { deliveryMethods: ['by-lender'] };
+  const brought = { deliveryMethods: ['by-lender', 'by-zumbal'] };
   expect(deliveryOptionsOf(brought)).toEqual([platform, lender]);
   appValues.configuredDeliveryMethods = [];
   expect(deliveryOptionsOf(brought)).toMatchObject([{ id: 'by-lender', borrowerTitle: 'Delivery' }]);
