@@ -26,6 +26,7 @@ beforeEach(() => {
   appValues.configuredDeliveryMethods = [
     { id: 'by-zumbal', type: 'Zumbal' },
     { id: 'by-lender', type: 'Lender' },
+    { id: 'by-drone', type: 'Drone' },
   ] as typeof appValues.configuredDeliveryMethods;
   appValues.configuredProductConditions = [];
   appValues.configuredPackageDimensions = [];
@@ -84,6 +85,7 @@ test.each([
   ['pickup alone', 'cameras', {}, true],
   ['no way at all', 'cameras', { borrowerPickupFlag: false }, false],
   ['the platform', 'cameras', { deliveryMethodIds: ['by-zumbal'] }, true],
+  ['a drone alone', 'cameras', { deliveryMethodIds: ['by-drone'], borrowerPickupFlag: false }, true],
   [
     'a lender who hasn’t said what it costs',
     'cameras',

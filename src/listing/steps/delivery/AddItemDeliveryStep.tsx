@@ -64,7 +64,9 @@ export function AddItemDeliveryStep(opening: StepArguments): ReactNode {
             onToggle={(borrowerPickupFlag) => change({ borrowerPickupFlag })}
           />
         </div>
-        <h2 className={text.inkBold17}>{pair('Choose Delivery Method', 'اختر طرق التوصيل')}</h2>
+        {appValues.configuredDeliveryMethods.length > 0 && (
+          <h2 className={text.inkBold17}>{pair('Choose Delivery Method', 'اختر طرق التوصيل')}</h2>
+        )}
         <div className={styles.methods}>
           {appValues.configuredDeliveryMethods.map((method) =>
             kindOfOption(method) === 'zumbal' && !rulesOf(form).platformDeliveryAllowed ? (

@@ -28,7 +28,9 @@ export function isDeliveryComplete(form: AddItemForm): boolean {
     const hasFees = form.deliveryFeesLessThen25 !== '' && form.deliveryFeesMoreThen25 !== '';
     return form.lenderDelivery === 'free' || (form.lenderDelivery === 'charged' && hasFees);
   }
-  return form.borrowerPickupFlag || (rulesOf(form).platformDeliveryAllowed && offersDelivery(form, 'zumbal'));
+  // "" is a way that the app doesn't know.
+  if (form.borrowerPickupFlag || offersDelivery(form, '')) return true;
+  return rulesOf(form).platformDeliveryAllowed && offersDelivery(form, 'zumbal');
 }
 
 /** Taking the lender's own delivery away takes its fees with it. */
