@@ -24,7 +24,11 @@ interface Notice {
 
 test('a back end that leaves out, counts and names things otherwise closes no page', async ({ page }) => {
   await answerOtherwise<object>(page, 'GetAllConfigurations', (data) =>
-    Object.assign(data, { lenderPayoutDetails: [], orderStatuses: null, productConditions: null }),
+    Object.assign(data, {
+      lenderPayoutDetails: [{ id: 'gold', title: 'Gold', value: 'gold_bars' }],
+      orderStatuses: null,
+      productConditions: null,
+    }),
   );
   await answerOtherwise<{ notifications: Notice[] }>(page, 'GetAllNotifications', ({ notifications }) => {
     const [, request] = notifications;

@@ -14,19 +14,18 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { showPayoutFees } from './payout_fees.tsx';
-import { payoutKindOf } from './payout_kinds.ts';
+import type { PayoutKind } from './payout_kinds.ts';
 import styles from './PayoutKindCard.module.css';
 import { payoutsController } from './payouts_controller.ts';
 
-interface PayoutKindCardProps {
+export interface PayoutKindCardProps {
+  kind: PayoutKind;
   method: PayoutMethodOption;
   account: LenderPayout | undefined;
 }
 
 /** The lender's account of one kind, or the way to add it. */
-export function PayoutKindCard({ method, account }: PayoutKindCardProps): ReactNode {
-  const kind = payoutKindOf(method);
-  if (!kind) return null;
+export function PayoutKindCard({ kind, method, account }: PayoutKindCardProps): ReactNode {
   const openForm = (): void => void pushPage(kind.page, { id: method.id, payoutItem: account });
   return (
     <section className={styles.card}>

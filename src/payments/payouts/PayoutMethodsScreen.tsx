@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 
 import type { LenderPayout } from '#backend/models/collections.ts';
-import type { PayoutMethodOption } from '#backend/models/configuration.ts';
 import { appValues } from '#core/app_values.ts';
 import { pair } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
@@ -10,7 +9,8 @@ import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 
-import { PayoutKindCard } from './PayoutKindCard.tsx';
+import { payoutKindOf } from './payout_kinds.ts';
+import { PayoutKindCard, type PayoutKindCardProps } from './PayoutKindCard.tsx';
 import styles from './PayoutMethodsScreen.module.css';
 import { loadPayouts, payouts } from './payouts_controller.ts';
 
@@ -31,8 +31,8 @@ export function PayoutMethodsScreen(): ReactNode {
         />
       ) : methods ? (
         <div className={styles.kinds}>
-          {methods.map(({ method, account }) => (
-            <PayoutKindCard key={method.id} method={method} account={account} />
+          {methods.map((each) => (
+            <PayoutKindCard key={each.method.id} {...each} />
           ))}
         </div>
       ) : (
@@ -42,17 +42,12 @@ export function PayoutMethodsScreen(): ReactNode {
   );
 }
 
-interface MethodWithAccount {
-  method: PayoutMethodOption;
-  account: LenderPayout | undefined;
-}
-
-/** The one that is paid comes first. */
-function methodsWithAccounts(accounts: readonly LenderPayout[]): MethodWithAccount[] {
-  const methods = appValues.configuredPayoutDetailTypes.map((method) => ({
-    method,
-    account: accounts.find(({ type }) => type === method.id),
-  }));
+/** The one that is paid comes first. What the app doesn't know can't be added. */
+function methodsWithAccounts(accounts: readonly LenderPayout[]): PayoutKindCardProps[] {
+  const methods = appValues.configuredPayoutDetailTypes.flatMap((method) => {
+    const kind = payoutKindOf(method);
+    return kind ? { kind, method, account: accounts.find(({ type }) => type === method.id) } : [];
+  });
   return methods.sort(
     (one, other) => Number(other.account?.isPrimary ?? false) - Number(one.account?.isPrimary ?? false),
   );
