@@ -34,6 +34,7 @@ export function MissingPage({ onRetry }: MissingPageProps): ReactNode {
   return (
     <LargeTitlePageFrame title={pair('New Update!', 'تحديث جديد!')} start={canGoBack() ? undefined : null}>
       <EmptyView
+        picture="images/request_sent"
         message={pair('There is a newer version of Zumbal.', 'يتوفر إصدار أحدث من زمبال.')}
         button={{ label: upperLabel(pair('Update', 'تحديث')), onPressed: updateApp }}
       />

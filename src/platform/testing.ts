@@ -19,3 +19,11 @@ export async function forgetEverythingPrivate(): Promise<void> {
 export async function readAllPrivately(prefix: string): Promise<[key: string, value: unknown][]> {
   return [...keptPrivately].filter(([key]) => key.startsWith(prefix));
 }
+
+export async function readPrivately(key: string): Promise<unknown> {
+  return keptPrivately.get(key);
+}
+
+export async function isKeptPrivately(key: string): Promise<boolean> {
+  return keptPrivately.has(key);
+}
