@@ -104,11 +104,13 @@ for (const [language, words] of Object.entries(languages)) {
     await expect(results(page).filter({ hasText: words.brought })).toHaveCount(1);
 
     // Back in the app, the same is looked for again.
-    const renewed = page.waitForRequest(
-      (request) => request.postDataJSON()?.includeMembers === false && request.url().includes('GetProducts'),
-    );
+    const renewed = page.waitForRequest((request) => {
+      const { includeMembers, pageNumber } = request.postDataJSON() ?? {};
+      // The next page may still be asked for.
+      return request.url().includes('GetProducts') && includeMembers === false && pageNumber === 0;
+    });
     await returnToApp(page);
-    expect((await renewed).postDataJSON()).toMatchObject({ keyword: words.keyword, pageNumber: 0 });
+    expect((await renewed).postDataJSON()).toMatchObject({ keyword: words.keyword });
     await expect(results(page).getByRole('heading')).toHaveText([...words.found]);
 
     await button(page, words.map).click();
