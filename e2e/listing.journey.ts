@@ -281,6 +281,7 @@ test('a draft is finished on another day, in Arabic, although the camera ends th
   await page.goBack();
   await button(page, 'حفظ وخروج').click();
   await expect(page.getByRole('dialog')).toContainText('وصف الغرض');
+  await expect(page.getByRole('dialog')).toContainText('Has windows.');
   await button(page, 'هذه النسخة').click();
   await tab(page, 'أجّر').click();
   await draft.click();

@@ -1,9 +1,14 @@
+import { Address } from '#backend/models/member.ts';
 import { appValues } from '#core/app_values.ts';
+import { counted } from '#core/counted_words.ts';
 import { formatThousands } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
+import { findItemCondition, findPackageDimension } from '#items/item_lookups.ts';
+import { addressLines, inOneLine } from '#places/addresses/address_lines.ts';
 import { cityAndRegionOf, isCompleteAddress } from '#places/addresses/typed_address.ts';
 
 import { type AddItemForm, emptyForm, type PartMarks } from './add_item_form.ts';
+import { chosenSubcategories } from './steps/category/category_choice.ts';
 import { usualMaxRental, usualMinRental } from './steps/details/item_details.ts';
 import { readAddress } from './steps/location/item_address.ts';
 
@@ -19,6 +24,8 @@ export interface ListingPart {
 
 const price = (amount: string): string => `${formatThousands(Number(amount))} ${appValues.currencyCode}`;
 
+const none = (): string => pair('No', 'لا');
+
 /** A text and its translation, in whichever order the language of the app puts them. */
 const inBothLanguages = (...texts: readonly string[]): string[] =>
   texts
@@ -30,6 +37,7 @@ export const listingParts: Readonly<Record<string, ListingPart>> = {
   categories: {
     title: () => pair('Category and tags', 'الفئة والعلامات'),
     fields: ['selectedCategories', 'categoryIds', 'tags'],
+    shown: (form) => inOneLine([...chosenSubcategories(form), ...form.tags].map(({ name }) => name)),
     told: ({ categoryIds, tags }) => [[...categoryIds].sort(), tags.map(({ id, name }) => id || name)],
   },
   name: {
@@ -41,20 +49,31 @@ export const listingParts: Readonly<Record<string, ListingPart>> = {
   description: {
     title: () => pair('Item Description', 'وصف الغرض'),
     fields: ['description', 'secondDescription'],
+    shown: ({ description }) => description,
     told: ({ description, secondDescription }) => inBothLanguages(description, secondDescription),
   },
-  condition: { title: () => pair('Item Condition', 'وضع الغرض'), fields: ['itemConditionId'] },
+  condition: {
+    title: () => pair('Item Condition', 'وضع الغرض'),
+    fields: ['itemConditionId'],
+    shown: (form) => findItemCondition(form)?.title ?? '',
+  },
   quantity: {
     title: () => pair('Available Quantity', 'الكمية المتوفرة'),
     fields: ['quantity'],
     told: ({ quantity }) => quantity || '1',
     shown: ({ quantity }) => quantity,
   },
-  size: { title: () => pair('Package Dimensions', 'مقاسات الغرض'), fields: ['packageDimensions'] },
+  size: {
+    title: () => pair('Package Dimensions', 'مقاسات الغرض'),
+    fields: ['packageDimensions'],
+    shown: (form) => findPackageDimension(form)?.title ?? '',
+  },
   period: {
     title: () => pair('Rental Period', 'مدة التأجير'),
     fields: ['minRental', 'maxRental'],
     told: ({ minRental, maxRental }) => [minRental || usualMinRental, maxRental || usualMaxRental],
+    shown: ({ minRental, maxRental }) =>
+      `${minRental || usualMinRental} – ${pair(...counted(Number(maxRental || usualMaxRental), 'day'))}`,
   },
   pricePerDay: {
     title: () => pair('Price per day', 'السعر في اليوم'),
@@ -74,6 +93,7 @@ export const listingParts: Readonly<Record<string, ListingPart>> = {
   pricePerHour: {
     title: () => pair('Hourly Rental Price', 'سعر الإيجار بالساعة'),
     fields: ['rentalPerHourFlag', 'rentalPerHour'],
+    shown: ({ rentalPerHourFlag, rentalPerHour }) => (rentalPerHourFlag ? price(rentalPerHour) : none()),
   },
   retailPrice: {
     title: () => pair('Retail Price', 'القيمة السوقية'),
@@ -83,6 +103,8 @@ export const listingParts: Readonly<Record<string, ListingPart>> = {
   deposit: {
     title: () => pair('Security Deposit', 'مبلغ التأمين'),
     fields: ['securityDepositFlag', 'securityDepositValue'],
+    shown: ({ securityDepositFlag, securityDepositValue }) =>
+      securityDepositFlag ? price(securityDepositValue) : none(),
   },
   schedule: {
     title: () => pair('Hourly Availability', 'التوافر بالساعة'),
@@ -101,6 +123,7 @@ export const listingParts: Readonly<Record<string, ListingPart>> = {
   location: {
     title: () => pair('Location', 'العنوان'),
     fields: ['address', 'latitude', 'longitude'],
+    shown: ({ address }) => inOneLine(addressLines(Address.read(address))),
     told: ({ address, latitude, longitude }) => {
       const typed = readAddress(address);
       const { street, buildingAndFloor, zipCode } = typed;
