@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { holdNext } from './support/held_request.ts';
 import { expect, test } from './support/journey.ts';
 import { openApp, opened, returnToApp, settled, signIn, tab } from './support/open_app.ts';
 
@@ -110,10 +111,12 @@ test('a heart asks for wish lists that didn’t come, and is right again after t
   await expect(opened(page, 'FavoritesPage')).toContainText('My favorites');
   await page.goBack();
   await tab(page, 'Home').click();
-  await backend.failNext({ path: 'api/Account/AddItemsToCollection', refusal: 'Not today', delay: 1000 });
+  await backend.failNext({ path: 'api/Account/AddItemsToCollection', refusal: 'Not today' });
+  const letSave = await holdNext(page, 'api/Account/AddItemsToCollection');
   await heart.click();
   await page.getByRole('dialog').getByRole('button', { name: 'My favorites' }).click();
   await expect(heart).toHaveAttribute('aria-pressed', 'true');
+  letSave();
   await expect(page.getByRole('alert')).toContainText('Not today');
   await expect(heart).toHaveAttribute('aria-pressed', 'false');
 });
@@ -140,6 +143,8 @@ test('the language changes everywhere, also what the back end sends', async ({ p
   await expect(past.first()).toContainText(/Completed|Cancelled|Rejected|Expired|Void/);
   await page.goBack();
   await page.getByRole('button', { name: 'Language' }).click();
+  await opened(page, 'LanguagePicker').getByRole('button', { name: 'English' }).click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   await opened(page, 'LanguagePicker').getByRole('button', { name: 'العربية' }).click();
   await expect(page.getByRole('heading', { name: 'مرحبا, فيصل' })).toBeVisible();
   await expect(page.locator('html')).toHaveAttribute('dir', 'rtl');

@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { demoPassword } from '../local_backend/market/people.ts';
 import type { PageName } from '../src/core/navigation/pages.ts';
+import { holdNext } from './support/held_request.ts';
 import { expect, test } from './support/journey.ts';
 import { deviceEvent, openApp, opened, settled, signIn, tab } from './support/open_app.ts';
 
@@ -197,15 +198,11 @@ test('who signs in for a shared item is back at it, also from the form that lay 
 });
 
 test('a link that comes during the splash waits for the first page', async ({ page }) => {
-  const opening = Promise.withResolvers<void>();
-  await page.route('**/GetAllConfigurations', async (route) => {
-    await opening.promise;
-    await route.continue();
-  });
+  const letOpen = await holdNext(page, 'GetAllConfigurations');
   await openApp(page, { preferences: settled, path: '/en/contactus' });
   await expect(opened(page, 'SplashScreen')).toBeVisible();
   await deviceEvent(page, 'link', `${site}/en/faq`);
-  opening.resolve();
+  letOpen();
   await opened(page, 'FaqPage').getByRole('tab', { name: "I'm Lending" }).click();
   await expect(page.getByText('When do I get my money?')).toBeInViewport();
   await page.goBack();

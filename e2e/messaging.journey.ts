@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { holdNext } from './support/held_request.ts';
 import { expect, test } from './support/journey.ts';
 import { openApp, opened, returnToApp, settled, signIn, tab } from './support/open_app.ts';
 
@@ -76,7 +77,7 @@ test('a renter and a lender settle a request and write to each other, in two lan
   await expect(field).toHaveValue('Thank you! I’ll come at five.');
 
   // While it travels it can't be sent again, also not by leaving and coming back. What is typed meanwhile stays.
-  await backend.failNext({ path: 'api/Order/SendMessage', delay: 1500 });
+  const letSend = await holdNext(faisal, 'api/Order/SendMessage');
   const sent = faisal.waitForRequest('**/SendMessage');
   await chat.getByRole('button', { name: 'Send' }).click();
   expect((await sent).postDataJSON()).toMatchObject({ DestinationId: 'member-noura' });
@@ -85,6 +86,7 @@ test('a renter and a lender settle a request and write to each other, in two lan
   await expect(field).toHaveValue('Thank you! I’ll come at five.');
   await expect(chat.getByRole('button', { name: 'Send' })).toHaveCount(0);
   await field.fill('Thank you! I’ll come at five. One more thing');
+  letSend();
   await expect(chat.getByRole('listitem').last()).toContainText('Thank you! I’ll come at five.');
   await expect(field).toHaveValue(' One more thing');
 
@@ -220,4 +222,7 @@ test('nobody has seen what came while another page lay above it, and a tapped me
   await expect(list.getByRole('listitem').nth(1)).toContainText('Noura A has written to you');
   await page.goBack();
   await expect(bell).not.toHaveClass(/unread/);
+  // The orders that notifications lead to are on the renter's side.
+  await tab(page, 'My Rentals').click();
+  await expect(page.getByRole('tab', { name: "I'm Renting" })).toHaveAttribute('aria-selected', 'true');
 });

@@ -1,21 +1,9 @@
 import type { Page } from '@playwright/test';
 
 import { demoEmails, demoPassword } from '../local_backend/market/people.ts';
-import { expect, test as base } from './support/journey.ts';
+import { expect, test } from './support/journey.ts';
 import { opened, press } from './support/open_app.ts';
-import { buildForPhones, photoOnPhone, playPhone, Refusal } from './support/played_phone.ts';
-
-const test = base.extend<object, { dist: string }>({
-  dist: [
-    // oxlint-disable-next-line no-empty-pattern -- the runner reads the names out of this pattern
-    async ({}, provide) => {
-      const build = await buildForPhones();
-      await provide(build.folder);
-      build.remove();
-    },
-    { scope: 'worker' },
-  ],
-});
+import { photoOnPhone, playPhone, Refusal } from './support/played_phone.ts';
 
 // One build serves both systems.
 test.describe.configure({ mode: 'default' });
@@ -24,12 +12,17 @@ const photos = (page: Page) => opened(page, 'AddIdProofPage').getByRole('figure'
 const site = 'https://zumbal.com';
 
 for (const system of ['android', 'ios'] as const) {
-  test(`the app on a phone: ${system}`, async ({ browser, backend, dist }) => {
+  test(`the app on a phone: ${system}`, async ({ browser, backend, phoneClient }) => {
     test.slow();
-    const phone = await playPhone(browser, { system, dist, backend: backend.address });
+    const phone = await playPhone(browser, { system, dist: phoneClient, backend: backend.address });
 
     // The first start, and signing in.
     await press(phone.page, 'GO!');
+    // What follows the first choices loads as long as the splash.
+    await expect(async () => {
+      await phone.page.clock.fastForward(3000);
+      await expect(opened(phone.page, 'IntroScreen')).toBeVisible({ timeout: 500 });
+    }).toPass();
     await press(phone.page, 'SKIP');
     if (system === 'ios') await press(phone.page, 'NEXT');
     await press(phone.page, 'HAVE AN ACCOUNT? SIGN IN');

@@ -1,5 +1,6 @@
 import type { Page, Route } from '@playwright/test';
 
+import { holdNext } from './support/held_request.ts';
 import { expect, test } from './support/journey.ts';
 import { openApp, opened, settled, signIn } from './support/open_app.ts';
 
@@ -205,9 +206,11 @@ test('an item is shared by its link and asked about, and a heart that is refused
     .locator('header')
     .getByRole('button', { name: 'Favorite' });
   await expect(heart).toHaveAttribute('aria-pressed', 'true');
-  await backend.failNext({ path: 'api/Account/RemoveItemsFromCollection', refusal: 'Not now', delay: 300 });
+  await backend.failNext({ path: 'api/Account/RemoveItemsFromCollection', refusal: 'Not now' });
+  const letRemove = await holdNext(page, 'api/Account/RemoveItemsFromCollection');
   await heart.click();
   await expect(heart).toHaveAttribute('aria-pressed', 'false');
+  letRemove();
   await expect(page.getByRole('alert')).toContainText('Not now');
   await expect(heart).toHaveAttribute('aria-pressed', 'true');
 });

@@ -1,6 +1,7 @@
-import type { Locator, Page, Route } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 
 import { drag } from './support/finger.ts';
+import { holdNext } from './support/held_request.ts';
 import { expect, test } from './support/journey.ts';
 import { button, opened, returnToApp } from './support/open_app.ts';
 import { openWholeMarket } from './support/open_list.ts';
@@ -36,17 +37,12 @@ const languages = {
 
 for (const [language, words] of Object.entries(languages)) {
   test(`a list is sorted by price (${language})`, async ({ page }) => {
-    const line = Promise.withResolvers<void>();
-    const waitInLine = async (route: Route): Promise<void> => {
-      await line.promise;
-      await route.continue();
-    };
-    await page.route(`**/${productsPath}`, waitInLine, { times: 1 });
+    const letLoad = await holdNext(page, productsPath);
     await openWholeMarket(page, language as 'en' | 'ar');
     // The filter knows the prices as soon as the list does.
     await button(page, words.filter).click();
     await expect(page.getByRole('slider').first()).toBeDisabled();
-    line.resolve();
+    letLoad();
     await expect(page.getByRole('slider').first()).toBeEnabled();
     await button(page, words.close).click();
     await expect(list(page).getByRole('heading', { level: 1 })).toHaveText(words.title);
@@ -80,15 +76,12 @@ for (const [language, words] of Object.entries(languages)) {
   });
 }
 
-test('the list shows what was searched for last, however late an earlier answer comes', async ({
-  page,
-  backend,
-}) => {
+test('the list shows what was searched for last, however late an earlier answer comes', async ({ page }) => {
   await openWholeMarket(page);
   const before = await tiles(page).first().textContent();
   await button(page, 'Search').click();
   const field = page.getByRole('searchbox');
-  await backend.failNext({ path: productsPath, delay: 700 });
+  const letAnswer = await holdNext(page, productsPath);
   const lateAnswer = page.waitForResponse(
     (response) => response.request().postData()?.includes('telescope') ?? false,
   );
@@ -97,6 +90,7 @@ test('the list shows what was searched for last, however late an earlier answer 
   await field.fill('tent');
   await field.press('Enter');
   await expect(tiles(page).first()).toContainText('tent');
+  letAnswer();
   await (await lateAnswer).finished();
   await expect(tiles(page).filter({ hasText: 'telescope' })).toHaveCount(0);
 

@@ -142,7 +142,9 @@ test('what members tell about themselves and choose is there after a restart, an
   await orderMails.click();
   await press(page, 'CLOSE');
   await expect(orderMails).not.toBeChecked();
+  const told = page.waitForRequest('**/UpdatePersonalInfo');
   await pushes.click();
+  expect((await told).postDataJSON()).toEqual({ pushNotifications: false });
   await press(page, 'CLOSE');
 
   const opening = page.waitForEvent('popup');

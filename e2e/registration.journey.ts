@@ -53,7 +53,11 @@ test(
     await expect(form.getByLabel('FIRST NAME')).toHaveValue('Huda');
 
     await form.getByLabel('LAST NAME').fill('Saleh');
+    const strength = form.getByText('Password Strength').locator('..');
+    await form.getByPlaceholder('Password', { exact: true }).fill('desert');
+    await expect(strength).toContainText('Weak');
     await form.getByPlaceholder('Password', { exact: true }).fill('desert hopper');
+    await expect(strength).not.toContainText('Weak');
     await form.getByPlaceholder('Confirm Password').fill('desert');
     await expect(button(page, 'CONTINUE')).toBeDisabled();
     await tick(page, 'I agree with').check();
@@ -99,7 +103,8 @@ test(
     await expect(birthday).toHaveValue('');
     await birthday.click();
     await page.getByLabel('Year').selectOption('1990');
-    await button(page, '14 January 1990').click();
+    await page.getByLabel('Month', { exact: true }).selectOption('March');
+    await button(page, '14 March 1990').click();
     await button(page, 'OK').click();
     await tick(page, 'Married').click();
     await tick(page, 'Female').click();
@@ -108,7 +113,7 @@ test(
     await button(page, 'FINISH').click();
     expect((await saved).postDataJSON()).toMatchObject({ categoriesList: [{ id: 'camping' }] });
     expect((await info).postDataJSON()).toMatchObject({
-      birthDate: '1990-01-14 00:00:00.000',
+      birthDate: '1990-03-14 00:00:00.000',
       maritalStatus: 'Married',
       gender: 'Female',
       nationalityCode: 'LB',

@@ -102,7 +102,7 @@ test('rentals that end badly, in Arabic: called off while accepted, rejected, di
   await expect(lender.getByRole('figure')).toHaveCount(2);
   await backend.failNext({ path: 'api/Order/RaiseDispute', lost: true });
   await press(lender, 'إرسال');
-  await expect(lender.getByRole('alert')).toContainText('سيتابع فريقنا الأمر');
+  await lender.getByRole('alert').filter({ hasText: 'سيتابع فريقنا الأمر' }).click();
   // The renter's phone has slept meanwhile, and wakes without a network.
   await renter.context().setOffline(true);
   await returnToApp(renter);

@@ -89,7 +89,12 @@ for (const [language, words] of Object.entries(languages)) {
     const [friday] = nextWeekend();
     await expect(sheet(page).locator(`[data-day="${friday}"]`)).toHaveAttribute('aria-pressed', 'true');
     await button(page, words.save).click();
-    await page.getByRole('slider', { name: words.price }).fill('100');
+    // What is drawn towards the start gets less.
+    const price = page.getByRole('slider', { name: words.price });
+    const half = Number(await price.getAttribute('max')) / 2;
+    await slide(page, price, { x: language === 'ar' ? 80 : -80, y: 0 });
+    expect(Number(await price.inputValue())).toBeLessThan(half);
+    await price.fill('100');
     await page.getByRole('slider', { name: words.within }).fill('5');
     const place = page.getByRole('textbox', { name: words.location });
     await place.click();
@@ -98,6 +103,7 @@ for (const [language, words] of Object.entries(languages)) {
     await expect(place).toHaveValue('');
     await place.click();
     await expect(place).toHaveValue(words.here);
+    await expect(page.getByRole('slider', { name: words.within })).toHaveValue('5');
     await button(page, words.show).click();
     await expect(results(page).getByRole('heading')).toHaveText([...words.found]);
     // The chairs have to be fetched.

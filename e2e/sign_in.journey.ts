@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 
 import { demoPassword } from '../local_backend/market/people.ts';
+import { holdNext } from './support/held_request.ts';
 import { expect, test } from './support/journey.ts';
 import { button, deviceEvent, openApp, opened, settled, signIn } from './support/open_app.ts';
 import { toldEvents } from './support/told_events.ts';
@@ -139,16 +140,12 @@ for (const language of languages) {
 }
 
 test('a guest who signs in from a prompt goes on where they were', async ({ page }) => {
-  const line = Promise.withResolvers<void>();
-  await page.route('**/MainShell-*.js', async (route) => {
-    await line.promise;
-    await route.continue();
-  });
+  const letArrive = await holdNext(page, 'MainShell-*.js');
   await openApp(page, { preferences: settled });
   await button(page, 'EXPLORE THE APP').click();
   // On a slow line the tap shows that it has arrived.
   await expect(opened(page, 'MainShell').getByText('Loading')).toBeVisible();
-  line.resolve();
+  letArrive();
   await tabs(page).getByRole('button', { name: 'My Rentals' }).click();
   await page.getByRole('tab', { name: "I'm Lending" }).click();
   await tabs(page).getByRole('button', { name: 'Post' }).click();

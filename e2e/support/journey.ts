@@ -2,6 +2,7 @@ import { type Page, expect, test as base } from '@playwright/test';
 
 import { type OwnBackend, startOwnBackend } from './local_backend.ts';
 import { forgetDevice } from './open_app.ts';
+import { buildForPhones } from './played_phone.ts';
 
 export { expect };
 
@@ -15,11 +16,11 @@ interface Device {
  *
  * The journeys of a worker take place in one page, emptied in between, since a browser that knows the app's files
  * opens it much sooner. A journey that changes the device itself, such as its clock or its size, has the tag
- * "@own-device". `otherPage` is the device of a second member.
+ * "@own-device". `otherPage` is the device of a second member, `phoneClient` the folder of the client built for phones.
  */
 export const test = base.extend<
   { backend: OwnBackend; otherPage: Page },
-  { workerBackend: OwnBackend; device: Device }
+  { workerBackend: OwnBackend; device: Device; phoneClient: string }
 >({
   device: [
     // oxlint-disable-next-line no-empty-pattern -- the runner reads the names out of this pattern
@@ -36,6 +37,16 @@ export const test = base.extend<
       const backend = await startOwnBackend();
       await provide(backend);
       await backend.stop();
+    },
+    { scope: 'worker' },
+  ],
+  // It stands here, where only a journey that asks for it has it built: a worker with parts of its own comes last and alone.
+  phoneClient: [
+    // oxlint-disable-next-line no-empty-pattern -- the runner reads the names out of this pattern
+    async ({}, provide) => {
+      const build = await buildForPhones();
+      await provide(build.folder);
+      build.remove();
     },
     { scope: 'worker' },
   ],
