@@ -551,6 +551,14 @@ describe('on two devices', () => {
     expect([now()?.status, nextToDo(currentForm())?.number]).toEqual(['draft', 9]);
   });
 
+  test('an item stays on the market also while the lender’s own record isn’t there', async () => {
+    backend.store.update(products, id, { status: 'available' });
+    currentMember.clear();
+    await change(5, { rentalPerDay: '80' });
+    expect(await saveAndExit()).toEqual({ type: 'AddItemSavedAndExited' });
+    expect(now()?.status).toBe('available');
+  });
+
   test('what is missing since it was changed here isn’t on the market, though published elsewhere', async () => {
     backend.store.update(products, id, { status: 'available' });
     await change(4, { packageDimensions: '' });

@@ -67,15 +67,16 @@ export async function saveItem(
   if (before && contested.length > 0) {
     return { form, contested: { parts: contested, elsewhere: before.data.form } };
   }
-  const isReady = nextToDo(form) === undefined;
-  if (before && publishes && !isReady) return incompleteSince(form);
+  // The last step is about the lender, not about the item.
+  const isComplete = (nextToDo(form)?.number ?? 10) === 10;
+  if (before && publishes && !isComplete) return incompleteSince(form);
 
   const photos = await readPhotos(form);
   session.end.throwIfAborted();
   if (photos.kind !== 'done') return { form, failure: photos };
 
   // What another device has published stays on the market, unless something has to be answered anew.
-  const isPublished = publishes || (isReady && (before?.data.isPublished ?? false));
+  const isPublished = publishes || (isComplete && (before?.data.isPublished ?? false));
   const body = buildSaveProductRequest(form, photos.data, isPublished);
   onSending?.(form);
   const answer = await callBackend('saveProduct', { body, onSent });
