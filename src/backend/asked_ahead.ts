@@ -13,7 +13,7 @@ export class AskedAhead<Answer> {
   constructor(subject: Subject, ask: (id: string) => Promise<Answer>) {
     this.#ask = ask;
     onChange((changed) => {
-      if (changed === subject) this.#latest = null;
+      if (changed.includes(subject)) this.#latest = null;
     });
   }
 

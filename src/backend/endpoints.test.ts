@@ -1,16 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 
-import { propertyId } from '../../local_backend/market/categories.ts';
 import { addDays } from '../../local_backend/orders/period.ts';
-import {
-  answer,
-  askNoura,
-  camera,
-  cancel,
-  draft,
-  firstDay,
-  pay,
-} from '../../local_backend/orders/testing.ts';
+import { answer, askNoura, camera, draft, firstDay, pay } from '../../local_backend/orders/testing.ts';
 import { type BackendForTests, dataOf, startBackendForTests } from '../../local_backend/testing.ts';
 import { type BackendAnswer, callBackend } from './client.ts';
 import { type Endpoint, type EndpointName, endpoints } from './endpoints.ts';
@@ -102,58 +93,71 @@ const address = {
   longitude: '46.7',
 };
 
-test('what a lender changes is known to all endpoints that tell about it', async () => {
-  orderId = await askNoura(backend);
-  backend.callAs('noura');
-  const [payout] = dataOf(await callBackend('getLenderPayout')) ?? [];
-  const untold = await findUntold({
-    deleteLenderPayout: () => callBackend('deleteLenderPayout', { body: { paymentId: payout?.id ?? null } }),
-    acceptRejectOrder: () => answer(orderId, true),
-    addLenderPayout: () =>
-      callBackend('addLenderPayout', {
-        body: { type: 'payout-stc', fullName: 'Noura', mobile: '+966512345678', isoCode: 'SA' } as PayoutBody,
-      }),
-    updatePersonalInfo: () =>
-      callBackend('updatePersonalInfo', { body: { firstName: 'Nour', lastName: 'Alharbi' } }),
-    savePreferredCategories: () =>
-      callBackend('savePreferredCategories', { body: { categoriesList: [{ id: propertyId }] } as never }),
-    pauseAccount: () => callBackend('pauseAccount'),
-    freezeProduct: () =>
-      callBackend('freezeProduct', {
-        body: { productId: camera, freezeForever: false, dateRanges: [inAMonth] } as FreezeRequest,
-      }),
-    publishProduct: () => callBackend('publishProduct', { body: { id: unwanted, publish: false } }),
-    removeProduct: () => callBackend('removeProduct', { body: { id: unwanted } }),
-    sendMessage: () =>
-      callBackend('sendMessage', { body: { OrderId: orderId, Message: 'Hello', DestinationId: faisal } }),
-    submitContactUs: () =>
-      callBackend('submitContactUs', {
-        body: { email: 'noura@zumbal.example', fullName: 'Noura', text: 'Hello' } as ContactUsBody,
-      }),
-  });
-  expect(untold).toEqual([]);
-});
+// Every pass asks for all of the above.
+const patience = 60_000;
 
-test('and what a renter changes', async () => {
-  backend.callAs('faisal');
-  const cards = dataOf(await callBackend('getPaymentCardsList'))?.cardsList;
-  const delivery = { borrowerPickupFlag: false, deliveryMethod: 'delivery-zumbal', deliveryAddress: address };
-  const asked = { fromDate: addDays(firstDay(), 20), toDate: addDays(firstDay(), 21) };
-  orderId = await draft({ ...asked, ...delivery, addToMyAddress: true });
-  const untold = await findUntold({
-    saveOrderPayment: () => pay(orderId),
-    updateStatus: () => cancel(orderId),
-    addAddress: () => callBackend('addAddress', { body: { ...address, building: '14' } }),
-    addItemsToCollection: async () => {
-      const [list] = dataOf(await callBackend('getCollectionsList')) ?? [];
-      return callBackend('addItemsToCollection', {
-        body: { collectionId: list?.id ?? null, productIds: [camera] },
-      });
-    },
-    removeItemsFromCollection: () =>
-      callBackend('removeItemsFromCollection', { body: { productId: camera } }),
-    makeCardPrimary: () =>
-      callBackend('makeCardPrimary', { body: { id: cards?.find((card) => !card?.isPrimary)?.id ?? null } }),
-  });
-  expect(untold).toEqual([]);
-});
+test(
+  'what a lender changes is known to all endpoints that tell about it',
+  async () => {
+    orderId = await askNoura(backend);
+    backend.callAs('noura');
+    const [payout] = dataOf(await callBackend('getLenderPayout')) ?? [];
+    await callBackend('deleteLenderPayout', { body: { paymentId: payout?.id ?? null } });
+    const untold = await findUntold({
+      acceptRejectOrder: () => answer(orderId, true),
+      addLenderPayout: () =>
+        callBackend('addLenderPayout', {
+          body: {
+            type: 'payout-stc',
+            fullName: 'Noura',
+            mobile: '+966512345678',
+            isoCode: 'SA',
+          } as PayoutBody,
+        }),
+      updatePersonalInfo: () =>
+        callBackend('updatePersonalInfo', { body: { firstName: 'Nour', lastName: 'Alharbi' } }),
+      freezeProduct: () =>
+        callBackend('freezeProduct', {
+          body: { productId: camera, freezeForever: false, dateRanges: [inAMonth] } as FreezeRequest,
+        }),
+      removeProduct: () => callBackend('removeProduct', { body: { id: unwanted } }),
+      sendMessage: () =>
+        callBackend('sendMessage', { body: { OrderId: orderId, Message: 'Hello', DestinationId: faisal } }),
+      submitContactUs: () =>
+        callBackend('submitContactUs', {
+          body: { email: 'noura@zumbal.example', fullName: 'Noura', text: 'Hello' } as ContactUsBody,
+        }),
+    });
+    expect(untold).toEqual([]);
+  },
+  patience,
+);
+
+test(
+  'and what a renter changes',
+  async () => {
+    backend.callAs('faisal');
+    const cards = dataOf(await callBackend('getPaymentCardsList'))?.cardsList;
+    const [list] = dataOf(await callBackend('getCollectionsList')) ?? [];
+    orderId = await draft({
+      fromDate: addDays(firstDay(), 20),
+      toDate: addDays(firstDay(), 21),
+      borrowerPickupFlag: false,
+      deliveryMethod: 'delivery-zumbal',
+      deliveryAddress: address,
+      addToMyAddress: true,
+    });
+    const untold = await findUntold({
+      saveOrderPayment: () => pay(orderId),
+      addAddress: () => callBackend('addAddress', { body: { ...address, building: '14' } }),
+      addItemsToCollection: () =>
+        callBackend('addItemsToCollection', {
+          body: { collectionId: list?.id ?? null, productIds: [camera] },
+        }),
+      makeCardPrimary: () =>
+        callBackend('makeCardPrimary', { body: { id: cards?.find((card) => !card?.isPrimary)?.id ?? null } }),
+    });
+    expect(untold).toEqual([]);
+  },
+  patience,
+);

@@ -4,10 +4,10 @@ import { noteAbsence, onChange, untilUpToDate } from './order_of_requests.ts';
 
 test('what shows several things that may have changed in an absence is asked for once', async () => {
   const ask = vi.fn(async () => 'member');
-  let answered: Promise<string> | undefined;
-  const stop = onChange(() => (answered ??= untilUpToDate(['orders', 'messages'], ask)));
+  const answers: Promise<string>[] = [];
+  const stop = onChange(() => answers.push(untilUpToDate(['orders', 'messages'], ask)));
   noteAbsence();
   stop();
-  await answered;
+  await Promise.all(answers);
   expect(ask).toHaveBeenCalledOnce();
 });

@@ -58,14 +58,13 @@ export function askTogether<Answer>(question: string, ask: () => Promise<Answer>
 
 const changesSoFar = new Map<Subject, number>();
 
-type ChangeListener = (subject: Subject) => void;
+type ChangeListener = (changed: readonly Subject[]) => void;
 const changeListeners = new Set<ChangeListener>();
 
 /** A change has been answered. That holds for a lost answer too: the change may have been made. */
 export function noteChange(...subjects: readonly Subject[]): void {
-  // Whoever asks again at the first of them isn't late for the others.
   for (const subject of subjects) changesSoFar.set(subject, (changesSoFar.get(subject) ?? 0) + 1);
-  for (const subject of subjects) for (const listener of [...changeListeners]) listener(subject);
+  for (const listener of [...changeListeners]) listener(subjects);
 }
 
 /** The app has slept: what others do may have changed, and no push has told of it. */

@@ -6,8 +6,8 @@ import { onChange, type Subject } from './order_of_requests.ts';
 
 /** Calls back after each change of the subjects, wherever in the app it was made: who shows them asks for them again. */
 export function useChanges(subjects: readonly Subject[], onChanged: () => unknown): void {
-  const take = useEffectEvent((changed: Subject) => {
-    if (subjects.includes(changed)) onChanged();
+  const take = useEffectEvent((changed: readonly Subject[]) => {
+    if (changed.some((each) => subjects.includes(each))) onChanged();
   });
   useEffect(() => onChange((changed) => take(changed)), []);
 }

@@ -26,9 +26,9 @@ type Kind = keyof typeof kinds;
 
 const outdated = new Set<Kind>();
 onMemberReset(() => outdated.clear());
-onChange((subject) => {
+onChange((changed) => {
   for (const [kind, { follows }] of Object.entries(kinds)) {
-    if ((follows as readonly Subject[]).includes(subject)) outdated.add(kind as Kind);
+    if (changed.some((each) => (follows as readonly Subject[]).includes(each))) outdated.add(kind as Kind);
   }
 });
 

@@ -90,7 +90,7 @@ test('who signs out while pushes are being set up gets none', async () => {
 
 test('a push that arrives is unread, and what it is about is asked for again; only messages light their dot', () => {
   const changed: string[] = [];
-  const stop = onChange((subject) => changed.push(subject));
+  const stop = onChange((subjects) => changed.push(...subjects));
   device.listener?.onArrival({ target: 'NotificationType.orderDetails' });
   expect([hasUnreadNotificationsFlag.value, currentMember.value?.newMessageFlag]).toEqual([true, false]);
   device.listener?.onArrival({ target: 'NotificationType.messages' });
