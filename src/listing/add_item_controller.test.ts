@@ -251,33 +251,33 @@ describe('an answer that gets lost', () => {
     expect(itemsCalled('Lost camera')).toMatchObject([{ status: 'available' }]);
   });
 
-  test('because the phone has ended the app makes none either', async () => {
-    backend.standIns.failNext({ ...saving, delay: 200 });
-    const begun = answerSteps(answers('Interrupted camera'));
-    const kept = await vi.waitUntil(() => addItemForm.value.firstSending && addItemForm.value);
-    await begun;
-    // The next run finds what was kept by then.
-    addItemForm.publish(kept);
-    await publish();
-    expect(itemsCalled('Interrupted camera')).toMatchObject([{ status: 'available' }]);
-  });
+  describe('because the phone has ended the app', () => {
+    /** The next run finds the listing as a new one, and the back end has it as a draft. */
+    async function interruptSaving(name: string): Promise<string> {
+      backend.standIns.failNext({ ...saving, delay: 200 });
+      const begun = answerSteps(answers(name));
+      const kept = await vi.waitUntil(() => addItemForm.value.firstSending && addItemForm.value);
+      await begun;
+      addItemForm.publish(kept);
+      return itemsCalled(name)[0]?.id ?? '';
+    }
 
-  test.each([
-    ['at once', []],
-    ['after another one', ['microphone-for-interviews']],
-  ])('makes none when the lender goes on with it as a draft, %s', async (when, others) => {
-    const name = `Camera opened ${when}`;
-    backend.standIns.failNext({ ...saving, delay: 200 });
-    const begun = answerSteps(answers(name));
-    const kept = await vi.waitUntil(() => addItemForm.value.firstSending && addItemForm.value);
-    await begun;
-    addItemForm.publish(kept);
-    for (const id of [...others, itemsCalled(name)[0]?.id ?? '']) await openItem(id);
-    takeUpUnsavedChanges();
-    await change(5, { rentalPerDay: '99' });
-    await publish();
-    turnToNewListing();
-    expect(currentForm()).toMatchObject({ id: newItemId, name: '' });
+    test('makes no second item', async () => {
+      await interruptSaving('Interrupted camera');
+      await publish();
+      expect(itemsCalled('Interrupted camera')).toMatchObject([{ status: 'available' }]);
+    });
+
+    test.each<[string, (id: string) => Promise<unknown>]>([
+      ['goes on with it', openItem],
+      ['goes on with it after another one', (id) => openItem('coffee-machine').then(() => openItem(id))],
+      ['deletes it', (id) => addItemController.add({ type: 'DraftDeleteRequested', id })],
+    ])('leaves nothing to list once more when the lender %s among the drafts', async (how, use) => {
+      await use(await interruptSaving(`Camera whose lender ${how}`));
+      takeUpUnsavedChanges();
+      turnToNewListing();
+      expect(currentForm()).toMatchObject({ id: newItemId, name: '' });
+    });
   });
 
   test('is found out later when the line is dead for a while, even under another name', async () => {

@@ -17,7 +17,12 @@ import {
   unconfirmedSteps,
 } from './current_listing.ts';
 import { loadItem } from './drafts/load_item.ts';
-import { forgetUnsavedChanges, putAside, recogniseListing } from './drafts/unsaved_listings.ts';
+import {
+  forgetUnsavedChanges,
+  mayHaveArrived,
+  putAside,
+  recogniseListing,
+} from './drafts/unsaved_listings.ts';
 import { addsToOwnAddresses, hasUnsavedChanges, marksOf } from './listing_parts.ts';
 import { type Contest, saveItem, type Saving } from './saving/save_item.ts';
 
@@ -119,6 +124,8 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
     },
 
     async DraftDeleteRequested({ id }) {
+      const item = mayHaveArrived() && (await loadItem(id));
+      if (item && item.kind === 'done') recogniseListing(item.data.form);
       const removed = await callBackend('removeDraftProduct', { body: { Id: id } });
       const failure = await failureOf(removed, id, (item) => item === null);
       if (failure) return failed(failure);

@@ -21,13 +21,22 @@ export function putAside(): void {
   if (hasUnsavedChanges(form) || steps.length > 0) unsavedListing(form.id).publish({ form, steps });
 }
 
-/** A listing that nobody knows to be saved may have arrived as this item: then it isn't a new one any longer. */
+/** The listing that isn't saved yet, as far as this device knows. */
+function begunListing(): UnsavedListing | null {
+  return currentForm().id === newItemId ? { form: currentForm() } : unsavedListing(newItemId).value;
+}
+
+/** Whether it was sent without an answer. */
+export function mayHaveArrived(): boolean {
+  return begunListing()?.form.firstSending !== undefined;
+}
+
+/** It may have arrived as this item: then it isn't a new one any longer. */
 export function recogniseListing(item: AddItemForm): void {
-  const isOpen = currentForm().id === newItemId;
-  const begun = isOpen ? { form: currentForm() } : unsavedListing(newItemId).value;
+  const begun = begunListing();
   const form = begun && savedAs(begun.form, item);
   if (!form) return;
-  if (isOpen) return addItemForm.publish(form);
+  if (currentForm().id === newItemId) return addItemForm.publish(form);
   unsavedListing(newItemId).clear();
   unsavedListing(item.id).publish({ ...begun, form });
 }
