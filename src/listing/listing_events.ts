@@ -1,6 +1,7 @@
 import { type ListingEvent, type ListingProperties, trackListingEvent } from '#core/analytics_events.ts';
 import { appValues } from '#core/app_values.ts';
 import { deliveryWords, kindOfOption } from '#items/delivery_kinds.ts';
+import { findItemCondition, findPackageDimension } from '#items/item_lookups.ts';
 
 import type { AddItemForm } from './add_item_form.ts';
 import { isKnownMember } from './add_item_steps.ts';
@@ -25,9 +26,9 @@ const productName: Describe = ({ name }) => ({ product_name: name });
 const tags: Describe = (form) => ({ tags_number: form.tags.length });
 
 const details: Describe = (form) => ({
-  Product_condition: valueOf(appValues.configuredProductConditions, form.itemConditionId),
+  Product_condition: findItemCondition(form)?.value ?? '',
   quantity: Number(form.quantity || 1),
-  package_dimensions: valueOf(appValues.configuredPackageDimensions, form.packageDimensions),
+  package_dimensions: findPackageDimension(form)?.value ?? '',
 });
 
 const prices: Describe = (form) => ({
@@ -102,8 +103,4 @@ function amount(price: string): string {
 
 function yesOrNo(answer: boolean): 'Yes' | 'No' {
   return answer ? 'Yes' : 'No';
-}
-
-function valueOf(options: readonly { id: string | null; value: string | null }[], id: string): string {
-  return options.find((option) => option.id === id)?.value ?? '';
 }

@@ -1,4 +1,4 @@
-import { appValues } from '#core/app_values.ts';
+import { findPackageDimension } from '#items/item_lookups.ts';
 import { propertyCategoryId } from '#items/property_category.ts';
 
 /** The back end's own ids. What stands under these categories can't be handled like other items. */
@@ -36,6 +36,6 @@ export function categoryRules(categories: readonly { id: string | null }[]): Cat
 
 /** The platform's own delivery has cars only. */
 export function needsTruck(packageDimensions: string): boolean {
-  const option = appValues.configuredPackageDimensions.find(({ id }) => id === packageDimensions);
-  return packageDimensions === truckSizeId || (option?.value?.toLowerCase().includes('truck') ?? false);
+  const size = findPackageDimension({ packageDimensions })?.value?.toLowerCase();
+  return packageDimensions === truckSizeId || (size?.includes('truck') ?? false);
 }
