@@ -10,7 +10,7 @@ import { text } from '#ui_kit/styles/text.ts';
 import { stepsOf } from '../add_item_steps.ts';
 import styles from './AddItemStepHeader.module.css';
 import { showListingTips, tipsOf } from './ListingTipsSheet.tsx';
-import type { StepState } from './step_state.ts';
+import { closeStep, type StepState } from './step_state.ts';
 import { TipsButton } from './TipsButton.tsx';
 
 interface AddItemStepHeaderProps {
@@ -43,7 +43,7 @@ export function AddItemStepHeader(props: AddItemStepHeaderProps): ReactNode {
       start={showBack ? <BackButton /> : null}
       end={
         step.returnToOverview || !showBack ? (
-          <CloseButton />
+          <CloseButton onPressed={() => closeStep(step)} />
         ) : (
           onSaveAndExit && (
             <TextButton label={upperLabel(pair('Save and Exit', 'حفظ وخروج'))} onPressed={onSaveAndExit} />

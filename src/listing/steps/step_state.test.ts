@@ -1,10 +1,10 @@
 import { afterEach, expect, test } from 'vitest';
 
-import { closeEverything, currentRouteName, replaceAllPages } from '#core/navigation/navigation.ts';
+import { closeEverything, currentRouteName, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 
 import { emptyForm, type StepNumber } from '../add_item_form.ts';
 import { addItemForm, changeStep, forgetUnconfirmedChanges } from '../current_listing.ts';
-import { openNextOfNewListing } from './step_state.ts';
+import { closeStep, openNextOfNewListing } from './step_state.ts';
 
 afterEach(() => {
   closeEverything();
@@ -22,5 +22,20 @@ test.each<[string, StepNumber[], StepNumber | null, string]>([
   if (changed) changeStep(changed, { name: 'Tent' });
   replaceAllPages('AddItemCategoryStep');
   openNextOfNewListing();
+  expect(currentRouteName()).toBe(page);
+});
+
+test.each([
+  [true, 'ListingOverviewScreen'],
+  [false, 'AddItemLocationStep'],
+])('the cross of a step’s second page, opened from the overview: %s', (returnToOverview, page) => {
+  replaceAllPages('ListingOverviewScreen');
+  void pushPage('AddItemLocationStep', { returnToOverview });
+  void pushPage('AddItemAddressForm', {
+    returnToOverview,
+    point: { latitude: 24, longitude: 46 },
+    results: [],
+  });
+  closeStep({ returnToOverview });
   expect(currentRouteName()).toBe(page);
 });

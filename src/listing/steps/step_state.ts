@@ -1,4 +1,4 @@
-import { popUntilRouteNamed, pushPage } from '#core/navigation/navigation.ts';
+import { goBack, popUntilRouteNamed, pushPage } from '#core/navigation/navigation.ts';
 
 import { becomesDraft } from '../add_item_controller.ts';
 import type { AddItemForm, FormChanges, StepNumber } from '../add_item_form.ts';
@@ -66,6 +66,12 @@ export function useStep(number: StepNumber, { returnToOverview = false }: StepAr
     goOn,
     saveAndExit: (last) => saveAndExit(number, last),
   };
+}
+
+/** The cross: from a step with two pages, such as the address, it leads to the overview, too. */
+export function closeStep({ returnToOverview }: Pick<StepState, 'returnToOverview'>): void {
+  if (returnToOverview) popUntilRouteNamed('ListingOverviewScreen');
+  else goBack();
 }
 
 /** A step that the lender has been through is only changed; from a new one they go on. */
