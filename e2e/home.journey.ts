@@ -167,7 +167,7 @@ test(
   },
 );
 
-test('a member is greeted, and can end the pause of their account', async ({ page }) => {
+test('a member is greeted, and can end the pause of their account', async ({ page, backend }) => {
   const token = await signIn(page, 'lender');
   await page.request.post('/api/Account/PauseAccount', { headers: { token } });
   await openApp(page, { preferences: settled, token });
@@ -178,6 +178,10 @@ test('a member is greeted, and can end the pause of their account', async ({ pag
   await banner.click();
   await button(page, 'NO').click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
+  await backend.failNext({ path: 'api/Account/ActivateAccount', refusal: 'Not today' });
+  await banner.click();
+  await button(page, "YES, I'M SURE").click();
+  await page.getByRole('alert').filter({ hasText: 'Not today' }).click();
   await banner.click();
   await button(page, "YES, I'M SURE").click();
   await expect(banner).toHaveCount(0);

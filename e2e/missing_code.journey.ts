@@ -16,6 +16,16 @@ test('a page whose code can’t be had comes with the network, or with the newer
   await expect(opened(page, 'CountryCityPage').getByRole('button', { name: 'Saudi Arabia' })).toBeVisible();
   await page.goBack();
 
+  const questionsCode = '**/FaqPage-*.js';
+  await page.route(questionsCode, (route) => route.abort());
+  await page.getByRole('button', { name: 'FAQs' }).click();
+  const retry = page.getByRole('button', { name: 'TRY AGAIN' });
+  await expect(retry).toBeVisible();
+  await page.unroute(questionsCode);
+  await retry.click();
+  await expect(opened(page, 'FaqPage').getByRole('tab').first()).toBeVisible();
+  await page.goBack();
+
   const favouritesCode = '**/FavoritesPage-*.js';
   await page.route(favouritesCode, (route) => route.fulfill({ status: 404 }));
   await page.route('/', (route) =>

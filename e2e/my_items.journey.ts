@@ -135,9 +135,17 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
   await expect(opened(page, 'AddItemCategoryStep')).toBeVisible();
   await page.goBack();
 
+  // Nobody freezes what somebody waits for.
+  await search('lens');
+  await press('Zoom lens 70–200 mm');
+  await press('FREEZE DAYS');
+  await press('FREEZE FOREVER');
+  await press("YES, I'M SURE");
+  await press('GO TO PENDING REQUESTS');
+  await expect(page.getByRole('tab', { name: "I'm Lending" })).toHaveAttribute('aria-selected', 'true');
+
   // Home was loaded before all this, and offers no item that has gone.
   const renewed = page.waitForRequest('**/api/Product/Home');
-  await page.goBack();
   await tab(page, 'Home').click();
   await renewed;
 });

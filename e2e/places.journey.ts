@@ -136,7 +136,8 @@ test('a phone that can’t show maps finds the place by its name', { tag: '@own-
   await confirm.click();
   await page.getByRole('dialog').getByRole('button', { name: 'إغلاق' }).click();
   await picker.getByRole('combobox').fill('الحمراء، ج');
-  await picker.getByRole('option').click();
+  await picker.getByRole('option').waitFor();
+  for (const key of ['ArrowDown', 'Enter']) await picker.getByRole('combobox').press(key);
   await expect(picker).toContainText('الحمراء، جدة، المملكة العربية السعودية');
   await refuseMyLocation();
   await expect(picker.getByRole('combobox')).toHaveValue('الحمراء، جدة، المملكة العربية السعودية');

@@ -182,6 +182,10 @@ test('an item is shared by its link and asked about, and a heart that is refused
   await question.click();
   const message = opened(page, 'ContactUsPage').getByLabel('MESSAGE*');
   await message.fill('Does it have a charger?');
+  await backend.failNext({ path: 'api/ContactUs/SubmitContactUs', refusal: 'Not today' });
+  await page.getByRole('button', { name: 'SUBMIT' }).click();
+  await expect(page.getByRole('dialog')).toContainText('Not today');
+  await page.getByRole('button', { name: 'CLOSE' }).click();
   await page.getByRole('button', { name: 'SUBMIT' }).click();
   await page.getByRole('button', { name: 'GO TO MESSAGES' }).click();
   await expect(opened(page, 'MessagesInboxPage')).toBeVisible();

@@ -222,6 +222,14 @@ test('a birthday can be turned past shorter months, and corrected until it is sa
   await press(page, 'FINISH');
   await press(page, 'Update your preferences');
   await expect(camping).toBeChecked();
+
+  // Who has just joined finds out what these pages are for.
+  for (const _ of ['preferences', 'profile']) await page.goBack();
+  await press(page, 'Insights');
+  await expect(opened(page, 'InsightsPage')).toContainText('Add your items to make some extra cash!');
+  await page.goBack();
+  await press(page, 'Favorites');
+  await expect(opened(page, 'FavoritesPage')).toContainText('you have no favorite items');
   // What is recommended to them follows.
   for (let pages = 0; pages < 2; pages += 1) await page.goBack();
   await tab(page, 'Home').click();

@@ -52,6 +52,8 @@ test(
     await button(page, 'SIGN UP WITH EMAIL').click();
     await expect(form.getByLabel('FIRST NAME')).toHaveValue('Huda');
 
+    await form.getByLabel('FIRST NAME').press('Enter');
+    await expect(form.getByLabel('LAST NAME')).toBeFocused();
     await form.getByLabel('LAST NAME').fill('Saleh');
     const strength = form.getByText('Password Strength').locator('..');
     await form.getByPlaceholder('Password', { exact: true }).fill('desert');

@@ -173,6 +173,8 @@ test('a rental that is extended, brought back and reviewed by both', async ({
   await expect(order(renter)).toContainText('On rent');
   await press(renter, 'REPORT');
   await press(renter, "YES, I'M SURE");
+  await press(renter, 'SUBMIT REASON');
+  await press(renter, 'CLOSE');
   await renter.getByRole('checkbox', { name: 'Another reason' }).click();
   await renter.getByRole('textbox').fill('Wanted to be paid in cash.');
   const reported = renter.waitForRequest('**/ReportMember');
@@ -241,7 +243,11 @@ test('a rental that is extended, brought back and reviewed by both', async ({
   await opened(renter, 'MemberReviewScreen').waitFor();
   await renter.goBack();
   const aboutItem = opened(renter, 'ItemReviewScreen');
-  await aboutItem.getByRole('radio', { name: /^4\/5/ }).click();
+  await press(renter, 'NEXT');
+  await expect(renter.getByRole('dialog')).toContainText('Please rate your experience');
+  await press(renter, 'CLOSE');
+  await aboutItem.getByRole('radio', { name: /^3\/5/ }).click();
+  await renter.keyboard.press('ArrowUp');
   await aboutItem.getByRole('textbox').fill('As bright as daylight.');
   await backend.failNext({ path: 'api/Product/ReviewItem', status: 503 });
   await press(renter, 'NEXT');
@@ -308,7 +314,12 @@ test('a renter who fetches the item learns its house as soon as the lender has a
   await expect(map.locator('img[src*="location_area"]')).toBeVisible();
   await page.goBack();
   await order(page).getByRole('button', { name: 'Noura A' }).click();
-  await opened(page, 'MemberProfilePage').waitFor();
+  const profile = opened(page, 'MemberProfilePage');
+  await expect(profile.getByRole('heading', { level: 1 })).toHaveText('Noura A');
+  // Her reviewers are as near, and as far from the order.
+  const reviews = profile.locator('section').filter({ hasText: 'Top Reviews' });
+  await reviews.getByRole('article').first().getByRole('button').click();
+  await expect(profile.getByRole('heading', { level: 1 })).not.toHaveText('Noura A');
   await page.goBack();
   await page.getByRole('heading', { name: 'Zoom lens' }).click();
   await opened(page, 'ProductDetailsScreen').waitFor();

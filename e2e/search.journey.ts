@@ -212,6 +212,15 @@ test('whatever goes wrong in a search, nothing typed or chosen is lost', async (
   await expect(results(page).getByRole('heading')).toHaveText(['Family tent for 6']);
 
   await button(page, 'Filter').click();
+  const dates = sheet(page).getByLabel('Rental Date Range');
+  await dates.click();
+  for (const day of nextWeekend()) await sheet(page).locator(`[data-day="${day}"]`).click();
+  await button(page, 'SAVE SELECTION').click();
+  await expect(dates).not.toHaveValue('');
+  await dates.click();
+  await sheet(page).getByRole('button', { name: 'CLEAR SELECTION' }).click();
+  await button(page, 'SAVE SELECTION').click();
+  await expect(dates).toHaveValue('');
   await button(page, 'CLEAR SELECTION').click();
   await expect(results(page).nth(1)).toBeVisible();
   await button(page, 'Sort').click();

@@ -22,6 +22,7 @@ const words = {
     linkSent: 'Please check your email',
     unknown: "The email you have provided doesn't exist.",
     resend: 'Resend email',
+    openMail: 'OPEN EMAIL APP',
     newPassword: 'NEW PASSWORD*',
     confirmation: 'CONFIRM NEW PASSWORD*',
     goHome: 'GO TO HOME PAGE',
@@ -41,6 +42,7 @@ const words = {
     linkSent: 'من فضلك تفقد بريدك الالكتروني',
     unknown: 'البريد الالكتروني غير مسجل',
     resend: 'إعادة إرسال',
+    openMail: 'فتح تطبيق البريد الإلكتروني',
     newPassword: 'كلمة مرور جديدة*',
     confirmation: 'تأكيد كلمة المرور الجديدة*',
     goHome: 'العودة الى الصفحة الرئيسية',
@@ -89,7 +91,7 @@ for (const language of languages) {
   test(`a mailed link leads to a new password, and into the app (${language})`, async ({ page, backend }) => {
     // Someone whom no other journey signs in as.
     const [email, newPassword] = ['abdulrahman@zumbal.example', 'Pocket of sand'];
-    await openApp(page, { preferences });
+    await openApp(page, { preferences, device: { mailApps: ['Gmail', 'Outlook'] } });
     await button(page, text.welcome).click();
     await button(page, text.forgot).click();
     const address = page.locator('[data-page=ForgotPasswordScreen]').getByLabel(text.email);
@@ -104,13 +106,19 @@ for (const language of languages) {
     await button(page, text.resend).click();
     await expect.poll(async () => (await mails()).length).toBe(2);
     await expect(page.getByRole('dialog')).toContainText(text.linkSent);
+    await page.getByRole('dialog').getByRole('button', { name: text.openMail }).click();
+    await button(page, 'Outlook').click();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
 
     const [mail] = await mails();
     // With the app still open in one language, after a cold start in the other.
     if (language === 'en') await deviceEvent(page, 'link', mail?.link ?? '');
     else await page.goto(mail?.link ?? '');
-    await page.getByLabel(text.newPassword, { exact: true }).fill(newPassword);
     const confirmation = page.getByLabel(text.confirmation, { exact: true });
+    for (const field of [page.getByLabel(text.newPassword, { exact: true }), confirmation])
+      await field.fill('short');
+    await expect(button(page, text.send)).toBeDisabled();
+    await page.getByLabel(text.newPassword, { exact: true }).fill(newPassword);
     await confirmation.fill('Pocket of salt');
     await expect(button(page, text.send)).toBeDisabled();
     await confirmation.fill(newPassword);

@@ -132,6 +132,11 @@ test('a start without a network can be tried again', async ({ page, backend }) =
   await page.unroute('**/api/Product/Home');
   await retry.click();
   await expect(page.getByRole('button', { name: 'Search' })).toBeVisible();
+
+  await backend.failNext({ path: 'api/Account/GetUserInfo', refusal: 'Closed for today' });
+  await page.reload();
+  await page.getByRole('button', { name: 'SIGN OUT' }).click();
+  await expect(opened(page, 'WelcomeScreen')).toBeVisible();
 });
 
 test('an expired sign-in leads to the welcome page, and a tapped push to its page after it', async ({

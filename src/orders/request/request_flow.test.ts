@@ -15,7 +15,7 @@ import { interruptedRequest } from './interrupted_request.ts';
 import { type RentalDraft, rentalDraft } from './rental_draft.ts';
 import { rentalItemOf } from './rental_item.ts';
 import { newRentalRequest, pickup, type RentalRequest, requestOfOrder } from './rental_request.ts';
-import { changeOrder, changeRentalRequest, goOnFrom } from './request_flow.ts';
+import { changeOrder, changeRentalRequest, goOnFrom, startRentalRequest } from './request_flow.ts';
 import { offerInterruptedRequest } from './take_up_request.ts';
 
 beforeEach(() => replaceAllPages('MainShell'));
@@ -186,4 +186,15 @@ test('a request that was asked for again on another phone isn’t paid for once 
   await askAgain('o1');
   expect(currentStack().routes[1]?.name).toBe('OrderDetailsScreen');
   appValues.configuredOrderStatuses = [];
+});
+
+test('who asks for an item that is gone reads so, and is led home', async () => {
+  void pushPage('ProductDetailsScreen', { productId: 'bicycle' });
+  const body = JSON.stringify({ status: 404, message: 'It is gone.' });
+  answerRequestsWith(async () => ({ status: 200, headers: {}, body }));
+  const asked = startRentalRequest('bicycle');
+  await expect.poll(() => currentStack().overlays.at(-1)?.kind).toBe('sheet');
+  closeOverlay(currentStack().overlays.at(-1)?.key ?? NaN, true);
+  await asked;
+  expect(openRoutes().map(({ name }) => name)).toEqual(['MainShell']);
 });
