@@ -182,15 +182,18 @@ describe('the member’s addresses', () => {
     });
     expect(shown()).toContainEqual(['Sari St', false]);
 
-    answerRequestsWith(async () => {
-      answerRequestsWith();
-      throw new HttpFailure('no connection');
-    });
-    const other = addressRecord({ ...typed, street: 'Hira St' }, alHamra);
-    expect(await addressController.add({ type: 'AddressAdded', address: other })).toMatchObject({
-      type: 'AddressFailed',
-      kind: 'unreachable',
-    });
+    // Another postcode makes another address.
+    for (const changes of [{ street: 'Hira St' }, { street: 'Sari St', zipCode: '23218' }]) {
+      answerRequestsWith(async () => {
+        answerRequestsWith();
+        throw new HttpFailure('no connection');
+      });
+      const other = addressRecord({ ...typed, ...changes }, alHamra);
+      expect(await addressController.add({ type: 'AddressAdded', address: other })).toMatchObject({
+        type: 'AddressFailed',
+        kind: 'unreachable',
+      });
+    }
   });
 
   test('are refused without a place', async () => {

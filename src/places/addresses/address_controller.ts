@@ -88,5 +88,7 @@ function failed({ kind, message }: LoadingFailure): AddressState {
 }
 
 function isSamePlace(one: Part<Address>, other: Part<Address>): boolean {
-  return (['latitude', 'longitude', 'street', 'building'] as const).every((key) => one[key] === other[key]);
+  return (['latitude', 'longitude', 'street', 'building', 'zipCode'] as const).every(
+    (key) => one[key] === other[key],
+  );
 }
