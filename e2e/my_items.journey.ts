@@ -12,7 +12,11 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
   backend,
 }) => {
   const renter = await signIn(page, 'renter');
-  await openApp(page, { preferences: settled, token: await signIn(page, 'lender') });
+  await openApp(page, {
+    device: { notificationPermission: 'granted' },
+    preferences: settled,
+    token: await signIn(page, 'lender'),
+  });
   const items = opened(page, 'MyItemsScreen');
   const cards = items.getByRole('article');
   const item = opened(page, 'LenderItemDetailsScreen');
@@ -122,7 +126,7 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
   await search('flash');
   await expect(items).toContainText('No results found');
 
-  // Also where nothing was searched for, and the list isn't loaded again.
+  // Also where nothing was searched for.
   await search('');
   const draft = cards.filter({ hasText: 'Microphone for interviews' });
   await draft.getByRole('button', { name: 'Delete Item' }).click();
@@ -130,6 +134,14 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
   await press("YES, I'M SURE");
   await expect(draft).toHaveCount(0);
   await expect(cards.filter({ hasText: other })).toBeVisible();
+  // What a push tells is true of the list below it, too.
+  const rented = cards.filter({ hasText: 'Pair of studio lights' });
+  await expect(rented).toContainText('On rent');
+  await page.request.post('/api/Order/ConfirmReturn', {
+    headers: { token: renter },
+    data: { orderId: 'order-onrent-pair-of-studio-lights-faisal' },
+  });
+  await expect(rented).toContainText('Pending return');
 
   await press('ADD A NEW ITEM');
   await expect(opened(page, 'AddItemCategoryStep')).toBeVisible();

@@ -13,8 +13,8 @@ export function useChanges(subjects: readonly Subject[], onChanged: () => unknow
 }
 
 /**
- * The same for what counts as seen once it is loaded: a page that is covered calls back when it is in sight again, once
- * for all that has changed meanwhile.
+ * The same, but a page that is covered calls back when it is in sight again, once for all that has changed meanwhile: so
+ * nothing counts as seen that lies below another page.
  */
 export function useChangesInSight(subjects: readonly Subject[], onChanged: () => unknown): void {
   const isTop = useIsTop();

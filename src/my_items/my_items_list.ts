@@ -1,9 +1,11 @@
 import { useState } from 'react';
 
 import { callBackend } from '#backend/client.ts';
+import { endpoints } from '#backend/endpoints.ts';
 import type { MyProductItem } from '#backend/models/drafts.ts';
 import type { MyProductsFilter } from '#backend/models/requests.ts';
-import { type LoadingPages, useLoadingPages, useReloadOnReturn } from '#core/loading.ts';
+import { useChangesInSight } from '#backend/use_changes.ts';
+import { type LoadingPages, useLoadingPages } from '#core/loading.ts';
 
 interface MyItemsList extends LoadingPages<MyProductItem> {
   /** False until there was something that can be searched. */
@@ -27,7 +29,7 @@ export function useMyItems(): MyItemsList {
     const items = answer.data?.products ?? [];
     return { kind: 'done', data: { items, total: items.length } };
   }, JSON.stringify(filter));
-  useReloadOnReturn({ load: list.renew });
+  useChangesInSight(endpoints.getMyProducts.shows, list.renew);
 
   const items = list.items.filter(({ productId }) => !deletedIds.includes(productId));
   const [canBeSearched, setCanBeSearched] = useState(false);
