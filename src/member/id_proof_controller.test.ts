@@ -1,5 +1,6 @@
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 
+import { callBackend } from '#backend/client.ts';
 import { currentMember } from '#core/current_member.ts';
 import { resetMember } from '#core/member_reset.ts';
 
@@ -39,6 +40,10 @@ test('a proof that was just added can be seen, and removed again', async () => {
 
   backend.standIns.failNext({ path: 'api/Account/DeleteIdProof', status: 503 });
   expect((await remove()).type).toBe('IdProofFailed');
+  // Another phone has replaced it meanwhile.
+  await callBackend('uploadIdProof', {
+    body: { uploadedImages: [{ filename: 'card.jpg', base64: '/9j/4A==' }] },
+  });
   backend.standIns.failNext({ path: 'api/Account/DeleteIdProof', lost: true });
   expect(await remove()).toEqual({ type: 'IdProofRemoved' });
   expect(currentMember.value).toMatchObject({ hasIdProof: false, idProofImage: null });

@@ -49,11 +49,12 @@ export const idProofController = appController<IdProofEvent, IdProofState>({
 
     async IdProofDeleted() {
       const changeMember = memberToChange();
-      if (!currentMember.value?.idProofId) {
-        const loaded = await userInfoController.add({ type: 'UserInfoRequested' });
-        if (loaded.type === 'UserInfoFailed') return { type: 'IdProofFailed', message: loaded.message };
-      }
+      // Another phone may have replaced it.
+      const loaded = await userInfoController.add({ type: 'UserInfoRequested' });
       const IdProofId = currentMember.value?.idProofId ?? null;
+      if (!IdProofId && loaded.type === 'UserInfoFailed') {
+        return { type: 'IdProofFailed', message: loaded.message };
+      }
       const deleted = await callBackend('deleteIdProof', { body: { IdProofId } });
       const failure = await failureUnlessMade(deleted, hasNoProof);
       if (failure) return { type: 'IdProofFailed', message: failure.message };
