@@ -97,7 +97,7 @@ test('a wallet that was declined is named', async () => {
   });
   expect(declined).toEqual({
     type: 'PaymentsFailed',
-    message: 'Google Pay was declined. Please choose another way to pay.',
+    message: 'Google\u00A0Pay was declined. Please choose another way to pay.',
   });
 });
 

@@ -187,7 +187,8 @@ const complaints: Readonly<Record<string, () => string>> = {
   cvv_invalid: () => pair('CVV is invalid', 'رمز CVV غير صالح'),
 };
 
-const walletNames = { applepay: 'Apple Pay', googlepay: 'Google Pay' };
+/** Each is one word, however narrow the line. */
+const walletNames = { applepay: 'Apple\u00A0Pay', googlepay: 'Google\u00A0Pay' };
 
 function gatewayMessage(
   answer: BackendAnswer<'requestCardToken' | 'requestPayment'>,
