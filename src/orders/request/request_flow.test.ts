@@ -6,8 +6,9 @@ import { ProductDetails } from '#backend/models/product.ts';
 import { appValues } from '#core/app_values.ts';
 import type { EditType } from '#core/enumerations.ts';
 import { closeEverything, closePage, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
+import { isWaiting } from '#core/navigation/overlays.ts';
 import type { PageName } from '#core/navigation/pages.ts';
-import { closeOverlay, currentStack, openRoutes, topRoute } from '#core/navigation/stack.ts';
+import { closeOverlay, currentStack, openRoutes, topRoute, openOverlays } from '#core/navigation/stack.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 
 import { askAgain } from './ask_again.ts';
@@ -132,18 +133,23 @@ test('an interrupted request for what is no longer offered isn’t offered at ea
   await offered;
 });
 
-test('an interrupted request whose days are over goes on with other days', async () => {
+test('an interrupted request whose days are over goes on with other days, after a bad line too', async () => {
   const details = { id: 'bicycle', name: 'Bicycle' };
   const period = { rentForDays: true, fromDate: '2026-01-01', toDate: '2026-01-02' } as const;
   const request = newRentalRequest(rentalItemOf(ProductDetails.read({ details })));
   interruptedRequest.publish({ ...request, ...pickup, period });
+  const statuses = [503, 200];
   answerRequestsWith(async ({ address }) => {
-    const data = address.includes('/Product/') ? { details } : {};
-    return { status: 200, headers: {}, body: JSON.stringify({ status: 200, data }) };
+    const isItem = address.includes('/Product/');
+    const body = JSON.stringify({ status: 200, data: isItem ? { details } : {} });
+    return { status: isItem ? (statuses.shift() ?? 200) : 200, headers: {}, body };
   });
   void offerInterruptedRequest();
-  await expect.poll(() => currentStack().overlays.length).toBe(1);
-  closeOverlay(currentStack().overlays[0]?.key ?? NaN, true);
+  for (const left of [2, 1]) {
+    // The question, then the offer to try again.
+    await expect.poll(() => statuses.length === left && !isWaiting() && openOverlays().length).toBe(1);
+    closeOverlay(openOverlays()[0]?.key ?? NaN, true);
+  }
   await expect.poll(() => currentStack().routes[1]?.name).toBe('RentalDatesSheet');
   expect(currentStack().routes[1]?.arguments).toMatchObject({ draft: { request: pickup } });
   // Otherwise it would be offered over this page.

@@ -2,13 +2,14 @@ import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { topRoute } from '#core/navigation/stack.ts';
 import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
-import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import { orderController } from '../order_controller.ts';
 import { hasLeftDraft } from '../payment/unconfirmed_orders.ts';
 import { hasBegun } from '../period/rental_period.ts';
 import { interruptedRequest } from './interrupted_request.ts';
 import { rentalDraft } from './rental_draft.ts';
+import type { RentalRequest } from './rental_request.ts';
 import { hasIdProof, openStep } from './request_flow.ts';
 
 let offered: Promise<void> | undefined;
@@ -24,25 +25,27 @@ export function offerInterruptedRequest(): Promise<void> {
 async function askAndGoOn(): Promise<void> {
   const request = interruptedRequest.value;
   if (!request) return;
-  const { orderId, item, period } = request;
-  const isOver = period !== null && hasBegun(period);
-  if ((await hasLeftDraft(orderId)) === true) return interruptedRequest.clear();
+  if ((await hasLeftDraft(request.orderId)) === true) return interruptedRequest.clear();
   const asking = topRoute();
-  const isWanted = await askToGoOn(item.productName, isOver);
+  const isWanted = await askToGoOn(request);
   // An expired sign-in takes the question away. It is asked again.
   if (topRoute()?.key !== asking?.key) return;
-  if (!isWanted) return interruptedRequest.clear();
+  if (isWanted) await goOn(request);
+  else interruptedRequest.clear();
+}
 
-  const { productId } = item;
+async function goOn(request: RentalRequest): Promise<void> {
+  const { productId } = request.item;
   const found = await whileLoading(orderController.add({ type: 'OrderProductRequested', productId }));
   if (found.type === 'OrderFailed') {
     // The item is gone.
     if (found.kind === 'refused') interruptedRequest.clear();
-    return showFailure(found.message);
+    if (await offerRetry(found)) await goOn(request);
+    return;
   }
   if (found.type !== 'OrderLoaded') return;
   const draft = rentalDraft({ ...request, item: found.item }, 'new request');
-  if (isOver) {
+  if (isTimeOver(request)) {
     interruptedRequest.clear();
     return void openStep('period', draft);
   }
@@ -51,7 +54,12 @@ async function askAndGoOn(): Promise<void> {
   void pushPage(hasIdProof() ? 'OrderSummaryScreen' : 'IdProofStep', { draft });
 }
 
-function askToGoOn(productName: string, isOver: boolean): Promise<boolean> {
+function isTimeOver({ period }: RentalRequest): boolean {
+  return period !== null && hasBegun(period);
+}
+
+function askToGoOn(request: RentalRequest): Promise<boolean> {
+  const { productName } = request.item;
   return askToConfirm({
     icon: 'icons/ic_info',
     title: pair('Continue with your request?', 'هل تريد متابعة طلبك؟'),
@@ -60,7 +68,8 @@ function askToGoOn(productName: string, isOver: boolean): Promise<boolean> {
         `Your request for (${productName}) hasn't been sent yet.`,
         `لم يتم إرسال طلبك لاستئجار (${productName}) بعد.`,
       ),
-      isOver && pair('Its time has passed. Please choose another one.', 'وقته قد مضى، يرجى اختيار وقت آخر.'),
+      isTimeOver(request) &&
+        pair('Its time has passed. Please choose another one.', 'وقته قد مضى، يرجى اختيار وقت آخر.'),
     ]
       .filter(Boolean)
       .join('\n'),
