@@ -31,11 +31,13 @@ async function openFromFeed(page: Page, name: string): Promise<void> {
 
 test('a lender lists a camera, and renters can have it', async ({ page, backend }) => {
   const token = await signIn(page, 'lender');
-  await openApp(page, { preferences: settled, token });
+  await openApp(page, { preferences: { ...settled, tipsCoachMarks: true }, token });
   // The phone ends the app while the lender changes a draft: none of that gets into the new listing.
   await tab(page, 'Post').click();
   await page.getByRole('button', { name: /^Draft / }).click();
   await opened(page, 'ListingOverviewScreen').getByRole('button', { name: 'Category' }).click();
+  // The hint comes once.
+  await button(page, 'GOT IT').click();
   await page.getByRole('checkbox', { name: 'Camping' }).click();
   await page.getByRole('checkbox', { name: 'Tents' }).click();
   await button(page, 'ADD').click();
@@ -82,6 +84,9 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   await button(page, 'ADD ITEM DETAILS').click();
   await button(page, 'Tips').click();
   await expect(page.getByRole('dialog')).toContainText('A short minimum period brings more requests.');
+  await page.goBack();
+  await button(page, 'Why do we ask?').click();
+  await expect(page.getByRole('dialog')).toContainText('This info is used for item delivery.');
   await page.goBack();
   await page.getByRole('slider').fill('2');
   await button(page, 'Small Fits into a handbag').click();

@@ -60,6 +60,9 @@ test('a renter and a lender settle a request and write to each other, in two lan
   await noura.getByRole('button', { name: 'نعم أنا متأكد' }).click();
   await expect(tile).toBeVisible();
   await expect(tile.getByRole('button', { name: 'قبول' })).toHaveCount(0);
+  await tile.getByRole('button', { name: 'لديك طلب من فيصل ا' }).click();
+  await opened(noura, 'OrderDetailsScreen').waitFor();
+  await noura.goBack();
 
   // The renter hears of it while his app is open.
   await faisal.getByRole('button', { name: 'Noura A accepted your request' }).click();
@@ -222,7 +225,4 @@ test('nobody has seen what came while another page lay above it, and a tapped me
   await expect(list.getByRole('listitem').nth(1)).toContainText('Noura A has written to you');
   await page.goBack();
   await expect(bell).not.toHaveClass(/unread/);
-  // The orders that notifications lead to are on the renter's side.
-  await tab(page, 'My Rentals').click();
-  await expect(page.getByRole('tab', { name: "I'm Renting" })).toHaveAttribute('aria-selected', 'true');
 });

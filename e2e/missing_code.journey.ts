@@ -20,6 +20,9 @@ test('a page whose code can’t be had comes with the network, or with the newer
   await page.route(questionsCode, (route) => route.abort());
   await page.getByRole('button', { name: 'FAQs' }).click();
   const retry = page.getByRole('button', { name: 'TRY AGAIN' });
+  await retry.click();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await page.getByRole('button', { name: 'FAQs' }).click();
   await expect(retry).toBeVisible();
   await page.unroute(questionsCode);
   await retry.click();

@@ -16,6 +16,9 @@ test('a lender sees a slip in the IBAN before it is sent, and has earnings paid 
 }) => {
   await openPayments(page, 'lender', 'Lender Payout Details');
   const accounts = opened(page, 'PayoutMethodsScreen');
+  await accounts.getByRole('button', { name: /Payoneer.*Fees/ }).click();
+  await expect(page.getByRole('dialog').getByRole('button', { name: 'payoneer.com' })).toBeVisible();
+  await page.goBack();
   await accounts.getByRole('button', { name: 'More' }).click();
   await page.getByRole('menuitem', { name: 'EDIT' }).click();
   const iban = page.getByLabel('IBAN NUMBER*');

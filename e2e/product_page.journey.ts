@@ -70,7 +70,7 @@ for (const [language, said] of Object.entries(words)) {
     }).toPass();
     await page.goBack();
 
-    await page.getByRole('tab', { name: said.lender }).click();
+    await page.getByRole('tab', { name: said.reviews }).press(language === 'ar' ? 'ArrowLeft' : 'ArrowRight');
     const lender = page.getByRole('tabpanel', { name: said.lender });
     await lender.getByRole('button', { name: said.lenderName }).click();
     await expect(opened(page, 'MemberProfilePage')).toContainText(said.lenderName);

@@ -93,6 +93,9 @@ test(
     await tick(page, 'Camping').click();
     // The second tap lands on "Finish", which must not take it.
     await button(page, 'NEXT').dblclick();
+    await page.goBack();
+    await expect(tick(page, 'Camping')).toBeChecked();
+    await button(page, 'NEXT').click();
     await button(page, 'Choose your Country').click();
     await page.getByRole('dialog').getByRole('searchbox').fill('leb');
     await button(page, 'Lebanon').click();

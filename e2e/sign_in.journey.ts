@@ -186,7 +186,7 @@ test('an item that a guest has opened turns out to be a favourite once they have
   const item = page.locator('[data-page=ProductDetailsScreen]');
   await button(page, 'CHECK AVAILABILITY').click();
   await expect(page.getByRole('dialog')).toContainText('Please login to check the availability');
-  await page.goBack();
+  await button(page, 'GO BACK').click();
   const heart = item.getByRole('button', { name: 'Favorite' });
   await heart.first().click();
   await button(page, words.en.signIn).click();
