@@ -39,6 +39,7 @@ test('a back end that leaves out, counts and names things otherwise closes no pa
   await answerOtherwise<{ deliveryAddress: object }>(page, 'GetOrderDetails', (order) =>
     Object.assign(order, {
       orderStatus: 'status-inspection',
+      referenceNumber: null,
       deliveryMethod: 'drone',
       deliveryAddress: { ...order.deliveryAddress, latitude: 24.7, zipCode: 12345 },
       rentForDaysFlag: null,
@@ -57,7 +58,7 @@ test('a back end that leaves out, counts and names things otherwise closes no pa
   const order = opened(page, 'OrderDetailsScreen');
   await expect(order).toContainText('3 Days');
   await expect(order).toContainText('Al Olaya, Riyadh');
-  await expect(order).not.toContainText('will pick up');
+  await expect(order).not.toContainText(/will pick up|Order ID/);
   await expect(order.getByRole('button', { name: 'ACCEPT REQUEST' })).toBeVisible();
 
   await page.goBack();

@@ -22,7 +22,7 @@ export function ProductSummary({ product, isLoading, onReviews }: ProductSummary
   return (
     <section className={styles.summary}>
       <div className={styles.place}>
-        {category ? (
+        {category?.name ? (
           <p className={classNames(text.brandBold12, styles.category)}>
             <span className={text.oneLine}>{category.name}</span>
           </p>

@@ -9,7 +9,10 @@ import { type RentalsList, statusActionLabel } from '../cards/rental_texts.ts';
 import { rentalsQuery, statusChips } from './rentals_list.ts';
 
 beforeAll(() => {
-  appValues.configuredOrderStatuses = orderStatuses.map((status) => OrderStatusItem.read(status));
+  const nameless = { id: 'status-nameless', value: 'Inspection' };
+  appValues.configuredOrderStatuses = [...orderStatuses, nameless].map((status) =>
+    OrderStatusItem.read(status),
+  );
 });
 
 test('current and past rentals have the chips of their own statuses, and those ask for their own rentals', () => {

@@ -89,7 +89,8 @@ const hiddenChips: readonly string[] = [...pastChips, 'draft', 'cancelledbyzumba
 
 /** The statuses by which a list can be narrowed. Current rentals begin with "All". */
 export function statusChips(isPast: boolean): OrderStatusItem[] {
-  return appValues.configuredOrderStatuses.filter(({ value }) => {
+  return appValues.configuredOrderStatuses.filter(({ title, value }) => {
+    if (!title) return false;
     const word = value?.toLowerCase() ?? '';
     return isPast ? pastChips.some((chip) => chip === word) : !hiddenChips.includes(word);
   });

@@ -114,9 +114,11 @@ function HeaderFrame({
           </h1>
         </button>
         <StatusChip color={orderStatusColor(status.id)} label={status.title} />
-        <p className={text.quietRegular12}>
-          {pair('Order ID', 'رقم الطلب')}: <bdi>{referenceNumber}</bdi>
-        </p>
+        {referenceNumber && (
+          <p className={text.quietRegular12}>
+            {pair('Order ID', 'رقم الطلب')}: <bdi>{referenceNumber}</bdi>
+          </p>
+        )}
         {children}
       </div>
       <button type="button" className={styles.photo} onClick={onOpenItem} aria-hidden tabIndex={-1}>
