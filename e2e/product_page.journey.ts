@@ -241,3 +241,25 @@ test('the hint on the first item takes the keyboard, and Escape ends it for good
   await expect(page.getByRole('button', { name: 'CHECK AVAILABILITY' })).toBeVisible();
   await expect(hint).toHaveCount(0);
 });
+
+test('who is asked for a review while they look at an item finds it there', async ({ page }) => {
+  const item = 'studio-microphone-for-podcasts';
+  await openApp(page, {
+    device: {
+      notificationPermission: 'granted',
+      launchLink: `https://zumbal.example/productdetails?productid=${item}`,
+    },
+    preferences: settled,
+    token: await signIn(page),
+  });
+  const product = opened(page, 'ProductDetailsScreen');
+  await expect(product).toContainText('(6) Reviews');
+  await page.request.post('/api/Order/ConfirmReturn', {
+    headers: { token: await signIn(page, 'lender') },
+    data: { orderId: `order-pendingreturn-${item}-faisal` },
+  });
+  await page.getByRole('button', { name: 'How was it?' }).click();
+  await opened(page, 'ItemReviewScreen').getByRole('radio', { name: /^5\/5/ }).click();
+  await page.getByRole('button', { name: 'NEXT' }).click();
+  await expect(product).toContainText('(7) Reviews');
+});

@@ -6,7 +6,7 @@ import type { ProductListItem, ReviewsPage } from '#backend/models/lists.ts';
 import type { LenderProfile } from '#backend/models/member.ts';
 import { ProductDetails, type Product } from '#backend/models/product.ts';
 import { noteChange } from '#backend/order_of_requests.ts';
-import { useChanges } from '#backend/use_changes.ts';
+import { useChangesInSight } from '#backend/use_changes.ts';
 import { trackEvent } from '#core/analytics.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { useLoading, type Loading, type LoadingFailure } from '#core/loading.ts';
@@ -57,7 +57,8 @@ export function useProductDetails(productId: string): ProductOfPage {
     return failures.find((failure) => failure !== undefined);
   }
 
-  useChanges(['items'], reload);
+  // A rental takes its days away, and a review is added.
+  useChangesInSight(['items', 'orders'], reload);
   useFailureSheet(details);
   const isWithoutLender = details.value !== undefined && lenderId === null;
   return { details, reviews, lender: isWithoutLender ? unknownLender(details.load) : lender, reload };

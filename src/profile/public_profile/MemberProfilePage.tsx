@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { callBackend } from '#backend/client.ts';
+import { useChangesInSight } from '#backend/use_changes.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
 import { learnFavourites } from '#items/wish_lists/favourites.ts';
@@ -27,6 +28,8 @@ export function MemberProfilePage({ memberId }: { memberId: string }): ReactNode
     if (answer.kind === 'done') learnFavourites(answer.data?.availableProducts ?? []);
     return answer;
   }, memberId);
+  // The review that was just written is there.
+  useChangesInSight(['orders'], load);
 
   if (!member && !isLoading) {
     return (
