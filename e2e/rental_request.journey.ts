@@ -201,11 +201,12 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
   await times.getByRole('button', { name: 'UPDATE REQUEST' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'YES' }).click();
   await expect(summary).toContainText('9:00 AM - 12:00 PM');
-  // The steps below know of it.
+  // The steps below know of it, and what was typed is still there afterwards.
+  await summary.getByRole('textbox').fill('desert50');
   await page.goBack();
   await expect(times.getByRole('button', { name: '9 AM - 12 PM', pressed: true })).toHaveCount(1);
   await times.getByRole('button').last().click();
-  await expect(summary.getByRole('textbox')).toHaveValue('DESERT50');
+  await expect(summary.getByRole('textbox')).toHaveValue('desert50');
   await summary.getByRole('button', { name: 'CHOOSE PAYMENT METHOD' }).click();
   await expect(opened(page, 'PaymentScreen')).toContainText('Total 375 SAR');
   await page.goBack();

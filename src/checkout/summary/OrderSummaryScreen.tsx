@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState, type ReactNode } from 'react';
+import { useEffect, useRef, type ReactNode } from 'react';
 
 import type { RentalOrder } from '#backend/models/order.ts';
 import type { EditType } from '#core/enumerations.ts';
@@ -29,10 +29,9 @@ import { useSavedOrder, type SavedOrder } from './saved_order.ts';
 /** Everything that the renter asks for, and what it costs, before they pay. Each answer can be changed from here. */
 export function OrderSummaryScreen({ draft }: { draft: RentalDraft }): ReactNode {
   const request = useRequest(draft);
+  const { promoCode: code } = request;
   useKeptWhileOpen(draft);
   const { saved, reload, takeAnswer } = useSavedOrder(draft);
-  const [typedCode, setTypedCode] = useState<string | null>(null);
-  const code = typedCode ?? request.promoCode;
 
   // Without fees there is no way on: the renter sees why.
   const summaryRef = useRef<HTMLDivElement>(null);
@@ -49,7 +48,6 @@ export function OrderSummaryScreen({ draft }: { draft: RentalDraft }): ReactNode
     const answer = await whileLoading(orderController.add({ type: 'PromoCodeSubmitted', order, code }));
     if (answer.type === 'PromoCodeApplied') {
       draft.answer({ promoCode: answer.order.promoCode });
-      setTypedCode(null);
       takeAnswer({ order: answer.order });
       await showSuccess(answer.message);
       return answer.order;
@@ -104,7 +102,7 @@ export function OrderSummaryScreen({ draft }: { draft: RentalDraft }): ReactNode
               order={order}
               code={code}
               refusal={refusedCode && refusedCode.code === code ? refusedCode.reason : undefined}
-              onCode={setTypedCode}
+              onCode={(promoCode) => draft.answer({ promoCode })}
               onRedeem={() => void redeem(order)}
               onBreakdown={() => void showFeeBreakdown(breakdownOfOrder(order))}
             />

@@ -34,7 +34,7 @@ export interface RentalRequest {
   readonly preferredReceiveTimes: readonly HourSlot[];
   readonly preferredReturnTimes: readonly HourSlot[];
 
-  /** The code that the renter has redeemed. It is submitted again after each change. */
+  /** The code that the renter has typed, redeemed or not. It is submitted again after each change. */
   readonly promoCode: string;
 }
 
