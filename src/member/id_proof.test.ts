@@ -2,8 +2,8 @@ import { afterEach, expect, test } from 'vitest';
 
 import { memberRecord } from '#backend/models/testing.ts';
 import { currentMember } from '#core/current_member.ts';
-import { closeEverything, replaceAllPages } from '#core/navigation/navigation.ts';
-import { closeOverlay, openOverlays } from '#core/navigation/stack.ts';
+import { closeEverything, goBack, replaceAllPages } from '#core/navigation/navigation.ts';
+import { openOverlays } from '#core/navigation/stack.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 
 import { removeIdProof } from './id_proof.ts';
@@ -21,7 +21,7 @@ test.each([
   currentMember.publish(memberRecord({ memberId: 'm1', hasIdProof: true, idProofId: 'p1' }));
   answerRequestsWith(async () => ({ status: 200, headers: {}, body: '{"status":200}' }));
   const removed = removeIdProof();
-  closeOverlay(openOverlays().at(-1)?.key ?? NaN, answer);
+  goBack(answer);
   if (answer) await expect.poll(() => openOverlays().map(({ kind }) => kind)).toEqual(['sheet']);
   closeEverything();
   await removed;

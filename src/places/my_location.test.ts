@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 
-import { closeOverlay, currentStack } from '#core/navigation/stack.ts';
+import { systemBack } from '#core/navigation/navigation.ts';
 
 import { pickMyLocation, pickMyPosition } from './my_location.ts';
 
@@ -9,9 +9,7 @@ test.each([pickMyPosition, pickMyLocation])(
   async (pick) => {
     vi.stubGlobal('navigator', { geolocation: { getCurrentPosition: vi.fn() } });
     const picked = pick();
-    const cover = currentStack().overlays.at(-1);
-    expect(cover?.refusesBack).toBeFalsy();
-    closeOverlay(cover?.key ?? NaN);
+    systemBack();
     expect(await picked).toBeNull();
   },
 );

@@ -1,6 +1,5 @@
 import { useMemo, type ReactNode } from 'react';
 
-import { isBefore } from '#core/day_arithmetic.ts';
 import { pair } from '#core/language.ts';
 import { useMarketTime } from '#core/market_time.ts';
 import type { PlainDate } from '#core/plain_date.ts';
@@ -29,16 +28,10 @@ export function RentalPeriodChooser({ draft }: { draft: RentalDraft }): ReactNod
   const availability = useMemo(() => availabilityOf(item, 'hours', blocked), [item, blocked]);
   const now = useMarketTime();
   const calendarDays = useMemo(() => calendarDaysOf(availability, now), [availability, now]);
-  const [{ day: chosenDay, hours }, setAnswer] = useAnswer(draft, ({ period }) => ({
-    day: dayStillFree(period, availability, now),
-    hours: hoursOf(period),
-  }));
-  // Over midnight it is gone.
-  const day = chosenDay && !isBefore(chosenDay, now.today) ? chosenDay : null;
-  const hourCells = useMemo(
-    () => (day ? buildHourCells(availability, day, now) : []),
-    [availability, day, now],
-  );
+  const [period, setPeriod] = useAnswer(draft, (request) => request.period);
+  const day = dayStillFree(period, availability, now);
+  const hours = hoursOf(period);
+  const hourCells = day ? buildHourCells(availability, day, now) : [];
   // They go once they can't be had, such as after a change of the quantity.
   const chosenHours = areAvailable(hours, hourCells) ? hours : [];
   const next = stepAfterPeriod(draft, day && hoursPeriod(day, chosenHours));
@@ -68,7 +61,7 @@ export function RentalPeriodChooser({ draft }: { draft: RentalDraft }): ReactNod
       <PagedCalendar
         {...calendarDays}
         chosen={day && [day]}
-        onPick={(picked) => setAnswer({ day: picked, hours: [] })}
+        onPick={(picked) => setPeriod(hoursPeriod(picked, []))}
       />
       {day && (
         <HourChooser
@@ -76,7 +69,7 @@ export function RentalPeriodChooser({ draft }: { draft: RentalDraft }): ReactNod
           chosen={chosenHours}
           minimum={item.minimumHours}
           toggle={toggleHour}
-          onChange={(changed) => setAnswer({ day, hours: changed })}
+          onChange={(changed) => setPeriod(hoursPeriod(day, changed))}
         />
       )}
     </RequestStepPage>

@@ -1,7 +1,7 @@
 import { afterEach, expect, test } from 'vitest';
 
-import { closeEverything, replaceAllPages } from '#core/navigation/navigation.ts';
-import { closeOverlay, openOverlays } from '#core/navigation/stack.ts';
+import { closeEverything, goBack, replaceAllPages } from '#core/navigation/navigation.ts';
+import { openOverlays } from '#core/navigation/stack.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 
 import { emptyForm } from '../add_item_form.ts';
@@ -27,7 +27,7 @@ test.each([
     });
     addItemForm.publish({ ...emptyForm, id: 'tent', isFrozenForever: true });
     const ended = showItemLive();
-    closeOverlay(openOverlays().at(-1)?.key ?? NaN, answer);
+    goBack(answer);
     // It is live only then.
     if (answer) await expect.poll(() => openOverlays().map(({ kind }) => kind)).toEqual(['sheet']);
     closeEverything();

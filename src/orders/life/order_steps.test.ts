@@ -1,8 +1,8 @@
 import { afterEach, expect, test } from 'vitest';
 
 import { RentalOrder } from '#backend/models/order.ts';
-import { closeEverything, replaceAllPages } from '#core/navigation/navigation.ts';
-import { closeOverlay, currentStack } from '#core/navigation/stack.ts';
+import { closeEverything, goBack, replaceAllPages } from '#core/navigation/navigation.ts';
+import { currentStack } from '#core/navigation/stack.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 
 import { changeRequest, orderSteps } from './order_steps.tsx';
@@ -57,8 +57,7 @@ test.each(['cancelRequest', 'confirmReturn', 'acceptRequest', 'rejectRequest', '
       return { status: 200, headers: {}, body: '{"status":200}' };
     });
     const ended = orderSteps[step](RentalOrder.read({ orderId: '7' }));
-    const [question] = currentStack().overlays;
-    closeOverlay(question?.key ?? NaN);
+    goBack();
     await ended;
     expect(sent).toEqual([]);
     expect(currentStack().routes).toHaveLength(1);

@@ -5,10 +5,10 @@ import { RentalOrder } from '#backend/models/order.ts';
 import { ProductDetails } from '#backend/models/product.ts';
 import { appValues } from '#core/app_values.ts';
 import type { EditType } from '#core/enumerations.ts';
-import { closeEverything, closePage, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
+import { closeEverything, goBack, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { isWaiting } from '#core/navigation/overlays.ts';
 import type { PageName } from '#core/navigation/pages.ts';
-import { closeOverlay, currentStack, openRoutes, topRoute, openOverlays } from '#core/navigation/stack.ts';
+import { currentStack, openOverlays, openRoutes, topRoute } from '#core/navigation/stack.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 
 import { askAgain } from './ask_again.ts';
@@ -85,9 +85,9 @@ test.each<[string, EditType, Partial<RentalRequest>, PageName[]]>([
       void pushPage(page, { draft });
     const changed = changeRentalRequest(draft, edited);
     await expect.poll(() => openRoutes().length).toBe(7);
-    const { key = NaN, arguments: given } = topRoute() ?? {};
+    const { arguments: given } = topRoute() ?? {};
     (given as { draft: RentalDraft }).draft.answer(answer);
-    closePage(key, true);
+    goBack(true);
     await changed;
     expect(openRoutes().map(({ name }) => name)).toEqual(['MainShell', ...left, 'OrderSummaryScreen']);
   },
@@ -110,7 +110,7 @@ test.each([
   const draft = rentalDraft({ ...newRentalRequest(bicycles), period: daily }, purpose, order);
   const saving = goOnFrom('preferred times', draft);
   await expect.poll(() => currentStack().overlays.some(({ kind }) => kind === 'sheet')).toBe(true);
-  for (const { key, kind } of currentStack().overlays) if (kind === 'sheet') closeOverlay(key);
+  goBack();
   await saving;
   expect(draft.request.item.availableQuantity).toBe(2);
   expect(draft.request.blocked.days).toEqual(taken.blockedDates);
@@ -127,7 +127,7 @@ test('an interrupted request for what is no longer offered isn’t offered at ea
   const offered = Promise.all([offerInterruptedRequest(), offerInterruptedRequest()]);
   await expect.poll(() => currentStack().overlays.length).toBeGreaterThan(0);
   expect(currentStack().overlays).toHaveLength(1);
-  closeOverlay(currentStack().overlays[0]?.key ?? NaN, true);
+  goBack(true);
   await expect.poll(() => interruptedRequest.value).toBeNull();
   closeEverything();
   await offered;
@@ -148,7 +148,7 @@ test('an interrupted request whose days are over goes on with other days, after 
   for (const left of [2, 1]) {
     // The question, then the offer to try again.
     await expect.poll(() => statuses.length === left && !isWaiting() && openOverlays().length).toBe(1);
-    closeOverlay(openOverlays()[0]?.key ?? NaN, true);
+    goBack(true);
   }
   await expect.poll(() => currentStack().routes[1]?.name).toBe('RentalDatesSheet');
   expect(currentStack().routes[1]?.arguments).toMatchObject({ draft: { request: pickup } });
@@ -200,7 +200,7 @@ test('who asks for an item that is gone reads so, and is led home', async () => 
   answerRequestsWith(async () => ({ status: 200, headers: {}, body }));
   const asked = startRentalRequest('bicycle');
   await expect.poll(() => currentStack().overlays.at(-1)?.kind).toBe('sheet');
-  closeOverlay(currentStack().overlays.at(-1)?.key ?? NaN, true);
+  goBack(true);
   await asked;
   expect(openRoutes().map(({ name }) => name)).toEqual(['MainShell']);
 });

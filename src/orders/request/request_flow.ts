@@ -55,12 +55,10 @@ export async function changeRentalRequest(saved: RentalDraft, edited: EditType):
 
 /** Where nobody would come by who asked for this from the start: a step back from the summary passes them, too. */
 function pagesLeftOut({ period, borrowerPickup }: RentalRequest): PageName[] {
-  return [
-    ...(period?.rentForDays
-      ? (['RentalPeriodChooser'] as const)
-      : (['RentalDatesSheet', 'PickupTimeScreen'] as const)),
-    ...(borrowerPickup ? (['LocationChooserSheet', 'AddressStep'] as const) : []),
-  ];
+  const pages: PageName[] = period?.rentForDays
+    ? ['RentalPeriodChooser']
+    : ['RentalDatesSheet', 'PickupTimeScreen'];
+  return borrowerPickup ? [...pages, 'LocationChooserSheet', 'AddressStep'] : pages;
 }
 
 /** Opens one step to change an order that the lender hasn't accepted. True when it was changed. */

@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { systemBack } from '#core/navigation/navigation.ts';
-import { closeOverlay, openOverlays } from '#core/navigation/stack.ts';
+import { goBack, systemBack } from '#core/navigation/navigation.ts';
 
 import { offerRetry } from './feedback.tsx';
 
@@ -12,6 +11,6 @@ test('only the button of a failure tries again: who closes it has had enough', a
   systemBack();
   expect(await closed).toBe(false);
   const pressed = offerRetry(lostOnTheWay);
-  closeOverlay(openOverlays().at(-1)?.key ?? 0, true);
+  goBack(true);
   expect(await pressed).toBe(true);
 });
