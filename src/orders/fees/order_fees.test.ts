@@ -77,3 +77,8 @@ test('an hour costs what it costs, whether a code made it cheaper or Zumbal’s 
   const cheaperHour = RentalOrder.read({ ...drill, deliveryFees: 45, total: 135, promoCode: 'WELCOME10' });
   for (const order of [freeDelivery, cheaperHour]) expect(breakdownOfOrder(order).prices[0]?.price).toBe(100);
 });
+
+test('a rental without days and without a limit still has a length to draw', () => {
+  const order = RentalOrder.read({ rentForDaysFlag: true, productMaxRentalDays: 0 });
+  expect(breakdownOfOrder(order)).toMatchObject({ count: 0, share: 1 });
+});
