@@ -133,7 +133,8 @@ test('a start without a network can be tried again', async ({ page, backend }) =
   await retry.click();
   await expect(page.getByRole('button', { name: 'Search' })).toBeVisible();
 
-  await backend.failNext({ path: 'api/Account/GetUserInfo', refusal: 'Closed for today' });
+  // What fails while the splash is still there is tried once more.
+  await backend.failNext({ path: 'api/Account/GetUserInfo', refusal: 'Closed for today', times: 2 });
   await page.reload();
   await page.getByRole('button', { name: 'SIGN OUT' }).click();
   await expect(opened(page, 'WelcomeScreen')).toBeVisible();
