@@ -23,5 +23,5 @@ export function useKeptWhileOpen(draft: RentalDraft): void {
 
 /** The renter has answered everything, and is about to send it. */
 export function isAtItsEnd(): boolean {
-  return isPageOpen('IdProofStep') || isPageOpen('OrderSummaryScreen');
+  return (['IdProofStep', 'OrderSummaryScreen', 'PaymentScreen'] as const).some(isPageOpen);
 }

@@ -156,6 +156,16 @@ test('an interrupted request whose days are over goes on with other days, after 
   expect(interruptedRequest.value).toBeNull();
 });
 
+test('whoever is paying isn’t asked whether to go on', async () => {
+  const item = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle' } }));
+  interruptedRequest.publish(newRentalRequest(item));
+  answerRequestsWith(async () => ({ status: 200, headers: {}, body: '{}' }));
+  void pushPage('PaymentScreen', { orderId: 'o1' });
+  await offerInterruptedRequest();
+  expect(currentStack().overlays).toEqual([]);
+  expect(interruptedRequest.value).toMatchObject({ item });
+});
+
 test('an expired sign-in is no answer to whether an interrupted request is still wanted', async () => {
   const item = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle', name: 'Bicycle' } }));
   interruptedRequest.publish(newRentalRequest(item));

@@ -7,7 +7,7 @@ import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { orderController } from '../order_controller.ts';
 import { hasLeftDraft } from '../payment/unconfirmed_orders.ts';
 import { hasBegun } from '../period/rental_period.ts';
-import { interruptedRequest } from './interrupted_request.ts';
+import { interruptedRequest, isAtItsEnd } from './interrupted_request.ts';
 import { rentalDraft } from './rental_draft.ts';
 import type { RentalRequest } from './rental_request.ts';
 import { hasIdProof, openStep } from './request_flow.ts';
@@ -26,6 +26,8 @@ async function askAndGoOn(): Promise<void> {
   const request = interruptedRequest.value;
   if (!request) return;
   if ((await hasLeftDraft(request.orderId)) === true) return interruptedRequest.clear();
+  // A newer build of the app begins with the page that it was fetched for, perhaps that of the payment.
+  if (isAtItsEnd()) return;
   const asking = topRoute();
   const isWanted = await askToGoOn(request);
   // An expired sign-in takes the question away. It is asked again.
