@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { memberRecord } from '#backend/models/testing.ts';
+import { noteAbsence, noteChange } from '#backend/order_of_requests.ts';
 import { appValues } from '#core/app_values.ts';
 import { currentMember, currentMemberId } from '#core/current_member.ts';
 import { resetMember } from '#core/member_reset.ts';
@@ -15,6 +16,7 @@ import { browserStorage } from '#platform/browser_storage.ts';
 import { answerRequestsWith, HttpFailure } from '#platform/http.ts';
 
 import { homeController, homeFeed, homeToDoList } from './home_controller.ts';
+import { renewOutdated } from './up_to_date.ts';
 
 const subscribed = vi.hoisted(() => vi.fn<(memberId: string, language: string) => Promise<void>>());
 vi.mock('#platform/push_service.ts', () => ({
@@ -128,6 +130,18 @@ test('where the last feed is shown nobody waits for the new one: all is asked fo
   const loading = load();
   expect(new Set(asked)).toEqual(new Set(Object.keys(replies)));
   await loading;
+});
+
+test('a record that came with the feed isn’t asked for again by the page that shows it, until something changes', async () => {
+  startSession('t1');
+  noteAbsence();
+  await load();
+  asked = [];
+  await renewOutdated('member');
+  expect(asked).toEqual([]);
+  noteChange('orders');
+  await renewOutdated('member');
+  expect(asked).toEqual(['GetUserInfo']);
 });
 
 test('a heart that was emptied here is full again when the feed says so, as after a tap on another device', async () => {

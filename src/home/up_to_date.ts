@@ -6,7 +6,7 @@ import { isSignedIn } from '#core/session.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
 import { useIsInSight } from '#ui_kit/frames/page_in_sight.ts';
 
-import { renewFeed } from './home_controller.ts';
+import { homeController, renewFeed } from './home_controller.ts';
 
 /** What the home load has brought and other things than itself change. */
 const kinds = {
@@ -32,15 +32,21 @@ onChange((changed) => {
   }
 });
 
+// Whoever comes back to the app in another tab has a new record by now.
+homeController.subscribe(() => {
+  if (homeController.state.type === 'HomeReady') outdated.delete('member');
+});
+
+export async function renewOutdated(kind: Kind): Promise<void> {
+  if (outdated.delete(kind) && !(await kinds[kind].renew())) outdated.add(kind);
+}
+
 /** Asks for it again, without a word, once the member sees a page that shows it and something has changed. */
 export function useUpToDate(kind: Kind): void {
   const isInSight = useIsInSight();
   useEffect(() => {
     if (!isInSight) return;
-    const renew = async (): Promise<void> => {
-      if (outdated.delete(kind) && !(await kinds[kind].renew())) outdated.add(kind);
-    };
-    void renew();
-    return onChange(() => void renew());
+    void renewOutdated(kind);
+    return onChange(() => void renewOutdated(kind));
   }, [isInSight, kind]);
 }
