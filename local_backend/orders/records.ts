@@ -47,6 +47,7 @@ export function orderRecord(request: MemberRequest, order: Order): Part<RentalOr
     referenceNumber: order.referenceNumber,
     orderStatus: status.id,
     orderStatusStr: say(status.title, status.arabicTitle),
+    ExtensionFlag: order.status === 'extendrequest',
     ...offeredActions(side, order),
     ...permissions(request, order),
     isLender: side === 'lender',

@@ -95,6 +95,14 @@ test('a rental goes on as agreed when its extension is rejected', async () => {
   expect(await orderOf(agreed.orderId)).toMatchObject({ orderStatus, toDate });
 });
 
+test('the lender agrees to an extension also where the app doesn’t know its status', async () => {
+  const order = { ...(await extended(await rented())), orderStatus: 'new to the app' };
+  expect(askedExtensionOf(order)).toBeDefined();
+  backend.callAs('noura');
+  const decision = { type: 'RequestDecisionSubmitted', accept: true, rejectionReason: '' } as const;
+  expect(await orderController.add({ ...decision, order })).toMatchObject({ type: 'OrderStatusChanged' });
+});
+
 test('an extension that has arrived isn’t told as refused when it is sent again', async () => {
   const agreed = await rented();
   backend.standIns.failNext({ path: 'api/Order/EditOrderDetails', lost: true });

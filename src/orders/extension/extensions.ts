@@ -6,15 +6,18 @@ import { lookupOrderStatusValue } from '../order_statuses.ts';
 import { readHour } from '../period/availability.ts';
 import { lengthText, type RentalLength, type RentalPeriod } from '../period/rental_period.ts';
 
-type Extensions = Pick<RentalOrder, 'orderStatus' | 'extensionHistoryList'>;
+type Extensions = Pick<RentalOrder, 'orderStatus' | 'ExtensionFlag' | 'extensionHistoryList'>;
 
-/** What the renter has asked for and the lender hasn't answered. Period and amounts of the order are without it. */
-export function askedExtensionOf({
-  orderStatus,
-  extensionHistoryList,
-}: Extensions): OrderExtension | undefined {
-  const isWaiting = lookupOrderStatusValue(orderStatus) === 'extendrequest';
-  return isWaiting ? extensionHistoryList?.at(-1) : undefined;
+/** The renter waits for an answer to their wish for more time. */
+export function isExtensionAsked({ orderStatus, ExtensionFlag }: Omit<Extensions, 'extensionHistoryList'>) {
+  const status = lookupOrderStatusValue(orderStatus);
+  // Of a status that the app doesn't know, the order itself has to tell.
+  return status === '' ? ExtensionFlag : status === 'extendrequest';
+}
+
+/** What was asked for. Period and amounts of the order are without it. */
+export function askedExtensionOf(order: Extensions): OrderExtension | undefined {
+  return isExtensionAsked(order) ? order.extensionHistoryList?.at(-1) : undefined;
 }
 
 /** Those that belong to the rental. */

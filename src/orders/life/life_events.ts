@@ -4,10 +4,10 @@ import type { OrderExtension, RentalOrder } from '#backend/models/order.ts';
 import type { UploadedPhoto } from '#backend/models/requests.ts';
 import type { ThemeHandlers } from '#core/controller.ts';
 
-import { askedExtensionOf, isExtendedBy } from '../extension/extensions.ts';
+import { askedExtensionOf, isExtendedBy, isExtensionAsked } from '../extension/extensions.ts';
 import { hasBecome, isAmongReviews } from '../lost_answer.ts';
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
-import { lookupOrderStatusValue, orderStatusIdOf } from '../order_statuses.ts';
+import { orderStatusIdOf } from '../order_statuses.ts';
 
 interface Review {
   readonly orderId: string | null;
@@ -79,7 +79,7 @@ export const lifeHandlers: ThemeHandlers<LifeEvent, LifeState> = {
   RequestDecisionSubmitted({ type: _type, order, ...decision }) {
     const { orderId } = order;
     const extension = askedExtensionOf(order);
-    const extend = lookupOrderStatusValue(order.orderStatus) === 'extendrequest';
+    const extend = isExtensionAsked(order);
     return outcomeOf(callBackend('acceptRejectOrder', { body: { orderId, extend, ...decision } }), () =>
       hasBecome(orderId, {
         statuses: decision.accept || extend ? ['scheduledforrent', 'onrent'] : ['rejected'],
