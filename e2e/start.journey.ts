@@ -133,8 +133,8 @@ test('a start without a network can be tried again', async ({ page, backend }) =
   await retry.click();
   await expect(page.getByRole('button', { name: 'Search' })).toBeVisible();
 
-  // What fails while the splash is still there is tried once more.
-  await backend.failNext({ path: 'api/Account/GetUserInfo', refusal: 'Closed for today', times: 2 });
+  // What fails while the splash is still there is tried once more, and the app that is left may still be asking, too.
+  await backend.failNext({ path: 'api/Account/GetUserInfo', refusal: 'Closed for today', times: 3 });
   await page.reload();
   await page.getByRole('button', { name: 'SIGN OUT' }).click();
   await expect(opened(page, 'WelcomeScreen')).toBeVisible();
