@@ -1,3 +1,5 @@
+import { availableParallelism } from 'node:os';
+
 import { defineConfig } from '@playwright/test';
 
 import { findChromium } from './scripts/install.mjs';
@@ -8,7 +10,8 @@ export default defineConfig({
   testDir: 'e2e',
   testMatch: '*.journey.ts',
   fullyParallel: true,
-  workers: 4,
+  // A journey mostly waits: for answers, pictures and movements.
+  workers: Math.max(4, Math.floor(availableParallelism() * 0.75)),
   forbidOnly: Boolean(process.env['CI']),
   reporter: 'line',
   timeout: 40_000,

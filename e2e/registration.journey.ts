@@ -77,6 +77,9 @@ test(
     expect((await joined).postDataJSON()).toMatchObject({ firstname: 'Huda', recievenewsletter: true });
 
     const emailCode = opened(page, 'EmailVerificationScreen').getByRole('textbox');
+    // There is no way around it.
+    await emailCode.waitFor();
+    await page.goBack();
     await emailCode.fill('000000');
     await expect(page.getByRole('dialog', { name: 'Verification Error' })).toBeVisible();
     await button(page, 'CLOSE').click();

@@ -233,6 +233,7 @@ test('a member without a number is asked for it, and then finds what the links h
   const item = '/productdetails?productid=family-tent-for-6';
   await openApp(page, { preferences: settled, token: await signIn(page), path: item });
   await expect(opened(page, 'MobileNumberScreen')).toBeVisible();
+  await page.goBack();
   await resume(page);
   await deviceEvent(page, 'link', 'https://zumbal.example/en/profile');
   await expect(page.locator('[data-page="MobileNumberScreen"]')).toHaveCount(1);

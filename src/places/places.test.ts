@@ -156,9 +156,15 @@ describe('the member’s addresses', () => {
     const added = currentMember.value?.addresses?.at(-1);
     expect(added).toMatchObject({ latitude: '21.5254', longitude: '39.1603', floor: '7, 2nd floor' });
     const id = added?.id ?? '';
-    await addressController.add({ type: 'AddressMadePrimary', id });
-    expect(shown()[0]).toEqual(['Palestine St', true]);
-    await addressController.add({ type: 'AddressDeleted', id });
+    // Whether the answer comes or gets lost.
+    for (const type of ['AddressMadePrimary', 'AddressDeleted'] as const) {
+      const path = { AddressMadePrimary: 'MakeAddressPrimary', AddressDeleted: 'DeleteAddress' }[type];
+      backend.standIns.failNext({ path: `api/Account/${path}`, status: 503 });
+      expect(await addressController.add({ type, id })).toMatchObject({ type: 'AddressFailed' });
+      backend.standIns.failNext({ path: `api/Account/${path}`, lost: true });
+      expect(await addressController.add({ type, id })).toEqual({ type: 'AddressesLoaded' });
+      if (type === 'AddressMadePrimary') expect(shown()[0]).toEqual(['Palestine St', true]);
+    }
     expect(shown()).toEqual(before);
   });
 

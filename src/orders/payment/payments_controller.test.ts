@@ -65,6 +65,13 @@ test('a lost answer isn’t told as a failure when the card was saved, or remove
   expect(saved).toMatchObject({ type: 'CardSaved' });
   expect(digits()).toContain(77);
 
+  const prefer = (id: string | null) => paymentsController.add({ type: 'PrimaryCardRequested', id });
+  const newest = savedCards.value?.at(-1)?.id ?? null;
+  backend.standIns.failNext({ path: 'api/Order/MakeCardPrimary', status: 503 });
+  expect(await prefer(newest)).toMatchObject({ type: 'PaymentsFailed' });
+  backend.standIns.failNext({ path: 'api/Order/MakeCardPrimary', lost: true });
+  expect(await prefer(newest)).toEqual({ type: 'CardUpdated' });
+
   backend.standIns.failNext({ path: 'api/Order/RemoveCard', lost: true });
   const id = saved.type === 'CardSaved' ? saved.data : null;
   expect(await paymentsController.add({ type: 'CardRemovalRequested', id })).toEqual({ type: 'CardUpdated' });

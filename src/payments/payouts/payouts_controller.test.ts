@@ -31,7 +31,11 @@ test('a lender has one account of each kind, and one of them is paid', async () 
   expect(payouts.value).toMatchObject([{ bankName: 'Bank of the Desert' }, { mobile: '501234567' }]);
 
   const paymentId = payouts.value?.[1]?.id ?? null;
-  await payoutsController.add({ type: 'PayoutPrimaryRequested', paymentId });
+  const prefer = () => payoutsController.add({ type: 'PayoutPrimaryRequested', paymentId });
+  backend.standIns.failNext({ path: 'api/Account/MakeLenderPayoutPrimary', status: 503 });
+  expect(await prefer()).toMatchObject({ type: 'PayoutsFailed' });
+  backend.standIns.failNext({ path: 'api/Account/MakeLenderPayoutPrimary', lost: true });
+  expect(await prefer()).toEqual({ type: 'PayoutsLoaded' });
   expect(accounts()).toEqual([
     ['payout-bank', false],
     ['payout-stc', true],
@@ -39,7 +43,8 @@ test('a lender has one account of each kind, and one of them is paid', async () 
   const remove = () => payoutsController.add({ type: 'PayoutDeleteRequested', paymentId });
   backend.standIns.failNext({ path: 'api/Account/DeleteLenderPayout', status: 503 });
   expect(await remove()).toMatchObject({ type: 'PayoutsFailed' });
-  await remove();
+  backend.standIns.failNext({ path: 'api/Account/DeleteLenderPayout', lost: true });
+  expect(await remove()).toEqual({ type: 'PayoutsLoaded' });
   expect(accounts()).toEqual([['payout-bank', true]]);
 });
 
