@@ -40,7 +40,13 @@ for (const [language, words] of Object.entries({
     await page.goBack();
     await page.keyboard.press('Tab');
     await expect(tour.locator(':focus')).toHaveText(words.next);
-    for (const label of [words.next, words.next, words.next, words.last]) {
+    // A swipe leads on as well, against the way in which the language is read.
+    const way = language === 'ar' ? [100, 300] : [300, 100];
+    await page.mouse.move(way[0] ?? 0, 300);
+    await page.mouse.down();
+    await page.mouse.move(way[1] ?? 0, 300);
+    await page.mouse.up();
+    for (const label of [words.next, words.next, words.last]) {
       await tour.getByRole('button', { name: label, exact: true }).last().click();
     }
     await tab(page, words.account).click();
@@ -293,6 +299,8 @@ test(
     await next.click();
     await subscribed;
     await expect(prompt).toHaveCount(0);
+    const wasAsked = () => localStorage.getItem('zumbal.preference.notificationPopupShowed');
+    expect(await page.evaluate(wasAsked)).toBe('true');
 
     await page.reload();
     await expect(tab(page, 'Home')).toBeVisible();

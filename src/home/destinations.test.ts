@@ -1,9 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
+import { Category } from '#backend/models/catalogue.ts';
 import type { PushPayload } from '#backend/models/collections.ts';
 import { closeEverything, currentRouteName, replaceAllPages } from '#core/navigation/navigation.ts';
 import { currentStack } from '#core/navigation/stack.ts';
 import { startSession } from '#core/session.ts';
+import { categoriesFullList } from '#items/categories_controller.ts';
 import { noteReviewed } from '#orders/life/open_review.ts';
 import { pastRentalsFlag, rentingFlag } from '#orders/shown_rentals.ts';
 import { answerRequestsWith } from '#platform/http.ts';
@@ -95,6 +97,16 @@ test('a link to a category asks for the categories that didn’t come with the t
   openLinkTarget(new URL('https://zumbal.example/en/explore/camping/camping'));
   await vi.waitFor(() => expect(opened()).toMatchObject([['SubcategoriesScreen', {}]]));
   answerRequestsWith();
+});
+
+test('a link to a subcategory opens its items, under its name', () => {
+  const subCategories = [{ id: 'tents', name: 'Tents' }];
+  categoriesFullList.publish([Category.read({ id: 'camping', subCategories })]);
+  openLinkTarget(new URL('https://zumbal.example/en/explore/camping/camping/tents/tents'));
+  expect(opened()).toEqual([
+    ['ProductsScreen', { selectedCategoryId: 'tents', selectedCategoryName: 'Tents' }],
+  ]);
+  categoriesFullList.clear();
 });
 
 test('a lender is led from any page to what they lend', () => {
