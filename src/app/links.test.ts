@@ -1,8 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
+import { showRequestSentSheet } from '#checkout/payment/RequestSentSheet.tsx';
 import {
   closeEverything,
   currentRouteName,
+  goBack,
   popToFirstRoute,
   pushPage,
   replaceAllPages,
@@ -10,6 +12,8 @@ import {
 import { showDialogWhile } from '#core/navigation/overlays.ts';
 import { topRoute } from '#core/navigation/stack.ts';
 import { startSession } from '#core/session.ts';
+import { homeController } from '#home/home_controller.ts';
+import { answerRequestsWith, HttpFailure } from '#platform/http.ts';
 
 import { onIncomingLink, onTappedPush } from './links.ts';
 
@@ -20,6 +24,7 @@ beforeEach(() => {
 });
 afterEach(() => {
   closeEverything();
+  answerRequestsWith();
   vi.useRealTimers();
 });
 
@@ -34,6 +39,20 @@ test('what a push leads to waits while something is sent, and isn’t closed wit
   await sending;
   await vi.runAllTimersAsync();
   expect(currentRouteName()).toBe('RequestDetailsScreen');
+});
+
+test('a link that is tapped while a page says that all was sent isn’t closed with that page', async () => {
+  answerRequestsWith(() => Promise.reject(new HttpFailure('no connection')));
+  await homeController.add({ type: 'HomeRequested', showLoading: false });
+  void pushPage('PaymentScreen', { orderId: 'o1' });
+  const told = showRequestSentSheet();
+  onIncomingLink(new URL('https://zumbal.example/en/faq'));
+  await told;
+  expect(currentRouteName()).toBe('FaqPage');
+  void showRequestSentSheet();
+  goBack();
+  await vi.runAllTimersAsync();
+  expect(currentRouteName()).toBe('MainShell');
 });
 
 test.each([

@@ -2,7 +2,7 @@ import ArrowRight from 'lucide-react/icons/arrow-right';
 import type { ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
-import { popUntilRouteNamed } from '#core/navigation/navigation.ts';
+import { isStillThereAfter, popUntilRouteNamed } from '#core/navigation/navigation.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
@@ -13,11 +13,11 @@ import styles from './RequestSentSheet.module.css';
 
 /** The request has reached the lender. From here the only way is home. */
 export async function showRequestSentSheet(): Promise<void> {
-  await showSheet((close) => <RequestSentSheet onHome={() => close()} />, {
+  const told = showSheet((close) => <RequestSentSheet onHome={() => close()} />, {
     ground: 'none',
     refusesBack: true,
   });
-  popUntilRouteNamed('MainShell');
+  if (await isStillThereAfter(told)) popUntilRouteNamed('MainShell');
 }
 
 function RequestSentSheet({ onHome }: { onHome: () => void }): ReactNode {

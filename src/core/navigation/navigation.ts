@@ -182,6 +182,16 @@ export function currentRouteName(): PageName | undefined {
   return topRoute()?.name;
 }
 
+/**
+ * Waits for what the member is asked or told on the page on top. False: a link has led elsewhere meanwhile and taken it
+ * away, so nothing that was to follow there may close or open pages any more.
+ */
+export async function isStillThereAfter(ended: Promise<unknown>): Promise<boolean> {
+  const top = topRoute();
+  await ended;
+  return topRoute()?.key === top?.key;
+}
+
 /** Whether the page on top is this one, with these of its arguments. Records are the same when they say the same. */
 export function isOnTop<Name extends PageName>(
   name: Name,

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
+import { isStillThereAfter } from '#core/navigation/navigation.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { myProductsController } from '#items/my_products_controller.ts';
 import { startListingFromMyItems, startNewListing } from '#items/new_listing.ts';
@@ -19,15 +20,23 @@ import styles from './ItemLiveSheet.module.css';
 
 /** The end of every listing. Whichever way it is closed, the wizard is left. */
 export async function showItemLive(): Promise<void> {
-  const { id, isFrozenForever, openedFromMyItems } = currentForm();
+  const { openedFromMyItems } = currentForm();
+  const wantsMore = tellItemIsLive();
+  if (!(await isStillThereAfter(wantsMore))) return;
+  leaveWizard();
+  if (!(await wantsMore)) return;
+  if (openedFromMyItems) startListingFromMyItems();
+  else startNewListing();
+}
+
+/** True for "Add more items". */
+async function tellItemIsLive(): Promise<boolean> {
+  const { id, isFrozenForever } = currentForm();
   const isLive = !isFrozenForever || (await offerToUnfreeze(id));
   const wantsMore =
     isLive &&
     (await showSheet<true>((close) => <ItemLiveSheet onMore={() => close(true)} onLater={() => close()} />));
-  leaveWizard();
-  if (!wantsMore) return;
-  if (openedFromMyItems) startListingFromMyItems();
-  else startNewListing();
+  return wantsMore === true;
 }
 
 /** What is frozen for ever stays so when it was edited. Tells whether renters can have the item now. */

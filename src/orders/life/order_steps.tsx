@@ -4,7 +4,7 @@ import type { ProductDetails } from '#backend/models/product.ts';
 import { noteChange } from '#backend/order_of_requests.ts';
 import type { EditType } from '#core/enumerations.ts';
 import { pair, upperLabel } from '#core/language.ts';
-import { popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
+import { isStillThereAfter, popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { memberValue } from '#core/observable.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -87,7 +87,9 @@ export const orderSteps: Record<OrderAction, Step> = {
     });
     const { orderId } = order;
     if (!isSure || !(await carryOut({ type: 'ReturnConfirmationSubmitted', orderId }))) return;
-    if (await showHappyRentingPrompt()) openOrderReview(order, options);
+    const rates = showHappyRentingPrompt();
+    if (!(await isStillThereAfter(rates))) return;
+    if (await rates) openOrderReview(order, options);
     else if (!options?.isFromNotification) popToFirstRoute();
   },
 

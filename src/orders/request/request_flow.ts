@@ -2,7 +2,7 @@ import type { RentalOrder } from '#backend/models/order.ts';
 import { currentMember } from '#core/current_member.ts';
 import type { EditType } from '#core/enumerations.ts';
 import { pair } from '#core/language.ts';
-import { closePages, popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
+import { closePages, isStillThereAfter, popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
 import type { PageName } from '#core/navigation/pages.ts';
 import { topRoute } from '#core/navigation/stack.ts';
 import {
@@ -224,7 +224,7 @@ export async function submitChange(
 
 /** The renter was still working on a draft. On its own page they see what the lender has, and can change that. */
 export async function openSentRequest(orderId: string): Promise<void> {
-  await showMessageSheet({
+  const told = showMessageSheet({
     iconAsset: 'icons/ic_done',
     iconSize: 56,
     title: pair('Your request has been sent', 'تم ارسال طلبك.'),
@@ -234,6 +234,7 @@ export async function openSentRequest(orderId: string): Promise<void> {
     ),
     buttonLabel: pair('View request', 'عرض الطلب'),
   });
+  if (!(await isStillThereAfter(told))) return;
   popToFirstRoute();
   void pushPage('OrderDetailsScreen', { orderId });
 }

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 
 import type { LenderPayout } from '#backend/models/collections.ts';
 import { pair, upperLabel } from '#core/language.ts';
-import { popUntilRouteNamed } from '#core/navigation/navigation.ts';
+import { isStillThereAfter, popUntilRouteNamed } from '#core/navigation/navigation.ts';
 import { useUnsentState } from '#core/unsent.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { showFailure, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
@@ -48,8 +48,7 @@ function PayoutForm({ id, payoutItem, kindWord }: PayoutPageProps & { kindWord: 
       void showFailure(saved.message);
     } else {
       forget();
-      await tellSaved(title);
-      popUntilRouteNamed('PayoutMethodsScreen');
+      if (await isStillThereAfter(tellSaved(title))) popUntilRouteNamed('PayoutMethodsScreen');
     }
   }
 

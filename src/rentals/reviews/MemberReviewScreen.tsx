@@ -1,7 +1,12 @@
 import type { ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
-import { isPageOpen, popToFirstRoute, popUntilRouteNamed } from '#core/navigation/navigation.ts';
+import {
+  isPageOpen,
+  isStillThereAfter,
+  popToFirstRoute,
+  popUntilRouteNamed,
+} from '#core/navigation/navigation.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { noteReviewed } from '#orders/life/open_review.ts';
@@ -26,7 +31,7 @@ export function MemberReviewScreen({
 
   async function finish(): Promise<void> {
     if (!isBorrower) noteReviewed(orderId, 'lender');
-    await showThanks();
+    if (!(await isStillThereAfter(showThanks()))) return;
     if (isFromNotification && isPageOpen('NotificationsPage')) popUntilRouteNamed('NotificationsPage');
     else popToFirstRoute();
   }
