@@ -169,6 +169,15 @@ test('another city is kept in the account, and by a guest on the device', async 
   await expect(opened(page, 'WebContentPage').getByRole('heading', { level: 1 })).toHaveText(
     'Privacy Policy',
   );
+  await page.evaluate(() => {
+    window.open = (address) => {
+      console.log(`opened ${String(address)}`);
+      return null;
+    };
+  });
+  const mail = page.waitForEvent('console', (message) => message.text().startsWith('opened'));
+  await page.frameLocator('iframe').getByRole('link', { name: 'Write to us' }).click();
+  expect((await mail).text()).toBe('opened mailto:privacy@zumbal.example');
   await page.goBack();
 
   const chooseCity = async (name: string): Promise<void> => {

@@ -264,7 +264,10 @@ test('a draft is finished on another day, in Arabic, although the camera ends th
   await button(page, 'أضف التوافر بالساعة').click();
   await page.getByRole('radio', { name: 'نهاية الاسبوع' }).click();
   await page.getByRole('textbox', { name: 'الحد الأدنى لمدة التأجير', exact: true }).fill('2');
+  await page.getByRole('button', { name: 'ساعات العمل من 9 صباحًا إلى 6 مساءً' }).click();
+  await expect(button(page, 'حمل الصورة')).toBeEnabled();
   await button(page, 'أدخل ساعات العمل الخاصة بك').click();
+  await expect(button(page, 'حمل الصورة')).toBeDisabled();
   await chooseHour(page, 'من', '4:00 PM', 'تأكيد');
   await chooseHour(page, 'إلى', '9:59 PM', 'تأكيد');
   await button(page, 'حمل الصورة').click();

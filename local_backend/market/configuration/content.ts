@@ -63,7 +63,7 @@ export const contentPages: readonly ContentPage[] = [
 <h3>What we never do</h3>
 <p>We don’t sell your data, and we don’t read your card number: it goes straight to the payment service.</p>
 <h3>Your rights</h3>
-<p>You can change or delete your data under "Account" at any time. Write to us if something is unclear.</p>`,
+<p>You can change or delete your data under "Account" at any time. <a href="mailto:privacy@zumbal.example">Write to us</a> if something is unclear.</p>`,
     arabicSummary: `<h3>ما نحتفظ به</h3>
 <p>اسمك وبيانات التواصل وإثبات الهوية، والأغراض التي تعرضها، وطلباتك ومحادثاتك في التطبيق.</p>
 <h3>ما يراه الآخرون</h3>
@@ -71,6 +71,6 @@ export const contentPages: readonly ContentPage[] = [
 <h3>ما لا نفعله أبداً</h3>
 <p>لا نبيع بياناتك، ولا نطلع على رقم بطاقتك: يُرسل مباشرة إلى خدمة الدفع.</p>
 <h3>حقوقك</h3>
-<p>يمكنك تعديل بياناتك أو حذفها من "حسابي" في أي وقت. راسلنا إن كان هناك ما يحتاج إلى توضيح.</p>`,
+<p>يمكنك تعديل بياناتك أو حذفها من "حسابي" في أي وقت. <a href="mailto:privacy@zumbal.example">راسلنا</a> إن كان هناك ما يحتاج إلى توضيح.</p>`,
   },
 ];
