@@ -10,6 +10,7 @@ export default defineConfig({
     // Builds and journeys may run at the same time: being slow is no fault.
     testTimeout: 20_000,
     hookTimeout: 30_000,
+    expect: { poll: { timeout: 15_000 } },
     // What a passing test logs is of no use.
     silent: 'passed-only',
   },

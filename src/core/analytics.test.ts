@@ -33,7 +33,7 @@ beforeEach(() => {
 afterEach(() => answerRequestsWith());
 
 async function sentMessage() {
-  await vi.waitFor(() => expect(requests).toHaveLength(1));
+  await expect.poll(() => requests).toHaveLength(1);
   return JSON.parse(requests[0]?.body ?? '');
 }
 

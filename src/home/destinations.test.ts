@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test } from 'vitest';
 
 import { Category } from '#backend/models/catalogue.ts';
 import type { PushPayload } from '#backend/models/collections.ts';
@@ -95,7 +95,7 @@ test('a link to a category asks for the categories that didn’t come with the t
   const body = JSON.stringify({ status: 200, data: { categoriesList: [{ id: 'camping' }] } });
   answerRequestsWith(async () => ({ status: 200, headers: {}, body }));
   openLinkTarget(new URL('https://zumbal.example/en/explore/camping/camping'));
-  await vi.waitFor(() => expect(opened()).toMatchObject([['SubcategoriesScreen', {}]]));
+  await expect.poll(opened).toMatchObject([['SubcategoriesScreen', {}]]);
   answerRequestsWith();
 });
 

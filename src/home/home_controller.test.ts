@@ -111,7 +111,7 @@ test('what doesn’t need each other is asked for together, and kept in the orde
     ['Home', 'GetUserInfo'],
     ['GetRentals', 'GetCollectionsList', 'GetAllCategories', 'GetTodoList'],
   ]) {
-    await vi.waitFor(() => expect(answers.map(({ name }) => name)).toEqual(together));
+    await expect.poll(() => answers.map(({ name }) => name)).toEqual(together);
     // The last one answers first.
     for (const { answer } of answers.splice(0).toReversed()) {
       answer();

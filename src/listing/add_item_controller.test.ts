@@ -639,7 +639,5 @@ test('an address is added to the lender’s own ones once, and only when it is c
   );
   await publish();
   expect(await addresses()).toBe(before + 1);
-  await vi.waitFor(() =>
-    expect(currentMember.value?.addresses?.at(-1)).toMatchObject({ id: expect.any(String) }),
-  );
+  await expect.poll(() => currentMember.value?.addresses?.at(-1)).toMatchObject({ id: expect.any(String) });
 });

@@ -15,7 +15,7 @@ test('a member who signs in once more, as after a new password, goes on with wha
   await signIn('token 1', 'member-noura');
   listing.publish('A camera');
   await signIn('token 2', 'member-noura');
-  await vi.waitFor(() => expect(listing.value).toBe('A camera'));
+  await expect.poll(() => listing.value).toBe('A camera');
   await signIn('token 3', 'member-faisal');
   expect([listing.value, keptPrivately.size]).toEqual(['', 0]);
 });
@@ -26,7 +26,7 @@ test('what a member was writing outlasts a sign-in that has expired, and not one
   await signOut({ isAskedFor: false });
   expect(listing.value).toBe('');
   await signIn('token 2', 'member-noura');
-  await vi.waitFor(() => expect(listing.value).toBe('A camera'));
+  await expect.poll(() => listing.value).toBe('A camera');
   await signOut();
   expect(keptPrivately.size).toBe(0);
 });

@@ -119,7 +119,7 @@ test('the dot on "Messages" goes with the last unread one, whether it was read o
   currentMember.publish(memberRecord({ newMessageFlag: true }));
   const hasDot = () => currentMember.value?.newMessageFlag;
   await chatController.add({ type: 'ConversationRequested', orderId: drone });
-  await vi.waitFor(() => expect(hasDot()).toBe(false));
+  await expect.poll(hasDot).toBe(false);
   backend.callAs('noura');
   await callBackend('sendMessage', { body: { OrderId: drone, Message: 'See you!', DestinationId: null } });
   backend.callAs('faisal');

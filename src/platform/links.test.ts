@@ -22,7 +22,7 @@ async function load(type: NavigationTimingType): Promise<(string | undefined)[]>
   const { onLink, readLaunchLink } = await import('./links.ts');
   const followed = [(await readLaunchLink())?.href];
   onLink(({ href }) => followed.push(href));
-  await vi.waitFor(() => expect(phone.open).toBeDefined());
+  await expect.poll(() => phone.open).toBeDefined();
   return followed;
 }
 

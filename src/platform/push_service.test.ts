@@ -36,7 +36,7 @@ test('who has refused pushes isn’t led to the settings by each start; once the
   expect(phone.optIns).toBe(0);
   phone.isAllowed = true;
   phone.onPermission();
-  await vi.waitFor(() => expect(phone.optIns).toBe(1));
+  await expect.poll(() => phone.optIns).toBe(1);
   // Nor does a permission bring pushes to whoever has switched them off in the app.
   await service?.setDisabled(true);
   phone.onPermission();
