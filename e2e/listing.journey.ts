@@ -320,3 +320,27 @@ test('a draft is finished on another day, in Arabic, although the camera ends th
   await expect(opened(page, 'ProductDetailsScreen')).toContainText('80 SAR');
   await expect(opened(page, 'ProductDetailsScreen')).toContainText('له نوافذ وبابان.');
 });
+
+test('a new listing that takes the place of no drafts doesn’t cover what was opened meanwhile', async ({
+  page,
+  backend,
+}) => {
+  const token = await signIn(page, 'lender');
+  await openApp(page, { preferences: settled, token });
+  await expect(tab(page, 'Post')).toBeVisible();
+  await page.request.post('/api/Product/RemoveProduct', {
+    headers: { token },
+    data: { id: 'microphone-for-interviews' },
+  });
+  await backend.failNext({ path: 'api/Product/GetDraftProducts', delay: 500 });
+  const noDrafts = page.waitForResponse('**/GetDraftProducts');
+  await tab(page, 'Post').click();
+  await deviceEvent(page, 'link', 'https://zumbal.example/productdetails?productid=family-tent-for-6');
+  await noDrafts;
+  await button(page, 'CHECK AVAILABILITY').click();
+  await expect(button(page, 'CHOOSE RENTAL DATES')).toBeVisible();
+  await page.goBack();
+  await opened(page, 'ProductDetailsScreen').waitFor();
+  await page.goBack();
+  await expect(opened(page, 'AddItemCategoryStep')).toBeVisible();
+});

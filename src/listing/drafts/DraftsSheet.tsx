@@ -7,6 +7,7 @@ import { present } from '#backend/models/record.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { useLoading, useReloadOnReturn } from '#core/loading.ts';
 import { popToFirstRoute, pushPage, replacePages } from '#core/navigation/navigation.ts';
+import { useIsTop } from '#core/navigation/PageStack.tsx';
 import { hasDraftItemsFlag } from '#items/new_listing.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CloseButton, IconButton } from '#ui_kit/buttons/IconButton.tsx';
@@ -31,14 +32,16 @@ export function DraftsSheet(): ReactNode {
   const drafts = present(loading.value?.draftProducts).filter(({ id }) => !deletedIds.includes(id ?? ''));
   useReloadOnReturn(loading);
 
+  const isTop = useIsTop();
   const wereShown = useRef(false);
   useEffect(() => {
-    if (!loading.value) return;
+    // What was opened meanwhile, by a link perhaps, isn't covered.
+    if (!loading.value || !isTop) return;
     hasDraftItemsFlag.publish(drafts.length > 0);
     // The last one was published or deleted meanwhile, perhaps on another device: "Post" begins a new listing then.
     if (drafts.length === 0 && !wereShown.current) replacePages(['DraftsSheet'], 'AddItemCategoryStep');
     wereShown.current = true;
-  }, [loading.value, drafts.length]);
+  }, [loading.value, drafts.length, isTop]);
 
   async function remove({ id }: DraftProduct): Promise<void> {
     if (!id || !(await confirmDeletion())) return;
