@@ -150,6 +150,14 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
   // Nobody freezes what somebody waits for.
   await search('lens');
   await press('Zoom lens 70–200 mm');
+  await expect(item).toContainText('Freeze Item');
+  // One of two takes their request back: the item's page looks whether it can be changed now.
+  const lookedAgain = page.waitForRequest('**/api/Product/GetProduct');
+  await page.request.post('/api/Order/UpdateStatus', {
+    headers: { token: renter },
+    data: { orderId: 'order-pendingapproval-zoom-lens-70-200-mm-faisal', cancel: true },
+  });
+  await lookedAgain;
   await press('FREEZE DAYS');
   await press('FREEZE FOREVER');
   await press("YES, I'M SURE");

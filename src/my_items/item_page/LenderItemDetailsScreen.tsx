@@ -1,9 +1,11 @@
 import { useRef, useState, type ReactNode } from 'react';
 
 import { fetchData } from '#backend/client.ts';
+import { endpoints } from '#backend/endpoints.ts';
 import type { MyProductItem } from '#backend/models/drafts.ts';
 import { ProductDetails } from '#backend/models/product.ts';
-import { useLoading, useReloadOnReturn } from '#core/loading.ts';
+import { useChangesInSight } from '#backend/use_changes.ts';
+import { useLoading } from '#core/loading.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
@@ -25,7 +27,7 @@ export function LenderItemDetailsScreen({
 }: PageArguments<'LenderItemDetailsScreen'>): ReactNode {
   const { close } = usePage<boolean>();
   const loading = useLoading(() => fetchData('getProduct', { body: { Id: productId } }), productId);
-  useReloadOnReturn(loading);
+  useChangesInSight(endpoints.getProduct.shows, loading.load);
   // The photo and the name of its card answer the tap at once.
   const [preview] = useState(() => item && previewOf(item));
   const shown = loading.value ?? preview ?? null;
