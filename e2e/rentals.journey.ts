@@ -304,6 +304,9 @@ test('a renter who fetches the item learns its house as soon as the lender has a
   await openApp(page, { preferences: settled, token: renter, path: '/en/my-rentals' });
   // While the splash stays, they are drawn behind it, out of a finger's reach.
   await expect(opened(page, 'MainShell').locator('article:visible').first()).toBeVisible();
+  const returned = page.waitForResponse('**/GetRentals');
+  await returnToApp(page);
+  await returned;
   const renewed = page.waitForRequest('**/GetRentals');
   await drag(page, { x: 200, y: 300 }, { x: 200, y: 600 });
   await renewed;

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 
 import { callBackend } from '#backend/client.ts';
 import { endpoints } from '#backend/endpoints.ts';
@@ -68,9 +68,12 @@ function useRentalPages(
   onAnswer: (page: RentalsPage) => void = () => {},
   firstPage?: typeof currentRentals,
 ): LoadingPages<RentalListItem> {
+  // Whoever asks again later, such as by pulling the list down, wants to know what is true then.
+  const askedAhead = useRef(firstPage);
   const list = useLoadingPages(
     async (pageNumber): Promise<Outcome<PageOfItems<RentalListItem>>> => {
-      const known = pageNumber === 0 ? firstPage?.take() : null;
+      const known = askedAhead.current?.take();
+      askedAhead.current = undefined;
       const answer = await (known ?? callBackend('getRentals', { body: { ...query, pageNumber } }));
       if (answer.kind !== 'done') return answer;
       if (answer.data) onAnswer(answer.data);
