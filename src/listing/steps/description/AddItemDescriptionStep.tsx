@@ -17,7 +17,8 @@ import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { type StepArguments, useStep } from '../step_state.ts';
 import styles from './AddItemDescriptionStep.module.css';
 import { ItemTexts } from './ItemTexts.tsx';
-import { finishTranslations, isInBothLanguages, useTranslation } from './translation.ts';
+import { finishTranslations, isInBothLanguages, itemDescription, itemName } from './translation.ts';
+import { useTranslatedText } from './use_translated_text.ts';
 
 const bothLanguages: FormChanges = { translatedName: '', translatedDescription: '' };
 const oneLanguage: FormChanges = {
@@ -31,43 +32,10 @@ const oneLanguage: FormChanges = {
 export function AddItemDescriptionStep(opening: StepArguments): ReactNode {
   const step = useStep(2, opening);
   const { form, change } = step;
-  const { name, description, secondName, secondDescription, translatedName, translatedDescription } = form;
-  const hasOther = isInBothLanguages(form);
+  const name = useTranslatedText(itemName, step);
+  const description = useTranslatedText(itemDescription, step);
   const checks = useFormChecks();
-  useTranslation({
-    text: name,
-    translation: secondName,
-    translated: translatedName,
-    isWanted: hasOther,
-    onTranslated: changeSecondName,
-  });
-  useTranslation({
-    text: description,
-    translation: secondDescription,
-    translated: translatedDescription,
-    isWanted: hasOther,
-    onTranslated: changeSecondDescription,
-  });
-  const isFilled = name !== '' && description !== '';
-
-  function changeName(typed: string): void {
-    change({ name: typed, ...(hasOther && { translatedName: translatedName ?? name }) });
-  }
-
-  function changeDescription(typed: string): void {
-    change({
-      description: typed,
-      ...(hasOther && { translatedDescription: translatedDescription ?? description }),
-    });
-  }
-
-  function changeSecondName(typed: string): void {
-    change({ secondName: typed, translatedName: name });
-  }
-
-  function changeSecondDescription(typed: string): void {
-    change({ secondDescription: typed, translatedDescription: description });
-  }
+  const isFilled = name.text !== '' && description.text !== '';
 
   async function goOn(): Promise<void> {
     const translations = await whileLoading(finishTranslations(form));
@@ -94,12 +62,12 @@ export function AddItemDescriptionStep(opening: StepArguments): ReactNode {
     >
       <AppForm checks={checks} className={styles.form}>
         <ItemTexts
-          name={name}
-          description={description}
-          onName={changeName}
-          onDescription={changeDescription}
+          name={name.text}
+          description={description.text}
+          onName={name.changeText}
+          onDescription={description.changeText}
         />
-        {hasOther ? (
+        {isInBothLanguages(form) ? (
           <section className={styles.other}>
             <header className={styles.otherHead}>
               <h2 className={text.inkBold16}>
@@ -109,10 +77,10 @@ export function AddItemDescriptionStep(opening: StepArguments): ReactNode {
             </header>
             <ItemTexts
               language={otherLanguageCode()}
-              name={secondName}
-              description={secondDescription}
-              onName={changeSecondName}
-              onDescription={changeSecondDescription}
+              name={name.translation}
+              description={description.translation}
+              onName={name.changeTranslation}
+              onDescription={description.changeTranslation}
             />
           </section>
         ) : (

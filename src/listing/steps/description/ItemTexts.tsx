@@ -61,7 +61,6 @@ export function ItemTexts({
         onChange={onDescription}
         maxLines={8}
         validate={validateItemDescription}
-        checkTime="whenLeft"
       />
     </div>
   );

@@ -1,5 +1,3 @@
-import { useEffect, useRef } from 'react';
-
 import { currentLanguageCode, otherLanguageCode } from '#core/language.ts';
 import { memberValue } from '#core/observable.ts';
 import { settings } from '#core/settings.ts';
@@ -41,11 +39,29 @@ function readTranslation(reply: unknown): string | null {
     .join('');
 }
 
+/** The fields of a listing that hold a text, the same in the other language, and what that one translates. */
+export const itemName = { text: 'name', translation: 'secondName', translated: 'translatedName' } as const;
+export const itemDescription = {
+  text: 'description',
+  translation: 'secondDescription',
+  translated: 'translatedDescription',
+} as const;
+
+export type TextFields = typeof itemName | typeof itemDescription;
+
 interface TranslatedText {
   text: string;
   translation: string;
   /** The text that this translation is of, where the lender has changed it since. */
   translated: string | undefined;
+}
+
+export function textIn(form: AddItemForm, fields: TextFields): TranslatedText {
+  return {
+    text: form[fields.text],
+    translation: form[fields.translation],
+    translated: form[fields.translated],
+  };
 }
 
 /**
@@ -62,55 +78,24 @@ export async function followText(now: TranslatedText): Promise<string | null> {
 
 /** Whether the lender wants the texts in the other language, too. */
 export function isInBothLanguages(form: AddItemForm): boolean {
-  const { secondName, secondDescription, translatedName, translatedDescription } = form;
-  return Boolean(secondName || secondDescription) || (translatedName ?? translatedDescription) !== undefined;
+  return [itemName, itemDescription]
+    .map((fields) => textIn(form, fields))
+    .some(({ translation, translated }) => translation !== '' || translated !== undefined);
 }
 
 /** The listing may be sent, or go on, faster than the service answers. */
 export async function finishTranslations(form: AddItemForm): Promise<FormChanges> {
   if (!isInBothLanguages(form)) return {};
-  const { name, translatedName, description, translatedDescription } = form;
-  const [secondName, secondDescription] = await Promise.all([
-    followText({ text: name, translation: form.secondName, translated: translatedName }),
-    followText({ text: description, translation: form.secondDescription, translated: translatedDescription }),
-  ]);
-  return {
-    // None is better than that of another text.
-    secondName: secondName ?? '',
-    secondDescription: secondDescription ?? '',
-    ...(secondName !== form.secondName && { translatedName: name }),
-    ...(secondDescription !== form.secondDescription && { translatedDescription: description }),
-  };
-}
-
-const pauseMilliseconds = 400;
-
-interface FollowingTranslation extends TranslatedText {
-  isWanted: boolean;
-  onTranslated: (translation: string) => void;
-}
-
-/** Translates a text anew whenever the lender has stopped typing for a moment. */
-export function useTranslation(now: FollowingTranslation): void {
-  const latest = useRef(now);
-  useEffect(() => {
-    latest.current = now;
-  });
-
-  const { text, isWanted } = now;
-  useEffect(() => {
-    if (!isWanted) return;
-    let isCurrent = true;
-    const timer = setTimeout(async () => {
-      const { translation } = latest.current;
-      const made = await followText(latest.current);
-      // The lender may have written their own meanwhile.
-      const isAwaited = isCurrent && latest.current.translation === translation;
-      if (isAwaited && made && made !== translation) latest.current.onTranslated(made);
-    }, pauseMilliseconds);
-    return () => {
-      isCurrent = false;
-      clearTimeout(timer);
-    };
-  }, [text, isWanted]);
+  const [name, description] = await Promise.all(
+    [itemName, itemDescription].map(async (fields) => {
+      const now = textIn(form, fields);
+      const translation = await followText(now);
+      return {
+        // None is better than that of another text.
+        [fields.translation]: translation ?? '',
+        ...(translation !== now.translation && { [fields.translated]: now.text }),
+      };
+    }),
+  );
+  return { ...name, ...description };
 }
