@@ -6,8 +6,8 @@ import type { RentalDraft } from '#orders/request/rental_draft.ts';
 import { PlaceChooser } from '#places/PlaceChooser.tsx';
 import { readPoint } from '#places/point.ts';
 
-import { useCloseAfter } from '../request_step.ts';
 import { RequestStepPage } from '../RequestStepPage.tsx';
+import { useCloseAfter } from '../use_proceed.ts';
 import { copyOf } from './delivery_address.ts';
 import styles from './LocationChooserSheet.module.css';
 import { useDelivery } from './use_delivery.ts';

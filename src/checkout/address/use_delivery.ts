@@ -3,8 +3,8 @@ import type { Part } from '#backend/models/record.ts';
 import type { RentalDraft } from '#orders/request/rental_draft.ts';
 import { unsavedAddress } from '#places/addresses/unsaved_address.ts';
 
-import { useProceed } from '../request_step.ts';
 import { confirmUpdate } from '../steps/confirm_update.ts';
+import { useProceed } from '../use_proceed.ts';
 import { deliveredTo } from './delivery_address.ts';
 
 /** Has the item brought to an address, and goes on. */

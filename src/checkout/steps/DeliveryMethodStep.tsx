@@ -11,8 +11,8 @@ import { ListChoiceTile } from '#ui_kit/cards/ListChoiceTile.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 
-import { useProceed } from '../request_step.ts';
 import { RequestStepPage } from '../RequestStepPage.tsx';
+import { useProceed } from '../use_proceed.ts';
 import styles from './choices.module.css';
 import { confirmUpdate } from './confirm_update.ts';
 

@@ -19,8 +19,8 @@ import { pickInRange } from '#ui_kit/calendar/month_days.ts';
 import { ScrollingCalendar } from '#ui_kit/calendar/ScrollingCalendar.tsx';
 import { showFailure } from '#ui_kit/feedback/feedback.tsx';
 
-import { useProceed } from '../request_step.ts';
 import { RequestStepPage } from '../RequestStepPage.tsx';
+import { useProceed } from '../use_proceed.ts';
 import { confirmUpdate } from './confirm_update.ts';
 import { PeriodBar } from './PeriodBar.tsx';
 

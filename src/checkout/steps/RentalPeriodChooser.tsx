@@ -17,8 +17,8 @@ import { type RentalDraft, useAnswer } from '#orders/request/rental_draft.ts';
 import { stepAfterPeriod } from '#orders/request/request_flow.ts';
 import { PagedCalendar } from '#ui_kit/calendar/PagedCalendar.tsx';
 
-import { useProceed } from '../request_step.ts';
 import { RequestStepPage } from '../RequestStepPage.tsx';
+import { useProceed } from '../use_proceed.ts';
 import { confirmUpdate } from './confirm_update.ts';
 import { PeriodBar } from './PeriodBar.tsx';
 

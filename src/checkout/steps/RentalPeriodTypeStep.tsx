@@ -7,8 +7,8 @@ import { pushPage } from '#core/navigation/navigation.ts';
 import type { RentalDraft } from '#orders/request/rental_draft.ts';
 import { ListChoiceTile } from '#ui_kit/cards/ListChoiceTile.tsx';
 
-import { useCloseAfter } from '../request_step.ts';
 import { RequestStepPage } from '../RequestStepPage.tsx';
+import { useCloseAfter } from '../use_proceed.ts';
 import styles from './choices.module.css';
 
 /** Whether the renter wants the item for days or for hours: asked only where it can be had for both. */

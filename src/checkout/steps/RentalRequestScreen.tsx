@@ -9,8 +9,8 @@ import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { useProceed } from '../request_step.ts';
 import { RequestStepPage } from '../RequestStepPage.tsx';
+import { useProceed } from '../use_proceed.ts';
 import { updateLabel } from './next_step_labels.ts';
 import styles from './RentalRequestScreen.module.css';
 
