@@ -20,16 +20,21 @@ import { nextToDo } from './add_item_steps.ts';
 import { addItemForm, changeStep, currentForm, unconfirmedChanges } from './current_listing.ts';
 import { forgetUnsavedChanges, takeUpUnsavedChanges, turnToNewListing } from './drafts/unsaved_listings.ts';
 import { unsavedParts } from './listing_parts.ts';
+import { largeItemCategoryId } from './steps/category/category_rules.ts';
+import { isInBothLanguages } from './steps/description/translation.ts';
 import { chooseSchedule, noAvailability } from './steps/hours/hourly_availability.ts';
 
 let backend: BackendForTests;
 let cameras: Category;
+let vehicles: Category;
 
 beforeAll(async () => {
   backend = await startBackendForTests();
   await configurationController.add({ type: 'ConfigurationRequested' });
-  const categories = await callBackend('getAllCategories');
-  cameras = (categories.kind === 'done' && categories.data?.categoriesList[0]) as Category;
+  const answer = await callBackend('getAllCategories');
+  const categories = (answer.kind === 'done' && answer.data?.categoriesList) || [];
+  cameras = categories[0] as Category;
+  vehicles = categories.find(({ id }) => id === largeItemCategoryId) as Category;
 });
 afterAll(() => backend.close());
 beforeEach(() => signIn());
@@ -203,9 +208,11 @@ describe('the body', () => {
   test('has the translation that was still on its way when the lender left', async () => {
     const bodies = catchBodies();
     await addItemController.add({ type: 'AddItemFormReset' });
-    changeStep(2, { name: 'Tent', description: 'For four people', translatedName: '' });
+    changeStep(2, { name: 'Tent', description: 'For four people' });
     await saveAndExit();
-    expect(bodies[0]).toMatchObject({ name: 'Tent', secondName: 'خيمة' });
+    changeStep(2, { translatedName: '' });
+    await saveAndExit();
+    expect(bodies).toMatchObject([{ secondName: '' }, { name: 'Tent', secondName: 'خيمة' }]);
   });
 
   test('leaves out a schedule that no longer counts, and the ids that typed tags don’t have yet', async () => {
@@ -549,6 +556,37 @@ describe('on two devices', () => {
     await change(5, { rentalPerDay: '80' });
     expect(await publish()).toMatchObject({ type: 'AddItemFailed', kind: 'refused' });
     expect([now()?.status, nextToDo(currentForm())?.number]).toEqual(['draft', 9]);
+  });
+
+  test('delivery that was only confirmed elsewhere leaves the item on the market', async () => {
+    const doneSteps = [...currentForm().doneSteps];
+    backend.store.update(products, id, { doneSteps: doneSteps.filter((step) => step !== 9) });
+    await openItem(id);
+    backend.store.update(products, id, { doneSteps, status: 'available' });
+    await change(5, { rentalPerDay: '80' });
+    await saveAndExit();
+    expect(now()).toMatchObject({ status: 'available', pricePerDay: 80, doneSteps });
+  });
+
+  test('what was chosen elsewhere can be ruled out by another category here', async () => {
+    backend.store.update(products, id, { deliveryMethodIds: [] });
+    await openItem(id);
+    backend.store.update(products, id, { deliveryMethodIds: ['delivery-zumbal'] });
+    await change(1, { selectedCategories: [vehicles], categoryIds: ['cars'] });
+    expect(await publish()).toMatchObject({ type: 'AddItemFailed', kind: 'refused' });
+    expect(currentForm().deliveryMethodIds).toEqual([]);
+    expect(nextToDo(currentForm())?.number).toBe(9);
+  });
+
+  test('translations that were taken back elsewhere don’t come back', async () => {
+    const { name, description } = currentForm();
+    const translated = { translatedName: name, translatedDescription: description };
+    await change(2, { secondName: 'كاميرا', secondDescription: 'مع عدستين', ...translated });
+    await saveAndExit();
+    backend.store.update(products, id, { arabicName: '', arabicDescription: '' });
+    await change(5, { rentalPerDay: '80' });
+    await saveAndExit();
+    expect(isInBothLanguages(currentForm())).toBe(false);
   });
 
   test('an item stays on the market also while the lender’s own record isn’t there', async () => {

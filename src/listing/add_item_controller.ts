@@ -25,6 +25,7 @@ import {
 } from './drafts/unsaved_listings.ts';
 import { addsToOwnAddresses, hasUnsavedChanges, marksOf } from './listing_parts.ts';
 import { type Contest, saveItem, type Saving } from './saving/save_item.ts';
+import { finishTranslations } from './steps/description/translation.ts';
 
 interface Answers {
   step: StepNumber;
@@ -100,7 +101,7 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
       for (const each of unconfirmedSteps.value) {
         confirmStep({ step: each.step, changes: unconfirmedChanges(each.step) });
       }
-      const form = currentForm();
+      const form = { ...currentForm(), ...(await finishTranslations(currentForm())) };
       // Without changes there is nothing to send: another device may have published the item meanwhile.
       const isSaved = form.id !== newItemId && !hasUnsavedChanges(form);
       const end = isSaved ? undefined : await save({ publishes: false, onSent, choices });

@@ -163,8 +163,8 @@ export function furthestStep(...numbers: readonly number[]): StepNumber {
   return steps.findLast(({ number }) => number <= furthest)?.number ?? 1;
 }
 
-/** What the lender answered before another category or size ruled it out. */
-function keepToRules(form: AddItemForm): AddItemForm {
+/** The listing without what the lender answered before another category or size ruled it out. */
+export function keepToRules(form: AddItemForm): AddItemForm {
   const { packageDimensionsApply, deliveryStepApplies, platformDeliveryAllowed } = rulesOf(form);
   const packageDimensions = packageDimensionsApply ? form.packageDimensions : '';
   if (!deliveryStepApplies) {

@@ -42,13 +42,13 @@ export const listingParts: Readonly<Record<string, ListingPart>> = {
   },
   name: {
     title: () => pair('Item Name', 'اسم الغرض'),
-    fields: ['name', 'secondName'],
+    fields: ['name', 'secondName', 'translatedName'],
     shown: ({ name }) => name,
     told: ({ name, secondName }) => inBothLanguages(name, secondName),
   },
   description: {
     title: () => pair('Item Description', 'وصف الغرض'),
-    fields: ['description', 'secondDescription'],
+    fields: ['description', 'secondDescription', 'translatedDescription'],
     shown: ({ description }) => description,
     told: ({ description, secondDescription }) => inBothLanguages(description, secondDescription),
   },

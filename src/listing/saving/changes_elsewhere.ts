@@ -1,5 +1,5 @@
 import type { AddItemForm, PartMarks } from '../add_item_form.ts';
-import { doneStepsAmong, furthestStep } from '../add_item_steps.ts';
+import { doneStepsAmong, furthestStep, keepToRules } from '../add_item_steps.ts';
 import { differingParts, listingParts, marksOf, tellingParts, unsavedParts } from '../listing_parts.ts';
 
 /** Which version of a part the lender wants: that of this device, or the one that was saved elsewhere. */
@@ -23,22 +23,26 @@ export function withChangesElsewhere(form: AddItemForm, now: AddItemForm, choice
     (name) => !taken.includes(name) && !choices[name] && here[name] !== there[name],
   );
   const takenFields = taken.flatMap((name) => listingParts[name]?.fields ?? []);
-  const merged: AddItemForm = {
+  const isAnsweredHere = form.stepNumber >= 9 && !taken.includes('delivery');
+  const isReopened = (isAnsweredHere && reopensDelivery(form, changedHere)) || reopensDelivery(now, taken);
+  const merged = keepToRules({
     ...form,
     ...Object.fromEntries(takenFields.map((field) => [field, now[field]])),
     isFrozenForever: now.isFrozenForever,
     stepNumber: furthestStep(form.stepNumber, now.stepNumber),
+    doneSteps: [...form.doneSteps, ...now.doneSteps].filter((step) => step !== 9 || !isReopened),
     lastSaved: {
       here: { ...(form.lastSaved?.here ?? there), ...only(taken, there) },
       // What is contested is asked again until the lender has said something.
       there: { ...there, ...only(contested, before) },
     },
-  };
-  // After another category was chosen, delivery waits for a new answer: on the device that has the latest word on it.
-  const isElsewhere = form.stepNumber < 9 || taken.includes('categories') || taken.includes('delivery');
-  const isDelivered = (isElsewhere ? now : form).doneSteps.includes(9);
-  const answered = [...form.doneSteps, ...now.doneSteps].filter((step) => step !== 9 || isDelivered);
-  return { form: { ...merged, doneSteps: doneStepsAmong(answered, merged) }, contested };
+  });
+  return { form: { ...merged, doneSteps: doneStepsAmong(merged.doneSteps, merged) }, contested };
+}
+
+/** After another category or size was chosen, delivery may wait for a new answer. */
+function reopensDelivery({ doneSteps }: AddItemForm, changed: readonly string[]): boolean {
+  return !doneSteps.includes(9) && (changed.includes('categories') || changed.includes('size'));
 }
 
 function only(names: readonly string[], marks: PartMarks): PartMarks {

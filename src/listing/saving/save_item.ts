@@ -54,7 +54,6 @@ export async function saveItem(
 ): Promise<SavingEnd> {
   const session = currentSession();
   const translations = await finishTranslations(given);
-  session.end.throwIfAborted();
   const known = await findEarlierSave({ ...given, ...translations });
   if (known.failure) return known;
   const before = known.form.id === newItemId ? null : await loadItem(known.form.id);

@@ -1,5 +1,6 @@
 import { currentLanguageCode, otherLanguageCode } from '#core/language.ts';
 import { memberValue } from '#core/observable.ts';
+import { currentSession } from '#core/session.ts';
 import { settings } from '#core/settings.ts';
 import { sendRequest } from '#platform/http.ts';
 
@@ -86,6 +87,7 @@ export function isInBothLanguages(form: AddItemForm): boolean {
 /** The listing may be sent, or go on, faster than the service answers. */
 export async function finishTranslations(form: AddItemForm): Promise<FormChanges> {
   if (!isInBothLanguages(form)) return {};
+  const { end } = currentSession();
   const [name, description] = await Promise.all(
     [itemName, itemDescription].map(async (fields) => {
       const now = textIn(form, fields);
@@ -97,5 +99,6 @@ export async function finishTranslations(form: AddItemForm): Promise<FormChanges
       };
     }),
   );
+  end.throwIfAborted();
   return { ...name, ...description };
 }
