@@ -106,7 +106,13 @@ test('an address has the very place that was chosen on the map, whatever went wr
   await expect(card).toContainText('Secondary Address');
   await choose('MAKE PRIMARY');
   await expect(card).toContainText('Primary Address');
+  // A slip of the finger deletes nothing that was typed.
+  const answer = (name: string) => page.getByRole('dialog').getByRole('button', { name }).click();
   await choose('DELETE ADDRESS');
+  await answer('NO');
+  await expect(card).toBeVisible();
+  await choose('DELETE ADDRESS');
+  await answer("YES, I'M SURE");
   await expect(card).toHaveCount(0);
 });
 

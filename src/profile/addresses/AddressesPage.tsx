@@ -8,6 +8,7 @@ import { addressController, useMemberAddresses } from '#places/addresses/address
 import { addressLines } from '#places/addresses/address_lines.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { MoreMenu } from '#ui_kit/buttons/MoreMenu.tsx';
+import { askWhetherSure } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
 import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
@@ -78,7 +79,7 @@ function AddressCard({ address }: { address: Address }): ReactNode {
             },
             {
               label: pair('Delete Address', 'حذف العنوان'),
-              onChosen: () => void change({ type: 'AddressDeleted', id }),
+              onChosen: () => void deleteAddress(address),
             },
           ]}
         />
@@ -95,6 +96,18 @@ function AddressCard({ address }: { address: Address }): ReactNode {
       </div>
     </li>
   );
+}
+
+async function deleteAddress({ id }: Address): Promise<void> {
+  const isSure = await askWhetherSure({
+    icon: 'icons/ic_delete_dialog',
+    title: pair('Delete this address?', 'هل تريد حذف هذا العنوان؟'),
+    description: pair(
+      'Are you sure you would like to remove this address from your account?',
+      'هل أنت متأكد أنك تريد إزالة هذا العنوان من حسابك؟',
+    ),
+  });
+  if (isSure) await change({ type: 'AddressDeleted', id });
 }
 
 type Change = Parameters<typeof addressController.add>[0] & { type: 'AddressMadePrimary' | 'AddressDeleted' };
