@@ -153,7 +153,10 @@ test('a rental that is extended, brought back and reviewed by both', async ({
     preferences: settled,
     token: await signIn(renter, 'renter'),
     path: '/en/my-rentals',
+    device: { notificationPermission: 'granted' },
   });
+  // Pushes come, but their notices would lie over the pages.
+  await renter.addStyleTag({ content: '[data-push] { display: none !important }' });
   await openApp(lender, {
     preferences: settled,
     token: await signIn(lender, 'lender'),
@@ -188,7 +191,6 @@ test('a rental that is extended, brought back and reviewed by both', async ({
   // An hour more costs as much as each before, also when one was agreed on another phone meanwhile.
   await openRental(renter, 'Camera drone');
   await expect(order(renter)).toContainText('17:00 - 20:00');
-  await extendByAnHour(renter, 'order-scheduledforrent-camera-drone-with-three-batteries-faisal');
   const otherHours = async (route: Route): Promise<void> => {
     const reply = (await (await route.fetch()).json()) as { data: { nonAvailableDateHours: Hours[] } };
     for (const { hours } of reply.data.nonAvailableDateHours) hours.push(16);
@@ -197,6 +199,10 @@ test('a rental that is extended, brought back and reviewed by both', async ({
   await renter.route('**/GetProductBlockedDays*', otherHours, { times: 1 });
   await press(renter, 'EXTEND DATES');
   await expect(renter.getByRole('button', { name: '16:00 - 17:00' })).toBeDisabled();
+  const next = renter.getByRole('button', { name: '20:00 - 21:00' });
+  await expect(next).toBeEnabled();
+  await extendByAnHour(renter, 'order-scheduledforrent-camera-drone-with-three-batteries-faisal');
+  await expect(next).toBeDisabled();
   await press(renter, '21:00 - 22:00');
   await press(renter, 'DONE');
   await expect(opened(renter, 'PaymentScreen')).toContainText('Total 60 SAR');
