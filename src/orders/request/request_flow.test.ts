@@ -8,7 +8,7 @@ import type { EditType } from '#core/enumerations.ts';
 import { closeEverything, goBack, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { isWaiting } from '#core/navigation/overlays.ts';
 import type { PageName } from '#core/navigation/pages.ts';
-import { currentStack, openOverlays, openRoutes, topRoute } from '#core/navigation/stack.ts';
+import { changeStack, currentStack, openOverlays, openRoutes, topRoute } from '#core/navigation/stack.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 
 import { askAgain } from './ask_again.ts';
@@ -156,14 +156,27 @@ test('an interrupted request whose days are over goes on with other days, after 
   expect(interruptedRequest.value).toBeNull();
 });
 
-test('whoever is paying isn’t asked whether to go on', async () => {
-  const item = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle' } }));
+test('whoever is paying, or looks at what a link has opened, is asked whether to go on once they are back', async () => {
+  const item = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle', name: 'Bicycle' } }));
   interruptedRequest.publish(newRentalRequest(item));
-  answerRequestsWith(async () => ({ status: 200, headers: {}, body: '{}' }));
+  answerRequestsWith(async () => {
+    // A push is tapped before the answer comes.
+    if (openRoutes().length === 1 && !isAskedBefore)
+      void pushPage('ProductDetailsScreen', { productId: 'tent' });
+    isAskedBefore = true;
+    return { status: 200, headers: {}, body: '{}' };
+  });
+  let isAskedBefore = false;
   void pushPage('PaymentScreen', { orderId: 'o1' });
-  await offerInterruptedRequest();
-  expect(currentStack().overlays).toEqual([]);
-  expect(interruptedRequest.value).toMatchObject({ item });
+  void offerInterruptedRequest();
+  for (const page of ['PaymentScreen', 'ProductDetailsScreen']) {
+    await expect.poll(() => topRoute()?.name).toBe(page);
+    await new Promise((done) => setTimeout(done));
+    expect(currentStack().overlays).toEqual([]);
+    changeStack({ routes: openRoutes().slice(0, 1) });
+  }
+  await expect.poll(() => currentStack().overlays.length).toBe(1);
+  expect(topRoute()?.name).toBe('MainShell');
 });
 
 test('an expired sign-in is no answer to whether an interrupted request is still wanted', async () => {

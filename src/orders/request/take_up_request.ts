@@ -1,13 +1,13 @@
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import { topRoute } from '#core/navigation/stack.ts';
+import { currentStack, topRoute, untilStack } from '#core/navigation/stack.ts';
 import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import { orderController } from '../order_controller.ts';
 import { hasLeftDraft } from '../payment/unconfirmed_orders.ts';
 import { hasBegun } from '../period/rental_period.ts';
-import { interruptedRequest, isAtItsEnd } from './interrupted_request.ts';
+import { interruptedRequest } from './interrupted_request.ts';
 import { rentalDraft } from './rental_draft.ts';
 import type { RentalRequest } from './rental_request.ts';
 import { hasIdProof, openStep } from './request_flow.ts';
@@ -23,17 +23,22 @@ export function offerInterruptedRequest(): Promise<void> {
 }
 
 async function askAndGoOn(): Promise<void> {
+  // A link may have opened an item, and a newer build of the app begins with the page that it was fetched for.
+  await untilStack(areTabsAlone);
   const request = interruptedRequest.value;
   if (!request) return;
   if ((await hasLeftDraft(request.orderId)) === true) return interruptedRequest.clear();
-  // A newer build of the app begins with the page that it was fetched for, perhaps that of the payment.
-  if (isAtItsEnd()) return;
+  if (!areTabsAlone() || interruptedRequest.value !== request) return askAndGoOn();
   const asking = topRoute();
   const isWanted = await askToGoOn(request);
   // An expired sign-in takes the question away. It is asked again.
   if (topRoute()?.key !== asking?.key) return;
   if (isWanted) await goOn(request);
   else interruptedRequest.clear();
+}
+
+function areTabsAlone(): boolean {
+  return currentStack().routes.every(({ name }) => name === 'MainShell');
 }
 
 async function goOn(request: RentalRequest): Promise<void> {
