@@ -1,12 +1,15 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 
 import { SavedCard } from '#backend/models/cards.ts';
 import { DeliveryMethodOption, PaymentOption } from '#backend/models/configuration.ts';
 import { RentalOrder } from '#backend/models/order.ts';
 import { appValues } from '#core/app_values.ts';
+import { resetMember } from '#core/member_reset.ts';
+import { restoreUnsent } from '#core/unsent.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 
 import {
+  amongCards,
   choiceKeptFor,
   keepChoice,
   mayBePaidOnDelivery,
@@ -19,6 +22,8 @@ import {
   withWallet,
 } from './payment_choice.ts';
 import { offeredWallet, walletAmount } from './wallet_payment.ts';
+
+vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
 beforeAll(() => {
   appValues.configuredDeliveryMethods = ['Zumbal', 'Lender'].map((type) =>
@@ -73,6 +78,17 @@ test('a late answer, or a removed card, takes nothing away that was chosen meanw
   expect(withoutCard(withCash(card), 'card-1', undefined)).toMatchObject({ option: 'cash', card: null });
 });
 
+test('a card that was removed on another phone is let go for the primary one', () => {
+  const [gone, primary] = [
+    SavedCard.read({ id: 'card-1' }),
+    SavedCard.read({ id: 'card-2', isPrimary: true }),
+  ];
+  expect(amongCards(withCard(gone), [primary]).chosenCardId).toBe('card-2');
+  expect(amongCards(withCard(gone), [])).toBe(nothingChosen);
+  const kept = withCard(gone);
+  expect(amongCards(kept, [primary, gone])).toBe(kept);
+});
+
 test('the summary leads back to what was chosen, but not to cash that nobody takes any more', () => {
   const order = RentalOrder.read({ orderId: '7', deliveryMethod: 'by-Zumbal' });
   const cash = withCash(nothingChosen);
@@ -80,6 +96,20 @@ test('the summary leads back to what was chosen, but not to cash that nobody tak
   expect(choiceKeptFor(order)).toBe(cash);
   expect(choiceKeptFor({ ...order, deliveryMethod: '' })).toBe(nothingChosen);
   expect(choiceKeptFor({ ...order, orderId: '8' })).toBe(nothingChosen);
+});
+
+test('cash outlasts the end of the app, but not the order, and no card is kept on the device', async () => {
+  const order = RentalOrder.read({ orderId: '9', deliveryMethod: 'by-Zumbal' });
+  const endApp = () => {
+    resetMember();
+    return restoreUnsent();
+  };
+  keepChoice('9', withCash(nothingChosen));
+  await endApp();
+  expect(choiceKeptFor(order)).toMatchObject({ option: 'cash', reserveEnabled: true });
+  keepChoice('9', withCard(SavedCard.read({ id: 'card-1' })));
+  await endApp();
+  expect(choiceKeptFor(order)).toBe(nothingChosen);
 });
 
 test('nothing can be sent with a way to pay that isn’t configured', () => {

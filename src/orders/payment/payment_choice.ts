@@ -3,6 +3,7 @@ import type { PaymentOption } from '#backend/models/configuration.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import { appValues } from '#core/app_values.ts';
 import { memberValue } from '#core/observable.ts';
+import { unsentValue } from '#core/unsent.ts';
 
 import { securityDepositAmount } from '../fees/order_fees.ts';
 import { deliveryKindOf } from '../request/delivery.ts';
@@ -36,6 +37,17 @@ export function withCard(card: SavedCard): PaymentChoice {
 /** The member's cards have come. Whoever was quicker keeps their own choice. */
 export function withPrimaryCard(before: PaymentChoice, primary: SavedCard): PaymentChoice {
   return before === nothingChosen ? withCard(primary) : before;
+}
+
+/** A card that was chosen earlier may have been removed on another phone. */
+export function amongCards(before: PaymentChoice, cards: readonly SavedCard[]): PaymentChoice {
+  const { card } = before;
+  if (!card || cards.some(({ id }) => id === card.id)) return before;
+  return withoutCard(before, card.id, primaryOf(cards));
+}
+
+export function primaryOf(cards: readonly SavedCard[]): SavedCard | undefined {
+  return cards.find(({ isPrimary }) => isPrimary);
 }
 
 /** A card was removed. Whoever pays with another one, or without any, goes on doing so. */
@@ -80,16 +92,27 @@ export function mayBePaidOnDelivery(order: RentalOrder): boolean {
 
 /** What was chosen last: whoever looks at the summary once more finds it again. */
 const latestChoice = memberValue<{ orderId: string; choice: PaymentChoice }>();
+/** The order that is to be paid in cash. After a restart, too, no card may take its place. The device keeps no card. */
+const orderInCash = unsentValue<string | null>('order in cash', null);
 
 export function keepChoice(orderId: string, choice: PaymentChoice): void {
   latestChoice.publish({ orderId, choice });
+  if (choice.option === 'cash') orderInCash.publish(orderId);
+  else forgetCash(orderId);
+}
+
+/** Once the order was sent, or is paid in another way. */
+export function forgetCash(orderId: string): void {
+  if (orderInCash.value === orderId) orderInCash.clear();
 }
 
 /** Not what can't be sent, such as cash that isn't taken for the order any more. */
 export function choiceKeptFor(order: RentalOrder): PaymentChoice {
-  const { orderId, choice = nothingChosen } = latestChoice.value ?? {};
+  const { orderId } = order;
+  const latest = latestChoice.value?.orderId === orderId ? latestChoice.value.choice : null;
+  const choice = latest ?? (orderInCash.value === orderId ? withCash(nothingChosen) : nothingChosen);
   const isPossible = choice.reserveEnabled && (choice.option !== 'cash' || mayBePaidOnDelivery(order));
-  return orderId === order.orderId && isPossible ? choice : nothingChosen;
+  return isPossible ? choice : nothingChosen;
 }
 
 export function paymentTypeId(word: 'card' | 'applepay' | 'googlepay'): string | null {

@@ -8,6 +8,7 @@ import type { OrderStatusChanged } from '../life/life_events.ts';
 import { fetchOrder } from '../order_details.ts';
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
 import { hasEnded, lookupOrderStatusValue } from '../order_statuses.ts';
+import { forgetCash } from './payment_choice.ts';
 import {
   isUnconfirmed,
   noteConfirmed,
@@ -85,6 +86,7 @@ export const paymentHandlers: ThemeHandlers<PaymentEvent, PaymentState> = {
 
 function confirmed(orderId: string): PaymentState {
   noteConfirmed(orderId);
+  forgetCash(orderId);
   // The delivery address may have joined the member's own ones.
   void addressController.add({ type: 'AddressesRequested' });
   return { type: 'OrderStatusChanged' };

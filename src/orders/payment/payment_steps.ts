@@ -7,9 +7,11 @@ import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import { confirmRemoval } from './confirm_removal.ts';
 import {
+  amongCards,
   nothingChosen,
   onHold,
   paymentTypeId,
+  primaryOf,
   withCard,
   withoutCard,
   withPrimaryCard,
@@ -47,12 +49,18 @@ export function usePaymentSteps(order: RentalOrder, change: ChangeChoice): Payme
     return loaded.type === 'SavedCardsLoaded';
   }, [tellFailure]);
 
+  const letGoOfLostCard = useCallback((): void => {
+    const cards = savedCards.value;
+    if (cards) change((before) => amongCards(before, cards));
+  }, [change]);
+
   useEffect(() => {
     void loadCards().then(() => {
+      letGoOfLostCard();
       const primary = primaryCard();
       if (primary) change((before) => withPrimaryCard(before, primary));
     });
-  }, [change, loadCards]);
+  }, [change, loadCards, letGoOfLostCard]);
 
   function choosePrimaryCard(): void {
     const primary = primaryCard();
@@ -62,6 +70,7 @@ export function usePaymentSteps(order: RentalOrder, change: ChangeChoice): Payme
   async function openSavedCardsSheet(): Promise<void> {
     if (!savedCards.value && !(await whileLoading(loadCards()))) return;
     const answer = await showSavedCardsSheet();
+    letGoOfLostCard();
     if (answer?.action === 'pick') change(withCard(answer.card));
     else if (answer?.action === 'add') await addCard();
     else if (answer) await changeCard(answer.action, answer.card);
@@ -108,5 +117,5 @@ export function usePaymentSteps(order: RentalOrder, change: ChangeChoice): Payme
 }
 
 function primaryCard(): SavedCard | undefined {
-  return savedCards.value?.find(({ isPrimary }) => isPrimary);
+  return primaryOf(savedCards.value ?? []);
 }
