@@ -1,10 +1,9 @@
-import { useMemo, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
 import { isBefore } from '#core/day_arithmetic.ts';
 import { pair } from '#core/language.ts';
-import { useMarketTime } from '#core/market_time.ts';
 import type { PlainDate } from '#core/plain_date.ts';
-import { availabilityOf, calendarDaysOf, countExcludedDays } from '#orders/period/availability.ts';
+import { countExcludedDays } from '#orders/period/availability.ts';
 import {
   consecutiveDaysText,
   countDays,
@@ -13,6 +12,7 @@ import {
   daysStillFree,
   hasExcludedDays,
 } from '#orders/period/rental_period.ts';
+import { useAvailability } from '#orders/period/use_availability.ts';
 import { type RentalDraft, useAnswer } from '#orders/request/rental_draft.ts';
 import { stepAfterPeriod } from '#orders/request/request_flow.ts';
 import { pickInRange } from '#ui_kit/calendar/month_days.ts';
@@ -26,10 +26,7 @@ import { PeriodBar } from './PeriodBar.tsx';
 
 /** The days from which and until which the renter wants the item. */
 export function RentalDatesSheet({ draft }: { draft: RentalDraft }): ReactNode {
-  const { item, blocked } = draft.request;
-  const availability = useMemo(() => availabilityOf(item, 'days', blocked), [item, blocked]);
-  const now = useMarketTime();
-  const calendarDays = useMemo(() => calendarDaysOf(availability, now), [availability, now]);
+  const { now, availability, calendarDays } = useAvailability(draft.request, 'days');
   const [chosen, setRange] = useAnswer(draft, ({ period: answer }) =>
     daysStillFree(answer, availability, now),
   );
@@ -53,7 +50,7 @@ export function RentalDatesSheet({ draft }: { draft: RentalDraft }): ReactNode {
   }
 
   async function proceedWithDays(): Promise<void> {
-    const problem = daysPeriodProblem(period, item, availability);
+    const problem = daysPeriodProblem(period, draft.request.item, availability);
     if (problem) void showFailure(problem);
     else if (next || draft.purpose !== 'change of order' || (await confirmUpdate())) void proceed({ period });
   }

@@ -1,18 +1,12 @@
-import { useMemo, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
-import { useMarketTime } from '#core/market_time.ts';
 import type { PlainDate } from '#core/plain_date.ts';
-import {
-  areAvailable,
-  availabilityOf,
-  buildHourCells,
-  calendarDaysOf,
-  readHour,
-} from '#orders/period/availability.ts';
+import { areAvailable, buildHourCells, readHour } from '#orders/period/availability.ts';
 import { toggleHour, type ChosenHours } from '#orders/period/hour_choice.ts';
 import { HourChooser } from '#orders/period/HourChooser.tsx';
 import { dayStillFree, hoursPeriod, type RentalPeriod } from '#orders/period/rental_period.ts';
+import { useAvailability } from '#orders/period/use_availability.ts';
 import { type RentalDraft, useAnswer } from '#orders/request/rental_draft.ts';
 import { stepAfterPeriod } from '#orders/request/request_flow.ts';
 import { PagedCalendar } from '#ui_kit/calendar/PagedCalendar.tsx';
@@ -24,10 +18,8 @@ import { PeriodBar } from './PeriodBar.tsx';
 
 /** A day, and the hours of it for which the renter wants the item. */
 export function RentalPeriodChooser({ draft }: { draft: RentalDraft }): ReactNode {
-  const { item, blocked } = draft.request;
-  const availability = useMemo(() => availabilityOf(item, 'hours', blocked), [item, blocked]);
-  const now = useMarketTime();
-  const calendarDays = useMemo(() => calendarDaysOf(availability, now), [availability, now]);
+  const { minimumHours } = draft.request.item;
+  const { now, availability, calendarDays } = useAvailability(draft.request, 'hours');
   const [period, setPeriod] = useAnswer(draft, (request) => request.period);
   const day = dayStillFree(period, availability, now);
   const hours = hoursOf(period);
@@ -52,9 +44,7 @@ export function RentalPeriodChooser({ draft }: { draft: RentalDraft }): ReactNod
           draft={draft}
           next={next}
           length={{ hours: chosenHours.length }}
-          onPressed={
-            day && chosenHours.length >= item.minimumHours ? () => void proceedWithHours(day) : undefined
-          }
+          onPressed={day && chosenHours.length >= minimumHours ? () => void proceedWithHours(day) : undefined}
         />
       }
     >
@@ -67,7 +57,7 @@ export function RentalPeriodChooser({ draft }: { draft: RentalDraft }): ReactNod
         <HourChooser
           cells={hourCells}
           chosen={chosenHours}
-          minimum={item.minimumHours}
+          minimum={minimumHours}
           toggle={toggleHour}
           onChange={(changed) => setPeriod(hoursPeriod(day, changed))}
         />

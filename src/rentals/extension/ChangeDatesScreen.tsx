@@ -1,14 +1,13 @@
-import { useMemo, useState, type ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 
 import type { RentalOrder } from '#backend/models/order.ts';
 import { addDays, type DayRange } from '#core/day_arithmetic.ts';
-import { useMarketTime } from '#core/market_time.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { type PlainDate, readPlainDate } from '#core/plain_date.ts';
 import type { ChosenExtension } from '#orders/extension/ask_for_extension.ts';
 import { extensionPrice } from '#orders/extension/extension_price.ts';
-import { availabilityOf, calendarDaysOf } from '#orders/period/availability.ts';
 import { consecutiveDaysText, countDays, daysPeriod } from '#orders/period/rental_period.ts';
+import { useAvailability } from '#orders/period/use_availability.ts';
 import type { RentalRequest } from '#orders/request/rental_request.ts';
 import { ScrollingCalendar } from '#ui_kit/calendar/ScrollingCalendar.tsx';
 import { showFailure } from '#ui_kit/feedback/feedback.tsx';
@@ -42,10 +41,7 @@ interface MoreDaysProps {
 }
 
 function MoreDays({ order, request, current }: MoreDaysProps): ReactNode {
-  const { item, blocked } = request;
-  const availability = useMemo(() => availabilityOf(item, 'days', blocked), [item, blocked]);
-  const now = useMarketTime();
-  const calendarDays = useMemo(() => calendarDaysOf(availability, now), [availability, now]);
+  const { availability, calendarDays } = useAvailability(request, 'days');
   const first = addDays(current.last, 1);
   const [end, setEnd] = useState<PlainDate | null>(null);
   // Somebody else may have taken a day of it since it was chosen.
@@ -63,7 +59,7 @@ function MoreDays({ order, request, current }: MoreDaysProps): ReactNode {
   }
 
   function goOn(extension: ChosenExtension): void {
-    const problem = wholeLengthProblem(wholeLength, item);
+    const problem = wholeLengthProblem(wholeLength, request.item);
     if (problem) void showFailure(problem);
     else void choosePayment(order, extension);
   }
