@@ -62,7 +62,7 @@ const delivery: Describe = (form) => ({
     ...appValues.configuredDeliveryMethods
       .filter(({ id }) => id !== null && form.deliveryMethodIds.includes(id))
       .map((method) => deliveryWords[kindOfOption(method)]),
-    ...(form.borrowerPickupFlag ? [deliveryWords['']] : []),
+    ...(form.borrowerPickupFlag ? [deliveryWords.pickup] : []),
   ],
   lender_delivery: offersDelivery(form, 'lender')
     ? { free: 'Free Delivery', charged: 'Charged Delivery', none: '' }[form.lenderDelivery ?? 'none']

@@ -6,9 +6,11 @@ import { MemberInfo } from '#backend/models/member.ts';
 import { appValues } from '#core/app_values.ts';
 import { currentMember } from '#core/current_member.ts';
 import { propertyCategoryId } from '#items/property_category.ts';
+import { answerRequestsWith } from '#platform/http.ts';
 
 import { type AddItemForm, emptyForm, inLanguage, rulesOf } from './add_item_form.ts';
 import { nextToDo, stepsOf, withAnswers } from './add_item_steps.ts';
+import { trackListing } from './listing_events.ts';
 import { heavyEquipmentCategoryId, largeItemCategoryId } from './steps/category/category_rules.ts';
 import { isDeliveryComplete } from './steps/delivery/delivery_methods.ts';
 
@@ -111,6 +113,20 @@ test.each([
   ['no way to heavy equipment', heavyEquipmentCategoryId, { borrowerPickupFlag: false }, false],
 ] as const)('delivery by %s of an item in %s with %j is enough: %s', (_case, category, answers, isEnough) => {
   expect(isDeliveryComplete({ ...inCategories(category), ...answers } as AddItemForm)).toBe(isEnough);
+});
+
+test('a way of delivery that the app doesn’t know isn’t told as a pickup', async () => {
+  const told = new Promise<string>((resolve) => {
+    answerRequestsWith(async ({ body = '' }) => {
+      resolve(body);
+      return { status: 200, headers: {}, body: '{}' };
+    });
+  });
+  trackListing('Delivery Methods Added', { ...emptyForm, deliveryMethodIds: ['by-drone', 'by-lender'] });
+  expect(JSON.parse(await told)).toMatchObject({
+    properties: { method_type: ['Lender delivery', 'Delivery', 'Self-pickup'] },
+  });
+  answerRequestsWith();
 });
 
 test.each([

@@ -31,7 +31,7 @@ export function OrderFeesSummary({ order, onBreakdown, ...coupon }: OrderFeesSum
           {quantity >= 2 && (
             <FeeRow label={pair('Quantity', 'الكمية')} value={pair(...counted(quantity, 'Item'))} />
           )}
-          {deliveryKindOfOrder(order) !== '' && deliveryFee !== 0 && (
+          {deliveryKindOfOrder(order) !== 'pickup' && deliveryFee !== 0 && (
             <FeeRow
               label={deliveryFeeLabel(order)}
               value={amountText(deliveryFee)}

@@ -21,9 +21,9 @@ export function deliveryOptionsOf({ deliveryMethods }: Pick<RentalItem, 'deliver
     .map((id) => DeliveryMethodOption.read({ id, borrowerTitle: deliveryTitle() }));
 }
 
-/** Who brings the item; empty for a pickup. Back ends may learn ways of delivery that the app doesn't know: "other". */
-export function deliveryKindOf(id: string | null): DeliveryKind | 'other' {
-  return id ? kindOfOption(findDeliveryMethod(id)) || 'other' : '';
+/** How the renter gets the item. */
+export function deliveryKindOf(id: string | null): DeliveryKind | 'pickup' {
+  return id ? kindOfOption(findDeliveryMethod(id)) : 'pickup';
 }
 
 type Delivery = Pick<
@@ -37,9 +37,10 @@ export function deliveryKindOfOrder({
   borrowerPickupFlag,
   deliveryFees,
   productCategories,
-}: Delivery): DeliveryKind | 'other' {
+}: Delivery): DeliveryKind | 'pickup' {
+  if (deliveryMethod) return deliveryKindOf(deliveryMethod);
   const isFetched = borrowerPickupFlag ?? deliveryFees === 0;
-  return deliveryKindOf(deliveryMethod) || (isFetched || isProperty(productCategories) ? '' : 'other');
+  return isFetched || isProperty(productCategories) ? 'pickup' : 'other';
 }
 
 /** How the item gets to the renter, in the renter's words. */
@@ -58,11 +59,11 @@ export function pickupTitle(): string {
 
 /** What the fee is called; empty for a pickup. */
 export function deliveryFeeLabel(order: Delivery): string {
-  const labels: Record<DeliveryKind | 'other', string> = {
+  const labels: Record<DeliveryKind | 'pickup', string> = {
     lender: pair('Lender Delivery Fee', 'رسوم توصيل المؤجر'),
     zumbal: pair('Zumbal Delivery Fee', 'رسوم توصيل زمبال'),
     other: pair('Delivery Fees', 'رسوم التوصيل'),
-    '': '',
+    pickup: '',
   };
   return labels[deliveryKindOfOrder(order)];
 }

@@ -42,7 +42,7 @@ export function EarningRecords({ order }: { order: RentalOrder }): ReactNode {
 
 function deliveryText(order: RentalOrder): string {
   const kind = deliveryKindOfOrder(order);
-  if (kind === '') return pair('Borrower will do the pick up', 'سيقوم المستأجر بعملية الاستلام');
+  if (kind === 'pickup') return pair('Borrower will do the pick up', 'سيقوم المستأجر بعملية الاستلام');
   if (kind === 'lender') return pair('Delivery by me', 'التوصيل بواسطتي');
   return order.deliveryMethod ? deliveryMethodTitle(order.deliveryMethod) : deliveryTitle();
 }

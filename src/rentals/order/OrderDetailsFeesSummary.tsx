@@ -27,7 +27,7 @@ export function OrderDetailsFeesSummary({ order, deposit }: OrderDetailsFeesSumm
         <>
           <FeeRow label={pair('Rental Fees', 'رسوم الإيجار')} value={whole(order.rentalFees)} />
           {quantity > 1 && <FeeRow label={pair('Quantity', 'الكمية')} value={String(quantity)} />}
-          {delivery !== '' && !(isLender && delivery === 'zumbal') && (
+          {delivery !== 'pickup' && !(isLender && delivery === 'zumbal') && (
             <FeeRow
               label={deliveryFeeLabel(order)}
               value={whole(order.deliveryFees)}

@@ -133,7 +133,7 @@ function HeaderFrame({
 function ItemLocation({ order, item }: OrderHeaderProps): ReactNode {
   const address = item?.address;
   const canZoom = isHandedOver(order);
-  const isFetched = deliveryKindOfOrder(order) === '' && canZoom;
+  const isFetched = deliveryKindOfOrder(order) === 'pickup' && canZoom;
   const place = address ? (isFetched ? formatFullAddress(address) : formatShortAddress(address)) : null;
   return (
     <PlaceLink

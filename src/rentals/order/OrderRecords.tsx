@@ -45,7 +45,7 @@ export function OrderRecords({ order, availableQuantity, onEdit }: OrderRecordsP
   const edit = (edited: EditType, isOffered = isChangeable) =>
     isOffered && onEdit ? () => onEdit(edited) : undefined;
   const mayChangeDates = isChangeable || (!isLender && status === 'expired');
-  const isDelivered = deliveryKindOfOrder(order) !== '';
+  const isDelivered = deliveryKindOfOrder(order) !== 'pickup';
   const payment = isLender ? null : orderPaymentMethodText(order);
   return (
     <>

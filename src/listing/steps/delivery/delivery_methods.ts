@@ -28,8 +28,7 @@ export function isDeliveryComplete(form: AddItemForm): boolean {
     const hasFees = form.deliveryFeesLessThen25 !== '' && form.deliveryFeesMoreThen25 !== '';
     return form.lenderDelivery === 'free' || (form.lenderDelivery === 'charged' && hasFees);
   }
-  // "" is a way that the app doesn't know.
-  if (form.borrowerPickupFlag || offersDelivery(form, '')) return true;
+  if (form.borrowerPickupFlag || offersDelivery(form, 'other')) return true;
   return rulesOf(form).platformDeliveryAllowed && offersDelivery(form, 'zumbal');
 }
 
