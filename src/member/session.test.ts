@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 
+import { currentRouteName, replaceAllPages } from '#core/navigation/navigation.ts';
 import { unsentValue } from '#core/unsent.ts';
 import { keptPrivately } from '#platform/testing.ts';
 
@@ -29,4 +30,14 @@ test('what a member was writing outlasts a sign-in that has expired, and not one
   await expect.poll(() => listing.value).toBe('A camera');
   await signOut();
   expect(keptPrivately.size).toBe(0);
+});
+
+// The splash leads to the welcome page by itself: a second one would come over what the member does next.
+test.each([
+  ['MainShell', 'WelcomeScreen'],
+  ['SplashScreen', 'SplashScreen'],
+] as const)('a sign-in that ends in %s leads to %s', async (page, next) => {
+  replaceAllPages(page);
+  await signOut({ isAskedFor: false });
+  expect(currentRouteName()).toBe(next);
 });
