@@ -119,10 +119,12 @@ test('a start without a network can be tried again', async ({ page, backend }) =
   await expect(again).toBeVisible();
   await page.unroute('**/api/Product/Home');
   // An account that is refused can be left for another one.
-  await backend.failNext({ path: 'api/Account/GetUserInfo', refusal: 'Closed for today' });
+  const refusal = { status: 400, message: 'Closed for today' };
+  await page.route('**/api/Account/GetUserInfo', (route) => route.fulfill({ json: refusal }));
   await again.click();
   await expect(page.getByText('Closed for today')).toBeVisible();
   await expect(page.getByRole('button', { name: 'SIGN OUT' })).toBeVisible();
+  await page.unroute('**/api/Account/GetUserInfo');
   // The tabs don't wait for what comes last, but its failure is told.
   await page.route('**/api/Account/GetTodoList', (route) => route.abort());
   await backend.failNext({ path: 'api/Product/Home', refusal: 'No feed today' });

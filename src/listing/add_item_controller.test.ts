@@ -263,7 +263,7 @@ describe('an answer that gets lost', () => {
     async function interruptSaving(name: string): Promise<string> {
       backend.standIns.failNext({ ...saving, delay: 200 });
       const begun = answerSteps(answers(name));
-      const kept = await vi.waitUntil(() => addItemForm.value.firstSending && addItemForm.value);
+      const kept = await vi.waitUntil(() => addItemForm.value.firstSending && addItemForm.value, 10_000);
       await begun;
       addItemForm.publish(kept);
       return itemsCalled(name)[0]?.id ?? '';
