@@ -18,7 +18,7 @@ const allValues = memberValue<Values>({});
 /** In a browser, a guest's tab and a member's share one store: each has its own part of it. */
 const ownPrefix = (): string => `${prefix}${currentMemberId.value ?? ''}: `;
 
-/** Call it once it is known whose device this is. Nobody has to wait for it: some web views are slow to open a store. */
+/** Call it once it is known whose device this is. */
 export async function restoreUnsent(): Promise<void> {
   const own = ownPrefix();
   const kept = await readAllPrivately(prefix);

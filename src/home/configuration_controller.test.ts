@@ -1,14 +1,21 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { appValues } from '#core/app_values.ts';
 import { homeCoachMarksFlag } from '#core/hints.ts';
 import { currentLanguageCode } from '#core/language.ts';
 import { saveCityId, saveCityName, saveLanguageCode, saveToken } from '#core/member_store.ts';
 import { currentSession } from '#core/session.ts';
+import { unsentValue } from '#core/unsent.ts';
 import { browserStorage } from '#platform/browser_storage.ts';
 import { answerRequestsWith, HttpFailure } from '#platform/http.ts';
 
 import { configurationController } from './configuration_controller.ts';
+
+vi.mock('#platform/private_store.ts', async () => ({
+  ...(await import('#platform/testing.ts')),
+  // It is slower than all the rest.
+  readAllPrivately: () => new Promise((resolve) => setTimeout(resolve, 50, [['unsent : question', 'How?']])),
+}));
 
 const riyadh = { id: 'riyadh', cityname: 'Riyadh', arabicCityName: 'الرياض', isAvailable: true };
 const farasan = { ...riyadh, id: 'farasan', cityname: 'Farasan', isAvailable: false };
@@ -72,6 +79,11 @@ test('where no city is open yet, the app starts all the same', async () => {
   answerWith({ data: { countries: [{ ...saudiArabia, cities: [farasan] }] } });
   await expect(load()).resolves.toMatchObject({ type: 'ConfigurationLoaded' });
   expect(appValues.currentCityId).toBeNull();
+});
+
+test('what was being written when the phone ended the app is there from the first page on', async () => {
+  await load();
+  expect(unsentValue('question', '').value).toBe('How?');
 });
 
 test('the token goes out only after a load that succeeded', async () => {

@@ -58,6 +58,8 @@ export const configurationController = appController<ConfigurationEvent, Configu
       applyLanguageCode(await readLanguageCode());
       startSession('');
       show({ type: 'ConfigurationLoading' });
+      // Some web views are slow to open their store: all the rest takes place meanwhile.
+      const restored = readMemberId().then(restoreUnsent);
 
       const { version } = await readAppInformation();
       await restoreHints();
@@ -76,7 +78,8 @@ export const configurationController = appController<ConfigurationEvent, Configu
       keepPrices(configurations, country);
       await restoreMember();
       show({ type: 'ConfigurationWaiting' });
-      await splashTime;
+      // Whoever opened a listing before would go on without what they had changed in it.
+      await Promise.all([splashTime, restored]);
       return { type: 'ConfigurationLoaded', update: checked.data };
     },
   },
@@ -150,7 +153,5 @@ function keepPrices({ settings }: Configurations, { currenciesList }: CountryEnt
 async function restoreMember(): Promise<void> {
   await readRememberMe();
   await readSavedEmail();
-  await readMemberId();
-  void restoreUnsent();
   startSession((await readToken()) ?? '');
 }
