@@ -3,9 +3,9 @@ import type { ReactNode } from 'react';
 import { fetchData } from '#backend/client.ts';
 import { endpoints } from '#backend/endpoints.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
-import { useChanges } from '#backend/use_changes.ts';
+import { useChangesInSight } from '#backend/use_changes.ts';
 import { pair, upperLabel } from '#core/language.ts';
-import { type Outcome, useLoading, useReloadOnReturn } from '#core/loading.ts';
+import { type Outcome, useLoading } from '#core/loading.ts';
 import { closePages, pushPage } from '#core/navigation/navigation.ts';
 import type { ChosenExtension } from '#orders/extension/ask_for_extension.ts';
 import { fetchOrder } from '#orders/order_details.ts';
@@ -31,8 +31,7 @@ interface ExtensionPageProps {
  */
 export function ExtensionPage({ order, children }: ExtensionPageProps): ReactNode {
   const rental = useLoading(() => loadRental(order), order.orderId);
-  useReloadOnReturn(rental);
-  useChanges(endpoints.getOrderDetails.shows, rental.load);
+  useChangesInSight(endpoints.getOrderDetails.shows, rental.load);
   if (rental.value) return children(rental.value.request, rental.value.order);
   return (
     <ExtensionFrame footer={null}>
