@@ -24,7 +24,7 @@ export async function accountIfMade(
   return login.kind === 'done' && login.data?.token ? { ...login.data, askedAt } : null;
 }
 
-/** The answer was waited for. */
+/** The moment is noted only after the wait for an answer. */
 const uncertainMilliseconds = 10 * 60_000;
 
 /** Whether the signed-in member has joined only then. If nobody can tell, they count as one who was there before. */

@@ -1,7 +1,7 @@
 import { useRef, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
-import { AppFormField, type AppFormFieldProps } from '#ui_kit/fields/AppFormField.tsx';
+import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
 import { VerifiedMark } from '#ui_kit/pictures/VerifiedMark.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -38,8 +38,9 @@ export function MemberDetailFields({
         onAction={isCorporate ? () => companyRef.current?.focus() : undefined}
         {...(!isEmailSignUp && { readOnly: true, fill: 'var(--line)', end: <VerifiedMark /> })}
       />
-      <DetailField
+      <AppFormField
         ref={firstNameRef}
+        isRequired
         label={pair('First Name', 'الاسم الاول')}
         hint={pair('Enter First Name', 'أدخل الاسم الأول')}
         capitalize="words"
@@ -49,7 +50,8 @@ export function MemberDetailFields({
         value={details.firstName}
         onChange={(firstName) => onChange({ firstName })}
       />
-      <DetailField
+      <AppFormField
+        isRequired
         label={pair('Last Name', 'اسم العائلة')}
         hint={pair('Enter Last Name', 'أدخل اسم العائلة')}
         capitalize="words"
@@ -64,8 +66,9 @@ export function MemberDetailFields({
       {isCorporate && (
         <>
           <div>
-            <DetailField
+            <AppFormField
               ref={companyRef}
+              isRequired
               label={pair('Company Name', 'اسم الشركة')}
               hint={pair('Enter Company Name', 'أدخل اسم الشركة')}
               capitalize="words"
@@ -78,7 +81,8 @@ export function MemberDetailFields({
               {pair('This info will be used for invoice billing.', 'سيتم استخدام هذه المعلومات للفواتير')}
             </p>
           </div>
-          <DetailField
+          <AppFormField
+            isRequired
             label={pair('License Number', 'رقم الترخيص')}
             hint={pair('Enter Licence Number', 'ادخل رقم الترخيص')}
             keyboard="number"
@@ -92,8 +96,4 @@ export function MemberDetailFields({
       )}
     </>
   );
-}
-
-function DetailField(props: AppFormFieldProps): ReactNode {
-  return <AppFormField {...props} isRequired />;
 }

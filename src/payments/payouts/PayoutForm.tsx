@@ -108,7 +108,7 @@ function DetailField({ field, details, onChange }: DetailFieldProps): ReactNode 
       format={format}
       maxLength={format ? undefined : 50}
       validate={check}
-      checkTime={check && 'whenLeft'}
+      checkTime="whenLeft"
       readOnly={input === 'fixed'}
       end={input === 'fixed' ? <ChevronDown size="20rem" aria-hidden /> : undefined}
       value={format?.(value) ?? value}

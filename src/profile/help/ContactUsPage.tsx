@@ -119,7 +119,6 @@ export function ContactUsPage({ productId, asMember }: PageArguments<'ContactUsP
           maxLength={mostLetters}
           isCounted
           validate={(message) => (letterCount(message) === 0 ? '' : null)}
-          checkTime="whenAsked"
           value={inquiry.message}
           onChange={(message) => change({ message })}
         />

@@ -42,7 +42,7 @@ export function LabelledTextField({
   maxLength = 200,
   isCounted = false,
   validate = () => null,
-  checkTime = 'whenLeft',
+  checkTime,
 }: LabelledTextFieldProps): ReactNode {
   const id = useId();
   const fieldRef = useRef<HTMLTextAreaElement>(null);

@@ -61,6 +61,7 @@ export function ItemTexts({
         onChange={onDescription}
         maxLines={8}
         validate={validateItemDescription}
+        checkTime="whenLeft"
       />
     </div>
   );
