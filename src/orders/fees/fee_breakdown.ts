@@ -7,9 +7,8 @@ import { pair } from '#core/language.ts';
 import { agreedExtensionsOf, extensionLabel } from '../extension/extensions.ts';
 import { countDays, type DaysPeriod, hourTextsOf, type HoursPeriod } from '../period/rental_period.ts';
 import { splitRentalDays } from '../period/rental_price.ts';
-import { deliveryKindOf } from '../request/delivery.ts';
 import { periodOfOrder } from '../request/rental_request.ts';
-import { feesOf } from './order_fees.ts';
+import { feesOf, isDeliveryFree } from './order_fees.ts';
 
 /** How the total of an order comes about, ready to show. What it lists adds up to the total. */
 export interface FeeBreakdown {
@@ -81,10 +80,6 @@ function rentalFeeOf(order: RentalOrder): number {
   const { total, totalWithoutCoupon, serviceFees, deliveryFees } = order;
   const totalBeforeCode = isDeliveryFree(order) ? total : (totalWithoutCoupon ?? total);
   return totalBeforeCode + serviceFees - deliveryFees - addedLater(order).amount;
-}
-
-function isDeliveryFree({ deliveryMethod, deliveryFees }: RentalOrder): boolean {
-  return deliveryKindOf(deliveryMethod) === 'zumbal' && deliveryFees === 0;
 }
 
 function breakdown(order: RentalOrder, unitPrices: UnitPrices, longest: number): FeeBreakdown {

@@ -49,6 +49,20 @@ export function withPromoCode(
   };
 }
 
+/** What the order's code takes off another rental fee. Some codes make the platform's delivery free instead. */
+export function savingOnRental(order: RentalOrder, rental: number): number {
+  const { promoCode, discountPercentage, discountedAmount } = order;
+  if (!promoCode || isDeliveryFree(order)) return 0;
+  return discountPercentage ? Math.round((rental * discountPercentage) / 100) : discountedAmount;
+}
+
+export function isDeliveryFree({
+  deliveryMethod,
+  deliveryFees,
+}: Pick<RentalOrder, 'deliveryMethod' | 'deliveryFees'>): boolean {
+  return deliveryKindOf(deliveryMethod) === 'zumbal' && deliveryFees === 0;
+}
+
 /** Halves that were cut off on their own may be missing from the sum: the rental fee takes them up. */
 function addingUp(fees: Fees): Fees {
   const missing = fees.totalAmount - fees.rentalFee - fees.deliveryFee;

@@ -7,6 +7,7 @@ import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
+import { hasExpired } from './card_expiry.ts';
 import { PrimaryBadge } from './PrimaryBadge.tsx';
 import styles from './SavedCardFace.module.css';
 
@@ -28,6 +29,7 @@ const otherHouse = { picture: 'images/mastercard', name: 'Mastercard' };
 /** A saved card as its owner knows it: the house, the last digits and when it expires. */
 export function SavedCardFace({ card, menu, onTap }: SavedCardFaceProps): ReactNode {
   const house = houses[card.scheme?.toLowerCase() ?? ''] ?? otherHouse;
+  const isOver = hasExpired(card);
   const face = (
     <>
       <AssetPicture name={house.picture} width={42} height={28} description={house.name} />
@@ -38,8 +40,8 @@ export function SavedCardFace({ card, menu, onTap }: SavedCardFaceProps): ReactN
           </span>{' '}
           {String(card.last4 ?? '').padStart(4, '0')}
         </span>
-        <span className={text.quietRegular12}>
-          {pair('Expires', 'تنتهي في')} <bdi>{card.expiryDate}</bdi>
+        <span className={isOver ? text.errorRegular13 : text.quietRegular12}>
+          {isOver ? pair('Expired', 'انتهت في') : pair('Expires', 'تنتهي في')} <bdi>{card.expiryDate}</bdi>
         </span>
       </span>
       {card.isPrimary && <PrimaryBadge of="card" />}

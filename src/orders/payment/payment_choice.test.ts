@@ -15,6 +15,7 @@ import {
   mayBePaidOnDelivery,
   nothingChosen,
   onHold,
+  primaryOf,
   withCard,
   withoutCard,
   withCash,
@@ -87,6 +88,17 @@ test('a card that was removed on another phone is let go for the primary one', (
   expect(amongCards(withCard(gone), [])).toBe(nothingChosen);
   const kept = withCard(gone);
   expect(amongCards(kept, [primary, gone])).toBe(kept);
+});
+
+test.each([
+  ['11/26', undefined],
+  ['12/26', 'card-1'],
+  ['01/27', 'card-1'],
+  [null, 'card-1'],
+])('in December 2026, a primary card until %s pays for an order: %s', (expiryDate, chosen) => {
+  vi.setSystemTime('2026-12-31T20:00Z');
+  expect(primaryOf([SavedCard.read({ id: 'card-1', isPrimary: true, expiryDate })])?.id).toBe(chosen);
+  vi.useRealTimers();
 });
 
 test('the summary leads back to what was chosen, but not to cash that nobody takes any more', () => {

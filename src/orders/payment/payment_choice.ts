@@ -7,6 +7,7 @@ import { unsentValue } from '#core/unsent.ts';
 
 import { securityDepositAmount } from '../fees/order_fees.ts';
 import { deliveryKindOf } from '../request/delivery.ts';
+import { hasExpired } from './card_expiry.ts';
 import type { Wallet } from './wallet_payment.ts';
 
 /** What the renter has chosen so far on a payment page. The functions below make the next one. */
@@ -46,8 +47,9 @@ export function amongCards(before: PaymentChoice, cards: readonly SavedCard[]): 
   return withoutCard(before, card.id, primaryOf(cards));
 }
 
+/** Nobody is offered to pay with one that can't be charged any more. */
 export function primaryOf(cards: readonly SavedCard[]): SavedCard | undefined {
-  return cards.find(({ isPrimary }) => isPrimary);
+  return cards.find((card) => card.isPrimary && !hasExpired(card));
 }
 
 /** A card was removed. Whoever pays with another one, or without any, goes on doing so. */

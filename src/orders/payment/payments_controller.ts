@@ -7,12 +7,15 @@ import {
   type PaymentCustomerRef,
   SavedCard,
 } from '#backend/models/cards.ts';
+import type { RentalOrder } from '#backend/models/order.ts';
 import type { WalletTokenRequest } from '#backend/models/requests.ts';
 import { appController } from '#core/controller.ts';
 import { currentMember } from '#core/current_member.ts';
 import { pair } from '#core/language.ts';
 import type { Outcome } from '#core/loading.ts';
 import { memberValue } from '#core/observable.ts';
+
+import { hasExpired } from './card_expiry.ts';
 
 type PaymentsEvent =
   | { type: 'SavedCardsRequested' }
@@ -97,6 +100,14 @@ export async function loadSavedCards(): Promise<Outcome<readonly SavedCard[]>> {
   const cards = answer.data?.cardsList ?? [];
   savedCards.publish(cards);
   return { kind: 'done', data: cards };
+}
+
+/** The card that was to pay for an order has expired since, or is gone. */
+export async function hasLostCard({ isPaymentOnline, cardId }: RentalOrder): Promise<boolean> {
+  const cards = isPaymentOnline && (await loadSavedCards());
+  return (
+    cards && cards.kind === 'done' && !cards.data.some((card) => card.id === cardId && !hasExpired(card))
+  );
 }
 
 type Cards = readonly SavedCard[];

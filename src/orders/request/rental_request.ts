@@ -2,6 +2,7 @@ import { Address } from '#backend/models/member.ts';
 import type { HourSlot, RentalOrder } from '#backend/models/order.ts';
 import { present, readLeniently } from '#backend/models/record.ts';
 
+import { savingOnRental } from '../fees/order_fees.ts';
 import { type BlockedTime, nothingBlocked } from '../period/availability.ts';
 import { lengthOf, type RentalPeriod } from '../period/rental_period.ts';
 import { computeMarkedUpRentalPrice } from '../period/rental_price.ts';
@@ -110,6 +111,7 @@ export function withNewTime(order: RentalOrder, { item, period, quantity }: Rent
   const time = period.rentForDays
     ? { fromDate: period.fromDate, toDate: period.toDate }
     : { day: period.rentalDay, rentalHours: [...period.rentalHours] };
-  const total = computeMarkedUpRentalPrice(item, lengthOf(period)) * quantity + order.deliveryFees;
+  const rental = computeMarkedUpRentalPrice(item, lengthOf(period)) * quantity;
+  const total = rental - savingOnRental(order, rental) + order.deliveryFees;
   return { ...order, ...time, rentForDaysFlag: period.rentForDays, quantity, total };
 }

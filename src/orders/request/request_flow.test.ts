@@ -190,22 +190,50 @@ test('an expired sign-in is no answer to whether an interrupted request is still
   expect(interruptedRequest.value).toMatchObject({ item });
 });
 
-test('a changed request that can’t be paid in cash any more shows what it costs at its new time', async () => {
-  const prices = { rentalPerDay: 100, rentalPerWeek: 600 };
-  const bicycle = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle', ...prices } }));
-  const days = { rentForDaysFlag: true, fromDate: '2027-02-10', toDate: '2027-02-10' };
-  const order = RentalOrder.read({
-    ...days,
-    quantity: 1,
-    total: 145,
-    deliveryFees: 45,
-    isCashOnDelivery: true,
+test.each([
+  ['', { total: 145 }, 300],
+  ['WELCOME10', { total: 135, discountPercentage: 10, discountedAmount: 10 }, 270],
+  ['DESERT50', { total: 95, discountedAmount: 50 }, 250],
+])(
+  'a changed request that can’t be paid in cash any more shows what it costs at its new time, with the code "%s"',
+  async (promoCode, costs, total) => {
+    const prices = { rentalPerDay: 100, rentalPerWeek: 600 };
+    const bicycle = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle', ...prices } }));
+    const days = { rentForDaysFlag: true, fromDate: '2027-02-10', toDate: '2027-02-10' };
+    const order = RentalOrder.read({
+      ...days,
+      ...costs,
+      promoCode,
+      quantity: 1,
+      deliveryFees: 45,
+      isCashOnDelivery: true,
+    });
+    const draft = rentalDraft(requestOfOrder(order, bicycle), 'change of order', order);
+    draft.answer({ ...pickup, period: daily });
+    void goOnFrom('delivery method', draft);
+    await expect.poll(() => currentStack().routes[1]?.name).toBe('PaymentScreen');
+    expect(currentStack().routes[1]?.arguments).toMatchObject({ order: { total, toDate: '2027-02-12' } });
+  },
+);
+
+test.each([
+  ['01/20', 'PaymentScreen'],
+  ['01/99', undefined],
+])('whose card expires %s is led to another one when a change is refused: %s', async (expiryDate, page) => {
+  answerRequestsWith(async ({ address }) => {
+    const isChange = address.includes('EditOrderDetails');
+    const data = { cardsList: [{ id: 'card-1', expiryDate }] };
+    const reply = isChange ? { status: 400, message: 'Please choose another card.' } : { status: 200, data };
+    return { status: 200, headers: {}, body: JSON.stringify(reply) };
   });
-  const draft = rentalDraft(requestOfOrder(order, bicycle), 'change of order', order);
-  draft.answer({ ...pickup, period: { rentForDays: true, fromDate: '2027-02-10', toDate: '2027-02-12' } });
-  void goOnFrom('delivery method', draft);
-  await expect.poll(() => currentStack().routes[1]?.name).toBe('PaymentScreen');
-  expect(currentStack().routes[1]?.arguments).toMatchObject({ order: { total: 300, toDate: '2027-02-12' } });
+  const bicycle = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle' } }));
+  const order = RentalOrder.read({ orderId: 'o1', isPaymentOnline: true, cardId: 'card-1' });
+  const draft = rentalDraft({ ...requestOfOrder(order, bicycle), period: daily }, 'change of order', order);
+  const changing = goOnFrom('preferred times', draft);
+  await expect.poll(() => !isWaiting() && openOverlays().length).toBe(1);
+  goBack();
+  if (!page) await changing;
+  await expect.poll(() => currentStack().routes[1]?.name).toBe(page);
 });
 
 test('a request that was asked for again on another phone isn’t paid for once more', async () => {

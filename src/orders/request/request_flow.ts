@@ -16,6 +16,7 @@ import {
 import { orderController } from '../order_controller.ts';
 import type { OrderFailed } from '../order_failure.ts';
 import { mayBePaidOnDelivery } from '../payment/payment_choice.ts';
+import { hasLostCard } from '../payment/payments_controller.ts';
 import { nothingBlocked } from '../period/availability.ts';
 import { returnSlotsOf, slotsOf } from '../period/hand_over_times.ts';
 import { type RentalPeriod } from '../period/rental_period.ts';
@@ -204,11 +205,11 @@ async function saveChange(order: RentalOrder, draft: RentalDraft): Promise<boole
   const { request, before } = draft;
   const isSameTime = request.period === before.period && request.quantity === before.quantity;
   const changed = withDelivery(isSameTime ? order : withNewTime(order, request), request);
-  const mustPayOtherwise = order.isCashOnDelivery === true && !mayBePaidOnDelivery(changed);
-  if (mustPayOtherwise) {
-    return pushPage('PaymentScreen', { orderId: order.orderId, order: changed, change: draft });
-  }
-  return submitChange(draft, order);
+  const payOtherwise = () =>
+    pushPage('PaymentScreen', { orderId: order.orderId, order: changed, change: draft });
+  if (order.isCashOnDelivery === true && !mayBePaidOnDelivery(changed)) return payOtherwise();
+  if (await submitChange(draft, order)) return true;
+  return (await whileLoading(hasLostCard(order))) ? payOtherwise() : undefined;
 }
 
 /** Changes a request that the lender hasn't accepted. True when that was done. */
