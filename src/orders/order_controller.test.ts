@@ -235,6 +235,9 @@ test('a change to a request that waits is no failure when only its answer gets l
   await reserve(order);
   const deliveryAddress = Address.read({ ...delivery.deliveryAddress, street: 'Olaya St' });
   const request = { ...requestOfOrder(order, tent.item), ...lasting(3), quantity: 2, deliveryAddress };
+  // Other days cost what the lender asks for by now.
+  const dearer = { securityDeposit: 770, deliveryFeeUnder25: 77, deliveryFeeFrom25: 77 };
+  backend.store.update(products, tent.item.productId, dearer);
   const change = () =>
     orderController.add({ type: 'OrderEditSubmitted', request, paymentId: null, cardId: null });
   backend.standIns.failNext({ path: 'api/Order/EditOrderDetails', status: 503 });

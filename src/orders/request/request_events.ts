@@ -110,9 +110,11 @@ function isAskedFor(request: RentalRequest, order: RentalOrder): boolean {
       { orderStatus: 'pendingapproval' },
     );
     const { building, street, latitude, longitude } = each.deliveryAddress ?? {};
-    // "9:00" is "09:00", and an address gets an id and its country.
+    // "9:00" is "09:00", and an address gets an id and its country. What it costs isn't asked for.
     return JSON.stringify({
       ...body,
+      deliveryFees: 0,
+      securityDepositAmount: 0,
       deliveryAddress: [building, street, latitude, longitude],
       rentalHours: body.rentalHours?.map(({ fromHour }) => readHour(fromHour)),
     });
