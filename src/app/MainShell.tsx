@@ -1,6 +1,6 @@
 import { useEffect, useLayoutEffect, useState, type ReactNode } from 'react';
 
-import { noteAbsence } from '#backend/order_of_requests.ts';
+import { noteAbsence } from '#backend/changes.ts';
 import { useControllerState } from '#core/controller.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { useIsPrepared, useIsTop } from '#core/navigation/PageStack.tsx';

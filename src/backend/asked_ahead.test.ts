@@ -3,7 +3,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { startSession } from '#core/session.ts';
 
 import { AskedAhead } from './asked_ahead.ts';
-import { noteChange } from './order_of_requests.ts';
+import { noteChange } from './changes.ts';
 
 const order = new AskedAhead('orders', async (id) => `order ${id}`);
 

@@ -1,6 +1,6 @@
 import { currentSession, type Session } from '#core/session.ts';
 
-import { onChange, type Subject } from './order_of_requests.ts';
+import { onChange, type Subject } from './changes.ts';
 
 /** By then, the page of a slow phone is there, also after a splash. */
 const freshMilliseconds = 5000;

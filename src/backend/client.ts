@@ -3,10 +3,11 @@ import { type Session, currentSession, refuseToken } from '#core/session.ts';
 import { settings } from '#core/settings.ts';
 import { sendRequest } from '#platform/http.ts';
 
+import { noteChange, untilUpToDate } from './changes.ts';
 import { type Endpoint, type EndpointName, endpoints } from './endpoints.ts';
 import { isAnswered, mapNetworkError, RefusedStatus } from './failure.ts';
 import { type Of, UnreadableValue } from './models/record.ts';
-import { askTogether, inTurn, noteChange, untilUpToDate } from './order_of_requests.ts';
+import { askTogether, inTurn } from './order_of_requests.ts';
 
 type Endpoints = typeof endpoints;
 type ReplyOf<Name extends EndpointName> = Of<Endpoints[Name]['reply']>;

@@ -1,3 +1,4 @@
+import type { Subject } from './changes.ts';
 import {
   AppleDetailsResponse,
   CheckEmailResponse,
@@ -86,7 +87,6 @@ import type {
   UploadedPhoto,
   WalletTokenRequest,
 } from './models/requests.ts';
-import type { Subject } from './order_of_requests.ts';
 
 /** How a body becomes the JSON that is sent. */
 interface BodyKind<Body> {

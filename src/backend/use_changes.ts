@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { useIsTop } from '#core/navigation/PageStack.tsx';
 
-import { onChange, type Subject } from './order_of_requests.ts';
+import { onChange, type Subject } from './changes.ts';
 
 /** Calls back after each change of the subjects, wherever in the app it was made: who shows them asks for them again. */
 export function useChanges(subjects: readonly Subject[], onChanged: () => unknown): void {

@@ -1,6 +1,6 @@
+import { noteChange } from '#backend/changes.ts';
 import { PushPayload } from '#backend/models/collections.ts';
 import type { BannerOffer } from '#backend/models/lists.ts';
-import { noteChange } from '#backend/order_of_requests.ts';
 import { trackCategoryViewed, trackSubcategoryViewed } from '#core/analytics_events.ts';
 import { openContentPage } from '#core/content_pages.ts';
 import type { NotificationType } from '#core/enumerations.ts';

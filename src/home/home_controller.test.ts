@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
+import { noteAbsence, noteChange } from '#backend/changes.ts';
 import { memberRecord } from '#backend/models/testing.ts';
-import { noteAbsence, noteChange } from '#backend/order_of_requests.ts';
 import { appValues } from '#core/app_values.ts';
 import { currentMember, currentMemberId } from '#core/current_member.ts';
 import { resetMember } from '#core/member_reset.ts';

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 
-import { onChange, type Subject } from '#backend/order_of_requests.ts';
+import { onChange, type Subject } from '#backend/changes.ts';
 import { onMemberReset } from '#core/member_reset.ts';
 import { isSignedIn } from '#core/session.ts';
 import { userInfoController } from '#member/user_info_controller.ts';

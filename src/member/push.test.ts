@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
+import { onChange } from '#backend/changes.ts';
 import type { MemberInfo } from '#backend/models/member.ts';
 import { memberRecord } from '#backend/models/testing.ts';
-import { onChange } from '#backend/order_of_requests.ts';
 import { currentMember } from '#core/current_member.ts';
 import { resetSavedSettings, savePushEnabled } from '#core/member_store.ts';
 import { startSession } from '#core/session.ts';

@@ -1,4 +1,4 @@
-import { noteChange } from '#backend/order_of_requests.ts';
+import { noteChange } from '#backend/changes.ts';
 import { currentMember, noteNewMessages } from '#core/current_member.ts';
 import { currentLanguageCode } from '#core/language.ts';
 import { readPushEnabled, savePushEnabled } from '#core/member_store.ts';

@@ -1,11 +1,11 @@
 import { useEffect, useRef } from 'react';
 
+import { noteChange } from '#backend/changes.ts';
 import { fetchData } from '#backend/client.ts';
 import { unexpectedError } from '#backend/failure.ts';
 import type { ProductListItem, ReviewsPage } from '#backend/models/lists.ts';
 import type { LenderProfile } from '#backend/models/member.ts';
 import { ProductDetails, type Product } from '#backend/models/product.ts';
-import { noteChange } from '#backend/order_of_requests.ts';
 import { useChangesInSight } from '#backend/use_changes.ts';
 import { trackEvent } from '#core/analytics.ts';
 import { pair, upperLabel } from '#core/language.ts';

@@ -1,8 +1,8 @@
+import { noteChange } from '#backend/changes.ts';
 import { callBackend } from '#backend/client.ts';
 import type { NotificationButton, NotificationItem } from '#backend/models/messages.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import { present } from '#backend/models/record.ts';
-import { noteChange } from '#backend/order_of_requests.ts';
 import {
   type BorrowerActions,
   borrowerActions,

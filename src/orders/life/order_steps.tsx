@@ -1,7 +1,7 @@
+import { noteChange } from '#backend/changes.ts';
 import { callBackend, fetchData } from '#backend/client.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import type { ProductDetails } from '#backend/models/product.ts';
-import { noteChange } from '#backend/order_of_requests.ts';
 import type { EditType } from '#core/enumerations.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { isStillThereAfter, popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';

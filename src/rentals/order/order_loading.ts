@@ -1,11 +1,11 @@
 import { useEffect, useRef } from 'react';
 
+import { noteChange } from '#backend/changes.ts';
 import { fetchData } from '#backend/client.ts';
 import { endpoints } from '#backend/endpoints.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import type { ProductDetails } from '#backend/models/product.ts';
 import type { RentalListItem } from '#backend/models/rentals.ts';
-import { noteChange } from '#backend/order_of_requests.ts';
 import { useChanges } from '#backend/use_changes.ts';
 import { type Loading, useLoading } from '#core/loading.ts';
 import { fetchOrder, linkedOrder } from '#orders/order_details.ts';

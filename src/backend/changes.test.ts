@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 
-import { noteAbsence, onChange, untilUpToDate } from './order_of_requests.ts';
+import { noteAbsence, onChange, untilUpToDate } from './changes.ts';
 
 test('what shows several things that may have changed in an absence is asked for once', async () => {
   const ask = vi.fn(async () => 'member');

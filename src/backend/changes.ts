@@ -1,0 +1,57 @@
+/** What several endpoints tell about and others change. */
+export type Subject =
+  | 'member'
+  | 'wishLists'
+  | 'addresses'
+  | 'payouts'
+  | 'orders'
+  /** Orders that only the renter sees yet. */
+  | 'requests'
+  /** Those of others: nothing tells of their changes, so they are asked for again after an absence. */
+  | 'items'
+  | 'ownItems'
+  | 'views'
+  | 'cards'
+  | 'messages'
+  /** Which messages and notices the member hasn't seen. */
+  | 'unread';
+
+const changesSoFar = new Map<Subject, number>();
+
+type ChangeListener = (changed: readonly Subject[]) => void;
+const changeListeners = new Set<ChangeListener>();
+
+/** A change has been answered. That holds for a lost answer too: the change may have been made. */
+export function noteChange(...subjects: readonly Subject[]): void {
+  for (const subject of subjects) changesSoFar.set(subject, (changesSoFar.get(subject) ?? 0) + 1);
+  for (const listener of [...changeListeners]) listener(subjects);
+}
+
+/** The app has slept: what others do may have changed, and no push has told of it. */
+export function noteAbsence(): void {
+  noteChange('orders', 'messages', 'items');
+}
+
+/** For whoever shows something that is changed elsewhere. Gives the way to stop. */
+export function onChange(listener: ChangeListener): () => void {
+  changeListeners.add(listener);
+  return () => {
+    changeListeners.delete(listener);
+  };
+}
+
+const mostAttempts = 4;
+
+/** Asks again when a change was made meanwhile, since nobody knows whether the answer is older than the change. */
+export async function untilUpToDate<Answer>(
+  subjects: readonly Subject[],
+  ask: () => Promise<Answer>,
+): Promise<Answer> {
+  const countChanges = (): number =>
+    subjects.reduce((sum, subject) => sum + (changesSoFar.get(subject) ?? 0), 0);
+  for (let attempt = 1; ; attempt += 1) {
+    const before = countChanges();
+    const answer = await ask();
+    if (countChanges() === before || attempt === mostAttempts) return answer;
+  }
+}
