@@ -183,8 +183,8 @@ export function currentRouteName(): PageName | undefined {
 }
 
 /**
- * Waits for what the member is asked or told on the page on top. False: a link has led elsewhere meanwhile and taken it
- * away, so nothing that was to follow there may close or open pages any more.
+ * Waits for what is asked for, or told, on the page on top. False: another page is there by now, perhaps that of a link,
+ * so nothing that was to follow may close or open pages any more.
  */
 export async function isStillThereAfter(ended: Promise<unknown>): Promise<boolean> {
   const top = topRoute();

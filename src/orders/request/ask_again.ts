@@ -1,7 +1,6 @@
 import type { RentalOrder } from '#backend/models/order.ts';
 import { pair } from '#core/language.ts';
-import { pushPage } from '#core/navigation/navigation.ts';
-import { topRoute } from '#core/navigation/stack.ts';
+import { isStillThereAfter, pushPage } from '#core/navigation/navigation.ts';
 import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
@@ -14,9 +13,9 @@ import { changeOrder } from './request_flow.ts';
 
 /** Sends a request that has expired once more. When its time has passed meanwhile, the renter chooses another one. */
 export async function askAgain(orderId: string): Promise<void> {
-  const asking = topRoute();
-  const loaded = await whileLoading(fetchOrder(orderId));
-  if (topRoute()?.key !== asking?.key) return;
+  const asked = whileLoading(fetchOrder(orderId));
+  if (!(await isStillThereAfter(asked))) return;
+  const loaded = await asked;
   if (loaded.kind !== 'done') {
     if (await offerRetry(loaded)) await askAgain(orderId);
   } else if (!['expired', ''].includes(lookupOrderStatusValue(loaded.data.orderStatus))) {

@@ -4,7 +4,6 @@ import type { EditType } from '#core/enumerations.ts';
 import { pair } from '#core/language.ts';
 import { closePages, isStillThereAfter, popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
 import type { PageName } from '#core/navigation/pages.ts';
-import { topRoute } from '#core/navigation/stack.ts';
 import {
   showErrorSheet,
   showErrorSnackbar,
@@ -29,9 +28,9 @@ import type { RequestStep } from './request_steps.ts';
 
 /** Begins a request for an item, above the page that asks for it. */
 export async function startRentalRequest(productId: string): Promise<void> {
-  const asking = topRoute();
-  const loaded = await whileLoading(orderController.add({ type: 'OrderProductRequested', productId }));
-  if (topRoute()?.key !== asking?.key) return;
+  const asked = whileLoading(orderController.add({ type: 'OrderProductRequested', productId }));
+  if (!(await isStillThereAfter(asked))) return;
+  const loaded = await asked;
   if (loaded.type === 'OrderLoaded') {
     const draft = rentalDraft(newRentalRequest(loaded.item), 'new request');
     void openStep(loaded.item.availableQuantity > 1 ? 'quantity' : 'period', draft);

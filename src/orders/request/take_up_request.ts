@@ -1,6 +1,6 @@
 import { pair } from '#core/language.ts';
-import { pushPage } from '#core/navigation/navigation.ts';
-import { currentStack, topRoute, untilStack } from '#core/navigation/stack.ts';
+import { isStillThereAfter, pushPage } from '#core/navigation/navigation.ts';
+import { currentStack, untilStack } from '#core/navigation/stack.ts';
 import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
@@ -29,11 +29,10 @@ async function askAndGoOn(): Promise<void> {
   if (!request) return;
   if ((await hasLeftDraft(request.orderId)) === true) return interruptedRequest.clear();
   if (!areTabsAlone() || interruptedRequest.value !== request) return askAndGoOn();
-  const asking = topRoute();
-  const isWanted = await askToGoOn(request);
+  const isWanted = askToGoOn(request);
   // An expired sign-in takes the question away. It is asked again.
-  if (topRoute()?.key !== asking?.key) return;
-  if (isWanted) await goOn(request);
+  if (!(await isStillThereAfter(isWanted))) return;
+  if (await isWanted) await goOn(request);
   else interruptedRequest.clear();
 }
 
