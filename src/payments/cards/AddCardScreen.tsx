@@ -4,6 +4,7 @@ import { useState, type ReactNode } from 'react';
 import { currentMember } from '#core/current_member.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
+import { splitExpiryDate } from '#orders/payment/card_expiry.ts';
 import { paymentTypeId } from '#orders/payment/payment_choice.ts';
 import { paymentsController } from '#orders/payment/payments_controller.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -20,7 +21,6 @@ import {
   formatCardNumber,
   formatCvv,
   formatExpiryInput,
-  splitExpiryDate,
   validateCardNumber,
   validateCvv,
   validateExpiryDate,

@@ -1,6 +1,7 @@
 import { convertArabicDigits } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { marketTime } from '#core/market_time.ts';
+import { monthsUntilExpiry, splitExpiryDate } from '#orders/payment/card_expiry.ts';
 
 export type CardType =
   | 'Master'
@@ -74,17 +75,10 @@ export function validateCvv(text: string): string | null {
 }
 
 /** A card that expires this month is refused: it would be gone before most rentals end. */
-export function validateExpiryDate(text: string, { today } = marketTime()): string | null {
+export function validateExpiryDate(text: string, now = marketTime()): string | null {
   if (text === '') return validateRequired(text);
   const { month, year } = splitExpiryDate(text);
   if (!(month >= 1 && month <= 12)) return pair('Expiry month is invalid', 'شهر الانتهاء غير صالح');
   if (Number.isNaN(year)) return pair('Expiry year is invalid', 'سنة الانتهاء غير صالحة');
-  const isOver = year * 12 + month <= (today.year % 100) * 12 + today.month;
-  return isOver ? pair('Card has expired', 'انتهت صلاحية البطاقة') : null;
-}
-
-/** Both as numbers; the year has the two digits that were typed, and is NaN while there are others. */
-export function splitExpiryDate(text: string): { month: number; year: number } {
-  const [month, year] = text.split('/');
-  return { month: Number(month), year: year?.length === 2 ? Number(year) : Number.NaN };
+  return monthsUntilExpiry(text, now) > 0 ? null : pair('Card has expired', 'انتهت صلاحية البطاقة');
 }
