@@ -77,8 +77,9 @@ test('a drill is asked for: three hours, brought after all, paid in cash, and se
   await expect(summary).toContainText('6/7');
   await expect(summary).toContainText('الدمام');
   await expect(summary).toContainText('10:00 - 13:00');
-  // The phone ends the app before the request is sent.
+  // The phone ends the app before the request is sent. The link that started it comes first.
   await page.reload();
+  await page.getByRole('button', { name: 'رجوع' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'نعم' }).click();
   await expect(summary).toContainText('10:00 - 13:00');
   await summary.getByRole('button', { name: 'معلومات مفصلة عن الرسوم' }).click();
