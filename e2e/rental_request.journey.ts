@@ -284,16 +284,21 @@ test('what is taken by now is asked for again at another time, with the card tha
   await openApp(page, { preferences: settled, token: await signIn(page) });
   const payment = opened(page, 'PaymentScreen');
   const question = page.getByRole('dialog');
+  const orderWith =
+    (changes: object) =>
+    async (route: Route): Promise<void> => {
+      const reply = (await (await route.fetch()).json()) as { data: object };
+      await route.fulfill({ json: { ...reply, data: { ...reply.data, ...changes } } });
+    };
+  // It is paid as before, though another card is the primary one.
+  await page.route('**/GetOrderDetails', orderWith({ cardId: 'card-8210' }), { times: 2 });
   await page.getByRole('button', { name: 'Notifications' }).click();
   await page.getByRole('button', { name: 'ASK AGAIN' }).first().click();
   await expect(payment).toContainText('2 selected days');
+  await expect(payment).toContainText('8210');
   // The renter has sent it on another phone, for more days.
-  const sentElsewhere = async (route: Route): Promise<void> => {
-    const reply = (await (await route.fetch()).json()) as { data: object };
-    const toDate = writePlainDate(addDays(marketTime().today, 30));
-    const data = { ...reply.data, orderStatus: 'status-pendingapproval', toDate };
-    await route.fulfill({ json: { ...reply, data } });
-  };
+  const toDate = writePlainDate(addDays(marketTime().today, 30));
+  const sentElsewhere = orderWith({ orderStatus: 'status-pendingapproval', toDate });
   await page.route('**/GetOrderDetails', sentElsewhere, { times: 1 });
   await payment.getByRole('button', { name: 'RESERVE' }).click();
   await question.getByRole('button', { name: 'VIEW REQUEST' }).click();

@@ -45,6 +45,12 @@ export function PaymentScreen({
     if (!extension) keepChoice(orderId, payment);
   }, [extension, orderId, payment]);
   const shown = order ?? loading.value;
+  const askedAgain = loading.value;
+  useEffect(() => {
+    if (!askedAgain) return;
+    const asBefore = choiceKeptFor(askedAgain);
+    setPayment((before) => (before === nothingChosen ? asBefore : before));
+  }, [askedAgain]);
 
   async function reserve(paid: RentalOrder): Promise<void> {
     if (extension) {

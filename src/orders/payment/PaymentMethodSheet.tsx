@@ -31,7 +31,7 @@ export function PaymentMethodSheet({
   payment,
   onChange,
 }: PaymentMethodSheetProps): ReactNode {
-  const steps = usePaymentSteps(order, onChange);
+  const steps = usePaymentSteps(order, forExtension ? null : order.cardId, onChange);
   const { option, card } = payment;
   const question = pair('How would you like to pay?', 'كيف تريد أن تدفع؟');
 

@@ -19,7 +19,7 @@ import {
   withCard,
   withoutCard,
   withCash,
-  withPrimaryCard,
+  withFirstCard,
   withWallet,
 } from './payment_choice.ts';
 import { offeredWallet, walletAmount } from './wallet_payment.ts';
@@ -51,11 +51,13 @@ test.each([
   expect(mayBePaidOnDelivery(order)).toBe(isOffered);
 });
 
-test('the primary card is chosen for whoever hasn’t chosen yet', () => {
-  const primary = SavedCard.read({ id: 'card-1' });
-  expect(withPrimaryCard(nothingChosen, primary)).toMatchObject({ option: 'card', chosenCardId: 'card-1' });
+test('the primary card is chosen for whoever hasn’t chosen yet, or the one with which they have asked before', () => {
+  const cards = ['card-1', 'card-2'].map((id) => SavedCard.read({ id, isPrimary: id === 'card-1' }));
+  expect(withFirstCard(nothingChosen, cards)).toMatchObject({ option: 'card', chosenCardId: 'card-1' });
+  expect(withFirstCard(nothingChosen, cards, 'card-2').chosenCardId).toBe('card-2');
+  expect(withFirstCard(nothingChosen, cards, 'gone').chosenCardId).toBe('card-1');
   const cash = withCash(nothingChosen);
-  expect(withPrimaryCard(cash, primary)).toBe(cash);
+  expect(withFirstCard(cash, cards)).toBe(cash);
 });
 
 test('each choice pays with what has the tick', () => {
@@ -108,6 +110,8 @@ test('the summary leads back to what was chosen, but not to cash that nobody tak
   expect(choiceKeptFor(order)).toBe(cash);
   expect(choiceKeptFor({ ...order, deliveryMethod: '' })).toBe(nothingChosen);
   expect(choiceKeptFor({ ...order, orderId: '8' })).toBe(nothingChosen);
+  // Asked for again.
+  expect(choiceKeptFor({ ...order, orderId: '8', isCashOnDelivery: true }).option).toBe('cash');
 });
 
 test('cash outlasts the end of the app, but not the order, and no card is kept on the device', async () => {

@@ -35,9 +35,17 @@ export function withCard(card: SavedCard): PaymentChoice {
   return { option: 'card', card, ...paidBy('onlinepayment'), chosenCardId: card.id };
 }
 
-/** The member's cards have come. Whoever was quicker keeps their own choice. */
-export function withPrimaryCard(before: PaymentChoice, primary: SavedCard): PaymentChoice {
-  return before === nothingChosen ? withCard(primary) : before;
+/**
+ * The member's cards have come: the one that has paid for the order before is chosen, or else the primary one. Whoever was
+ * quicker keeps their own choice.
+ */
+export function withFirstCard(
+  before: PaymentChoice,
+  cards: readonly SavedCard[],
+  earlierId: string | null = null,
+): PaymentChoice {
+  const first = cards.find((card) => card.id === earlierId && !hasExpired(card)) ?? primaryOf(cards);
+  return before === nothingChosen && first ? withCard(first) : before;
 }
 
 /** A card that was chosen earlier may have been removed on another phone. */
@@ -110,9 +118,10 @@ export function forgetCash(orderId: string): void {
 
 /** Not what can't be sent, such as cash that isn't taken for the order any more. */
 export function choiceKeptFor(order: RentalOrder): PaymentChoice {
-  const { orderId } = order;
-  const latest = latestChoice.value?.orderId === orderId ? latestChoice.value.choice : null;
-  const choice = latest ?? (orderInCash.value === orderId ? withCash(nothingChosen) : nothingChosen);
+  const { orderId, isCashOnDelivery } = order;
+  const latest = latestChoice.value?.orderId === orderId ? latestChoice.value.choice : nothingChosen;
+  const isInCash = latest === nothingChosen && (isCashOnDelivery || orderInCash.value === orderId);
+  const choice = isInCash ? withCash(nothingChosen) : latest;
   const isPossible = choice.reserveEnabled && (choice.option !== 'cash' || mayBePaidOnDelivery(order));
   return isPossible ? choice : nothingChosen;
 }

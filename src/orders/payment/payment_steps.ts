@@ -13,8 +13,8 @@ import {
   paymentTypeId,
   primaryOf,
   withCard,
+  withFirstCard,
   withoutCard,
-  withPrimaryCard,
   withWallet,
   type PaymentChoice,
 } from './payment_choice.ts';
@@ -30,8 +30,12 @@ interface PaymentSteps {
   payWithWallet: (wallet: Wallet) => void;
 }
 
-/** What happens at the taps of a payment page. When it opens, the member's primary card is chosen for them. */
-export function usePaymentSteps(order: RentalOrder, change: ChangeChoice): PaymentSteps {
+/** What happens at the taps of a payment page. When it opens, a card is chosen for the member. */
+export function usePaymentSteps(
+  order: RentalOrder,
+  earlierCardId: string | null,
+  change: ChangeChoice,
+): PaymentSteps {
   const [isInWallet, setIsInWallet] = useState(false);
 
   /** The request can't be sent until the member has chosen again. */
@@ -57,10 +61,9 @@ export function usePaymentSteps(order: RentalOrder, change: ChangeChoice): Payme
   useEffect(() => {
     void loadCards().then(() => {
       letGoOfLostCard();
-      const primary = primaryCard();
-      if (primary) change((before) => withPrimaryCard(before, primary));
+      change((before) => withFirstCard(before, savedCards.value ?? [], earlierCardId));
     });
-  }, [change, loadCards, letGoOfLostCard]);
+  }, [change, loadCards, letGoOfLostCard, earlierCardId]);
 
   function choosePrimaryCard(): void {
     const primary = primaryCard();
