@@ -207,6 +207,17 @@ test('a member sees what they still have to do, and where', async ({ page }) => 
   const isUpright = () =>
     photo.evaluate((image: HTMLImageElement) => image.naturalHeight > image.naturalWidth);
   await expect.poll(isUpright).toBe(true);
+  // All of it is there, without a corner that the picture doesn't reach.
+  const whiteCorners = await photo.evaluate((image: HTMLImageElement) => {
+    const { naturalWidth: width, naturalHeight: height } = image;
+    const canvas = new OffscreenCanvas(width, height).getContext('2d');
+    canvas?.drawImage(image, 0, 0);
+    const corners = [0, width - 1].flatMap((x) =>
+      [0, height - 1].map((y) => canvas?.getImageData(x, y, 1, 1).data),
+    );
+    return corners.filter((colours) => colours?.every((part) => part === 255)).length;
+  });
+  expect(whiteCorners).toBe(0);
   await button(page, 'UPLOAD ID PROOF').click();
   await button(page, 'GO BACK').click();
   await expect(opened(page, 'EditProfilePage')).toContainText('Our team is reviewing your ID');
@@ -224,6 +235,8 @@ test('a member finds again what they have rented, and what they have just looked
   await openApp(page, { preferences: settled, token: await signIn(page) });
   await button(page, 'RENT AGAIN').click();
   await expect(page.getByRole('heading', { name: 'Past Rentals' }).first()).toBeVisible();
+  await button(page, 'Back').click();
+  await expect(page.getByRole('heading', { name: 'My Rentals' }).first()).toBeVisible();
   await tab(page, 'Home').click();
 
   await visit(page, button(page, 'Kabsa pot for 20'), 'ProductDetailsScreen', 'Kabsa pot for 20');

@@ -24,8 +24,8 @@ test('a lender follows what was earned from the whole down to one order', async 
   await expect(months.last()).toHaveAttribute('data-touched', 'true');
 
   const popular = insights.locator('section').filter({ hasText: 'Most Rented on Zumbal' }).last();
-  const name = (await popular.getByRole('button').first().textContent()) ?? '';
-  await popular.getByRole('button').first().click();
+  const name = (await popular.getByRole('button').nth(1).textContent()) ?? '';
+  await popular.getByRole('button').nth(1).click();
   await expect(opened(page, 'ProductDetailsScreen').getByRole('heading', { level: 1 })).toHaveText(name);
   await page.goBack();
 
@@ -36,13 +36,14 @@ test('a lender follows what was earned from the whole down to one order', async 
   await expect(insights.getByRole('alert')).toContainText('No years today');
   await expect(insights).toContainText('Rental Insights');
   const numbers = [{ entity: '2031', amount: 5_000_000 }];
-  const body = { status: 200, data: { totalAmount: 5_000_000.9, numbers, products: [] } };
+  const body = { status: 200, data: { totalAmount: 7_000_000.9, numbers, products: [] } };
   await backend.failNext({ path: 'api/Account/GetUserInsights', body });
   const years = page.waitForRequest('**/api/Account/GetUserInsights');
   await insights.getByRole('button', { name: 'RETRY' }).click();
   expect((await years).postDataJSON()).toMatchObject({ interval: 'year' });
   await expect(insights.getByRole('list').first()).toContainText('2031');
-  await expect(insights).toContainText('Total Revenue5,000,000 SAR');
+  await expect(insights).toContainText('Total Revenue7,000,000 SAR');
+  await expect(insights).toContainText('Total amount earned5,000,000 SAR');
 
   await insights.getByRole('button', { name: 'VIEW ALL ITEMS' }).click();
   const items = opened(page, 'ItemAnalyticsPage').getByRole('article');
@@ -91,8 +92,8 @@ test('a lender follows what was earned from the whole down to one order', async 
   expect(await figure(item, 'Avg. revenue per rental')).toBe(Math.trunc(average));
   await page.getByRole('button', { name: 'VIEW ALL RENTAL HISTORY' }).click();
   const history = opened(page, 'RentalHistoryPage').getByRole('button', { name: 'Order ID' });
-  const earned = (await history.first().locator('bdi').last().textContent()) ?? 'nothing';
-  await history.first().click();
+  const earned = (await history.nth(1).locator('bdi').last().textContent()) ?? 'nothing';
+  await history.nth(1).click();
   const order = opened(page, 'OrderFeesDetailsScreen');
   await expect(order).toContainText(earned);
   await expect(order).toContainText(/Borrower will do the pick up.*Online Payment.*Security Deposit Amount/);

@@ -47,6 +47,7 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
 
   await page.getByRole('checkbox', { name: 'Photography' }).click();
   await page.getByRole('checkbox', { name: 'Cameras' }).click();
+  await page.getByRole('checkbox', { name: 'Lights' }).click();
   await button(page, 'ADD').click();
   await button(page, 'ADD ITEM DESCRIPTION').click();
 
@@ -150,6 +151,7 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   await button(page, 'PUBLISH NOW!').click();
   // Everything goes where it was typed.
   expect((await published).postDataJSON()).toMatchObject({
+    categoryIds: ['cameras', 'lights'],
     tags: [{ name: '#Diving' }, { name: 'Travel' }],
     minRental: '1',
     maxRental: '30',

@@ -49,6 +49,9 @@ test('a renter and a lender settle a request and write to each other, in two lan
   await expect(tab(faisal, 'Home')).toBeVisible();
   await expect(tile).toContainText('3 أيام');
   await moveByADay(faisal, token, 'Zoom lens');
+  await tile.getByRole('button', { name: 'رفض' }).click();
+  await expect(opened(noura, 'ReasonSheet')).toContainText('رفض هذا الطلب');
+  await noura.goBack();
   await tile.getByRole('button', { name: 'قبول' }).click();
   // She says yes to what she reads, and is told that it was something else before.
   await expect(noura.getByRole('dialog')).toContainText('غيّر المستأجر هذا الطلب');

@@ -55,8 +55,8 @@ for (const [language, said] of Object.entries(words)) {
     // The second page of reviews follows by itself.
     const reviews = opened(page, 'ProductReviewsScreen').getByRole('listitem');
     const newest = await reviews.first().textContent();
-    const writer = (await reviews.first().getByRole('button').textContent()) ?? '';
-    await reviews.first().getByRole('button').click();
+    const writer = (await reviews.nth(1).getByRole('button').textContent()) ?? '';
+    await reviews.nth(1).getByRole('button').click();
     await expect(opened(page, 'MemberProfilePage').getByRole('heading', { level: 1 })).toHaveText(writer);
     await page.goBack();
     await page.mouse.move(200, 400);

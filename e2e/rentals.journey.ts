@@ -279,7 +279,7 @@ test('a rental that is extended, brought back and reviewed by both', async ({
   await press(lender, 'FINISH');
   await expect(lender.getByText('Thank you for sharing!')).toBeVisible();
   await press(lender, 'DONE');
-  await press(lender, 'Back');
+  await lender.goBack();
   await expect(lender.getByRole('heading', { name: 'My Rentals' })).toBeVisible();
   await tab(lender, 'Account').click();
   await expect(rented).toHaveText(String(before + 1));
@@ -331,8 +331,9 @@ test('a renter who fetches the item learns its house as soon as the lender has a
   await reviews.getByRole('article').first().getByRole('button').click();
   await expect(profile.getByRole('heading', { level: 1 })).not.toHaveText('Noura A');
   await page.goBack();
+  const [, daily = 'a price'] = /([\d,]+) SAR\/day/.exec(await order(page).innerText()) ?? [];
   await page.getByRole('heading', { name: 'Zoom lens' }).click();
-  await opened(page, 'ProductDetailsScreen').waitFor();
+  await expect(opened(page, 'ProductDetailsScreen')).toContainText(`${daily} SAR`);
   await page.goBack();
   await send(lender, 'AcceptRejectOrder', { orderId, accept: true, extend: false });
   await returnToApp(page);

@@ -109,6 +109,10 @@ for (const language of languages) {
     await page.getByRole('dialog').getByRole('button', { name: text.openMail }).click();
     await button(page, 'Outlook').click();
     await expect(page.getByRole('dialog')).toHaveCount(0);
+    // A corrected address gets a link of its own.
+    await expect(button(page, text.openMail)).toBeVisible();
+    await address.fill('reem@zumbal.example');
+    await expect(button(page, text.send)).toBeVisible();
 
     const [mail] = await mails();
     // With the app still open in one language, after a cold start in the other.

@@ -21,7 +21,15 @@ import { useNameByTitle } from './named_by_title.ts';
 import { closePage } from './navigation.ts';
 import type { PageArguments, PageName } from './pages.ts';
 import styles from './PageStack.module.css';
-import { changeStack, currentStack, takeOverBack, topRoute, watchStack, type Route } from './stack.ts';
+import {
+  changeStack,
+  currentStack,
+  nextBackTurn,
+  takeOverBack,
+  topRoute,
+  watchStack,
+  type Route,
+} from './stack.ts';
 import { useSwipeBack } from './swipe_back.ts';
 
 /** Where each page lives; a page is loaded when it is first opened. */
@@ -324,9 +332,10 @@ export function useIsPrepared(): boolean {
 export function useBackAction(action: () => boolean): void {
   const routeKey = use(RouteKeyContext);
   const goBack = useEffectEvent(action);
+  const [turn] = useState(nextBackTurn);
   // Before the page can be seen, and so before anybody can go back from it.
   useLayoutEffect(() => {
     if (routeKey === null) return;
-    return takeOverBack(routeKey, () => goBack());
-  }, [routeKey]);
+    return takeOverBack(routeKey, () => goBack(), turn);
+  }, [routeKey, turn]);
 }

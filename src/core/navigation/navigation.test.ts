@@ -11,7 +11,7 @@ import {
   systemBack,
 } from './navigation.ts';
 import { isOverlayRouteOpen, showBar, showDialog, showDialogWhile, showSheet } from './overlays.ts';
-import { currentStack, takeOverBack, topRoute } from './stack.ts';
+import { currentStack, nextBackTurn, takeOverBack, topRoute } from './stack.ts';
 
 afterEach(closeEverything);
 
@@ -37,6 +37,19 @@ test('the latest taker of the back action is asked first, and the earlier ones a
   leavePage();
   systemBack();
   expect(currentRouteName()).toBe('MainShell');
+});
+
+test('what stands in a tab is asked before the tabs, also when both take over at once', () => {
+  replaceAllPages('MainShell');
+  const page = topRoute()?.key ?? 0;
+  const asked: string[] = [];
+  const taker = (name: string) => () => asked.push(name) > 0;
+  const [tabs, tab] = [nextBackTurn(), nextBackTurn()];
+  // The effects of inner views run first.
+  takeOverBack(page, taker('tab'), tab);
+  takeOverBack(page, taker('tabs'), tabs);
+  systemBack();
+  expect(asked).toEqual(['tab']);
 });
 
 test('a second tap before the page is there opens it no second time, another item’s page does open', () => {

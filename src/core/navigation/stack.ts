@@ -72,7 +72,8 @@ let stack = emptyStack;
 let lastKey = 0;
 const watchers = new Set<() => void>();
 const answers = new Map<number, (result: unknown) => void>();
-const backActions = new Map<number, readonly (() => boolean)[]>();
+const backActions = new Map<number, readonly BackAction[]>();
+let lastTurn = 0;
 
 export function nextKey(): number {
   lastKey += 1;
@@ -177,11 +178,31 @@ export function closeBar(key: number): void {
   changeStack({ bars: stack.bars.map((bar) => (bar.key === key ? { ...bar, leaving: true } : bar)) });
 }
 
+interface BackAction {
+  readonly action: () => boolean;
+  /** The higher it is, the earlier the action is asked. */
+  readonly turn: number;
+}
+
+/** For a view, when it is first drawn: what stands in it is drawn later, and asked before it. */
+export function nextBackTurn(): number {
+  lastTurn += 1;
+  return lastTurn;
+}
+
 /** Lets a page do something of its own on the back action; true means that it has dealt with it. */
-export function takeOverBack(routeKey: number, action: () => boolean): () => void {
-  backActions.set(routeKey, [action, ...(backActions.get(routeKey) ?? [])]);
+export function takeOverBack(
+  routeKey: number,
+  action: () => boolean,
+  turn: number = nextBackTurn(),
+): () => void {
+  const taken = [...(backActions.get(routeKey) ?? []), { action, turn }];
+  backActions.set(
+    routeKey,
+    taken.sort((one, other) => other.turn - one.turn),
+  );
   return () => {
-    const others = backActions.get(routeKey)?.filter((each) => each !== action) ?? [];
+    const others = backActions.get(routeKey)?.filter((each) => each.action !== action) ?? [];
     if (others.length > 0) backActions.set(routeKey, others);
     else backActions.delete(routeKey);
   };
@@ -190,5 +211,5 @@ export function takeOverBack(routeKey: number, action: () => boolean): () => voi
 /** Asks the latest action first, and the ones before it while none has dealt with the step. */
 export function backActionOf(routeKey: number): (() => boolean) | undefined {
   const actions = backActions.get(routeKey);
-  return actions && (() => actions.some((action) => action()));
+  return actions && (() => actions.some(({ action }) => action()));
 }
