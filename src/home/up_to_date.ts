@@ -8,8 +8,10 @@ import { useIsInSight } from '#ui_kit/frames/page_in_sight.ts';
 
 import { homeController, renewFeed } from './home_controller.ts';
 
+type Kind = 'feed' | 'viewedItems' | 'member';
+
 /** What the home load has brought and other things than itself change. */
-const kinds = {
+const kinds: Readonly<Record<Kind, { follows: readonly Subject[]; renew: () => Promise<boolean> }>> = {
   feed: { follows: ['ownItems', 'member'], renew: renewFeed },
   /** Only the search shows what was looked at last. */
   viewedItems: { follows: ['ownItems', 'views'], renew: renewFeed },
@@ -20,15 +22,13 @@ const kinds = {
       !isSignedIn() ||
       (await userInfoController.add({ type: 'UserInfoRequested' })).type !== 'UserInfoFailed',
   },
-} satisfies Record<string, { follows: readonly Subject[]; renew: () => Promise<boolean> }>;
-
-type Kind = keyof typeof kinds;
+};
 
 const outdated = new Set<Kind>();
 onMemberReset(() => outdated.clear());
 onChange((changed) => {
-  for (const [kind, { follows }] of Object.entries(kinds)) {
-    if (changed.some((each) => (follows as readonly Subject[]).includes(each))) outdated.add(kind as Kind);
+  for (const kind of Object.keys(kinds) as Kind[]) {
+    if (changed.some((each) => kinds[kind].follows.includes(each))) outdated.add(kind);
   }
 });
 
