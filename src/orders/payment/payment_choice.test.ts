@@ -17,7 +17,6 @@ import {
   onHold,
   primaryOf,
   withCard,
-  withoutCard,
   withCash,
   withFirstCard,
   withWallet,
@@ -73,21 +72,19 @@ test('each choice pays with what has the tick', () => {
   expect([nothingChosen, onHold(card)].map(({ reserveEnabled }) => reserveEnabled)).toEqual([false, false]);
 });
 
-test('a late answer, or a removed card, takes nothing away that was chosen meanwhile', () => {
+test('a late answer of a wallet takes nothing away that was chosen meanwhile', () => {
   const card = withCard(SavedCard.read({ id: 'card-1' }));
   expect(withWallet(card, 'googlePay', 'card-2')).toBe(card);
-  expect(withoutCard(card, 'card-2', undefined)).toBe(card);
-  expect(withoutCard(card, 'card-1', SavedCard.read({ id: 'card-2' })).chosenCardId).toBe('card-2');
-  expect(withoutCard(withCash(card), 'card-1', undefined)).toMatchObject({ option: 'cash', card: null });
 });
 
-test('a card that was removed on another phone is let go for the primary one', () => {
+test('a card that was removed is let go for the primary one, but cash stays', () => {
   const [gone, primary] = [
     SavedCard.read({ id: 'card-1' }),
     SavedCard.read({ id: 'card-2', isPrimary: true }),
   ];
   expect(amongCards(withCard(gone), [primary]).chosenCardId).toBe('card-2');
   expect(amongCards(withCard(gone), [])).toBe(nothingChosen);
+  expect(amongCards(withCash(withCard(gone)), [primary])).toMatchObject({ option: 'cash', card: null });
   const kept = withCard(gone);
   expect(amongCards(kept, [primary, gone])).toBe(kept);
 });

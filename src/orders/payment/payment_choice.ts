@@ -48,28 +48,19 @@ export function withFirstCard(
   return before === nothingChosen && first ? withCard(first) : before;
 }
 
-/** A card that was chosen earlier may have been removed on another phone. */
+/**
+ * A chosen card may be removed, here or on another phone. Whoever pays with another one, or without any, goes on doing
+ * so.
+ */
 export function amongCards(before: PaymentChoice, cards: readonly SavedCard[]): PaymentChoice {
-  const { card } = before;
+  const { card, option } = before;
   if (!card || cards.some(({ id }) => id === card.id)) return before;
-  return withoutCard(before, card.id, primaryOf(cards));
+  return option === 'card' ? withFirstCard(nothingChosen, cards) : { ...before, card: null };
 }
 
 /** Nobody is offered to pay with one that can't be charged any more. */
 export function primaryOf(cards: readonly SavedCard[]): SavedCard | undefined {
   return cards.find((card) => card.isPrimary && !hasExpired(card));
-}
-
-/** A card was removed. Whoever pays with another one, or without any, goes on doing so. */
-export function withoutCard(
-  before: PaymentChoice,
-  removedId: string | null,
-  primary: SavedCard | undefined,
-): PaymentChoice {
-  if (before.option === 'card' && before.chosenCardId === removedId) {
-    return primary ? withCard(primary) : nothingChosen;
-  }
-  return before.card?.id === removedId ? { ...before, card: null } : before;
 }
 
 /** Cash needs no card. One that was chosen before is still shown. */

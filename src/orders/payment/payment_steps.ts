@@ -11,10 +11,8 @@ import {
   nothingChosen,
   onHold,
   paymentTypeId,
-  primaryOf,
   withCard,
   withFirstCard,
-  withoutCard,
   withWallet,
   type PaymentChoice,
 } from './payment_choice.ts';
@@ -66,8 +64,7 @@ export function usePaymentSteps(
   }, [change, loadCards, letGoOfLostCard, earlierCardId]);
 
   function choosePrimaryCard(): void {
-    const primary = primaryCard();
-    change(primary ? withCard(primary) : nothingChosen);
+    change(withFirstCard(nothingChosen, savedCards.value ?? []));
   }
 
   async function openSavedCardsSheet(): Promise<void> {
@@ -91,7 +88,7 @@ export function usePaymentSteps(
     const type = isRemoved ? 'CardRemovalRequested' : 'PrimaryCardRequested';
     const changed = await whileLoading(paymentsController.add({ type, id }));
     if (changed.type === 'PaymentsFailed') tellFailure(changed.message);
-    else if (isRemoved) change((before) => withoutCard(before, id, primaryCard()));
+    else if (isRemoved) letGoOfLostCard();
     else choosePrimaryCard();
   }
 
@@ -117,8 +114,4 @@ export function usePaymentSteps(
     unselectSavedCard: () => change(nothingChosen),
     payWithWallet: (wallet) => void payWithWallet(wallet),
   };
-}
-
-function primaryCard(): SavedCard | undefined {
-  return primaryOf(savedCards.value ?? []);
 }
