@@ -291,7 +291,8 @@ test('a draft is finished on another day, in Arabic, although the camera ends th
   await page.goBack();
   await button(page, 'حفظ وخروج').click();
   await expect(page.getByRole('dialog')).toContainText('وصف الغرض');
-  await expect(page.getByRole('dialog')).toContainText('Has windows.');
+  // Long ones are seen whole, too: each version has its own place.
+  await expect(page.getByRole('definition')).toHaveText(['Has windows.', 'له نوافذ وبابان.']);
   await button(page, 'هذه النسخة').click();
   await tab(page, 'أجّر').click();
   await draft.click();

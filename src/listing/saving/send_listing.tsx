@@ -9,6 +9,7 @@ import { currentForm } from '../current_listing.ts';
 import { type ListingPart, listingParts } from '../listing_parts.ts';
 import type { PartChoices } from './changes_elsewhere.ts';
 import type { Contest } from './save_item.ts';
+import { TwoVersions } from './TwoVersions.tsx';
 
 /** Lets the controller save the listing, and asks the lender whatever has to be asked meanwhile. */
 export async function sendListing(event: SavingEvent, isLong = true): Promise<AddItemState> {
@@ -39,23 +40,18 @@ function chooseVersion(
   { title, shown }: ListingPart,
   elsewhere: AddItemForm,
 ): Promise<'here' | 'elsewhere' | undefined> {
-  const versions = shown
-    ? [
-        '',
-        `${pair('Here', 'هنا')}: ${shown(currentForm())}`,
-        `${pair('Other device', 'الجهاز الآخر')}: ${shown(elsewhere)}`,
-      ]
-    : [];
+  const question = pair(
+    'This was changed here and on another device. Which version would you like to keep?',
+    'تم تعديل هذا هنا ومن جهاز آخر أيضاً. أي نسخة تريد الاحتفاظ بها؟',
+  );
   return showMessageSheet<'here' | 'elsewhere'>({
     iconAsset: 'icons/ic_info',
     title: title(),
-    description: [
-      pair(
-        'This was changed here and on another device. Which version would you like to keep?',
-        'تم تعديل هذا هنا ومن جهاز آخر أيضاً. أي نسخة تريد الاحتفاظ بها؟',
-      ),
-      ...versions,
-    ].join('\n'),
+    description: shown ? (
+      <TwoVersions question={question} elsewhere={shown(elsewhere)} here={shown(currentForm())} />
+    ) : (
+      question
+    ),
     buttons: (close) => (
       <>
         <AppButton
