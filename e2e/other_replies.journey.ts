@@ -45,6 +45,7 @@ test('a back end that leaves out, counts and names things otherwise closes no pa
       rentForDaysFlag: null,
       isLender: null,
       lenderId: 'member-noura',
+      memberName: 'Abdulrahman Mohammed bin Abdulaziz',
     }),
   );
   await answerOtherwise<object>(page, 'GetProducts', (data) => Object.assign(data, { totalRecords: 1 }));
@@ -59,6 +60,10 @@ test('a back end that leaves out, counts and names things otherwise closes no pa
   await expect(order).toContainText('3 Days');
   await expect(order).toContainText('Al Olaya, Riyadh');
   await expect(order).not.toContainText(/will pick up|Order ID/);
+  // A name of several lines keeps clear of what stands above its end.
+  const report = await order.getByRole('button', { name: 'REPORT' }).boundingBox();
+  const name = await order.getByRole('heading', { name: 'Abdulrahman' }).boundingBox();
+  expect((name?.y ?? 0) - (report?.y ?? 0)).toBeGreaterThan(20);
   await expect(order.getByRole('button', { name: 'ACCEPT REQUEST' })).toBeVisible();
 
   await page.goBack();
