@@ -27,6 +27,15 @@ async function extendByAnHour(page: Page, orderId: string): Promise<void> {
   await ask('lender', 'AcceptRejectOrder', { orderId, accept: true, extend: true });
 }
 
+/** Each member sees their own part of what an order costs. */
+async function addsUp(page: Page, parts: readonly string[]): Promise<void> {
+  const fees = order(page).locator('section').filter({ hasText: 'Fees Summary' }).last();
+  await expect(fees.getByRole('term')).toHaveText([...parts]);
+  const amounts = (await fees.innerText()).matchAll(/(-?[\d,]+) SAR/g);
+  const [total = NaN, ...rows] = [...amounts].map(([, amount]) => Number(amount?.replace(',', ''))).reverse();
+  expect(rows.reduce((sum, amount) => sum + amount, 0)).toBe(total);
+}
+
 interface Hours {
   hours: number[];
 }
@@ -239,8 +248,10 @@ test('a rental that is extended, brought back and reviewed by both', async ({
   await press(lender, 'ACCEPT REQUEST');
   await press(lender, "YES, I'M SURE");
   await expect(order(lender)).toContainText('9 Days');
+  await addsUp(lender, ['Rental Fees', 'Quantity', 'Service Fees', 'Extension (2 Days)']);
 
   await openRental(renter, item);
+  await addsUp(renter, ['Rental Fees', 'Quantity', 'Zumbal Delivery Fee', 'Extension (2 Days)']);
   await press(renter, 'CONFIRM RETURN');
   await press(renter, "YES, I'M SURE");
   await press(renter, 'RATE');

@@ -133,6 +133,18 @@ test('an interrupted request for what is no longer offered isn’t offered at ea
   await offered;
 });
 
+test('an interrupted request that isn’t wanted any more isn’t offered again', async () => {
+  interruptedRequest.publish(
+    newRentalRequest(rentalItemOf(ProductDetails.read({ details: { id: 'tent' } }))),
+  );
+  answerRequestsWith(async () => ({ status: 200, headers: {}, body: '{}' }));
+  const offered = offerInterruptedRequest();
+  await expect.poll(() => openOverlays().length).toBe(1);
+  goBack();
+  await offered;
+  expect(interruptedRequest.value).toBeNull();
+});
+
 test('an interrupted request whose days are over goes on with other days, after a bad line too', async () => {
   const details = { id: 'bicycle', name: 'Bicycle' };
   const period = { rentForDays: true, fromDate: '2026-01-01', toDate: '2026-01-02' } as const;
