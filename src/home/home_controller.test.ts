@@ -5,13 +5,13 @@ import { memberRecord } from '#backend/models/testing.ts';
 import { appValues } from '#core/app_values.ts';
 import { currentMember, currentMemberId } from '#core/current_member.ts';
 import { resetMember } from '#core/member_reset.ts';
-import { markNotificationPopupShown } from '#core/member_store.ts';
+import { markNotificationPopupShown, saveSignedInUser } from '#core/member_store.ts';
 import { SessionEnded, startSession } from '#core/session.ts';
 import { categoriesFullList, categoriesShownList } from '#items/categories_controller.ts';
 import { hasDraftItemsFlag } from '#items/new_listing.ts';
 import { collections } from '#items/wish_lists/collections_controller.ts';
 import { isFavourite, learnFavourites } from '#items/wish_lists/favourites.ts';
-import { listenToPushes, pushEnabledFlag } from '#member/push.ts';
+import { hasUnreadNotificationsFlag, listenToPushes, pushEnabledFlag } from '#member/push.ts';
 import { browserStorage } from '#platform/browser_storage.ts';
 import { answerRequestsWith, HttpFailure } from '#platform/http.ts';
 
@@ -140,6 +140,29 @@ test('a record that came with the feed isn’t asked for again by the page that 
   await renewOutdated('member');
   expect(asked).toEqual([]);
   noteChange('orders');
+  await renewOutdated('member');
+  expect(asked).toEqual(['GetUserInfo']);
+});
+
+test('what a push tells while the feed is on its way stays, and so does a newer record', async () => {
+  startSession('t1');
+  const late = Promise.withResolvers<void>();
+  answerRequestsWith(async ({ address }) => {
+    const name = address.split('/').at(-1) ?? '';
+    if (name === 'Home') await late.promise;
+    return { status: 200, headers: {}, body: JSON.stringify(replies[name] ?? {}) };
+  });
+  const loading = load();
+  await expect.poll(() => currentMember.value?.memberId).toBe('m1');
+  hasUnreadNotificationsFlag.publish(true);
+  await saveSignedInUser({ ...sara, firstName: 'Nour' });
+  noteChange('orders');
+  late.resolve();
+  await loading;
+  expect([hasUnreadNotificationsFlag.value, currentMember.value?.firstName]).toEqual([true, 'Nour']);
+  // What has changed since the record came isn't in it.
+  asked = [];
+  answerWith();
   await renewOutdated('member');
   expect(asked).toEqual(['GetUserInfo']);
 });

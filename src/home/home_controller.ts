@@ -7,7 +7,7 @@ import { identifyUser } from '#core/analytics.ts';
 import { appController } from '#core/controller.ts';
 import { currentMember, currentMemberId } from '#core/current_member.ts';
 import type { LoadingFailure } from '#core/loading.ts';
-import { readNotificationPopupShown, saveMemberId, saveSignedInUser } from '#core/member_store.ts';
+import { readNotificationPopupShown, saveMemberId } from '#core/member_store.ts';
 import { memberValue } from '#core/observable.ts';
 import { isSignedIn } from '#core/session.ts';
 import { categoriesController } from '#items/categories_controller.ts';
@@ -22,6 +22,7 @@ import {
   tellAccountOfPushes,
   wantsPushes,
 } from '#member/push.ts';
+import { userInfoController } from '#member/user_info_controller.ts';
 import { currentRentals } from '#orders/current_rentals.ts';
 
 type HomeEvent =
@@ -111,13 +112,12 @@ const loadForMember: Load = async (onReady) => {
 };
 
 const loadFeedAndMember: Load = async (onReady) => {
-  const [home, member] = await Promise.all([fetchData('getHome'), fetchData('getUserInfo')]);
+  const [home, missing] = await Promise.all([fetchData('getHome'), loadMember()]);
   // A feed that the back end can't offer today is no reason to keep the member out of the other tabs.
   if (home.kind === 'unreachable') return home;
   if (home.kind === 'done') learnFavourites(itemsOf(home.data.homeItems));
-  if (member.kind !== 'done') return member;
+  if (missing) return missing;
   if (home.kind === 'done') keepFeed(home.data);
-  await keepMember(member.data);
   onReady();
   return undefined;
 };
@@ -183,12 +183,19 @@ function keepFeed({ homeItems }: HomeData): void {
   homeFeed.publish(homeItems);
 }
 
-async function keepMember(member: MemberInfo): Promise<void> {
+/** Kept as soon as it comes: by the time a late feed is there, it may be an older one than the app has. */
+async function loadMember(): Promise<LoadingFailure | undefined> {
+  const loaded = await userInfoController.add({ type: 'UserInfoRequested' });
+  if (loaded.type === 'UserInfoFailed') return loaded;
+  if (loaded.type === 'UserInfoLoaded') await learnFrom(loaded.member);
+  return undefined;
+}
+
+async function learnFrom(member: MemberInfo): Promise<void> {
   void identifyUser(member.memberId ?? '', member);
   idProofImage.publish(member.idProofImage);
   hasUnreadNotificationsFlag.publish(member.hasUnreadNotifications ?? false);
   hasDraftItemsFlag.publish(member.hasDraftItems ?? false);
-  // Both begin at once: after a sign-out meanwhile, nothing of the member is stored any more.
-  await Promise.all([saveSignedInUser(member), saveMemberId(member.memberId)]);
+  await saveMemberId(member.memberId);
   pushEnabledFlag.publish(await wantsPushes());
 }

@@ -6,7 +6,7 @@ import { isSignedIn } from '#core/session.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
 import { useIsInSight } from '#ui_kit/frames/page_in_sight.ts';
 
-import { homeController, renewFeed } from './home_controller.ts';
+import { renewFeed } from './home_controller.ts';
 
 type Kind = 'feed' | 'viewedItems' | 'member';
 
@@ -33,8 +33,8 @@ onChange((changed) => {
 });
 
 // Whoever comes back to the app in another tab has a new record by now.
-homeController.subscribe(() => {
-  if (homeController.state.type === 'HomeReady') outdated.delete('member');
+userInfoController.subscribe(() => {
+  if (userInfoController.state.type === 'UserInfoLoaded') outdated.delete('member');
 });
 
 export async function renewOutdated(kind: Kind): Promise<void> {

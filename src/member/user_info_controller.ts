@@ -1,4 +1,5 @@
 import { fetchData } from '#backend/client.ts';
+import type { MemberInfo } from '#backend/models/member.ts';
 import { appController } from '#core/controller.ts';
 import type { LoadingFailure } from '#core/loading.ts';
 import { saveSignedInUser } from '#core/member_store.ts';
@@ -7,7 +8,7 @@ type UserInfoEvent = { type: 'UserInfoRequested' };
 
 export type UserInfoState =
   | { type: 'UserInfoInitial' }
-  | { type: 'UserInfoLoaded' }
+  | { type: 'UserInfoLoaded'; member: MemberInfo }
   | ({ type: 'UserInfoFailed' } & LoadingFailure);
 
 /** Loads the member again after a change that only the back end can work out; the record is in `currentMember`. */
@@ -16,12 +17,10 @@ export const userInfoController = appController<UserInfoEvent, UserInfoState>({
   on: {
     async UserInfoRequested(_event, { isLatest }) {
       const userInfo = await fetchData('getUserInfo');
-      if (userInfo.kind !== 'done') {
-        return { type: 'UserInfoFailed', kind: userInfo.kind, message: userInfo.message };
-      }
+      if (userInfo.kind !== 'done') return { type: 'UserInfoFailed', ...userInfo };
       // Two answers may come in the wrong order.
       if (isLatest()) void saveSignedInUser(userInfo.data);
-      return { type: 'UserInfoLoaded' };
+      return { type: 'UserInfoLoaded', member: userInfo.data };
     },
   },
 });
