@@ -56,12 +56,27 @@ test('an item saved to a new list is a favourite everywhere, until it leaves the
   // What was saved on another phone is there when the member comes back to the app.
   await lists.getByRole('button', { name: 'Desert weekend' }).click();
   await expect(list.getByRole('article')).toHaveCount(3);
+  const newName = page.getByPlaceholder('Rename List');
+  await list.getByRole('button', { name: 'More' }).click();
+  await page.getByRole('menuitem', { name: 'Rename List' }).click();
+  await newName.fill('Dunes');
+  await page.goBack();
   await page.request.post('/api/Account/AddItemsToCollection', {
     headers: { token },
     data: { collectionId: 'collection-desert', productIds: ['hiking-set'] },
   });
+  await page.request.post('/api/Account/EditCollection', {
+    headers: { token },
+    data: { collectionId: 'collection-desert', name: 'Oasis' },
+  });
   await returnToApp(page);
   await expect(list.getByRole('article')).toHaveCount(4);
+  await expect(list.getByRole('heading', { name: 'Oasis' })).toBeVisible();
+  await list.getByRole('button', { name: 'More' }).click();
+  await page.getByRole('menuitem', { name: 'Rename List' }).click();
+  await expect(newName).toHaveValue('Oasis');
+  await page.goBack();
+  await expect(newName).toHaveCount(0);
   await page.goBack();
   // The item's photo stands for the new one.
   await expect(lists.getByRole('button', { name: 'Family dinner' }).locator('img')).toHaveCount(1);
@@ -71,12 +86,12 @@ test('an item saved to a new list is a favourite everywhere, until it leaves the
 
   await list.getByRole('button', { name: 'More' }).click();
   await page.getByRole('menuitem', { name: 'Rename List' }).click();
-  await page.getByPlaceholder('Rename List').fill('');
+  await newName.fill('');
   await page.keyboard.press('Enter');
   await list.getByRole('button', { name: 'More' }).click();
   await page.getByRole('menuitem', { name: 'Rename List' }).click();
-  await expect(page.getByPlaceholder('Rename List')).toHaveValue('Family dinner');
-  await page.getByPlaceholder('Rename List').fill('Feast');
+  await expect(newName).toHaveValue('Family dinner');
+  await newName.fill('Feast');
   await page.keyboard.press('Enter');
   await expect(list.getByRole('heading', { name: 'Feast' })).toBeVisible();
   await list.getByRole('button', { name: 'More' }).click();

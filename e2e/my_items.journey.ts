@@ -60,6 +60,10 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
   await unfreeze.last().click();
   await expect(unfreeze).toHaveCount(1);
   await expect(item).not.toContainText(formatDisplayDate(day));
+  // Renters go on asking for it while she looks at it.
+  const askedAgain = page.waitForRequest('**/api/Product/GetProduct');
+  await backend.send('/stand-ins/back-end/push', { member: 'noura', target: 'orderDetails' });
+  await askedAgain;
 
   await press('See Arabic Translation Click Here');
   await press('طقم كاميرا سينمائية');
@@ -76,10 +80,10 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
     status: 409,
   });
   await press('EDIT ITEM');
-  await press("YES, I'M SURE");
   const lookedAt = page.waitForRequest('**/api/Product/GetProduct');
-  await press('CLOSE');
+  await press("YES, I'M SURE");
   await lookedAt;
+  await press('CLOSE');
   await press('DELETE ITEM');
   await press('NO');
   await press('EDIT ITEM');

@@ -64,6 +64,23 @@ export function unsentValue<Value>(name: string, initial: Value): UnsentValue<Va
 }
 
 /**
+ * The same for what replaces a text that is saved already. What was changed elsewhere since isn't covered by what was
+ * typed over the earlier text.
+ */
+export function unsentChange<Value>(name: string, saved: Value): UnsentValue<Value> {
+  const kept = unsentValue<{ value: Value; over: string } | null>(name, null);
+  const over = JSON.stringify(saved);
+  return {
+    get value() {
+      return kept.value?.over === over ? kept.value.value : saved;
+    },
+    subscribe: kept.subscribe,
+    publish: (value) => kept.publish({ value, over }),
+    clear: kept.clear,
+  };
+}
+
+/**
  * The state of a page's fields that is there again for whoever has left the page, perhaps by accident, or whose app was
  * ended. The last of the three forgets it: call it once it was sent.
  */
@@ -71,13 +88,11 @@ export function useUnsentState<Value>(
   name: string,
   initial: Value,
 ): [value: Value, change: (value: Value) => void, forget: () => void] {
-  const [kept] = useState(() => unsentValue<{ value: Value; over: string } | null>(name, null));
-  // What was changed elsewhere since isn't covered by what was typed over the earlier text.
-  const [over] = useState(() => JSON.stringify(initial));
-  const [value, setValue] = useState(kept.value?.over === over ? kept.value.value : initial);
+  const [kept] = useState(() => unsentChange(name, initial));
+  const [value, setValue] = useState(kept.value);
   const change = (next: Value): void => {
     setValue(next);
-    kept.publish({ value: next, over });
+    kept.publish(next);
   };
   return [value, change, kept.clear];
 }

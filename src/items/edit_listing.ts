@@ -32,20 +32,19 @@ export function editDraft(productId: string): void {
   void pushPage('ListingOverviewScreen', { productId, openedFromMyItems: true });
 }
 
-/**
- * An item is edited off the market: this opens it in the listing wizard, from where it is published again. Tells whether
- * it could be taken off.
- */
-export async function editListing(productId: string): Promise<boolean> {
+/** An item is edited off the market: this opens it in the listing wizard, from where it is published again. */
+export async function editListing(productId: string): Promise<void> {
   const state = await whileLoading(
     unpublishController.add({ type: 'ProductUnpublishRequested', id: productId }),
   );
-  if (state.type === 'UnpublishFailed') return (await offerRetry(state)) && editListing(productId);
+  if (state.type === 'UnpublishFailed') {
+    if (await offerRetry(state)) await editListing(productId);
+    return;
+  }
   hasDraftItemsFlag.publish(true);
   void pushPage('ListingOverviewScreen', {
     productId,
     openedFromMyItems: true,
     editingPublishedItem: true,
   });
-  return true;
 }

@@ -4,7 +4,7 @@ import type { Collection } from '#backend/models/collections.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { useObservable } from '#core/observable.ts';
-import { type UnsentValue, unsentValue } from '#core/unsent.ts';
+import { unsentChange, type UnsentValue, unsentValue } from '#core/unsent.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
@@ -24,7 +24,7 @@ export function createWishList(): Promise<void> {
 export function renameWishList({ id, name }: Collection): Promise<void> {
   return saveName({
     title: () => pair('Rename List', 'إعادة تسمية القائمة'),
-    name: unsentValue(`wish list ${id}`, name ?? ''),
+    name: unsentChange(`wish list ${id}`, name ?? ''),
     save: (typed) => collectionsController.add({ type: 'CollectionRenamed', collectionId: id, name: typed }),
   });
 }

@@ -15,24 +15,20 @@ import { deleteItem } from '../delete_item.ts';
 interface ItemActionsProps {
   product: Product;
   onDeleted: () => void;
-  /** Nothing came of it: the item may have been rented meanwhile, and then has no such bar. */
-  onLeftAsIs: () => void;
 }
 
 /** The bar at the foot of the item's page. */
-export function ItemActions({ product, onDeleted, onLeftAsIs }: ItemActionsProps): ReactNode {
+export function ItemActions({ product, onDeleted }: ItemActionsProps): ReactNode {
   const id = product.id ?? '';
 
   async function remove(): Promise<void> {
     if (await deleteItem(id)) onDeleted();
-    else onLeftAsIs();
   }
 
   /** A draft isn't in the market, so there is nothing to warn of. */
   async function edit(): Promise<void> {
     if (product.published === false) return editDraft(id);
-    if (!(await confirmUnpublishing())) return;
-    if (!(await editListing(id))) onLeftAsIs();
+    if (await confirmUnpublishing()) await editListing(id);
   }
 
   return (

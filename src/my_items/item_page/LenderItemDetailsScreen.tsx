@@ -54,9 +54,7 @@ export function LenderItemDetailsScreen({
           {(details) => <ItemSections item={details} onChanged={loading.load} onFrozen={() => close()} />}
         </LoadedView>
       </div>
-      {product?.isEditable && (
-        <ItemActions product={product} onDeleted={() => close(true)} onLeftAsIs={() => void loading.load()} />
-      )}
+      {product?.isEditable && <ItemActions product={product} onDeleted={() => close(true)} />}
     </div>
   );
 }
