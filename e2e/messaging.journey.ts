@@ -174,6 +174,27 @@ test('who reads older messages stays with them when a new one comes, and is at t
   const sideOf = async (words: string): Promise<number> =>
     (await chat.getByRole('listitem').getByText(words).boundingBox())?.x ?? NaN;
   expect(await sideOf('Yes, I am.')).toBeGreaterThan((await sideOf('Are you there?')) + 100);
+
+  // The newest notice is the first one, and moves nothing for whoever reads further down.
+  await page.goBack();
+  await page.goBack();
+  await page.getByRole('button', { name: 'Notifications' }).click();
+  const notices = opened(page, 'NotificationsPage');
+  await notices.getByRole('listitem').first().hover();
+  await page.mouse.wheel(0, 700);
+  const words = await notices.getByRole('article').nth(3).getByRole('button').first().innerText();
+  const read = notices.getByRole('button', { name: words });
+  await expect(read).toBeInViewport();
+  const placeOfRead = async (): Promise<number> => (await read.boundingBox())?.y ?? NaN;
+  const length = async (): Promise<number> => (await notices.getByRole('list').boundingBox())?.height ?? NaN;
+  const [place, lengthBefore] = [await placeOfRead(), await length()];
+  await page.request.post('/api/Order/AcceptRejectOrder', {
+    headers: { token: lender },
+    data: { orderId, accept: true, extend: false },
+  });
+  await returnToApp(page);
+  await expect.poll(length).toBeGreaterThan(lengthBefore + 50);
+  await expect.poll(async () => Math.abs((await placeOfRead()) - place)).toBeLessThan(5);
 });
 
 test('nobody has seen what came while another page lay above it, and a tapped message is there or missed', async ({
@@ -224,6 +245,8 @@ test('nobody has seen what came while another page lay above it, and a tapped me
   await expect(chat.getByRole('textbox')).toHaveCount(0);
   await page.goBack();
   await page.goBack();
+  await expect(list).toBeVisible();
+  await page.mouse.wheel(0, -2000);
   await expect(list.getByRole('listitem').first()).toContainText('Noura A had to cancel');
   await expect(list.getByRole('listitem').nth(1)).toContainText('Noura A has written to you');
   await page.goBack();

@@ -28,9 +28,14 @@ export function NotificationsPage(): ReactNode {
     <PageAppBar expandedHeight={150} title={pair('My Notifications', 'الاشعارات')}>
       <PullToRefresh onRefresh={loading.load} />
       <LoadedView loading={loading}>
-        {(list) =>
-          list?.notifications?.length ? (
-            <LongList items={list.notifications} keyOf={(_notification, index) => index}>
+        {(list) => {
+          const notifications = list?.notifications ?? [];
+          return notifications.length > 0 ? (
+            <LongList
+              items={notifications}
+              keyOf={(_notification, index) => notifications.length - index}
+              growsAtStart
+            >
               {(notification) => <NotificationTile notification={notification} />}
             </LongList>
           ) : (
@@ -38,8 +43,8 @@ export function NotificationsPage(): ReactNode {
               picture="images/empty_notification_img"
               message={pair('You have no notifications yet.', 'ليس لديك أي إشعارات.')}
             />
-          )
-        }
+          );
+        }}
       </LoadedView>
     </PageAppBar>
   );

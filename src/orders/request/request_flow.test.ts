@@ -9,6 +9,7 @@ import { closeEverything, goBack, pushPage, replaceAllPages } from '#core/naviga
 import { isWaiting } from '#core/navigation/overlays.ts';
 import type { PageName } from '#core/navigation/pages.ts';
 import { changeStack, currentStack, openOverlays, openRoutes, topRoute } from '#core/navigation/stack.ts';
+import { noteBusy } from '#platform/browser_tabs.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 
 import { askAgain } from './ask_again.ts';
@@ -189,6 +190,19 @@ test('whoever is paying, or looks at what a link has opened, is asked whether to
   }
   await expect.poll(() => currentStack().overlays.length).toBe(1);
   expect(topRoute()?.name).toBe('MainShell');
+});
+
+test('a request that is open in another tab of the browser is left to it', async () => {
+  const item = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle' } }));
+  interruptedRequest.publish(newRentalRequest(item));
+  answerRequestsWith(async () => ({ status: 200, headers: {}, body: '{}' }));
+  const leave = noteBusy('rental request');
+  await offerInterruptedRequest();
+  leave();
+  // It may have been given up there.
+  await offerInterruptedRequest();
+  expect(currentStack().overlays).toEqual([]);
+  expect(interruptedRequest.value).toMatchObject({ item });
 });
 
 test('an expired sign-in is no answer to whether an interrupted request is still wanted', async () => {

@@ -7,12 +7,14 @@ import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { orderController } from '../order_controller.ts';
 import { hasLeftDraft } from '../payment/unconfirmed_orders.ts';
 import { hasBegun } from '../period/rental_period.ts';
-import { interruptedRequest } from './interrupted_request.ts';
+import { interruptedRequest, isOpenElsewhere } from './interrupted_request.ts';
 import { rentalDraft } from './rental_draft.ts';
 import type { RentalRequest } from './rental_request.ts';
 import { hasIdProof, openStep } from './request_flow.ts';
 
 let offered: Promise<void> | undefined;
+/** Left to another tab, which sends it or gives it up. */
+let leftAlone: RentalRequest | undefined;
 
 /** Offers the renter to go on where the app was ended. Whoever comes back to the app may be looking at the offer. */
 export function offerInterruptedRequest(): Promise<void> {
@@ -26,7 +28,11 @@ async function askAndGoOn(): Promise<void> {
   // A link may have opened an item, and a newer build of the app begins with the page that it was fetched for.
   await untilStack(areTabsAlone);
   const request = interruptedRequest.value;
-  if (!request) return;
+  if (!request || request === leftAlone) return;
+  if (await isOpenElsewhere()) {
+    leftAlone = request;
+    return;
+  }
   if ((await hasLeftDraft(request.orderId)) === true) return interruptedRequest.clear();
   if (!areTabsAlone() || interruptedRequest.value !== request) return askAndGoOn();
   const isWanted = askToGoOn(request);

@@ -3,7 +3,7 @@ import { Virtualizer, type VirtualizerHandle } from 'virtua';
 
 import { scrollerAround } from './scroller_around.ts';
 
-/** Pixels. So near to the end, the last row still counts as seen. */
+/** Pixels. So near to the end, the last row still counts as seen, and so near to the start the first one. */
 const nearMargin = 40;
 
 interface LongListProps<Item> {
@@ -14,6 +14,8 @@ interface LongListProps<Item> {
   children: (item: Item) => ReactNode;
   /** A conversation is read from its end. Whoever is there sees each new row; whoever reads older ones stays with them. */
   beginsAtEnd?: boolean;
+  /** New rows come at the start. Whoever is there sees them; whoever reads further down stays with what they read. */
+  growsAtStart?: boolean;
   /** A new row that leads to the end from everywhere, such as what the member has just written. */
   leadsToEnd?: (item: Item) => boolean;
 }
@@ -24,6 +26,7 @@ export function LongList<Item>({
   keyOf,
   children,
   beginsAtEnd = false,
+  growsAtStart = false,
   leadsToEnd,
 }: LongListProps<Item>): ReactNode {
   const placeRef = useRef<HTMLDivElement>(null);
@@ -31,6 +34,7 @@ export function LongList<Item>({
   const listRef = useRef<VirtualizerHandle>(null);
   const [above, setAbove] = useState<number>();
   const isAtEnd = useRef(beginsAtEnd);
+  const [isAtStart, setIsAtStart] = useState(true);
   const isPlaced = above !== undefined;
   const last = items.length - 1;
   const lastItem = items[last];
@@ -48,8 +52,9 @@ export function LongList<Item>({
     if (isPlaced && (isAtEnd.current || isLedToEnd)) listRef.current?.scrollToIndex(last, { align: 'end' });
   }, [isPlaced, last, isLedToEnd]);
 
-  function noteEnd(offset: number): void {
+  function notePlace(offset: number): void {
     const list = listRef.current;
+    setIsAtStart(offset < nearMargin);
     isAtEnd.current = beginsAtEnd && !!list && list.scrollSize - list.viewportSize - offset < nearMargin;
   }
 
@@ -68,7 +73,8 @@ export function LongList<Item>({
           scrollRef={scrollerRef}
           startMargin={above}
           data={items}
-          onScroll={noteEnd}
+          shift={growsAtStart && !isAtStart}
+          onScroll={notePlace}
           onResize={keepEnd}
         >
           {(item: Item, index) => <Row key={keyOf(item, index)} item={item} draw={children as DrawRow} />}

@@ -1,0 +1,22 @@
+/** What one tab of a browser is busy with, the others leave alone. A phone has no other tabs. */
+
+/** Until the returned function is called, or until the tab is gone. */
+export function noteBusy(name: string): () => void {
+  let end = (): void => {};
+  const ended = new Promise<void>((resolve) => {
+    end = resolve;
+  });
+  if (hasLocks()) void navigator.locks.request(name, { mode: 'shared' }, () => ended);
+  return end;
+}
+
+export async function isAnyTabBusy(name: string): Promise<boolean> {
+  if (!hasLocks()) return false;
+  const { held } = await navigator.locks.query();
+  return held?.some((lock) => lock.name === name) ?? false;
+}
+
+/** Browsers offer them to safe sites only. */
+function hasLocks(): boolean {
+  return 'locks' in navigator;
+}
