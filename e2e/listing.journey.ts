@@ -4,6 +4,7 @@ import { drag } from './support/finger.ts';
 import { expect, test } from './support/journey.ts';
 import { button, deviceEvent, openApp, opened, settled, signIn, tab } from './support/open_app.ts';
 import { toldEvents } from './support/told_events.ts';
+import { restartApp } from './support/unsent_texts.ts';
 
 const saving = 'api/Product/SaveProduct';
 const photos = [1, 2, 3].map((number) => `local_backend/pictures/items/camera-${number}.webp`);
@@ -41,7 +42,7 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   await page.getByRole('checkbox', { name: 'Camping' }).click();
   await page.getByRole('checkbox', { name: 'Tents' }).click();
   await button(page, 'ADD').click();
-  await page.reload();
+  await restartApp(page);
   await tab(page, 'Post').click();
   await button(page, 'ADD NEW ITEM').click();
 
@@ -211,7 +212,7 @@ test('a draft is finished on another day, in Arabic, although the camera ends th
   await deviceEvent(page, 'link', 'https://zumbal.example/en/home');
   await expect(opened(page, 'MainShell')).toBeVisible();
   // The phone needs room and ends the app. What was typed isn't lost with it, nor when another listing is begun.
-  await page.reload();
+  await restartApp(page);
   await tab(page, 'Post').click();
   await button(page, 'ADD NEW ITEM').click();
   const saved = page.waitForResponse(`**/${saving}`);
@@ -244,7 +245,7 @@ test('a draft is finished on another day, in Arabic, although the camera ends th
   await opened(page, 'ListingOverviewScreen').getByRole('button', { name: 'الوصف' }).click();
   await page.getByLabel('معلومات مفصلة حول الغرض').fill('له نوافذ وبابان.');
   // The phone ends the app again: what was changed in the draft waits there, in the step that was open.
-  await page.reload();
+  await restartApp(page);
   await tab(page, 'أجّر').click();
   await draft.click();
   await expect(page.getByLabel('معلومات مفصلة حول الغرض')).toHaveValue('له نوافذ وبابان.');

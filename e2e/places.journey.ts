@@ -4,6 +4,7 @@ import { drag } from './support/finger.ts';
 import { expect, test } from './support/journey.ts';
 import { openApp, opened, settled, signIn, tab } from './support/open_app.ts';
 import { openWholeMarket } from './support/open_list.ts';
+import { restartApp } from './support/unsent_texts.ts';
 
 interface Kept {
   data: { addresses: { street: string; latitude: string; longitude: string }[] };
@@ -86,7 +87,7 @@ test('an address has the very place that was chosen on the map, whatever went wr
   await form.getByLabel('Street').fill('Palestine St');
   await form.getByLabel('Building & floor').fill('7, 2nd floor');
   // After a look at the map, or a restart, it needn't be typed again.
-  await page.reload();
+  await restartApp(page);
   await tab(page, 'Account').click();
   await page.getByRole('button', { name: 'Addresses' }).click();
   await opened(page, 'AddressesPage').getByRole('button', { name: 'ADD ADDRESS' }).click();

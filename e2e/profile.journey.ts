@@ -5,6 +5,7 @@ import { expect, test } from './support/journey.ts';
 import { deviceEvent, openApp, opened, settled, signIn, tab } from './support/open_app.ts';
 import { codeSentTo } from './support/sent_code.ts';
 import { sidewaysPhoto } from './support/sideways_photo.ts';
+import { unsentTexts } from './support/unsent_texts.ts';
 
 const newPassword = 'Tovark hops far';
 
@@ -15,20 +16,6 @@ async function openSettings(page: Page, row: string): Promise<void> {
   await tab(page, 'Account').click();
   await press(page, row);
 }
-
-/** What the device keeps of texts that were begun. */
-const unsentTexts = (page: Page): Promise<string> =>
-  page.evaluate(async () => {
-    const answerOf = <Answer>(request: IDBRequest<Answer>) =>
-      new Promise<Answer>((resolve) => {
-        request.onsuccess = () => resolve(request.result);
-      });
-    const database = await answerOf(indexedDB.open('zumbal.private'));
-    const [store = ''] = database.objectStoreNames;
-    const texts = await answerOf(database.transaction(store).objectStore(store).getAll());
-    database.close();
-    return JSON.stringify(texts);
-  });
 
 test('what members tell about themselves and choose is there after a restart, and gone once they have left', async ({
   page,

@@ -7,6 +7,7 @@ import { writePlainDate } from '../src/core/plain_date.ts';
 import { expect, test } from './support/journey.ts';
 import { deviceEvent, openApp, opened, settled, signIn } from './support/open_app.ts';
 import { toldEvents } from './support/told_events.ts';
+import { restartApp } from './support/unsent_texts.ts';
 
 async function openItem(page: Page, token: string, productId: string, lanCode: 'en' | 'ar'): Promise<void> {
   await openApp(page, {
@@ -78,7 +79,7 @@ test('a drill is asked for: three hours, brought after all, paid in cash, and se
   await expect(summary).toContainText('الدمام');
   await expect(summary).toContainText('10:00 - 13:00');
   // The phone ends the app before the request is sent. The link that started it comes first.
-  await page.reload();
+  await restartApp(page);
   await page.getByRole('button', { name: 'رجوع' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'نعم' }).click();
   await expect(summary).toContainText('10:00 - 13:00');
