@@ -24,7 +24,7 @@ const unwanted = 'camcorder-for-long-events';
 const inAMonth = { fromDate: addDays(firstDay(), 30), toDate: addDays(firstDay(), 31) };
 let orderId = '';
 
-/** What tells about the member, their items and their orders. The last two count as seen once they are read. */
+/** What tells about the member, their items and their orders. */
 const readers: Calls = {
   getAllAddresses: () => callBackend('getAllAddresses'),
   getCollectionsList: () => callBackend('getCollectionsList'),
@@ -51,17 +51,20 @@ const readers: Calls = {
   getOrderDetails: () => callBackend('getOrderDetails', { body: { OrderId: orderId } }),
   getUserInsights: () => callBackend('getUserInsights', { body: { interval: 'month' } }),
   getAllMessages: () => callBackend('getAllMessages'),
+};
+
+/** Once these are read, what they tell counts as seen. */
+const seen: Calls = {
   getMessages: () => callBackend('getMessages', { body: { OrderId: orderId } }),
   getAllNotifications: () => callBackend('getAllNotifications'),
 };
 
 async function readAll(): Promise<Map<string, string>> {
-  const told = new Map<string, string>();
-  for (const [name, read] of Object.entries(readers)) {
-    const { reply } = await read();
-    told.set(name, JSON.stringify({ ...(reply as object), responseTime: 0 }));
-  }
-  return told;
+  const ask = ([name, read]: [string, Call]) =>
+    read().then(({ reply }) => [name, JSON.stringify({ ...(reply as object), responseTime: 0 })] as const);
+  // One after the other, they take their time on a busy machine.
+  const told = await Promise.all(Object.entries(readers).map(ask));
+  return new Map([...told, ...(await Promise.all(Object.entries(seen).map(ask)))]);
 }
 
 /** Each endpoint that tells something else after a change, although its row doesn't say that this change touches it. */
