@@ -1,13 +1,25 @@
 import type { Locator } from '@playwright/test';
 
+import { figuresIn } from './support/figures.ts';
 import { expect, test } from './support/journey.ts';
 import { openApp, opened, settled, signIn, tab } from './support/open_app.ts';
 
 test('a lender follows what was earned from the whole down to one order', async ({ page, backend }) => {
   await openApp(page, { preferences: settled, token: await signIn(page, 'lender') });
   await tab(page, 'Account').click();
+  const answered = page.waitForResponse('**/api/Account/GetUserInsights');
   await page.getByRole('button', { name: 'Insights', exact: true }).click();
   const insights = opened(page, 'InsightsPage');
+  const { data } = (await (await answered).json()) as { data: { details: Record<string, unknown> } };
+  await expect
+    .poll(() => figuresIn(insights))
+    .toMatchObject({
+      'Total num. of rentals': String(data.details['numberOfRentals']),
+      'Total num. of items': String(data.details['numberOfItems']),
+      'Accepted rental rate': `${String(data.details['acceptedRentalsRate'])}%`,
+      'Favorite category': data.details['favoriteCategory'],
+      'Top performing Item': data.details['topPerformingItemName'],
+    });
   const months = insights.getByRole('list').first().getByRole('listitem');
   await expect(months).toHaveCount(12);
   const bars = await months.evaluateAll((columns) =>

@@ -3,6 +3,7 @@ import type { Locator, Page, Route } from '@playwright/test';
 import { addDays } from '../src/core/day_arithmetic.ts';
 import { formatDisplayDate } from '../src/core/formatting.ts';
 import { marketTime } from '../src/core/market_time.ts';
+import { figuresIn } from './support/figures.ts';
 import { drag } from './support/finger.ts';
 import { expect, test } from './support/journey.ts';
 import { openApp, opened, press, returnToApp, settled, signIn, tab } from './support/open_app.ts';
@@ -334,9 +335,16 @@ test('a renter who fetches the item learns its house as soon as the lender has a
   const map = opened(page, 'ItemLocationMapScreen');
   await expect(map.locator('img[src*="location_area"]')).toBeVisible();
   await page.goBack();
+  const record = page.waitForResponse('**/GetUserInfo?*');
   await order(page).getByRole('button', { name: 'Noura A' }).click();
   const profile = opened(page, 'MemberProfilePage');
   await expect(profile.getByRole('heading', { level: 1 })).toHaveText('Noura A');
+  const { data: noura } = (await (await record).json()) as { data: Record<string, unknown> };
+  expect(await figuresIn(profile)).toMatchObject({
+    'Rentals Approved': `${String(noura['approvedRentalsPercentage'])}%`,
+    'Response Rate': `${String(noura['responseRate'])}%`,
+    'Items for Rent': String(noura['itemsForRentCount']),
+  });
   // Her reviewers are as near, and as far from the order.
   const reviews = profile.locator('section').filter({ hasText: 'Top Reviews' });
   await reviews.getByRole('article').first().getByRole('button').click();
