@@ -26,6 +26,9 @@ const price = (amount: string): string => `${formatThousands(Number(amount))} ${
 
 const none = (): string => pair('No', 'لا');
 
+/** Two versions may differ in the translation alone. */
+const inLines = (...texts: readonly string[]): string => texts.filter(Boolean).join('\n');
+
 /** A text and its translation, in whichever order the language of the app puts them. */
 const inBothLanguages = (...texts: readonly string[]): string[] =>
   texts
@@ -43,13 +46,13 @@ export const listingParts: Readonly<Record<string, ListingPart>> = {
   name: {
     title: () => pair('Item Name', 'اسم الغرض'),
     fields: ['name', 'secondName', 'translatedName'],
-    shown: ({ name }) => name,
+    shown: ({ name, secondName }) => inLines(name, secondName),
     told: ({ name, secondName }) => inBothLanguages(name, secondName),
   },
   description: {
     title: () => pair('Item Description', 'وصف الغرض'),
     fields: ['description', 'secondDescription', 'translatedDescription'],
-    shown: ({ description }) => description,
+    shown: ({ description, secondDescription }) => inLines(description, secondDescription),
     told: ({ description, secondDescription }) => inBothLanguages(description, secondDescription),
   },
   condition: {
@@ -61,7 +64,7 @@ export const listingParts: Readonly<Record<string, ListingPart>> = {
     title: () => pair('Available Quantity', 'الكمية المتوفرة'),
     fields: ['quantity'],
     told: ({ quantity }) => quantity || '1',
-    shown: ({ quantity }) => quantity,
+    shown: ({ quantity }) => quantity || '1',
   },
   size: {
     title: () => pair('Package Dimensions', 'مقاسات الغرض'),
@@ -98,7 +101,7 @@ export const listingParts: Readonly<Record<string, ListingPart>> = {
   retailPrice: {
     title: () => pair('Retail Price', 'القيمة السوقية'),
     fields: ['retailPrice'],
-    shown: ({ retailPrice }) => price(retailPrice),
+    shown: ({ retailPrice }) => (retailPrice ? price(retailPrice) : none()),
   },
   deposit: {
     title: () => pair('Security Deposit', 'مبلغ التأمين'),

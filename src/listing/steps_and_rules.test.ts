@@ -11,6 +11,7 @@ import { answerRequestsWith } from '#platform/http.ts';
 import { type AddItemForm, emptyForm, inLanguage, rulesOf } from './add_item_form.ts';
 import { nextToDo, stepsOf, withAnswers } from './add_item_steps.ts';
 import { trackListing } from './listing_events.ts';
+import { listingParts } from './listing_parts.ts';
 import { heavyEquipmentCategoryId, largeItemCategoryId } from './steps/category/category_rules.ts';
 import { isDeliveryComplete } from './steps/delivery/delivery_methods.ts';
 
@@ -174,4 +175,15 @@ test('the texts of a listing change places with the language of the app, and non
   expect(arabic).toMatchObject({ name: 'خيمة', secondName: 'Tent', description: 'For four people' });
   expect(inLanguage(arabic, 'ar')).toBe(arabic);
   expect(inLanguage(arabic, 'en')).toEqual(english);
+});
+
+test.each<[string, Partial<AddItemForm>, Partial<AddItemForm>, string]>([
+  ['name', { name: 'Tent', secondName: 'خيمة' }, { name: 'Tent', secondName: 'خيمة كبيرة' }, 'Tent\nخيمة'],
+  ['description', { description: 'Old' }, { description: 'New' }, 'Old'],
+  ['quantity', { quantity: '' }, { quantity: '2' }, '1'],
+  ['retailPrice', { retailPrice: '' }, { retailPrice: '500' }, 'No'],
+])('two versions of the %s can be told apart: %j and %j', (part, one, other, shown) => {
+  const show = (changes: Partial<AddItemForm>) => listingParts[part]?.shown?.({ ...emptyForm, ...changes });
+  expect(show(one)).toBe(shown);
+  expect(show(other)).not.toBe(shown);
 });

@@ -44,14 +44,13 @@ function chooseVersion(
     'This was changed here and on another device. Which version would you like to keep?',
     'تم تعديل هذا هنا ومن جهاز آخر أيضاً. أي نسخة تريد الاحتفاظ بها؟',
   );
+  const versions = { here: shown?.(currentForm()) ?? '', elsewhere: shown?.(elsewhere) ?? '' };
   return showMessageSheet<'here' | 'elsewhere'>({
     iconAsset: 'icons/ic_info',
     title: title(),
-    description: shown ? (
-      <TwoVersions question={question} elsewhere={shown(elsewhere)} here={shown(currentForm())} />
-    ) : (
-      question
-    ),
+    // Some can't be told apart in words, such as two places in one street.
+    description:
+      versions.here === versions.elsewhere ? question : <TwoVersions question={question} {...versions} />,
     buttons: (close) => (
       <>
         <AppButton
