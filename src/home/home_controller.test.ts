@@ -12,6 +12,7 @@ import { hasDraftItemsFlag } from '#items/new_listing.ts';
 import { collections } from '#items/wish_lists/collections_controller.ts';
 import { isFavourite, learnFavourites } from '#items/wish_lists/favourites.ts';
 import { hasUnreadNotificationsFlag, listenToPushes, pushEnabledFlag } from '#member/push.ts';
+import { userInfoController } from '#member/user_info_controller.ts';
 import { browserStorage } from '#platform/browser_storage.ts';
 import { answerRequestsWith, HttpFailure } from '#platform/http.ts';
 
@@ -165,6 +166,27 @@ test('what a push tells while the feed is on its way stays, and so does a newer 
   answerWith();
   await renewOutdated('member');
   expect(asked).toEqual(['GetUserInfo']);
+});
+
+test('a record that comes late counts although a newer one is missing', async () => {
+  startSession('t1');
+  const late = Promise.withResolvers<void>();
+  let count = 0;
+  answerRequestsWith(async ({ address }) => {
+    const name = address.split('/').at(-1) ?? '';
+    if (name === 'GetUserInfo') {
+      count += 1;
+      if (count > 1) throw new HttpFailure('no connection');
+      await late.promise;
+    }
+    return { status: 200, headers: {}, body: JSON.stringify(replies[name] ?? {}) };
+  });
+  const loading = load();
+  await new Promise((resolve) => setTimeout(resolve));
+  await userInfoController.add({ type: 'UserInfoRequested' });
+  late.resolve();
+  await loading;
+  expect(currentMember.value?.memberId).toBe('m1');
 });
 
 test('a heart that was emptied here is full again when the feed says so, as after a tap on another device', async () => {

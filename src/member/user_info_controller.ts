@@ -11,15 +11,23 @@ export type UserInfoState =
   | { type: 'UserInfoLoaded'; member: MemberInfo }
   | ({ type: 'UserInfoFailed' } & LoadingFailure);
 
+let askedCount = 0;
+let newestKept = 0;
+
 /** Loads the member again after a change that only the back end can work out; the record is in `currentMember`. */
 export const userInfoController = appController<UserInfoEvent, UserInfoState>({
   initial: { type: 'UserInfoInitial' },
   on: {
-    async UserInfoRequested(_event, { isLatest }) {
+    async UserInfoRequested() {
+      askedCount += 1;
+      const own = askedCount;
       const userInfo = await fetchData('getUserInfo');
       if (userInfo.kind !== 'done') return { type: 'UserInfoFailed', ...userInfo };
       // Two answers may come in the wrong order.
-      if (isLatest()) void saveSignedInUser(userInfo.data);
+      if (own > newestKept) {
+        newestKept = own;
+        void saveSignedInUser(userInfo.data);
+      }
       return { type: 'UserInfoLoaded', member: userInfo.data };
     },
   },
