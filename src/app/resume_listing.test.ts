@@ -3,21 +3,24 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { currentMemberId } from '#core/current_member.ts';
 import { closeEverything, currentRouteName, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { startSession } from '#core/session.ts';
-import { keepStep } from '#listing/steps/ended_camera.ts';
+import { forgetKeptStep, keepStep } from '#listing/steps/ended_camera.ts';
+import { keepPrivately } from '#platform/private_store.ts';
 
 import { resumeListing } from './resume_listing.ts';
 
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
-beforeEach(async () => {
+beforeEach(() => {
   startSession('t1');
   currentMemberId.publish('m1');
   replaceAllPages('MainShell');
-  await keepStep({ page: 'AddItemPhotosStep', returnToOverview: true });
 });
 afterEach(closeEverything);
 
+const step = { page: 'AddItemPhotosStep', returnToOverview: true } as const;
+
 test('a listing goes on where the camera ended the app, but never above what was opened meanwhile', async () => {
+  await keepPrivately('listing', { ...step, memberId: 'm1' });
   const resumed = resumeListing();
   void pushPage('ProductDetailsScreen', { productId: 'tent' });
   await resumed;
@@ -26,4 +29,11 @@ test('a listing goes on where the camera ended the app, but never above what was
   replaceAllPages('MainShell');
   await resumeListing();
   expect(currentRouteName()).toBe('AddItemPhotosStep');
+});
+
+test('a listing that is open in another tab of the browser stays there', async () => {
+  await keepStep(step);
+  await resumeListing();
+  expect(currentRouteName()).toBe('MainShell');
+  await forgetKeptStep();
 });

@@ -1,6 +1,7 @@
 import { currentMemberId } from '#core/current_member.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { restoreUnsent } from '#core/unsent.ts';
+import { noteBusy } from '#platform/browser_tabs.ts';
 import { forgetPrivately, keepPrivately, readPrivately } from '#platform/private_store.ts';
 
 /** Known to the app's start too. */
@@ -12,12 +13,17 @@ interface StepWithCamera {
   returnToOverview: boolean;
 }
 
+let noteBack = (): void => {};
+
 /** Android may end the app while its camera is open. Until the lender is back, the device knows where that was. */
 export async function keepStep(step: Omit<StepWithCamera, 'memberId'>): Promise<void> {
+  noteBack();
+  noteBack = noteBusy(key);
   await keepPrivately(key, { ...step, memberId: currentMemberId.value } satisfies StepWithCamera);
 }
 
 export function forgetKeptStep(): Promise<void> {
+  noteBack();
   return forgetPrivately(key);
 }
 
