@@ -10,8 +10,6 @@ interface Named {
 interface Handling<State> {
   /** Shows an intermediate state, such as "loading", to the views that watch the controller. */
   show(state: State): void;
-  /** False once a newer event of the same type has come in, or the member has signed out. */
-  isLatest(): boolean;
   /** The state that the views see at this moment. */
   readonly state: State;
 }
@@ -62,9 +60,9 @@ export function appController<Event extends Named, State extends Named>(
     turns += 1;
     const turn = turns;
     latest.set(event.type, turn);
-    const isLatest = (): boolean => latest.get(event.type) === turn;
+    // Not once a newer event of the same type has come in, or the member has signed out.
     const show = (next: State): void => {
-      if (isLatest()) publish(next);
+      if (latest.get(event.type) === turn) publish(next);
     };
     const handler = definition.on[event.type as Event['type']] as (
       event: Event,
@@ -72,7 +70,6 @@ export function appController<Event extends Named, State extends Named>(
     ) => State | Promise<State>;
     const answer = await handler(event, {
       show,
-      isLatest,
       get state() {
         return state;
       },
