@@ -12,6 +12,7 @@ import { changeStack, currentStack, openOverlays, openRoutes, topRoute } from '#
 import { noteBusy } from '#platform/browser_tabs.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 
+import { orderController } from '../order_controller.ts';
 import { askAgain } from './ask_again.ts';
 import { interruptedRequest } from './interrupted_request.ts';
 import { type RentalDraft, rentalDraft } from './rental_draft.ts';
@@ -190,6 +191,28 @@ test('whoever is paying, or looks at what a link has opened, is asked whether to
   }
   await expect.poll(() => currentStack().overlays.length).toBe(1);
   expect(topRoute()?.name).toBe('MainShell');
+});
+
+test('an interrupted request that may have been sent isn’t saved once more', async () => {
+  appValues.configuredOrderStatuses = [OrderStatusItem.read({ id: 's1', value: 'PendingApproval' })];
+  const details = { id: 'bicycle', name: 'Bicycle' };
+  const request = { ...newRentalRequest(rentalItemOf(ProductDetails.read({ details }))), orderId: 'o1' };
+  interruptedRequest.publish(request);
+  const asked: string[] = [];
+  answerRequestsWith(async ({ address }) => {
+    asked.push(address.split('/').at(-1) ?? '');
+    const isFirst = asked.length === 1;
+    const data = { orderId: 'o1', orderStatus: 's1', details };
+    return { status: isFirst ? 503 : 200, headers: {}, body: JSON.stringify({ status: 200, data }) };
+  });
+  const offered = offerInterruptedRequest();
+  await expect.poll(() => openOverlays().length).toBe(1);
+  goBack(true);
+  await offered;
+  const saved = await orderController.add({ type: 'ReservationRequested', request });
+  expect(saved).toMatchObject({ type: 'RequestFoundSent' });
+  expect(asked).not.toContain('RequestOrder');
+  appValues.configuredOrderStatuses = [];
 });
 
 test('a request that is open in another tab of the browser is left to it', async () => {

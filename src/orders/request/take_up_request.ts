@@ -5,7 +5,7 @@ import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import { orderController } from '../order_controller.ts';
-import { hasLeftDraft } from '../payment/unconfirmed_orders.ts';
+import { hasLeftDraft, noteUnconfirmed } from '../payment/unconfirmed_orders.ts';
 import { hasBegun } from '../period/rental_period.ts';
 import { interruptedRequest, isOpenElsewhere } from './interrupted_request.ts';
 import { rentalDraft } from './rental_draft.ts';
@@ -33,7 +33,10 @@ async function askAndGoOn(): Promise<void> {
     leftAlone = request;
     return;
   }
-  if ((await hasLeftDraft(request.orderId)) === true) return interruptedRequest.clear();
+  const isSent = await hasLeftDraft(request.orderId);
+  if (isSent === true) return interruptedRequest.clear();
+  // Without an answer it isn't saved once more before that is known.
+  if (isSent !== false) noteUnconfirmed(request.orderId);
   if (!areTabsAlone() || interruptedRequest.value !== request) return askAndGoOn();
   const isWanted = askToGoOn(request);
   // An expired sign-in takes the question away. It is asked again.
