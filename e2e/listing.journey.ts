@@ -146,6 +146,7 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   await opened(page, 'ListingOverviewScreen').waitFor();
   await button(page, 'PREVIEW ITEM').click();
   await expect(opened(page, 'ItemPreviewScreen')).toContainText('Dives down to 40 metres.');
+  await expect(opened(page, 'ItemPreviewScreen')).toContainText(/25 SAR\D*120 SAR/);
   await page.goBack();
   await backend.failNext({ path: saving, lost: true });
   const published = page.waitForRequest(`**/${saving}`);

@@ -81,6 +81,7 @@ test('the list shows what was searched for last, however late an earlier answer 
   const before = await tiles(page).first().textContent();
   await button(page, 'Search').click();
   const field = page.getByRole('searchbox');
+  await expect(field).toBeFocused();
   const letAnswer = await holdNext(page, productsPath);
   const lateAnswer = page.waitForResponse(
     (response) => response.request().postData()?.includes('telescope') ?? false,

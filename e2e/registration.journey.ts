@@ -93,7 +93,7 @@ test(
     await page.keyboard.type(await codeSentTo(backend, 'huda@mail.example'));
     await verifyMobile(page, backend, '512345678');
 
-    await tick(page, 'Camping').click();
+    for (const tapped of ['Photography', 'Camping', 'Photography']) await tick(page, tapped).click();
     // The second tap lands on "Finish", which must not take it.
     await button(page, 'NEXT').dblclick();
     await page.goBack();
@@ -119,7 +119,8 @@ test(
     const saved = page.waitForRequest('**/SavePreferredCategories');
     const info = page.waitForRequest('**/UpdatePersonalInfo');
     await button(page, 'FINISH').click();
-    expect((await saved).postDataJSON()).toMatchObject({ categoriesList: [{ id: 'camping' }] });
+    const { categoriesList } = (await saved).postDataJSON() as { categoriesList: { id: string }[] };
+    expect(categoriesList.map(({ id }) => id)).toEqual(['camping']);
     expect((await info).postDataJSON()).toMatchObject({
       birthDate: '1990-03-14 00:00:00.000',
       maritalStatus: 'Married',

@@ -39,6 +39,8 @@ test('a question about an item reaches support with the item and the member', as
   const send = () => contactUsController.add({ type: 'ContactUsSubmitted', body });
   backend.standIns.failNext({ path: 'api/ContactUs/SubmitContactUs', lost: true });
   expect((await send()).type).toBe('ContactUsSent');
+  backend.standIns.failNext({ path: 'api/ContactUs/SubmitContactUs', status: 503 });
+  expect((await send()).type).toBe('ContactUsFailed');
   backend.standIns.failNext({ path: 'api/ContactUs/SubmitContactUs', refusal: 'Closed' });
   expect(await send()).toEqual({ type: 'ContactUsFailed', message: 'Closed' });
   expect(await send()).toEqual({ type: 'ContactUsSent' });
