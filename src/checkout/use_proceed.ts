@@ -1,7 +1,8 @@
 import { usePage } from '#core/navigation/PageStack.tsx';
 import type { RentalDraft } from '#orders/request/rental_draft.ts';
 import type { RentalRequest } from '#orders/request/rental_request.ts';
-import { goOnFrom, type Question } from '#orders/request/request_flow.ts';
+import { goOnFrom } from '#orders/request/request_flow.ts';
+import type { Question } from '#orders/request/request_steps.ts';
 
 /** Closes the step once a change has been saved on a later one, or given up there. */
 export function useCloseAfter(): (laterStep: Promise<boolean | undefined>) => Promise<void> {

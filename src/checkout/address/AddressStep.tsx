@@ -3,7 +3,7 @@ import { useState, type ReactNode } from 'react';
 import { pair, upperLabel } from '#core/language.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { type RentalDraft, useAnswer } from '#orders/request/rental_draft.ts';
-import { stepAfter } from '#orders/request/request_flow.ts';
+import { stepAfter } from '#orders/request/request_steps.ts';
 import { AddressForm } from '#places/addresses/AddressForm.tsx';
 import {
   addressRecord,

@@ -4,7 +4,7 @@ import { pair, upperLabel } from '#core/language.ts';
 import { type RentalLength, selectedLengthText } from '#orders/period/rental_period.ts';
 import { computeMarkedUpRentalPrice } from '#orders/period/rental_price.ts';
 import type { RentalDraft } from '#orders/request/rental_draft.ts';
-import type { Question } from '#orders/request/request_flow.ts';
+import type { Question } from '#orders/request/request_steps.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { BarTotal, BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 

@@ -14,7 +14,7 @@ import {
 } from '#orders/period/rental_period.ts';
 import { useAvailability } from '#orders/period/use_availability.ts';
 import { type RentalDraft, useAnswer } from '#orders/request/rental_draft.ts';
-import { stepAfterPeriod } from '#orders/request/request_flow.ts';
+import { stepAfterPeriod } from '#orders/request/request_steps.ts';
 import { pickInRange } from '#ui_kit/calendar/month_days.ts';
 import { ScrollingCalendar } from '#ui_kit/calendar/ScrollingCalendar.tsx';
 import { showFailure } from '#ui_kit/feedback/feedback.tsx';

@@ -8,7 +8,7 @@ import { HourChooser } from '#orders/period/HourChooser.tsx';
 import { dayStillFree, hoursPeriod, type RentalPeriod } from '#orders/period/rental_period.ts';
 import { useAvailability } from '#orders/period/use_availability.ts';
 import { type RentalDraft, useAnswer } from '#orders/request/rental_draft.ts';
-import { stepAfterPeriod } from '#orders/request/request_flow.ts';
+import { stepAfterPeriod } from '#orders/request/request_steps.ts';
 import { PagedCalendar } from '#ui_kit/calendar/PagedCalendar.tsx';
 
 import { RequestStepPage } from '../RequestStepPage.tsx';

@@ -17,14 +17,12 @@ import type { OrderFailed } from '../order_failure.ts';
 import { mayBePaidOnDelivery } from '../payment/payment_choice.ts';
 import { hasLostCard } from '../payment/payments_controller.ts';
 import { nothingBlocked } from '../period/availability.ts';
-import { returnSlotsOf, slotsOf } from '../period/hand_over_times.ts';
-import { type RentalPeriod } from '../period/rental_period.ts';
 import { withDelivery } from './delivery.ts';
 import { type RentalDraft, rentalDraft } from './rental_draft.ts';
 import type { RentalItem } from './rental_item.ts';
 import { newRentalRequest, type RentalRequest, requestOfOrder, withNewTime } from './rental_request.ts';
 import type { StepPageName } from './request_pages.ts';
-import type { RequestStep } from './request_steps.ts';
+import { type Question, stepAfter } from './request_steps.ts';
 
 /** Begins a request for an item, above the page that asks for it. */
 export async function startRentalRequest(productId: string): Promise<void> {
@@ -67,12 +65,6 @@ export async function changeOrder(order: RentalOrder, item: RentalItem, edited: 
   const draft = rentalDraft(request, 'change of order', order);
   return (await openStep(stepOfEdit[edited], draft)) === true;
 }
-
-/** The steps that ask for something. */
-export type Question = Extract<
-  RequestStep,
-  'quantity' | 'period' | 'delivery method' | 'address' | 'preferred times'
->;
 
 const stepOfEdit: Record<EditType, Question> = {
   qtyEdit: 'quantity',
@@ -121,49 +113,6 @@ async function findFreeTime(draft: RentalDraft): Promise<boolean> {
 export async function goOnFrom(step: Question, draft: RentalDraft): Promise<boolean | undefined> {
   const next = stepAfter(step, draft);
   return next ? openStep(next, draft) : save(draft);
-}
-
-/** Null after the last one. */
-export function stepAfter(
-  step: Question,
-  { request, purpose, before }: Pick<RentalDraft, 'request' | 'purpose' | 'before'>,
-): Question | null {
-  const isWhole = purpose === 'new request' && !request.item.isProperty;
-  // Hours say by themselves when the item is handed over.
-  const asksTimes = isWhole ? request.period?.rentForDays : asksForTimes(request, before);
-  const times = asksTimes ? 'preferred times' : null;
-  const next: Record<Question, Question | null> = {
-    quantity: 'period',
-    period: isWhole || isDeliveryWithdrawn(request) ? 'delivery method' : times,
-    'delivery method': request.borrowerPickup ? times : 'address',
-    address: times,
-    'preferred times': null,
-  };
-  return next[step];
-}
-
-/** The one after the period that the renter is about to choose. */
-export function stepAfterPeriod(draft: RentalDraft, period: RentalPeriod | null): Question | null {
-  return stepAfter('period', { ...draft, request: { ...draft.request, period } });
-}
-
-/**
- * After a change of the period: nobody was asked while it was one of hours, and what has become a rental of a single day
- * may have to come back at another time.
- */
-function asksForTimes(request: RentalRequest, before: RentalRequest): boolean {
-  const { item, period, preferredReceiveTimes, preferredReturnTimes } = request;
-  if (item.isProperty || !period?.rentForDays) return false;
-  const returnSlots = returnSlotsOf(slotsOf(preferredReceiveTimes), period);
-  const comesBackInTime = slotsOf(preferredReturnTimes).every((slot) => returnSlots.includes(slot));
-  return before.period?.rentForDays === false || !comesBackInTime;
-}
-
-/** The lender doesn't hand the item over any more as it was asked for. */
-function isDeliveryWithdrawn({ item, deliveryMethod, borrowerPickup }: RentalRequest): boolean {
-  if (item.isProperty) return false;
-  if (deliveryMethod) return !item.deliveryMethods.includes(deliveryMethod);
-  return borrowerPickup && !item.pickupAllowed;
 }
 
 async function save(draft: RentalDraft): Promise<boolean | undefined> {

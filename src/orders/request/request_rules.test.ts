@@ -22,8 +22,7 @@ import { buildOrderRequestBody } from './order_request_body.ts';
 import { rentalDraft } from './rental_draft.ts';
 import { rentalItemOf } from './rental_item.ts';
 import { newRentalRequest, pickup, type RentalRequest, requestOfOrder } from './rental_request.ts';
-import { type Question, stepAfter } from './request_flow.ts';
-import { countRentalRequestSteps, numberOfStep } from './request_steps.ts';
+import { countRentalRequestSteps, numberOfStep, type Question, stepAfter } from './request_steps.ts';
 
 const [platform, lender] = [
   { id: 'by-zumbal', type: 'Zumbal', amount: 45, deliveryFee: '45', borrowerTitle: 'Delivery by Zumbal' },

@@ -1,3 +1,6 @@
+import { returnSlotsOf, slotsOf } from '../period/hand_over_times.ts';
+import type { RentalPeriod } from '../period/rental_period.ts';
+import type { RentalDraft } from './rental_draft.ts';
 import type { RentalRequest } from './rental_request.ts';
 
 /** The pages of a request that have a number of their own. */
@@ -10,6 +13,12 @@ export type RequestStep =
   | 'identity proof'
   | 'summary'
   | 'payment';
+
+/** The steps that ask for something. */
+export type Question = Extract<
+  RequestStep,
+  'quantity' | 'period' | 'delivery method' | 'address' | 'preferred times'
+>;
 
 type Asked = Pick<RentalRequest, 'borrowerPickup'> & {
   item: Pick<RentalRequest['item'], 'availableQuantity' | 'isProperty'>;
@@ -37,4 +46,47 @@ export function numberOfStep(step: RequestStep, request: Asked, asksForIdProof: 
     payment: count,
   };
   return numbers[step];
+}
+
+/** What is asked next; null after the last question. */
+export function stepAfter(
+  step: Question,
+  { request, purpose, before }: Pick<RentalDraft, 'request' | 'purpose' | 'before'>,
+): Question | null {
+  const isWhole = purpose === 'new request' && !request.item.isProperty;
+  // Hours say by themselves when the item is handed over.
+  const asksTimes = isWhole ? request.period?.rentForDays : asksForTimes(request, before);
+  const times = asksTimes ? 'preferred times' : null;
+  const next: Record<Question, Question | null> = {
+    quantity: 'period',
+    period: isWhole || isDeliveryWithdrawn(request) ? 'delivery method' : times,
+    'delivery method': request.borrowerPickup ? times : 'address',
+    address: times,
+    'preferred times': null,
+  };
+  return next[step];
+}
+
+/** The one after the period that the renter is about to choose. */
+export function stepAfterPeriod(draft: RentalDraft, period: RentalPeriod | null): Question | null {
+  return stepAfter('period', { ...draft, request: { ...draft.request, period } });
+}
+
+/**
+ * After a change of the period: nobody was asked while it was one of hours, and what has become a rental of a single day
+ * may have to come back at another time.
+ */
+function asksForTimes(request: RentalRequest, before: RentalRequest): boolean {
+  const { item, period, preferredReceiveTimes, preferredReturnTimes } = request;
+  if (item.isProperty || !period?.rentForDays) return false;
+  const returnSlots = returnSlotsOf(slotsOf(preferredReceiveTimes), period);
+  const comesBackInTime = slotsOf(preferredReturnTimes).every((slot) => returnSlots.includes(slot));
+  return before.period?.rentForDays === false || !comesBackInTime;
+}
+
+/** The lender doesn't hand the item over any more as it was asked for. */
+function isDeliveryWithdrawn({ item, deliveryMethod, borrowerPickup }: RentalRequest): boolean {
+  if (item.isProperty) return false;
+  if (deliveryMethod) return !item.deliveryMethods.includes(deliveryMethod);
+  return borrowerPickup && !item.pickupAllowed;
 }
