@@ -333,6 +333,29 @@ describe('an answer that gets lost', () => {
     expect(itemsCalled('Camera on two phones')).toMatchObject([{ pricePerDay: 99 }]);
   });
 
+  test.each([
+    ['another price', '90', { photos: [photo('camera-2')] }],
+    ['the price that it had', '150', {}],
+  ])(
+    'isn’t taken for another device when the lender goes on with %s',
+    async (_case, rentalPerDay, photos) => {
+      await answerSteps(answers(`Camera for ${rentalPerDay}`));
+      const { id } = currentForm();
+      await openItem(id);
+      await change(5, { rentalPerDay: '80' });
+      await change(7, photos);
+      backend.standIns.failNext({ ...saving, lost: true });
+      // Nor can anybody tell whether it has arrived.
+      backend.standIns.failNext({ path: 'api/Product/GetProduct', delay: 0 });
+      backend.standIns.failNext({ path: 'api/Product/GetProduct', status: 503 });
+      expect(await saveAndExit()).toMatchObject({ type: 'AddItemFailed' });
+      expect(backend.store.find(products, id)?.pricePerDay).toBe(80);
+      await change(5, { rentalPerDay });
+      expect(await saveAndExit()).toEqual({ type: 'AddItemSavedAndExited' });
+      expect(backend.store.find(products, id)?.pricePerDay).toBe(Number(rentalPerDay));
+    },
+  );
+
   test('leaves a draft a draft when publishing has never arrived', async () => {
     await answerSteps(answers('Unpublished camera'));
     backend.standIns.failNext({ ...saving, status: 503 });

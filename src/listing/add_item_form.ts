@@ -23,6 +23,8 @@ interface LastSaved {
   readonly here: PartMarks;
   /** How the back end gave it then; null while it hasn't been asked. */
   readonly there: PartMarks | null;
+  /** How it was sent since, as long as no answer has come: it may have arrived. */
+  readonly sent?: PartMarks;
 }
 
 interface FirstSending {

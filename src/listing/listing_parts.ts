@@ -170,9 +170,11 @@ export function differingParts(one: PartMarks, other: PartMarks): string[] {
   return Object.keys(listingParts).filter((name) => one[name] !== other[name]);
 }
 
-/** Those that the back end hasn't got yet. */
+/** Those that the back end hasn't got yet, or may have got otherwise by a save without an answer. */
 export function unsavedParts(form: AddItemForm): string[] {
-  return differingParts(marksOf(form), form.lastSaved?.here ?? marksOf(emptyForm));
+  const { here, sent = here } = form.lastSaved ?? { here: marksOf(emptyForm) };
+  const now = marksOf(form);
+  return [...new Set([...differingParts(now, here), ...differingParts(now, sent)])];
 }
 
 /** The lender wants the item's address among their own ones. Half an address can't be there. */

@@ -1,6 +1,6 @@
 import type { AddItemForm, PartMarks } from '../add_item_form.ts';
 import { doneStepsAmong, furthestStep, keepToRules } from '../add_item_steps.ts';
-import { differingParts, listingParts, marksOf, tellingParts, unsavedParts } from '../listing_parts.ts';
+import { differingParts, listingParts, marksOf, tellingParts } from '../listing_parts.ts';
 
 /** Which version of a part the lender wants: that of this device, or the one that was saved elsewhere. */
 export type PartChoices = Readonly<Record<string, 'here' | 'elsewhere'>>;
@@ -14,10 +14,9 @@ interface Merged {
 /** The listing with what was saved on other devices since. `now` is how the back end has it. */
 export function withChangesElsewhere(form: AddItemForm, now: AddItemForm, choices: PartChoices = {}): Merged {
   const [here, there] = [marksOf(form), marksOf(now)];
-  // Where the back end wasn't asked after a save, it had at least these as they were sent.
-  const before = form.lastSaved?.there ?? { ...there, ...only(tellingParts, form.lastSaved?.here ?? there) };
-  const changedHere = unsavedParts(form);
-  const changedThere = differingParts(there, before);
+  const before = lastInCommon(form, there);
+  const changedHere = differingParts(here, before.here);
+  const changedThere = differingParts(there, before.there);
   const taken = changedThere.filter((name) => !changedHere.includes(name) || choices[name] === 'elsewhere');
   const contested = changedThere.filter(
     (name) => !taken.includes(name) && !choices[name] && here[name] !== there[name],
@@ -32,12 +31,26 @@ export function withChangesElsewhere(form: AddItemForm, now: AddItemForm, choice
     stepNumber: furthestStep(form.stepNumber, now.stepNumber),
     doneSteps: [...form.doneSteps, ...now.doneSteps].filter((step) => step !== 9 || !isReopened),
     lastSaved: {
-      here: { ...(form.lastSaved?.here ?? there), ...only(taken, there) },
+      here: { ...before.here, ...only(taken, there) },
       // What is contested is asked again until the lender has said something.
-      there: { ...there, ...only(contested, before) },
+      there: { ...there, ...only(contested, before.there) },
     },
   });
   return { form: { ...merged, doneSteps: doneStepsAmong(merged.doneSteps, merged) }, contested };
+}
+
+/** How the listing stood on either side when both had the same, as far as this device can tell. */
+function lastInCommon({ lastSaved }: AddItemForm, there: PartMarks): { here: PartMarks; there: PartMarks } {
+  const { here = there, sent = here } = lastSaved ?? {};
+  // Where the back end wasn't asked after a save, it had at least these as they were sent.
+  const before = lastSaved?.there ?? { ...there, ...only(tellingParts, here) };
+  const changed = differingParts(sent, here);
+  // A save without an answer has arrived when all that it changed is another by now.
+  const hasArrived = changed.every(
+    (name) => there[name] !== before[name] && (there[name] === sent[name] || !tellingParts.includes(name)),
+  );
+  if (!hasArrived) return { here, there: before };
+  return { here: { ...here, ...only(changed, sent) }, there: { ...before, ...only(changed, there) } };
 }
 
 /** After another category or size was chosen, delivery may wait for a new answer. */

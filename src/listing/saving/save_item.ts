@@ -77,7 +77,8 @@ export async function saveItem(
   // What another device has published stays on the market, unless something has to be answered anew.
   const isPublished = publishes || (isComplete && (before?.data.isPublished ?? false));
   const body = buildSaveProductRequest(form, photos.data, isPublished);
-  onSending?.(form);
+  const sent = withSent(form);
+  onSending?.(sent);
   const answer = await callBackend('saveProduct', { body, onSent });
   if (answer.kind === 'done') return { form: savedForm(form, answer.data), isPublished };
   if (answer.kind === 'refused') {
@@ -87,7 +88,14 @@ export async function saveItem(
   const id = before
     ? (await hasArrived(form, before.data.form, isPublished)) && form.id
     : (await findEarlierSave(form)).form.id;
-  return id && id !== newItemId ? { form: savedForm(form, id), isPublished } : { form, failure: answer };
+  return id && id !== newItemId
+    ? { form: savedForm(form, id), isPublished }
+    : { form: sent, failure: answer };
+}
+
+/** The same for an item that the back end has: a new one has its `firstSending`. */
+function withSent(form: AddItemForm): AddItemForm {
+  return form.lastSaved ? { ...form, lastSaved: { ...form.lastSaved, sent: marksOf(form) } } : form;
 }
 
 /** The back end takes all photos or none, so those that it has go out again with the others. */
