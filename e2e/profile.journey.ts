@@ -43,8 +43,11 @@ test('what members tell about themselves and choose is there after a restart, an
   await expect(page.getByLabel('FIRST NAME*')).toHaveValue('Lulu');
   await press(page, 'SAVE');
   await press(page, 'Edit: Biography');
-  await page.getByLabel('Describe yourself').fill('I paint. '.repeat(30));
+  const about = page.getByLabel('Describe yourself');
+  const heightBefore = (await about.boundingBox())?.height ?? Infinity;
+  await about.fill('I paint. '.repeat(30));
   await expect(page.getByText('(200/200)')).toBeVisible();
+  expect((await about.boundingBox())?.height).toBeGreaterThan(heightBefore);
   await page.getByLabel('Describe yourself').fill('I paint.\nAnd I climb.');
   await page.goBack();
   await press(page, 'Edit: Biography');
