@@ -27,6 +27,8 @@ test.each([
   ['١٬٢٠٠', '1200'],
   ['١٢،٥٠', '12'],
   ['', ''],
+  ['00', '0'],
+  ['0120', '120'],
   ['12345678', '1234567'],
 ])('"%s" is the amount %s', (typed, amount) => {
   expect(readWholeNumber(formatAmountText(typed), 7)).toBe(amount);

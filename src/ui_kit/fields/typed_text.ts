@@ -11,12 +11,12 @@ export const formatAmountText: TextFormat = (typed) => convertArabicDigits(typed
 
 /**
  * An amount without its fraction: "12.50" and "12,50" are 12, "1,200.50" is 1200, since a comma separates thousands only
- * before exactly three digits. Longer ones than this many digits are cut.
+ * before exactly three digits. Zeros before it go, and longer ones than this many digits are cut.
  */
 export function readWholeNumber(typed: string, digits: number): string {
   const plain = convertArabicDigits(typed).replaceAll('٫', '.').replace(/[٬،]/g, ',');
   const [whole = ''] = /^\d*/.exec(plain.replace(/,(?=\d{3}(?!\d))/g, '')) ?? [];
-  return whole.slice(0, digits);
+  return whole.replace(/^0+(?=\d)/, '').slice(0, digits);
 }
 
 /**
