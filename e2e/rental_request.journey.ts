@@ -298,6 +298,10 @@ test('what is taken by now is asked for again at another time, with the card tha
   await expect(payment).toContainText('2 selected days');
   await expect(payment).toContainText('Rental Days');
   await expect(payment).toContainText('8210');
+  // The cross leads back to where it was asked for.
+  await payment.getByRole('button', { name: 'Close' }).click();
+  await page.getByRole('button', { name: 'ASK AGAIN' }).first().click();
+  await expect(payment).toContainText('2 selected days');
   // The renter has sent it on another phone, for more days.
   const toDate = writePlainDate(addDays(marketTime().today, 30));
   const sentElsewhere = orderWith({ orderStatus: 'status-pendingapproval', toDate });

@@ -116,7 +116,8 @@ export function PaymentScreen({
     <StepPage
       title={pair('Choose payment method', 'اختر طريقة الدفع')}
       step={stepCount ? { number: stepCount, total: stepCount } : undefined}
-      end={<CloseButton onPressed={extension || change ? () => close(false) : popToFirstRoute} />}
+      // Where this is a step of its own, the member goes on where they came from.
+      end={<CloseButton onPressed={stepCount ? popToFirstRoute : () => close(false)} />}
       footer={
         shown && (
           <ReserveBar
