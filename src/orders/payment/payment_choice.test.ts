@@ -84,6 +84,7 @@ test('a card that was removed is let go for the primary one, but cash stays', ()
   ];
   expect(amongCards(withCard(gone), [primary]).chosenCardId).toBe('card-2');
   expect(amongCards(withCard(gone), [])).toBe(nothingChosen);
+  expect(amongCards(withCard(gone), [{ ...gone, expiryDate: '01/20' }])).toBe(nothingChosen);
   expect(amongCards(withCash(withCard(gone)), [primary])).toMatchObject({ option: 'cash', card: null });
   const kept = withCard(gone);
   expect(amongCards(kept, [primary, gone])).toBe(kept);

@@ -54,7 +54,7 @@ export function withFirstCard(
  */
 export function amongCards(before: PaymentChoice, cards: readonly SavedCard[]): PaymentChoice {
   const { card, option } = before;
-  if (!card || cards.some(({ id }) => id === card.id)) return before;
+  if (!card || cards.some((each) => each.id === card.id && !hasExpired(each))) return before;
   return option === 'card' ? withFirstCard(nothingChosen, cards) : { ...before, card: null };
 }
 
