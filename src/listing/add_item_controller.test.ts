@@ -681,6 +681,8 @@ test('a change of nothing but the region is saved, and so is the wish to keep th
   const before = (await addresses()) ?? 0;
   await openItem(id);
   await change(8, { addAddressToMemberAddressesFlag: true });
+  backend.standIns.failNext({ path: 'api/Product/SaveProduct', status: 503 });
+  expect(await saveAndExit()).toMatchObject({ type: 'AddItemFailed' });
   await saveAndExit();
   expect(await addresses()).toBe(before + 1);
 });

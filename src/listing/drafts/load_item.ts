@@ -14,7 +14,7 @@ import { usualMaxRental, usualMinRental } from '../steps/details/item_details.ts
 import { type HourlyAvailability, noAvailability, readTime } from '../steps/hours/hourly_availability.ts';
 import { readAddress } from '../steps/location/item_address.ts';
 
-interface LoadedItem {
+export interface LoadedItem {
   form: AddItemForm;
   /** Renters can see it. */
   isPublished: boolean;

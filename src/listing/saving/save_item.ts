@@ -9,8 +9,8 @@ import { isGone } from '#items/lost_answer.ts';
 
 import { type AddItemForm, newItemId } from '../add_item_form.ts';
 import { nextToDo } from '../add_item_steps.ts';
-import { loadItem } from '../drafts/load_item.ts';
-import { differingParts, marksOf, unsavedParts } from '../listing_parts.ts';
+import { type LoadedItem, loadItem } from '../drafts/load_item.ts';
+import { addsToOwnAddresses, differingParts, marksOf, unsavedParts } from '../listing_parts.ts';
 import { finishTranslations } from '../steps/description/translation.ts';
 import { loadPhotos } from '../steps/photos/listing_photos.ts';
 import { type PartChoices, withChangesElsewhere } from './changes_elsewhere.ts';
@@ -86,7 +86,7 @@ export async function saveItem(
     return { form, failure: { kind: 'refused', message } };
   }
   const id = before
-    ? (await hasArrived(form, before.data.form, isPublished)) && form.id
+    ? (await hasArrived(form, before.data, isPublished)) && form.id
     : (await findEarlierSave(form)).form.id;
   return id && id !== newItemId
     ? { form: savedForm(form, id), isPublished }
@@ -105,11 +105,14 @@ async function readPhotos({ photos }: AddItemForm): Promise<Outcome<UploadedPhot
 }
 
 /** Whether changes without an answer were made: then the item is another one than before wherever it was changed. */
-async function hasArrived(form: AddItemForm, before: AddItemForm, isPublished: boolean): Promise<boolean> {
+async function hasArrived(form: AddItemForm, before: LoadedItem, isPublished: boolean): Promise<boolean> {
   const after = await loadItem(form.id);
   if (after.kind !== 'done' || after.data.isPublished !== isPublished) return false;
-  const changed = differingParts(marksOf(after.data.form), marksOf(before));
-  return unsavedParts(form).every((name) => changed.includes(name));
+  const changed = differingParts(marksOf(after.data.form), marksOf(before.form));
+  const expected = unsavedParts(form);
+  // By the item alone, nobody can tell whether its address was added to the lender's own ones.
+  if (expected.length === 0 && before.isPublished === isPublished) return !addsToOwnAddresses(form);
+  return expected.every((name) => changed.includes(name));
 }
 
 /** What the lender has written isn't lost with the item: the next save lists it anew. */
