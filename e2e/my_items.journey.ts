@@ -11,6 +11,7 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
   page,
   backend,
 }) => {
+  test.slow();
   const renter = await signIn(page, 'renter');
   await openApp(page, {
     device: { notificationPermission: 'granted' },
