@@ -14,9 +14,11 @@ export default defineConfig({
   workers: Math.max(4, Math.floor(availableParallelism() * 0.75)),
   forbidOnly: Boolean(process.env['CI']),
   reporter: 'line',
-  timeout: 40_000,
+  // What doesn't come ends a journey by the limit of its own step, also on a busy machine.
+  timeout: 120_000,
   expect: { timeout: 10_000 },
   use: {
+    actionTimeout: 20_000,
     viewport: { width: 390, height: 844 },
     hasTouch: true,
     locale: 'en-US',

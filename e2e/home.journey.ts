@@ -62,7 +62,6 @@ const languages = {
 
 for (const [language, words] of Object.entries(languages)) {
   test(`a visitor finds items in each part of the home page (${language})`, async ({ page, backend }) => {
-    test.slow();
     const askedAboutMember: string[] = [];
     page.on('request', (request) => {
       if (/GetUserInfo|GetTodoList/.test(request.url())) askedAboutMember.push(request.url());

@@ -68,7 +68,6 @@ for (const link of launchLinks) {
 }
 
 test('each link opens its page while the app runs', async ({ page }) => {
-  test.slow();
   await openApp(page, { preferences: settled, token: await signIn(page) });
   await expectTarget(page, 'Home');
   for (const [link, target] of Object.entries(links)) {

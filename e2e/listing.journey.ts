@@ -31,7 +31,6 @@ async function openFromFeed(page: Page, name: string): Promise<void> {
 }
 
 test('a lender lists a camera, and renters can have it', async ({ page, backend }) => {
-  test.slow();
   const token = await signIn(page, 'lender');
   await openApp(page, { preferences: { ...settled, tipsCoachMarks: true }, token });
   // The phone ends the app while the lender changes a draft: none of that gets into the new listing.
@@ -198,7 +197,6 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
 });
 
 test('a draft is finished on another day, in Arabic, although the camera ends the app', async ({ page }) => {
-  test.slow();
   await openApp(page, { preferences: settled, token: await signIn(page, 'lender') });
   await tab(page, 'Post').click();
   await button(page, 'ADD NEW ITEM').click();

@@ -32,7 +32,6 @@ test('a renter and a lender settle a request and write to each other, in two lan
   backend,
   baseURL,
 }) => {
-  test.slow();
   const noura = await browser.newPage({ baseURL: baseURL ?? '' });
   const device = { notificationPermission: 'granted' } as const;
   const token = await signIn(faisal);

@@ -11,7 +11,6 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
   page,
   backend,
 }) => {
-  test.slow();
   const renter = await signIn(page, 'renter');
   await openApp(page, {
     device: { notificationPermission: 'granted' },

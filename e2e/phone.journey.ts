@@ -13,7 +13,6 @@ const site = 'https://zumbal.com';
 
 for (const system of ['android', 'ios'] as const) {
   test(`the app on a phone: ${system}`, async ({ browser, backend, phoneClient }) => {
-    test.slow();
     const phone = await playPhone(browser, { system, dist: phoneClient, backend: backend.address });
 
     // The first start, and signing in.

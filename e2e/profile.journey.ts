@@ -21,7 +21,6 @@ test('what members tell about themselves and choose is there after a restart, an
   page,
   backend,
 }) => {
-  test.slow();
   await openApp(page, { preferences: settled, token: await signIn(page, 'newcomer') });
   await openSettings(page, 'My Profile');
   const profile = opened(page, 'EditProfilePage');

@@ -38,7 +38,6 @@ test(
   'someone joins from nothing, and lands in the tabs',
   { tag: '@own-device' },
   async ({ page, backend }) => {
-    test.slow();
     await page.clock.install();
     await openApp(page, { preferences: settled });
     await button(page, 'NEW TO ZUMBAL? CREATE AN ACCOUNT').click();
@@ -138,7 +137,6 @@ test(
   'a company joins in Arabic with an account at a provider, for an item that it is then back at',
   { tag: '@own-device' },
   async ({ page, backend }) => {
-    test.slow();
     await page.clock.install();
     await openApp(page, {
       preferences: { ...settled, lanCode: 'ar' },

@@ -125,7 +125,6 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
   backend,
 }) => {
   // It has the longest way of all to go, which matters on a busy machine.
-  test.slow();
   const tent = 'family-tent-for-6';
   const token = await signIn(page);
   await page.request.post('/api/Account/UploadIdProof', {

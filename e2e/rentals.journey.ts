@@ -48,7 +48,6 @@ test('rentals that end badly, in Arabic: called off while accepted, rejected, di
   otherPage: lender,
   backend,
 }) => {
-  test.slow();
   const preferences = { ...settled, lanCode: 'ar' };
   const sure = 'نعم أنا متأكد';
   const lens = 'عدسة زووم';
@@ -157,7 +156,6 @@ test('a rental that is extended, brought back and reviewed by both', async ({
   otherPage: lender,
   backend,
 }) => {
-  test.slow();
   const item = 'Pair of studio lights';
   await openApp(renter, {
     preferences: settled,

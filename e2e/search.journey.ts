@@ -67,7 +67,6 @@ for (const [language, words] of Object.entries(languages)) {
   test(`a member finds a tent nearby that is free on the weekend, and not too dear (${language})`, async ({
     page,
   }) => {
-    test.slow();
     await openApp(page, {
       preferences: { ...settled, lanCode: language },
       token: await signIn(page),
@@ -125,7 +124,6 @@ for (const [language, words] of Object.entries(languages)) {
 }
 
 test('whatever goes wrong in a search, nothing typed or chosen is lost', async ({ page, backend }) => {
-  test.slow();
   const path = 'api/Product/GetProducts';
   const device = { position: 'refused' } as const;
   await openApp(page, { preferences: settled, token: await signIn(page), device });
