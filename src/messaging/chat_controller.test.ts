@@ -5,6 +5,7 @@ import { memberRecord } from '#backend/models/testing.ts';
 import { currentMember, currentMemberId } from '#core/current_member.ts';
 import { resetMember } from '#core/member_reset.ts';
 import { restoreUnsent } from '#core/unsent.ts';
+import { answerRequestsWith } from '#platform/http.ts';
 
 import { type BackendForTests, dataOf, startBackendForTests } from '../../local_backend/testing.ts';
 import { keepTyped, typedFor } from './chat/typed_messages.ts';
@@ -111,6 +112,31 @@ test('a message that nobody knows anything of isn’t sent twice', async () => {
   // The earlier ones don't stand for one that never got there.
   backend.standIns.failNext({ path: 'api/Order/SendMessage', status: 503 });
   expect((await send('Is it heavy?')).type).toBe('ChatFailed');
+});
+
+test('a message that is seen in the conversation before its answer comes is there once', async () => {
+  await openAs('faisal');
+  const late = Promise.withResolvers<void>();
+  answerRequestsWith(async ({ address, method, headers, body = null }) => {
+    const reply = await fetch(address, { method, headers, body });
+    const text = await reply.text();
+    if (address.endsWith('SendMessage')) await late.promise;
+    return { status: reply.status, headers: {}, body: text };
+  });
+  keepTyped(orderId, 'Ha');
+  const sending = send('Ha');
+  await expect
+    .poll(async () => {
+      await chatController.add({ type: 'ConversationRequested', orderId });
+      return countOf('Ha');
+    })
+    .toBe(1);
+  // The next one begins with the same words.
+  keepTyped(orderId, 'Ha ha');
+  late.resolve();
+  await sending;
+  expect([countOf('Ha'), typedFor(orderId)]).toEqual([1, 'Ha ha']);
+  answerRequestsWith();
 });
 
 test('the dot on "Messages" goes with the last unread one, whether it was read or deleted', async () => {

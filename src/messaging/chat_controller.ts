@@ -85,10 +85,15 @@ export const chatController = appController<ChatEvent, ChatState>({
         body: { OrderId: orderId, Message: message, DestinationId: destinationId },
       });
       if (sent.kind === 'unreachable') return (await lookFor(orderId, unclear)) ?? failed(sent);
+      // A push from the other member may have brought it along.
+      const isKnown = unclearMessages.value[orderId] !== unclear;
       keepUnclear(orderId, undefined);
       if (sent.kind === 'refused') return failed(sent);
-      // It is there at once, also when the messages can't be loaded again.
-      addOwn(orderId, message);
+      if (!isKnown) {
+        // It is there at once, also when the messages can't be loaded again.
+        addOwn(orderId, message);
+        takeSentAway(orderId, message);
+      }
       return { type: 'MessageDelivered' };
     },
   },

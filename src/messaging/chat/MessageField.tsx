@@ -9,7 +9,7 @@ import { GrowingTextField } from '#ui_kit/fields/GrowingTextField.tsx';
 
 import { chatController } from '../chat_controller.ts';
 import styles from './MessageField.module.css';
-import { keepTyped, takeSentAway, typedFor, typedMessages } from './typed_messages.ts';
+import { keepTyped, typedFor, typedMessages } from './typed_messages.ts';
 
 /** The orders whose message is on its way, also when the conversation was left meanwhile. */
 const sendingFor = memberValue<readonly string[]>([]);
@@ -45,7 +45,6 @@ export function MessageField({ orderId, recipientId }: MessageFieldProps): React
       chatController.add({ type: 'MessageSent', orderId, destinationId: recipientId, message: typed }),
     );
     if (sent.type === 'ChatFailed') await showFailure(sent.message);
-    else if (sent.type === 'MessageDelivered') takeSentAway(orderId, typed);
   }
 
   function sendByKey(event: KeyboardEvent): void {
