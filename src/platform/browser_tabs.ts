@@ -1,4 +1,6 @@
-/** What one tab of a browser is busy with, the others leave alone. A phone has no other tabs. */
+import { runsOnPhone } from './device_answers.ts';
+
+/** What one tab of a browser is busy with, the others leave alone. */
 
 /** Until the returned function is called, or until the tab is gone. */
 export function noteBusy(name: string): () => void {
@@ -16,7 +18,7 @@ export async function isAnyTabBusy(name: string): Promise<boolean> {
   return held?.some((lock) => lock.name === name) ?? false;
 }
 
-/** Browsers offer them to safe sites only. */
+/** A phone has no other tabs, and browsers offer locks to safe sites only. */
 function hasLocks(): boolean {
-  return 'locks' in navigator;
+  return !runsOnPhone && 'locks' in navigator;
 }
