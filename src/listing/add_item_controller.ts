@@ -101,9 +101,12 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
       for (const each of unconfirmedSteps.value) {
         confirmStep({ step: each.step, changes: unconfirmedChanges(each.step) });
       }
-      const form = { ...currentForm(), ...(await finishTranslations(currentForm())) };
+      const form = currentForm();
       // Without changes there is nothing to send: another device may have published the item meanwhile.
-      const isSaved = form.id !== newItemId && !hasUnsavedChanges(form);
+      const isSaved =
+        form.id !== newItemId &&
+        !hasUnsavedChanges(form) &&
+        !hasUnsavedChanges({ ...form, ...(await finishTranslations(form)) });
       const end = isSaved ? undefined : await save({ publishes: false, onSent, choices });
       return end ?? { type: 'AddItemSavedAndExited' };
     },
