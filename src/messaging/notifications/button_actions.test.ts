@@ -15,16 +15,18 @@ let sent: unknown[];
 
 /** The order as it is now. */
 let order: Partial<RentalOrder>;
+let unanswered: string | undefined;
 
 beforeEach(() => {
   sent = [];
   order = { orderId: 'o1', orderStatus: 'new to the app' };
+  unanswered = undefined;
   answerRequestsWith(async ({ address, body }) => {
     const name = address.split('/').at(-1);
     const isQuestion = name === 'GetOrderDetails' || name === 'GetAllNotifications';
     if (!isQuestion && address.includes('/api/')) sent.push([name, JSON.parse(body ?? '{}')]);
     const reply = { status: 200, ...(isQuestion && { data: order }) };
-    return { status: 200, headers: {}, body: JSON.stringify(reply) };
+    return { status: name === unanswered ? 503 : 200, headers: {}, body: JSON.stringify(reply) };
   });
   appValues.configuredOrderStatuses = orderStatuses.map((status) => OrderStatusItem.read(status));
   replaceAllPages('MainShell');
@@ -163,6 +165,16 @@ test.each<[string, Partial<RentalOrder>, result: unknown[], page?: unknown[]]>([
   expect(sent).toEqual(result);
   if (page) expect(come).toEqual(page);
 });
+
+test.each(['GetOrderDetails', 'GetAllNotifications'])(
+  'nobody agrees to a request that may be another one by now: no answer from %s',
+  async (name) => {
+    order = { ...order, ...toAnswer, orderStatus: 'status-pendingapproval' };
+    unanswered = name;
+    await press('AcceptOrder', true);
+    expect(sent).toEqual([]);
+  },
+);
 
 test('a message needs somebody to go to, and every button a side', async () => {
   expect(await press('SendMessage', false, { id: null })).toBeUndefined();

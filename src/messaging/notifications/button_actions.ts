@@ -14,13 +14,13 @@ import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { borrowerDestinations, lenderDestinations, openOrder } from '#home/button_destinations.ts';
 import { askedExtensionOf } from '#orders/extension/extensions.ts';
-import { lookAgain } from '#orders/life/look_again.ts';
+import { lookAgain, untilKnown } from '#orders/life/look_again.ts';
 import { isOffered, type OrderAction } from '#orders/life/order_actions.ts';
 import { orderSteps, type StepOptions } from '#orders/life/order_steps.tsx';
 import type { Term } from '#orders/life/terms.ts';
 import { lengthOf } from '#orders/period/rental_period.ts';
 import { periodOfOrder } from '#orders/request/rental_request.ts';
-import { showSnackbar, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { showSnackbar } from '#ui_kit/feedback/feedback.tsx';
 
 import { showDeliveryTips } from './DeliveryTips.tsx';
 
@@ -74,7 +74,7 @@ function orderStep(
     if (!order) return;
     if (isOffered(action, order)) {
       const changed = action === 'acceptRequest' ? await changedSince(notification, button, order) : [];
-      await run(order, { changed, isFromNotification: true });
+      if (changed) await run(order, { changed, isFromNotification: true });
       return;
     }
     noteChange('orders');
@@ -86,18 +86,21 @@ function orderStep(
   };
 }
 
-/** The list may be older than the renter's last change: its buttons tell how long the rental was, its words the rest. */
+/**
+ * The list may be older than the renter's last change: its buttons tell how long the rental was, its words the rest.
+ * Nothing when nobody can tell.
+ */
 async function changedSince(
   { orderId, message }: NotificationItem,
   { orderDaysCount, orderHoursCount }: NotificationButton,
   order: RentalOrder,
-): Promise<Term[]> {
+): Promise<Term[] | undefined> {
   const told = orderDaysCount || orderHoursCount;
   const [length] = Object.values(lengthOf(periodOfOrder(order)));
   if (told && told !== length) return ['period'];
-  const listed = await whileLoading(callBackend('getAllNotifications'));
-  const now = present(listed.kind === 'done' ? listed.data?.notifications : null);
-  const aboutOrder = now.filter((each) => each.orderId === orderId);
+  const listed = await untilKnown(() => callBackend('getAllNotifications'));
+  if (listed === undefined) return undefined;
+  const aboutOrder = present(listed?.notifications).filter((each) => each.orderId === orderId);
   if (aboutOrder.length === 0 || aboutOrder.some((each) => each.message === message)) return [];
   return askedExtensionOf(order) ? ['extension'] : ['period', 'quantity', 'total'];
 }

@@ -1,5 +1,6 @@
 import type { RentalOrder } from '#backend/models/order.ts';
 import { pair } from '#core/language.ts';
+import type { Outcome } from '#core/loading.ts';
 import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import { fetchOrder } from '../order_details.ts';
@@ -8,8 +9,13 @@ import { fetchOrder } from '../order_details.ts';
  * The order as it is now, for whoever is about to agree to it: the other member may have changed it, also a moment ago.
  * Without an answer nobody can tell, and nothing may go on; the member can ask again.
  */
-export async function lookAgain(orderId: string): Promise<RentalOrder | undefined> {
-  const loaded = await whileLoading(fetchOrder(orderId));
+export function lookAgain(orderId: string): Promise<RentalOrder | undefined> {
+  return untilKnown(() => fetchOrder(orderId));
+}
+
+/** The same for whatever else tells how a request stands now. */
+export async function untilKnown<Data>(ask: () => Promise<Outcome<Data>>): Promise<Data | undefined> {
+  const loaded = await whileLoading(ask());
   if (loaded.kind === 'done') return loaded.data;
   const message =
     loaded.kind === 'refused'
@@ -19,5 +25,5 @@ export async function lookAgain(orderId: string): Promise<RentalOrder | undefine
           'لا يمكننا التأكد من أن هذا الطلب ما زال كما رأيته. الرجاء التحقق من اتصالك والمحاولة مرة أخرى.',
         );
   const title = loaded.kind === 'refused' ? undefined : pair('No answer yet', 'لم يصل الرد بعد');
-  return (await offerRetry({ kind: loaded.kind, message, title })) ? lookAgain(orderId) : undefined;
+  return (await offerRetry({ kind: loaded.kind, message, title })) ? untilKnown(ask) : undefined;
 }
