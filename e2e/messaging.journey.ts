@@ -180,6 +180,19 @@ test('who reads older messages stays with them when a new one comes, and is at t
   await page.getByRole('button', { name: 'Notifications' }).click();
   const notices = opened(page, 'NotificationsPage');
   await notices.getByRole('listitem').first().hover();
+  // Two changes in one moment don't keep the page from following the next one.
+  await page.evaluate(() => {
+    const { open } = XMLHttpRequest.prototype;
+    XMLHttpRequest.prototype.open = function (method: string, address: string | URL) {
+      open.call(this, method, address, true);
+      if (!String(address).endsWith('GetAllNotifications')) return;
+      XMLHttpRequest.prototype.open = open;
+      queueMicrotask(() => document.dispatchEvent(new Event('visibilitychange')));
+    };
+  });
+  const asked = page.waitForResponse('**/GetAllNotifications');
+  await returnToApp(page);
+  await asked;
   await page.mouse.wheel(0, 700);
   const words = await notices.getByRole('article').nth(3).getByRole('button').first().innerText();
   const read = notices.getByRole('button', { name: words });

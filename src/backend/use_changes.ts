@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 
 import { useIsTop } from '#core/navigation/PageStack.tsx';
 
@@ -18,12 +18,15 @@ export function useChanges(subjects: readonly Subject[], onChanged: () => unknow
  */
 export function useChangesInSight(subjects: readonly Subject[], onChanged: () => unknown): void {
   const isTop = useIsTop();
-  const [isMissed, setIsMissed] = useState(false);
+  const hasMissed = useRef(false);
   const askAgain = useEffectEvent(onChanged);
-  useChanges(subjects, () => setIsMissed(true));
+  useChanges(subjects, () => {
+    if (isTop) onChanged();
+    else hasMissed.current = true;
+  });
   useEffect(() => {
-    if (!isTop || !isMissed) return;
-    setIsMissed(false);
+    if (!isTop || !hasMissed.current) return;
+    hasMissed.current = false;
     askAgain();
-  }, [isTop, isMissed]);
+  }, [isTop]);
 }
