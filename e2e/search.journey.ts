@@ -143,6 +143,10 @@ test('whatever goes wrong in a search, nothing typed or chosen is lost', async (
   await expect(opened(page, 'ProductsScreen').getByRole('article')).not.toHaveCount(0);
   for (const _ of ['items', 'profile', 'people']) await page.goBack();
   await expect(field(page)).toHaveValue('al');
+  // By now, only people are found.
+  await backend.failNext({ path, without: 'products' });
+  await returnToApp(page);
+  await expect(page.getByRole('tab')).toHaveText(['PEOPLE']);
 
   let answerLate = (): void => {};
   await page.route(`**/${path}`, async (route) => {

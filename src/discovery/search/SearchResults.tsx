@@ -19,9 +19,10 @@ interface SearchResultsProps {
 
 /** The first items and members that a search has found, and the ways to the others. */
 export function SearchResults({ keyword, result, proposals }: SearchResultsProps): ReactNode {
-  const [chosen, setChosen] = useState(0);
+  const [chosen, setChosen] = useState('');
   const lists = listsOf(keyword, result);
-  const list = lists[chosen];
+  // Searched again, one of them may have nothing any more.
+  const list = lists.find(({ label }) => label === chosen) ?? lists[0];
   if (!list) {
     return (
       <div className={styles.nothing}>
@@ -36,14 +37,14 @@ export function SearchResults({ keyword, result, proposals }: SearchResultsProps
   return (
     <>
       <div className={styles.tabs} role="tablist">
-        {lists.map(({ label }, index) => (
+        {lists.map(({ label }) => (
           <button
             key={label}
             type="button"
             role="tab"
-            aria-selected={index === chosen}
+            aria-selected={label === list.label}
             className={classNames(text.capitals, styles.tab)}
-            onClick={() => setChosen(index)}
+            onClick={() => setChosen(label)}
             data-easy-tap
           >
             {upperLabel(label)}
