@@ -126,6 +126,16 @@ test('each reply tells a phone whose clock is wrong what time it is', async () =
   respond = (_request, response) => response.writeHead(200, { date }).end('{"status":200}');
   await callBackend('getHome');
   expect(marketTime()).toMatchObject({ today: { year: 2026, month: 12, day: 31 }, hour: 23 });
+
+  // Over night, a phone has slept with the answer on its way.
+  const now = Date.now();
+  const clock = vi
+    .spyOn(Date, 'now')
+    .mockReturnValueOnce(now)
+    .mockReturnValue(now + 8 * 3_600_000);
+  await callBackend('getHome');
+  expect(marketTime()).toMatchObject({ today: { year: 2027, month: 1, day: 1 }, hour: 7 });
+  clock.mockRestore();
 });
 
 describe('a session that is over', () => {

@@ -131,8 +131,9 @@ async function request(
     ...(isPost && { body: JSON.stringify(endpoint.body?.write(body as never) ?? {}) }),
   };
   const send = () => sendRequest({ ...question, signal: session.end, onSent, patience: endpoint.patience });
+  const askedAt = Date.now();
   const reply = await (endpoint.shows ? askTogether(JSON.stringify(question), send) : send());
-  if (!endpoint.service) setMarketClock(reply.headers['date']);
+  if (!endpoint.service) setMarketClock(reply.headers['date'], askedAt);
   return { status: reply.status, text: reply.body };
 }
 

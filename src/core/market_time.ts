@@ -35,10 +35,14 @@ export function marketTime(): MarketTime {
   return latest;
 }
 
+/** No answer is that long on its way: the phone has slept meanwhile. */
+const longestWay = 60_000;
+
 /** Corrects the phone's clock by the "Date" of a reply that has just come. */
-export function setMarketClock(date: string | undefined): void {
+export function setMarketClock(date: string | undefined, askedAt = Date.now()): void {
   const told = Date.parse(date ?? '');
-  if (!Number.isNaN(told)) phoneIsBehind = told - Date.now();
+  const now = Date.now();
+  if (!Number.isNaN(told) && now - askedAt < longestWay) phoneIsBehind = told - now;
 }
 
 /** Draws the view again when the next hour begins, and so at midnight. */
