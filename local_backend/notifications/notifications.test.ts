@@ -117,6 +117,7 @@ test('the renter of an expired request hears once that the lender would still sa
   const pushes = () => backend.outbox.messages('member-faisal').length;
   const before = pushes();
   backend.callAs('noura');
+  backend.standIns.failNext({ path: 'api/Order/SendNotification', lost: true });
   for (let tap = 0; tap < 3; tap += 1) expect(await notifyRenter(orderId)).toMatchObject({ kind: 'done' });
   expect(pushes()).toBe(before + 1);
 

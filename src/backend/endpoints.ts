@@ -534,6 +534,7 @@ export const endpoints = {
     path: 'api/Order/SendNotification',
     body: json<{ orderId: Id; RequestExpiredOrder: true }>(),
     reply: ApiReply,
+    isRepeatable: true,
     changes: 'orders',
   },
   submitPromoCode: {
