@@ -112,6 +112,10 @@ test('a photo counts as changed though the answer got lost, and not when it neve
     backend.standIns.failNext({ path, lost: true });
     expect(await change(picture)).toEqual({ type: 'AccountUpdated' });
   }
+  // Nor when nobody knows what was there before.
+  backend.standIns.failNext({ path: 'api/Account/GetUserInfo', status: 503 });
+  backend.standIns.failNext({ path, status: 503 });
+  expect((await change('tent-1')).type).toBe('AccountFailed');
 });
 
 test('a photo is sent whole and shown at once; taking it away sends null', async () => {

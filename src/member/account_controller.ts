@@ -71,7 +71,8 @@ export const accountController = appController<AccountEvent, AccountState>({
         { userImage: image, profileImage: null },
         async () => {
           const now = await photoAddress();
-          return image ? now !== undefined && now !== before : now === null;
+          const areKnown = before !== undefined && now !== undefined;
+          return image ? areKnown && now !== before : now === null;
         },
       );
     },
