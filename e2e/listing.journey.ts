@@ -48,7 +48,8 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
 
   await page.getByRole('checkbox', { name: 'Photography' }).click();
   await page.getByRole('checkbox', { name: 'Cameras' }).click();
-  await page.getByRole('checkbox', { name: 'Lights' }).click();
+  for (const name of ['Projectors', 'Lights', 'Projectors'])
+    await page.getByRole('checkbox', { name }).click();
   await button(page, 'ADD').click();
   await button(page, 'ADD ITEM DESCRIPTION').click();
 
