@@ -18,6 +18,10 @@ afterEach(resetMember);
 
 const card = new File([new Uint8Array([0xff, 0xd8, 0xff, 0xe0])], 'card.jpg');
 
+const addElsewhere = () =>
+  callBackend('uploadIdProof', {
+    body: { uploadedImages: [{ filename: 'card.jpg', base64: '/9j/4A==' }] },
+  });
 const remove = () => idProofController.add({ type: 'IdProofDeleted' });
 
 test('a proof that was just added can be seen, and removed again', async () => {
@@ -32,8 +36,12 @@ test('a proof that was just added can be seen, and removed again', async () => {
   expect(await add()).toEqual({ type: 'IdProofSaved' });
   expect(currentMember.value).toMatchObject({ hasIdProof: true, isVerified: wasVerified });
   expect(idProofImage.value).toBe(card);
+  // What another phone has added meanwhile isn't this one.
+  await addElsewhere();
+  backend.standIns.failNext({ path: 'api/Account/UploadIdProof', status: 503 });
+  expect((await add()).type).toBe('IdProofFailed');
   // The record, with the new proof's id, may have to be asked for once more.
-  backend.standIns.failNext({ path: 'api/Account/GetUserInfo', status: 503 });
+  backend.standIns.failNext({ path: 'api/Account/GetUserInfo', status: 503, times: 2 });
   expect(await add()).toEqual({ type: 'IdProofSaved' });
   backend.standIns.failNext({ path: 'api/Account/GetUserInfo', status: 503 });
   expect(await remove()).toMatchObject({ message: expect.stringContaining('unavailable') });
@@ -41,9 +49,7 @@ test('a proof that was just added can be seen, and removed again', async () => {
   backend.standIns.failNext({ path: 'api/Account/DeleteIdProof', status: 503 });
   expect((await remove()).type).toBe('IdProofFailed');
   // Another phone has replaced it meanwhile.
-  await callBackend('uploadIdProof', {
-    body: { uploadedImages: [{ filename: 'card.jpg', base64: '/9j/4A==' }] },
-  });
+  await addElsewhere();
   backend.standIns.failNext({ path: 'api/Account/DeleteIdProof', lost: true });
   expect(await remove()).toEqual({ type: 'IdProofRemoved' });
   expect(currentMember.value).toMatchObject({ hasIdProof: false, idProofImage: null });

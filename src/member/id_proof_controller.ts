@@ -1,4 +1,4 @@
-import { callBackend } from '#backend/client.ts';
+import { callBackend, fetchData } from '#backend/client.ts';
 import { failureUnlessMade } from '#backend/lost_answer.ts';
 import { encodePhotos } from '#backend/uploaded_photo.ts';
 import { trackBorrowerIdProofAdded, trackLenderIdProofAdded } from '#core/analytics_events.ts';
@@ -28,9 +28,8 @@ export const idProofController = appController<IdProofEvent, IdProofState>({
   on: {
     async IdProofUploaded({ photo, isBorrower }) {
       const changeMember = memberToChange();
-      const encoded = await encodePhotos([photo]);
+      const [encoded, earlierId] = await Promise.all([encodePhotos([photo]), latestProofId()]);
       if (encoded.kind !== 'done') return { type: 'IdProofFailed', message: encoded.message };
-      const earlierId = currentMember.value?.idProofId;
       const uploaded = await callBackend('uploadIdProof', { body: { uploadedImages: encoded.data } });
       const failure = await failureUnlessMade(uploaded, () => hasNewProof(earlierId));
       if (failure) return { type: 'IdProofFailed', message: failure.message };
@@ -65,6 +64,12 @@ export const idProofController = appController<IdProofEvent, IdProofState>({
     },
   },
 });
+
+/** Another phone may have added one. */
+async function latestProofId(): Promise<string | null | undefined> {
+  const now = await fetchData('getUserInfo');
+  return (now.kind === 'done' ? now.data : currentMember.value)?.idProofId;
+}
 
 async function hasNewProof(earlierId: string | null | undefined): Promise<boolean> {
   const { type } = await userInfoController.add({ type: 'UserInfoRequested' });
