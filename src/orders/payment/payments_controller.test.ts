@@ -60,6 +60,12 @@ test('a lost answer isn’t told as a failure when the card was saved, or remove
   await enrol({ number: '5555555555554444' });
   backend.standIns.failNext({ path: 'api/Order/AddPaymentCard', status: 503 });
   expect(await enrol({ number: '4000000000000077' })).toMatchObject({ type: 'PaymentsFailed' });
+  // Nor is another one that was added on another phone taken for it.
+  const known = savedCards.value;
+  await enrol({ number: '4000000000000101' });
+  savedCards.publish(known);
+  backend.standIns.failNext({ path: 'api/Order/AddPaymentCard', status: 503 });
+  expect(await enrol({ number: '4000000000000077' })).toMatchObject({ type: 'PaymentsFailed' });
   backend.standIns.failNext({ path: 'api/Order/AddPaymentCard', lost: true });
   const saved = await enrol({ number: '4000000000000077' });
   expect(saved).toMatchObject({ type: 'CardSaved' });

@@ -168,9 +168,12 @@ async function saveCard(verified: CardPaymentResponse): Promise<PaymentsState> {
   const cards = await loadSavedCards();
   if (saved.kind === 'done') return { type: 'CardSaved', data: saved.data };
 
-  // The answer was lost. A card that wasn't there before tells that this one was saved.
+  // The answer was lost. A card with these digits that wasn't there before tells that this one was saved.
+  const last4 = Number(verified.source?.last4);
   const added =
-    cards.kind === 'done' && earlier && cards.data.find(({ id }) => earlier.every((card) => card.id !== id));
+    cards.kind === 'done' &&
+    earlier &&
+    cards.data.find((card) => card.last4 === last4 && earlier.every(({ id }) => id !== card.id));
   return added ? { type: 'CardSaved', data: added.id } : failed(saved.message);
 }
 
