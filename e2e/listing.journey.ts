@@ -48,8 +48,8 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
 
   await page.getByRole('checkbox', { name: 'Photography' }).click();
   await page.getByRole('checkbox', { name: 'Cameras' }).click();
-  for (const name of ['Projectors', 'Lights', 'Projectors'])
-    await page.getByRole('checkbox', { name }).click();
+  for (const name of ['Projectors', 'Projectors', 'Lights'])
+    await page.getByRole('checkbox', { name, exact: true }).click();
   await button(page, 'ADD').click();
   await button(page, 'ADD ITEM DESCRIPTION').click();
 
