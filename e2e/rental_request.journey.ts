@@ -171,8 +171,9 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
     await dates.getByRole('button', { name: 'UPDATE REQUEST' }).click();
   }
 
-  // The back end makes this change, but the renter sees it fail and leaves it: what they see is what they pay.
+  // The back end makes this change, but on such a line the renter sees it fail and leaves it: what they see is what they pay.
   await backend.failNext({ path: 'api/Order/RequestOrder', lost: true });
+  await backend.failNext({ path: 'api/Order/GetOrderDetails', status: 503 });
   await takeOneOnly();
   await page.getByRole('dialog').getByRole('button', { name: 'CLOSE' }).click();
   // The cross of a change leads back to the summary, not out of the request.

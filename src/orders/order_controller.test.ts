@@ -262,6 +262,23 @@ test('so is one of hours before ten, whatever way they are written', async () =>
   ).toEqual({ type: 'OrderEdited' });
 });
 
+test('a draft whose change has only lost its answer is told as saved', async () => {
+  const tent = await tentRequest();
+  const { orderId } = await save(tent);
+  const request = { ...tent, ...lasting(3), orderId };
+  const path = 'api/Order/RequestOrder';
+  backend.standIns.failNext({ path, status: 503 });
+  expect(await orderController.add({ type: 'ReservationRequested', request })).toMatchObject({
+    type: 'OrderFailed',
+    kind: 'unreachable',
+  });
+  backend.standIns.failNext({ path, lost: true });
+  expect(await orderController.add({ type: 'ReservationRequested', request })).toEqual({
+    type: 'ReservationCreated',
+    orderId,
+  });
+});
+
 test('a draft whose change is refused isn’t told as saved', async () => {
   const tent = await tentRequest();
   const { orderId } = await save(tent);

@@ -66,9 +66,13 @@ export const requestHandlers: ThemeHandlers<RequestEvent, RequestState> = {
     if (saved.kind === 'refused' && request.orderId && (await hasLeftDraft(request.orderId)) === true) {
       return { type: 'RequestFoundSent', orderId: request.orderId };
     }
-    if (saved.kind !== 'done') return orderFailed(saved);
-    const orderId = saved.data?.orderId || request.orderId;
-    if (!orderId) return orderFailed({ kind: 'refused', message: mapNetworkError(saved.reply.message) });
+    const isSaved = async (): Promise<boolean> =>
+      request.orderId !== '' &&
+      hasBecome(request.orderId, { statuses: ['draft'], isSettled: (order) => isAskedFor(request, order) });
+    const failure = await failureUnlessMade(saved, isSaved);
+    if (failure) return orderFailed(failure);
+    const orderId = saved.reply?.data?.orderId || request.orderId;
+    if (!orderId) return orderFailed({ kind: 'refused', message: mapNetworkError(saved.reply?.message) });
     return { type: 'ReservationCreated', orderId };
   },
 
