@@ -6,6 +6,7 @@ import { startSession } from '#core/session.ts';
 import { forgetKeptStep, keepStep } from '#listing/steps/ended_camera.ts';
 import { keepPrivately } from '#platform/private_store.ts';
 
+import { isLinkAwaited } from './launch_link.ts';
 import { resumeListing } from './resume_listing.ts';
 
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
@@ -27,6 +28,12 @@ test('a listing goes on where the camera ended the app, but never above what was
   expect(currentRouteName()).toBe('ProductDetailsScreen');
 
   replaceAllPages('MainShell');
+  // The page of a link waits for the tabs.
+  isLinkAwaited.publish(true);
+  await resumeListing();
+  expect(currentRouteName()).toBe('MainShell');
+
+  isLinkAwaited.publish(false);
   await resumeListing();
   expect(currentRouteName()).toBe('AddItemPhotosStep');
 });

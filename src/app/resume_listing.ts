@@ -3,6 +3,8 @@ import { isSignedIn } from '#core/session.ts';
 import { isAnyTabBusy } from '#platform/browser_tabs.ts';
 import { isKeptPrivately } from '#platform/private_store.ts';
 
+import { isLinkAwaited } from './launch_link.ts';
+
 /** A lender whose app was ended while its camera was open is back at their listing, unless they came for something else. */
 export async function resumeListing(): Promise<void> {
   // A lender who has a step open in another tab of the browser is still there.
@@ -12,4 +14,5 @@ export async function resumeListing(): Promise<void> {
   if (isAtTabs()) await openKeptStep();
 }
 
-const isAtTabs = (): boolean => isSignedIn() && currentRouteName() === 'MainShell';
+const isAtTabs = (): boolean =>
+  isSignedIn() && currentRouteName() === 'MainShell' && isLinkAwaited.value !== true;
