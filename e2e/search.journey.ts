@@ -130,14 +130,25 @@ test('whatever goes wrong in a search, nothing typed or chosen is lost', async (
   await searchPrompt(page).click();
   const found = opened(page, 'GlobalSearchScreen').getByRole('article');
   // Also where nobody has counted them, there may be more.
-  await backend.failNext({ path, without: 'totalMembersRecords' });
+  await page.route(
+    `**/${path}`,
+    async (route) => {
+      const response = await route.fetch();
+      const { data, ...reply } = await response.json();
+      const uncounted = { totalPeople: null, totalMembersRecords: null };
+      await route.fulfill({ response, json: { ...reply, data: { ...data, ...uncounted } } });
+    },
+    { times: 1 },
+  );
   await field(page).fill('al');
   await page.keyboard.press('Enter');
   await page.getByRole('tab', { name: 'PEOPLE' }).click();
   const others = page.waitForRequest('**/api/Product/GetProducts');
   await button(page, 'VIEW ALL RESULT').click();
   expect((await others).postDataJSON()).toMatchObject({ keyword: 'al', includeMembers: true, pageNumber: 1 });
-  await opened(page, 'PeopleResultsScreen').getByRole('button', { name: 'Noura A' }).click();
+  const people = opened(page, 'PeopleResultsScreen');
+  await expect(people.getByRole('heading', { level: 1 })).toHaveText(/^\([1-9]\d*\) People$/);
+  await people.getByRole('button', { name: 'Noura A' }).click();
   await opened(page, 'MemberProfilePage').getByRole('button', { name: 'VIEW ALL' }).click();
   await expect(opened(page, 'ProductsScreen').getByRole('heading', { level: 1 })).toHaveText('Noura A');
   await expect(opened(page, 'ProductsScreen').getByRole('article')).not.toHaveCount(0);

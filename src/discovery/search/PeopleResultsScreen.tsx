@@ -24,7 +24,8 @@ export function PeopleResultsScreen({
   return (
     <ResultsPage
       title={pair('People', 'المستخدمين')}
-      count={total}
+      // Not every back end counts them.
+      count={Math.max(total, list.items.length)}
       list={list}
       Tile={PersonTile}
       // Square cells.
