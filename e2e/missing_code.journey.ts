@@ -26,8 +26,7 @@ test('a page whose code can’t be had comes with the network, or with the newer
   await expect(retry).toBeVisible();
   await page.unroute(questionsCode);
   await retry.click();
-  await expect(opened(page, 'FaqPage').getByRole('tab').first()).toBeVisible();
-  await page.goBack();
+  await opened(page, 'FaqPage').getByRole('button', { name: 'Back' }).click();
 
   const favouritesCode = '**/FavoritesPage-*.js';
   await page.route(favouritesCode, (route) => route.fulfill({ status: 404 }));
