@@ -298,6 +298,7 @@ test('what is taken by now is asked for again at another time, with the card tha
   await expect(payment).toContainText('2 selected days');
   await expect(payment).toContainText('Rental Days');
   await expect(payment).toContainText('8210');
+  await expect(payment).toContainText('300 SARWill be reserved on your card');
   // The cross leads back to where it was asked for.
   await payment.getByRole('button', { name: 'Close' }).click();
   await page.getByRole('button', { name: 'ASK AGAIN' }).first().click();
