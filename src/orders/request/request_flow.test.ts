@@ -265,6 +265,21 @@ test.each([
   },
 );
 
+test('whoever keeps the days of a request keeps its price, whatever the item costs by now', async () => {
+  const dearer = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle', rentalPerDay: 200 } }));
+  const { fromDate, toDate } = daily;
+  const costs = { quantity: 1, total: 345, deliveryFees: 45 };
+  const order = RentalOrder.read({ rentForDaysFlag: true, fromDate, toDate, ...costs });
+  const draft = rentalDraft(requestOfOrder(order, dearer), 'change of order', {
+    ...order,
+    isCashOnDelivery: true,
+  });
+  draft.answer({ ...pickup, period: { ...daily } });
+  void goOnFrom('delivery method', draft);
+  await expect.poll(() => currentStack().routes[1]?.name).toBe('PaymentScreen');
+  expect(currentStack().routes[1]?.arguments).toMatchObject({ order: { total: 300 } });
+});
+
 test.each([
   ['01/20', 'PaymentScreen'],
   ['01/99', undefined],

@@ -151,7 +151,9 @@ async function renewOffer(draft: RentalDraft): Promise<void> {
 
 async function saveChange(order: RentalOrder, draft: RentalDraft): Promise<boolean | undefined> {
   const { request, before } = draft;
-  const isSameTime = request.period === before.period && request.quantity === before.quantity;
+  // Whoever has chosen the same once more keeps the price that was agreed.
+  const timeOf = ({ period, quantity }: RentalRequest) => JSON.stringify([period, quantity]);
+  const isSameTime = timeOf(request) === timeOf(before);
   const changed = withDelivery(isSameTime ? order : withNewTime(order, request), request);
   const payOtherwise = () =>
     pushPage('PaymentScreen', { orderId: order.orderId, order: changed, change: draft });
