@@ -60,9 +60,20 @@ for (const [language, said] of Object.entries(words)) {
     await expect(opened(page, 'MemberProfilePage').getByRole('heading', { level: 1 })).toHaveText(writer);
     await page.goBack();
     await page.mouse.move(200, 400);
+    // Somebody has written one meanwhile: with the second page, the first one is asked for again.
+    await page.route('**/GetReviews', async (route) => {
+      const response = await route.fetch();
+      const { data, ...reply } = await response.json();
+      const totalRecords = data.totalRecords + 1;
+      await route.fulfill({ response, json: { ...reply, data: { ...data, totalRecords } } });
+    });
+    const renewed = page.waitForRequest(
+      (request) => request.url().endsWith('GetReviews') && request.postDataJSON().pageNumber === 0,
+    );
     const loaded = page.waitForResponse('**/GetReviews');
     await page.mouse.wheel(0, 5000);
     const { data } = (await (await loaded).json()) as { data: { reviews: { review: string }[] } };
+    await renewed;
     expect(newest).not.toContain(data.reviews[0]?.review ?? newest);
     await expect(async () => {
       await page.mouse.wheel(0, 5000);

@@ -1,6 +1,7 @@
-import type { ReactNode } from 'react';
+import { useRef, type ReactNode } from 'react';
 
 import { fetchData } from '#backend/client.ts';
+import type { ReviewsPage } from '#backend/models/lists.ts';
 import { pair } from '#core/language.ts';
 import { useLoadingPages } from '#core/loading.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
@@ -12,16 +13,18 @@ import { LongList } from '#ui_kit/lists/LongList.tsx';
 import { ItemReviewCard } from './ItemReviewCard.tsx';
 import styles from './ProductReviewsScreen.module.css';
 
-/** All reviews of an item. Its page has brought the first ones along. */
+/** All reviews of an item. Its page has brought the first ones along; whatever is asked for later is new. */
 export function ProductReviewsScreen({
   productId,
   page: firstPage,
 }: PageArguments<'ProductReviewsScreen'>): ReactNode {
+  const given = useRef<ReviewsPage | null>(firstPage);
   const list = useLoadingPages(async (pageNumber) => {
-    const answer =
-      pageNumber === 0
-        ? { kind: 'done' as const, data: firstPage }
-        : await fetchData('getReviews', { body: { productId, pageNumber } });
+    const known = given.current;
+    given.current = null;
+    const answer = known
+      ? { kind: 'done' as const, data: known }
+      : await fetchData('getReviews', { body: { productId, pageNumber } });
     if (answer.kind !== 'done') return answer;
     return { kind: 'done', data: { items: answer.data.reviews ?? [], total: answer.data.totalRecords } };
   });
