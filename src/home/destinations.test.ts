@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 
 import { Category } from '#backend/models/catalogue.ts';
 import type { PushPayload } from '#backend/models/collections.ts';
+import { currentMemberId } from '#core/current_member.ts';
 import { closeEverything, currentRouteName, replaceAllPages } from '#core/navigation/navigation.ts';
 import { currentStack } from '#core/navigation/stack.ts';
 import { startSession } from '#core/session.ts';
@@ -124,6 +125,16 @@ test('what can’t be read, isn’t known or has no member opens nothing', () =>
   startSession('');
   tap('orderDetails');
   expect(opened()).toEqual([]);
+});
+
+test('a notification of who was signed in before tells the next member nothing', () => {
+  currentMemberId.publish('next member');
+  tap('reviewItem', { ProductName: 'Tent' });
+  expect(opened()).toEqual([]);
+  currentMemberId.publish('renter');
+  tap('reviewItem', { ProductName: 'Tent' });
+  expect(currentRouteName()).toBe('ItemReviewScreen');
+  currentMemberId.clear();
 });
 
 test('a conversation that is on the screen opens anew, not once more', () => {

@@ -3,6 +3,7 @@ import { PushPayload } from '#backend/models/collections.ts';
 import type { BannerOffer } from '#backend/models/lists.ts';
 import { trackCategoryViewed, trackSubcategoryViewed } from '#core/analytics_events.ts';
 import { openContentPage } from '#core/content_pages.ts';
+import { currentMemberId } from '#core/current_member.ts';
 import type { NotificationType } from '#core/enumerations.ts';
 import { pair } from '#core/language.ts';
 import { isOnTop, popToFirstRoute, pushPage, replacePage, showPage } from '#core/navigation/navigation.ts';
@@ -272,7 +273,13 @@ function openMemberReview(about: PushPayload): void {
 export function openPushTarget({ target, object }: PushData): void {
   const [, open] = Object.entries(pushTargets).find(([word]) => word === target) ?? [];
   const about = readPayload(object);
-  if (open && about && isSignedIn()) open(about);
+  if (open && about && isSignedIn() && !isForSomebodyElse(about)) open(about);
+}
+
+/** A notification stays on the phone when its member has signed out. */
+function isForSomebodyElse({ BorrowerId, LenderId }: PushPayload): boolean {
+  const memberId = currentMemberId.value;
+  return Boolean(memberId && BorrowerId && LenderId) && memberId !== BorrowerId && memberId !== LenderId;
 }
 
 function readPayload(object: unknown): PushPayload | null {
