@@ -160,7 +160,7 @@ export const payoutMethods = [
   option(
     'payout-bank',
     'bank_account',
-    ['Bank account', 'حساب بنكي'],
+    ['Bank Account', 'حساب البنك'],
     ['Paid within three working days', 'يصل خلال ثلاثة أيام عمل'],
     'landmark',
     '0xff42368C',
