@@ -217,7 +217,7 @@ test.each<[string, PaymentChoice, order: object, forExtension: boolean, string[]
     ],
   ],
 ])('how a rental can be paid %s', (_case, payment, order, forExtension, lines) => {
-  const view = () => (
+  const view = (
     <PaymentMethodSheet
       order={RentalOrder.read({ deliveryMethod: 'van', ...order })}
       forExtension={forExtension}

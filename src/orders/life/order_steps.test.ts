@@ -1,11 +1,13 @@
 import { afterEach, expect, test } from 'vitest';
 
 import { RentalOrder } from '#backend/models/order.ts';
-import { closeEverything, goBack, replaceAllPages } from '#core/navigation/navigation.ts';
-import { currentStack } from '#core/navigation/stack.ts';
+import { closeEverything, goBack, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
+import { isWaiting } from '#core/navigation/overlays.ts';
+import { currentStack, openOverlays, topRoute } from '#core/navigation/stack.ts';
 import { answerRequestsWith } from '#platform/http.ts';
+import { readingOf } from '#ui_kit/testing.ts';
 
-import { changeRequest, orderSteps } from './order_steps.tsx';
+import { changeRequest, notifiedOrders, orderSteps, reportMember } from './order_steps.tsx';
 
 afterEach(() => {
   closeEverything();
@@ -20,6 +22,7 @@ test('a lender reminds the renter of a request that has expired', async () => {
   });
   await orderSteps.notifyBorrower(RentalOrder.read({ orderId: '7' }), undefined);
   expect(sent).toEqual(['{"orderId":"7","RequestExpiredOrder":true}']);
+  expect(notifiedOrders.value).toEqual(['7']);
 });
 
 test('whoever changes a request faster than its item comes is asked what they wanted to change', async () => {
@@ -63,3 +66,73 @@ test.each(['cancelRequest', 'confirmReturn', 'acceptRequest', 'rejectRequest', '
     expect(currentStack().routes).toHaveLength(1);
   },
 );
+
+/** Answers the question on the screen, once it is there: true for yes. */
+async function reply(answer?: boolean): Promise<string> {
+  await expect.poll(() => !isWaiting() && openOverlays().length).toBe(1);
+  const asked = readingOf(openOverlays()[0]?.content(() => {}));
+  goBack(answer);
+  return asked;
+}
+
+const order = RentalOrder.read({ orderId: '7', productId: 'lens', memberId: 'noura', quantity: 1 });
+
+test.each([
+  ['rejects a request', () => orderSteps.rejectRequest(order), { kind: 'reject', order }],
+  ['raises a dispute', () => orderSteps.raiseDispute(order), { kind: 'dispute', orderId: '7' }],
+  ['reports somebody', () => reportMember(order), { kind: 'report', memberId: 'noura' }],
+])('whoever %s is asked why', async (_what, step, reason) => {
+  replaceAllPages('MainShell');
+  void step();
+  await reply(true);
+  await expect.poll(() => topRoute()?.name).toBe('ReasonSheet');
+  expect(topRoute()?.arguments).toMatchObject(reason);
+});
+
+test.each([
+  ['reviews it', true, false, 'ItemReviewScreen'],
+  ['has no time for a review', false, false, 'MainShell'],
+  ['has no time for a review, from a notification', false, true, 'NotificationsPage'],
+])('who has brought an item back and %s', async (_what, rates, isFromNotification, page) => {
+  replaceAllPages('MainShell');
+  void pushPage('NotificationsPage');
+  answerRequestsWith(async () => ({ status: 200, headers: {}, body: '{"status":200}' }));
+  const returned = orderSteps.confirmReturn(order, { isFromNotification });
+  await reply(true);
+  expect(await reply(rates)).toContain('Happy Renting!');
+  await returned;
+  expect(topRoute()?.name).toBe(page);
+});
+
+test('a lender agrees to nothing that the renter has changed a moment ago', async () => {
+  replaceAllPages('MainShell');
+  const sent: string[] = [];
+  answerRequestsWith(async ({ address }) => {
+    sent.push(address.split('/').at(-1) ?? '');
+    return {
+      status: 200,
+      headers: {},
+      body: JSON.stringify({ status: 200, data: { ...order, quantity: 3 } }),
+    };
+  });
+  const accepted = orderSteps.acceptRequest(order);
+  expect(await reply(true)).toContain('Quantity\n1');
+  expect(await reply()).toMatch(/^[^]*has changed this request[^]*Quantity\n3/);
+  await accepted;
+  expect(sent).toEqual(['GetOrderDetails']);
+});
+
+test('a change that begins on a bad line is tried again', async () => {
+  replaceAllPages('MainShell');
+  let status = 503;
+  answerRequestsWith(async () => ({
+    status,
+    headers: {},
+    body: '{"status":200,"data":{"details":{"id":"lens"}}}',
+  }));
+  void changeRequest(order, 'deliveryMethodEdit');
+  await expect.poll(() => !isWaiting() && openOverlays().length).toBe(1);
+  status = 200;
+  goBack(true);
+  await expect.poll(() => topRoute()?.name).toBe('DeliveryMethodStep');
+});

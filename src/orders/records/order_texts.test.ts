@@ -34,6 +34,19 @@ test.each([
 });
 
 test.each([
+  ['Lender', 'I will deliver', 'Lender will deliver'],
+  ['Zumbal', 'Zumbal will deliver', 'Zumbal will deliver'],
+  ['', 'Borrower will pickup & return', 'I will pick up the item'],
+])('delivery by "%s" in the words of each side', (deliveryMethod, ...told) => {
+  const words = [true, false].map((isLender) =>
+    deliveryMethodSideText(
+      RentalOrder.read({ deliveryMethod, borrowerPickupFlag: !deliveryMethod, isLender }),
+    ),
+  );
+  expect(words).toEqual(told);
+});
+
+test.each([
   [{ isPaymentOnline: true }, 'Online Payment'],
   [{ isPaymentOnline: false, paymentMethodId: 'cash' }, 'Cash On Delivery'],
   [{ isPaymentOnline: false }, null],

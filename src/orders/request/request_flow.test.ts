@@ -11,6 +11,7 @@ import type { PageName } from '#core/navigation/pages.ts';
 import { changeStack, currentStack, openOverlays, openRoutes, topRoute } from '#core/navigation/stack.ts';
 import { noteBusy } from '#platform/browser_tabs.ts';
 import { answerRequestsWith } from '#platform/http.ts';
+import { readingOf } from '#ui_kit/testing.ts';
 
 import { orderController } from '../order_controller.ts';
 import { askAgain } from './ask_again.ts';
@@ -318,4 +319,38 @@ test('who asks for an item that is gone reads so, and is led home', async () => 
   goBack(true);
   await asked;
   expect(openRoutes().map(({ name }) => name)).toEqual(['MainShell']);
+});
+
+test('no calendar opens while nobody knows which days are free', async () => {
+  answerRequestsWith(async () => ({ status: 503, headers: {}, body: '' }));
+  const bicycles = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle', quantity: 6 } }));
+  const isChanged = await changeOrder(RentalOrder.read({ orderId: 'o1' }), bicycles, 'rentalDaysEdit');
+  expect([isChanged, openRoutes().length, currentStack().bars.length]).toEqual([false, 1, 1]);
+});
+
+test('who begins a request on a bad line can try again at once', async () => {
+  let status = 503;
+  const data = { details: { id: 'bicycle', quantity: 6 } };
+  answerRequestsWith(async () => ({
+    status,
+    headers: {},
+    body: JSON.stringify({ status: 200, data }),
+  }));
+  void startRentalRequest('bicycle');
+  await expect.poll(() => !isWaiting() && openOverlays().length).toBe(1);
+  status = 200;
+  goBack(true);
+  await expect.poll(() => topRoute()?.name).toBe('RentalRequestScreen');
+});
+
+test('what has expired and whose days are over is asked for at other days', async () => {
+  const order = { orderId: 'o1', rentForDaysFlag: true, fromDate: '2026-01-01', toDate: '2026-01-02' };
+  const data = { ...order, details: { id: 'bicycle' } };
+  answerRequestsWith(async () => ({ status: 200, headers: {}, body: JSON.stringify({ status: 200, data }) }));
+  void askAgain('o1');
+  await expect.poll(() => !isWaiting() && openOverlays().length).toBe(1);
+  expect(readingOf(openOverlays()[0]?.content(() => {}))).toContain('This time has passed');
+  goBack(true);
+  await expect.poll(() => topRoute()?.name).toBe('RentalDatesSheet');
+  expect(topRoute()?.arguments).toMatchObject({ draft: { purpose: 'change of order', order } });
 });

@@ -22,7 +22,13 @@ import { buildOrderRequestBody } from './order_request_body.ts';
 import { rentalDraft } from './rental_draft.ts';
 import { rentalItemOf } from './rental_item.ts';
 import { newRentalRequest, pickup, type RentalRequest, requestOfOrder } from './rental_request.ts';
-import { countRentalRequestSteps, numberOfStep, type Question, stepAfter } from './request_steps.ts';
+import {
+  countRentalRequestSteps,
+  numberOfStep,
+  type Question,
+  type RequestStep,
+  stepAfter,
+} from './request_steps.ts';
 
 const [platform, lender] = [
   { id: 'by-zumbal', type: 'Zumbal', amount: 45, deliveryFee: '45', borrowerTitle: 'Delivery by Zumbal' },
@@ -217,7 +223,7 @@ test('an item is brought also where the back end names no way of delivery', () =
   expect(deliveryOptionsOf(brought)).toMatchObject([{ id: 'by-lender', borrowerTitle: 'Delivery' }]);
 });
 
-test('an order that is changed keeps the lender’s delivery fee and its own deposit', () => {
+test('an order that is changed keeps its times, its own deposit and the lender’s delivery fee', () => {
   const order = RentalOrder.read({
     orderId: 'order-1',
     quantity: 2,
@@ -228,6 +234,9 @@ test('an order that is changed keeps the lender’s delivery fee and its own dep
     rentForDaysFlag: true,
     fromDate: '2026-12-08T00:00:00',
     toDate: '2026-12-09T00:00:00',
+    flexibleFlag: false,
+    preferredRecieveProductTime: [{ fromHour: '09:00', toHour: '12:00' }],
+    preferredReturnProductTime: [{ fromHour: '18:00', toHour: '23:00' }],
   });
   const edited = requestOfOrder(order, drill);
   expect(sent(edited)).toMatchObject({
@@ -238,6 +247,9 @@ test('an order that is changed keeps the lender’s delivery fee and its own dep
     deliveryAddress: Address.write(home),
     fromDate: '2026-12-08T00:00:00',
     rentalDaysCount: 2,
+    flexibleFlag: false,
+    preferredRecieveProductTime: order.preferredRecieveProductTime,
+    preferredReturnProductTime: order.preferredReturnProductTime,
   });
 });
 
@@ -303,6 +315,17 @@ test.each([
     expect(numberOfStep('period', asked, !hasProof)).toBe(quantity === 1 ? 1 : 2);
   },
 );
+
+test.each([
+  [1, true, false, 'period, delivery method, preferred times, summary, payment'],
+  [2, true, true, 'quantity, period, delivery method, preferred times, identity proof, summary, payment'],
+  [2, false, false, 'quantity, period, delivery method, address, preferred times, summary, payment'],
+  [1, false, true, 'period, delivery method, address, preferred times, identity proof, summary, payment'],
+])('of %d, pickup %s, asked for a proof %s: the steps are counted up', (quantity, isPickup, isAsked, way) => {
+  const asked = { item: { isProperty: false, availableQuantity: quantity }, borrowerPickup: isPickup };
+  const steps = way.split(', ') as RequestStep[];
+  expect(steps.map((step) => numberOfStep(step, asked, isAsked))).toEqual(steps.map((_, index) => index + 1));
+});
 
 const days = daysPeriod({ year: 2026, month: 12, day: 8 }, { year: 2026, month: 12, day: 9 });
 const hours = hoursPeriod({ year: 2026, month: 12, day: 8 }, [10, 11]);
