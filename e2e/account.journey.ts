@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 
 import { holdNext } from './support/held_request.ts';
 import { expect, test } from './support/journey.ts';
@@ -190,9 +190,21 @@ test('another city is kept in the account, and by a guest on the device', async 
       return null;
     };
   });
-  const mail = page.waitForEvent('console', (message) => message.text().startsWith('opened'));
-  await page.frameLocator('iframe').getByRole('link', { name: 'Write to us' }).click();
-  expect((await mail).text()).toBe('opened mailto:privacy@zumbal.example');
+  const openedBy = async (link: Locator): Promise<string> => {
+    const outside = page.waitForEvent('console', (message) => message.text().startsWith('opened'));
+    await link.click();
+    return (await outside).text();
+  };
+  const writeToUs = page.frameLocator('iframe').getByRole('link', { name: 'Write to us' });
+  expect(await openedBy(writeToUs)).toBe('opened mailto:privacy@zumbal.example');
+  await page.goBack();
+  for (const name of ['Instagram', 'TikTok']) {
+    expect(await openedBy(page.getByRole('button', { name }))).toContain(`${name.toLowerCase()}.com`);
+  }
+  await page.getByRole('button', { name: 'Terms of Use' }).click();
+  await expect(opened(page, 'WebContentPage').getByRole('heading', { level: 1 })).toHaveText(
+    'Terms & Conditions',
+  );
   await page.goBack();
 
   const chooseCity = async (name: string): Promise<void> => {
@@ -206,6 +218,9 @@ test('another city is kept in the account, and by a guest on the device', async 
   await chooseCity('Jeddah');
   await tab(page, 'Home').click();
   await expect(page.getByRole('button', { name: 'Saudi Arabia, Jeddah' })).toBeVisible();
+  const headers = { token: await signIn(page) };
+  const own = await (await page.request.get('/api/Account/GetUserInfo', { headers })).json();
+  expect(own.data.cityId).toBe('jeddah');
 
   await tab(page, 'Account').click();
   await page.getByRole('button', { name: 'SIGN OUT' }).click();
@@ -218,9 +233,13 @@ test('another city is kept in the account, and by a guest on the device', async 
   await page.getByRole('button', { name: 'CREATE AN ACCOUNT' }).click();
   await expect(opened(page, 'AccountTypeScreen')).toBeVisible();
   await page.goBack();
+  await page.getByRole('button', { name: 'HAVE AN ACCOUNT? SIGN IN' }).click();
+  await expect(opened(page, 'SignInScreen')).toBeVisible();
+  await page.goBack();
 
   // Whoever has no account is answered by mail or telephone.
   await page.getByRole('button', { name: 'Contact us' }).click();
+  expect(await openedBy(page.getByRole('button', { name: 'CHAT WITH US' }))).toContain('https://wa.me/');
   await page.getByLabel('FULL NAME*').fill('Huda Saleh');
   await page.getByLabel('EMAIL ADDRESS*').fill('huda@mail.example');
   await page.getByLabel('MOBILE NUMBER*').fill('512345678');

@@ -203,7 +203,14 @@ test('a link that comes during the splash waits for the first page', async ({ pa
   await deviceEvent(page, 'link', `${site}/en/faq`);
   letOpen();
   await opened(page, 'FaqPage').getByRole('tab', { name: "I'm Lending" }).click();
-  await expect(page.getByText('When do I get my money?')).toBeInViewport();
+  const question = opened(page, 'FaqPage').getByRole('group').filter({ hasText: 'When do I get my money?' });
+  await expect(question).toBeInViewport();
+  await expect(question.getByRole('paragraph')).toBeHidden();
+  await question.getByText('When do I get my money?').click();
+  await expect(question.getByRole('paragraph')).toBeVisible();
+  await page.getByRole('button', { name: 'GET IN TOUCH' }).click();
+  await expect(opened(page, 'ContactUsPage')).toBeVisible();
+  await page.goBack();
   await page.goBack();
   await expect(opened(page, 'WelcomeScreen')).toBeVisible();
 

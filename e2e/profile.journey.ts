@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { demoPassword } from '../local_backend/market/people.ts';
+import { figuresIn } from './support/figures.ts';
 import { expect, test } from './support/journey.ts';
 import { deviceEvent, openApp, opened, settled, signIn, tab } from './support/open_app.ts';
 import { codeSentTo } from './support/sent_code.ts';
@@ -24,6 +25,7 @@ test('what members tell about themselves and choose is there after a restart, an
   await openApp(page, { preferences: settled, token: await signIn(page, 'newcomer') });
   await openSettings(page, 'My Profile');
   const profile = opened(page, 'EditProfilePage');
+  await expect(profile).toContainText(/Individual.*Zumbaler Since.*Email Verified/);
 
   const choosing = page.waitForEvent('filechooser');
   await press(page, 'Add a photo');
@@ -76,11 +78,21 @@ test('what members tell about themselves and choose is there after a restart, an
   await press(page, 'Edit: Mobile Number');
   await expect(newNumber).toHaveValue('551203355');
   await press(page, 'VERIFY MOBILE NUMBER');
-  await page.getByLabel('Verification code').fill(await codeSentTo(backend, '+966551203355'));
+  const codeField = page.getByLabel('Verification code');
+  const code = await codeSentTo(backend, '+966551203355');
+  await codeField.fill(code === '1234' ? '4321' : '1234');
+  await expect(page.getByRole('dialog')).toContainText('This code is wrong.');
+  await press(page, 'CLOSE');
+  await expect(codeField).toHaveValue('');
+  // The code is good for one time: when only the number can't be saved, it isn't asked for again.
+  await backend.failNext({ path: 'api/Account/UpdatePersonalInfo', status: 503 });
+  await codeField.fill(code);
+  await press(page, 'RETRY');
   await expect(profile).toContainText('+966551203355');
 
   await press(page, 'Account Settings');
   await press(page, 'Change Email >');
+  await expect(page.getByLabel('CURRENT EMAIL ADDRESS')).toHaveValue('layan@zumbal.example');
   await page.getByLabel('NEW EMAIL ADDRESS*').fill('layan@zumbal.example');
   await press(page, 'UPDATE');
   await expect(page.getByRole('dialog')).toContainText('Please enter a new email address');
@@ -94,7 +106,10 @@ test('what members tell about themselves and choose is there after a restart, an
   await press(page, 'CLOSE');
   await press(page, 'UPDATE');
   await press(page, 'BACK TO ACCOUNT SETTINGS');
-  await expect(opened(page, 'AccountSettingsPage')).toContainText('lulu@zumbal.example');
+  // The address that she signs in with stays.
+  await expect(opened(page, 'AccountSettingsPage')).toContainText(
+    /lulu@zumbal.example.*layan@zumbal.example/,
+  );
   await expect.poll(() => unsentTexts(page)).toBe('[]');
 
   await press(page, 'Change Password >');
@@ -118,7 +133,12 @@ test('what members tell about themselves and choose is there after a restart, an
 
   await page.goBack();
   await page.goBack();
+  await tab(page, 'Account').click();
+  await press(page, 'Complete your profile');
+  await expect(profile).toBeVisible();
+  await page.goBack();
   await openSettings(page, 'Notification Settings');
+  await expect(opened(page, 'NotificationSettingsPage')).toContainText('lulu@zumbal.example');
   const pushes = page.getByRole('switch', { name: 'Push Notifications' });
   const orderMails = page.getByRole('switch', { name: 'Order Emails' });
   await orderMails.click();
@@ -143,6 +163,7 @@ test('what members tell about themselves and choose is there after a restart, an
   await openSettings(page, 'Notification Settings');
   await expect(pushes).not.toBeChecked();
   await expect(orderMails).not.toBeChecked();
+  await expect(offers).toBeChecked({ checked: !wantsOffers });
   await page.goBack();
   await press(page, 'My Profile');
   await expect(profile).toContainText('Lulu Al-Amri');
@@ -207,10 +228,14 @@ test('a birthday can be turned past shorter months, and corrected until it is sa
   await page.goBack();
   await birthday.click();
   await turn('Month', 3, '1980-04-30');
+  await turn('Year', 85, '1985-04-30');
   await page.goBack();
   await press(page, 'FINISH');
   await press(page, 'Update your preferences');
   await expect(camping).toBeChecked();
+  await expect(birthday).toHaveValue('1985-04-30');
+  // From now on it can only be read.
+  await expect(birthday).not.toHaveAttribute('aria-haspopup');
 
   // Who has just joined finds out what these pages are for.
   for (const _ of ['preferences', 'profile']) await page.goBack();
@@ -219,6 +244,10 @@ test('a birthday can be turned past shorter months, and corrected until it is sa
   await page.goBack();
   await press(page, 'Favorites');
   await expect(opened(page, 'FavoritesPage')).toContainText('you have no favorite items');
+  await expect(opened(page, 'FavoritesPage').getByRole('article')).not.toHaveCount(0);
+  await page.goBack();
+  await page.getByRole('button', { name: 'You have no listed items' }).click();
+  await expect(opened(page, 'AddItemCategoryStep')).toBeVisible();
   // What is recommended to them follows.
   for (let pages = 0; pages < 2; pages += 1) await page.goBack();
   await tab(page, 'Home').click();
@@ -235,11 +264,21 @@ test('the preview of a profile leads nowhere, and has room for the date beside a
     for (const review of reply.data.reviews) review.memberName = 'Abdulrahman'.repeat(6);
     await route.fulfill({ json: reply });
   });
-  await openApp(page, { preferences: settled, token: await signIn(page, 'lender') });
-  await openSettings(page, 'My Profile');
+  const token = await signIn(page, 'lender');
+  await openApp(page, { preferences: settled, token });
+  await tab(page, 'Account').click();
+  const own = await (await page.request.get('/api/Account/GetUserInfo', { headers: { token } })).json();
+  expect(await figuresIn(opened(page, 'MainShell'))).toMatchObject({
+    'My Revenue': `${Math.trunc(own.data.zumbalOwedAmount).toLocaleString('en')} SAR`,
+    'My Rentals': String(own.data.rentedItemsCount),
+    'Items Rented': String(own.data.lendedItemsCount),
+  });
+  await press(page, 'My Profile');
   await press(page, 'VIEW PROFILE AS PUBLIC');
   const preview = opened(page, 'PublicProfilePreview');
   await expect(preview).toContainText('Available Items');
+  await expect(preview.getByRole('heading', { level: 1 })).toHaveText('Noura A');
+  await expect(preview).toContainText(/Email Verified.*Mobile Verified.*ID Verified/);
   await expect(preview.locator('button:not([inert] *)')).toHaveAccessibleName('Close');
   const review = preview.getByRole('article').filter({ hasText: 'Abdulrahman' }).first();
   const name = await review.getByText('Abdulrahman').boundingBox();

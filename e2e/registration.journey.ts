@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 
+import { userIdAt } from '../local_backend/outside/sign_in.ts';
 import { expect, test } from './support/journey.ts';
 import type { OwnBackend } from './support/local_backend.ts';
 import { button, openApp, opened, settled, tab } from './support/open_app.ts';
@@ -49,6 +50,19 @@ test(
     await form.getByLabel('FIRST NAME').fill('Huda');
     await page.goBack();
     await button(page, 'SIGN UP WITH EMAIL').click();
+    for (const [link, title] of [
+      ['terms & conditions', 'Terms & Conditions'],
+      ['privacy policy', 'Privacy Policy'],
+    ] as const) {
+      await button(page, link).click();
+      await expect(opened(page, 'WebContentPage').getByRole('heading', { level: 1 })).toHaveText(title);
+      await page.goBack();
+    }
+    // The cross gives up joining, not just this step.
+    await button(page, 'Close').click();
+    await button(page, 'NEW TO ZUMBAL? CREATE AN ACCOUNT').click();
+    await tick(page, 'PERSONAL').click();
+    await button(page, 'SIGN UP WITH EMAIL').click();
     await expect(form.getByLabel('FIRST NAME')).toHaveValue('Huda');
 
     await form.getByLabel('FIRST NAME').press('Enter');
@@ -73,7 +87,13 @@ test(
     await tick(page, 'Yes, keep me updated').check();
     const joined = page.waitForRequest('**/Register');
     await button(page, 'CONTINUE').click();
-    expect((await joined).postDataJSON()).toMatchObject({ firstname: 'Huda', recievenewsletter: true });
+    expect((await joined).postDataJSON()).toMatchObject({
+      membertype: 'Individual',
+      socialtype: 'Email',
+      firstname: 'Huda',
+      lastname: 'Saleh',
+      recievenewsletter: true,
+    });
 
     const emailCode = opened(page, 'EmailVerificationScreen').getByRole('textbox');
     // There is no way around it.
@@ -114,6 +134,11 @@ test(
     await button(page, '14 March 1990').click();
     await button(page, 'OK').click();
     await tick(page, 'Married').click();
+    // A second tap takes an answer back.
+    for (const isChosen of [true, false]) {
+      await tick(page, 'Female').click();
+      await expect(tick(page, 'Female')).toBeChecked({ checked: isChosen });
+    }
     await tick(page, 'Female').click();
     const saved = page.waitForRequest('**/SavePreferredCategories');
     const info = page.waitForRequest('**/UpdatePersonalInfo');
@@ -124,6 +149,7 @@ test(
       birthDate: '1990-03-14 00:00:00.000',
       maritalStatus: 'Married',
       gender: 'Female',
+      nationality: 'Lebanon',
       nationalityCode: 'LB',
       mobile: '512345678',
     });
@@ -163,6 +189,8 @@ test(
       corporatename: 'خيام الشمال',
       vATNumber: '30012',
       socialtype: 'Apple',
+      password: userIdAt('apple', { name: 'Badr Al Enezi', email: 'badr@mail.example' }),
+      firstname: 'Badr',
       lastname: 'Al Enezi',
       languageid: 'ar',
       recievenewsletter: false,
@@ -183,6 +211,7 @@ test(
     await button(page, 'حسابي').first().click();
     const profile = opened(page, 'EditProfilePage');
     await expect(profile).toContainText('خيام الشمال');
+    await expect(profile).toContainText('شركة');
     // What stands there is the company's name, which isn't changed with a person's.
     await expect(profile.getByRole('button', { name: 'تعديل: السيرة الذاتية' })).toBeVisible();
     await expect(profile.getByRole('button', { name: 'تعديل: الاسم' })).toHaveCount(0);

@@ -99,8 +99,15 @@ for (const language of languages) {
     await button(page, text.send).click();
     await expect(page.getByRole('dialog')).toContainText(text.unknown);
     await page.getByRole('dialog').getByRole('button').click();
-    await address.fill(email);
+    // Who joined with an account at a provider has no password to forget.
+    await address.fill('maha@zumbal.example');
     await button(page, text.send).click();
+    await expect(page.getByRole('dialog')).toContainText('Google');
+    await page.getByRole('dialog').getByRole('button').click();
+    await address.fill(email);
+    await backend.failNext({ path: 'api/Account/ForgotPassword', status: 503 });
+    await button(page, text.send).click();
+    await button(page, text.retry).click();
     await expect(page.getByRole('dialog')).toContainText(text.linkSent);
     const mails = () => backend.read<{ link: string }[]>(`/outbox.json?to=${email}`);
     await button(page, text.resend).click();
@@ -235,6 +242,12 @@ test('an account of a provider signs in who it belongs to, and nobody else', asy
   await expect(tabs(page)).toBeVisible();
   const kept = await page.evaluate(() => JSON.stringify(localStorage));
   expect(kept).toContain('reem@zumbal.example');
+  // She has no password here that she could change.
+  await tabs(page).getByRole('button', { name: 'Account' }).click();
+  await button(page, 'Account Settings').click();
+  const settings = opened(page, 'AccountSettingsPage');
+  await expect(settings.getByRole('button', { name: 'Change Email' })).toBeVisible();
+  await expect(settings).not.toContainText('Change Password');
 });
 
 test('sign-out leaves nothing for the next member but what the last one wanted remembered', async ({

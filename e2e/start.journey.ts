@@ -27,8 +27,22 @@ test('the "Post" button makes room for the keyboard, and asks a guest to sign in
 });
 
 for (const [language, words] of Object.entries({
-  en: { next: 'NEXT', last: 'GOT IT', home: 'Home', account: 'Account' },
-  ar: { next: 'التالي', last: 'التالي', home: 'الرئيسية', account: 'حسابي' },
+  en: {
+    next: 'NEXT',
+    back: 'BACK',
+    last: 'GOT IT',
+    categories: /our categories/,
+    home: 'Home',
+    account: 'Account',
+  },
+  ar: {
+    next: 'التالي',
+    back: 'العودة',
+    last: 'التالي',
+    categories: /على فئاتنا/,
+    home: 'الرئيسية',
+    account: 'حسابي',
+  },
 })) {
   test(`the walkthrough leads into the tabs and doesn't come back (${language})`, async ({ page }) => {
     await openApp(page, {
@@ -37,6 +51,7 @@ for (const [language, words] of Object.entries({
     });
     const tour = page.getByRole('dialog');
     await tour.getByRole('button', { name: words.next, exact: true }).click();
+    await expect(tour).toHaveAccessibleName(words.categories);
     await page.goBack();
     await page.keyboard.press('Tab');
     await expect(tour.locator(':focus')).toHaveText(words.next);
@@ -46,6 +61,9 @@ for (const [language, words] of Object.entries({
     await page.mouse.down();
     await page.mouse.move(way[1] ?? 0, 300);
     await page.mouse.up();
+    await tour.getByRole('button', { name: words.next, exact: true }).last().click();
+    await tour.getByRole('button', { name: words.back, exact: true }).click();
+    await expect(tour).toHaveAccessibleName(words.categories);
     for (const label of [words.next, words.next, words.last]) {
       await tour.getByRole('button', { name: label, exact: true }).last().click();
     }
@@ -81,6 +99,7 @@ test('an update that can wait may be refused, one that can’t keeps the app clo
 }) => {
   await backend.send('/stand-ins/back-end/update', { kind: 'soft' });
   await openApp(page, { preferences: settled });
+  await expect(page.getByRole('dialog')).toContainText('A new version of Zumbal is ready for you.');
   await page.getByRole('button', { name: 'NO' }).click();
   await expect(opened(page, 'WelcomeScreen')).toBeVisible();
 
@@ -88,7 +107,9 @@ test('an update that can wait may be refused, one that can’t keeps the app clo
   await page.reload();
   const update = page.getByRole('button', { name: 'UPDATE' });
   const store = page.waitForEvent('popup');
+  const asked = page.context().waitForEvent('request', (request) => request.url().endsWith('/update'));
   await update.click();
+  await asked;
   await (await store).close();
   await page.goBack();
   await page.mouse.click(10, 10);
@@ -198,7 +219,7 @@ test('a member with an unknown address is asked for its code, and no link leads 
   page,
   backend,
 }) => {
-  const verifyElsewhere = await owes(page, 'isVerified');
+  const verifyElsewhere = await owes(page, 'isVerified', 'mobileVerified');
   // What else fails at the start doesn't matter.
   await backend.failNext({ path: 'api/Order/GetRentals', status: 503 });
   await openApp(page, { preferences: settled, token: await signIn(page), path: '/en/faq' });
@@ -208,7 +229,9 @@ test('a member with an unknown address is asked for its code, and no link leads 
   await expect(page.locator('[data-page="EmailVerificationScreen"]')).toHaveCount(1);
   verifyElsewhere();
   await resume(page);
-  await expect(page.locator('[data-page="EmailVerificationScreen"]')).toHaveCount(0);
+  // The number is asked for next. Whoever wants to show neither can sign out.
+  await opened(page, 'MobileNumberScreen').getByRole('button', { name: 'Close' }).click();
+  await expect(opened(page, 'WelcomeScreen')).toBeVisible();
 });
 
 test('who signs in and verifies address and number on another phone gets on when they come back', async ({

@@ -10,6 +10,7 @@ import {
   replaceAllPages,
 } from '#core/navigation/navigation.ts';
 import { showDialogWhile } from '#core/navigation/overlays.ts';
+import type { PageArguments } from '#core/navigation/pages.ts';
 import { topRoute } from '#core/navigation/stack.ts';
 import { startSession } from '#core/session.ts';
 import { homeController } from '#home/home_controller.ts';
@@ -63,5 +64,6 @@ test.each([
   replaceAllPages('WelcomeScreen');
   onIncomingLink(new URL(`https://zumbal.example/verifyemail${query}`));
   expect(topRoute()?.name).toBe(page);
-  expect((topRoute()?.arguments as { memberType?: string } | undefined)?.memberType).toBe(memberType);
+  const given = topRoute()?.arguments as PageArguments<'CreateAccountScreen'> | undefined;
+  expect([given?.memberType, given?.codes?.verificationcode]).toEqual([memberType, memberType && '7']);
 });

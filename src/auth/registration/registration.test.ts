@@ -4,7 +4,7 @@ import { reachBackendAt } from '#backend/client.ts';
 import { memberRecord } from '#backend/models/testing.ts';
 import { appValues } from '#core/app_values.ts';
 import { currentMember } from '#core/current_member.ts';
-import { readPushEnabled } from '#core/member_store.ts';
+import { readPushEnabled, saveEmailCodeSent } from '#core/member_store.ts';
 import { isSignedIn } from '#core/session.ts';
 import { categoriesController, categoriesFullList } from '#items/categories_controller.ts';
 import { accountController } from '#member/account_controller.ts';
@@ -107,6 +107,10 @@ test('someone joins, shows that address and number are theirs, and answers the q
   });
   await askForCode();
   expect(mails()).toHaveLength(2);
+  // Nor does a code last longer than an hour.
+  await saveEmailCodeSent(Date.now() - 61 * 60_000);
+  await askForCode();
+  expect(mails()).toHaveLength(3);
   backend.standIns.failNext({ path: 'api/Account/VerifyEmail', lost: true });
   expect(await verifyEmail(mails()[0]?.code ?? '')).toEqual({ type: 'EmailVerified' });
 
@@ -219,6 +223,7 @@ test('questions that stay open are sent empty, and everybody stays in the city o
     cityId: 'jeddah',
   });
   const answers = { ...answersOf(member), maritalStatus: null, gender: 'Male' } as const;
+  expect(changedInfoBody(noAnswers, member).birthDate).toBe(member.birthDate);
   expect(JSON.stringify(changedInfoBody(answers, member))).toBe(
     '{"maritalStatus":"","gender":"Male","birthDate":"1990-11-02 00:00:00.000","nationality":null,' +
       '"nationalityCode":"SA","countryId":"sa","cityID":"jeddah","isSingle":false,"isMarried":false,' +
