@@ -47,7 +47,7 @@ export function setMarketClock(date: string | undefined, askedAt = Date.now()): 
 
 /** Draws the view again when the next hour begins, and so at midnight. */
 export function useMarketTime(): MarketTime {
-  return useSyncExternalStore(followClock, marketTime);
+  return useSyncExternalStore(followClock, marketTime, marketTime);
 }
 
 function followClock(check: () => void): () => void {

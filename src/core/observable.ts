@@ -54,5 +54,6 @@ export function memberValue<T>(initial?: T | null): ObservableValue<T> {
 }
 
 export function useObservable<T>(holder: Observable<T>): T | null | undefined {
-  return useSyncExternalStore(holder.subscribe, () => holder.value);
+  const read = () => holder.value;
+  return useSyncExternalStore(holder.subscribe, read, read);
 }

@@ -43,5 +43,6 @@ function watchKeyboard(listener: () => void): () => void {
 
 /** True while the on-screen keyboard covers a part of the screen. */
 export function useKeyboardVisible(): boolean {
-  return useSyncExternalStore(watchKeyboard, () => isVisible);
+  const read = () => isVisible;
+  return useSyncExternalStore(watchKeyboard, read, read);
 }

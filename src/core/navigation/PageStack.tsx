@@ -317,7 +317,8 @@ export function usePage<Result = void>(): PageHandle<Result> {
 export function useIsTop(isOutOfSight = false): boolean {
   const routeKey = use(RouteKeyContext);
   // Not from the context: a change there would be looked for in all of a long page.
-  return useSyncExternalStore(watchStack, () => !isOutOfSight && topRoute()?.key === routeKey);
+  const read = () => !isOutOfSight && topRoute()?.key === routeKey;
+  return useSyncExternalStore(watchStack, read, read);
 }
 
 /** It is drawn ahead and out of sight: nothing may open by itself yet. */

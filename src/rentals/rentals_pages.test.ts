@@ -1,0 +1,292 @@
+import { createElement } from 'react';
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+
+import { callBackend } from '#backend/client.ts';
+import type { RentalListItem } from '#backend/models/rentals.ts';
+import { addDays } from '#core/day_arithmetic.ts';
+import { formatDisplayDate } from '#core/formatting.ts';
+import { marketTime } from '#core/market_time.ts';
+import { closeEverything, replaceAllPages } from '#core/navigation/navigation.ts';
+import { currentStack } from '#core/navigation/stack.ts';
+import { configurationController } from '#home/configuration_controller.ts';
+import { draw, drawLoaded } from '#ui_kit/testing.ts';
+
+import { type BackendForTests, dataOf, startBackendForTests } from '../../local_backend/testing.ts';
+import { ItemRequestsScreen } from './my_rentals/ItemRequestsScreen.tsx';
+import { RentalsList } from './my_rentals/RentalsList.tsx';
+import { StatusChips } from './my_rentals/StatusChips.tsx';
+import { OrderDetailsScreen } from './order/OrderDetailsScreen.tsx';
+import { OrderFeesDetailsScreen } from './order/OrderFeesDetailsScreen.tsx';
+import { PastRentalDetailsScreen } from './past/PastRentalDetailsScreen.tsx';
+import { PreviousRentalsScreen } from './past/PreviousRentalsScreen.tsx';
+
+vi.mock('#core/loading.ts', () => import('#ui_kit/testing.ts'));
+
+let backend: BackendForTests;
+
+beforeAll(async () => {
+  backend = await startBackendForTests();
+  await configurationController.add({ type: 'ConfigurationRequested' });
+});
+beforeEach(() => replaceAllPages('MainShell'));
+afterEach(closeEverything);
+afterAll(() => backend.close());
+
+/** The market is laid out around today. */
+const day = (fromToday: number): string => formatDisplayDate(addDays(marketTime().today, fromToday));
+
+const lens = 'order-pendingapproval-zoom-lens-70-200-mm-faisal';
+const drone = 'order-scheduledforrent-camera-drone-with-three-batteries-faisal';
+const lights = 'order-onrent-pair-of-studio-lights-faisal';
+const tablet = 'order-extendrequest-tablet-with-a-pen-faisal';
+const projector = 'order-scheduledforrent-home-projector-faisal';
+const camera = 'order-completed-mirrorless-camera-with-two-lenses-faisal';
+
+const inOneLine = (text: string): string => text.replaceAll(/[\u2066-\u2069]/g, '').replaceAll('\n', ' | ');
+
+const pages = {
+  'the order': OrderDetailsScreen,
+  earnings: OrderFeesDetailsScreen,
+  past: PastRentalDetailsScreen,
+};
+type Page = keyof typeof pages;
+
+function drawPage(who: string, page: Page, orderId: string) {
+  backend.callAs(who);
+  return drawLoaded(createElement(pages[page], { orderId }));
+}
+
+test.each<[who: string, orderId: string, page: Page, ...parts: string[]]>([
+  [
+    'faisal',
+    lens,
+    'the order',
+    '[Back] | Zoom lens 70–200 mm | Pending approval | Order ID: # | Al Malqa, Riyadh, Saudi Arabia | 95 SAR/day',
+    '[Verified] | [Noura A] | Noura A | [Rating] | 4.5 | REPORT | SEND MESSAGE',
+    `Rental Days | [Edit: Rental Days] | FROM | ${day(6)} | TO | ${day(8)} | 3 Days`,
+    'Pickup Time | [Edit: Pickup Time] | PREFERRED TIME TO RECEIVE THE ITEM | 9:00 AM - 12:00 PM | 12:00 PM - 3:00 PM',
+    'PREFERRED TIME TO RETURN THE ITEM | 6:00 PM - 11:00 PM',
+    'Quantity | 1 | Delivery Method | [Edit: Delivery Method] | Lender will deliver',
+    'My Address | [Edit: My Address] | 12 & 2, Olaya St | 12345, Al Olaya, Riyadh | Saudi Arabia',
+    'Payment Method | Online Payment',
+    'Fees Summary | Rental Fees | 285 SAR | Lender Delivery Fee | [Delivery Fees] | 20 SAR | Total | 305 SAR',
+    'See how it’s calculated | Security Deposit Amount | 500 SAR | Will be reserved on your card until safe item return. | CANCEL REQUEST',
+  ],
+  [
+    'noura',
+    lens,
+    'the order',
+    '[Back] | Zoom lens 70–200 mm | Pending approval | Order ID: # | 95 SAR/day',
+    '[Verified] | [Faisal A] | Faisal A | [Rating] | 4.8 | REPORT | SEND MESSAGE',
+    `Rental Days | FROM | ${day(6)} | TO | ${day(8)} | 3 Days`,
+    'Pickup Time | PREFERRED TIME TO RECEIVE THE ITEM | 9:00 AM - 12:00 PM | 12:00 PM - 3:00 PM',
+    'PREFERRED TIME TO RETURN THE ITEM | 6:00 PM - 11:00 PM',
+    'Quantity | 1 | Delivery Method | I will deliver',
+    'Borrower Address | Al Olaya, Riyadh, Saudi Arabia',
+    'Payout Details | Najd National Bank | Primary',
+    'Fees Summary | Rental Fees | 285 SAR | Lender Delivery Fee | [Delivery Fees] | 20 SAR | Service Fees | -29 SAR | Total | 276 SAR',
+    'See how it’s calculated | REJECT | ACCEPT REQUEST',
+  ],
+  [
+    'faisal',
+    lights,
+    'the order',
+    '[Back] | Pair of studio lights | On rent | Order ID: # | Al Rawdah, Riyadh, Saudi Arabia | 70 SAR/day',
+    '[Verified] | [Noura A] | Noura A | [Rating] | 4.5 | REPORT | SEND MESSAGE',
+    `Rental Days | FROM | ${day(-2)} | TO | ${day(4)} | 7 Days`,
+    'Pickup Time | I am flexible with time to | receive and return the item.',
+    'Quantity | 2 | Delivery Method | Zumbal will deliver',
+    'My Address | 12 & 2, Olaya St | 12345, Al Olaya, Riyadh | Saudi Arabia',
+    'Payment Method | Online Payment',
+    'Fees Summary | Rental Fees | 770 SAR | Quantity | 2 | Zumbal Delivery Fee | [Delivery Fees] | 45 SAR | Total | 815 SAR',
+    'See how it’s calculated | CONFIRM RETURN | EXTEND DATES',
+  ],
+  [
+    'noura',
+    tablet,
+    'the order',
+    '[Back] | Tablet with a pen | Extension requested | Order ID: # | 50 SAR/day',
+    '[Verified] | [Faisal A] | Faisal A | [Rating] | 4.8 | REPORT | SEND MESSAGE',
+    `Rental Days | FROM | ${day(-3)} | TO | ${day(1)} | 5 Days`,
+    `Extension Request | UNTIL | ${day(3)} | FEES | 25 SAR | 2 Days`,
+    'Pickup Time | Borrower is flexible with time to | receive and return the item.',
+    'Quantity | 1 | Delivery Method | Borrower will pickup & return',
+    'Payout Details | Najd National Bank | Primary',
+    'Fees Summary | Rental Fees | 250 SAR | Service Fees | -25 SAR | Total | 225 SAR',
+    'See how it’s calculated | REJECT | ACCEPT REQUEST',
+  ],
+  [
+    'faisal',
+    camera,
+    'past',
+    '[Back] | Mirrorless camera with two lenses | Completed | Order ID: # | Al Nakheel, Riyadh, Saudi Arabia | 150 SAR/day',
+    '[Verified] | [Noura A] | Noura A | [Rating] | 4.5',
+    `Rental Days | FROM | ${day(-12)} | TO | ${day(-9)} | 4 Days`,
+    'Pickup Time | I am flexible with time to | receive and return the item.',
+    'Quantity | 1 | Delivery Method | I will pick up the item',
+    'Payment Method | Online Payment',
+    'Fees Summary | Rental Fees | 600 SAR | Total | 600 SAR',
+    'See how it’s calculated | Security Deposit Amount | [Security Deposit] | 500 SAR',
+    'Interested in borrowing this item again? | CHECK AVAILABILITY',
+  ],
+  [
+    'noura',
+    camera,
+    'earnings',
+    '[Back] | Mirrorless camera with two lenses | Completed | Order ID: # | ✗ | Al Nakheel, Riyadh | 150 SAR/day',
+    '[Verified] | [Faisal A] | Faisal A | [Rating] | 4.8',
+    `Rental Days | FROM | ${day(-12)} | TO | ${day(-9)} | 4 Days`,
+    'Pickup Time | Borrower is flexible with time to | receive and return the item.',
+    'Quantity | 1 | Delivery Method | Borrower will do the pick up',
+    'Payout Details | Najd National Bank | Primary',
+    'Payment Method | Online Payment',
+    'Fees Summary | Rental Fees | 600 SAR | Service Fees | -60 SAR | Total | 540 SAR',
+    'See how it’s calculated | Security Deposit Amount | [Security Deposit] | 500 SAR',
+  ],
+])('what %s reads of %s: %s', async (who, orderId, page, ...parts) => {
+  const { text, markup } = await drawPage(who, page, orderId);
+  const order = dataOf(await callBackend('getOrderDetails', { body: { OrderId: orderId } }));
+  expect(inOneLine(text)).toBe(parts.join(' | ').replace('#', order?.referenceNumber ?? ''));
+  for (const photo of [order?.productImage, order?.memberImage]) expect(markup).toContain(photo);
+});
+
+test.each([
+  [
+    lights,
+    'Delivery Method | Zumbal will deliver | Borrower Address | Al Olaya, Riyadh, Saudi Arabia | Payout',
+  ],
+  [drone, 'Rental Hours | DATE |'],
+  [drone, '| TIME | 17:00 - 20:00 | 3 Hours | Quantity | 1 |'],
+])('the lender reads of %s: %s', async (orderId, part) => {
+  expect(inOneLine((await drawPage('noura', 'the order', orderId)).text)).toContain(part);
+});
+
+const faisal = expect.objectContaining({ memberId: 'member-faisal', isBorrower: true }) as unknown;
+const noura = expect.objectContaining({ memberId: 'member-noura', isBorrower: false }) as unknown;
+
+test.each<[who: string, orderId: string, page: Page, button: string, opened: string, given: object]>([
+  ['faisal', lens, 'the order', 'Zoom lens', 'ProductDetailsScreen', { productId: 'zoom-lens-70-200-mm' }],
+  ['noura', camera, 'earnings', '150 SAR', 'ProductDetailsScreen', { productId: camera.slice(16, -7) }],
+  // Its house is told once it has to be found.
+  ['faisal', lens, 'the order', 'Al Malqa', 'ItemLocationMapScreen', { canZoom: false }],
+  ['faisal', drone, 'the order', 'Makkah Rd', 'ItemLocationMapScreen', { canZoom: true }],
+  ['faisal', lens, 'the order', 'Olaya St', 'ItemLocationMapScreen', { canZoom: true }],
+  ['noura', lens, 'the order', 'Al Olaya', 'ItemLocationMapScreen', { canZoom: false }],
+  ['noura', lens, 'the order', 'Faisal A', 'MemberProfilePage', { memberId: 'member-faisal' }],
+  ['noura', lens, 'the order', 'SEND MESSAGE', 'ChatPage', { orderId: lens, memberId: 'member-faisal' }],
+  ['noura', camera, 'the order', 'WRITE REVIEW', 'MemberReviewScreen', { orderId: camera, member: faisal }],
+  ['faisal', camera, 'the order', 'WRITE REVIEW', 'ItemReviewScreen', { orderId: camera, member: noura }],
+  ['faisal', lights, 'the order', 'EXTEND DATES', 'ChangeDatesScreen', {}],
+  ['faisal', drone, 'the order', 'EXTEND DATES', 'HourSlotPicker', {}],
+  ['faisal', camera, 'past', 'CHECK AVAILABILITY', 'RentalPeriodTypeStep', {}],
+  ['faisal', lens, 'the order', 'Edit: Pickup Time', 'PickupTimeScreen', {}],
+  ['faisal', lens, 'the order', 'Edit: Delivery Method', 'DeliveryMethodStep', {}],
+  ['faisal', lens, 'the order', 'Edit: My Address', 'LocationChooserSheet', {}],
+])('%s, %s, %s: a tap on "%s" opens %s', async (who, orderId, page, button, opened, given) => {
+  (await drawPage(who, page, orderId)).press(button);
+  await expect.poll(() => currentStack().routes.at(-1)?.name).toBe(opened);
+  expect(currentStack().routes.at(-1)?.arguments).toMatchObject(given);
+});
+
+test('only the renter may change a request, while it waits', async () => {
+  const changesOf = async (who: string, orderId: string) => {
+    const { buttons } = await drawPage(who, 'the order', orderId);
+    return buttons.filter((name) => name.startsWith('Edit')).map((name) => name.replace('Edit: ', ''));
+  };
+  expect(await changesOf('faisal', lens)).toEqual([
+    'Rental Days',
+    'Pickup Time',
+    'Delivery Method',
+    'My Address',
+  ]);
+  expect(await changesOf('faisal', projector)).toEqual([]);
+  expect(await changesOf('noura', lens)).toEqual([]);
+  expect(await changesOf('faisal', 'order-expired-camcorder-for-long-events-faisal')).toEqual([
+    'Rental Days',
+  ]);
+});
+
+const requests = { productId: 'zoom-lens-70-200-mm', orderStatus: 'status-pendingapproval', count: 2 };
+const lists = {
+  rents: createElement(RentalsList, { isRenting: true, isPast: false }),
+  'has rented': createElement(RentalsList, { isRenting: true, isPast: true }),
+  'may rent again': createElement(PreviousRentalsScreen),
+  lends: createElement(RentalsList, { isRenting: false, isPast: false }),
+  'is asked for': createElement(ItemRequestsScreen, requests),
+};
+type List = keyof typeof lists;
+
+test.each<[who: string, list: List, card: string]>([
+  [
+    'faisal',
+    'rents',
+    `Pending return | Studio microphone for podcasts | FROM | ${day(-3)} | TO | ${day(-1)} | TOTAL FEES | 150 SAR | TAKE ACTION`,
+  ],
+  [
+    'faisal',
+    'rents',
+    `On rent | Pair of studio lights | FROM | ${day(-2)} | TO | ${day(4)} | TOTAL FEES | 815 SAR | VIEW DETAILS`,
+  ],
+  ['faisal', 'has rented', `Cancelled | Camcorder for long events | FROM | ${day(9)} | TO | ${day(10)}`],
+  [
+    'faisal',
+    'may rent again',
+    `Completed | Mirrorless camera with two lenses | FROM | ${day(-12)} | TO | ${day(-9)} | TOTAL FEES | 600 SAR | VIEW DETAILS`,
+  ],
+  [
+    'noura',
+    'lends',
+    `2 Requests | Zoom lens 70–200 mm | FROM | ${day(6)} | TO | ${day(8)} | TOTAL FEES | 276 SAR | TAKE ACTION`,
+  ],
+  [
+    'noura',
+    'lends',
+    `On rent | Pair of studio lights | FROM | ${day(-2)} | TO | ${day(4)} | TOTAL FEES | 693 SAR | TAKE ACTION`,
+  ],
+  [
+    'noura',
+    'is asked for',
+    `Pending approval | Zoom lens 70–200 mm | FROM | ${day(7)} | TO | ${day(11)} | TOTAL FEES | 427 SAR | TAKE ACTION`,
+  ],
+])('among what %s %s: %s', async (who, list, card) => {
+  backend.callAs(who);
+  expect(inOneLine((await drawLoaded(lists[list])).text)).toContain(card);
+});
+
+test.each<[who: string, list: List, item: string, opened: string, given: object]>([
+  ['faisal', 'rents', 'Tablet', 'OrderDetailsScreen', { orderId: tablet, rental: { id: tablet } }],
+  ['faisal', 'may rent again', 'Mirrorless', 'PastRentalDetailsScreen', { orderId: camera }],
+  ['noura', 'lends', 'Zoom lens', 'ItemRequestsScreen', requests],
+  ['noura', 'is asked for', 'Zoom lens', 'OrderDetailsScreen', { orderId: lens, rental: { id: lens } }],
+])('among what %s %s, a tap on "%s" opens %s', async (who, list, item, opened, given) => {
+  backend.callAs(who);
+  (await drawLoaded(lists[list])).press(item);
+  expect(currentStack().routes.at(-1)).toMatchObject({ name: opened, arguments: given });
+});
+
+test('a rental that was tapped in a list is there before its order has come', async () => {
+  backend.callAs('faisal');
+  const query = { rentingFlag: true, pageNumber: 0, pastRentalsFlag: false };
+  const rentals = dataOf(await callBackend('getRentals', { body: query }))?.rentals ?? [];
+  const rental = rentals.find((each) => each?.id === lens) as RentalListItem;
+  const page = draw(createElement(OrderDetailsScreen, { orderId: 'on its way', rental }));
+  expect(inOneLine(page.text)).toContain(
+    `Zoom lens 70–200 mm | Pending approval | Order ID: ${rental.referenceNumber}`,
+  );
+  expect(page.markup).toContain(rental.image);
+  page.press('Zoom lens');
+  expect(currentStack().routes.at(-1)?.arguments).toEqual({ productId: 'zoom-lens-70-200-mm' });
+});
+
+test('the chosen status is let go by another tap, and by "All"', () => {
+  const chosen = vi.fn<(status: { value: string | null } | null) => void>();
+  const chips = (status: Parameters<typeof StatusChips>[0]['chosen'], isPast = false) =>
+    draw(createElement(StatusChips, { isPast, chosen: status, onChoose: chosen }));
+  chips(null).press('On rent');
+  const [onRent] = chosen.mock.lastCall ?? [];
+  expect(onRent?.value).toBe('OnRent');
+  for (const name of ['On rent', 'All']) {
+    chips(onRent as Parameters<typeof chips>[0]).press(name);
+    expect(chosen.mock.lastCall).toEqual([null]);
+  }
+});
