@@ -21,6 +21,7 @@ test('a lender sees a slip in the IBAN before it is sent, and has earnings paid 
   await page.goBack();
   await accounts.getByRole('button', { name: 'More' }).click();
   await page.getByRole('menuitem', { name: 'EDIT' }).click();
+  await page.getByLabel('BANK NAME*').fill('Bank of the Desert');
   const iban = page.getByLabel('IBAN NUMBER*');
   await iban.fill('sa٤٤2000000123456789 1243');
   await page.keyboard.press('Tab');
@@ -32,8 +33,15 @@ test('a lender sees a slip in the IBAN before it is sent, and has earnings paid 
   await expect(iban).toHaveValue('SA44 2000 0001 2345 6789 1234');
   const saving = page.waitForRequest(/AddLenderPayout/);
   await page.getByRole('button', { name: 'SAVE PAYMENT DETAILS' }).click();
-  expect((await saving).postDataJSON()).toMatchObject({ iban: 'SA4420000001234567891234' });
+  expect((await saving).postDataJSON()).toMatchObject({
+    type: 'payout-bank',
+    fullName: 'Noura Al-Otaibi',
+    swiftNumber: 'NJDBSARI',
+    iban: 'SA4420000001234567891234',
+  });
   await page.getByRole('button', { name: 'OK' }).click();
+  await expect(accounts).toContainText('Bank of the Desert');
+  await expect(accounts).toContainText('SA44 2000 0001 2345 6789 1234');
 
   await accounts.getByRole('button', { name: 'ADD' }).first().click();
   const save = page.getByRole('button', { name: 'SAVE PAYMENT DETAILS' });
@@ -48,7 +56,12 @@ test('a lender sees a slip in the IBAN before it is sent, and has earnings paid 
   await page.getByLabel('Mobile Number*').fill('٣٦٠٠١٢٣٤');
   const added = page.waitForRequest(/AddLenderPayout/);
   await save.click();
-  expect((await added).postDataJSON()).toMatchObject({ isoCode: 'BH' });
+  expect((await added).postDataJSON()).toMatchObject({
+    type: 'payout-stc',
+    fullName: 'Noura Al-Otaibi',
+    mobile: '36001234',
+    isoCode: 'BH',
+  });
   await page.getByRole('button', { name: 'OK' }).click();
 
   const choose = async (entry: string): Promise<void> => {
@@ -66,6 +79,17 @@ test('a lender sees a slip in the IBAN before it is sent, and has earnings paid 
   await choose('DELETE');
   await page.getByRole('button', { name: "YES, I'M SURE" }).click();
   await expect(accounts.getByRole('button', { name: 'More' })).toHaveCount(1);
+  // What was saved isn't typed text any more.
+  await accounts.getByRole('button', { name: 'ADD' }).first().click();
+  await expect(page.getByLabel('BANK NAME*')).toHaveValue('');
+  await page.goBack();
+  await accounts.getByRole('button', { name: 'ADD' }).last().click();
+  await page.getByLabel('PAYONEER USERNAME*').fill('noura');
+  await page.getByLabel('PAYONEER CUSTOMER ID*').fill('٤٢');
+  const last = page.waitForRequest(/AddLenderPayout/);
+  await save.click();
+  expect((await last).postDataJSON()).toMatchObject({ username: 'noura', customerId: '42', currency: 'SAR' });
+  await page.getByRole('button', { name: 'OK' }).click();
   await accounts.getByRole('button', { name: 'Bank Account' }).click();
   await expect(page.getByRole('dialog')).toContainText('Bank Account');
 });
@@ -95,7 +119,7 @@ test('a renter pays with another card from now on, and removes one that pays for
   await choose('8210', 'DELETE CARD');
   await page.getByRole('button', { name: "YES, I'M SURE" }).click();
   await expect(card('8210')).toHaveCount(0);
-  await expect(card('6035')).toBeVisible();
+  await expect(card('6035')).toContainText('Primary');
 });
 
 test('a renter shows who they are, and pays with a new card after leaving the wallet and after a declined one', async ({
@@ -120,6 +144,7 @@ test('a renter shows who they are, and pays with a new card after leaving the wa
   const photo = page.getByRole('figure').locator('img[src^="blob:"]');
   await expect(photo).toBeVisible();
   await press('Delete');
+  await expect(page.getByRole('button', { name: 'PROCEED TO ORDER SUMMARY' })).toBeDisabled();
   const choosing = page.waitForEvent('filechooser');
   await press('TAKE A PHOTO');
   const buffer = await sidewaysPhoto(page, 4000, 3000);
@@ -163,6 +188,7 @@ test('a renter shows who they are, and pays with a new card after leaving the wa
   await press('Bank Card');
   await press('ADD NEW CARD');
   // A field that was only visited has nothing to complain about.
+  await expect(page.getByLabel('CARDHOLDER NAME*')).toHaveValue('Faisal Al-Harbi');
   const number = page.getByLabel('CARD NUMBER*');
   await number.focus();
   await page.getByLabel('CVV*').focus();
@@ -177,7 +203,10 @@ test('a renter shows who they are, and pays with a new card after leaving the wa
   await page.getByLabel('CARD NUMBER*').fill('٤٢٤٢٤٢٤٢٤٢٤٢٤٢٤٢');
   await expect(page.getByRole('img', { name: 'Visa' })).toBeVisible();
   await press('SAVE CARD DETAILS');
-  await page.getByRole('dialog').getByRole('button', { name: /4242/ }).click();
+  await page
+    .getByRole('dialog')
+    .getByRole('button', { name: /4242 Expires 12/ })
+    .click();
 
   const sent = page.waitForRequest(/SaveOrderPayment/);
   await reserve.click();

@@ -7,7 +7,7 @@ import { writePlainDate } from '../src/core/plain_date.ts';
 import { expect, test } from './support/journey.ts';
 import { deviceEvent, openApp, opened, settled, signIn } from './support/open_app.ts';
 import { toldEvents } from './support/told_events.ts';
-import { restartApp } from './support/unsent_texts.ts';
+import { restartApp, unsentTexts } from './support/unsent_texts.ts';
 
 async function openItem(page: Page, token: string, productId: string, lanCode: 'en' | 'ar'): Promise<void> {
   await openApp(page, {
@@ -57,6 +57,9 @@ test('a drill is asked for: three hours, brought after all, paid in cash, and se
   await expect(opened(page, 'ProductDetailsScreen')).toContainText('الدمام');
   await page.getByRole('button', { name: 'رزنامة التوفر' }).click();
   await page.getByRole('button', { name: 'اختر فترة الايجار' }).click();
+  await page.getByRole('button', { name: 'أود الاستئجار لأيام' }).click();
+  await opened(page, 'RentalDatesSheet').waitFor();
+  await page.goBack();
   await page.getByRole('button', { name: 'أود الاستئجار لساعات' }).click();
 
   const chooser = opened(page, 'RentalPeriodChooser');
@@ -65,8 +68,12 @@ test('a drill is asked for: three hours, brought after all, paid in cash, and se
   const proceed = chooser.getByRole('button', { name: 'اختر طرق التوصيل' });
   await chooser.getByRole('button', { name: '10:00 - 11:00' }).click();
   await expect(proceed).toBeDisabled();
+  await chooser.getByRole('button', { name: '12:00 - 13:00' }).click();
+  await expect(page.getByRole('dialog')).toContainText('ساعات متتالية');
+  await page.getByRole('dialog').getByRole('button', { name: 'إغلاق' }).click();
   await chooser.getByRole('button', { name: '11:00 - 12:00' }).click();
   await chooser.getByRole('button', { name: '12:00 - 13:00' }).click();
+  await expect(chooser).toContainText('المجموع 30 SAR');
   await proceed.click();
   await page.getByRole('button', { name: 'استلام وإعادة الغرض شخصيا' }).click();
   const gallery = page.waitForEvent('filechooser');
@@ -92,12 +99,29 @@ test('a drill is asked for: three hours, brought after all, paid in cash, and se
   await page.getByRole('dialog').getByRole('button', { name: 'نعم' }).click();
   await expect(summary).toContainText('Palm Street');
   await summary.getByRole('button', { name: 'اختر طريقة الدفع' }).click();
-  await page.getByRole('button', { name: 'الدفع عند الاستلام' }).click();
+  const cash = page.getByRole('button', { name: 'الدفع عند الاستلام' });
+  await cash.click();
+  // Whoever looks at the summary once more finds their choice again.
+  await page.goBack();
+  await summary.getByRole('button', { name: 'اختر طريقة الدفع' }).click();
+  await expect(cash).toHaveAttribute('aria-pressed', 'true');
+  await expect(opened(page, 'PaymentScreen')).toContainText('المجموع 75 SAR');
 
+  // Nobody knows whether it has arrived: not even the order itself can be looked at.
+  await page.route(
+    '**/SaveOrderPayment',
+    async (route) => {
+      await backend.failNext({ path: 'api/Order/GetOrderDetails', status: 503 });
+      await route.continue();
+    },
+    { times: 1 },
+  );
   await backend.failNext({ path: 'api/Order/SaveOrderPayment', lost: true });
   const sent = page.waitForRequest('**/SaveOrderPayment');
   await page.getByRole('button', { name: 'اطلب الغرض' }).click();
   expect((await sent).postDataJSON()).toMatchObject({ paymentId: 'payment-cash' });
+  await expect(page.getByRole('dialog')).toContainText('لم يصل الرد بعد');
+  await page.getByRole('dialog').getByRole('button', { name: 'اعادة المحاولة' }).click();
   await expect(page.getByRole('dialog')).toContainText('تم ارسال طلبك');
   await expect.poll(() => rentalsOf(page, token, drill)).toHaveLength(1);
 
@@ -118,6 +142,16 @@ test('a drill is asked for: three hours, brought after all, paid in cash, and se
   // The cross gives up the change, however many steps it has.
   await chooser.getByRole('button', { name: 'إغلاق' }).click();
   await expect(order).toContainText('10:00 - 13:00');
+
+  // Only Zumbal's drivers take cash: whoever fetches the item after all pays with a card.
+  await order.getByRole('button', { name: 'عدّل: طرق التوصيل' }).click();
+  await page.getByRole('button', { name: 'استلام وإعادة الغرض شخصيا' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'نعم' }).click();
+  await expect(opened(page, 'PaymentScreen')).toContainText('المجموع 30 SAR');
+  const changed = page.waitForRequest('**/EditOrderDetails');
+  await page.getByRole('button', { name: 'اطلب الغرض' }).click();
+  expect((await changed).postDataJSON()).toMatchObject({ paymentId: 'payment-online', cardId: 'card-6035' });
+  await expect(order).toContainText('استلام وإعادة الغرض شخصيا');
 });
 
 test('a tent is asked for: five days, brought to the door, changed once more, and cheaper with a code', async ({
@@ -147,15 +181,21 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
   const taken = formatDisplayDate(addDays(marketTime().today, 20));
   await expect(dates.getByRole('button', { name: taken, exact: true })).toBeDisabled();
   const freeDays = dates.locator('td button:not([aria-disabled="true"])');
+  await freeDays.nth(10).click();
+  await freeDays.nth(30).click();
+  await expect(page.getByRole('dialog')).toContainText('You can only book consecutive days');
+  await page.getByRole('dialog').getByRole('button', { name: 'CLOSE' }).click();
   await freeDays.nth(30).click();
   await freeDays.nth(34).click();
   await expect(dates).toContainText('5 selected days');
   await expect(dates).toContainText('Total 850 SAR');
   await goOn.click();
+  await expect(page.getByRole('button', { name: 'Delivery by Zumbal' })).toContainText('45 SAR');
   await page.getByRole('button', { name: 'Delivery by the lender' }).click();
   await page.getByRole('button', { name: 'Primary Address' }).click();
   await page.getByRole('switch').click();
   await page.getByRole('button', { name: '12 PM - 3 PM' }).first().click();
+  await expect(opened(page, 'PickupTimeScreen').getByRole('button').last()).toBeDisabled();
   await page.getByRole('button', { name: 'After 6 PM' }).last().click();
   await opened(page, 'PickupTimeScreen').getByRole('button').last().click();
 
@@ -163,6 +203,8 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
   await expect(summary).toContainText('5 Days');
   await expect(summary).toContainText('Rental Fees850 SAR');
   await expect(summary).toContainText('12:00 PM - 3:00 PM');
+  await expect(summary).toContainText('6:00 PM - 11:00 PM');
+  await expect(summary).toContainText('Olaya St');
 
   async function takeOneOnly(): Promise<void> {
     await summary.getByRole('button', { name: 'Edit: Quantity' }).click();
@@ -185,11 +227,17 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
   await redeem('SUMMER15');
   await expect(page.getByRole('dialog')).toContainText('This code has expired.');
   await page.getByRole('dialog').getByRole('button').click();
+  // It stands there, and keeps nobody from paying the whole price.
+  await expect(summary.getByRole('status')).toHaveText('This code has expired.');
+  await summary.getByRole('button', { name: 'CHOOSE PAYMENT METHOD' }).click();
+  await expect(opened(page, 'PaymentScreen')).toContainText('Total 850 SAR');
+  await page.goBack();
   // A code that was only typed counts, too, whatever the keyboard's digits.
   await summary.getByRole('textbox').fill('DESERT٥٠');
   await summary.getByRole('button', { name: 'CHOOSE PAYMENT METHOD' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'CLOSE' }).click();
   await expect(opened(page, 'PaymentScreen')).toContainText('Total 800 SAR');
+  await expect(opened(page, 'PaymentScreen')).toContainText('7/7');
   await page.goBack();
   await expect(summary).toContainText('Total800 SAR');
 
@@ -214,6 +262,8 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
   await page.goBack();
 
   await summary.getByRole('button', { name: 'Edit: Rental Days' }).click();
+  // A change is no step of the way.
+  await expect(dates).not.toContainText('/7');
   await dates.getByRole('button', { name: 'Close' }).click();
 
   // It is brought to somebody who isn't among the renter's own addresses, and needn't be.
@@ -229,7 +279,10 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
   const saved = page.waitForRequest('**/RequestOrder');
   await page.getByRole('dialog').getByRole('button', { name: 'YES' }).click();
   const draft = await saved;
-  expect(draft.postDataJSON()).toMatchObject({ addToMyAddress: false });
+  expect(draft.postDataJSON()).toMatchObject({
+    addToMyAddress: false,
+    deliveryAddress: { street: 'Olaya St', latitude: '24.6953', longitude: '46.6833' },
+  });
   await expect(summary).toContainText('7, 2nd floor');
   await expect(summary).toContainText('Total375 SAR');
   await summary.getByRole('button', { name: 'CHOOSE PAYMENT METHOD' }).click();
@@ -253,8 +306,13 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
   await dates.getByRole('button', { name: 'UPDATE REQUEST' }).click();
   await expect(summary).toContainText('Total375 SAR');
   await summary.getByRole('button', { name: 'CHOOSE PAYMENT METHOD' }).click();
+  await backend.failNext({ path: 'api/Order/SaveOrderPayment', refusal: 'Your card was declined.' });
+  await page.getByRole('button', { name: 'RESERVE' }).click();
+  await expect(page.getByRole('dialog')).toContainText('Your card was declined.');
+  await page.getByRole('dialog').getByRole('button', { name: 'CLOSE' }).click();
   const charged = page.waitForResponse('**/AddPaymentCard');
   await page.getByRole('button', { name: 'Google Pay' }).click();
+  await expect(page.getByRole('dialog')).toContainText('Zumbal375 SAR');
   await page.getByRole('button', { name: 'Pay', exact: true }).click();
   const { data: cardId } = (await (await charged).json()) as { data: string };
   const reserving = page.waitForRequest('**/SaveOrderPayment');
@@ -276,6 +334,8 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
   await page.getByRole('button', { name: 'GO TO HOME PAGE' }).click();
   await expect(opened(page, 'MainShell')).toBeVisible();
   expect(await rentalsOf(page, token, tent)).toHaveLength(before.length + 1);
+  // Nobody is asked whether to go on with what is done.
+  await expect.poll(() => unsentTexts(page)).not.toContain(tent);
 });
 
 test('what is taken by now is asked for again at another time, with the card that was chosen', async ({
@@ -292,11 +352,13 @@ test('what is taken by now is asked for again at another time, with the card tha
       await route.fulfill({ json: { ...reply, data: { ...reply.data, ...changes } } });
     };
   // It is paid as before, though another card is the primary one.
-  await page.route('**/GetOrderDetails', orderWith({ cardId: 'card-8210' }), { times: 2 });
+  await page.route('**/GetOrderDetails', orderWith({ cardId: 'card-8210', quantity: 2 }), { times: 2 });
   await page.getByRole('button', { name: 'Notifications' }).click();
   await page.getByRole('button', { name: 'ASK AGAIN' }).first().click();
   await expect(payment).toContainText('2 selected days');
+  await expect(payment).toContainText('Camcorder for long events');
   await expect(payment).toContainText('Rental Days');
+  await expect(payment).toContainText('Quantity2');
   await expect(payment).toContainText('8210');
   await expect(payment).toContainText('300 SARWill be reserved on your card');
   // The cross leads back to where it was asked for.
@@ -315,11 +377,16 @@ test('what is taken by now is asked for again at another time, with the card tha
   await page.getByRole('button', { name: 'ASK AGAIN' }).first().click();
   await payment.getByRole('button', { name: /Bank Card/ }).click();
   await page.getByRole('dialog').getByRole('button', { name: /8210/ }).click();
-  await backend.failNext({
-    path: 'api/Order/SaveOrderPayment',
-    refusal: 'Somebody was faster.',
-    status: 409,
-  });
+  const refuseNext = (refusal: string) =>
+    backend.failNext({ path: 'api/Order/SaveOrderPayment', refusal, status: 409 });
+  // Who is told that it costs more sees how much.
+  await page.route('**/GetOrderDetails', orderWith({ total: 333 }));
+  await refuseNext('It costs more now.');
+  await payment.getByRole('button', { name: 'RESERVE' }).click();
+  await expect(question).toContainText('It costs more now.');
+  await question.getByRole('button', { name: 'CLOSE' }).click();
+  await expect(payment).toContainText('Total 333 SAR');
+  await refuseNext('Somebody was faster.');
   await payment.getByRole('button', { name: 'RESERVE' }).click();
   await expect(question).toContainText('Somebody was faster.');
   await question.getByRole('button', { name: 'YES' }).click();
