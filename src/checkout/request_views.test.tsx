@@ -8,20 +8,37 @@ import { ProductDetails } from '#backend/models/product.ts';
 import { appValues } from '#core/app_values.ts';
 import { propertyCategoryId } from '#items/property_category.ts';
 import { timeSlots } from '#orders/period/hand_over_times.ts';
+import { type RentalDraft, rentalDraft } from '#orders/request/rental_draft.ts';
 import { rentalItemOf } from '#orders/request/rental_item.ts';
 import { newRentalRequest, pickup, type RentalRequest } from '#orders/request/rental_request.ts';
 import { readingOf } from '#ui_kit/testing.ts';
 
 import { AskedAgain } from './payment/AskedAgain.tsx';
+import { DeliveryMethodStep } from './steps/DeliveryMethodStep.tsx';
+import { PickupTimeScreen } from './steps/PickupTimeScreen.tsx';
+import { RentalRequestScreen } from './steps/RentalRequestScreen.tsx';
 import { TimeSlots } from './steps/TimeSlots.tsx';
 import { OrderFeesSummary } from './summary/OrderFeesSummary.tsx';
 import { RequestedItem, RequestRecords } from './summary/RequestRecords.tsx';
 
+// Without a browser nothing changes after it was drawn.
+vi.mock('react', async (original) => ({
+  ...(await original<typeof import('react')>()),
+  useSyncExternalStore: (_subscribe: unknown, read: () => unknown) => read(),
+}));
 vi.mock('#ui_kit/pictures/failed_pictures.ts', () => ({ onNextChance: vi.fn() }));
 
 appValues.configuredDeliveryMethods = [
-  DeliveryMethodOption.read({ id: 'van', type: 'Zumbal', borrowerTitle: 'Delivery by Zumbal' }),
+  DeliveryMethodOption.read({
+    id: 'van',
+    type: 'Zumbal',
+    borrowerTitle: 'Delivery by Zumbal',
+    amount: 45,
+    deliveryFee: '45',
+  }),
 ];
+
+type Step = (props: { draft: RentalDraft }) => ReactNode;
 
 const details = { id: 'tent', name: 'Tent', rating: 4.6, quantity: 4 };
 const address = { street: 'Dammam Rd', cityName: 'Riyadh' };
@@ -157,4 +174,57 @@ test.each<[string, () => ReactNode, string[]]>([
 
 test('nobody brings a house', () => {
   expect(readingOf(records({ item: house, period: twoDays }))).not.toMatch(/Delivery|Address/);
+});
+
+const fetchedAtNoon = {
+  period: { ...twoDays, toDate: twoDays.fromDate },
+  flexibleTimes: false,
+  preferredReceiveTimes: [{ fromHour: '12:00', toHour: '15:00' }],
+  preferredReturnTimes: [{ fromHour: '09:00', toHour: '12:00' }],
+};
+const allSlots = ['9 AM - 12 PM', '12 PM - 3 PM', '3 PM - 6 PM', 'After 6 PM'];
+const [morning, noon, ...later] = allSlots;
+
+test.each<[string, Step, Partial<RentalRequest>, RentalDraft['purpose'], string[]]>([
+  [
+    'how the item gets to them',
+    DeliveryMethodStep,
+    { item: { ...tents, deliveryMethods: ['van'], pickupAllowed: true } },
+    'new request',
+    ['3/8', 'I will pick up the item', 'Delivery by Zumbal', '45 SAR for both rides'],
+  ],
+  [
+    'what the lender doesn’t offer',
+    DeliveryMethodStep,
+    {},
+    'change of order',
+    [
+      ...['✗', 'Zumbal delivery is not available for this item.'],
+      ...['✗', 'Borrower pickup is not available for this item'],
+    ],
+  ],
+  [
+    'how many there are, of which they wanted more',
+    RentalRequestScreen,
+    { quantity: 5 },
+    'change of draft',
+    ['[Less]', '4', '✗ [More]', '4 items available.', 'UPDATE REQUEST'],
+  ],
+  [
+    'that nothing comes back before they have it',
+    PickupTimeScreen,
+    fetchedAtNoon,
+    'change of order',
+    [
+      ...['Preferred time to receive the item', morning, '✓', noon, ...later],
+      ...['Preferred time to return the item', '✗', morning, noon, ...later, '✗', 'UPDATE REQUEST'],
+    ],
+  ],
+])('on the way to a rental, a renter reads %s', (_what, Page, changes, purpose, lines) => {
+  const draft = rentalDraft({ ...newRentalRequest(tents), ...changes }, purpose);
+  expect(
+    readingOf(<Page draft={draft} />)
+      .split('\n')
+      .slice(-lines.length),
+  ).toEqual(lines);
 });
