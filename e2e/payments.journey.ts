@@ -13,6 +13,7 @@ async function openPayments(page: Page, who: 'lender' | 'renter', entry: string)
 
 test('a lender sees a slip in the IBAN before it is sent, and has earnings paid to another account', async ({
   page,
+  backend,
 }) => {
   await openPayments(page, 'lender', 'Lender Payout Details');
   const accounts = opened(page, 'PayoutMethodsScreen');
@@ -22,15 +23,22 @@ test('a lender sees a slip in the IBAN before it is sent, and has earnings paid 
   await accounts.getByRole('button', { name: 'More' }).click();
   await page.getByRole('menuitem', { name: 'EDIT' }).click();
   await page.getByLabel('BANK NAME*').fill('Bank of the Desert');
+  await page.getByLabel('SWIFT NUMBER*').fill('njdb');
   const iban = page.getByLabel('IBAN NUMBER*');
   await iban.fill('sa٤٤2000000123456789 1243');
   await page.keyboard.press('Tab');
   await expect(page.getByText('This IBAN has a mistake in it')).toBeVisible();
+  await expect(page.getByText('This SWIFT number looks incomplete')).toBeVisible();
+  await page.getByLabel('SWIFT NUMBER*').fill('njdbsari');
   // It isn't saved like that.
   await page.getByRole('button', { name: 'SAVE PAYMENT DETAILS' }).click();
   await expect(iban).toBeFocused();
   await iban.fill('SA4420000001234567891234');
   await expect(iban).toHaveValue('SA44 2000 0001 2345 6789 1234');
+  await backend.failNext({ path: 'api/Account/AddLenderPayout', refusal: 'Your bank is closed today.' });
+  await page.getByRole('button', { name: 'SAVE PAYMENT DETAILS' }).click();
+  await expect(page.getByRole('dialog')).toContainText('Your bank is closed today.');
+  await page.getByRole('button', { name: 'CLOSE' }).click();
   const saving = page.waitForRequest(/AddLenderPayout/);
   await page.getByRole('button', { name: 'SAVE PAYMENT DETAILS' }).click();
   expect((await saving).postDataJSON()).toMatchObject({
@@ -70,6 +78,10 @@ test('a lender sees a slip in the IBAN before it is sent, and has earnings paid 
   };
   await choose('DELETE');
   await page.getByRole('button', { name: 'NO', exact: true }).click();
+  await backend.failNext({ path: 'api/Account/MakeLenderPayoutPrimary', refusal: 'Not today.' });
+  await choose('MAKE PRIMARY');
+  await expect(page.getByRole('dialog')).toContainText('Not today.');
+  await page.getByRole('button', { name: 'CLOSE' }).click();
   await choose('MAKE PRIMARY');
   await expect(accounts.getByRole('heading', { level: 2 })).toHaveText([
     'STC Pay',
@@ -91,7 +103,7 @@ test('a lender sees a slip in the IBAN before it is sent, and has earnings paid 
   expect((await last).postDataJSON()).toMatchObject({ username: 'noura', customerId: '42', currency: 'SAR' });
   await page.getByRole('button', { name: 'OK' }).click();
   await accounts.getByRole('button', { name: 'Bank Account' }).click();
-  await expect(page.getByRole('dialog')).toContainText('Bank Account');
+  await expect(page.getByRole('dialog')).toContainText('Bank processing fees');
 });
 
 test('a renter pays with another card from now on, and removes one that pays for nothing', async ({
@@ -120,10 +132,18 @@ test('a renter pays with another card from now on, and removes one that pays for
   await page.getByRole('button', { name: "YES, I'M SURE" }).click();
   await expect(card('8210')).toHaveCount(0);
   await expect(card('6035')).toContainText('Primary');
+
+  await page.route('**/GetPaymentCardsList', (route) =>
+    route.fulfill({ json: { status: 200, data: { cardsList: [] } } }),
+  );
+  await page.goBack();
+  await page.getByRole('button', { name: 'Payment Methods' }).click();
+  await expect(opened(page, 'SavedCardsScreen')).toContainText("You don't have any saved cards yet.");
 });
 
 test('a renter shows who they are, and pays with a new card after leaving the wallet and after a declined one', async ({
   page,
+  backend,
 }) => {
   await openApp(page, {
     // The system had ended the app while a photo was being taken.
@@ -156,9 +176,16 @@ test('a renter shows who they are, and pays with a new card after leaving the wa
   await page.goBack();
   // Nobody is asked twice who they are.
   await press('PROCEED TO ORDER SUMMARY');
+  await opened(page, 'OrderSummaryScreen').getByText('190 SAR').first().waitFor();
+  // The cards don't come at first.
+  await backend.failNext({ path: 'api/Order/GetPaymentCardsList', refusal: 'Your cards are being sorted.' });
   await press('CHOOSE PAYMENT METHOD');
-
+  await expect(page.getByRole('dialog')).toContainText('Your cards are being sorted.');
+  await press('CLOSE');
   const reserve = page.getByRole('button', { name: 'RESERVE' });
+  await expect(reserve).toBeDisabled();
+  await press('Bank Card');
+  await page.getByRole('dialog').getByRole('button', { name: /6035/ }).click();
   await expect(reserve).toBeEnabled();
   // Who only looks at their cards keeps the one that was chosen.
   await press('Bank Card');
@@ -218,5 +245,9 @@ test('a renter shows who they are, and pays with a new card after leaving the wa
     paymentId: 'payment-online',
     cardId: data.cardsList.find(({ last4 }) => last4 === 4242)?.id,
   });
-  await expect(page.getByRole('heading', { name: 'Your request has been sent' })).toBeVisible();
+  const told = page.getByRole('heading', { name: 'Your request has been sent' });
+  await expect(told).toBeVisible();
+  // There is no way back to paying.
+  await page.goBack();
+  await expect(told).toBeVisible();
 });

@@ -6,7 +6,7 @@ import { marketTime } from '../src/core/market_time.ts';
 import { writePlainDate } from '../src/core/plain_date.ts';
 import { expect, test } from './support/journey.ts';
 import { deviceEvent, openApp, opened, settled, signIn } from './support/open_app.ts';
-import { toldEvents } from './support/told_events.ts';
+import { toldEvents, toldWith } from './support/told_events.ts';
 import { restartApp, unsentTexts } from './support/unsent_texts.ts';
 
 async function openItem(page: Page, token: string, productId: string, lanCode: 'en' | 'ar'): Promise<void> {
@@ -79,6 +79,8 @@ test('a drill is asked for: three hours, brought after all, paid in cash, and se
   const gallery = page.waitForEvent('filechooser');
   await page.getByRole('button', { name: 'حمّل الصور' }).click();
   await (await gallery).setFiles('local_backend/pictures/items/drill-1.webp');
+  // A phone may end the app while its camera is open.
+  await expect.poll(() => unsentTexts(page)).toContain(drill);
   await opened(page, 'IdProofStep').getByRole('button', { name: 'التقدم الى ملخص الطلب' }).click();
 
   const summary = opened(page, 'OrderSummaryScreen');
@@ -201,6 +203,9 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
 
   const summary = opened(page, 'OrderSummaryScreen');
   await expect(summary).toContainText('5 Days');
+  await expect
+    .poll(() => toldWith(backend, 'Order Summary Reached'))
+    .toMatchObject({ quantity: 2, purchase_amount: 850, delivery_method: 'Lender delivery' });
   await expect(summary).toContainText('Rental Fees850 SAR');
   await expect(summary).toContainText('12:00 PM - 3:00 PM');
   await expect(summary).toContainText('6:00 PM - 11:00 PM');
@@ -232,6 +237,11 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
   await summary.getByRole('button', { name: 'CHOOSE PAYMENT METHOD' }).click();
   await expect(opened(page, 'PaymentScreen')).toContainText('Total 850 SAR');
   await page.goBack();
+  // On a bad line nobody knows whether a code counts: the summary finds out.
+  await backend.failNext({ path: 'api/Order/SubmitPromoCode', status: 503 });
+  await redeem('WELCOME10');
+  await page.getByRole('dialog').getByRole('button', { name: 'CLOSE' }).click();
+  await expect(summary).toContainText('WELCOME10 saves you 85 SAR.');
   // A code that was only typed counts, too, whatever the keyboard's digits.
   await summary.getByRole('textbox').fill('DESERT٥٠');
   await summary.getByRole('button', { name: 'CHOOSE PAYMENT METHOD' }).click();
@@ -331,6 +341,11 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
       'Order Summary Reached',
       'Reserve Button Clicked',
     ]);
+  expect(await toldWith(backend, 'Reserve Button Clicked')).toMatchObject({
+    product_id: tent,
+    purchase_amount: 375,
+    coupon_code_applied_value: 'DESERT50',
+  });
   await page.getByRole('button', { name: 'GO TO HOME PAGE' }).click();
   await expect(opened(page, 'MainShell')).toBeVisible();
   expect(await rentalsOf(page, token, tent)).toHaveLength(before.length + 1);

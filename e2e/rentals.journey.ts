@@ -214,6 +214,9 @@ test('a rental that is extended, brought back and reviewed by both', async ({
   await press(renter, '21:00 - 22:00');
   await press(renter, 'DONE');
   await expect(opened(renter, 'PaymentScreen')).toContainText('Total 60 SAR');
+  await press(renter, 'Google Pay');
+  await expect(renter.getByRole('dialog')).toContainText('Zumbal60 SAR');
+  await press(renter, 'Cancel');
   await press(renter, 'Close');
   await order(renter).waitFor();
   await press(renter, 'Back');
@@ -304,6 +307,9 @@ test('a rental that is extended, brought back and reviewed by both', async ({
   await more.click();
   await more.click();
   await expect(more).toBeDisabled();
+  // The cross gives the whole request up.
+  await press(renter, 'Close');
+  await expect(opened(renter, 'MainShell')).toBeVisible();
 });
 
 test('a renter who fetches the item learns its house as soon as the lender has agreed', async ({ page }) => {

@@ -182,8 +182,7 @@ const fetchedAtNoon = {
   preferredReceiveTimes: [{ fromHour: '12:00', toHour: '15:00' }],
   preferredReturnTimes: [{ fromHour: '09:00', toHour: '12:00' }],
 };
-const allSlots = ['9 AM - 12 PM', '12 PM - 3 PM', '3 PM - 6 PM', 'After 6 PM'];
-const [morning, noon, ...later] = allSlots;
+const [morning = '', noon = '', ...later] = timeSlots.map(({ label }) => label());
 
 test.each<[string, Step, Partial<RentalRequest>, RentalDraft['purpose'], string[]]>([
   [

@@ -7,6 +7,7 @@ import { appValues } from '#core/app_values.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 
 import { breakdownOfOrder } from '../fees/fee_breakdown.ts';
+import { extendedOrders } from '../order_controller.ts';
 import { daysPeriod } from '../period/rental_period.ts';
 import { rentalItemOf } from '../request/rental_item.ts';
 import { requestOfOrder } from '../request/rental_request.ts';
@@ -31,7 +32,9 @@ test.each([
   const order = RentalOrder.read({ orderId: '7', quantity: 2, cardId: 'card of the order' });
   const request = requestOfOrder(order, rentalItemOf(ProductDetails.read({ details: {} })));
   const chosen = { request, added: daysPeriod(day, day), price: 50 };
-  await askForExtension(order, chosen, { chosenPaymentMethodId: 'payment-online', chosenCardId });
+  const payment = { chosenPaymentMethodId: 'payment-online', chosenCardId };
+  expect(await askForExtension(order, chosen, payment)).toBe(true);
+  expect(extendedOrders.value).toContain('7');
   expect(sent).toMatchObject([
     {
       orderId: '7',

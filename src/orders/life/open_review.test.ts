@@ -23,3 +23,14 @@ test.each<[string, string, isLender: boolean, sent: Parameters<typeof noteReview
   const { name, arguments: opened } = currentStack().routes[1] ?? {};
   expect([name, (opened as { member?: unknown }).member]).toEqual([page, member]);
 });
+
+test('a review names what and whom it is about', () => {
+  const names = { productName: 'Tent', memberId: 'noura', memberName: 'Noura A' };
+  openOrderReview(RentalOrder.read({ orderId: 'o5', productId: 'tent', ...names }));
+  expect(currentStack().routes[1]?.arguments).toMatchObject({
+    orderId: 'o5',
+    productId: 'tent',
+    item: { name: 'Tent' },
+    member: { memberId: 'noura', name: 'Noura A' },
+  });
+});

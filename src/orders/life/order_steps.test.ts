@@ -1,6 +1,8 @@
 import { afterEach, expect, test } from 'vitest';
 
+import { OrderStatusItem } from '#backend/models/configuration.ts';
 import { RentalOrder } from '#backend/models/order.ts';
+import { appValues } from '#core/app_values.ts';
 import { closeEverything, goBack, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { isWaiting } from '#core/navigation/overlays.ts';
 import { currentStack, openOverlays, topRoute } from '#core/navigation/stack.ts';
@@ -135,4 +137,35 @@ test('a change that begins on a bad line is tried again', async () => {
   status = 200;
   goBack(true);
   await expect.poll(() => topRoute()?.name).toBe('DeliveryMethodStep');
+});
+
+test('a lender agrees to nothing before they know how the request stands now', async () => {
+  replaceAllPages('MainShell');
+  const sent: string[] = [];
+  let status = 503;
+  answerRequestsWith(async ({ address }) => {
+    if (status === 200) sent.push(address.split('/').at(-1) ?? '');
+    return { status, headers: {}, body: JSON.stringify({ status: 200, data: order }) };
+  });
+  const accepted = orderSteps.acceptRequest(order);
+  await reply(true);
+  await expect.poll(() => !isWaiting() && openOverlays().length).toBe(1);
+  expect(readingOf(openOverlays()[0]?.content(() => {}))).toContain('No answer yet');
+  status = 200;
+  goBack(true);
+  await accepted;
+  expect(sent.slice(0, 2)).toEqual(['GetOrderDetails', 'AcceptRejectOrder']);
+});
+
+test('who comes too late to withdraw a dispute reads that it is done', async () => {
+  appValues.configuredOrderStatuses = [OrderStatusItem.read({ id: 's1', value: 'PendingReturn' })];
+  answerRequestsWith(async ({ address }) => {
+    const reply = address.includes('CancelDispute')
+      ? { status: 400, message: 'It is settled.' }
+      : { status: 200, data: { ...order, orderStatus: 's1' } };
+    return { status: 200, headers: {}, body: JSON.stringify(reply) };
+  });
+  await orderSteps.cancelDispute(order);
+  expect(readingOf(currentStack().bars.at(-1)?.content())).toBe('Already done\nIt is settled.');
+  appValues.configuredOrderStatuses = [];
 });
