@@ -21,6 +21,8 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
   const cards = items.getByRole('article');
   const item = opened(page, 'LenderItemDetailsScreen');
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
+  const check = (name: string) => page.getByRole('checkbox', { name, exact: true }).click();
+  const inWords = { useInnerText: true };
 
   async function search(word: string): Promise<void> {
     await items.getByRole('searchbox').fill(word);
@@ -30,12 +32,33 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
   await tab(page, 'Account').click();
   await press('My items');
   await search('cinema');
-  await expect(cards).toHaveCount(1);
+  await expect(cards).toHaveText(
+    'Available Cinema camera set Photography Price Per Day 690 SAR Security Deposit 5,000 SAR',
+    inWords,
+  );
   await press(camera.name);
+  for (const told of [
+    '690 SAR a day 3,795 SAR a week 11,730 SAR a month',
+    '5,000 SAR Security Deposit 1 Item Available 2 Days Min. rental period 30 Days Max. rental period',
+    'Photography Cameras Item Tags No tags added Retail Price 38,000 SAR Package Dimensions Large',
+    'within my 25km radius 20 SAR Delivery fee outside my 25km radius 35 SAR Item location',
+  ]) {
+    await expect(item).toContainText(told, inWords);
+  }
+  await press('5.0 (3) Reviews');
+  await expect(page.getByRole('tab', { name: 'Reviews' })).toHaveAttribute('aria-selected', 'true');
+  await page.goBack();
+  await press('View Past rentals');
+  await expect(opened(page, 'RentalHistoryPage')).toContainText('Order ID');
+  await page.goBack();
 
   const day = addDays(marketTime().today, 40);
+  const spared = addDays(day, 2);
   await press('FREEZE MORE DAYS');
   await press(formatDisplayDate(day));
+  // A second tap takes a day back.
+  await press(formatDisplayDate(spared));
+  await press(formatDisplayDate(spared));
   await press('FREEZE SELECTED DAYS');
   await press('NO');
   await press('FREEZE SELECTED DAYS');
@@ -46,7 +69,9 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
   const blocked = await page.request.get(`/api/Product/GetProductBlockedDays?productId=${camera.id}`, {
     headers: { token: renter },
   });
-  expect(await blocked.text()).toContain(writePlainDate(day));
+  const blockedDays = await blocked.text();
+  expect(blockedDays).toContain(writePlainDate(day));
+  expect(blockedDays).not.toContain(writePlainDate(spared));
 
   await press(camera.name);
   await press('Insights');
@@ -57,6 +82,8 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
   await page.goBack();
   const unfreeze = item.getByRole('button', { name: 'Unfreeze' });
   await expect(unfreeze).toHaveCount(2);
+  const frozen = formatDisplayDate(day);
+  await expect(item).toContainText(`from ${frozen} to ${frozen} Unfreeze`, inWords);
   await unfreeze.last().click();
   await expect(unfreeze).toHaveCount(1);
   await expect(item).not.toContainText(formatDisplayDate(day));
@@ -70,7 +97,6 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
   await expect(opened(page, 'ProductDescriptionScreen')).toContainText('للإعلانات والأفلام القصيرة');
   await page.goBack();
 
-  await expect(item).toContainText(/Delivery fee within my 25km radius\s*\d+ SAR/);
   await press('EDIT ITEM');
   await press('NO');
   // It may have been rented meanwhile.
@@ -101,25 +127,40 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
   await expect(cards.filter({ hasText: camera.name })).toContainText('700 SAR');
 
   await press('Filter');
-  for (const choice of ['High to Low', 'Available', 'Frozen']) {
-    await page.getByRole('checkbox', { name: choice }).click();
-  }
+  await check('On Rent');
+  await press('CLEAR SELECTION');
+  for (const choice of ['High to Low', 'Available', 'Frozen']) await check(choice);
   await press('SHOW RESULT');
   await expect(cards.filter({ hasNotText: /Available|Frozen/ })).toHaveCount(0);
   await expect(cards.first()).toContainText(camera.name);
   // The filter is as it was left.
   await press('Filter');
-  await page.getByRole('checkbox', { name: 'Low to High' }).click();
-  await page.getByRole('checkbox', { name: 'Available' }).click();
-  await page.getByRole('checkbox', { name: 'Borrower will pickup' }).click();
+  for (const choice of ['Low to High', 'Available', 'Borrower will pickup & return', 'Yes']) {
+    await check(choice);
+  }
   const found = page.waitForRequest('**/GetMyProducts');
   await press('SHOW RESULT');
-  expect((await found).postDataJSON()).toMatchObject({ priceSort: 'asc', borrowerWillPickupFlag: true });
+  expect((await found).postDataJSON()).toMatchObject({
+    priceSort: 'asc',
+    borrowerWillPickupFlag: true,
+    hasSecurityDeposit: true,
+  });
   const flash = cards.filter({ hasText: 'Camera with a flash' });
   await expect(cards).toHaveCount(1);
   await press('Camera with a flash');
+  // Nobody thinks that something was done which the back end has refused.
+  const refusing = { refusal: 'Not now', status: 409 };
+  await backend.failNext({ path: 'api/Product/UnfreezeProduct', ...refusing });
+  await press('UNFREEZE');
+  await expect(page.getByRole('dialog')).toContainText('Not now');
+  await press('CLOSE');
   await press('UNFREEZE');
   await press('FREEZE DAYS');
+  await backend.failNext({ path: 'api/Product/FreezeProduct', ...refusing });
+  await press('FREEZE FOREVER');
+  await press("YES, I'M SURE");
+  await expect(page.getByRole('dialog')).toContainText('Not now');
+  await press('CLOSE');
   await press('FREEZE FOREVER');
   await press("YES, I'M SURE");
   await expect(flash).toContainText('Frozen');
@@ -130,14 +171,24 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
   await search('flash');
   await expect(items).toContainText('No results found');
 
-  // Also where nothing was searched for.
+  // Also where nothing was searched for, and from the item's page.
   await search('');
   const draft = cards.filter({ hasText: 'Microphone for interviews' });
-  await draft.getByRole('button', { name: 'Delete Item' }).click();
-  const other = await cards.filter({ hasNotText: 'Microphone' }).first().getByRole('heading').innerText();
+  await draft.click();
+  // There is nothing to ask about before a draft is changed.
+  await press('EDIT ITEM');
+  await expect(opened(page, 'ListingOverviewScreen')).toContainText('Finally!');
+  await press('Close');
+  await draft.click();
+  await press('DELETE ITEM');
+  await backend.failNext({ path: 'api/Product/RemoveProduct', ...refusing });
+  await press("YES, I'M SURE");
+  await expect(page.getByRole('dialog')).toContainText('Not now');
+  await press('CLOSE');
+  await press('DELETE ITEM');
   await press("YES, I'M SURE");
   await expect(draft).toHaveCount(0);
-  await expect(cards.filter({ hasText: other })).toBeVisible();
+  await expect(cards.filter({ hasText: camera.name })).toBeVisible();
   // What a push tells is true of the list below it, too.
   const rented = cards.filter({ hasText: 'Pair of studio lights' });
   await expect(rented).toContainText('On rent');
@@ -153,6 +204,11 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
 
   // Nobody freezes what somebody waits for.
   await search('lens');
+  await press('Mirrorless camera with two lenses');
+  await expect(item).toContainText('35 SAR an hour 150 SAR a day', inWords);
+  await expect(item).toContainText('4K Weddings Retail Price 8,900 SAR Hourly Availability', inWords);
+  await expect(item.getByRole('radio', { name: 'Customized' })).toBeChecked();
+  await press('Back');
   await press('Zoom lens 70–200 mm');
   await expect(item).toContainText('Freeze Item');
   // One of two takes their request back: the item's page looks whether it can be changed now.
