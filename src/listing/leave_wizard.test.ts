@@ -1,13 +1,24 @@
 import { afterEach, expect, test } from 'vitest';
 
-import { closeEverything, currentRouteName, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
+import {
+  closeEverything,
+  currentRouteName,
+  goBack,
+  isPageOpen,
+  pushPage,
+  replaceAllPages,
+} from '#core/navigation/navigation.ts';
 import { isOverlayRouteOpen } from '#core/navigation/overlays.ts';
+import { answerRequestsWith } from '#platform/http.ts';
 
-import { emptyForm } from './add_item_form.ts';
-import { addItemForm } from './current_listing.ts';
+import { emptyForm, newItemId } from './add_item_form.ts';
+import { addItemForm, changeStep, currentForm, unconfirmedSteps } from './current_listing.ts';
 import { leaveOverview, makeRoomForListing } from './leave_wizard.tsx';
 
-afterEach(closeEverything);
+afterEach(() => {
+  closeEverything();
+  answerRequestsWith();
+});
 
 test.each([
   [true, 'ListingOverviewScreen'],
@@ -28,4 +39,53 @@ test.each([
   addItemForm.publish({ ...emptyForm, ...typed });
   void makeRoomForListing();
   expect(isOverlayRouteOpen()).toBe(isAsked);
+});
+
+/** The back end takes all that it gets. Gives the names that were sent. */
+function takeListings(): string[] {
+  const names: string[] = [];
+  answerRequestsWith(async ({ address, body = '' }) => {
+    const isSaved = address.endsWith('SaveProduct');
+    if (isSaved) names.push((JSON.parse(body) as { name: string }).name);
+    const data = isSaved ? 'tent' : { details: { id: 'tent' }, draftProducts: [], products: [] };
+    return { status: 200, headers: {}, body: JSON.stringify({ status: 200, data }) };
+  });
+  return names;
+}
+
+test.each([
+  ['save', newItemId, ['Tent']],
+  ['leave', newItemId, []],
+  // What the back end has, it has without these changes.
+  ['leave', 'tent', []],
+])('whoever answers "%s" when they leave the listing %s for the drafts: %j', async (answer, id, sent) => {
+  const names = takeListings();
+  replaceAllPages('MainShell');
+  void pushPage('DraftsSheet');
+  void pushPage('ListingOverviewScreen');
+  addItemForm.publish({ ...emptyForm, id });
+  changeStep(2, { name: 'Tent' });
+  const left = leaveOverview();
+  goBack(answer);
+  await left;
+  expect(names).toEqual(sent);
+  expect(isPageOpen('ListingOverviewScreen')).toBe(false);
+  expect(currentRouteName()).toBe(answer === 'save' ? 'MainShell' : 'DraftsSheet');
+  // A new listing goes on with the next one that is begun.
+  expect(unconfirmedSteps.value).toHaveLength(answer === 'leave' && id === newItemId ? 1 : 0);
+});
+
+test.each([
+  ['save', ['Tent'], false],
+  ['leave', [], true],
+  [undefined, [], false],
+])('another listing takes the place of an unsaved one after "%s": %j, %s', async (answer, sent, isFree) => {
+  const names = takeListings();
+  replaceAllPages('MainShell');
+  addItemForm.publish({ ...emptyForm, name: 'Tent' });
+  const made = makeRoomForListing();
+  goBack(answer);
+  expect(await made).toBe(isFree);
+  expect(names).toEqual(sent);
+  expect(currentForm().name).toBe('Tent');
 });

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, describe, expect, test } from 'vitest';
 
 import { Category } from '#backend/models/catalogue.ts';
 import { ItemConditionOption, PackageDimensionOption } from '#backend/models/configuration.ts';
@@ -9,11 +9,13 @@ import { propertyCategoryId } from '#items/property_category.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 
 import { type AddItemForm, emptyForm, inLanguage, rulesOf } from './add_item_form.ts';
-import { nextToDo, stepsOf, withAnswers } from './add_item_steps.ts';
+import { mayOpenStep, nextToDo, stepsOf, withAnswers } from './add_item_steps.ts';
 import { trackListing } from './listing_events.ts';
-import { listingParts } from './listing_parts.ts';
+import { listingParts, marksOf } from './listing_parts.ts';
+import { withChangesElsewhere } from './saving/changes_elsewhere.ts';
 import { heavyEquipmentCategoryId, largeItemCategoryId } from './steps/category/category_rules.ts';
 import { isDeliveryComplete } from './steps/delivery/delivery_methods.ts';
+import { chooseSchedule, noAvailability } from './steps/hours/hourly_availability.ts';
 
 const truckSizeId = '35c81012-fb2a-479a-a930-1491b3b2dc0c';
 
@@ -116,18 +118,50 @@ test.each([
   expect(isDeliveryComplete({ ...inCategories(category), ...answers } as AddItemForm)).toBe(isEnough);
 });
 
-test('a way of delivery that the app doesn’t know isn’t told as a pickup', async () => {
-  const told = new Promise<string>((resolve) => {
-    answerRequestsWith(async ({ body = '' }) => {
-      resolve(body);
-      return { status: 200, headers: {}, body: '{}' };
+describe('what the analytics service is told', () => {
+  afterEach(() => answerRequestsWith());
+
+  async function toldBy(...told: Parameters<typeof trackListing>): Promise<unknown> {
+    const sent = new Promise<string>((resolve) => {
+      answerRequestsWith(async ({ body = '' }) => {
+        resolve(body);
+        return { status: 200, headers: {}, body: '{}' };
+      });
+    });
+    trackListing(...told);
+    return JSON.parse(await sent) as unknown;
+  }
+
+  test('a way of delivery that the app doesn’t know isn’t a pickup', async () => {
+    const form = { ...emptyForm, deliveryMethodIds: ['by-drone', 'by-lender'] };
+    expect(await toldBy('Delivery Methods Added', form)).toMatchObject({
+      properties: { method_type: ['Lender delivery', 'Delivery', 'Self-pickup'] },
     });
   });
-  trackListing('Delivery Methods Added', { ...emptyForm, deliveryMethodIds: ['by-drone', 'by-lender'] });
-  expect(JSON.parse(await told)).toMatchObject({
-    properties: { method_type: ['Lender delivery', 'Delivery', 'Self-pickup'] },
+
+  test('a published item has all its answers', async () => {
+    const form: AddItemForm = {
+      ...inCategories('cameras'),
+      ...{ name: 'Camera', tags: [{ id: 'travel', name: 'Travel' }], quantity: '2', minRental: '3' },
+      ...{ rentalPerDay: '80', rentalPerWeek: '400', rentalPerMonth: '1200' },
+      ...{ rentalPerHourFlag: true, rentalPerHour: '9' },
+      availability: chooseSchedule(noAvailability, 'Weekends'),
+      ...{ photos: ['1.jpg', '2.jpg'], address: { cityName: 'Jeddah', region: 'Al Hamra' } },
+      ...{ deliveryMethodIds: ['by-lender'], borrowerPickupFlag: false, lenderDelivery: 'free' },
+    };
+    expect(await toldBy('Publish Button Clicked', form)).toMatchObject({
+      event: 'Publish Button Clicked',
+      properties: {
+        ...{ category_id: ['cameras'], subcategory_id: ['cameras'], product_name: 'Camera' },
+        ...{ tags_number: 1, quantity: 2, minimum_rental_period: 3, number_of_photos: 2 },
+        ...{ rent_per_day: '80 SAR', rent_per_week: '400 SAR', rent_per_month: '1200 SAR' },
+        ...{ rent_per_hour: 'Yes', rent_per_hour_value: '9 SAR', security_deposit: 'No' },
+        ...{ availability_schedule: 'Weekends', id_proof_added: false },
+        ...{ order_address_city: 'Jeddah', order_address_region: 'Al Hamra' },
+        ...{ method_type: ['Lender delivery'], lender_delivery: 'Free Delivery' },
+      },
+    });
   });
-  answerRequestsWith();
 });
 
 test.each([
@@ -182,8 +216,52 @@ test.each<[string, Partial<AddItemForm>, Partial<AddItemForm>, string]>([
   ['description', { description: 'Old' }, { description: 'New' }, 'Old'],
   ['quantity', { quantity: '' }, { quantity: '2' }, '1'],
   ['retailPrice', { retailPrice: '' }, { retailPrice: '500' }, 'No'],
+  ['period', { minRental: '', maxRental: '' }, { minRental: '2' }, '1 – 90 days'],
+  ['pricePerWeek', { rentalPerWeek: '1500' }, { rentalPerWeek: '150' }, '1,500 SAR'],
+  ['pricePerMonth', { rentalPerMonth: '5000' }, { rentalPerMonth: '500' }, '5,000 SAR'],
+  ['pricePerHour', { rentalPerHour: '9' }, { rentalPerHourFlag: true, rentalPerHour: '9' }, 'No'],
+  ['deposit', { securityDepositFlag: true, securityDepositValue: '50' }, {}, '50 SAR'],
+  ['location', { address: { street: 'Corniche' } }, { address: { street: 'King Rd' } }, 'Corniche'],
 ])('two versions of the %s can be told apart: %j and %j', (part, one, other, shown) => {
-  const show = (changes: Partial<AddItemForm>) => listingParts[part]?.shown?.({ ...emptyForm, ...changes });
+  // Without the signs that keep each part of an address in its own direction.
+  const show = (changes: Partial<AddItemForm>) =>
+    listingParts[part]?.shown?.({ ...emptyForm, ...changes }).replace(/[\u2068\u2069]/g, '');
   expect(show(one)).toBe(shown);
   expect(show(other)).not.toBe(shown);
+});
+
+test.each<Partial<AddItemForm>>([
+  {
+    ...{ selectedCategories: [Category.read({ id: 'camping' })], categoryIds: ['tents'] },
+    tags: [{ id: 'travel', name: 'Travel' }],
+  },
+  { name: 'Tent', secondName: 'خيمة' },
+  { description: 'For four', secondDescription: 'لأربعة' },
+  { itemConditionId: 'new' },
+  { quantity: '3' },
+  { packageDimensions: 'small' },
+  { minRental: '2', maxRental: '9' },
+  { rentalPerDay: '80' },
+  { rentalPerWeek: '400' },
+  { rentalPerMonth: '1200' },
+  { rentalPerHourFlag: true, rentalPerHour: '9', availability: chooseSchedule(noAvailability, 'Daily') },
+  { retailPrice: '900' },
+  { securityDepositFlag: true, securityDepositValue: '50' },
+  { photos: ['https://zumbal.example/1.jpg', 'https://zumbal.example/2.jpg'] },
+  { address: { cityName: 'Jeddah', street: 'Corniche' }, latitude: 21.5, longitude: 39.1 },
+  { deliveryMethodIds: ['by-lender'], borrowerPickupFlag: false, ...charged, deliveryFeesMoreThen25: '40' },
+])('what another device has saved is taken over whole: %j', (changes) => {
+  const before = inCategories('cameras');
+  const marks = marksOf(before);
+  const form = { ...before, lastSaved: { here: marks, there: marks } };
+  const { form: merged, contested } = withChangesElsewhere(form, { ...before, ...changes });
+  expect(merged).toMatchObject({ ...changes, lastSaved: { here: marksOf({ ...before, ...changes }) } });
+  expect(contested).toEqual([]);
+});
+
+test('a lender may go back to any step, and on to no more than the next one', () => {
+  const form = { ...inCategories('cameras'), stepNumber: 5 } as const;
+  const open = stepsOf(form).filter((step) => mayOpenStep(form, step));
+  // Without hours to tell, photos are the next.
+  expect(open.map(({ number }) => number)).toEqual([1, 2, 3, 4, 5, 7]);
 });

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 
 import { ProductDetails } from '#backend/models/product.ts';
 
+import { hasPlace } from '../add_item_form.ts';
 import { buildSaveProductRequest } from '../saving/save_request.ts';
 import { loadItemIntoForm } from './load_item.ts';
 
@@ -21,10 +22,31 @@ const details = {
   freeDeliveryFlag: true,
 };
 
+const answers = {
+  ...{ name: 'Tent', description: 'For four', secondName: 'خيمة', secondDescription: 'لأربعة' },
+  ...{ itemConditionId: 'new', packageDimensions: 'small', retailPrice: 900 },
+  ...{ securityDepositFlag: true, securityDepositValue: 300, borrowerPickupFlag: false },
+};
+const address = {
+  ...{ cityName: 'Jeddah', region: 'Al Hamra', street: 'Corniche', building: '4', zipCode: '23411' },
+  ...{ latitude: '21.5', longitude: '39.1' },
+};
+
 test('an item goes back to the back end as it came', () => {
   const days = [{ dayNumber: 5, hours: [{ from: '09:00:00', to: '17:59:00' }] }];
-  const form = loadItemIntoForm(ProductDetails.read({ details, Days: days }), []);
-  expect(buildSaveProductRequest(form, [], true)).toMatchObject({
+  const tags = [{ id: 'travel', name: 'Travel' }];
+  const item = { details: { ...details, ...answers }, tags, address, deliveryMethods: ['zumbal', 'lender'] };
+  const form = loadItemIntoForm(ProductDetails.read({ ...item, Days: days }), []);
+  const photos = ['one', 'two'].map((filename) => ({ filename, base64: filename }));
+  expect(buildSaveProductRequest(form, photos, true)).toMatchObject({
+    ...{ name: 'Tent', description: 'For four', secondName: 'خيمة', secondDescription: 'لأربعة' },
+    ...{ itemConditionId: 'new', packageDimensions: 'small', retailPrice: '900' },
+    ...{ SecurityDepositFlag: true, SecurityDepositValue: '300', BorrowerPickupFlag: false },
+    ...{ tags, address, DeliveryMethodIds: ['zumbal', 'lender'], AddAddressToMemberAddressesFlag: false },
+    UploadedImages: [
+      { filename: 'one.jpg', isCoverImage: true, base64: 'one' },
+      { filename: 'two.jpg', isCoverImage: false, base64: 'two' },
+    ],
     id: 'tent',
     categoryIds: ['tents'],
     Quantity: '3',
@@ -41,6 +63,29 @@ test('an item goes back to the back end as it came', () => {
     FreeDeliveryFlag: true,
     DeliveryFeesLessThen25: '0',
   });
+});
+
+test.each([
+  ['the usual hours', { defaultWorkingHourFlag: true }, { defaultWorkingHourFlag: true, from: '', to: '' }],
+  ['hours of their own', {}, { defaultWorkingHourFlag: false, from: '9:0', to: '17:59' }],
+])('an item that is free on weekends at %s stays so', (_case, kept, sent) => {
+  const days = [{ dayNumber: 5, hours: [{ from: '09:00:00', to: '17:59:00' }] }];
+  const weekends = { ...details, ...kept, scheduleType: 'Weekends' };
+  const form = loadItemIntoForm(ProductDetails.read({ details: weekends, Days: days }), []);
+  expect(buildSaveProductRequest(form, [], true)).toMatchObject({
+    ...{ scheduleType: 'Weekends', minRentalPeriod: '5', days: [] },
+    ...sent,
+  });
+});
+
+test.each([
+  ['half an address', { ...address, street: '' }, true],
+  ['a whole address', address, false],
+  ['zeros for a place', { latitude: '0', longitude: '0' }, false],
+])('of a draft with %s, the address is still wanted among the own ones: %s', (_case, given, isWanted) => {
+  const form = loadItemIntoForm(ProductDetails.read({ details, address: given }), []);
+  expect(form.addAddressToMemberAddressesFlag).toBe(isWanted);
+  expect(hasPlace(form)).toBe('cityName' in given);
 });
 
 test('a lender who takes a fee doesn’t deliver for nothing, whatever the item says', () => {

@@ -1,7 +1,7 @@
 import { afterEach, expect, test } from 'vitest';
 
-import { closeEverything, goBack, replaceAllPages } from '#core/navigation/navigation.ts';
-import { openOverlays } from '#core/navigation/stack.ts';
+import { closeEverything, currentRouteName, goBack, replaceAllPages } from '#core/navigation/navigation.ts';
+import { openOverlays, topRoute } from '#core/navigation/stack.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 
 import { emptyForm } from '../add_item_form.ts';
@@ -33,5 +33,23 @@ test.each([
     closeEverything();
     await ended;
     expect(asked).toEqual(sent);
+  },
+);
+
+test.each([
+  [undefined, false, 'MainShell', {}],
+  [undefined, true, 'MyItemsScreen', {}],
+  [true, false, 'AddItemCategoryStep', {}],
+  [true, true, 'AddItemCategoryStep', { openedFromMyItems: true }],
+])(
+  'after an item is live, its lender, who wants to list more: %s, and came from their items: %s, is at %s',
+  async (wantsMore, openedFromMyItems, page, opened) => {
+    replaceAllPages('ListingOverviewScreen');
+    addItemForm.publish({ ...emptyForm, openedFromMyItems });
+    const ended = showItemLive();
+    goBack(wantsMore);
+    await ended;
+    expect(currentRouteName()).toBe(page);
+    expect(topRoute()?.arguments).toEqual(opened);
   },
 );

@@ -1,0 +1,31 @@
+import { afterEach, expect, test, vi } from 'vitest';
+
+import { currentMemberId } from '#core/current_member.ts';
+import { closeEverything, replaceAllPages } from '#core/navigation/navigation.ts';
+import { currentStack } from '#core/navigation/stack.ts';
+
+import { keepStep, openKeptStep } from './ended_camera.ts';
+
+vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
+
+afterEach(closeEverything);
+
+test.each([
+  ['who was listing an item', 'noura', false, ['AddItemPhotosStep']],
+  ['who was changing its photos', 'noura', true, ['ListingOverviewScreen', 'AddItemPhotosStep']],
+  ['who isn’t the one that took the photo', 'faisal', false, []],
+])(
+  'after the camera has ended the app, a member %s is where they were',
+  async (_case, member, back, pages) => {
+    currentMemberId.publish('noura');
+    await keepStep({ page: 'AddItemPhotosStep', returnToOverview: back });
+    currentMemberId.publish(member);
+    replaceAllPages('MainShell');
+    await openKeptStep();
+    // Only once.
+    await openKeptStep();
+    const { routes } = currentStack();
+    expect(routes.map(({ name }) => name)).toEqual(['MainShell', ...pages]);
+    expect(routes.at(-1)?.arguments).toEqual(pages.length > 0 ? { returnToOverview: back } : {});
+  },
+);
