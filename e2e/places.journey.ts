@@ -10,6 +10,12 @@ interface Kept {
   data: { addresses: { street: string; latitude: string; longitude: string }[] };
 }
 
+interface Placed {
+  latitude: string;
+  longitude: string;
+  rentalPerDay: number;
+}
+
 async function keptAddresses(page: Page, token: string): Promise<Kept['data']['addresses']> {
   const reply = await page.request.post('/api/Account/GetAllAddresses', { headers: { token }, data: {} });
   return ((await reply.json()) as Kept).data.addresses;
@@ -164,9 +170,10 @@ test('a phone that can’t show maps finds the place by its name', { tag: '@own-
 test('an item in another city is found at its own place, and its pin leads to it', async ({ page }) => {
   await page.route('**/api/Product/GetProducts', async (route) => {
     const answer = await route.fetch();
-    const reply = (await answer.json()) as { data: { products: { latitude: string; longitude: string }[] } };
+    const reply = (await answer.json()) as { data: { products: Placed[] } };
     const [first, second] = reply.data.products;
     if (first && second) Object.assign(second, { latitude: first.latitude, longitude: first.longitude });
+    for (const item of reply.data.products) item.rentalPerDay += 0.5;
     await route.fulfill({ json: reply });
   });
   await openWholeMarket(page);
@@ -192,7 +199,9 @@ test('an item in another city is found at its own place, and its pin leads to it
   await screen.getByRole('option', { name: 'Khobar, Saudi Arabia', exact: true }).click();
 
   const name = 'Evening dress in emerald green';
+  // Its pin names the price of its card.
   await screen.getByRole('button', { name: `${name}, 180 SAR` }).click();
+  await expect(inFront).toContainText('180 SAR');
   await inFront.getByRole('button', { name, exact: true }).click();
   const item = opened(page, 'ProductDetailsScreen');
   await expect(item.getByRole('heading', { name, exact: true })).toBeVisible();

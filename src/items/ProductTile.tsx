@@ -106,11 +106,14 @@ export function openProductPage(item: ProductListItem): void {
   void pushPage('ProductDetailsScreen', { productId: item.productId ?? '', item });
 }
 
-/** "1,234 SAR/day": the price without its fraction, unless a tenth more makes it whole. */
+/** "1,234 SAR/day". */
 export function DailyPrice({ item: { rentalPerDay } }: ItemProps): ReactNode {
   if (rentalPerDay === null) return null;
-  return <ProductPrice price={formatThousands(toWholeAmount(rentalPerDay, 1))} />;
+  return <ProductPrice price={dailyAmount(rentalPerDay)} />;
 }
+
+/** The price without its fraction, unless a tenth more makes it whole. */
+export const dailyAmount = (price: number): string => formatThousands(toWholeAmount(price, 1));
 
 /** What a heart needs to know of an item. */
 type HeartItem = Pick<ProductListItem, 'productId' | 'isFavorite' | 'categoryId' | 'title'>;

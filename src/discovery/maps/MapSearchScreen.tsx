@@ -3,9 +3,8 @@ import { useEffect, useMemo, useRef, useState, type ReactNode } from 'react';
 import type { ProductListItem } from '#backend/models/lists.ts';
 import { appValues } from '#core/app_values.ts';
 import { counted } from '#core/counted_words.ts';
-import { formatThousands } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
-import { ProductTile } from '#items/ProductTile.tsx';
+import { dailyAmount, ProductTile } from '#items/ProductTile.tsx';
 import { LocationSearchField } from '#places/LocationSearchField.tsx';
 import { MapPins } from '#places/map/MapPins.tsx';
 import { MapView } from '#places/map/MapView.tsx';
@@ -94,7 +93,7 @@ interface PricePinProps {
 }
 
 function PricePin({ item, isChosen, onTap }: PricePinProps): ReactNode {
-  const price = formatThousands(Math.round(item?.rentalPerDay ?? 0));
+  const price = dailyAmount(item?.rentalPerDay ?? 0);
   return (
     <button
       type="button"
