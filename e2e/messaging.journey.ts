@@ -211,6 +211,7 @@ test('who reads older messages stays with them when a new one comes, and is at t
 
 test('nobody has seen what came while another page lay above it, and a tapped message is there or missed', async ({
   page,
+  backend,
 }) => {
   const orderId = 'order-scheduledforrent-camera-drone-with-three-batteries-faisal';
   const [renter, lender] = [await signIn(page), await signIn(page, 'lender')];
@@ -232,8 +233,13 @@ test('nobody has seen what came while another page lay above it, and a tapped me
   // Those with tips lie further down.
   await page.keyboard.press('Home');
   await list.getByRole('button', { name: 'Noura A accepted your request' }).click();
-  await opened(page, 'OrderDetailsScreen').getByRole('button', { name: 'SEND MESSAGE' }).click();
+  const toChat = opened(page, 'OrderDetailsScreen').getByRole('button', { name: 'SEND MESSAGE' });
   const chat = opened(page, 'ChatPage');
+  // Asking again would bring the same refusal.
+  await backend.failNext({ path: 'api/Order/GetMessages', refusal: 'This order no longer exists.' });
+  await toChat.click();
+  await chat.getByRole('button', { name: 'GO BACK' }).click();
+  await toChat.click();
   await expect(chat.getByRole('listitem')).toHaveCount(3);
   await page.goBack();
 

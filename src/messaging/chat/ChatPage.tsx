@@ -7,6 +7,7 @@ import { counted } from '#core/counted_words.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
+import { usePage } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
 import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
@@ -25,6 +26,7 @@ import { MessageField } from './MessageField.tsx';
 
 /** What the two members of an order write to each other, or a member and support. */
 export function ChatPage({ orderId, memberId }: PageArguments<'ChatPage'>): ReactNode {
+  const { close } = usePage();
   const chat = useObservable(openedChats)?.[orderId];
   const loading = useLoading<true>(async () => {
     const loaded = await chatController.add({ type: 'ConversationRequested', orderId });
@@ -45,7 +47,13 @@ export function ChatPage({ orderId, memberId }: PageArguments<'ChatPage'>): Reac
       }
     >
       {/* What was there before is there at once, and then up to date. */}
-      {chat ? <Conversation chat={chat} /> : <LoadedView loading={loading}>{() => null}</LoadedView>}
+      {chat ? (
+        <Conversation chat={chat} />
+      ) : (
+        <LoadedView loading={loading} onLeave={() => close()}>
+          {() => null}
+        </LoadedView>
+      )}
     </LargeTitlePageFrame>
   );
 }
