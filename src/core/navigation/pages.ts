@@ -173,7 +173,7 @@ export interface Pages {
 
   MyItemsScreen: Page;
   /** The lender's view of an item. It closes with true when the item was deleted there. */
-  LenderItemDetailsScreen: Page<{ productId: string; item?: MyProductItem }, boolean>;
+  LenderItemDetailsScreen: Page<{ productId: string; item: MyProductItem }, boolean>;
   /** Closes with true when days were frozen, or all of them. */
   FreezeItemSheet: Page<{ product: Product }, boolean>;
   PreviousRentalsScreen: Page;

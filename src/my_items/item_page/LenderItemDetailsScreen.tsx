@@ -29,8 +29,8 @@ export function LenderItemDetailsScreen({
   const loading = useLoading(() => fetchData('getProduct', { body: { Id: productId } }), productId);
   useChangesInSight(endpoints.getProduct.shows, loading.load);
   // The photo and the name of its card answer the tap at once.
-  const [preview] = useState(() => item && previewOf(item));
-  const shown = loading.value ?? preview ?? null;
+  const [preview] = useState(() => previewOf(item));
+  const shown = loading.value ?? preview;
   const product = loading.value?.details ?? null;
   const pageRef = useRef<HTMLDivElement>(null);
 
@@ -41,7 +41,7 @@ export function LenderItemDetailsScreen({
         <ItemPhotos product={shown} isLoading={!loading.value} />
         <div className={styles.summary}>
           <h1 className={classNames(text.inkRegular22, text.headline, styles.name)} dir="auto">
-            {shown?.details?.name}
+            {shown.details?.name}
           </h1>
           {product && (
             <ItemFigures
