@@ -1,5 +1,6 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 
+import { TodoItem } from '#backend/models/collections.ts';
 import { closeEverything, replaceAllPages } from '#core/navigation/navigation.ts';
 import { closeOverlay, currentStack, openOverlays } from '#core/navigation/stack.ts';
 import { rentingFlag } from '#orders/shown_rentals.ts';
@@ -48,9 +49,7 @@ test('what can’t be had anew stays, what only tells something can’t be tappe
   const { text } = await openList('faisal');
   backend.standIns.failNext({ path: 'api/Account/GetTodoList', status: 503 });
   expect((await openList('faisal')).text).toBe(text);
-  homeToDoList.publish([
-    { title: 'Happy new year!', action: null, startImage: null, endImage: null, isDefault: null },
-  ]);
+  homeToDoList.publish([TodoItem.read({ title: 'Happy new year!' })]);
   void showTodoListSheet();
   const show = () => draw(openOverlays().at(-1)?.content(vi.fn<() => void>()));
   expect(show().text).toContain('✗\nHappy new year!');

@@ -1,4 +1,5 @@
 import {
+  Children,
   cloneElement,
   createElement,
   Fragment,
@@ -38,13 +39,16 @@ interface Drawn {
   readonly markup: string;
   /** The names of all buttons that can be pressed. */
   readonly buttons: readonly string[];
-  /** Presses the first button whose name holds these words. */
+  /** Presses the first button, or taps on the first check box, whose name holds these words. */
   press(words: string): void;
+  /** Fills the only field. */
+  type(words: string): void;
 }
 
 /** A view as it is at first, without a browser: for what it shows and where its buttons lead. No effect runs. */
 export function draw(view: ReactNode): Drawn {
   const pressable: ButtonProps[] = [];
+  const fields: ComponentProps<'textarea'>[] = [];
 
   function watch(node: ReactNode): ReactNode {
     if (Array.isArray(node)) return createElement(Fragment, null, ...node.map(watch));
@@ -54,6 +58,15 @@ export function draw(view: ReactNode): Drawn {
       return createElement(Watched, { key, of: type as (given: object) => ReactNode, given: props });
     }
     if (type === 'button' && !(props as ButtonProps).disabled) pressable.push(props);
+    if (type === 'textarea') fields.push(props);
+    if (type === 'label') {
+      const box = Children.toArray(props.children).find(
+        (each) => isValidElement(each) && each.type === 'input',
+      );
+      if (isValidElement<{ onChange: () => void }>(box)) {
+        pressable.push({ children: props.children, onClick: box.props.onChange });
+      }
+    }
     return 'children' in props ? cloneElement(node, undefined, watch(props.children)) : node;
   }
 
@@ -71,6 +84,9 @@ export function draw(view: ReactNode): Drawn {
       const button = pressable.find((each) => nameOf(each).includes(words));
       if (!button) throw new Error(`No button "${words}" can be pressed.`);
       button.onClick?.({ currentTarget: null } as never);
+    },
+    type(words) {
+      fields[0]?.onChange?.({ currentTarget: { value: words } } as never);
     },
   };
 }
