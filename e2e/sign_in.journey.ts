@@ -21,6 +21,7 @@ const words = {
     send: 'SEND',
     linkSent: 'Please check your email',
     unknown: "The email you have provided doesn't exist.",
+    ofProvider: 'You signed up using Google.',
     resend: 'Resend email',
     openMail: 'OPEN EMAIL APP',
     newPassword: 'NEW PASSWORD*',
@@ -41,6 +42,7 @@ const words = {
     send: 'أرسل',
     linkSent: 'من فضلك تفقد بريدك الالكتروني',
     unknown: 'البريد الالكتروني غير مسجل',
+    ofProvider: 'لقد قمت بالتسجيل من خلال Google.',
     resend: 'إعادة إرسال',
     openMail: 'فتح تطبيق البريد الإلكتروني',
     newPassword: 'كلمة مرور جديدة*',
@@ -102,7 +104,7 @@ for (const language of languages) {
     // Who joined with an account at a provider has no password to forget.
     await address.fill('maha@zumbal.example');
     await button(page, text.send).click();
-    await expect(page.getByRole('dialog')).toContainText('Google');
+    await expect(page.getByRole('dialog')).toContainText(text.ofProvider);
     await page.getByRole('dialog').getByRole('button').click();
     await address.fill(email);
     await backend.failNext({ path: 'api/Account/ForgotPassword', status: 503 });

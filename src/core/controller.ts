@@ -108,5 +108,6 @@ export function appController<Event extends Named, State extends Named>(
 export function useControllerState<Event extends Named, State extends Named>(
   controller: Controller<Event, State>,
 ): State {
-  return useSyncExternalStore(controller.subscribe, () => controller.state);
+  const read = () => controller.state;
+  return useSyncExternalStore(controller.subscribe, read, read);
 }

@@ -11,6 +11,8 @@ import { renderToStaticMarkup } from 'react-dom/server';
 
 import type { PageOfItems } from '#core/list_pages.ts';
 import type { Loading, LoadingPages, Outcome } from '#core/loading.ts';
+import { goBack } from '#core/navigation/navigation.ts';
+import { openOverlays } from '#core/navigation/stack.ts';
 
 /**
  * What a member reads in a view, line by line. Pictures and buttons that only have a name are in brackets, "✓" stands
@@ -89,6 +91,11 @@ export function draw(view: ReactNode): Drawn {
       fields[0]?.onChange?.({ currentTarget: { value: words } } as never);
     },
   };
+}
+
+/** The sheet or dialog that is uppermost now; its buttons close it. */
+export function drawSheet(): Drawn {
+  return draw(openOverlays().at(-1)?.content(goBack));
 }
 
 /** What the views have asked for, by the question. */

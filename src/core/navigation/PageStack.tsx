@@ -324,9 +324,8 @@ export function useIsTop(isOutOfSight = false): boolean {
 /** It is drawn ahead and out of sight: nothing may open by itself yet. */
 export function useIsPrepared(): boolean {
   const routeKey = use(RouteKeyContext);
-  return useSyncExternalStore(watchStack, () =>
-    currentStack().routes.some(({ key, phase }) => key === routeKey && phase === 'prepared'),
-  );
+  const read = () => currentStack().routes.some(({ key, phase }) => key === routeKey && phase === 'prepared');
+  return useSyncExternalStore(watchStack, read, read);
 }
 
 /** Lets the page answer the back button and the back gesture itself; `true` means that it has dealt with it. */

@@ -82,17 +82,18 @@ function watchFavourites(listener: () => void): () => void {
 
 /** Draws the view again when this one item's heart changes, and only then. */
 export function useIsFavourite(productId: string | null, asLoaded: boolean | null): boolean {
-  return useSyncExternalStore(watchFavourites, () => isFavourite(productId, asLoaded));
+  const read = () => isFavourite(productId, asLoaded);
+  return useSyncExternalStore(watchFavourites, read, read);
 }
 
 /** The items of a wish list without those whose hearts were emptied since it was loaded. */
 export function useStillFavourites<Item extends ShownItem>(items: readonly Item[]): Item[] {
   const kept = (): Item[] => items.filter(({ productId }) => isFavourite(productId, true));
   // One text that changes exactly when the answer does.
-  useSyncExternalStore(watchFavourites, () =>
+  const read = () =>
     kept()
       .map(({ productId }) => productId)
-      .join(),
-  );
+      .join();
+  useSyncExternalStore(watchFavourites, read, read);
   return kept();
 }

@@ -1,0 +1,248 @@
+import { createElement, type FunctionComponent } from 'react';
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+
+import { callBackend } from '#backend/client.ts';
+import { appValues } from '#core/app_values.ts';
+import { currentMember } from '#core/current_member.ts';
+import { formatThousands } from '#core/formatting.ts';
+import { closeEverything, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
+import { currentStack, topRoute } from '#core/navigation/stack.ts';
+import { isSignedIn } from '#core/session.ts';
+import { configurationController } from '#home/configuration_controller.ts';
+import { homeController } from '#home/home_controller.ts';
+import { draw, drawLoaded, drawSheet } from '#ui_kit/testing.ts';
+
+import { type BackendForTests, dataOf, startBackendForTests } from '../../local_backend/testing.ts';
+import { AccountTab } from './account/AccountTab.tsx';
+import { AddressesPage } from './addresses/AddressesPage.tsx';
+import { FavoritesPage } from './favourites/FavoritesPage.tsx';
+import { ContactUsPage } from './help/ContactUsPage.tsx';
+import { FaqPage } from './help/FaqPage.tsx';
+import { EditProfilePage } from './own_profile/EditProfilePage.tsx';
+import { MemberProfilePage } from './public_profile/MemberProfilePage.tsx';
+import { PublicProfilePreview } from './public_profile/PublicProfilePreview.tsx';
+import { AccountSettingsPage } from './settings/AccountSettingsPage.tsx';
+import { CityPicker } from './settings/CityPicker.tsx';
+import { CountryCityPage } from './settings/CountryCityPage.tsx';
+import { NotificationSettingsPage } from './settings/NotificationSettingsPage.tsx';
+
+vi.mock('#core/loading.ts', () => import('#ui_kit/testing.ts'));
+
+let backend: BackendForTests;
+
+beforeAll(async () => {
+  backend = await startBackendForTests();
+  await configurationController.add({ type: 'ConfigurationRequested' });
+});
+afterEach(closeEverything);
+afterAll(() => backend.close());
+
+type Who = 'noura' | 'faisal' | 'layan' | 'reem' | null;
+
+let signedIn: Who | undefined;
+
+/** They have opened the app, and this page in it. */
+async function open<Given extends object>(who: Who, page: FunctionComponent<Given>, given: Given) {
+  replaceAllPages('MainShell');
+  if (who !== signedIn) {
+    backend.callAs(who);
+    await homeController.add({ type: 'HomeRequested', showLoading: false });
+    signedIn = who;
+  }
+  return drawLoaded(createElement(page, given));
+}
+
+const pages = {
+  'the account': AccountTab,
+  profile: EditProfilePage,
+  preview: PublicProfilePreview,
+  settings: AccountSettingsPage,
+  notifications: NotificationSettingsPage,
+  addresses: AddressesPage,
+  favourites: FavoritesPage,
+  questions: FaqPage,
+  country: CountryCityPage,
+} as const;
+type Page = keyof typeof pages;
+
+const inOneLine = (text: string): string => text.replaceAll(/[\u2066-\u2069]/g, '').replaceAll('\n', ' | ');
+
+test.each<[who: Who, page: Page, part: string]>([
+  [
+    'noura',
+    'the account',
+    'Noura | Al-Otaibi | My Profile | My items | Favorites | Past rentals | My Revenue',
+  ],
+  [
+    'noura',
+    'the account',
+    'Messages | Something new | My Rewards | Insights | Addresses | Payments | Settings',
+  ],
+  [
+    'noura',
+    'profile',
+    'Individual | Zumbaler Since 11.02.2024 | Email Verified | Mobile Verified | ID Verified | ID Proof | [Edit: ID Proof] | Mobile Number | [Edit: Mobile Number] | +966523060458 | Biography | [Edit: Biography] | Photographer from Riyadh.',
+  ],
+  [
+    'noura',
+    'settings',
+    'Change Password | **** | Change Password &gt; | Notification Email | noura@zumbal.example',
+  ],
+  ['noura', 'notifications', 'Order Emails | to: noura@zumbal.example'],
+  ['noura', 'addresses', 'Primary Address | [More] | 12, Olaya St | 12345, Al Olaya, Riyadh | Saudi Arabia'],
+  // She lends, and nobody knows where her money should go.
+  ['reem', 'the account', 'Payments | Something new'],
+  ['reem', 'profile', 'Mobile Verified | ID Verification is required | Verify Now | Mobile Number'],
+  ['reem', 'settings', 'Account Settings | Notification Email | reem@zumbal.example'],
+  ['layan', 'the account', 'Items Rented | 0 | You have no listed items'],
+  ['layan', 'profile', 'Biography | [Edit: Biography] | Describe yourself'],
+  ['layan', 'preview', 'Layan A | Zumbaler Since'],
+  ['layan', 'preview', 'Rentals Approved | -% | Response Rate | -% | Items for Rent | -'],
+  ['layan', 'addresses', 'You currently have no saved addresses. | ADD ADDRESS'],
+  ['layan', 'favourites', 'you have no favorite items. | Popular Items | '],
+  ['faisal', 'favourites', 'My favorites | Desert weekend'],
+  [
+    null,
+    'the account',
+    'Account | NEW TO ZUMBAL? CREATE AN ACCOUNT | HAVE AN ACCOUNT? SIGN IN | Settings | Country',
+  ],
+  [null, 'the account', 'Help | FAQs | About Zumbal | Contact us | [Instagram] | [TikTok] | [WhatsApp]'],
+])('%s reads in %s: %s', async (who, page, part) => {
+  expect(inOneLine((await open(who, pages[page], {})).text)).toContain(part);
+});
+
+test.each<[who: Who, page: Page, button: string, opened: string, given?: object]>([
+  ['noura', 'the account', 'My Profile', 'EditProfilePage'],
+  ['noura', 'the account', 'My items', 'MyItemsScreen'],
+  ['noura', 'the account', 'Favorites', 'FavoritesPage'],
+  ['noura', 'the account', 'Past rentals', 'PreviousRentalsScreen'],
+  ['noura', 'the account', 'Messages', 'MessagesInboxPage'],
+  ['noura', 'the account', 'My Rewards', 'RewardsPage'],
+  ['noura', 'the account', 'Insights', 'InsightsPage'],
+  ['noura', 'the account', 'Addresses', 'AddressesPage'],
+  ['noura', 'the account', 'Payments', 'PaymentMenuSection'],
+  ['noura', 'the account', 'Account Settings', 'AccountSettingsPage'],
+  ['noura', 'the account', 'Notification Settings', 'NotificationSettingsPage'],
+  ['noura', 'the account', 'Contact us', 'ContactUsPage', { asMember: true }],
+  ['noura', 'profile', 'Account Settings', 'AccountSettingsPage'],
+  ['noura', 'profile', 'Edit: Name', 'EditNamePage'],
+  ['noura', 'profile', 'Edit: ID Proof', 'AddIdProofPage'],
+  ['noura', 'profile', 'Edit: Mobile Number', 'EditMobilePage'],
+  ['noura', 'profile', 'Edit: Biography', 'EditBiographyPage'],
+  ['noura', 'profile', 'Update your preferences', 'TailorQuestionsScreen'],
+  ['noura', 'profile', 'VIEW PROFILE AS PUBLIC', 'PublicProfilePreview'],
+  ['noura', 'settings', 'Change Password', 'ChangePasswordPage'],
+  ['noura', 'settings', 'Change Email', 'ChangeEmailPage'],
+  ['noura', 'addresses', 'ADD ADDRESS', 'LocationPinPicker'],
+  ['layan', 'the account', 'You have no listed items', 'AddItemCategoryStep'],
+  ['layan', 'profile', 'Verify Now', 'AddIdProofPage'],
+  [
+    'faisal',
+    'favourites',
+    'Desert weekend',
+    'CollectionDetailsPage',
+    { collection: { id: 'collection-desert' } },
+  ],
+  [null, 'the account', 'CREATE AN ACCOUNT', 'AccountTypeScreen'],
+  [null, 'the account', 'SIGN IN', 'SignInScreen'],
+  [null, 'the account', 'Country & City', 'CountryCityPage'],
+  [null, 'the account', 'Language', 'LanguagePicker'],
+  [null, 'the account', 'FAQs', 'FaqPage'],
+  [null, 'the account', 'About Zumbal', 'WebContentPage', { item: { title: 'About Zumbal' } }],
+  [null, 'the account', 'Terms of Use', 'WebContentPage', { item: { title: 'Terms & Conditions' } }],
+  [null, 'the account', 'Privacy & Policy', 'WebContentPage', { item: { title: 'Privacy Policy' } }],
+  [null, 'questions', 'GET IN TOUCH', 'ContactUsPage'],
+  [null, 'country', 'Saudi Arabia', 'CityPicker', { countryId: 'sa' }],
+])('%s, %s: a tap on "%s" opens %s', async (who, page, button, opened, given = {}) => {
+  (await open(who, pages[page], {})).press(button);
+  await expect.poll(() => topRoute()?.name).toBe(opened);
+  expect(topRoute()?.arguments).toMatchObject(given);
+});
+
+test('a member’s tab and profile tell what the back end knows of them', async () => {
+  const tab = await open('noura', AccountTab, {});
+  const own = dataOf(await callBackend('getUserInfo'));
+  expect(own?.zumbalOwedAmount).toBeGreaterThan(1000);
+  expect(inOneLine(tab.text)).toContain(
+    `My Revenue | ${formatThousands(own?.zumbalOwedAmount ?? 0)} | SAR | My Rentals | ${own?.rentedItemsCount} | Items Rented | ${own?.lendedItemsCount} |`,
+  );
+  expect(tab.markup).toContain(own?.profileImage);
+
+  const profile = await open('faisal', MemberProfilePage, { memberId: 'member-noura' });
+  const noura = dataOf(await callBackend('getMemberInfo', { query: { memberId: 'member-noura' } }));
+  const text = inOneLine(profile.text);
+  expect(text).toContain(
+    `Rentals Approved | ${noura?.approvedRentalsPercentage}% | Response Rate | ${noura?.responseRate}% | Items for Rent | ${noura?.itemsForRentCount} | Biography | ${noura?.biography}`,
+  );
+  expect(profile.markup).toContain(noura?.profileImage);
+  for (const { memberName, review } of noura?.reviews ?? []) {
+    expect(text).toMatch(
+      new RegExp(`${memberName} \\| \\[Rating\\] \\| \\d.0 \\| [^|]*20\\d\\d \\| ${review}`),
+    );
+  }
+  profile.press('VIEW ALL');
+  expect(topRoute()).toMatchObject({
+    name: 'ProductsScreen',
+    arguments: { lenderId: 'member-noura', selectedCategoryName: 'Noura A' },
+  });
+  const [first] = noura?.reviews ?? [];
+  profile.press(first?.memberName ?? 'nobody');
+  expect(topRoute()).toMatchObject({ name: 'MemberProfilePage', arguments: { memberId: first?.memberId } });
+});
+
+test.each([
+  ['Order Emails', 'orderEmails'],
+  ['Promotional Emails', 'promotionalEmails'],
+  ['Push Notifications', 'pushNotifications'],
+] as const)('the switch "%s" changes that, and nothing else', async (name, key) => {
+  const read = async () => {
+    const { orderEmails, promotionalEmails, pushNotifications } =
+      dataOf(await callBackend('getUserInfo')) ?? {};
+    return { orderEmails, promotionalEmails, pushNotifications };
+  };
+  const page = await open('faisal', NotificationSettingsPage, {});
+  const before = await read();
+  page.press(name);
+  await expect.poll(read).toEqual({ ...before, [key]: !before[key] });
+});
+
+test('a photo that is removed is gone for everybody', async () => {
+  (await open('reem', EditProfilePage, {})).press('Remove photo');
+  await expect.poll(() => currentMember.value?.profileImage).toBeNull();
+  const seen = dataOf(await callBackend('getMemberInfo', { query: { memberId: 'member-reem' } }));
+  expect(seen?.profileImage).toBeNull();
+  expect(draw(createElement(EditProfilePage)).buttons).toContain('Add a photo');
+});
+
+test('a member moves to the city that they tap, and is back among the tabs', async () => {
+  const [country] = appValues.configuredCountries;
+  const given = { countryId: country?.id ?? '', cities: country?.cities ?? [] };
+  const page = await open('noura', CityPicker, given);
+  expect(inOneLine(page.text)).toContain('✓ | Riyadh | Jeddah');
+  void pushPage('CityPicker', given);
+  page.press('Jeddah');
+  await expect.poll(() => topRoute()?.name).toBe('MainShell');
+  expect(dataOf(await callBackend('getUserInfo'))?.cityId).toBe('jeddah');
+});
+
+test('nobody signs out or leaves for good without a yes', async () => {
+  for (const [page, button] of [
+    [AccountSettingsPage, 'Delete Account'],
+    [AccountTab, 'SIGN OUT'],
+  ] as const) {
+    (await open('layan', page, {})).press(button);
+    drawSheet().press('NO');
+    expect([currentStack().overlays.filter(({ leaving }) => !leaving), isSignedIn()]).toEqual([[], true]);
+  }
+  (await open('layan', AccountTab, {})).press('SIGN OUT');
+  drawSheet().press('YES');
+  await expect.poll(isSignedIn).toBe(false);
+  expect(topRoute()?.name).toBe('WelcomeScreen');
+});
+
+test('what a member writes to support begins with the subject that they choose', async () => {
+  const page = await open('noura', ContactUsPage, { asMember: true, productId: 'family-tent-for-6' });
+  expect(page.markup).toContain('value="Noura Al-Otaibi"');
+  expect(page.markup).toContain('value="noura@zumbal.example"');
+  expect(page.markup).toContain('value="A question about an item"');
+});
