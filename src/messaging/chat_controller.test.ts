@@ -45,6 +45,8 @@ test('what one writes is new to the other until they open it', async () => {
   await openAs('faisal');
   await send('Does it come with a hood?');
   expect(texts().at(-1)).toBe('Does it come with a hood?');
+  const written = Date.parse(openedChats.value?.[orderId]?.messages?.at(-1)?.date ?? '');
+  expect(Math.abs(Date.now() - written)).toBeLessThan(60_000);
   backend.callAs('noura');
   expect(await isNew()).toEqual({ isRead: false, dot: true });
   await openAs('noura');

@@ -2,6 +2,7 @@ import { createElement } from 'react';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
+import { NotificationItem } from '#backend/models/messages.ts';
 import { memberRecord } from '#backend/models/testing.ts';
 import { currentMember, currentMemberId } from '#core/current_member.ts';
 import { resetMember } from '#core/member_reset.ts';
@@ -210,4 +211,26 @@ test.each([
       ?.content(() => {}),
   );
   for (const tip of [...tips, '{+966 50 123}']) expect(text).toContain(tip);
+});
+
+test('the second button knows what only the first one tells', () => {
+  const [first, second] = [
+    {
+      text: 'Rate the item',
+      action: 'RateAndReview',
+      id: 'p1',
+      memberName: 'Sara',
+      image: 'sara.jpg',
+      memberRate: 4,
+    },
+    { text: 'Rate the lender', action: 'ReviewLender', id: 'm1' },
+  ];
+  const about = { orderId: 'o1', isLender: false, notificationType: 'borrower', buttons: [first, second] };
+  draw(createElement(NotificationTile, { notification: NotificationItem.read(about) })).press(
+    'RATE THE LENDER',
+  );
+  expect(currentStack().routes.at(-1)).toMatchObject({
+    name: 'MemberReviewScreen',
+    arguments: { member: { memberId: 'm1', name: 'Sara', image: 'sara.jpg', rating: 4 } },
+  });
 });

@@ -56,28 +56,32 @@ const pages = () =>
 
 const order = RentalOrder.read({ orderId: 'o1' });
 
-test.each<[ReasonPurpose, name: string, body: object, told: string]>([
+test.each<[ReasonPurpose, title: string, name: string, body: object, told: string]>([
   [
     { kind: 'report', memberId: 'm1' },
+    'the reason for reporting this user',
     'ReportMember',
     { reportedMember: 'm1', reason: 'Too loud', reasonId: 'other' },
     'We look into it.',
   ],
   [
     { kind: 'dispute', orderId: 'o1' },
+    'the reason for raising a dispute',
     'RaiseDispute',
     { orderId: 'o1', reason: 'Too loud', reasonId: 'other', uploadedImages: [] },
     'We look into it.',
   ],
   [
     { kind: 'reject', order },
+    'the reason for rejecting this request',
     'AcceptRejectOrder',
     { orderId: 'o1', accept: false, rejectionReason: 'other' },
     'The request has been rejected.',
   ],
-])('%o is sent with its reason, and leads back to the tabs', async (purpose, name, body, told) => {
+])('%o is sent with its reason, and leads back to the tabs', async (purpose, title, name, body, told) => {
   void pushPage('ReasonSheet', purpose);
   const sheet = () => draw(createElement(ReasonSheet, purpose));
+  expect(sheet().text).toContain(title);
   sheet().press('SUBMIT');
   expect(sheetText()).toContain('Please select a reason.');
   closeOverlay(shown()[0]?.key ?? 0);
