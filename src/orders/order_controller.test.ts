@@ -3,9 +3,11 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest
 import { callBackend } from '#backend/client.ts';
 import { Address } from '#backend/models/member.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
+import { currentMember } from '#core/current_member.ts';
 import { addDays } from '#core/day_arithmetic.ts';
 import { marketTime } from '#core/market_time.ts';
 import { configurationController } from '#home/configuration_controller.ts';
+import { userInfoController } from '#member/user_info_controller.ts';
 
 import { orders, products } from '../../local_backend/tables.ts';
 import { type BackendForTests, dataOf, startBackendForTests } from '../../local_backend/testing.ts';
@@ -99,6 +101,14 @@ test('a tent for five days and a drill for three hours reach their lenders once 
   expect(await reserve(drill)).toEqual({ type: 'OrderStatusChanged' });
   expect(await requestsFor('abdulrahman')).toContain(tent.orderId);
   expect(await requestsFor('khalid')).toContain(drill.orderId);
+});
+
+test('where an item is brought to can be chosen again at once', async () => {
+  await userInfoController.add({ type: 'UserInfoRequested' });
+  const deliveryAddress = Address.read({ ...delivery.deliveryAddress, street: 'Oud St' });
+  await reserve(await save({ ...(await tentRequest()), deliveryAddress, addToMyAddresses: true }));
+  const streets = () => currentMember.value?.addresses?.map((address) => address?.street);
+  await expect.poll(streets).toContain('Oud St');
 });
 
 test('a price that the lender has raised meanwhile is told before anything is sent', async () => {

@@ -27,6 +27,15 @@ test('a lender reminds the renter of a request that has expired', async () => {
   expect(notifiedOrders.value).toEqual(['7']);
 });
 
+test('a reminder that didn’t get through can be sent again', async () => {
+  replaceAllPages('MainShell');
+  answerRequestsWith(async () => ({ status: 503, headers: {}, body: '' }));
+  const reminded = orderSteps.notifyBorrower(RentalOrder.read({ orderId: '8' }));
+  await reply();
+  await reminded;
+  expect(notifiedOrders.value).not.toContain('8');
+});
+
 test('whoever changes a request faster than its item comes is asked what they wanted to change', async () => {
   replaceAllPages('MainShell');
   answerRequestsWith(async () => ({
