@@ -110,7 +110,10 @@ test('rentals that end badly, in Arabic: called off while accepted, rejected, di
   await press(lender, sure);
   await expect(lender.getByRole('figure')).toHaveCount(2);
   await backend.failNext({ path: 'api/Order/RaiseDispute', lost: true });
+  const raised = lender.waitForRequest('**/RaiseDispute');
   await press(lender, 'إرسال');
+  const evidence = ['camera-1.jpg', 'camera-2.jpg'].map((filename) => ({ filename }));
+  expect((await raised).postDataJSON()).toMatchObject({ uploadedImages: evidence });
   await lender.getByRole('alert').filter({ hasText: 'سيتابع فريقنا الأمر' }).click();
   // The renter's phone has slept meanwhile, and wakes without a network.
   await renter.context().setOffline(true);

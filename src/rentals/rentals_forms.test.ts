@@ -107,6 +107,23 @@ test.each<[ReasonPurpose, title: string, name: string, body: object, told: strin
   expect(sheetText()).toContain('Please select a reason.');
 });
 
+test('a rejection from a notification names its reason there, too, and doesn’t lead to the tabs', async () => {
+  const purpose = { kind: 'reject', order, isFromNotification: true } as const;
+  void pushPage('NotificationsPage');
+  const sheet = () => draw(createElement(ReasonSheet, purpose));
+  sheet().press('Rude messages');
+  sheet().press('SUBMIT');
+  await expect
+    .poll(() => sent.find(([path]) => path === 'AcceptRejectOrder')?.[1])
+    .toMatchObject({
+      rejectionReason: 'rude',
+      reasonId: 'rude',
+    });
+  // Only then is it forgotten.
+  await expect.poll(() => sheet().markup).not.toContain('data-checked="true"');
+  expect(pages()).toEqual(['MainShell', 'NotificationsPage']);
+});
+
 const member = { memberId: 'm1', name: '(Sara)', image: 'sara.jpg', rating: 4, isVerified: true };
 const item = { name: 'Tent', image: 'tent.jpg', rating: 4.5 };
 const about = { productId: 'p1', orderId: 'o1', item };

@@ -2,6 +2,7 @@ import { createElement } from 'react';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
+import { RentalOrder } from '#backend/models/order.ts';
 import type { RentalListItem } from '#backend/models/rentals.ts';
 import { addDays } from '#core/day_arithmetic.ts';
 import { formatDisplayDate } from '#core/formatting.ts';
@@ -9,6 +10,7 @@ import { marketTime } from '#core/market_time.ts';
 import { closeEverything, replaceAllPages } from '#core/navigation/navigation.ts';
 import { currentStack } from '#core/navigation/stack.ts';
 import { configurationController } from '#home/configuration_controller.ts';
+import { notifiedOrders } from '#orders/life/order_steps.tsx';
 import { draw, drawLoaded } from '#ui_kit/testing.ts';
 
 import { type BackendForTests, dataOf, startBackendForTests } from '../../local_backend/testing.ts';
@@ -17,6 +19,7 @@ import { RentalsList } from './my_rentals/RentalsList.tsx';
 import { StatusChips } from './my_rentals/StatusChips.tsx';
 import { OrderDetailsScreen } from './order/OrderDetailsScreen.tsx';
 import { OrderFeesDetailsScreen } from './order/OrderFeesDetailsScreen.tsx';
+import { OrderRecords } from './order/OrderRecords.tsx';
 import { PastRentalDetailsScreen } from './past/PastRentalDetailsScreen.tsx';
 import { PreviousRentalsScreen } from './past/PreviousRentalsScreen.tsx';
 
@@ -204,6 +207,26 @@ test('only the renter may change a request, while it waits', async () => {
   expect(await changesOf('faisal', 'order-expired-camcorder-for-long-events-faisal')).toEqual([
     'Rental Days',
   ]);
+});
+
+test('a renter may take more of an item that there are several of', () => {
+  const order = RentalOrder.read({ orderStatus: 'status-pendingapproval', isLender: false, quantity: 1 });
+  const onEdit = vi.fn<(edited: string) => void>();
+  const records = (availableQuantity: number) =>
+    draw(createElement(OrderRecords, { order, availableQuantity, onEdit }));
+  expect(records(1).buttons).not.toContain('Edit: Quantity');
+  records(3).press('Edit: Quantity');
+  expect(onEdit).toHaveBeenCalledExactlyOnceWith('qtyEdit');
+});
+
+test('a lender reminds the renter of a missed request once', async () => {
+  const missed = 'order-expired-camcorder-for-long-events-faisal';
+  const reminders = async () =>
+    (await drawPage('noura', 'the order', missed)).buttons.filter((name) => name.startsWith('NOTIFY'));
+  expect(await reminders()).toHaveLength(1);
+  notifiedOrders.publish([missed]);
+  expect(await reminders()).toEqual([]);
+  notifiedOrders.clear();
 });
 
 const requests = { productId: 'zoom-lens-70-200-mm', orderStatus: 'status-pendingapproval', count: 2 };
