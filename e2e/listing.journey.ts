@@ -7,7 +7,9 @@ import { toldEvents } from './support/told_events.ts';
 import { restartApp } from './support/unsent_texts.ts';
 
 const saving = 'api/Product/SaveProduct';
-const photos = [1, 2, 3].map((number) => `local_backend/pictures/items/camera-${number}.webp`);
+const photos = ['camera-1', 'camera-2', 'camera-3', 'lens-1'].map(
+  (name) => `local_backend/pictures/items/${name}.webp`,
+);
 
 async function choosePhotos(page: Page, buttonName: string): Promise<void> {
   const chooser = page.waitForEvent('filechooser');
@@ -18,7 +20,7 @@ async function choosePhotos(page: Page, buttonName: string): Promise<void> {
 
 /** An hour of the clock for one end of a time span. */
 async function chooseHour(page: Page, field: string, hour: string, confirm = 'CONFIRM'): Promise<void> {
-  await page.getByRole('textbox', { name: field, exact: true }).click();
+  await page.getByRole('textbox', { name: field, exact: true }).last().click();
   await page.getByRole('radio', { name: hour }).click();
   await button(page, confirm).click();
 }
@@ -51,6 +53,15 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   for (const name of ['Projectors', 'Projectors', 'Lights'])
     await page.getByRole('checkbox', { name, exact: true }).click();
   await button(page, 'ADD').click();
+  await page.getByRole('checkbox', { name: 'Property' }).click();
+  await expect(page.getByRole('dialog')).toContainText('You can only choose “Property” as a category alone.');
+  await page.goBack();
+  await page.getByRole('checkbox', { name: 'Camping' }).click();
+  await page.getByRole('checkbox', { name: 'Tents' }).click();
+  await button(page, 'ADD').click();
+  // A category that is taken back takes its subcategory along.
+  await page.getByRole('checkbox', { name: 'Camping' }).click();
+  await expect(page.getByRole('checkbox', { name: 'Camping' })).not.toBeChecked();
   await button(page, 'ADD ITEM DESCRIPTION').click();
 
   await page.getByLabel('Item Name').fill('Underwater camera');
@@ -58,6 +69,10 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   await page.getByLabel('Item Description').fill('Dives down to 30 metres.');
   await button(page, '+ ADD ITEM DESCRIPTION IN ARABIC').click();
   await expect(page.getByLabel('إسم الغرض')).toHaveValue(/كاميرا/);
+  await expect(page.getByLabel('معلومات مفصلة حول الغرض')).toHaveValue(/30/);
+  await button(page, 'Close').click();
+  await expect(page.getByLabel('إسم الغرض')).toHaveCount(0);
+  await button(page, '+ ADD ITEM DESCRIPTION IN ARABIC').click();
   await expect(page.getByLabel('معلومات مفصلة حول الغرض')).toHaveValue(/30/);
   // The lender is faster than the translation, with words of their own and with the next step.
   const translating = 'stand-ins/translation/translate_a/single';
@@ -93,24 +108,61 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   await page.goBack();
   await page.getByRole('slider').fill('2');
   await button(page, 'Small Fits into a handbag').click();
+  await page.getByLabel('Available Quantity').fill('3');
+  await page.getByLabel('Minimum Rental Period').fill('2');
+  await page.getByLabel('Maximum Rental Period').fill('2');
+  await expect(page.getByRole('alert')).toContainText('should be more than the minimum period');
+  await expect(button(page, 'PRICE YOUR ITEM')).toBeDisabled();
+  await page.getByLabel('Minimum Rental Period').fill('1');
   await page.getByLabel('Maximum Rental Period').fill('30');
   await button(page, 'PRICE YOUR ITEM').click();
+  await expect(opened(page, 'AddItemPriceStep')).toContainText('5/8');
   await page.getByLabel('Per Day').pressSequentially('12.50');
   await expect(page.getByLabel('Per Month')).toHaveValue('336');
   await page.getByLabel('Per Day').fill('120');
   await expect(page.getByLabel('Per Month')).toHaveValue('3360');
+  await page.getByLabel('Per Week').fill('800');
+  await expect(page.getByLabel('Per Month')).toHaveValue('3200');
+  await page.getByLabel('Per Month').fill('3000');
+  await page.getByLabel('Retail Price').fill('9000');
+  await button(page, 'Learn more').click();
+  await expect(page.getByRole('dialog')).toContainText('Zumbal holds onto this amount');
+  await page.goBack();
   await page.getByRole('switch', { name: /security deposit/ }).click();
   await page.getByLabel('Security Deposit Amount').fill('500');
   await page.getByRole('switch', { name: /per hour/ }).click();
   await expect(button(page, 'ADD HOURLY AVAILABILITY')).toBeDisabled();
   await page.getByLabel('Hourly Rental Price').fill('25');
+  // The preview knows what is still being typed.
+  const preview = opened(page, 'ItemPreviewScreen');
+  await button(page, 'PREVIEW ITEM').click();
+  for (const told of [
+    'Cameras Lights Underwater camera with bag',
+    'Like new 25 SAR an hour 120 SAR a day 800 SAR a week 3,000 SAR a month',
+    'Dives down to 40 metres. Details 500 SAR Security Deposit 3 Items Available',
+    '1 Day Min. rental period 30 Days Max. rental period',
+    'Location not specified',
+  ]) {
+    await expect(preview).toContainText(told, { useInnerText: true });
+  }
+  await button(page, 'EXIT PREVIEW MODE').click();
   await button(page, 'ADD HOURLY AVAILABILITY').click();
   await page.getByRole('radio', { name: 'Customized' }).click();
   await expect(button(page, 'UPLOAD PHOTOS')).toBeDisabled();
-  await page.getByRole('checkbox', { name: 'Friday' }).click();
+  for (const day of ['Thursday', 'Friday']) await page.getByRole('checkbox', { name: day }).click();
+  await page.getByRole('checkbox', { name: 'Thursday' }).click();
+  await page.getByRole('textbox', { name: 'to', exact: true }).click();
+  await expect(opened(page, 'HourlyAvailabilityStep')).toContainText('Please add from time first');
   await chooseHour(page, 'from', '3:00 PM');
+  await button(page, 'SAVE AND EXIT').click();
+  await expect(page.getByRole('dialog')).toContainText('Please choose the available times');
+  await button(page, 'CLOSE').click();
   // A single day may be as short as one hour.
   await chooseHour(page, 'to', '3:59 PM');
+  await button(page, 'ADD HOURS').click();
+  await expect(button(page, 'UPLOAD PHOTOS')).toBeDisabled();
+  await chooseHour(page, 'from', '5:00 PM');
+  await chooseHour(page, 'to', '9:59 PM');
   await button(page, 'UPLOAD PHOTOS').click();
   // Photos are good also where the code that shrinks them aside can't be had.
   await page.route('**/image_editor_worker*', (route) => route.abort());
@@ -118,9 +170,12 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   const pictures = page.locator('figure img[src^="blob:"]');
   const shown = () => pictures.evaluateAll((images) => images.map((image) => image.getAttribute('src')));
   await expect(pictures).toHaveCount(photos.length);
-  const [first, , third] = await shown();
+  const [first, , third, fourth] = await shown();
   // The second tap of a restless finger would hit the next photo.
   await page.getByRole('figure').nth(1).getByRole('button', { name: 'Delete' }).dblclick();
+  await expect.poll(shown).toEqual([first, third, fourth]);
+  await page.getByRole('figure').last().getByRole('button', { name: 'Edit' }).click();
+  await opened(page, 'PhotoEditSheet').getByRole('button', { name: 'Delete' }).click();
   await expect.poll(shown).toEqual([first, third]);
   await page.getByRole('figure').last().getByRole('button', { name: 'Edit' }).click();
   await button(page, 'MAKE COVER').click();
@@ -133,8 +188,13 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   await page.goBack();
   await button(page, 'CONFIRM LOCATION').click();
   await expect(opened(page, 'AddItemAddressForm').getByLabel('Street')).toHaveValue('Palm Street');
-  await page.goBack();
-  await page.getByRole('button', { name: 'Primary Address' }).click();
+  await expect(button(page, 'CHOOSE DELIVERY METHOD')).toBeDisabled();
+  await page.getByLabel('Building & floor').fill('7');
+  await page.getByLabel('Zip Code').fill('12345');
+  const addsToOwn = page.getByRole('checkbox', { name: 'Add this location to my addresses' });
+  await expect(addsToOwn).toBeChecked();
+  await addsToOwn.click();
+  await button(page, 'CHOOSE DELIVERY METHOD').click();
   await page.getByRole('switch').click();
   await page.getByRole('checkbox', { name: 'Zumbal will deliver' }).click();
   await page.getByRole('checkbox', { name: 'I will deliver' }).click();
@@ -148,6 +208,10 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   await button(page, 'PREVIEW ITEM').click();
   await expect(opened(page, 'ItemPreviewScreen')).toContainText('Dives down to 40 metres.');
   await expect(opened(page, 'ItemPreviewScreen')).toContainText(/25 SAR\D*120 SAR/);
+  await button(page, 'EXIT PREVIEW MODE').click();
+  // Whoever goes back from a step has changed nothing.
+  await button(page, 'Done Price').click();
+  await opened(page, 'AddItemPriceStep').getByLabel('Per Day').fill('999');
   await page.goBack();
   await backend.failNext({ path: saving, lost: true });
   const published = page.waitForRequest(`**/${saving}`);
@@ -156,13 +220,23 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   expect((await published).postDataJSON()).toMatchObject({
     categoryIds: ['cameras', 'lights'],
     tags: [{ name: '#Diving' }, { name: 'Travel' }],
-    minRental: '1',
-    maxRental: '30',
-    rentalPerHour: '25',
-    retailPrice: '',
-    SecurityDepositValue: '500',
-    days: [{ DayNumber: 5, Hours: [{ From: '15:00:00', To: '15:59:00' }] }],
-    BorrowerPickupFlag: false,
+    ...{ itemConditionId: 'condition-like-new', packageDimensions: 'size-small', Quantity: '3' },
+    ...{ minRental: '1', maxRental: '30' },
+    ...{ rentalPerHour: '25', rentalPerDay: '120', rentalPerWeek: '800', rentalPerMonth: '3000' },
+    ...{ retailPrice: '9000', SecurityDepositValue: '500' },
+    days: [
+      {
+        DayNumber: 5,
+        Hours: [
+          { From: '15:00:00', To: '15:59:00' },
+          { From: '17:00:00', To: '21:59:00' },
+        ],
+      },
+    ],
+    UploadedImages: [{ isCoverImage: true }, { isCoverImage: false }],
+    address: { street: 'Palm Street', building: '7', zipCode: '12345', cityName: 'Riyadh' },
+    AddAddressToMemberAddressesFlag: false,
+    ...{ DeliveryMethodIds: ['delivery-zumbal', 'delivery-lender'], BorrowerPickupFlag: false },
     DeliveryFeesLessThen25: '20',
     DeliveryFeesMoreThen25: '45',
   });
@@ -320,7 +394,8 @@ test('a draft is finished on another day, in Arabic, although the camera ends th
   const published = page.waitForRequest(`**/${saving}`);
   await button(page, 'أضف غرضي!').click();
   const hours = { scheduleType: 'Weekends', from: '16:0', to: '21:59', minRentalPeriod: '2' };
-  expect((await published).postDataJSON()).toMatchObject(hours);
+  const delivery = { DeliveryMethodIds: ['delivery-lender'], FreeDeliveryFlag: true };
+  expect((await published).postDataJSON()).toMatchObject({ ...hours, ...delivery });
   await button(page, 'لاحقا').click();
   await openFromFeed(page, 'Tent with a view');
   await expect(opened(page, 'ProductDetailsScreen')).toContainText('80 SAR');
