@@ -32,6 +32,8 @@ const languages = {
       'Recommended for you|Featured|Reviews|Offers|New on Zumbal|Camping|Photography|Parties|Popular right now|Kids|Property',
     banner: /^Winter nights in the desert/,
     viewAll: 'VIEW ALL',
+    review: /Noura explained it so well.*Maha.*5\.0/,
+    reviewed: 'Mirrorless camera with two lenses',
     offer: 'Delivered to you for free',
     category: 'Camping',
     subcategory: 'Tents',
@@ -48,6 +50,8 @@ const languages = {
     titles: 'مقترحات لك|أغراض مميزة|تقييمات|العروض|جديد زمبال|تخييم|تصوير|حفلات|الأكثر طلباً|أطفال|عقارات',
     banner: /^شتاء البر يناديك/,
     viewAll: 'عرض الكل',
+    review: /نورة.*مها.*5\.0/,
+    reviewed: 'كاميرا بدون مرآة مع عدستين',
     offer: 'توصيل مجاني إلى بابك',
     category: 'تخييم',
     subcategory: 'خيام',
@@ -80,7 +84,9 @@ for (const [language, words] of Object.entries(languages)) {
     await visit(page, page.getByRole('button', { name: words.banner }), 'ProductsScreen');
     const viewAll = section(page, recommended).getByRole('button', { name: words.viewAll });
     await visit(page, viewAll, 'ProductsScreen', recommended);
-    await visit(page, section(page, reviews).getByRole('button').first(), 'ProductDetailsScreen');
+    const review = section(page, reviews).getByRole('button').last();
+    await expect(review).toContainText(words.review);
+    await visit(page, review, 'ProductDetailsScreen', words.reviewed);
     await visit(page, section(page, offers).getByText(words.offer), 'ProductsScreen', words.offer);
 
     // Nothing but its own cards holds the strip of categories open.
@@ -238,6 +244,8 @@ test('a member finds again what they have rented, and what they have just looked
   await expect(page.getByRole('heading', { name: 'My Rentals' }).first()).toBeVisible();
   await tab(page, 'Home').click();
 
+  const pot = section(page, 'Recommended for you').getByRole('article').first();
+  await expect(pot).toHaveText('CampingKabsa pot for 2050 SAR/day4.9Free DeliveryFeatured');
   await visit(page, button(page, 'Kabsa pot for 20'), 'ProductDetailsScreen', 'Kabsa pot for 20');
   await searchPrompt(page).click();
   const viewed = opened(page, 'GlobalSearchScreen')
@@ -268,8 +276,12 @@ test('categories that didn’t come can be asked for again, are found by name, a
   await button(page, 'RETRY').click();
   await expect(button(page, 'Camping')).toBeVisible();
   const renewed = page.waitForRequest('**/api/Category/GetAllCategories');
+  await page.route('**/api/Category/GetAllCategories', (route) => route.abort(), { times: 2 });
   await drag(page, { x: 200, y: 250 }, { x: 200, y: 600 });
   await renewed;
+  // What was there stays when it can't be had anew, and the member hears why.
+  await page.getByRole('alert').click();
+  await expect(button(page, 'Camping')).toBeVisible();
   const search = page.getByRole('searchbox', { name: 'Search for category' });
   await search.fill('boat');
   await expect(page.getByText('No categories found')).toBeVisible();
@@ -289,6 +301,11 @@ test('categories that didn’t come can be asked for again, are found by name, a
   await expect(subcategories).toContainText('No subcategories found');
   await subcategories.getByRole('button', { name: 'Close' }).click();
   await expect(subcategories.getByRole('searchbox')).toHaveValue('');
+  await expect(tiles).toHaveCount(4);
+  await subcategories.getByRole('searchbox').fill('tent');
+  await expect(tiles).toHaveText(['TentsComing Soon']);
+  await page.goBack();
+  await expect(subcategories.getByRole('searchbox')).toHaveCount(0);
   await expect(tiles).toHaveCount(4);
   await subcategories.getByRole('button', { name: 'VIEW ALL' }).click();
   await expect(opened(page, 'ProductsScreen').getByRole('heading', { level: 1 })).toHaveText('Camping');

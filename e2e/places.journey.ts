@@ -82,16 +82,18 @@ test('an address has the very place that was chosen on the map, whatever went wr
   const form = opened(page, 'AddressFormPage');
   await expect(form.getByLabel('City')).toHaveValue('Jeddah');
   await form.getByLabel('Region').click();
-  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
-  await form.getByLabel('Region').click();
   const region = page.getByRole('dialog').getByRole('listitem').last();
   const regionName = (await region.textContent()) ?? '';
   await region.getByRole('button').click();
+  await form.getByLabel('Region').click();
+  await expect(page.getByRole('dialog').getByRole('button', { pressed: true })).toHaveText(regionName);
+  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
   await expect(form.getByLabel('Region')).toHaveValue(regionName);
   const save = form.getByRole('button', { name: 'SAVE LOCATION' });
   await expect(save).toBeDisabled();
   await form.getByLabel('Street').fill('Palestine St');
   await form.getByLabel('Building & floor').fill('7, 2nd floor');
+  await form.getByLabel('Zip Code').fill('23456');
   // After a look at the map, or a restart, it needn't be typed again.
   await restartApp(page);
   await tab(page, 'Account').click();
@@ -104,7 +106,10 @@ test('an address has the very place that was chosen on the map, whatever went wr
 
   await expect(opened(page, 'AddressesPage')).toContainText(/7, 2nd floor\W+Palestine St/);
   expect(await keptAddresses(page, token)).toContainEqual(
-    expect.objectContaining({ street: 'Palestine St', region: regionName, latitude, longitude }),
+    expect.objectContaining({
+      ...{ cityName: 'Jeddah', region: regionName, street: 'Palestine St', building: '7, 2nd floor' },
+      ...{ zipCode: '23456', latitude, longitude },
+    }),
   );
 
   const card = opened(page, 'AddressesPage').getByRole('listitem').filter({ hasText: 'Palestine St' });

@@ -10,21 +10,29 @@ const words = {
   en: {
     name: camera.name,
     prices: /35 SAR.*150 SAR.*750 SAR.*2,400 SAR/,
+    figures: /350 views.*Like new/,
+    facts: /500 SAR *Security Deposit.*1 Day *Min\. rental.*14 Days *Max\. rental.*15 Times/,
+    place: /Al Nakheel.*Riyadh/,
     stars: /^\d\.\d \(\d+\) Reviews/,
     reviews: 'REVIEWS',
     allReviews: 'VIEW ALL REVIEWS',
     lender: 'LENDER',
     lenderName: 'Noura A',
+    biography: /4\.5.*Photographer from Riyadh/,
     photos: 'Photos',
   },
   ar: {
     name: 'كاميرا بدون مرآة مع عدستين',
     prices: /35 SAR.*150 SAR.*750 SAR.*2,400 SAR/,
+    figures: /350 مشاهدة.*كالجديد/,
+    facts: /500 SAR *مبلغ تأمين.*الحد الادنى.*14.*الحد الاقصى.*15/,
+    place: /النخيل.*الرياض/,
     stars: /^\d\.\d \(\d+\) تقييم/,
     reviews: 'تقييمات',
     allReviews: 'عرض جميع التقييمات',
     lender: 'المؤجر',
     lenderName: 'نورة ا',
+    biography: /4\.5.*الرياض/,
     photos: 'الصور',
   },
 };
@@ -38,19 +46,33 @@ async function openCamera(page: Page, language: keyof typeof words = 'en'): Prom
   });
 }
 
+interface ReviewsReply {
+  data: { reviews: { reviewerName: string; review: string; createdDate: string }[] };
+}
+
 const title = (page: Page) => opened(page, 'ProductDetailsScreen').getByRole('heading', { level: 1 });
 
 for (const [language, said] of Object.entries(words)) {
   test(`an item tells of itself, its reviews and its lender, and shows its photos (${language})`, async ({
     page,
   }) => {
+    const firstReviews = page.waitForResponse('**/GetReviews');
     await openCamera(page, language as keyof typeof words);
     await expect(title(page)).toHaveText(said.name);
-    await expect(opened(page, 'ProductDetailsScreen')).toContainText(said.prices);
+    const item = opened(page, 'ProductDetailsScreen');
+    for (const told of [said.prices, said.figures, said.facts, said.place, 'SKU 252-8547'])
+      await expect(item).toContainText(told);
+    // It isn't proposed as similar to itself.
+    await expect(item.getByRole('article').first()).toBeAttached();
+    await expect(item.getByRole('article').filter({ hasText: said.name })).toHaveCount(0);
 
     // The stars below its name lead to what was written.
     await page.getByRole('button', { name: said.stars }).click();
     await expect(page.getByRole('tab', { name: said.reviews })).toHaveAttribute('aria-selected', 'true');
+    const latest = ((await (await firstReviews).json()) as ReviewsReply).data.reviews.slice(0, 3);
+    await expect(page.getByRole('tabpanel', { name: said.reviews }).getByRole('listitem')).toContainText(
+      latest.map(({ reviewerName, review }) => new RegExp(`${reviewerName}.*${review}`)),
+    );
     await page.getByRole('button', { name: said.allReviews }).click();
     // The second page of reviews follows by itself.
     const reviews = opened(page, 'ProductReviewsScreen').getByRole('listitem');
@@ -72,7 +94,7 @@ for (const [language, said] of Object.entries(words)) {
     );
     const loaded = page.waitForResponse('**/GetReviews');
     await page.mouse.wheel(0, 5000);
-    const { data } = (await (await loaded).json()) as { data: { reviews: { review: string }[] } };
+    const { data } = (await (await loaded).json()) as ReviewsReply;
     await renewed;
     expect(newest).not.toContain(data.reviews[0]?.review ?? newest);
     await expect(async () => {
@@ -81,8 +103,12 @@ for (const [language, said] of Object.entries(words)) {
     }).toPass();
     await page.goBack();
 
+    const lenderAsked = page.waitForRequest('**/GetMoreFromLender');
     await page.getByRole('tab', { name: said.reviews }).press(language === 'ar' ? 'ArrowLeft' : 'ArrowRight');
+    await lenderAsked;
     const lender = page.getByRole('tabpanel', { name: said.lender });
+    await expect(lender).toContainText(said.biography);
+    await expect(lender.getByRole('article').filter({ hasText: said.name })).toHaveCount(0);
     await lender.getByRole('button', { name: said.lenderName }).click();
     await expect(opened(page, 'MemberProfilePage')).toContainText(said.lenderName);
     await expect(opened(page, 'MemberProfilePage')).toContainText(/Biography|السيرة الذاتية/);
@@ -111,9 +137,17 @@ test('two items above each other keep their own details, and each is counted onc
   });
   await openCamera(page);
   await opened(page, 'ProductDetailsScreen').getByRole('button', { name: 'VIEW ALL' }).click();
+  // What its card has told is there at once.
+  const letLoad = await holdNext(page, 'api/Product/GetProduct');
   await opened(page, 'ProductsScreen').getByRole('button', { name: 'Zoom lens 70–200 mm' }).click();
   await expect(title(page)).toHaveText('Zoom lens 70–200 mm');
-  await expect(opened(page, 'ProductDetailsScreen')).toContainText('95 SAR');
+  await expect(opened(page, 'ProductDetailsScreen')).toContainText(/Photography.*95 SAR/);
+  await expect(page.getByRole('region', { name: 'Photos' }).locator('img').first()).toHaveAttribute(
+    'src',
+    /zoom-lens|lens/,
+  );
+  letLoad();
+  await expect(opened(page, 'ProductDetailsScreen')).toContainText('Posted on');
   await expect.poll(() => viewed.length).toBe(2);
 
   // A further item takes the place of the page that proposes it.
@@ -160,8 +194,15 @@ test('an item that couldn’t be loaded is asked for again; from one that is gon
   await page.goBack();
 
   await page.getByRole('button', { name: 'Back' }).click();
+  const pot = page.getByRole('button', { name: 'Kabsa pot for 20', exact: true }).first();
+  await backend.failNext({ path, status: 503 });
+  await pot.click();
+  await expect(page.getByRole('dialog')).toContainText('Service is unavailable');
+  // Who doesn't try again isn't left on an empty page.
+  await page.goBack();
+  await expect(page.locator('[data-page="ProductDetailsScreen"]')).toHaveCount(0);
   await backend.failNext({ path, refusal: 'This item is gone.' });
-  await page.getByRole('button', { name: 'Kabsa pot for 20', exact: true }).first().click();
+  await pot.click();
   await expect(page.getByRole('dialog')).toContainText('This item is gone.');
   await page.getByRole('dialog').getByRole('button', { name: 'GO BACK' }).click();
   await expect(page.locator('[data-page="ProductDetailsScreen"]')).toHaveCount(0);
@@ -174,6 +215,10 @@ test('an item is shared by its link and asked about, and a heart that is refused
 }) => {
   await openCamera(page);
   await expect(page.getByRole('tabpanel')).toContainText('Details');
+  await page.getByRole('button', { name: 'Show More' }).click();
+  const description = opened(page, 'ProductDescriptionScreen').locator('[lang=en]');
+  await expect(description).toContainText('about 90 minutes with one battery.');
+  await page.goBack();
   const link = `${backend.address}/productdetails?productid=${camera.id}`;
   await page.evaluate(() => {
     navigator.clipboard.writeText = async (copied) => console.log(`copied ${copied}`);
@@ -251,6 +296,10 @@ test('the hint on the first item takes the keyboard, and Escape ends it for good
   await page.goto(path);
   await expect(page.getByRole('button', { name: 'CHECK AVAILABILITY' })).toBeVisible();
   await expect(hint).toHaveCount(0);
+  await page.evaluate(() => localStorage.setItem('zumbal.preference.availabilityCoachMarks', 'true'));
+  await page.reload();
+  await hint.getByRole('button', { name: 'GOT IT' }).click();
+  await expect(hint).toHaveCount(0);
 });
 
 test('who is asked for a review while they look at an item finds it there', async ({ page }) => {
@@ -273,4 +322,9 @@ test('who is asked for a review while they look at an item finds it there', asyn
   await opened(page, 'ItemReviewScreen').getByRole('radio', { name: /^5\/5/ }).click();
   await page.getByRole('button', { name: 'NEXT' }).click();
   await expect(product).toContainText('(7) Reviews');
+  await page.getByRole('tab', { name: 'REVIEWS' }).click();
+  const today = new Intl.DateTimeFormat('en-GB', { dateStyle: 'long', timeZone: 'Asia/Riyadh' });
+  await expect(product.getByRole('tabpanel').getByRole('listitem').first()).toContainText(
+    new RegExp(`Faisal.*5\\.0.*${today.format()}`),
+  );
 });

@@ -16,6 +16,7 @@ const languages = {
     sort: 'Sort',
     filter: 'Filter',
     byPrice: 'By Price',
+    byRating: 'By Rating',
     descending: 'High to Low',
     showResult: 'SHOW RESULT',
     clear: 'CLEAR SELECTION',
@@ -27,6 +28,7 @@ const languages = {
     sort: 'الترتيب',
     filter: 'فلتر',
     byPrice: 'حسب السعر',
+    byRating: 'حسب التقييم',
     descending: 'من الأعلى إلى الأدنى',
     showResult: 'إظهار النتيجة',
     clear: 'مسح الاختيار',
@@ -44,6 +46,7 @@ for (const [language, words] of Object.entries(languages)) {
     await expect(page.getByRole('slider').first()).toBeDisabled();
     letLoad();
     await expect(page.getByRole('slider').first()).toBeEnabled();
+    await expect(page.getByRole('dialog')).toContainText(/8 SAR *2,400 SAR/);
     await button(page, words.close).click();
     await expect(list(page).getByRole('heading', { level: 1 })).toHaveText(words.title);
     await button(page, words.sort).click();
@@ -73,6 +76,13 @@ for (const [language, words] of Object.entries(languages)) {
     await asked;
     await button(page, words.sort).click();
     await expect(ticked).toHaveCount(0);
+    await page
+      .getByRole('group', { name: words.byRating })
+      .getByRole('checkbox', { name: words.descending })
+      .click();
+    const askedByRating = page.waitForRequest(`**/${productsPath}`);
+    await button(page, words.showResult).click();
+    expect((await askedByRating).postDataJSON()).toMatchObject({ ratingSort: 'desc' });
   });
 }
 
@@ -99,6 +109,13 @@ test('the list shows what was searched for last, however late an earlier answer 
   await expect(list(page)).toContainText('No results found');
   await button(page, 'Close').click();
   await expect(tiles(page).first()).toHaveText(before ?? '');
+  // The way back leads out of the search first.
+  await button(page, 'Search').click();
+  await field.fill('there is no such thing');
+  await field.press('Enter');
+  await expect(list(page)).toContainText('No results found');
+  await page.goBack();
+  await expect(tiles(page).first()).toHaveText(before ?? '');
 
   // What is chosen in a sheet counts for the whole list.
   await button(page, 'Search').click();
@@ -112,7 +129,10 @@ test('the list shows what was searched for last, however late an earlier answer 
 test('a list is scrolled to its end, past a page that fails', async ({ page, backend }) => {
   const firstPage = page.waitForResponse(`**/${productsPath}`);
   await openWholeMarket(page);
-  await expect(tiles(page).first()).toBeVisible();
+  await expect(tiles(page).filter({ hasText: 'Padel' })).toHaveText(
+    'Padel rackets and balls for 440 SAR/day4.8Free DeliveryFeatured',
+  );
+  await expect(tiles(page).filter({ hasText: 'Motor scooter' })).toHaveText('Motor scooter95 SAR/day');
   const { data } = (await (await firstPage).json()) as { data: { totalProductsRecords: number } };
   await backend.failNext({ path: productsPath, status: 503, times: 2 });
   const last = list(page).getByRole('listitem').last();

@@ -82,10 +82,14 @@ for (const [language, words] of Object.entries(languages)) {
 
     await button(page, words.filter).click();
     await sheet(page).getByLabel(words.dates).click();
-    for (const day of nextWeekend()) await sheet(page).locator(`[data-day="${day}"]`).click();
+    const [friday, sunday] = nextWeekend();
+    await sheet(page).locator(`[data-day="${friday}"]`).click();
+    await expect(button(page, words.save)).toBeDisabled();
+    await sheet(page).locator(`[data-day="${sunday}"]`).click();
     await button(page, words.save).click();
+    const chosen = [friday, sunday].map((day) => day.split('-').toReversed().join('.'));
+    await expect(sheet(page).getByLabel(words.dates)).toHaveValue(chosen.join(' - '));
     await sheet(page).getByLabel(words.dates).click();
-    const [friday] = nextWeekend();
     await expect(sheet(page).locator(`[data-day="${friday}"]`)).toHaveAttribute('aria-pressed', 'true');
     await button(page, words.save).click();
     // What is drawn towards the start gets less.
@@ -143,6 +147,7 @@ test('whatever goes wrong in a search, nothing typed or chosen is lost', async (
   await field(page).fill('al');
   await page.keyboard.press('Enter');
   await page.getByRole('tab', { name: 'PEOPLE' }).click();
+  await expect(found).toHaveText([/^Yousef A5\.0Quick Replies$/, /./, /./, /./, /^Lama A4\.8$/]);
   const others = page.waitForRequest('**/api/Product/GetProducts');
   await button(page, 'VIEW ALL RESULT').click();
   expect((await others).postDataJSON()).toMatchObject({ keyword: 'al', includeMembers: true, pageNumber: 1 });
@@ -181,6 +186,9 @@ test('whatever goes wrong in a search, nothing typed or chosen is lost', async (
   await page.waitForTimeout(100);
   await expect(found.first()).toContainText('tent');
   await expect(found.filter({ hasText: 'telescope' })).toHaveCount(0);
+  await expect(found.filter({ hasText: 'Family' })).toHaveText(
+    'Tents85 SAR/dayFamily tent for 64.6Free Delivery',
+  );
   await page.unroute(`**/${path}`);
   // Each page is asked for once, and a last one that comes again is the end.
   const asked: number[] = [];
@@ -197,6 +205,7 @@ test('whatever goes wrong in a search, nothing typed or chosen is lost', async (
   const deposit = page.getByRole('switch', { name: 'Items with Security Deposit' });
   const price = page.getByRole('slider', { name: 'Maximum Daily Rental Price' });
   await button(page, 'Filter').click();
+  await expect(price).toHaveAttribute('max', '890');
   await deposit.click();
   await price.fill('30');
   await sheet(page).getByRole('button', { name: 'More' }).click();
@@ -210,8 +219,16 @@ test('whatever goes wrong in a search, nothing typed or chosen is lost', async (
   await expect(sheet(page)).toContainText('Please enable access to location');
   await button(page, 'CLOSE').click();
   await expect(distance).not.toHaveValue('1');
+  const narrowed = page.waitForRequest(`**/${path}`);
   await button(page, 'SHOW RESULT').click();
+  expect((await narrowed).postDataJSON()).toMatchObject({
+    hasSecurityDeposit: true,
+    dailyRentalPriceTo: 30,
+    minOrderQuantity: 2,
+    itemConditionIds: ['condition-good', 'condition-fair'],
+  });
   await expect(opened(page, 'ItemResultsScreen')).toContainText('No results found');
+  await expect(button(page, 'Map')).toBeDisabled();
 
   await button(page, 'Filter').click();
   await expect(deposit).toBeChecked();
@@ -222,6 +239,7 @@ test('whatever goes wrong in a search, nothing typed or chosen is lost', async (
   await sheet(page).getByRole('button', { name: 'Less' }).click();
   await price.fill('100');
   await backend.failNext({ path, status: 503 });
+  await sheet(page).getByRole('switch', { name: 'free delivery' }).click();
   await button(page, 'SHOW RESULT').click();
   await button(page, 'RETRY').click();
   await expect(results(page).getByRole('heading')).toHaveText(['Family tent for 6']);
@@ -246,5 +264,10 @@ test('whatever goes wrong in a search, nothing typed or chosen is lost', async (
   await page.goBack();
   await button(page, 'Clear').click();
   await expect(field(page)).toHaveValue('');
+  await expect(field(page)).toBeFocused();
   await expect(opened(page, 'GlobalSearchScreen')).toContainText('Trending Searches');
+  // Who finds nothing is shown what others like.
+  await field(page).fill('there is no such thing');
+  await page.keyboard.press('Enter');
+  await expect(opened(page, 'GlobalSearchScreen')).toContainText(/No results found.*Popular right now/);
 });
