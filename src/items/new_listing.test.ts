@@ -1,7 +1,15 @@
 import { expect, test } from 'vitest';
 
+import { closeEverything } from '#core/navigation/navigation.ts';
+import { topRoute } from '#core/navigation/stack.ts';
+
 import { startBackendForTests } from '../../local_backend/testing.ts';
-import { hasDraftItemsFlag, recountDrafts } from './new_listing.ts';
+import {
+  hasDraftItemsFlag,
+  openDraftsOrNewListing,
+  recountDrafts,
+  startListingFromMyItems,
+} from './new_listing.ts';
 
 test('"Post" leads to the drafts only while there are some', async () => {
   const backend = await startBackendForTests();
@@ -13,6 +21,15 @@ test('"Post" leads to the drafts only while there are some', async () => {
     hasDraftItemsFlag.publish(true);
     await recountDrafts();
     expect(hasDraftItemsFlag.value).toBe(hasDrafts);
+    openDraftsOrNewListing();
+    expect(topRoute()?.name).toBe(hasDrafts ? 'DraftsSheet' : 'AddItemCategoryStep');
+    closeEverything();
   }
   await backend.close();
+});
+
+test('who lists an item from their own ones is back there afterwards', () => {
+  startListingFromMyItems();
+  expect(topRoute()).toMatchObject({ name: 'AddItemCategoryStep', arguments: { openedFromMyItems: true } });
+  closeEverything();
 });

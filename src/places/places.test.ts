@@ -20,6 +20,7 @@ import {
   isCompleteAddress,
   typedAddressOf,
 } from './addresses/typed_address.ts';
+import { firstAddress, unsavedAddress } from './addresses/unsaved_address.ts';
 import { describeLocation } from './my_location.ts';
 import { autocompletePlaces, findAddressAt, findPlacePoint } from './places_client.ts';
 import type { MapPoint } from './point.ts';
@@ -109,6 +110,19 @@ describe('the address of a point', () => {
     expect(inCity(address, 'Jeddah').region).toBe('');
     expect(inCity(address, 'الرياض').region).toBe('');
     expect(inCity(address, 'A village').region).toBe('Al Olaya');
+  });
+
+  test('begins with what was typed for this very place, or chosen there', async () => {
+    const found = await findAddressAt(alHamra);
+    const place = { point: alHamra, results: found.kind === 'done' ? found.data : [] };
+    const elsewhere = { ...place, point: { ...alHamra, latitude: alHamra.latitude + 0.001 } };
+    const typed = { ...fillAddressFromGeocode(place.results), buildingAndFloor: '7' };
+    const chosen = Address.read(addressRecord({ ...typed, buildingAndFloor: '12' }, alHamra));
+    const houseAt = (where: typeof place) => firstAddress(where, chosen).buildingAndFloor;
+    expect([houseAt(place), houseAt(elsewhere), firstAddress(place).cityName]).toEqual(['12', '', 'Jeddah']);
+    unsavedAddress.publish({ point: alHamra, address: typed });
+    expect([houseAt(place), houseAt(elsewhere)]).toEqual(['7', '']);
+    unsavedAddress.clear();
   });
 
   test('has no city in the desert: the member names one', async () => {

@@ -1,0 +1,53 @@
+import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+
+import { closeEverything, systemBack } from '#core/navigation/navigation.ts';
+import { closeOverlay, openOverlays, topRoute, untilStack } from '#core/navigation/stack.ts';
+
+import { products } from '../../local_backend/tables.ts';
+import { type BackendForTests, startBackendForTests } from '../../local_backend/testing.ts';
+import { editDraft, editListing } from './edit_listing.ts';
+import { hasDraftItemsFlag } from './new_listing.ts';
+
+let backend: BackendForTests;
+
+beforeAll(async () => {
+  backend = await startBackendForTests();
+  backend.callAs('noura');
+});
+afterAll(() => backend.close());
+afterEach(closeEverything);
+
+const productId = 'mirrorless-camera-with-two-lenses';
+
+const statusOf = () => backend.store.find(products, productId)?.status;
+
+/** Answers the sheet that says what went wrong. */
+async function answerSheet(answer: () => void): Promise<void> {
+  await untilStack(() => openOverlays().at(-1)?.kind === 'sheet');
+  answer();
+}
+
+test('an item is taken off the market before it is edited, and nothing is opened when it can’t be', async () => {
+  hasDraftItemsFlag.publish(false);
+  backend.standIns.failNext({ path: 'api/Product/PublishProduct', status: 503 });
+  const givenUp = editListing(productId);
+  await answerSheet(systemBack);
+  await givenUp;
+  expect([topRoute(), statusOf(), hasDraftItemsFlag.value]).toEqual([undefined, 'available', false]);
+
+  backend.standIns.failNext({ path: 'api/Product/PublishProduct', status: 503 });
+  const triedAgain = editListing(productId);
+  await answerSheet(() => closeOverlay(openOverlays().at(-1)?.key ?? 0, true));
+  await triedAgain;
+  expect(topRoute()).toMatchObject({
+    name: 'ListingOverviewScreen',
+    arguments: { productId, openedFromMyItems: true, editingPublishedItem: true },
+  });
+  expect([statusOf(), hasDraftItemsFlag.value]).toEqual(['draft', true]);
+});
+
+test('a draft is opened as it is', () => {
+  editDraft('draft');
+  expect(topRoute()).toMatchObject({ name: 'ListingOverviewScreen', arguments: { productId: 'draft' } });
+  expect(topRoute()?.arguments).not.toHaveProperty('editingPublishedItem');
+});
