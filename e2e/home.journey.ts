@@ -43,6 +43,7 @@ const languages = {
     found: 'Star telescope',
     bell: 'Notifications',
     signInFirst: 'Please login to access the notification page',
+    signInToSave: 'Please login to add items to your favorites',
   },
   ar: {
     explore: 'اكتشف التطبيق',
@@ -61,6 +62,7 @@ const languages = {
     found: 'تلسكوب فلكي',
     bell: 'التنبيهات',
     signInFirst: 'الرجاء تسجيل الدخول للوصول إلى صفحة التنبيهات',
+    signInToSave: 'الرجاء تسجيل الدخول لإضافة الغرض',
   },
 };
 
@@ -99,6 +101,9 @@ for (const [language, words] of Object.entries(languages)) {
     await visit(page, button(page, words.category), 'SubcategoriesScreen', words.category);
     const card = page.getByRole('article').filter({ hasText: words.item }).first();
     await expect(card).toContainText(words.price);
+    await card.locator('button[aria-pressed=false]').click();
+    await expect(page.getByRole('dialog')).toContainText(words.signInToSave);
+    await page.goBack();
     await visit(page, card.getByText(words.item), 'ProductDetailsScreen', words.item);
 
     await button(page, words.bell).click();

@@ -92,6 +92,10 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
   await backend.send('/stand-ins/back-end/push', { member: 'noura', target: 'orderDetails' });
   await askedAgain;
 
+  // Its lender sees where it stands, not only about.
+  await item.getByRole('button', { name: /Al Olaya/ }).click();
+  await expect(opened(page, 'ItemLocationMapScreen').locator('img[src*="ic_map_pin"]')).toBeVisible();
+  await page.goBack();
   await press('See Arabic Translation Click Here');
   await press('طقم كاميرا سينمائية');
   await expect(opened(page, 'ProductDescriptionScreen')).toContainText('للإعلانات والأفلام القصيرة');

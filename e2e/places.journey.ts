@@ -81,6 +81,7 @@ test('an address has the very place that was chosen on the map, whatever went wr
 
   const form = opened(page, 'AddressFormPage');
   await expect(form.getByLabel('City')).toHaveValue('Jeddah');
+  await expect(form.getByLabel('City')).not.toBeEditable();
   await form.getByLabel('Region').click();
   const region = page.getByRole('dialog').getByRole('listitem').last();
   const regionName = (await region.textContent()) ?? '';

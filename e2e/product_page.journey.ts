@@ -50,6 +50,12 @@ interface ReviewsReply {
   data: { reviews: { reviewerName: string; review: string; createdDate: string }[] };
 }
 
+/** "5 March 2027", today when nothing is given. */
+const dayOf = (moment?: string): string =>
+  new Intl.DateTimeFormat('en-GB', { dateStyle: 'long', timeZone: 'Asia/Riyadh' }).format(
+    moment ? new Date(moment) : new Date(),
+  );
+
 const title = (page: Page) => opened(page, 'ProductDetailsScreen').getByRole('heading', { level: 1 });
 
 for (const [language, said] of Object.entries(words)) {
@@ -213,8 +219,10 @@ test('an item is shared by its link and asked about, and a heart that is refused
   page,
   backend,
 }) => {
+  const loaded = page.waitForResponse('**/GetProduct');
   await openCamera(page);
-  await expect(page.getByRole('tabpanel')).toContainText('Details');
+  const { data } = (await (await loaded).json()) as { data: { details: { creationDate: string } } };
+  await expect(page.getByRole('tabpanel')).toContainText(`Posted on: ${dayOf(data.details.creationDate)}`);
   await page.getByRole('button', { name: 'Show More' }).click();
   const description = opened(page, 'ProductDescriptionScreen').locator('[lang=en]');
   await expect(description).toContainText('about 90 minutes with one battery.');
@@ -323,8 +331,7 @@ test('who is asked for a review while they look at an item finds it there', asyn
   await page.getByRole('button', { name: 'NEXT' }).click();
   await expect(product).toContainText('(7) Reviews');
   await page.getByRole('tab', { name: 'REVIEWS' }).click();
-  const today = new Intl.DateTimeFormat('en-GB', { dateStyle: 'long', timeZone: 'Asia/Riyadh' });
   await expect(product.getByRole('tabpanel').getByRole('listitem').first()).toContainText(
-    new RegExp(`Faisal.*5\\.0.*${today.format()}`),
+    new RegExp(`Faisal.*5\\.0.*${dayOf()}`),
   );
 });

@@ -167,6 +167,13 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
     headers: { token, lang: 'en' },
     data: { uploadedImages: [{ base64: jpeg, filename: 'card.jpg' }] },
   });
+  await page.request.post('/api/Account/AddAddress', {
+    headers: { token },
+    data: {
+      ...{ countryName: 'Saudi Arabia', cityName: 'Riyadh', region: 'Hittin', street: 'Sari St' },
+      ...{ building: '7', zipCode: '12345', latitude: '24.7667', longitude: '46.5978' },
+    },
+  });
   const before = await rentalsOf(page, token, tent);
   await openItem(page, token, tent, 'en');
 
@@ -194,7 +201,7 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
   await goOn.click();
   await expect(page.getByRole('button', { name: 'Delivery by Zumbal' })).toContainText('45 SAR');
   await page.getByRole('button', { name: 'Delivery by the lender' }).click();
-  await page.getByRole('button', { name: 'Primary Address' }).click();
+  await page.getByRole('button', { name: 'Secondary Address' }).click();
   await page.getByRole('switch').click();
   await page.getByRole('button', { name: '12 PM - 3 PM' }).first().click();
   await expect(opened(page, 'PickupTimeScreen').getByRole('button').last()).toBeDisabled();
@@ -209,7 +216,7 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
   await expect(summary).toContainText('Rental Fees850 SAR');
   await expect(summary).toContainText('12:00 PM - 3:00 PM');
   await expect(summary).toContainText('6:00 PM - 11:00 PM');
-  await expect(summary).toContainText('Olaya St');
+  await expect(summary).toContainText('Sari St');
 
   async function takeOneOnly(): Promise<void> {
     await summary.getByRole('button', { name: 'Edit: Quantity' }).click();

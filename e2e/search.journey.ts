@@ -80,6 +80,15 @@ for (const [language, words] of Object.entries(languages)) {
     await button(page, words.viewAll).click();
     await expect(results(page)).not.toHaveCount(0);
 
+    // The distance that the slider shows counts as soon as there is a place.
+    await button(page, words.filter).click();
+    const place = page.getByRole('textbox', { name: words.location });
+    await place.click();
+    await expect(place).toHaveValue(words.here);
+    const nearest = page.waitForRequest('**/GetProducts');
+    await button(page, words.show).click();
+    expect((await nearest).postDataJSON()).toMatchObject({ userLatitude: '24.76', distanceTo: 1 });
+
     await button(page, words.filter).click();
     await sheet(page).getByLabel(words.dates).click();
     const [friday, sunday] = nextWeekend();
@@ -99,9 +108,6 @@ for (const [language, words] of Object.entries(languages)) {
     expect(Number(await price.inputValue())).toBeLessThan(half);
     await price.fill('100');
     await page.getByRole('slider', { name: words.within }).fill('5');
-    const place = page.getByRole('textbox', { name: words.location });
-    await place.click();
-    await expect(place).toHaveValue(words.here);
     await button(page, words.everywhere).click();
     await expect(place).toHaveValue('');
     await place.click();
@@ -207,7 +213,10 @@ test('whatever goes wrong in a search, nothing typed or chosen is lost', async (
   await button(page, 'Filter').click();
   await expect(price).toHaveAttribute('max', '890');
   await deposit.click();
+  const tooDear = sheet(page).locator('[data-too-dear=true]');
+  await expect(tooDear).toHaveCount(0);
   await price.fill('30');
+  await expect(tooDear).not.toHaveCount(0);
   await sheet(page).getByRole('button', { name: 'More' }).click();
   const condition = (name: string): Locator => sheet(page).getByRole('button', { name, exact: true });
   await condition('Good').click();
