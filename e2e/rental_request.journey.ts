@@ -298,7 +298,7 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
   const draft = await saved;
   expect(draft.postDataJSON()).toMatchObject({
     addToMyAddress: false,
-    deliveryAddress: { street: 'Olaya St', latitude: '24.6953', longitude: '46.6833' },
+    deliveryAddress: { street: 'Sari St', latitude: '24.7667', longitude: '46.5978' },
   });
   await expect(summary).toContainText('7, 2nd floor');
   await expect(summary).toContainText('Total375 SAR');
