@@ -15,6 +15,7 @@ import { addressController } from './addresses/address_controller.ts';
 import { addressLines } from './addresses/address_lines.ts';
 import {
   addressRecord,
+  cityAndRegionOf,
   fillAddressFromGeocode,
   inCity,
   isCompleteAddress,
@@ -103,6 +104,15 @@ describe('the address of a point', () => {
     expect(address.zipCode).toMatch(/^23\d{3}$/);
     expect(isCompleteAddress(address)).toBe(false);
     expect(isCompleteAddress({ ...address, buildingAndFloor: '7' })).toBe(true);
+  });
+
+  test.each([
+    ['جدة', 'الحمراء'],
+    ['Jeddah', 'Al Hamra'],
+  ])('has the same city and region in each language: %s', (cityName, region) => {
+    const address = { ...fillAddressFromGeocode([]), cityName, region };
+    expect(cityAndRegionOf(address)).toEqual(['Jeddah', 'Al Hamra']);
+    expect(cityAndRegionOf({ ...address, region: 'A village' })).toEqual(['Jeddah', 'A village']);
   });
 
   test('has a region of its own city', () => {
