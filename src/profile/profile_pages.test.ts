@@ -175,9 +175,9 @@ test('a member’s tab and profile tell what the back end knows of them', async 
     `Rentals Approved | ${noura?.approvedRentalsPercentage}% | Response Rate | ${noura?.responseRate}% | Items for Rent | ${noura?.itemsForRentCount} | Biography | ${noura?.biography}`,
   );
   expect(profile.markup).toContain(noura?.profileImage);
-  for (const { memberName, review } of noura?.reviews ?? []) {
+  for (const { memberName, rating, review } of noura?.reviews ?? []) {
     expect(text).toMatch(
-      new RegExp(`${memberName} \\| \\[Rating\\] \\| \\d.0 \\| [^|]*20\\d\\d \\| ${review}`),
+      new RegExp(`${memberName} \\| \\[Rating\\] \\| ${rating}\\.0 \\| [^|]*20\\d\\d \\| ${review}`),
     );
   }
   profile.press('VIEW ALL');

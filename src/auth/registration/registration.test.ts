@@ -198,6 +198,11 @@ test('someone joins with a mobile number, once the code has shown that it is the
   expect(registrationData.value).toBeUndefined();
   await userInfoController.add({ type: 'UserInfoRequested' });
   expect(currentMember.value).toMatchObject({ mobileVerified: true, mobile });
+
+  // Who has shown a number isn't new any more, however soon they try to join again.
+  await signOut();
+  backend.standIns.failNext({ path: 'api/Account/Register', status: 503 });
+  expect(await register(application)).toEqual({ type: 'AccountFound' });
 });
 
 test('answers that are refused are not taken for saved', async () => {
