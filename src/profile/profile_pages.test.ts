@@ -99,7 +99,8 @@ test.each<[who: Who, page: Page, part: string]>([
   ['layan', 'preview', 'Layan A | Zumbaler Since'],
   ['layan', 'preview', 'Rentals Approved | -% | Response Rate | -% | Items for Rent | -'],
   ['layan', 'addresses', 'You currently have no saved addresses. | ADD ADDRESS'],
-  ['layan', 'favourites', 'you have no favorite items. | Popular Items | '],
+  ['layan', 'favourites', 'you have no favorite items. | Popular Items | Gaming | [Favorite] | Game console'],
+  ['layan', 'favourites', 'Camping | [Favorite] | Kabsa pot for 20'],
   ['faisal', 'favourites', 'My favorites | Desert weekend'],
   [
     null,

@@ -146,7 +146,10 @@ test('who signs in while someone else is signed in finds nothing of theirs', asy
 
 test('a forgotten password is replaced although the answer got lost', async () => {
   const email = 'layan@zumbal.example';
-  await passwordController.add({ type: 'ForgotPasswordRequested', email });
+  const askForLink = () => passwordController.add({ type: 'ForgotPasswordRequested', email });
+  backend.standIns.failNext({ path: 'api/Account/ForgotPassword', refusal: 'Not today' });
+  expect(await askForLink()).toMatchObject({ type: 'PasswordError', message: 'Not today' });
+  await askForLink();
   backend.standIns.failNext({ path: 'api/Account/ResetPassword', lost: true });
   const reset = await passwordController.add({
     type: 'ResetPasswordRequested',
