@@ -249,7 +249,7 @@ test('a rental that is extended, brought back and reviewed by both', async ({
   await expect(renter.locator('article:visible').first()).toContainText('Extension requested');
 
   await openRental(lender, item);
-  await expect(order(lender)).toContainText(`${price} SAR`);
+  await expect(order(lender)).toContainText(new RegExp(`(?<!\\d)${price} SAR`));
   await press(lender, 'ACCEPT REQUEST');
   await press(lender, "YES, I'M SURE");
   await expect(order(lender)).toContainText('9 Days');
