@@ -229,7 +229,14 @@ test('a renter shows who they are, and pays with a new card after leaving the wa
   await press('CLOSE');
   await page.getByLabel('CARD NUMBER*').fill('٤٢٤٢٤٢٤٢٤٢٤٢٤٢٤٢');
   await expect(page.getByRole('img', { name: 'Visa' })).toBeVisible();
+  const token = page.waitForRequest(/cards\/tokens/);
   await press('SAVE CARD DETAILS');
+  expect((await token).postDataJSON()).toMatchObject({
+    name: 'Faisal Al-Harbi',
+    email: 'faisal@zumbal.example',
+    number: '4242424242424242',
+    cvv: '012',
+  });
   await page
     .getByRole('dialog')
     .getByRole('button', { name: /4242 Expires 12/ })

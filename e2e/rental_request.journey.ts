@@ -385,8 +385,12 @@ test('what is taken by now is asked for again at another time, with the card tha
   await expect(payment).toContainText('300 SARWill be reserved on your card');
   // The cross leads back to where it was asked for.
   await payment.getByRole('button', { name: 'Close' }).click();
+  // So is what was to be paid in cash.
+  const inCash = { isCashOnDelivery: true, deliveryMethod: 'delivery-zumbal', securityDepositAmount: 0 };
+  await page.route('**/GetOrderDetails', orderWith(inCash), { times: 2 });
   await page.getByRole('button', { name: 'ASK AGAIN' }).first().click();
   await expect(payment).toContainText('2 selected days');
+  await expect(payment.getByRole('button', { name: 'Cash On Delivery', pressed: true })).toBeVisible();
   // The renter has sent it on another phone, for more days.
   const toDate = writePlainDate(addDays(marketTime().today, 30));
   const sentElsewhere = orderWith({ orderStatus: 'status-pendingapproval', toDate });
