@@ -7,6 +7,11 @@ interface Point {
 
 /** Draws a finger across the screen, slowly enough to be no flick. */
 export async function drag(page: Page, from: Point, to: Point): Promise<void> {
+  // A sheet that has just been closed, or a page on its way in, still lies between the finger and what it means.
+  await page.waitForFunction(
+    ({ x, y }) => document.elementFromPoint(x, y)?.closest('main, [role="dialog"]') != null,
+    from,
+  );
   const client = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: Point[]) =>
     client.send('Input.dispatchTouchEvent', { type, touchPoints });
