@@ -106,7 +106,7 @@ export default defineConfig({
   },
   overrides: [
     ...floorRules,
-    { files: ['*.config.ts'], rules: { 'import/no-default-export': 'off' } },
+    { files: ['*.config.ts', 'scripts/window_environment.ts'], rules: { 'import/no-default-export': 'off' } },
     // Inferring a record's type from its table needs the one type that fits every field.
     { files: ['src/backend/models/record.ts'], rules: { 'typescript/no-explicit-any': 'off' } },
   ],

@@ -1,9 +1,10 @@
 import { defineConfig } from 'vitest/config';
 
+/** They draw pages of the app, and so need a window. */
+const pageTests = 'src/**/*_pages.test.{ts,tsx}';
+
 export default defineConfig({
   test: {
-    include: ['src/**/*.test.{ts,tsx}', '{local_backend,scripts}/**/*.test.ts'],
-    environment: 'node',
     setupFiles: 'scripts/unit_test_setup.ts',
     // Each file still gets its own modules, in a thread that starts faster than a process.
     pool: 'threads',
@@ -13,5 +14,21 @@ export default defineConfig({
     expect: { poll: { timeout: 15_000 } },
     // What a passing test logs is of no use.
     silent: 'passed-only',
+    // As the app itself does: whoever waits for the answer to another member's question stops without a word.
+    onUnhandledError: ({ name }) => name !== 'SessionEnded',
+    projects: [
+      {
+        extends: true,
+        test: {
+          name: 'rules',
+          include: ['src/**/*.test.{ts,tsx}', '{local_backend,scripts}/**/*.test.ts'],
+          exclude: [pageTests],
+        },
+      },
+      {
+        extends: true,
+        test: { name: 'pages', include: [pageTests], environment: './scripts/window_environment.ts' },
+      },
+    ],
   },
 });

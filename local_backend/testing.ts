@@ -3,7 +3,7 @@ import type { EndpointName } from '#backend/endpoints.ts';
 import { startSession } from '#core/session.ts';
 
 import { issueToken } from './credentials.ts';
-import { type RunningBackend, startLocalBackend } from './start.ts';
+import { type RunningBackend, startLocalBackend, type StartOptions } from './start.ts';
 
 export interface BackendForTests extends RunningBackend {
   /** The client's next calls are those of this member: 'noura' lends, 'faisal' rents. Null is a guest. */
@@ -11,8 +11,8 @@ export interface BackendForTests extends RunningBackend {
 }
 
 /** A fresh market of its own for one test file, with the client's `callBackend` pointed at it. */
-export async function startBackendForTests(): Promise<BackendForTests> {
-  const backend = await startLocalBackend({ data: ':memory:' });
+export async function startBackendForTests(options: Partial<StartOptions> = {}): Promise<BackendForTests> {
+  const backend = await startLocalBackend({ data: ':memory:', ...options });
   reachBackendAt(backend.url);
   return {
     ...backend,

@@ -7,7 +7,7 @@ deviceAnswers.splashMilliseconds = 0;
 /** The unit tests run in Node, which has no `XMLHttpRequest`. */
 leaveDeviceThrough(async ({ method, address, headers, body, signal }) => {
   try {
-    const reply = await fetch(address, {
+    const reply = await fetch(new URL(address, globalThis.location?.href), {
       method,
       headers,
       body: body ?? null,

@@ -22,7 +22,7 @@ export function readingOf(view: ReactNode): string {
   return reading(renderToStaticMarkup(view));
 }
 
-const reading = (markup: string): string =>
+export const reading = (markup: string): string =>
   markup
     .replaceAll(/<[^>]* (?:alt|aria-label)="([^"]+)"[^>]*>/g, '$&[$1]')
     .replaceAll(/<[^>]* aria-pressed="true"[^>]*>/g, '$&✓ ')

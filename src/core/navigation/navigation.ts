@@ -16,7 +16,8 @@ import {
   type Transition,
 } from './stack.ts';
 
-type Opening<Name extends PageName> =
+/** A page and what it is opened with. */
+export type Opening<Name extends PageName> =
   Record<never, never> extends PageArguments<Name>
     ? [page: Name, pageArguments?: PageArguments<Name>]
     : [page: Name, pageArguments: PageArguments<Name>];

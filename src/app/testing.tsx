@@ -1,0 +1,158 @@
+import { flushSync } from 'react-dom';
+import { createRoot } from 'react-dom/client';
+
+import { currentMember, currentMemberId } from '#core/current_member.ts';
+import { resetMember } from '#core/member_reset.ts';
+import { closeEverything, type Opening, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
+import type { PageName } from '#core/navigation/pages.ts';
+import { signedInFlag } from '#core/session.ts';
+import { configurationController } from '#home/configuration_controller.ts';
+import { userInfoController } from '#member/user_info_controller.ts';
+import { reading } from '#ui_kit/testing.ts';
+
+import { type BackendForTests, startBackendForTests } from '../../local_backend/testing.ts';
+import { OpenPages } from './OpenPages.tsx';
+import { routes } from './routes.ts';
+
+declare const happyDOM: import('happy-dom').DetachedWindowAPI;
+
+/**
+ * The app without a browser: real pages with all that they do, above a back end of their own, in milliseconds. Nothing
+ * has a place or a size here, so what is scrolled, dragged or painted belongs into a journey. Only files named
+ * `…_pages.test.ts` have a window for it.
+ */
+export interface AppForTests {
+  readonly backend: BackendForTests;
+  /**
+   * Opens a page above the tabs, as a member who goes by their first name: 'noura' lends, 'faisal' rents. Null is a
+   * guest.
+   */
+  open<Name extends PageName>(who: string | null, ...opening: Opening<Name>): Promise<void>;
+  /** The market begins anew. */
+  restore(): void;
+  close(): Promise<void>;
+}
+
+/** The tabs load half of the app, so for most they are only the word "Tabs". */
+export async function startApp({ hasTabs = false } = {}): Promise<AppForTests> {
+  const backend = await startBackendForTests({ restorable: true });
+  // The other services are asked at the address that the page came from.
+  happyDOM.setURL(backend.url);
+  await configurationController.add({ type: 'ConfigurationRequested' });
+  const root = createRoot(document.body.appendChild(document.createElement('div')));
+  const pages = hasTabs ? routes : { ...routes, MainShell: async () => () => <h1>Tabs</h1> };
+
+  async function signIn(who: string | null): Promise<void> {
+    resetMember();
+    backend.callAs(who);
+    signedInFlag.publish(who !== null);
+    currentMemberId.publish(who ? `member-${who}` : '');
+    if (who) await userInfoController.add({ type: 'UserInfoRequested' });
+    else currentMember.publish(null);
+  }
+
+  return {
+    backend,
+    async open(who, ...opening) {
+      closeEverything();
+      await signIn(who);
+      replaceAllPages('MainShell');
+      if (opening[0] !== 'MainShell')
+        void (pushPage as (...of: readonly unknown[]) => Promise<unknown>)(...opening);
+      root.render(<OpenPages pages={pages} />);
+      await until(() => shown()?.matches(`[data-page="${opening[0]}"]`) && !isLoading());
+    },
+    restore: () => backend.store.restore(),
+    async close() {
+      flushSync(() => root.unmount());
+      closeEverything();
+      await backend.close();
+    },
+  };
+}
+
+/** The sheet or dialog that is uppermost, else the page on top. */
+function shown(): Element | undefined {
+  const places = '[data-sight="shown"], [data-kind]:not([inert], [hidden]) > [role="dialog"]';
+  return [...document.querySelectorAll(places)].at(-1);
+}
+
+const isLoading = (): boolean => Boolean(shown()?.querySelector('[data-late], [role="status"]'));
+
+/** What the member reads now, line by line: see `readingOf`. */
+export function text(): string {
+  return reading(shown()?.outerHTML ?? '');
+}
+
+/** Waits for these words, and gives all that the member reads then. */
+export async function see(words: string): Promise<string> {
+  await until(() => text().includes(words), `"${words}"`);
+  return text();
+}
+
+/** The short notice over the page. */
+export async function seeNotice(words: string): Promise<void> {
+  const bar = () => document.querySelector('[role="alert"][data-leaving]')?.textContent ?? '';
+  await until(() => bar().includes(words), `the notice "${words}"`);
+}
+
+/** A button, a choice, a switch or a link whose name holds these words, as soon as it can be tapped. */
+export async function press(words: string, { which = 1 } = {}): Promise<void> {
+  const control = await until(
+    () => named('button, a, [role="button"], input, summary', words)[which - 1],
+    `"${words}" to tap`,
+  );
+  control.click();
+  await settled();
+}
+
+export async function type(label: string, words: string): Promise<void> {
+  const field = (await until(
+    () => named('input, textarea', label)[0],
+    `the field "${label}"`,
+  )) as HTMLInputElement;
+  field.focus();
+  const kind = field instanceof HTMLTextAreaElement ? HTMLTextAreaElement : HTMLInputElement;
+  Object.getOwnPropertyDescriptor(kind.prototype, 'value')?.set?.call(field, words);
+  field.dispatchEvent(new Event('input', { bubbles: true }));
+  field.blur();
+  await settled();
+}
+
+export function valueOf(label: string): string | undefined {
+  return (named('input, textarea', label)[0] as HTMLInputElement | undefined)?.value;
+}
+
+/** Those that only hold the words don't count where others have exactly this name. */
+function named(kinds: string, words: string): HTMLElement[] {
+  const controls = [...(shown()?.querySelectorAll<HTMLElement>(kinds) ?? [])].filter(
+    (each) => !each.matches(':disabled, [aria-disabled="true"]') && !each.closest('[inert], [hidden]'),
+  );
+  const exact = controls.filter((each) => nameOf(each) === words);
+  return exact.length > 0 ? exact : controls.filter((each) => nameOf(each).includes(words));
+}
+
+function nameOf(control: HTMLElement): string {
+  const labelledBy = control.getAttribute('aria-labelledby')?.split(' ') ?? [];
+  const labels = labelledBy
+    .map((id) => document.getElementById(id))
+    .concat([...((control as HTMLInputElement).labels ?? [])] as HTMLElement[]);
+  const own = control.getAttribute('aria-label') ?? labels.map((each) => each?.textContent ?? '').join(' ');
+  return (own || control.textContent || control.getAttribute('placeholder') || '').trim();
+}
+
+const settled = (): Promise<void> => new Promise((resolve) => setTimeout(resolve));
+
+async function until<Found>(find: () => Found, what = 'the page'): Promise<NonNullable<Found>> {
+  const begin = performance.now();
+  for (;;) {
+    const found = find();
+    if (found) return found;
+    if (performance.now() - begin > patience)
+      throw new Error(`Waited for ${what} in vain. There is:\n${text()}`);
+    await settled();
+  }
+}
+
+/** Milliseconds. Builds and journeys may run at the same time. */
+const patience = 10_000;
