@@ -50,6 +50,7 @@ function makeWindow(): Record<string, unknown> {
   });
   const fonts = Object.assign(new EventTarget(), { load: async () => [] });
   Object.defineProperty(window.document, 'fonts', { value: fonts });
+  Object.defineProperty(window.navigator, 'locks', { value: navigator.locks });
   return window as unknown as Record<string, unknown>;
 }
 
