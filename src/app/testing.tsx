@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { flushSync } from 'react-dom';
 import { createRoot } from 'react-dom/client';
 
@@ -8,6 +9,7 @@ import type { PageName } from '#core/navigation/pages.ts';
 import { signedInFlag } from '#core/session.ts';
 import { configurationController } from '#home/configuration_controller.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
+import { deviceAnswers } from '#platform/device_answers.ts';
 import { reading } from '#ui_kit/testing.ts';
 
 import { type BackendForTests, startBackendForTests } from '../../local_backend/testing.ts';
@@ -28,6 +30,8 @@ export interface AppForTests {
    * guest.
    */
   open<Name extends PageName>(who: string | null, ...opening: Opening<Name>): Promise<void>;
+  /** Shows a view of the test's own, for a part of which the pages use only one side. */
+  show(view: ReactNode): Promise<void>;
   /** The market begins anew. */
   restore(): void;
   close(): Promise<void>;
@@ -36,11 +40,13 @@ export interface AppForTests {
 /** The tabs load half of the app, so for most they are only the word "Tabs". */
 export async function startApp({ hasTabs = false } = {}): Promise<AppForTests> {
   const backend = await startBackendForTests({ restorable: true });
+  deviceAnswers.typingPauseMilliseconds = 0;
   // The other services are asked at the address that the page came from.
   happyDOM.setURL(backend.url);
   await configurationController.add({ type: 'ConfigurationRequested' });
   const root = createRoot(document.body.appendChild(document.createElement('div')));
-  const pages = hasTabs ? routes : { ...routes, MainShell: async () => () => <h1>Tabs</h1> };
+  let lowestPage: ReactNode;
+  const pages = hasTabs ? routes : { ...routes, MainShell: async () => () => lowestPage };
 
   async function signIn(who: string | null): Promise<void> {
     resetMember();
@@ -51,16 +57,27 @@ export async function startApp({ hasTabs = false } = {}): Promise<AppForTests> {
     else currentMember.publish(null);
   }
 
+  async function seePage(name: PageName): Promise<void> {
+    root.render(<OpenPages pages={pages} />);
+    await until(() => shown()?.matches(`[data-page="${name}"]`) && !isLoading());
+  }
+
   return {
     backend,
     async open(who, ...opening) {
       closeEverything();
       await signIn(who);
+      lowestPage = <h1>Tabs</h1>;
       replaceAllPages('MainShell');
       if (opening[0] !== 'MainShell')
         void (pushPage as (...of: readonly unknown[]) => Promise<unknown>)(...opening);
-      root.render(<OpenPages pages={pages} />);
-      await until(() => shown()?.matches(`[data-page="${opening[0]}"]`) && !isLoading());
+      await seePage(opening[0]);
+    },
+    async show(view) {
+      closeEverything();
+      lowestPage = view;
+      replaceAllPages('MainShell');
+      await seePage('MainShell');
     },
     restore: () => backend.store.restore(),
     async close() {
@@ -99,14 +116,15 @@ export async function seeNotice(words: string): Promise<void> {
 /** A button, a choice, a switch or a link whose name holds these words, as soon as it can be tapped. */
 export async function press(words: string, { which = 1 } = {}): Promise<void> {
   const control = await until(
-    () => named('button, a, [role="button"], input, summary', words)[which - 1],
+    () => named('button, a, [role="button"], [role="option"], input, summary', words)[which - 1],
     `"${words}" to tap`,
   );
   control.click();
   await settled();
 }
 
-export async function type(label: string, words: string): Promise<void> {
+/** What a search proposes can only be read while the member stays in its field. */
+export async function type(label: string, words: string, { staysInField = false } = {}): Promise<void> {
   const field = (await until(
     () => named('input, textarea', label)[0],
     `the field "${label}"`,
@@ -115,7 +133,7 @@ export async function type(label: string, words: string): Promise<void> {
   const kind = field instanceof HTMLTextAreaElement ? HTMLTextAreaElement : HTMLInputElement;
   Object.getOwnPropertyDescriptor(kind.prototype, 'value')?.set?.call(field, words);
   field.dispatchEvent(new Event('input', { bubbles: true }));
-  field.blur();
+  if (!staysInField) field.blur();
   await settled();
 }
 

@@ -22,6 +22,8 @@ export interface DeviceAnswers {
   position?: { latitude: number; longitude: number } | 'refused' | 'not found';
   /** How long the splash stays after all is loaded, in place of its three seconds. */
   splashMilliseconds?: number;
+  /** How long somebody has stopped typing when the app begins to search, in place of a second. */
+  typingPauseMilliseconds?: number;
 }
 
 /** What happens to the device in a journey: `window.dispatchEvent(new CustomEvent('device:link', { detail: … }))`. */

@@ -1,5 +1,7 @@
 import { useEffect, useState } from 'react';
 
+import { deviceAnswers } from '#platform/device_answers.ts';
+
 const pauseMilliseconds = 1000;
 
 /** Letters from which on a search begins by itself, once the member has stopped typing. */
@@ -11,7 +13,7 @@ export class Debouncer {
 
   run(action: () => void): void {
     this.cancel();
-    this.#timer = setTimeout(action, pauseMilliseconds);
+    this.#timer = setTimeout(action, deviceAnswers.typingPauseMilliseconds ?? pauseMilliseconds);
   }
 
   cancel(): void {
