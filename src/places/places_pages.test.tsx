@@ -1,0 +1,221 @@
+import { useState } from 'react';
+import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+
+import { type AppForTests, press, see, seeNotice, startApp, text, type, valueOf } from '#app/testing.tsx';
+import { callBackend } from '#backend/client.ts';
+import { topRoute } from '#core/navigation/stack.ts';
+import { deviceAnswers } from '#platform/device_answers.ts';
+
+import { dataOf } from '../../local_backend/testing.ts';
+import { MapPins } from './map/MapPins.tsx';
+import { MapView } from './map/MapView.tsx';
+import type { MapPoint } from './point.ts';
+import { mapInSight } from './testing.ts';
+
+vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
+vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
+
+let app: AppForTests;
+beforeAll(async () => {
+  app = await startApp();
+});
+beforeEach(() => {
+  app.restore();
+  mapInSight.condition = 'open';
+});
+afterAll(() => app.close());
+
+const search = 'Search for location';
+const alHamra: MapPoint = { latitude: 21.5254, longitude: 39.1603 };
+const alShati: MapPoint = { latitude: 21.61, longitude: 39.11 };
+
+const filledIn = () => ['City', 'Region', 'Street', 'Zip Code'].map(valueOf);
+const seeMapAt = (point: MapPoint, zoom: number) =>
+  vi.waitFor(() => expect(mapInSight.camera).toEqual({ point, zoom }));
+
+test('a new address is where the pin stood, with what the member added to it', async () => {
+  await app.open('faisal', 'AddressesPage');
+  await press('ADD ADDRESS');
+  await type(search, 'hamra, j', { staysInField: true });
+  await press('Al Hamra, Jeddah, Saudi Arabia');
+  await seeMapAt(alHamra, 15);
+  await press('CONFIRM LOCATION');
+  await see('SAVE LOCATION');
+  expect(filledIn()).toEqual(['Jeddah', 'Al Hamra', 'Al Hamra', '23225']);
+
+  await press('Region');
+  expect(await see('Select a region')).toContain('✓\nAl Hamra');
+  await press('Al Shati');
+  await type('Street', 'Palestine St');
+  await type('Building & floor', '7, 2nd floor');
+  // All of it is there again for who looks at the map once more.
+  await press('Back');
+  await press('CONFIRM LOCATION');
+  await see('SAVE LOCATION');
+  expect(filledIn()).toEqual(['Jeddah', 'Al Shati', 'Palestine St', '23225']);
+  await press('SAVE LOCATION');
+  await see('Palestine St');
+  expect(dataOf(await callBackend('getAllAddresses'))?.addresses?.at(-1)).toMatchObject({
+    latitude: '21.5254',
+    longitude: '39.1603',
+    countryName: 'Saudi Arabia',
+    cityName: 'Jeddah',
+    region: 'Al Shati',
+    street: 'Palestine St',
+    building: '7, 2nd floor',
+    zipCode: '23225',
+  });
+});
+
+const atHamra = ['Jeddah', 'Al Hamra', 'Al Hamra', '23225'];
+
+describe('the address that a member confirms', () => {
+  const atShati = ['Jeddah', 'Al Shati', 'Al Shati', '23232'];
+  const cases: Record<string, [(() => Promise<void>) | undefined, (string | undefined)[]]> = {
+    'is where the map begins': [undefined, ['Riyadh', 'Al Wurud', 'Al Wurud', '12281']],
+    'is where a finger moved the map': [() => mapInSight.drag(alShati), atShati],
+    'is where they are themselves': [
+      async () => {
+        deviceAnswers.position = alHamra;
+        await press('My Location');
+        await seeMapAt(alHamra, 15);
+      },
+      atHamra,
+    ],
+    'was only typed, and is shown to them first': [
+      async () => {
+        await type(search, 'Al Hamra, Jeddah');
+        await press('CONFIRM LOCATION');
+        await seeMapAt(alHamra, 15);
+        expect(topRoute()?.name).toBe('LocationPinPicker');
+      },
+      atHamra,
+    ],
+    'isn’t what they typed before the map was moved': [
+      async () => {
+        await type(search, 'Al Olaya');
+        await mapInSight.drag(alShati);
+        expect(valueOf(search)).toBe('');
+      },
+      atShati,
+    ],
+  };
+  test.each(Object.entries(cases))('%s', async (_title, [choose, address]) => {
+    await app.open('faisal', 'LocationPinPicker');
+    await choose?.();
+    await press('CONFIRM LOCATION');
+    await see('SAVE LOCATION');
+    expect(filledIn()).toEqual(address);
+  });
+});
+
+describe('a place', () => {
+  const abroad = 'Zumbal serves Saudi Arabia only.';
+  test.each([
+    ['beside the country', { latitude: 25.2, longitude: 56.3 }, abroad],
+    ['in a neighbour’s city', { latitude: 26.2235, longitude: 50.5876 }, abroad],
+    ['in the sea', { latitude: 21.55, longitude: 39 }, 'There is no address at this place.'],
+  ])('%s is refused', async (_where, point, reason) => {
+    await app.open('faisal', 'LocationPinPicker');
+    await mapInSight.drag(point);
+    if (!text().includes(reason)) await press('CONFIRM LOCATION');
+    await see(reason);
+  });
+
+  test('that nobody knows is told as such, and so is a search that doesn’t work', async () => {
+    await app.open('faisal', 'LocationPinPicker');
+    await type(search, 'Atlantis');
+    await press('CONFIRM LOCATION');
+    await see('This place could not be found.');
+    await press('CLOSE');
+    app.backend.standIns.failNext({ path: 'stand-ins/maps/maps/api/place/autocomplete/json', status: 503 });
+    await type(search, 'hamra', { staysInField: true });
+    await seeNotice('Service is unavailable.');
+  });
+
+  test('can be found by its name on a phone that draws no maps', async () => {
+    mapInSight.condition = 'not possible';
+    await app.open('faisal', 'LocationPinPicker');
+    await see('This phone can’t show maps. Search for your place by its name.');
+    await press('CONFIRM LOCATION');
+    await see('Please search for your place first.');
+    await press('Close');
+    await type(search, 'hamra, j', { staysInField: true });
+    await press('Al Hamra, Jeddah, Saudi Arabia');
+    await see('by its name.\nAl Hamra, Jeddah, Saudi Arabia');
+    await press('CONFIRM LOCATION');
+    await see('SAVE LOCATION');
+    expect(filledIn()).toEqual(atHamra);
+  });
+});
+
+test('who can’t be found hears why, and the map stays where it was', async () => {
+  await app.open('faisal', 'LocationPinPicker');
+  const before = mapInSight.camera;
+  deviceAnswers.position = 'not found';
+  await press('My Location');
+  await seeNotice('Your location could not be found.');
+  deviceAnswers.position = 'refused';
+  await press('My Location');
+  await see('Please enable access to location from your settings.');
+  await press('CLOSE');
+  expect(mapInSight.camera).toBe(before);
+});
+
+test('a map that didn’t come can be asked for again', async () => {
+  mapInSight.condition = 'not loaded';
+  await app.open('faisal', 'LocationPinPicker');
+  await see('The map could not be loaded.');
+  mapInSight.condition = 'open';
+  await press('RETRY');
+  await vi.waitFor(() => expect(text()).not.toContain('The map could not be loaded.'));
+});
+
+test('a lender’s item is at one of their own addresses', async () => {
+  await app.open('noura', 'AddItemLocationStep', {});
+  expect(await see('or use one of your existing addresses')).toContain('Primary Address\n⁨12⁩, ⁨Olaya St');
+  await press('Primary Address');
+  await see('Choose Delivery Method');
+});
+
+describe('where an item is', () => {
+  const item = 'zoom-lens-70-200-mm';
+
+  test('is shown to others about, to its lender exactly', async () => {
+    await app.open('faisal', 'ProductDetailsScreen', { productId: item });
+    await press('GOT IT');
+    await press('Al Malqa');
+    expect(topRoute()).toMatchObject({ name: 'ItemLocationMapScreen', arguments: { canZoom: false } });
+    await seeMapAt({ latitude: 24.819218, longitude: 46.605714 }, 10);
+
+    await app.open('noura', 'MyItemsScreen');
+    await press('Zoom lens');
+    await press('Prince Turki Rd');
+    expect(topRoute()).toMatchObject({ name: 'ItemLocationMapScreen', arguments: { canZoom: true } });
+  });
+
+  test('can be told apart from others once the map is close enough, and where they share a house, by taps', async () => {
+    const olaya = { latitude: 24.6953, longitude: 46.6833 };
+    const besideOlaya = { latitude: 24.7053, longitude: 46.6833 };
+    function Town() {
+      const [raised, raise] = useState(0);
+      return (
+        <MapView start={{ point: alHamra, zoom: 12 }} zooms={[10, 14]}>
+          <MapPins points={[olaya, null, besideOlaya, olaya]} raised={raised} onRaise={raise}>
+            {(place) => <button type="button">{`Item ${place}`}</button>}
+          </MapPins>
+          <p>{`Item ${raised} is in front`}</p>
+        </MapView>
+      );
+    }
+    await app.show(<Town />);
+    await press('3 items here');
+    await vi.waitFor(() => expect(mapInSight.camera?.zoom).toBe(14));
+    expect(await see('Item 2')).toContain('2 items here');
+    for (const next of [3, 0]) {
+      await press('2 items here');
+      await see(`Item ${next} is in front`);
+    }
+    expect(mapInSight.camera).toMatchObject({ zoom: 14, point: { latitude: expect.closeTo(24.7, 2) } });
+  });
+});
