@@ -226,7 +226,7 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
   }
 
   // The back end makes this change, but on such a line the renter sees it fail and leaves it: what they see is what they pay.
-  await backend.failNext({ path: 'api/Order/RequestOrder', lost: true });
+  await backend.failNext({ path: 'api/Order/RequestOrder', lost: true, times: 2 });
   await backend.failNext({ path: 'api/Order/GetOrderDetails', status: 503 });
   await takeOneOnly();
   await page.getByRole('dialog').getByRole('button', { name: 'CLOSE' }).click();

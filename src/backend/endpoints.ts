@@ -513,6 +513,8 @@ export const endpoints = {
     path: 'api/Order/RequestOrder',
     body: orderRequest,
     reply: RequestOrderResponse,
+    // A renter has one draft of an item.
+    isRepeatable: true,
     changes: 'requests',
   },
   saveOrderPayment: {

@@ -1,0 +1,181 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+
+import { type AppForTests, press, see, startApp, text, type, valueOf } from '#app/testing.tsx';
+import { addDays } from '#core/day_arithmetic.ts';
+import { formatDisplayDate } from '#core/formatting.ts';
+import { marketTime } from '#core/market_time.ts';
+import { goBack } from '#core/navigation/navigation.ts';
+import { readPlainDate } from '#core/plain_date.ts';
+import { pickedIdProof } from '#member/id_proof.ts';
+import { startRentalRequest } from '#orders/request/request_flow.ts';
+import { deviceAnswers } from '#platform/device_answers.ts';
+import { addMonths } from '#ui_kit/calendar/month_days.ts';
+
+import { addresses, orders } from '../../local_backend/tables.ts';
+
+vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
+
+let app: AppForTests;
+beforeAll(async () => {
+  app = await startApp();
+});
+beforeEach(() => app.restore());
+afterAll(() => app.close());
+
+const dayIn = (count: number): string => formatDisplayDate(addDays(marketTime().today, count));
+
+/** Calendars for hours show one month. */
+const inNextMonth = formatDisplayDate({ ...addMonths(marketTime().today, 1), day: 5 });
+
+const inOneLine = (read: string): string => read.replaceAll(/[\u2066-\u2069]/g, '').replaceAll('\n', ' ');
+
+async function pressAll(...taps: string[]): Promise<void> {
+  for (const each of taps) await press(each);
+}
+
+async function askFor(who: string, productId: string, ...taps: string[]): Promise<void> {
+  await app.open(who, 'MainShell');
+  void startRentalRequest(productId);
+  await pressAll(...taps);
+}
+
+const latestOrder = () => app.backend.store.first(orders, '1 order by createdDate desc');
+
+const tent = 'family-tent-for-6';
+const drill = 'cordless-drill-with-60-bits';
+const twoForFiveDays = ['More', 'CHOOSE RENTAL DATES', dayIn(10), dayIn(14), 'CHOOSE DELIVERY METHOD'];
+const broughtHome = ['Delivery by the lender', 'Primary Address'];
+const toSummary = 'PROCEED TO ORDER SUMMARY';
+
+test('two tents are asked for, and the lender reads when, where and for how much', async () => {
+  await askFor('noura', tent, 'More', 'CHOOSE RENTAL DATES', dayIn(10));
+  expect(inOneLine(text())).toContain('1 selected day Total 170 SAR');
+  await press(dayIn(14));
+  expect(inOneLine(text())).toContain('5 selected days Total 850 SAR');
+  await pressAll('CHOOSE DELIVERY METHOD', ...broughtHome, 'I am flexible', '9 AM - 12 PM');
+  // They have to say when they give it back, too.
+  expect(text()).toContain(`✗\n${toSummary}`);
+  await press('After 6 PM', { which: 2 });
+  await press(toSummary);
+  expect(inOneLine(await see('Total'))).toContain('Total 850 SAR');
+  await press('CHOOSE PAYMENT METHOD');
+  const payment = inOneLine(await see('Bank Card'));
+  expect(payment).toContain('7/7');
+  expect(payment).toContain('5 selected days Total 850 SAR');
+  await press('RESERVE');
+  await see('Your request has been sent');
+  await press('GO TO HOME PAGE');
+  await see('Tabs');
+
+  await app.open('abdulrahman', 'OrderDetailsScreen', { orderId: latestOrder()?.id ?? '' });
+  const request = inOneLine(text());
+  for (const part of [
+    `FROM ${dayIn(10)} TO ${dayIn(14)} 5 Days`,
+    'RECEIVE THE ITEM 9:00 AM - 12:00 PM PREFERRED TIME TO RETURN THE ITEM 6:00 PM - 11:00 PM',
+    'Quantity 2 Delivery Method I will deliver Borrower Address Al Olaya, Riyadh',
+    'ACCEPT REQUEST',
+  ])
+    expect(request).toContain(part);
+});
+
+test('a drill is asked for by the hour, once the renter has shown who they are', async () => {
+  await askFor('faisal', drill, 'CHOOSE RENTAL DATES', 'rent for hours', 'Next month', inNextMonth);
+  await press('10:00 - 11:00');
+  // The lender wants two at least.
+  expect(text()).toContain('✗\nCHOOSE DELIVERY METHOD');
+  await press('11:00 - 12:00');
+  expect(inOneLine(text())).toContain('2 selected hours Total 20 SAR');
+  await pressAll('CHOOSE DELIVERY METHOD', 'I will pick up the item');
+  const proof = await see('Upload ID Proof');
+  expect(proof).toContain('5/7');
+  expect(proof).toContain(`✗\n${toSummary}`);
+  const jpeg = [Uint8Array.of(0xff, 0xd8, 0xff, 0xe0)];
+  pickedIdProof.publish(new File(jpeg, 'card.jpg', { type: 'image/jpeg' }));
+  await press(toSummary);
+  const summary = inOneLine(await see('Total'));
+  expect(summary).toContain(`DATE ${inNextMonth} TIME 10:00 - 12:00 2 Hours`);
+  expect(summary).toContain('I will pick up the item Fees Summary Rental Fees 20 SAR');
+
+  // Nobody is asked for the proof twice. What was answered is still there.
+  goBack();
+  await see('Delivery by Zumbal');
+  goBack();
+  expect(await see('10:00 - 11:00')).toContain('✓ 10:00 - 11:00\n✓ 11:00 - 12:00');
+  await press('Close');
+  await see('Tabs');
+});
+
+test.each([
+  ['joins the member’s own ones', true],
+  ['is told to this lender alone', false],
+])('a new address %s', async (_what, isKept) => {
+  deviceAnswers.position = { latitude: 24.7, longitude: 46.7 };
+  await askFor('noura', 'hiking-set', 'CHOOSE RENTAL DATES', dayIn(10), 'CHOOSE DELIVERY METHOD');
+  await pressAll('Delivery by Zumbal', 'My Location', 'CONFIRM LOCATION');
+  await see('Zip Code');
+  await type('Building', '77');
+  // Whoever looks at the map once more has typed nothing in vain.
+  goBack();
+  await press('CONFIRM LOCATION');
+  await see('Zip Code');
+  expect(valueOf('Building')).toBe('77');
+  if (!isKept) await press('Add this location');
+  await pressAll('PROCEED TO PICKUP TIME', toSummary, 'CHOOSE PAYMENT METHOD', 'RESERVE');
+  await see('Your request has been sent');
+  expect(latestOrder()?.deliveryAddress).toMatchObject({ building: '77', latitude: '24.7' });
+  expect(app.backend.store.count(addresses, 'where building = ?', '77')).toBe(isKept ? 1 : 0);
+});
+
+test.each<[what: string, taps: string[], read: string[]]>([
+  ['Quantity', ['Less', 'UPDATE REQUEST', 'UPDATE REQUEST'], ['Total 425 SAR']],
+  [
+    'Rental Days',
+    [dayIn(18), dayIn(19), 'UPDATE REQUEST'],
+    [`FROM ${dayIn(18)} TO ${dayIn(19)} 2 Days`, 'Total 340 SAR'],
+  ],
+  [
+    'Delivery Method',
+    ['I will pick up the item', 'NO', 'I will pick up the item', 'YES'],
+    ['I will pick up the item Pickup Time'],
+  ],
+  ['Delivery Method', ['Delivery by Zumbal', 'Primary Address', 'YES'], ['Total 895 SAR']],
+  ['My Address', ['Secondary Address', 'NO', 'Secondary Address', 'YES'], ['Palm Street']],
+  ['Pickup Time', ['Close'], ['I am flexible with time']],
+])('a renter changes their mind about %s before they pay: %j', async (what, taps, read) => {
+  const { store } = app.backend;
+  const home = store.first(addresses, `memberId = 'member-noura'`);
+  if (home) store.insert(addresses, { ...home, id: 'office', isDefault: false, street: 'Palm Street' });
+  await askFor('noura', tent, ...twoForFiveDays, ...broughtHome, toSummary);
+  await see('Total');
+  await press(`Edit: ${what}`);
+  await pressAll(...taps);
+  await see('Order Summary');
+  const summary = inOneLine(await see('Total'));
+  for (const part of read) expect(summary).toContain(part);
+});
+
+test('whoever wants the drill for another hour is back at the summary, which has the new price', async () => {
+  await askFor('noura', drill, 'CHOOSE RENTAL DATES', 'rent for hours', 'Next month', inNextMonth);
+  await pressAll('10:00 - 11:00', '11:00 - 12:00');
+  await pressAll('CHOOSE DELIVERY METHOD', 'I will pick up the item', 'Edit: Rental Hours');
+  await pressAll('rent for hours', '12:00 - 13:00', 'UPDATE REQUEST');
+  await see('3 Hours');
+  expect(inOneLine(await see('Total'))).toContain('Total 30 SAR');
+});
+
+test('an item that somebody has for some hours can’t be had for that day', async () => {
+  const { store } = app.backend;
+  const rental = store.first(orders, `fromHour is not null and status = 'scheduledforrent'`);
+  const taken = readPlainDate(rental?.fromDate ?? '');
+  if (!rental || !taken) throw new Error('Nobody rents by the hour.');
+  await askFor('layan', rental.productId, 'rent for days');
+  await pressAll(...[-1, 1].map((days) => formatDisplayDate(addDays(taken, days))));
+  await see('You can only book consecutive days');
+});
+
+test('a request is there once, although the back end’s first answer gets lost', async () => {
+  app.backend.standIns.failNext({ path: 'api/Order/RequestOrder', lost: true });
+  await askFor('noura', tent, ...twoForFiveDays, ...broughtHome, toSummary);
+  expect(inOneLine(await see('Total'))).toContain('Total 850 SAR');
+  expect(app.backend.store.count(orders, `where status = 'draft'`)).toBe(1);
+});
