@@ -59,7 +59,9 @@ export async function startApp({ hasTabs = false } = {}): Promise<AppForTests> {
 
   async function seePage(name: PageName): Promise<void> {
     root.render(<OpenPages pages={pages} />);
-    await until(() => shown()?.matches(`[data-page="${name}"]`) && !isLoading());
+    // A sheet may have come up over it.
+    const page = `[data-page="${name}"][data-sight="shown"]`;
+    await until(() => document.querySelector(page) && !isLoading());
   }
 
   return {
@@ -123,22 +125,35 @@ export async function press(words: string, { which = 1 } = {}): Promise<void> {
   await settled();
 }
 
-/** What a search proposes can only be read while the member stays in its field. */
+/** A slider takes a number. What a search proposes can only be read while the member stays in its field. */
 export async function type(label: string, words: string, { staysInField = false } = {}): Promise<void> {
-  const field = (await until(
-    () => named('input, textarea', label)[0],
-    `the field "${label}"`,
-  )) as HTMLInputElement;
+  const field = await fieldCalled(label);
   field.focus();
   const kind = field instanceof HTMLTextAreaElement ? HTMLTextAreaElement : HTMLInputElement;
   Object.getOwnPropertyDescriptor(kind.prototype, 'value')?.set?.call(field, words);
   field.dispatchEvent(new Event('input', { bubbles: true }));
+  field.dispatchEvent(new KeyboardEvent('keyup', { bubbles: true }));
   if (!staysInField) field.blur();
   await settled();
 }
 
+/** The keyboard's key that sends what was typed, or searches for it. */
+export async function pressEnter(label: string): Promise<void> {
+  (await fieldCalled(label)).dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
+  await settled();
+}
+
+const fieldCalled = async (label: string): Promise<HTMLInputElement> =>
+  (await until(() => named('input, textarea', label)[0], `the field "${label}"`)) as HTMLInputElement;
+
 export function valueOf(label: string): string | undefined {
   return (named('input, textarea', label)[0] as HTMLInputElement | undefined)?.value;
+}
+
+/** Whether a switch, a choice or a tab is the one that counts now. */
+export function isChosen(words: string): boolean {
+  const marks = '[aria-checked="true"], [aria-pressed="true"], [aria-selected="true"], :checked';
+  return named('button, input', words)[0]?.matches(marks) ?? false;
 }
 
 /** Those that only hold the words don't count where others have exactly this name. */
@@ -159,7 +174,12 @@ function nameOf(control: HTMLElement): string {
   return (own || control.textContent || control.getAttribute('placeholder') || '').trim();
 }
 
-const settled = (): Promise<void> => new Promise((resolve) => setTimeout(resolve));
+async function settled(): Promise<void> {
+  await new Promise((resolve) => setTimeout(resolve));
+  // Nothing moves: what slides away is gone.
+  for (const leaving of document.querySelectorAll('[inert]'))
+    flushSync(() => leaving.dispatchEvent(new Event('animationend', { bubbles: true })));
+}
 
 async function until<Found>(find: () => Found, what = 'the page'): Promise<NonNullable<Found>> {
   const begin = performance.now();

@@ -626,7 +626,7 @@ export const endpoints = {
     method: 'POST',
     path: 'api/Product/Home',
     reply: HomeResponse,
-    shows: ['member', 'wishLists', 'ownItems', 'orders'],
+    shows: ['member', 'wishLists', 'ownItems', 'orders', 'views'],
   },
   publishProduct: {
     method: 'POST',

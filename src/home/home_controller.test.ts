@@ -16,7 +16,7 @@ import { userInfoController } from '#member/user_info_controller.ts';
 import { browserStorage } from '#platform/browser_storage.ts';
 import { answerRequestsWith, HttpFailure } from '#platform/http.ts';
 
-import { homeController, homeFeed, homeToDoList } from './home_controller.ts';
+import { homeController, homeFeed, homeToDoList, renewFeed } from './home_controller.ts';
 import { renewOutdated } from './up_to_date.ts';
 
 const subscribed = vi.hoisted(() => vi.fn<(memberId: string, language: string) => Promise<void>>());
@@ -187,6 +187,14 @@ test('a record that comes late counts although a newer one is missing', async ()
   late.resolve();
   await loading;
   expect(currentMember.value?.memberId).toBe('m1');
+});
+
+test('what the member looks at while the feed is on its way isn’t missing in it', async () => {
+  startSession('t1');
+  const renewing = renewFeed();
+  noteChange('views');
+  await renewing;
+  expect(asked).toEqual(['Home', 'Home']);
 });
 
 test('a heart that was emptied here is full again when the feed says so, as after a tap on another device', async () => {

@@ -1,0 +1,190 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+
+import { type AppForTests, isChosen, press, see, seeNotice, startApp, text } from '#app/testing.tsx';
+import { noteAbsence } from '#backend/changes.ts';
+import { availabilityCoachMarksFlag } from '#core/hints.ts';
+import { goBack } from '#core/navigation/navigation.ts';
+import { topRoute } from '#core/navigation/stack.ts';
+
+import { collectionItems, products } from '../../../local_backend/tables.ts';
+
+vi.mock('#places/map/load_map_engine.ts', () => import('#places/map/testing.ts'));
+
+let app: AppForTests;
+beforeAll(async () => {
+  app = await startApp();
+});
+beforeEach(() => {
+  app.restore();
+  app.backend.standIns.reset();
+  availabilityCoachMarksFlag.publish(false);
+});
+afterAll(() => app.close());
+
+const camera = { productId: 'mirrorless-camera-with-two-lenses' };
+const coffee = { productId: 'coffee-machine' };
+
+const opened = () => [topRoute()?.name, topRoute()?.arguments];
+
+test('a renter reads what an item is, costs and asks for, and what others say of it and its lender', async () => {
+  await app.open('faisal', 'ProductDetailsScreen', camera);
+  await see('Similar Items');
+  const page = text()
+    .replaceAll('\n', ' | ')
+    .replaceAll(/[\u2066-\u2069]/g, '');
+  expect(page).toContain('Free Delivery | [Back] | [Share] | ✓ [Favorite] | Photography | Mirrorless camera');
+  expect(page).toContain('4.8 (12) Reviews | 350 views | Like new | 35 | SAR | an hour | 150 | SAR | a day');
+  expect(page).toContain('Description | SKU 252-8547 | Posted on: ');
+  expect(page).toContain('500 SAR | Security Deposit | 1 Item | Available | 1 Day | Min. rental period');
+  expect(page).toContain('Where is this item located? | Al Nakheel, Riyadh');
+  expect(page).toContain(
+    'Similar Items | VIEW ALL | Cameras | [Favorite] | Cinema camera set | 690 | SAR/day',
+  );
+
+  await press('Reviews');
+  expect(await see('Top Reviews')).toContain('Maha A\n[Rating]\n5.0\n');
+  expect(text()).not.toContain('Similar Items');
+  await press('LENDER');
+  expect(await see('Lender items')).toContain(
+    '[Verified]\nNoura A\n[Rating]\n4.5\nPhotographer from Riyadh.',
+  );
+  // She knows where she has come from.
+  expect(text().match(/\[Favorite\]\n.*/g)).not.toContain('[Favorite]\nMirrorless camera with two lenses');
+});
+
+test.each<[way: string[], page: string, given: object]>([
+  [['Show More'], 'ProductDescriptionScreen', { product: { sku: '252-8547' } }],
+  [['Have a Question?'], 'ContactUsPage', { asMember: true, ...camera }],
+  // Only about where it is.
+  [['Al Nakheel'], 'ItemLocationMapScreen', { lat: 24.742146, lng: 46.626182, canZoom: false }],
+  [['Photo 1 of 4'], 'PhotoGalleryScreen', { photos: { length: 4 } }],
+  [
+    ['VIEW ALL'],
+    'ProductsScreen',
+    { selectedCategoryIds: ['photography'], selectedCategoryName: 'Similar Items' },
+  ],
+  [['REVIEWS', 'Maha A'], 'MemberProfilePage', { memberId: 'member-maha' }],
+  [['REVIEWS', 'VIEW ALL REVIEWS'], 'ProductReviewsScreen', camera],
+  [['LENDER', 'Noura A'], 'MemberProfilePage', { memberId: 'member-noura' }],
+  [['LENDER', 'View All'], 'ProductsScreen', { lenderId: 'member-noura', selectedCategoryName: 'Noura A' }],
+  [['CHECK AVAILABILITY'], 'RentalPeriodTypeStep', {}],
+])('from an item’s page %j leads to %s', async (way, page, given) => {
+  await app.open('faisal', 'ProductDetailsScreen', camera);
+  for (const button of way) await press(button);
+  await expect.poll(opened).toMatchObject([page, given]);
+});
+
+test('another item takes the place of the first one, so that the way back stays short', async () => {
+  await app.open('faisal', 'ProductDetailsScreen', camera);
+  await press('LENDER');
+  await press('Coffee machine');
+  expect(opened()).toMatchObject(['ProductDetailsScreen', coffee]);
+  await see('436 views');
+  goBack();
+  await see('Tabs');
+});
+
+test('the pages behind an item show all photos, the whole description and every review', async () => {
+  await app.open('faisal', 'ProductDetailsScreen', camera);
+  await press('Photo 1 of 4');
+  expect(await see('Photos')).toContain('1/4');
+  await press('View up close');
+  expect(opened()).toMatchObject(['PhotoViewerScreen', { photo: expect.stringContaining('camera') }]);
+  await see('[Photo]');
+  goBack();
+  await see('1/4');
+  goBack();
+  await press('Show More');
+  await see('It records 4K for about 90 minutes with one battery.');
+  goBack();
+  await press('REVIEWS');
+  await press('VIEW ALL REVIEWS');
+  await expect.poll(() => text().match(/\[Rating\]/g)?.length).toBe(12);
+});
+
+test('the heart puts an item into the list that the member chooses, and takes it out again', async () => {
+  const lists = () => app.backend.store.select(collectionItems, 'where productId = ?', coffee.productId);
+  await app.open('faisal', 'ProductDetailsScreen', coffee);
+  await press('Favorite');
+  await press('Desert weekend');
+  expect(isChosen('Favorite')).toBe(true);
+  await expect.poll(lists).toMatchObject([{ memberId: 'member-faisal', collectionId: 'collection-desert' }]);
+  await press('Favorite');
+  expect(isChosen('Favorite')).toBe(false);
+  await expect.poll(lists).toEqual([]);
+});
+
+test.each([
+  ['Favorite', 'Please login to add items to your favorites'],
+  ['CHECK AVAILABILITY', 'Please login to check the availability of this item'],
+])('a guest who taps on "%s" is asked to sign in', async (button, words) => {
+  await app.open(null, 'ProductDetailsScreen', camera);
+  await press(button);
+  await see(words);
+});
+
+test('a lender doesn’t ask for their own item', async () => {
+  await app.open('noura', 'ProductDetailsScreen', camera);
+  expect(text()).not.toContain('CHECK AVAILABILITY');
+});
+
+test('a new renter is shown once where a rental begins', async () => {
+  availabilityCoachMarksFlag.publish(true);
+  await app.open('faisal', 'ProductDetailsScreen', camera);
+  expect(text()).toContain('follow the steps to complete your rental request');
+  await press('GOT IT');
+  await app.open('faisal', 'ProductDetailsScreen', coffee);
+  expect(text()).not.toContain('follow the steps');
+});
+
+test('an item’s address can be handed on', async () => {
+  await app.open('faisal', 'ProductDetailsScreen', camera);
+  await press('Share');
+  await seeNotice(`Link copied${app.backend.url}/productdetails?productid=${camera.productId}`);
+  expect(await navigator.clipboard.readText()).toContain(camera.productId);
+});
+
+test('from an item that is gone there is only the way back; one that got no answer is asked for again', async () => {
+  await app.open('faisal', 'ProductDetailsScreen', { productId: 'gone' });
+  await see('This item is no longer available.');
+  await press('GO BACK');
+  await see('Tabs');
+
+  const failure = { path: 'api/Product/GetProduct', status: 503 };
+  app.backend.standIns.failNext(failure);
+  await app.open('faisal', 'ProductDetailsScreen', camera);
+  await press('RETRY');
+  await see('350 views');
+
+  app.backend.standIns.failNext(failure);
+  await app.open('faisal', 'ProductDetailsScreen', camera);
+  await press('Close');
+  await see('Tabs');
+});
+
+test('what an item’s card knows is on its page at once', async () => {
+  await app.open('faisal', 'ProductsScreen', { selectedCategoryId: 'cameras', selectedCategoryName: '' });
+  app.backend.standIns.failNext({ path: 'api/Product/GetProduct', delay: 300 });
+  await press('Mirrorless');
+  expect(await see('150\nSAR\na day')).toMatch(
+    /Free Delivery\n.*\n.*\n✓ \[Favorite\]\nPhotography\nMirrorless camera/,
+  );
+  expect(text()).not.toContain('views');
+  await see('350 views');
+});
+
+test('a new price is on the page when the member comes back to the app', async () => {
+  await app.open('faisal', 'ProductDetailsScreen', camera);
+  app.backend.store.update(products, camera.productId, { pricePerDay: 333 });
+  noteAbsence();
+  await see('333\nSAR\na day');
+});
+
+test.each([
+  [true, 'ic_map_pin'],
+  [false, 'ic_location_area'],
+])('the map shows an item’s very place only to who may know it: %s', async (canZoom, picture) => {
+  await app.open('faisal', 'ItemLocationMapScreen', { lat: 24.7, lng: 46.6, canZoom });
+  const pictures = [...document.querySelectorAll('img')].map(({ src }) => src);
+  expect(pictures).toEqual([expect.stringContaining(picture)]);
+});

@@ -1,0 +1,224 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+
+import {
+  type AppForTests,
+  isChosen,
+  press,
+  pressEnter,
+  see,
+  startApp,
+  text,
+  type,
+  valueOf,
+} from '#app/testing.tsx';
+import { noteAbsence } from '#backend/changes.ts';
+import { addDays } from '#core/day_arithmetic.ts';
+import { marketTime } from '#core/market_time.ts';
+import { systemBack } from '#core/navigation/navigation.ts';
+import type { PageArguments } from '#core/navigation/pages.ts';
+import { deviceAnswers } from '#platform/device_answers.ts';
+import { monthTitle } from '#ui_kit/calendar/MonthTable.tsx';
+
+import { products } from '../../../local_backend/tables.ts';
+
+vi.mock('#places/map/load_map_engine.ts', () => import('#places/map/testing.ts'));
+
+let app: AppForTests;
+beforeAll(async () => {
+  app = await startApp();
+});
+beforeEach(() => app.restore());
+afterAll(() => app.close());
+
+/** The names of the items that are shown, in their order. */
+const items = (): string[] => [...text().matchAll(/\[Favorite\]\n(.+)/g)].map(([, name]) => name ?? '');
+const seeItems = (...names: string[]) => expect.poll(items).toEqual(names);
+
+async function openTents(): Promise<void> {
+  await app.open('noura', 'ProductsScreen', {
+    selectedCategoryId: 'tents',
+    selectedCategoryName: 'Tents',
+  });
+  await see('Igloo tent for 3');
+}
+
+/** The name of a day in a calendar. */
+function inDays(days: number): string {
+  const day = addDays(marketTime().today, days);
+  return `${day.day} ${monthTitle(day)}`;
+}
+
+const jeddah = { latitude: 21.5433, longitude: 39.1728 };
+
+const [family, chairs, generator] = [
+  'Family tent for 6',
+  'Camping chairs, set of 4',
+  'Power generator, 3 kW',
+];
+const [carpets, desert] = ['Majlis carpets, 30 square metres', 'Desert tent for 12'];
+const [beach, umbrella, igloo] = ['Beach tent for 2', 'Beach umbrella', 'Igloo tent for 3'];
+
+test.each<[choice: string, choose: () => Promise<unknown>, left: string[]]>([
+  ['a highest price', () => type('Maximum Daily Rental Price', '40'), [chairs, beach, umbrella]],
+  ['several of each', () => press('More'), [family, generator, chairs, beach, umbrella]],
+  ['a condition', () => press('Good'), [family, generator, chairs, carpets, desert, beach, umbrella]],
+  ['free delivery', () => press('Show items with free delivery'), [family, beach]],
+  ['a deposit', () => press('Items with Security Deposit'), [family, generator, carpets, desert]],
+  ['what is near', () => type('Show items within', '30'), [beach, umbrella]],
+])('a list can be narrowed down to %s', async (_name, choose, left) => {
+  deviceAnswers.position = jeddah;
+  await openTents();
+  await press('Filter');
+  await choose();
+  await press('SHOW RESULT');
+  await seeItems(...left);
+});
+
+test('what was chosen is there when the filter is opened again, until it is cleared', async () => {
+  const chosen = () => [
+    valueOf('Rental Date Range'),
+    valueOf('Maximum Daily Rental Price'),
+    text().match(/Less\]\n(\d+)/)?.[1],
+    valueOf('Show items within'),
+    valueOf('My Location'),
+    ...['Like new', 'Good', 'Show items with free delivery', 'Items with Security Deposit'].filter(isChosen),
+  ];
+  deviceAnswers.position = jeddah;
+  await openTents();
+  await press('Filter');
+  const nothing = chosen();
+  await press('Rental Date Range');
+  await press(inDays(40));
+  await press(inDays(42));
+  await press('SAVE SELECTION');
+  await type('Maximum Daily Rental Price', '200');
+  await press('More');
+  await type('Show items within', '30');
+  await see('Search everywhere');
+  await press('Good');
+  await press('Show items with free delivery');
+  const all = chosen();
+  expect(all.slice(1)).toEqual([
+    '200',
+    '2',
+    '30',
+    'Makkah Province, Saudi Arabia',
+    'Good',
+    'Show items with free delivery',
+  ]);
+  await press('SHOW RESULT');
+  await seeItems(beach);
+
+  await press('Filter');
+  expect(chosen()).toEqual(all);
+  await press('Search everywhere');
+  await press('SHOW RESULT');
+  await seeItems(family, beach);
+
+  await press('Filter');
+  await press('Close');
+  await seeItems(family, beach);
+  await press('Filter');
+  await press('CLEAR SELECTION');
+  await see(igloo);
+  await press('Filter');
+  expect(chosen()).toEqual(nothing);
+});
+
+test('what can’t be had on the chosen days isn’t offered, until they are cleared', async () => {
+  const [twoDaysAtLeast, anyTime] = ['Cinema camera set', 'Zoom lens 70–200 mm'];
+  await app.open('faisal', 'ProductsScreen', { selectedCategoryId: 'cameras', selectedCategoryName: '' });
+  await see(twoDaysAtLeast);
+  await press('Filter');
+  await press('Rental Date Range');
+  await press(inDays(40));
+  // Half a range can't be saved.
+  expect(text()).toMatch(/✗\s+SAVE SELECTION/);
+  await press(inDays(40));
+  await press('SAVE SELECTION');
+  await press('SHOW RESULT');
+  await expect.poll(items).toContain(anyTime);
+  expect(items()).not.toContain(twoDaysAtLeast);
+
+  await press('Filter');
+  await press('Rental Date Range');
+  expect(isChosen(inDays(40))).toBe(true);
+  await press('CLEAR SELECTION');
+  await press('SAVE SELECTION');
+  await press('SHOW RESULT');
+  await see(twoDaysAtLeast);
+});
+
+test.each([
+  ['Low to High', 1, umbrella],
+  ['High to Low', 1, desert],
+  ['Low to High', 2, beach],
+  ['High to Low', 2, desert],
+  ['A-Z', 1, beach],
+  ['Z-A', 1, generator],
+])('a list that is sorted "%s" (%i) begins with %s', async (direction, which, first) => {
+  await openTents();
+  await press('Sort');
+  await press(direction, { which });
+  await press('SHOW RESULT');
+  await expect.poll(() => items()[0]).toBe(first);
+});
+
+test('a word finds items within the list, and each way out of the search leads to the whole list', async () => {
+  await openTents();
+  for (const leave of [systemBack, () => press('Close'), sortByPrice]) {
+    await press('Search');
+    await type('Search', 'beach');
+    await pressEnter('Search');
+    await seeItems(umbrella, beach);
+    await type('Search', 'piano');
+    await pressEnter('Search');
+    await see('No results found');
+    await leave();
+    await see(igloo);
+    expect(valueOf('Search')).toBeUndefined();
+  }
+});
+
+async function sortByPrice(): Promise<void> {
+  await press('Sort');
+  await press('High to Low');
+  await press('SHOW RESULT');
+}
+
+test.each<[PageArguments<'ProductsScreen'>, first: string]>([
+  [{ lenderId: 'member-omar', selectedCategoryName: 'Omar' }, 'Padel rackets and balls for 4'],
+  [
+    { selectedCategoryId: 'offer-free-delivery', selectedCategoryName: 'Free', isOffer: true },
+    'Arabic coffee set for 50',
+  ],
+  [{ selectedCategoryIds: ['tents', 'hiking'], selectedCategoryName: 'Similar' }, 'Star telescope'],
+])('%j lists what it is opened for, under its name', async (list, first) => {
+  await app.open(null, 'ProductsScreen', list);
+  expect(await see(first)).toContain(`${list.selectedCategoryName}\n[Sort]\n[Favorite]\n${first}`);
+});
+
+test('a list without items says that some will come, and has no map', async () => {
+  await app.open(null, 'ProductsScreen', { selectedCategoryName: 'New things' });
+  expect(await see('Coming Soon')).toContain('✗ [Map]');
+});
+
+test('who comes back to the app no longer finds what was taken off the market', async () => {
+  await openTents();
+  app.backend.store.update(products, 'igloo-tent-for-3', { status: 'draft' });
+  noteAbsence();
+  await expect.poll(items).not.toContain(igloo);
+  expect(items()).toContain(desert);
+});
+
+test('the map shows what each item of the list costs, closer and closer', async () => {
+  await openTents();
+  await press('Map');
+  expect(await see('2 items here')).toContain('[Power generator, 3 kW, 130 SAR]');
+  expect(text()).toContain('8 Items\nto show in this area');
+  await press('2 items here');
+  await press('2 items here');
+  expect(text()).toContain('[Igloo tent for 3, 55 SAR]');
+  await press('Close');
+  await see('[Sort]');
+});

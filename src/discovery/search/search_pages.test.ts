@@ -1,0 +1,128 @@
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+
+import { type AppForTests, press, pressEnter, see, startApp, text, type, valueOf } from '#app/testing.tsx';
+import { callBackend } from '#backend/client.ts';
+import type { Category } from '#backend/models/catalogue.ts';
+import { goBack, systemBack } from '#core/navigation/navigation.ts';
+import { topRoute } from '#core/navigation/stack.ts';
+import { homeController } from '#home/home_controller.ts';
+
+import { dataOf } from '../../../local_backend/testing.ts';
+
+let app: AppForTests;
+beforeAll(async () => {
+  app = await startApp();
+});
+beforeEach(() => app.restore());
+afterAll(() => app.close());
+
+async function openSearch(): Promise<void> {
+  await app.open('faisal', 'GlobalSearchScreen');
+  await homeController.add({ type: 'HomeRequested', showLoading: false });
+  await see('Trending Searches');
+}
+
+async function search(words: string): Promise<string> {
+  await type('Search...', words);
+  await pressEnter('Search...');
+  return see('VIEW ALL');
+}
+
+test('who takes up a proposal finds an item, and it is proposed again as recently viewed', async () => {
+  await openSearch();
+  expect(text()).not.toContain('Recently viewed');
+  await press('Telescope');
+  const found = await see('Star telescope');
+  expect(found).toContain('Hiking\n95\nSAR/day\nStar telescope\n[Rating]\n4.8\nFeatured');
+  expect(valueOf('Search...')).toBe('Telescope');
+  await press('Star telescope');
+  expect(topRoute()).toMatchObject({
+    name: 'ProductDetailsScreen',
+    arguments: { productId: 'star-telescope' },
+  });
+  await see('Details');
+  goBack();
+  await press('Clear');
+  expect(await see('Recently viewed')).toMatch(/Recently viewed\n.*\nStar telescope/);
+});
+
+test('what nobody offers leads to what others like', async () => {
+  await openSearch();
+  await type('Search...', 'helicopter');
+  await pressEnter('Search...');
+  await see('No results found');
+  await press('VIEW ALL');
+  expect(topRoute()).toMatchObject({
+    name: 'ProductsScreen',
+    arguments: { selectedCategoryId: 'home-popular', selectedCategoryName: 'Popular right now' },
+  });
+});
+
+test('all that a search finds can be sorted and narrowed down', async () => {
+  await openSearch();
+  await search('set');
+  await press('VIEW ALL RESULT');
+  await see('(5) Items');
+  await press('Filter');
+  expect(text()).toContain('18 SAR\n1,250 SAR');
+  await press('Show items with free delivery');
+  await press('SHOW RESULT');
+  await see('(4) Items');
+  await press('Sort');
+  await press('Low to High');
+  await press('SHOW RESULT');
+  await see('Items\n[Sort]\n[Favorite]\nArabic coffee set for 50');
+  await press('Sort');
+  await press('High to Low');
+  await press('SHOW RESULT');
+  await see('Items\n[Sort]\n[Favorite]\nBirthday set for 20 children');
+  await press('Map');
+  expect(topRoute()).toMatchObject({ name: 'MapSearchScreen', arguments: { items: { length: 4 } } });
+});
+
+test('members are found by their names, and lead to their profiles', async () => {
+  await openSearch();
+  await search('a');
+  await press('PEOPLE');
+  expect(text()).toContain('[Verified]\nYousef A\n[Rating]\n5.0\nQuick Replies');
+  await press('Yousef A');
+  expect(topRoute()).toMatchObject({ name: 'MemberProfilePage', arguments: { memberId: 'member-yousef' } });
+  await see('Zumbaler Since');
+  goBack();
+  await press('VIEW ALL RESULT');
+  expect(await see('Yousef A')).toContain('(13) People');
+  await press('Hessa A');
+  expect(topRoute()?.arguments).toEqual({ memberId: 'member-hessa' });
+});
+
+test('a category shows what it has first, and opens nothing that is empty', async () => {
+  app.backend.callAs(null);
+  const { categoriesList } = dataOf(await callBackend('getAllCategories')) ?? {};
+  const health = categoriesList?.find(({ id }) => id === 'health') as Category;
+  const selectedCategory = { ...health, subCategories: health.subCategories.toReversed() };
+  await app.open('faisal', 'SubcategoriesScreen', { selectedCategory });
+  expect(text()).toMatch(/Health\nMobility\n✗\s+Care\nComing Soon/);
+  await press('Search');
+  await type('Search', 'care');
+  expect(text()).not.toContain('Mobility');
+  // The first tap only empties the field.
+  await press('Close');
+  expect([valueOf('Search'), text()]).toEqual(['', expect.stringContaining('Mobility')]);
+  await press('Close');
+  expect(valueOf('Search')).toBeUndefined();
+  await press('Search');
+  await type('Search', 'sofa');
+  await see('No subcategories found');
+  systemBack();
+  for (const [button, id, name] of [
+    ['Mobility', 'mobility', 'Mobility'],
+    ['VIEW ALL', 'health', 'Health'],
+  ] as const) {
+    await press(button);
+    expect(topRoute()).toMatchObject({
+      name: 'ProductsScreen',
+      arguments: { selectedCategoryId: id, selectedCategoryName: name },
+    });
+    goBack();
+  }
+});
