@@ -1,3 +1,5 @@
+import { readFile } from 'node:fs/promises';
+
 import { Window } from 'happy-dom';
 import type { Environment } from 'vitest/runtime';
 
@@ -54,6 +56,14 @@ function makeWindow(): Record<string, unknown> {
   return window as unknown as Record<string, unknown>;
 }
 
+const fetchFromAfar = globalThis.fetch;
+
+/** The app's own files lie beside its page. */
+const fetchLikePage: typeof fetch = async (from, options) =>
+  typeof from === 'string' && from.startsWith('/assets/')
+    ? new Response(await readFile(`public${from}`))
+    : fetchFromAfar(from, options);
+
 /** Also what it inherits. */
 function namesOf(window: object): string[] {
   const names: string[] = [];
@@ -74,7 +84,7 @@ const environment: Environment = {
         typeof part === 'function' && /^[a-z]/.test(name) ? (part as () => void).bind(window) : part;
       Object.defineProperty(global, name, { value, configurable: true, writable: true });
     }
-    Object.assign(global, { window: global, self: global });
+    Object.assign(global, { window: global, self: global, fetch: fetchLikePage });
     return { teardown() {} };
   },
 };

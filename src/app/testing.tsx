@@ -3,6 +3,9 @@ import { flushSync } from 'react-dom';
 import { createRoot } from 'react-dom/client';
 
 import { currentMember, currentMemberId } from '#core/current_member.ts';
+import { addDays } from '#core/day_arithmetic.ts';
+import { formatDisplayDate } from '#core/formatting.ts';
+import { marketTime } from '#core/market_time.ts';
 import { resetMember } from '#core/member_reset.ts';
 import { closeEverything, type Opening, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import type { PageName } from '#core/navigation/pages.ts';
@@ -103,6 +106,13 @@ export function text(): string {
   return reading(shown()?.outerHTML ?? '');
 }
 
+/** The same without its lines, and without the marks that keep an Arabic text in order. */
+export const inOneLine = (read = text()): string =>
+  read.replaceAll(/[\u2066-\u2069]/g, '').replaceAll('\n', ' ');
+
+/** A day as calendars and records name it, counted from today. */
+export const dayIn = (days: number): string => formatDisplayDate(addDays(marketTime().today, days));
+
 /** Waits for these words, and gives all that the member reads then. */
 export async function see(words: string): Promise<string> {
   await until(() => text().includes(words), `"${words}"`);
@@ -123,6 +133,11 @@ export async function press(words: string, { which = 1 } = {}): Promise<void> {
   );
   control.click();
   await settled();
+}
+
+/** One after the other. */
+export async function pressAll(...names: string[]): Promise<void> {
+  for (const each of names) await press(each);
 }
 
 /** A slider takes a number. What a search proposes can only be read while the member stays in its field. */

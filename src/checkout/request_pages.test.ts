@@ -1,6 +1,17 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 
-import { type AppForTests, press, see, startApp, text, type, valueOf } from '#app/testing.tsx';
+import {
+  type AppForTests,
+  dayIn,
+  inOneLine,
+  press,
+  pressAll,
+  see,
+  startApp,
+  text,
+  type,
+  valueOf,
+} from '#app/testing.tsx';
 import { addDays } from '#core/day_arithmetic.ts';
 import { formatDisplayDate } from '#core/formatting.ts';
 import { marketTime } from '#core/market_time.ts';
@@ -22,16 +33,8 @@ beforeAll(async () => {
 beforeEach(() => app.restore());
 afterAll(() => app.close());
 
-const dayIn = (count: number): string => formatDisplayDate(addDays(marketTime().today, count));
-
 /** Calendars for hours show one month. */
 const inNextMonth = formatDisplayDate({ ...addMonths(marketTime().today, 1), day: 5 });
-
-const inOneLine = (read: string): string => read.replaceAll(/[\u2066-\u2069]/g, '').replaceAll('\n', ' ');
-
-async function pressAll(...taps: string[]): Promise<void> {
-  for (const each of taps) await press(each);
-}
 
 async function askFor(who: string, productId: string, ...taps: string[]): Promise<void> {
   await app.open(who, 'MainShell');
@@ -49,9 +52,9 @@ const toSummary = 'PROCEED TO ORDER SUMMARY';
 
 test('two tents are asked for, and the lender reads when, where and for how much', async () => {
   await askFor('noura', tent, 'More', 'CHOOSE RENTAL DATES', dayIn(10));
-  expect(inOneLine(text())).toContain('1 selected day Total 170 SAR');
+  expect(inOneLine()).toContain('1 selected day Total 170 SAR');
   await press(dayIn(14));
-  expect(inOneLine(text())).toContain('5 selected days Total 850 SAR');
+  expect(inOneLine()).toContain('5 selected days Total 850 SAR');
   await pressAll('CHOOSE DELIVERY METHOD', ...broughtHome, 'I am flexible', '9 AM - 12 PM');
   // They have to say when they give it back, too.
   expect(text()).toContain(`✗\n${toSummary}`);
@@ -68,7 +71,7 @@ test('two tents are asked for, and the lender reads when, where and for how much
   await see('Tabs');
 
   await app.open('abdulrahman', 'OrderDetailsScreen', { orderId: latestOrder()?.id ?? '' });
-  const request = inOneLine(text());
+  const request = inOneLine();
   for (const part of [
     `FROM ${dayIn(10)} TO ${dayIn(14)} 5 Days`,
     'RECEIVE THE ITEM 9:00 AM - 12:00 PM PREFERRED TIME TO RETURN THE ITEM 6:00 PM - 11:00 PM',
@@ -84,7 +87,7 @@ test('a drill is asked for by the hour, once the renter has shown who they are',
   // The lender wants two at least.
   expect(text()).toContain('✗\nCHOOSE DELIVERY METHOD');
   await press('11:00 - 12:00');
-  expect(inOneLine(text())).toContain('2 selected hours Total 20 SAR');
+  expect(inOneLine()).toContain('2 selected hours Total 20 SAR');
   await pressAll('CHOOSE DELIVERY METHOD', 'I will pick up the item');
   const proof = await see('Upload ID Proof');
   expect(proof).toContain('5/7');
