@@ -61,7 +61,8 @@ export async function startApp({ hasTabs = false } = {}): Promise<AppForTests> {
   }
 
   async function seePage(name: PageName): Promise<void> {
-    root.render(<OpenPages pages={pages} />);
+    // Else the page before might still be there, and be taken for this one.
+    flushSync(() => root.render(<OpenPages pages={pages} />));
     // A sheet may have come up over it.
     const page = `[data-page="${name}"][data-sight="shown"]`;
     await until(() => document.querySelector(page) && !isLoading());
@@ -113,9 +114,9 @@ export const inOneLine = (read = text()): string =>
 /** A day as calendars and records name it, counted from today. */
 export const dayIn = (days: number): string => formatDisplayDate(addDays(marketTime().today, days));
 
-/** Waits for these words, and gives all that the member reads then. */
+/** Waits for these words, which may stand in several lines, and gives all that the member reads then. */
 export async function see(words: string): Promise<string> {
-  await until(() => text().includes(words), `"${words}"`);
+  await until(() => text().includes(words) || inOneLine().includes(words), `"${words}"`);
   return text();
 }
 
