@@ -172,6 +172,12 @@ export function isChosen(words: string): boolean {
   return named('button, input', words)[0]?.matches(marks) ?? false;
 }
 
+/** Each field with what stands in it, or with what it asks for in brackets. */
+export function fields(): string[] {
+  const all = named('input:not([type="file"]), textarea', '') as HTMLInputElement[];
+  return all.map((field) => `${nameOf(field)}: ${field.value || `[${field.placeholder}]`}`);
+}
+
 /** Those that only hold the words don't count where others have exactly this name. */
 function named(kinds: string, words: string): HTMLElement[] {
   const controls = [...(shown()?.querySelectorAll<HTMLElement>(kinds) ?? [])].filter(

@@ -1,0 +1,196 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+
+import { type AppForTests, fields, press, see, startApp, text, type } from '#app/testing.tsx';
+import { callBackend } from '#backend/client.ts';
+import { currentMember } from '#core/current_member.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
+
+import { dataOf } from '../../local_backend/testing.ts';
+
+vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
+
+let app: AppForTests;
+beforeAll(async () => {
+  app = await startApp();
+});
+beforeEach(() => app.restore());
+afterAll(() => app.close());
+
+const save = 'SAVE PAYMENT DETAILS';
+
+async function choose(entry: string, { which = 1 } = {}): Promise<void> {
+  await press('More', { which });
+  await press(entry);
+}
+
+test('both ways of payment are behind "Payments"', async () => {
+  for (const [entry, page] of [
+    ['Payment Methods', 'View your payment details\n[Visa]'],
+    ['Lender Payout Details', 'How would you like to be paid?\nBank Account'],
+  ] as const) {
+    await app.open('faisal', 'PaymentMenuSection');
+    await press(entry);
+    await see(page);
+  }
+});
+
+test('a lender reads to which account their earnings go, and what that costs', async () => {
+  await app.open('noura', 'PayoutMethodsScreen');
+  expect(text()).toContain(
+    [
+      'Bank Account\n[Fees]\nPrimary\n[More]',
+      'Bank Name\nNajd National Bank',
+      'Account Holder Name\nNoura Al-Otaibi',
+      'SWIFT Number\nNJDBSARI',
+      'IBAN Number\nSA44 2000 0001 2345 6789 1234',
+      'STC Pay\n[Fees]\nADD\nPayoneer\n[Fees]\nADD',
+    ].join('\n'),
+  );
+  await press('Bank Account');
+  expect(text()).toMatch(/Bank Account\nBank processing fees may be deducted/);
+  await press('Close');
+  await press('Payoneer');
+  expect(text()).toMatch(/Payoneer\n.*free! Create an account at\nhttps:\/\/www\.payoneer\.com/);
+  const opening = vi.spyOn(window, 'open').mockReturnValue(null);
+  await press('payoneer.com');
+  expect(opening).toHaveBeenCalledWith(expect.stringContaining('payoneer.com'), '_blank', 'noopener');
+});
+
+test('an STC Pay number keeps its country, and nothing is left of it once it was removed', async () => {
+  await app.open('noura', 'PayoutMethodsScreen');
+  await press('ADD');
+  expect(await see('Manage your STC Pay Details')).toContain(`✗\n${save}`);
+  expect(fields()).toEqual(['FULL NAME*: [Enter Full Name]', 'MOBILE NUMBER*: [Enter Mobile Number]']);
+  await type('FULL NAME', 'Noura Al-Otaibi');
+  await press('Country');
+  await press('Bahrain');
+  await type('MOBILE NUMBER', '36001234');
+  await press(save);
+  expect(await see('Your payout details have been saved')).toContain('STC Pay');
+  await press('OK');
+  const details = 'Full Name\nNoura Al-Otaibi\nMobile Number\n36001234';
+  expect(await see(details)).toMatch(/Bank Account\n\[Fees\]\nPrimary/);
+
+  await choose('MAKE PRIMARY', { which: 2 });
+  await see('STC Pay\n[Fees]\nPrimary');
+  expect(text()).toMatch(/STC Pay[^]*Bank Account\n\[Fees\]\n\[More\]/);
+  await choose('EDIT');
+  expect(text()).toContain('Country: Bahrain +973');
+  expect(fields()).toEqual(['FULL NAME*: Noura Al-Otaibi', 'MOBILE NUMBER*: 36001234']);
+  await app.open('noura', 'PayoutMethodsScreen');
+  await choose('DELETE');
+  await press('NO');
+  expect(text()).toContain(details);
+  await choose('DELETE');
+  await press("YES, I'M SURE");
+  await see('STC Pay\n[Fees]\nADD');
+  await press('ADD');
+  expect(fields()).toEqual(['FULL NAME*: [Enter Full Name]', 'MOBILE NUMBER*: [Enter Mobile Number]']);
+});
+
+test('a slip in a bank number is told before it is sent, and a refusal as the back end words it', async () => {
+  await app.open('noura', 'PayoutMethodsScreen');
+  await choose('EDIT');
+  await see('Manage your Bank Account Details');
+  expect(fields()).toEqual([
+    'BANK NAME*: Najd National Bank',
+    'ACCOUNT HOLDER NAME*: Noura Al-Otaibi',
+    'SWIFT NUMBER*: NJDBSARI',
+    'IBAN NUMBER*: SA44 2000 0001 2345 6789 1234',
+  ]);
+  await type('BANK NAME', 'Bank of the Desert');
+  await type('SWIFT NUMBER', 'njdb');
+  await see('This SWIFT number looks incomplete');
+  await type('IBAN NUMBER', 'sa٤٤2000000123456789 1243');
+  await see('This IBAN has a mistake in it');
+  await press(save);
+  expect(text()).toContain('Manage your Bank Account Details');
+  await type('SWIFT NUMBER', 'njdbsarixxx');
+  await type('IBAN NUMBER', 'SA4420000001234567891234');
+  const path = 'api/Account/AddLenderPayout';
+  app.backend.standIns.failNext({ path, refusal: 'Your bank is closed today.' });
+  await press(save);
+  await see('Your bank is closed today.');
+  await press('CLOSE');
+  await press(save);
+  await press('OK');
+  await see('Bank Name\nBank of the Desert');
+  expect(text()).toContain('SWIFT Number\nNJDBSARIXXX\nIBAN Number\nSA44 2000 0001 2345 6789 1234');
+
+  app.backend.standIns.failNext({ path: 'api/Account/DeleteLenderPayout', refusal: 'Not today.' });
+  await choose('DELETE');
+  await press("YES, I'M SURE");
+  await see('Not today.');
+});
+
+test('who lends and has told no account isn’t asked for it any more once they did', async () => {
+  await app.open('reem', 'PayoutMethodsScreen');
+  const isAsked = () => currentMember.value?.missingLenderPaymentFlag;
+  expect(isAsked()).toBe(true);
+  await press('ADD', { which: 3 });
+  await see('Manage your Payoneer Details');
+  expect(fields()).toEqual([
+    'PAYONEER USERNAME*: [Enter Payoneer Username]',
+    'PAYONEER CUSTOMER ID*: [Enter Payoneer Customer ID]',
+    'CURRENCY*: SAR',
+  ]);
+  await type('USERNAME', 'reem');
+  await type('CUSTOMER ID', '٤٢');
+  await press(save);
+  await press('OK');
+  await see('Payoneer Username\nreem\nPayoneer Customer ID\n42\nCurrency\nSAR');
+  await expect.poll(isAsked).toBe(false);
+});
+
+test('a renter pays with another card from now on, and keeps the one that pays for a rental', async () => {
+  await app.open('faisal', 'SavedCardsScreen');
+  expect(text()).toMatch(/6035\nExpires 08\/\d\d\nPrimary\n\[More\]\n\[Mastercard\]\n.* 8210\nExpires 11/);
+  await press('More');
+  expect(text()).toContain('✗ MAKE PRIMARY');
+  await press('DELETE CARD');
+  await press("YES, I'M SURE");
+  await see('This card pays for an open request');
+  await press('CLOSE');
+  await choose('MAKE PRIMARY', { which: 2 });
+  await expect.poll(text).toMatch(/8210\nExpires 11\/\d\d\nPrimary/);
+  await choose('DELETE CARD', { which: 2 });
+  await press('NO');
+  expect(text()).toContain('8210');
+  await choose('DELETE CARD', { which: 2 });
+  await press("YES, I'M SURE");
+  await expect.poll(text).toMatch(/6035\nExpires 08\/\d\d\nPrimary\n\[More\]$/);
+});
+
+test('a new card is saved as it is printed, and a mistake in it is told at its field', async () => {
+  await app.open('layan', 'SavedCardsScreen');
+  expect(text()).toContain("You don't have any saved cards yet.");
+  const adding = pushPage('AddCardScreen');
+  await see('Add card');
+  expect(fields()).toEqual([
+    'CARDHOLDER NAME*: Layan Al-Amri',
+    'CARD NUMBER*: [Enter card number]',
+    'EXPIRATION DATE*: [MM/YY]',
+    'CVV*: [Enter CVV code]',
+  ]);
+  await type('CARDHOLDER NAME', '');
+  await type('CARD NUMBER', '4000');
+  await type('EXPIRATION DATE', '1226');
+  await type('CVV', '1');
+  await press('SAVE CARD DETAILS');
+  expect(text()).toMatch(
+    /NAME\*\nThis field is required\nCARD NUMBER\*\n\[Visa\]\nCard is invalid\nEXPIRATION DATE\*\nCard has expired\nCVV\*\nCVV is invalid/,
+  );
+  await type('CARDHOLDER NAME', 'Layan A');
+  await type('CARD NUMBER', '4000000000000002');
+  await type('EXPIRATION DATE', '11/2049');
+  await type('CVV', '٠١٢');
+  await press('SAVE CARD DETAILS');
+  await see('Your bank has declined this card.');
+  await press('CLOSE');
+  await type('CARD NUMBER', '5555555555554444');
+  expect(text()).toContain('[Master]');
+  await press('SAVE CARD DETAILS');
+  await see('[Mastercard]\n**** **** **** 4444\nExpires 11/49\nPrimary');
+  const [card] = dataOf(await callBackend('getPaymentCardsList'))?.cardsList ?? [];
+  expect(await adding).toBe(card?.id);
+});
