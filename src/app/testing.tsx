@@ -155,12 +155,19 @@ export async function type(label: string, words: string, { staysInField = false 
 
 /** The keyboard's key that sends what was typed, or searches for it. */
 export async function pressEnter(label: string): Promise<void> {
-  (await fieldCalled(label)).dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
-  await settled();
+  (await fieldCalled(label)).focus();
+  await pressKey('Enter');
 }
 
 const fieldCalled = async (label: string): Promise<HTMLInputElement> =>
   (await until(() => named('input, textarea', label)[0], `the field "${label}"`)) as HTMLInputElement;
+
+/** A key on the field, the day or whatever else has the focus. */
+export async function pressKey(key: string): Promise<void> {
+  for (const kind of ['keydown', 'keyup'])
+    document.activeElement?.dispatchEvent(new KeyboardEvent(kind, { key, bubbles: true, cancelable: true }));
+  await settled();
+}
 
 export function valueOf(label: string): string | undefined {
   return (named('input, textarea', label)[0] as HTMLInputElement | undefined)?.value;

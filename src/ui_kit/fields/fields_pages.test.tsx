@@ -1,0 +1,214 @@
+import { type ReactNode, useState } from 'react';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+
+import { type AppForTests, press, pressKey, see, startApp, text, type, valueOf } from '#app/testing.tsx';
+
+import { AppButton } from '../buttons/AppButton.tsx';
+import { AppCheckbox } from './AppCheckbox.tsx';
+import { AppFormField, type AppFormFieldProps } from './AppFormField.tsx';
+import { AppForm, useFormChecks } from './form_checks.tsx';
+import { LabelledTextField } from './LabelledTextField.tsx';
+import { OtpPinField } from './OtpPinField.tsx';
+import { PasswordField } from './PasswordField.tsx';
+import { phoneNumberOf } from './phone_number.ts';
+import { PhoneNumberField } from './PhoneNumberField.tsx';
+import { QuantityStepper } from './QuantityStepper.tsx';
+import { Slider } from './Slider.tsx';
+import { SuggestionSearchField } from './SuggestionSearchField.tsx';
+
+let app: AppForTests;
+beforeAll(async () => {
+  app = await startApp();
+});
+afterAll(() => app.close());
+
+const activeField = (): string | null | undefined =>
+  (document.activeElement as HTMLInputElement).labels?.[0]?.textContent;
+
+function Field({ start = '', ...field }: Partial<AppFormFieldProps> & { start?: string }): ReactNode {
+  const [typed, setTyped] = useState(start);
+  return <AppFormField label="" {...field} value={typed} onChange={setTyped} />;
+}
+
+function JoiningForm({ onSent }: { onSent: () => void }): ReactNode {
+  const checks = useFormChecks();
+  const [about, setAbout] = useState('');
+  return (
+    <AppForm checks={checks}>
+      <Field label="Name" isRequired validatorType="name" />
+      <AppCheckbox label="I have something to lend" value />
+      <Field label="E-mail" keyboard="email" validatorType="email" checkTime="whenLeft" action="done" />
+      <LabelledTextField
+        label="About you"
+        maxLines={4}
+        value={about}
+        onChange={setAbout}
+        validate={(words) => (words.includes('@') ? 'No addresses here' : null)}
+      />
+      <AppButton label="JOIN" submits onPressed={() => checks.pass() && onSent()} />
+    </AppForm>
+  );
+}
+
+test('a form says what is wrong, leads to the first such field, and is sent once all is well', async () => {
+  const send = vi.fn();
+  await app.show(<JoiningForm onSent={send} />);
+  await type('About you', 'noura@zumbal.example');
+  expect(text()).not.toMatch(/Please|No addresses/);
+  await press('JOIN');
+  expect(text()).toMatch(/Please enter a name[^]*Please enter your email address[^]*No addresses here/);
+  expect(activeField()).toBe('NAME*');
+
+  await type('NAME*', 'Noura');
+  await type('About you', 'I lend cameras.');
+  await type('E-mail', ' noura@zumbal ');
+  expect(text()).toMatch(/E-mail\nPlease enter a valid email address\nAbout you\n/);
+  await press('JOIN');
+  expect([activeField(), send.mock.calls.length]).toEqual(['E-mail', 0]);
+  await type('E-mail', ' noura@zumbal.example ');
+  expect(valueOf('E-mail')).toBe('noura@zumbal.example');
+  await press('JOIN');
+  expect(text()).not.toMatch(/Please/);
+  expect(send).toHaveBeenCalledOnce();
+});
+
+test('the keyboard leads from field to field, over those that it can’t fill, and sends from the last', async () => {
+  const send = vi.fn();
+  await app.show(<JoiningForm onSent={send} />);
+  await type('NAME*', 'Noura', { staysInField: true });
+  await pressKey('Enter');
+  expect(activeField()).toBe('E-mail');
+  // Who only passes through hears nothing.
+  await type('About you', 'I lend cameras.');
+  expect(text()).not.toContain('Please');
+  await type('E-mail', 'noura@zumbal.example', { staysInField: true });
+  await pressKey('Enter');
+  expect(send).toHaveBeenCalledOnce();
+});
+
+test('a mobile number is judged by its country, and begins anew with another one', async () => {
+  function Mobile(): ReactNode {
+    const [phone, setPhone] = useState(phoneNumberOf());
+    return <PhoneNumberField label="Mobile" value={phone} onChange={setPhone} />;
+  }
+  await app.show(<Mobile />);
+  await type('MOBILE*', '+966 55 123');
+  expect([valueOf('MOBILE*'), text()]).toEqual(['55123', expect.stringContaining('Invalid Mobile Number')]);
+
+  await press('Country: Saudi Arabia +966');
+  expect(await see('Search')).toContain('✓\nSaudi Arabia\n+966');
+  await type('Search', 'Atlantis');
+  await see('No country found.');
+  await type('Search', 'bahr');
+  await press('Bahrain');
+  expect(await see('Country: Bahrain +973')).not.toContain('Invalid');
+  await vi.waitFor(() => expect(activeField()).toBe('MOBILE*'));
+  expect(valueOf('MOBILE*')).toBe('');
+  await type('MOBILE*', '36001234');
+  expect(text()).not.toContain('Invalid');
+});
+
+test('a code is taken as soon as it is whole, in the digits of either language', async () => {
+  const take = vi.fn();
+  function Code(): ReactNode {
+    const [code, setCode] = useState('');
+    return <OtpPinField length={4} value={code} onChange={setCode} onCompleted={take} takesFocus />;
+  }
+  await app.show(<Code />);
+  expect(document.activeElement?.getAttribute('autocomplete')).toBe('one-time-code');
+  await type('Verification code', '١٢٣');
+  expect([text(), take.mock.calls]).toEqual([expect.stringMatching(/^1\n2\n3\n/), []]);
+  await type('Verification code', '1234');
+  await type('Verification code', '1235');
+  expect(take.mock.calls).toEqual([['1234'], ['1235']]);
+});
+
+test('a password can be looked at, and a full field tells that there is no more room', async () => {
+  function Password(): ReactNode {
+    const [password, setPassword] = useState('');
+    return (
+      <PasswordField label="Password" autoComplete="new-password" value={password} onChange={setPassword} />
+    );
+  }
+  await app.show(<Password />);
+  await type('Password', 'Tovark2026');
+  const kindAfter = async (button: string) => {
+    await press(button);
+    return document.querySelector('input')?.type;
+  };
+  expect([await kindAfter('Show password'), await kindAfter('Hide password')]).toEqual(['text', 'password']);
+  expect(text()).not.toContain('/100');
+  await type('Password', 'x'.repeat(100));
+  await see('(100/100)');
+});
+
+test('what a search proposes can be chosen by keys, and what was typed can be meant as it is', async () => {
+  const [pick, submit] = [vi.fn(), vi.fn()];
+  const lenses = ['Macro lens', 'Wide lens', 'Zoom lens'].map((name) => ({ name }));
+  function Search(): ReactNode {
+    const [typed, setTyped] = useState('');
+    const source = async (words: string) => lenses.filter(({ name }) => name.includes(words));
+    return (
+      <SuggestionSearchField
+        hint="Find a lens"
+        value={typed}
+        onChange={setTyped}
+        source={source}
+        onPicked={pick}
+        onSubmit={submit}
+      />
+    );
+  }
+  await app.show(<Search />);
+  await pressKey('Enter');
+  const search = (words: string) => type('Find a lens', words, { staysInField: true });
+  await search('lens');
+  await see('Wide lens');
+  for (const key of ['ArrowDown', 'ArrowDown', 'ArrowUp', 'ArrowUp', 'ArrowUp', 'Enter']) await pressKey(key);
+  expect([pick.mock.calls, valueOf('Find a lens')]).toEqual([[[lenses[1]]], 'Wide lens']);
+  expect(text()).not.toContain('Zoom lens');
+
+  await search('tent');
+  await see('No matching items.');
+  await pressKey('Enter');
+  expect(submit).toHaveBeenCalledOnce();
+  await search('lens');
+  await see('Wide lens');
+  await type('Find a lens', 'len');
+  expect(text()).not.toContain('Wide lens');
+});
+
+test('a number stays between its ends', async () => {
+  const release = vi.fn();
+  function Numbers(): ReactNode {
+    const [count, setCount] = useState(1);
+    const [distance, setDistance] = useState(1);
+    return (
+      <>
+        <QuantityStepper value={count} most={2} onChange={setCount} />
+        <Slider
+          label="Distance"
+          least={1}
+          most={100}
+          step={1}
+          value={distance}
+          valueText={`${distance} km`}
+          onChange={setDistance}
+          onRelease={release}
+        />
+      </>
+    );
+  }
+  await app.show(<Numbers />);
+  expect(text()).toMatch(/^✗ \[Less\]\n1\n\[More\]/);
+  await press('More');
+  expect(text()).toMatch(/^\[Less\]\n2\n✗ \[More\]/);
+  await press('Less');
+  expect(text()).toMatch(/^✗ \[Less\]\n1/);
+
+  await type('Distance', '15', { staysInField: true });
+  await see('15 km');
+  // It is let go of once; a key that moves nothing isn't about it.
+  await pressKey('Tab');
+  expect(release).toHaveBeenCalledOnce();
+});
