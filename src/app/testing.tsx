@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { flushSync } from 'react-dom';
 import { createRoot } from 'react-dom/client';
+import { vi } from 'vitest';
 
 import { currentMember, currentMemberId } from '#core/current_member.ts';
 import { addDays } from '#core/day_arithmetic.ts';
@@ -203,8 +204,21 @@ function nameOf(control: HTMLElement): string {
   return (own || control.textContent || control.getAttribute('placeholder') || '').trim();
 }
 
+/** Seconds pass in a moment meanwhile, for what the app does by itself after a while. */
+export async function whileTimeFlies(story: () => Promise<unknown>): Promise<void> {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  try {
+    await story();
+  } finally {
+    vi.useRealTimers();
+  }
+}
+
+const wait = globalThis.setTimeout;
+
 async function settled(): Promise<void> {
-  await new Promise((resolve) => setTimeout(resolve));
+  await new Promise((resolve) => wait(resolve));
+  if (vi.isFakeTimers()) vi.advanceTimersByTime(100);
   // Nothing moves: what slides away is gone.
   for (const leaving of document.querySelectorAll('[inert]'))
     flushSync(() => leaving.dispatchEvent(new Event('animationend', { bubbles: true })));

@@ -1,0 +1,317 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+
+import {
+  type AppForTests,
+  isChosen,
+  press,
+  see,
+  startApp,
+  text,
+  type,
+  valueOf,
+  whileTimeFlies,
+} from '#app/testing.tsx';
+import { resetSavedSettings } from '#core/member_store.ts';
+import { currentRouteName, systemBack } from '#core/navigation/navigation.ts';
+import { openRoutes } from '#core/navigation/stack.ts';
+import type { ProviderAnswer } from '#platform/social_sign_in.ts';
+
+import { members } from '../../local_backend/tables.ts';
+import { type Application, registrationData } from './registration/registration_controller.ts';
+
+vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
+
+/** What the provider tells of whoever is asked. */
+const provider = vi.hoisted(() => ({ answer: undefined as ProviderAnswer | undefined }));
+vi.mock('#platform/social_sign_in.ts', async (load) => ({
+  ...(await load<object>()),
+  askProvider: async () => provider.answer,
+}));
+
+let app: AppForTests;
+beforeAll(async () => {
+  app = await startApp();
+});
+beforeEach(async () => {
+  app.restore();
+  await resetSavedSettings();
+});
+afterAll(() => app.close());
+
+const messagesTo = (address: string) => app.backend.outbox.messages(address);
+/** The newest, once there are so many. */
+const codeSentTo = async (address: string, count = 1): Promise<string> => {
+  await expect.poll(() => messagesTo(address)).toHaveLength(count);
+  return messagesTo(address)[0]?.code ?? '';
+};
+const accountOf = (email: string) => app.backend.store.first(members, 'email = ?', email);
+
+async function fillIn(fields: Readonly<Record<string, string>>): Promise<void> {
+  for (const [label, words] of Object.entries(fields)) await type(label, words);
+}
+
+async function pressAll(...taps: string[]): Promise<void> {
+  for (const each of taps) await press(each);
+}
+
+const waits = (button: string): boolean => text().includes(`✗\n${button}`);
+
+async function showNumber(number: string): Promise<void> {
+  await type('MOBILE NUMBER', number);
+  await press('VERIFY MOBILE NUMBER');
+  const code = await codeSentTo(`+966${number}`);
+  await see('One Time Password');
+  await whileTimeFlies(async () => {
+    await type('Verification code', code);
+    await see('Your mobile number has been verified');
+    await see('What categories');
+  });
+}
+
+test('someone joins with their address, shows that it and their number are theirs, and says what they like', async () => {
+  await app.open(null, 'AccountTypeScreen');
+  await press('PERSONAL');
+  expect(text()).toContain('to rent and lend items as an individual');
+  await press('SIGN UP WITH EMAIL');
+  await see('Create your Password');
+  await fillIn({ 'EMAIL ADDRESS': 'faisal@zumbal.example', 'FIRST NAME': 'Huda', 'LAST NAME': 'Saleh' });
+  // What was typed is there again, but for the password.
+  await press('Close');
+  await press('SIGN UP WITH EMAIL');
+  await see('Create your Password');
+  expect([valueOf('FIRST NAME'), valueOf('LAST NAME')]).toEqual(['Huda', 'Saleh']);
+
+  await fillIn({ 'ENTER PASSWORD': 'desert hopper', 'CONFIRM PASSWORD': 'desert' });
+  expect(waits('CONTINUE')).toBe(true);
+  await pressAll('I agree with', 'CONTINUE');
+  await see('The passwords entered don’t match');
+  await type('CONFIRM PASSWORD', 'desert hopper');
+  await press('CONTINUE');
+  await see('This email address already has an account');
+  await press('CLOSE');
+  await type('EMAIL ADDRESS', 'huda@mail.example');
+  app.backend.standIns.failNext({ path: 'api/Account/Register', status: 503 });
+  await pressAll('Yes, keep me updated', 'CONTINUE', 'RETRY');
+
+  await see('A verification code has been sent');
+  const mailed = await codeSentTo('huda@mail.example');
+  expect(accountOf('huda@mail.example')).toMatchObject({
+    memberType: 'Individual',
+    socialType: 'Email',
+    firstName: 'Huda',
+    promotionalEmails: true,
+    emailVerified: false,
+  });
+  // There is no way round it.
+  systemBack();
+  await type('Verification code', mailed === '000000' ? '000001' : '000000');
+  await see('This code is wrong');
+  await press('CLOSE');
+  await expect.poll(() => valueOf('Verification code')).toBe('');
+  await press('Resend Now');
+  await type('Verification code', await codeSentTo('huda@mail.example', 2));
+  await see('We still need your mobile number');
+  systemBack();
+  expect(currentRouteName()).toBe('MobileNumberScreen');
+  await showNumber('512345678');
+
+  await press('Camping');
+  await press('NEXT');
+  await see('Tell us more about you');
+  await press('Choose your Country');
+  await press('Lebanon');
+  await pressAll('When is your birthday?', '14 January 1980', 'OK', 'Married', 'Female', 'FINISH');
+  await see('Tabs');
+  expect(openRoutes()).toHaveLength(1);
+  expect(accountOf('huda@mail.example')).toMatchObject({
+    emailVerified: true,
+    mobileVerified: true,
+    mobileCode: '+966',
+    mobileCodeIso: 'SA',
+    mobileNumber: '512345678',
+    favoriteCategories: ['camping'],
+    nationality: 'Lebanon',
+    nationalityCode: 'LB',
+    birthDate: '1980-01-14',
+    maritalStatus: 'Married',
+    gender: 'Female',
+  });
+});
+
+test('a company joins with an account at a provider, and isn’t asked who it is', async () => {
+  provider.answer = {
+    account: {
+      userId: 'id-of-badr',
+      email: 'badr@mail.example',
+      firstName: 'Badr',
+      lastName: 'Al Enezi',
+      photoAddress: null,
+    },
+  };
+  await app.open(null, 'AccountTypeScreen');
+  await press('CORPORATE');
+  expect(text()).toContain('Create a corporate account to benefit from');
+  await press('SIGN UP WITH GOOGLE');
+  await see('COMPANY NAME');
+  expect([valueOf('EMAIL ADDRESS'), valueOf('FIRST NAME'), valueOf('LAST NAME')]).toEqual([
+    'badr@mail.example',
+    'Badr',
+    'Al Enezi',
+  ]);
+  expect(text()).not.toContain('PASSWORD');
+  await press('I agree with');
+  await type('COMPANY NAME', 'Northern Tents');
+  expect(waits('CONTINUE')).toBe(true);
+  await type('LICENSE NUMBER', '30012');
+  await press('CONTINUE');
+  await see('We still need your mobile number');
+  expect(accountOf('badr@mail.example')).toMatchObject({
+    memberType: 'Corporate',
+    socialType: 'Google',
+    corporateName: 'Northern Tents',
+    vatNumber: '30012',
+    emailVerified: true,
+    promotionalEmails: false,
+  });
+  await showNumber('598765432');
+  expect(text()).not.toContain('Where are you from?');
+  await pressAll('Camping', 'Photography', 'Camping');
+  app.backend.standIns.failNext({ path: 'api/Account/SavePreferredCategories', refusal: 'Not today' });
+  await press('FINISH');
+  await see('Not today');
+  await pressAll('CLOSE', 'FINISH');
+  await see('Tabs');
+  expect(accountOf('badr@mail.example')?.favoriteCategories).toEqual(['photography']);
+});
+
+test('the link of an invitation fills in what it knows, and only the password is left to choose', async () => {
+  const codes = {
+    email: 'tents@mail.example',
+    firstname: 'Badr',
+    lastname: 'Al Enezi',
+    corporatename: 'Northern Tents',
+    vatnumber: '30012',
+    verificationcode: '7',
+  };
+  await app.open(null, 'CreateAccountScreen', {
+    memberType: 'corporate',
+    socialType: 'email',
+    codes: codes as never,
+  });
+  expect(valueOf('EMAIL ADDRESS')).toBe('tents@mail.example');
+  expect([valueOf('COMPANY NAME'), valueOf('LICENSE NUMBER')]).toEqual(['Northern Tents', '30012']);
+  expect((document.activeElement as HTMLInputElement).placeholder).toBe('Password');
+});
+
+const application: Application = {
+  memberType: 'individual',
+  socialType: 'email',
+  email: 'sara@mail.example',
+  firstName: 'Sara',
+  lastName: 'Saleh',
+  password: 'desert hopper',
+  companyName: '',
+  licenceNumber: '',
+  wantsNewsletter: false,
+  photoAddress: '',
+};
+
+test('who shows their number before they join has an account once its code is right', async () => {
+  await app.open(null, 'MobileNumberScreen');
+  expect(text()).toContain('Add Mobile Number');
+  registrationData.publish(application);
+  await type('MOBILE NUMBER', '533333333');
+  app.backend.standIns.failNext({ path: 'api/Account/SendOTP', status: 503 });
+  await pressAll('VERIFY MOBILE NUMBER', 'RETRY');
+  await codeSentTo('+966533333333');
+  await see('One Time Password');
+  await press('Resend Now');
+  const code = await codeSentTo('+966533333333', 2);
+  await type('Verification code', code === '0000' ? '0001' : '0000');
+  await see('This code is wrong');
+  await press('CLOSE');
+  await expect.poll(() => valueOf('Verification code')).toBe('');
+  app.backend.standIns.failNext({ path: 'api/Account/Register', refusal: 'Not today' });
+  await type('Verification code', code);
+  await see('Not today');
+  await press('CLOSE');
+  await type('Verification code', code);
+  await see('Congratulations!');
+  await press('CONTINUE');
+  await see('What categories');
+  expect(accountOf('sara@mail.example')).toMatchObject({ mobileNumber: '533333333', mobileVerified: true });
+});
+
+const backInApp = () => document.dispatchEvent(new Event('visibilitychange'));
+const change = (who: string, changes: object) => app.backend.store.update(members, `member-${who}`, changes);
+
+test('who shows their address and number on another phone finds this one at the tabs', async () => {
+  change('layan', { emailVerified: false, mobileVerified: false });
+  await app.open('layan', 'EmailVerificationScreen');
+  change('layan', { emailVerified: true });
+  backInApp();
+  await see('We still need your mobile number');
+  change('layan', { mobileVerified: true });
+  backInApp();
+  await see('Tabs');
+});
+
+test('a member changes what they have said of themselves, but not their birthday', async () => {
+  await app.open('noura', 'TailorQuestionsScreen');
+  expect(['Photography', 'Camping', 'Gaming'].map(isChosen)).toEqual([true, true, false]);
+  await pressAll('Gaming', 'NEXT');
+  await see('Tell us more about you');
+  expect(['Married', 'Female', 'Male'].map(isChosen)).toEqual([true, true, false]);
+  expect(valueOf('When is your birthday?')).toBe('1993-05-14');
+  await press('When is your birthday?');
+  // The second tap of a double one on "Next" sends nothing.
+  await press('FINISH');
+  expect(text()).toContain('Tell us more about you');
+  systemBack();
+  await see('You’re almost there');
+  await pressAll('NEXT', 'Parent');
+  app.backend.standIns.failNext({ path: 'api/Account/UpdatePersonalInfo', refusal: 'Not today' });
+  await press('FINISH');
+  await see('Not today');
+  await pressAll('CLOSE', 'FINISH');
+  await see('Tabs');
+  expect(accountOf('noura@zumbal.example')).toMatchObject({
+    favoriteCategories: ['photography', 'camping', 'gaming'],
+    maritalStatus: 'Parent',
+    gender: 'Female',
+    birthDate: '1993-05-14',
+  });
+});
+
+test('a company is asked for nothing but its categories', async () => {
+  change('noura', { memberType: 'Corporate' });
+  await app.open('noura', 'TailorQuestionsScreen');
+  expect(text()).not.toContain('Where are you from?');
+  await pressAll('Camping', 'FINISH');
+  await see('Tabs');
+  expect(accountOf('noura@zumbal.example')).toMatchObject({
+    favoriteCategories: ['photography'],
+    maritalStatus: 'Married',
+  });
+});
+
+test('a member takes a new number, also when it can’t be saved at once', async () => {
+  await app.open('noura', 'EditMobilePage');
+  await type('NEW MOBILE NUMBER', '555555555');
+  await press('VERIFY MOBILE NUMBER');
+  await see('One Time Password');
+  app.backend.standIns.failNext({ path: 'api/Account/SendOTP', status: 503 });
+  await pressAll('Resend Now', 'RETRY');
+  const code = await codeSentTo('+966555555555', 2);
+  await type('Verification code', code === '0000' ? '0001' : '0000');
+  await see('This code is wrong');
+  await press('CLOSE');
+  await expect.poll(() => valueOf('Verification code')).toBe('');
+  app.backend.standIns.failNext({ path: 'api/Account/UpdatePersonalInfo', status: 503 });
+  await whileTimeFlies(async () => {
+    await type('Verification code', code);
+    await press('RETRY');
+    await see('Tabs');
+  });
+  expect(accountOf('noura@zumbal.example')?.mobileNumber).toBe('555555555');
+});
