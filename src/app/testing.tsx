@@ -129,6 +129,8 @@ export async function seeNotice(words: string): Promise<void> {
 
 /** A button, a choice, a switch or a link whose name holds these words, as soon as it can be tapped. */
 export async function press(words: string, { which = 1 } = {}): Promise<void> {
+  // Nobody is faster than the page's effects.
+  await settled();
   const control = await until(
     () => named('button, a, [role="button"], [role="option"], input, summary', words)[which - 1],
     `"${words}" to tap`,

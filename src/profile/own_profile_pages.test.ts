@@ -1,0 +1,209 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+
+import {
+  type AppForTests,
+  fields,
+  inOneLine,
+  press,
+  pressAll,
+  see,
+  startApp,
+  text,
+  type,
+  whileTimeFlies,
+} from '#app/testing.tsx';
+import { readRememberMe, readSavedEmail, rememberSignIn } from '#core/member_store.ts';
+import { systemBack } from '#core/navigation/navigation.ts';
+import { isSignedIn } from '#core/session.ts';
+import { pickedIdProof } from '#member/id_proof.ts';
+import { keptPrivately } from '#platform/testing.ts';
+
+import { isPasswordOf } from '../../local_backend/credentials.ts';
+import { demoPassword } from '../../local_backend/market/people.ts';
+import { members } from '../../local_backend/tables.ts';
+
+vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
+
+let app: AppForTests;
+beforeAll(async () => {
+  app = await startApp();
+});
+beforeEach(() => {
+  keptPrivately.clear();
+  app.restore();
+});
+afterAll(() => app.close());
+
+/** What the back end has of Layan, who has just joined. */
+const record = () => app.backend.store.find(members, 'member-layan');
+
+const unsent = () => [...keptPrivately.keys()].filter((key) => key.startsWith('unsent'));
+
+test('what a member tells about themselves is kept while they look elsewhere, and others read it once it is saved', async () => {
+  await app.open('layan', 'EditProfilePage');
+  await press('Edit: Name');
+  await see('Only the first letter of your last name will appear');
+  expect(fields()).toEqual(['FIRST NAME*: Layan', 'LAST NAME*: Al-Amri']);
+  await type('LAST NAME', ' ');
+  expect(text()).toContain('✗\nSAVE');
+  await type('LAST NAME', 'Al-Harbi');
+  await type('FIRST NAME', '');
+  expect(text()).toContain('✗\nSAVE');
+  await type('FIRST NAME', 'Lulu');
+  systemBack();
+  await press('Edit: Name');
+  await see('Enter the name');
+  expect(fields()).toEqual(['FIRST NAME*: Lulu', 'LAST NAME*: Al-Harbi']);
+  await press('SAVE');
+  await press('Edit: Biography');
+  await type('Describe yourself', 'I paint.');
+  systemBack();
+  await press('Edit: Biography');
+  await see('Tell us more about you.');
+  expect(fields()).toEqual([expect.stringMatching(/other users trust you more\.: I paint\.$/)]);
+  await press('SAVE');
+  await see('Biography [Edit: Biography] I paint.');
+  expect(inOneLine()).toContain('Lulu Al-Harbi Individual');
+  expect(unsent()).toEqual([]);
+  // How much of the name others see comes from the back end.
+  await press('VIEW PROFILE AS PUBLIC');
+  await see('Lulu A');
+
+  await app.open('faisal', 'MemberProfilePage', { memberId: 'member-layan' });
+  expect(inOneLine()).toMatch(/^Lulu A .*Biography I paint\./);
+});
+
+test('a new mobile number counts once its code was typed', async () => {
+  await app.open('layan', 'EditProfilePage');
+  await press('Edit: Mobile Number');
+  await see('Enter your new mobile number.');
+  expect(fields()).toEqual([
+    'CURRENT MOBILE NUMBER*: 551203344',
+    'NEW MOBILE NUMBER*: [Enter Mobile Number]',
+  ]);
+  const verify = 'VERIFY MOBILE NUMBER';
+  await press(verify);
+  await type('NEW MOBILE NUMBER', '551203344');
+  await press(verify);
+  await see('Edit Mobile Number Please enter a new mobile number');
+  await press('OK');
+  await type('NEW MOBILE NUMBER', '551203355');
+  await press(verify);
+  await see('One Time Password (OTP) has been sent');
+  const [message] = app.backend.outbox.messages('+966551203355');
+  expect(record()?.mobileNumber).toBe('551203344');
+  await whileTimeFlies(async () => {
+    await type('Verification code', message?.code ?? '');
+    await see('Mobile Number [Edit: Mobile Number] +966551203355');
+  });
+  expect(record()).toMatchObject({ mobileCode: '+966', mobileCodeIso: 'SA', mobileNumber: '551203355' });
+  await expect.poll(unsent).toEqual([]);
+});
+
+test('mails about orders go to another address, and the one that the member signs in with stays', async () => {
+  await app.open('layan', 'AccountSettingsPage');
+  await press('Change Email');
+  await see('to receive order notifications on');
+  expect(fields()).toEqual([
+    'CURRENT EMAIL ADDRESS: layan@zumbal.example',
+    'NEW EMAIL ADDRESS*: [Enter New Email]',
+  ]);
+  await type('NEW EMAIL', 'Layan@zumbal.example');
+  await press('UPDATE');
+  await see('Change Email Please enter a new email address');
+  await press('OK');
+  await type('NEW EMAIL', 'lulu');
+  await press('UPDATE');
+  expect(record()?.notificationsEmail).toBeNull();
+  await type('NEW EMAIL', 'lulu@zumbal.example');
+  await press('UPDATE');
+  await see('Email Change Request Your email change request has been submitted');
+  await press('BACK TO ACCOUNT SETTINGS');
+  await see('Notification Email lulu@zumbal.example Change Email &gt; Username layan@zumbal.example');
+  expect(unsent()).toEqual([]);
+});
+
+test.each([
+  ['EditNamePage', 'FIRST NAME', 'SAVE', 'UpdatePersonalInfo'],
+  ['EditBiographyPage', 'Describe yourself', 'SAVE', 'UpdatePersonalInfo'],
+  ['EditMobilePage', 'NEW MOBILE NUMBER', 'VERIFY MOBILE NUMBER', 'SendOTP'],
+  ['ChangeEmailPage', 'NEW EMAIL', 'UPDATE', 'UpdatePersonalInfo'],
+] as const)('%s: what was refused or got no answer is still there', async (page, field, button, path) => {
+  const typed =
+    { EditMobilePage: '551203355', ChangeEmailPage: 'lulu@zumbal.example' }[String(page)] ?? 'Lulu';
+  await app.open('layan', page);
+  const before = record();
+  await type(field, typed);
+  app.backend.standIns.failNext({ path: `api/Account/${path}`, refusal: 'Not today' });
+  await press(button);
+  await see('Not today');
+  await press('CLOSE');
+  expect(fields().join()).toContain(typed);
+  expect(record()).toEqual(before);
+  expect(unsent()).toHaveLength(1);
+});
+
+test('a new password is typed twice, and counts at once', async () => {
+  const password = 'Tovark hops far';
+  await app.open('layan', 'AccountSettingsPage');
+  await press('Change Password');
+  await see('CURRENT PASSWORD');
+  expect(fields()).toEqual([
+    'CURRENT PASSWORD*: [Enter Current Password]',
+    'NEW PASSWORD*: [Enter New Password]',
+    'CONFIRM NEW PASSWORD*: [Enter New Password]',
+  ]);
+  await type('CURRENT PASSWORD', 'not this one');
+  await type('NEW PASSWORD*', password);
+  await type('CONFIRM NEW PASSWORD', 'Tovark');
+  await press('SAVE');
+  await see('The passwords entered don’t match');
+  await type('CONFIRM NEW PASSWORD', password);
+  await press('SAVE');
+  await see('The current password is wrong.');
+  await press('CLOSE');
+  await type('CURRENT PASSWORD', demoPassword);
+  await press('SAVE');
+  await see('Delete Account');
+  expect(await isPasswordOf(app.backend.store, record(), password)).toBe(true);
+});
+
+test('a proof of identity is reviewed before it counts', async () => {
+  await app.open('layan', 'EditProfilePage');
+  await press('Verify Now');
+  expect(await see('Add ID Proof')).toContain('✗\nUPLOAD ID PROOF');
+  pickedIdProof.publish(
+    new File([Uint8Array.of(0xff, 0xd8, 0xff, 0xe0)], 'card.jpg', { type: 'image/jpeg' }),
+  );
+  const path = 'api/Account/UploadIdProof';
+  app.backend.standIns.failNext({ path, refusal: 'Not today' });
+  await press('UPLOAD ID PROOF');
+  await see('Not today');
+  await press('CLOSE');
+  await press('UPLOAD ID PROOF');
+  await see('Thank you Your ID card has been added properly.');
+  await press('GO BACK');
+  await see('Our team is reviewing your ID.');
+});
+
+test('who still lends is sent to support, and who leaves is gone', async () => {
+  await app.open('noura', 'AccountSettingsPage');
+  await pressAll('Delete Account', "YES, I'M SURE");
+  await see('Delete Account You still have rentals or requests');
+  await press('LATER');
+  await pressAll('Delete Account', "YES, I'M SURE", 'CONTACT SUPPORT');
+  await see('HOW CAN WE HELP YOU?');
+  expect(fields()).toContain('FULL NAME*: Noura Al-Otaibi');
+
+  await rememberSignIn({ email: 'layan@zumbal.example', password: demoPassword });
+  await app.open('layan', 'AccountSettingsPage');
+  app.backend.standIns.failNext({ path: 'api/Account/DeleteAccount', status: 503 });
+  await pressAll('Delete Account', "YES, I'M SURE");
+  await press('CLOSE');
+  await pressAll('Delete Account', "YES, I'M SURE");
+  await see('Delete Account Your account has been deleted successfully');
+  systemBack();
+  await press('OK');
+  await see('EXPLORE THE APP');
+  expect([isSignedIn(), await readRememberMe(), await readSavedEmail()]).toEqual([false, false, '']);
+});
