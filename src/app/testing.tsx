@@ -1,3 +1,5 @@
+import { readFileSync } from 'node:fs';
+
 import type { ReactNode } from 'react';
 import { flushSync } from 'react-dom';
 import { createRoot } from 'react-dom/client';
@@ -142,6 +144,18 @@ export async function press(words: string, { which = 1 } = {}): Promise<void> {
 /** One after the other. */
 export async function pressAll(...names: string[]): Promise<void> {
   for (const each of names) await press(each);
+}
+
+/** The same for a button that opens the camera or the gallery, from where these pictures of items come: 'tent-1'. */
+export async function pressForPhotos(words: string, ...pictures: readonly string[]): Promise<void> {
+  await press(words);
+  const chooser = await until(() => document.querySelector('input[type="file"]'), 'the gallery');
+  const files = pictures.map(
+    (name) => new File([readFileSync(`local_backend/pictures/items/${name}.webp`)], `${name}.webp`),
+  );
+  Object.defineProperty(chooser, 'files', { value: files });
+  chooser.dispatchEvent(new Event('change'));
+  await settled();
 }
 
 /** A slider takes a number. What a search proposes can only be read while the member stays in its field. */

@@ -27,3 +27,11 @@ export async function readPrivately(key: string): Promise<unknown> {
 export async function isKeptPrivately(key: string): Promise<boolean> {
   return keptPrivately.has(key);
 }
+
+/**
+ * Photos stay as they are, since Node can't draw them anew:
+ * `vi.mock('#platform/image_editor.ts', () => import('#platform/testing.ts'))`.
+ */
+export async function editImage(image: Blob): Promise<Blob> {
+  return image;
+}
