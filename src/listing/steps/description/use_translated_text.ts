@@ -1,5 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 
+import { deviceAnswers } from '#platform/device_answers.ts';
+
 import type { StepState } from '../step_state.ts';
 import { followText, isInBothLanguages, type TextFields, textIn } from './translation.ts';
 
@@ -30,7 +32,7 @@ export function useTranslatedText(fields: TextFields, { form, change }: StepStat
       // The lender may have written their own meanwhile.
       const isAwaited = isCurrent && latest().translation === before.translation;
       if (isAwaited && made && made !== before.translation) takeTranslation(made);
-    }, pauseMilliseconds);
+    }, deviceAnswers.typingPauseMilliseconds ?? pauseMilliseconds);
     return () => {
       isCurrent = false;
       clearTimeout(timer);

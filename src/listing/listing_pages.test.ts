@@ -1,0 +1,178 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+
+import {
+  type AppForTests,
+  press,
+  pressAll,
+  pressForPhotos,
+  see,
+  startApp,
+  text,
+  type,
+  valueOf,
+} from '#app/testing.tsx';
+import { tipsCoachMarksFlag } from '#core/hints.ts';
+import { systemBack } from '#core/navigation/navigation.ts';
+
+import { members, products } from '../../local_backend/tables.ts';
+
+vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
+vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
+vi.mock('#platform/image_editor.ts', () => import('#platform/testing.ts'));
+
+let app: AppForTests;
+beforeAll(async () => {
+  app = await startApp();
+});
+beforeEach(() => {
+  app.restore();
+  tipsCoachMarksFlag.publish(false);
+});
+afterAll(() => app.close());
+
+const inOneLine = (read: string): string => read.replaceAll(/[\u2066-\u2069]/g, '').replaceAll('\n', ' ');
+const itemCalled = (name: string) => app.backend.store.first(products, 'name = ?', name);
+
+const microphone = 'microphone-for-interviews';
+const saving = { path: 'api/Product/SaveProduct' };
+
+async function begin(name: string, ...categories: string[]): Promise<void> {
+  await app.open('noura', 'AddItemCategoryStep');
+  await pressAll(...categories, 'ADD', 'ADD ITEM DESCRIPTION');
+  await type('Item Name', name);
+  await type('Item Description', 'With all that belongs to it.');
+  await press('ADD ITEM TAGS');
+}
+
+async function addPhotosAndPlace(): Promise<void> {
+  await press('UPLOAD PHOTOS');
+  await see('Please add up to 10 photos');
+  await pressForPhotos('FROM GALLERY', 'camera-1', 'lens-1');
+  await press('CHOOSE ITEM LOCATION');
+  await see('or use one of your existing addresses');
+}
+
+test('a camera is listed step by step, and renters read what its lender said', async () => {
+  await begin('Underwater camera', 'Photography', 'Cameras', 'Lights');
+  await press('Travel');
+  // A word that still stands in the field was meant, too.
+  await type('Search for Tags', 'Diving');
+  await pressAll('ADD ITEM DETAILS', 'Like new', 'Small');
+  await type('Available Quantity', '3');
+  await type('Maximum Rental Period', '30');
+  await press('PRICE YOUR ITEM');
+  await type('Per Day', '120');
+  await press('Would you like to lend your item per hour?');
+  await type('Hourly Rental Price', '25');
+  await press('Would you like to add a security deposit');
+  await type('Security Deposit Amount', '500');
+  // The preview knows what isn't confirmed yet.
+  await press('PREVIEW ITEM');
+  const preview = inOneLine(await see('EXIT PREVIEW MODE'));
+  const described = [
+    'Like new 25 SAR an hour 120 SAR a day 840 SAR a week 3,360 SAR a month',
+    '500 SAR Security Deposit 3 Items Available 1 Day Min. rental period 30 Days Max. rental period',
+  ];
+  for (const part of [
+    ...described,
+    'Cameras Lights Underwater camera',
+    'Description With all that belongs to it.',
+    'Location not specified',
+  ])
+    expect(preview).toContain(part);
+  await pressAll('EXIT PREVIEW MODE', 'ADD HOURLY AVAILABILITY');
+  expect(await see('Daily')).toContain('6/9');
+  await pressAll('Daily', 'Choose default working hours');
+  await addPhotosAndPlace();
+  await pressAll('Primary Address', 'Zumbal will deliver', 'FINISH');
+  await see('Your item is now ready to be published.');
+  expect(itemCalled('Underwater camera')).toMatchObject({ status: 'draft' });
+  await press('PUBLISH NOW!');
+  await see('Your Item is now live');
+  await press('LATER');
+  await see('Tabs');
+
+  const item = itemCalled('Underwater camera');
+  expect(item).toMatchObject({
+    status: 'available',
+    subcategoryIds: ['cameras', 'lights'],
+    tags: [{ name: 'Travel' }, { name: '#Diving' }],
+    ...{ scheduleType: 'Daily', hasDefaultHours: true, deliveryMethodIds: ['delivery-zumbal'] },
+    ...{ street: 'Olaya St', building: '12', cityId: 'riyadh', latitude: '24.695300' },
+  });
+  await app.open('faisal', 'ProductDetailsScreen', { productId: item?.id ?? '' });
+  for (const part of described) expect(inOneLine(text())).toContain(part);
+});
+
+test('a chalet is asked neither for its size nor for a way to renters', async () => {
+  await begin('Chalet with a pool', 'Property', 'Chalets');
+  await press('ADD ITEM DETAILS');
+  const details = await see('Item Condition');
+  expect(details).toContain('4/7');
+  for (const part of ['Quantity', 'Package']) expect(details).not.toContain(part);
+  await pressAll('New', 'PRICE YOUR ITEM');
+  await type('Per Day', '900');
+  await addPhotosAndPlace();
+  await press('Primary Address');
+  expect(await see('Finally!')).not.toContain('Delivery');
+  await press('PUBLISH NOW!');
+  await see('Your Item is now live');
+  expect(itemCalled('Chalet with a pool')).toMatchObject({
+    ...{ status: 'available', quantity: 1, borrowerPickup: false, deliveryMethodIds: [] },
+  });
+  await press('ADD MORE ITEMS');
+  await see('Where will your item show?');
+});
+
+test('who lends for the first time shows who they are, and does so only once', async () => {
+  const { store, standIns } = app.backend;
+  const proof = () => store.find(members, 'member-noura')?.idProofImage;
+  store.update(members, 'member-noura', { emailVerified: false, idProofImage: null });
+  await app.open('noura', 'AddItemDeliveryStep');
+  expect(text()).toContain('8/9');
+  await press('UPLOAD ID PROOF');
+  expect(await see('9/9')).not.toContain('FINISH');
+  await pressForPhotos('FROM GALLERY', 'camera-1');
+  standIns.failNext({ path: 'api/Account/UploadIdProof', refusal: 'This photo is too dark.' });
+  await press('FINISH');
+  await see('This photo is too dark.');
+  await press('CLOSE');
+  expect(proof()).toBeNull();
+  standIns.failNext({ ...saving, refusal: 'Come back in a minute.' });
+  await press('FINISH');
+  await see('Come back in a minute.');
+  const kept = proof();
+  expect(kept).toBeTruthy();
+  await press('CLOSE');
+  await press('FINISH');
+  await see("Let's Set up your Listing");
+  expect(proof()).toBe(kept);
+});
+
+test('a lender leaves a draft by its buttons alone, and takes along only what they have confirmed', async () => {
+  const { store } = app.backend;
+  const price = () => store.find(products, microphone)?.pricePerDay;
+  await app.open('noura', 'DraftsSheet');
+  await press('Draft');
+  await see('Your item is now ready to be published.');
+  systemBack();
+  await press('Price');
+  await type('Per Day', '50');
+  await press('Back');
+  await press('Price');
+  expect(valueOf('Per Day')).toBe('45');
+  await type('Per Day', '55');
+  await pressAll('FINISH', 'Close');
+  await see('Save your changes?');
+  await press('NO');
+  await see('My Drafts');
+  expect(price()).toBe(45);
+
+  await press('Draft');
+  await press('Price');
+  expect(valueOf('Per Day')).toBe('45');
+  await type('Per Day', '60');
+  await pressAll('FINISH', 'SAVE AND EXIT');
+  await see('Tabs');
+  expect(store.find(products, microphone)).toMatchObject({ status: 'draft', pricePerDay: 60 });
+});
