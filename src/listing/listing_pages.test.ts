@@ -2,6 +2,7 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 
 import {
   type AppForTests,
+  inOneLine,
   press,
   pressAll,
   pressForPhotos,
@@ -30,7 +31,6 @@ beforeEach(() => {
 });
 afterAll(() => app.close());
 
-const inOneLine = (read: string): string => read.replaceAll(/[\u2066-\u2069]/g, '').replaceAll('\n', ' ');
 const itemCalled = (name: string) => app.backend.store.first(products, 'name = ?', name);
 
 const microphone = 'microphone-for-interviews';
