@@ -1,5 +1,3 @@
-import { readFileSync } from 'node:fs';
-
 import type { ReactNode } from 'react';
 import { flushSync } from 'react-dom';
 import { createRoot } from 'react-dom/client';
@@ -150,8 +148,11 @@ export async function pressAll(...names: string[]): Promise<void> {
 export async function pressForPhotos(words: string, ...pictures: readonly string[]): Promise<void> {
   await press(words);
   const chooser = await until(() => document.querySelector('input[type="file"]'), 'the gallery');
-  const files = pictures.map(
-    (name) => new File([readFileSync(`local_backend/pictures/items/${name}.webp`)], `${name}.webp`),
+  const files = await Promise.all(
+    pictures.map(async (name) => {
+      const picture = await fetch(new URL(`/pictures/items/${name}.webp`, location.href));
+      return new File([await picture.blob()], `${name}.webp`);
+    }),
   );
   Object.defineProperty(chooser, 'files', { value: files });
   chooser.dispatchEvent(new Event('change'));
