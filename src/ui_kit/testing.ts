@@ -26,7 +26,7 @@ export const reading = (markup: string): string =>
   markup
     .replaceAll(/<[^>]* (?:alt|aria-label)="([^"]+)"[^>]*>/g, '$&[$1]')
     .replaceAll(/<[^>]* aria-pressed="true"[^>]*>/g, '$&✓ ')
-    .replaceAll(/<[^>]* disabled=""[^>]*>/g, '$&✗ ')
+    .replaceAll(/<[^>]* (?:disabled=""|aria-disabled="true")[^>]*>/g, '$&✗ ')
     .replaceAll(/<\/(?:bdi|strong|b|span)>|<(?:bdi|strong|b)\b[^>]*>/g, '')
     .replaceAll(/(?:\s*<[^>]*>\s*)+/g, '\n')
     .replaceAll('&#x27;', "'")
