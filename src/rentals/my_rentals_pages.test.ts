@@ -1,0 +1,121 @@
+import { createElement } from 'react';
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+
+import { type AppForTests, inOneLine, press, pressAll, see, startApp, text } from '#app/testing.tsx';
+import { noteChange } from '#backend/changes.ts';
+import { systemBack } from '#core/navigation/navigation.ts';
+import { mainTabsController, tabIndex } from '#home/main_tabs_controller.ts';
+
+import { orders } from '../../local_backend/tables.ts';
+import { MyRentalsScreen } from './my_rentals/MyRentalsScreen.tsx';
+
+let app: AppForTests;
+beforeAll(async () => {
+  app = await startApp();
+});
+beforeEach(() => app.restore());
+afterAll(() => app.close());
+
+async function openRentals(who: string | null): Promise<void> {
+  await app.open(who, 'MainShell');
+  await app.show(createElement(MyRentalsScreen));
+}
+
+test('a lender finds what they lend now, and page by page what they have lent before', async () => {
+  await openRentals('noura');
+  await see('Rent almost anything');
+  await press("I'm Lending");
+  await see('Extension requested Tablet with a pen');
+  await press('On rent');
+  await see('✓ On rent Pending return On dispute On rent Pair of studio lights');
+  expect(text()).not.toContain('Tablet with a pen');
+  // A second tap lets the status go.
+  await press('On rent');
+  await see('Tablet with a pen');
+
+  await press('Show Past Rentals');
+  await see('Past Rentals');
+  await see('Completed Cancelled Rejected Expired Void Expired Camcorder for long events');
+  const countCards = () => text().split('TOTAL FEES').length - 1;
+  expect(countCards()).toBe(10);
+  await press('Show More');
+  await expect.poll(countCards).toBe(20);
+  await press('Back');
+  await see('My Rentals');
+  await see('Tablet with a pen');
+});
+
+test('the phone’s own way back leads from past rentals to the present ones first', async () => {
+  await openRentals('noura');
+  await press('Past Rentals');
+  await see('Completed');
+  expect(systemBack()).toBe(true);
+  await see('Rent almost anything');
+  expect(systemBack()).toBe(false);
+});
+
+test('where nothing has the chosen status, another one can be chosen', async () => {
+  await openRentals('lama');
+  await see('Zoom lens');
+  await press('On rent');
+  await see('No results found');
+  await press('All');
+  await see('Zoom lens');
+});
+
+test('a rental that has changed is shown as it is now', async () => {
+  await openRentals('faisal');
+  await see('Pending approval Zoom lens');
+  const id = 'order-pendingapproval-zoom-lens-70-200-mm-faisal';
+  app.backend.store.update(orders, id, { status: 'scheduledforrent' });
+  noteChange('orders');
+  await see('Scheduled for rent Zoom lens');
+});
+
+test.each([
+  // He rents out nothing and never has.
+  ['faisal', false],
+  ['lama', true],
+])('who lends nothing now is shown how to begin, and the past if there is one: %s', async (who, hasLent) => {
+  await openRentals(who);
+  await press("I'm Lending");
+  await see("You don't have any rent requests yet");
+  expect(text().includes('Past Rentals')).toBe(hasLent);
+  if (hasLent) {
+    await press('Past Rentals');
+    await see('Completed');
+  }
+  await press("I'm Renting");
+  await see('TOTAL FEES');
+});
+
+test('a newcomer begins with the categories, or with an item of their own', async () => {
+  await openRentals('layan');
+  await press('RENT NOW!');
+  expect(mainTabsController.state.index).toBe(tabIndex.categories);
+  await pressAll("I'm Lending", 'POST ITEM');
+  await see('Where will your item show?');
+});
+
+test('a guest is asked to sign in, on either side', async () => {
+  await openRentals(null);
+  await press('RENT NOW!');
+  await see('Please login to start renting items');
+  await pressAll('Close', "I'm Lending", 'POST ITEM');
+  await see('Please login to start posting items');
+});
+
+test('all who ask for one item are on a page of their own, also those who came since', async () => {
+  const item = { productId: 'zoom-lens-70-200-mm', orderStatus: 'status-pendingapproval' };
+  await app.open('noura', 'ItemRequestsScreen', { ...item, count: 1 });
+  await see('All Requests');
+  await see('2 Requests available for this item');
+  await press('Zoom lens', { which: 2 });
+  await see('REJECT');
+  await press('Back');
+  for (const { id } of app.backend.store.select(orders, 'where productId = ?', item.productId))
+    app.backend.store.update(orders, id, { status: 'cancelled' });
+  noteChange('orders');
+  await see('No results found');
+  expect(inOneLine()).not.toContain('available for this item');
+});
