@@ -117,8 +117,8 @@ export const dayIn = (days: number): string => formatDisplayDate(addDays(marketT
 
 /** Waits for these words, which may stand in several lines, and gives all that the member reads then. */
 export async function see(words: string): Promise<string> {
-  await until(() => text().includes(words) || inOneLine().includes(words), `"${words}"`);
-  return text();
+  const holdsWords = (read: string): boolean => read.includes(words) || inOneLine(read).includes(words);
+  return until(() => [text()].find(holdsWords), `"${words}"`);
 }
 
 /** The short notice over the page. */
@@ -206,10 +206,13 @@ export function fields(): string[] {
 /** Those that only hold the words don't count where others have exactly this name. */
 function named(kinds: string, words: string): HTMLElement[] {
   const controls = [...(shown()?.querySelectorAll<HTMLElement>(kinds) ?? [])].filter(
-    (each) => !each.matches(':disabled, [aria-disabled="true"]') && !each.closest('[inert], [hidden]'),
+    (each) =>
+      nameOf(each).includes(words) &&
+      !each.matches(':disabled, [aria-disabled="true"]') &&
+      !each.closest('[inert], [hidden]'),
   );
   const exact = controls.filter((each) => nameOf(each) === words);
-  return exact.length > 0 ? exact : controls.filter((each) => nameOf(each).includes(words));
+  return exact.length > 0 ? exact : controls;
 }
 
 function nameOf(control: HTMLElement): string {

@@ -1,6 +1,15 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 
-import { type AppForTests, isChosen, press, see, seeNotice, startApp, text } from '#app/testing.tsx';
+import {
+  type AppForTests,
+  isChosen,
+  press,
+  pressAll,
+  see,
+  seeNotice,
+  startApp,
+  text,
+} from '#app/testing.tsx';
 import { noteAbsence } from '#backend/changes.ts';
 import { availabilityCoachMarksFlag } from '#core/hints.ts';
 import { goBack } from '#core/navigation/navigation.ts';
@@ -8,7 +17,7 @@ import { topRoute } from '#core/navigation/stack.ts';
 
 import { collectionItems, products } from '../../../local_backend/tables.ts';
 
-vi.mock('#places/map/load_map_engine.ts', () => import('#places/map/testing.ts'));
+vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
 
 let app: AppForTests;
 beforeAll(async () => {
@@ -52,7 +61,7 @@ test('a renter reads what an item is, costs and asks for, and what others say of
   expect(text().match(/\[Favorite\]\n.*/g)).not.toContain('[Favorite]\nMirrorless camera with two lenses');
 });
 
-test.each<[way: string[], page: string, given: object]>([
+const ways: readonly [way: string[], page: string, given: object][] = [
   [['Show More'], 'ProductDescriptionScreen', { product: { sku: '252-8547' } }],
   [['Have a Question?'], 'ContactUsPage', { asMember: true, ...camera }],
   // Only about where it is.
@@ -68,10 +77,16 @@ test.each<[way: string[], page: string, given: object]>([
   [['LENDER', 'Noura A'], 'MemberProfilePage', { memberId: 'member-noura' }],
   [['LENDER', 'View All'], 'ProductsScreen', { lenderId: 'member-noura', selectedCategoryName: 'Noura A' }],
   [['CHECK AVAILABILITY'], 'RentalPeriodTypeStep', {}],
-])('from an item’s page %j leads to %s', async (way, page, given) => {
+];
+
+test('each thing on an item’s page leads to its own page', async () => {
   await app.open('faisal', 'ProductDetailsScreen', camera);
-  for (const button of way) await press(button);
-  await expect.poll(opened).toMatchObject([page, given]);
+  for (const [way, page, given] of ways) {
+    await see('CHECK AVAILABILITY');
+    await pressAll(...way);
+    await expect.poll(opened, { message: way.join() }).toMatchObject([page, given]);
+    goBack();
+  }
 });
 
 test('another item takes the place of the first one, so that the way back stays short', async () => {

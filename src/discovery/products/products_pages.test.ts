@@ -2,6 +2,7 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 
 import {
   type AppForTests,
+  dayIn,
   isChosen,
   press,
   pressEnter,
@@ -12,16 +13,13 @@ import {
   valueOf,
 } from '#app/testing.tsx';
 import { noteAbsence } from '#backend/changes.ts';
-import { addDays } from '#core/day_arithmetic.ts';
-import { marketTime } from '#core/market_time.ts';
 import { systemBack } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
-import { monthTitle } from '#ui_kit/calendar/MonthTable.tsx';
 
 import { products } from '../../../local_backend/tables.ts';
 
-vi.mock('#places/map/load_map_engine.ts', () => import('#places/map/testing.ts'));
+vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
 
 let app: AppForTests;
 beforeAll(async () => {
@@ -40,12 +38,6 @@ async function openTents(): Promise<void> {
     selectedCategoryName: 'Tents',
   });
   await see('Igloo tent for 3');
-}
-
-/** The name of a day in a calendar. */
-function inDays(days: number): string {
-  const day = addDays(marketTime().today, days);
-  return `${day.day} ${monthTitle(day)}`;
 }
 
 const jeddah = { latitude: 21.5433, longitude: 39.1728 };
@@ -88,8 +80,8 @@ test('what was chosen is there when the filter is opened again, until it is clea
   await press('Filter');
   const nothing = chosen();
   await press('Rental Date Range');
-  await press(inDays(40));
-  await press(inDays(42));
+  await press(dayIn(40));
+  await press(dayIn(42));
   await press('SAVE SELECTION');
   await type('Maximum Daily Rental Price', '200');
   await press('More');
@@ -131,10 +123,10 @@ test('what can’t be had on the chosen days isn’t offered, until they are cle
   await see(twoDaysAtLeast);
   await press('Filter');
   await press('Rental Date Range');
-  await press(inDays(40));
+  await press(dayIn(40));
   // Half a range can't be saved.
   expect(text()).toMatch(/✗\s+SAVE SELECTION/);
-  await press(inDays(40));
+  await press(dayIn(40));
   await press('SAVE SELECTION');
   await press('SHOW RESULT');
   await expect.poll(items).toContain(anyTime);
@@ -142,7 +134,7 @@ test('what can’t be had on the chosen days isn’t offered, until they are cle
 
   await press('Filter');
   await press('Rental Date Range');
-  expect(isChosen(inDays(40))).toBe(true);
+  expect(isChosen(dayIn(40))).toBe(true);
   await press('CLEAR SELECTION');
   await press('SAVE SELECTION');
   await press('SHOW RESULT');

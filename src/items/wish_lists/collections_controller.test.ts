@@ -169,6 +169,14 @@ test('each list counts its own items, in whatever order the answers come', async
   ]);
 });
 
+test('a list isn’t taken for empty when the back end gets two changes in another order', async () => {
+  await add(kayak);
+  backend.standIns.failNext({ path: 'api/Account/AddItemsToCollection', delay: 100 });
+  await Promise.all([add('star-telescope'), remove(kayak)]);
+  await expect.poll(() => listNamed('My favorites')).toMatchObject({ itemsCount: 1, isEmpty: false });
+  await remove('star-telescope');
+});
+
 test('a list that was deleted on another phone is no longer offered, and its hearts are empty', async () => {
   await collectionsController.add({ type: 'CollectionCreated', name: 'Elsewhere' });
   await add(kayak, 'Elsewhere');

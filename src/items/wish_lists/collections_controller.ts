@@ -93,7 +93,7 @@ export const collectionsController = appController<CollectionsEvent, Collections
     },
 
     async CollectionItemsAdded({ collectionId, productId, ...item }) {
-      const countsItems = nextCount();
+      const isNewest = nextCount();
       const request = callBackend('addItemsToCollection', {
         body: { collectionId, productIds: [productId] },
         line: heartOf(productId),
@@ -104,7 +104,7 @@ export const collectionsController = appController<CollectionsEvent, Collections
       });
       if (added.kind !== 'done') return refused(added);
       putInto(collectionId, productId);
-      changeCounts(added.data, countsItems);
+      changeCounts(added.data, isNewest);
       trackFavoriteAdded({
         category_name: item.categoryName,
         category_id: item.categoryId,
@@ -116,7 +116,7 @@ export const collectionsController = appController<CollectionsEvent, Collections
 
     async CollectionItemRemoved({ product }) {
       const productId = product.productId ?? '';
-      const countsItems = nextCount();
+      const isNewest = nextCount();
       const request = callBackend('removeItemsFromCollection', {
         body: { productId },
         line: heartOf(productId),
@@ -127,7 +127,7 @@ export const collectionsController = appController<CollectionsEvent, Collections
       });
       if (removed.kind !== 'done') return failed(removed);
       putInto(null, productId);
-      changeCounts(removed.data, countsItems);
+      changeCounts(removed.data, isNewest);
       return { type: 'CollectionItemDropped' };
     },
   },
@@ -145,7 +145,7 @@ function isCalled(name: string): (list: Collection) => boolean {
 let lastCount = 0;
 const newestCounts = new Map<Text, number>();
 
-/** Answers may come in another order than their requests: only the newest one knows how many items its list has. */
+/** Tells of each list whether no newer request than this one has been answered yet. */
 function nextCount(): (collectionId: Text) => boolean {
   lastCount += 1;
   const count = lastCount;
@@ -156,11 +156,14 @@ function nextCount(): (collectionId: Text) => boolean {
   };
 }
 
-/** Without an answer the lists themselves tell. */
-function changeCounts(answer: CollectionItems | null, counts: (collectionId: Text) => boolean): void {
-  if (!answer) return void hasNewLists(() => true);
+/**
+ * The lists themselves tell how many items they have when there is no answer, and when two come in another order than
+ * their requests: nobody knows then which of them was made last.
+ */
+function changeCounts(answer: CollectionItems | null, isNewest: (collectionId: Text) => boolean): void {
+  if (!answer || !isNewest(answer.collectionId)) return void hasNewLists(() => true);
   const { collectionId, itemsCount, collectionImage } = answer;
-  if (counts(collectionId)) changeList(collectionId, { itemsCount, collectionImage, isEmpty: !itemsCount });
+  changeList(collectionId, { itemsCount, collectionImage, isEmpty: !itemsCount });
 }
 
 /** An item lies in one list at most. */

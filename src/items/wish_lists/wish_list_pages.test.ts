@@ -1,0 +1,102 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+
+import {
+  type AppForTests,
+  isChosen,
+  press,
+  pressAll,
+  pressEnter,
+  see,
+  seeNotice,
+  startApp,
+  text,
+  type,
+  valueOf,
+} from '#app/testing.tsx';
+import { availabilityCoachMarksFlag } from '#core/hints.ts';
+import { goBack } from '#core/navigation/navigation.ts';
+
+import { collections } from '../../../local_backend/tables.ts';
+
+vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
+
+let app: AppForTests;
+beforeAll(async () => {
+  app = await startApp();
+});
+beforeEach(() => app.restore());
+afterAll(() => app.close());
+
+const names = () =>
+  app.backend.store
+    .select(collections, `where memberId = 'member-faisal'`)
+    .map(({ name }) => name)
+    .toSorted();
+
+test('a new list gets a name that no other one has, another name later, and goes again', async () => {
+  await app.open('faisal', 'FavoritesPage');
+  await press('New List');
+  await type('New List', '  ');
+  await press('DONE');
+  await press('New List');
+  await type('New List', 'Desert weekend');
+  await press('DONE');
+  await see('You already have a list with this name.');
+  await press('RETRY');
+  // What was typed can be mended.
+  expect(valueOf('New List')).toBe('Desert weekend');
+  await type('New List', 'Summer');
+  await pressEnter('New List');
+  await press('Summer');
+  await see('You have not added any product to this collection');
+  expect(names()).toEqual(['', 'Desert weekend', 'Summer']);
+
+  await pressAll('More', 'RENAME LIST');
+  expect(valueOf('Rename List')).toBe('Summer');
+  await type('Rename List', 'Winter');
+  await press('DONE');
+  await see('Winter');
+  await pressAll('More', 'DELETE LIST', "YES, I'M SURE");
+  await expect.poll(names).toEqual(['', 'Desert weekend']);
+  expect(await see('My favorites')).not.toContain('Winter');
+});
+
+test('a half-typed name is there again, but not once its list is made', async () => {
+  await app.open('faisal', 'FavoritesPage');
+  await press('New List');
+  await type('New List', 'For the sea');
+  goBack();
+  await see('My favorites');
+  await press('New List');
+  expect(valueOf('New List')).toBe('For the sea');
+  await press('DONE');
+  await see('For the sea');
+  await press('New List');
+  expect(valueOf('New List')).toBe('');
+});
+
+test('an item leaves its list at the tap on its heart', async () => {
+  await app.open('faisal', 'FavoritesPage');
+  await press('Desert weekend');
+  await see('Family tent for 6');
+  await press('Favorite');
+  await expect.poll(text).not.toContain('Family tent for 6');
+  expect(text()).toContain('Mirrorless camera with two lenses');
+});
+
+test('a heart that can’t be filled or emptied says why', async () => {
+  availabilityCoachMarksFlag.publish(false);
+  await app.open('faisal', 'ProductDetailsScreen', { productId: 'coffee-machine' });
+  app.backend.standIns.failNext({ path: 'api/Account/GetCollectionsList', refusal: 'No lists today' });
+  await press('Favorite');
+  await seeNotice('No lists today');
+  app.backend.standIns.failNext({ path: 'api/Account/AddItemsToCollection', refusal: 'The list is full' });
+  await pressAll('Favorite', 'My favorites');
+  await seeNotice('The list is full');
+  await pressAll('Favorite', 'My favorites');
+  await expect.poll(() => isChosen('Favorite')).toBe(true);
+  app.backend.standIns.failNext({ path: 'api/Account/RemoveItemsFromCollection', refusal: 'Not now' });
+  await press('Favorite');
+  await seeNotice('Not now');
+  expect(isChosen('Favorite')).toBe(true);
+});
