@@ -129,13 +129,15 @@ export async function seeNotice(words: string): Promise<void> {
 
 /** A button, a choice, a switch or a link whose name holds these words, as soon as it can be tapped. */
 export async function press(words: string, { which = 1 } = {}): Promise<void> {
-  // Nobody is faster than the page's effects.
+  const control = () =>
+    until(
+      () => named('button, a, [role="button"], [role="option"], input, summary', words)[which - 1],
+      `"${words}" to tap`,
+    );
+  await control();
+  // Nobody taps before a page has done what it does as soon as it is there.
   await settled();
-  const control = await until(
-    () => named('button, a, [role="button"], [role="option"], input, summary', words)[which - 1],
-    `"${words}" to tap`,
-  );
-  control.click();
+  (await control()).click();
   await settled();
 }
 

@@ -4,6 +4,7 @@ import {
   type AppForTests,
   isChosen,
   press,
+  pressAll,
   see,
   startApp,
   text,
@@ -48,10 +49,6 @@ const accountOf = (email: string) => app.backend.store.first(members, 'email = ?
 
 async function fillIn(fields: Readonly<Record<string, string>>): Promise<void> {
   for (const [label, words] of Object.entries(fields)) await type(label, words);
-}
-
-async function pressAll(...taps: string[]): Promise<void> {
-  for (const each of taps) await press(each);
 }
 
 const waits = (button: string): boolean => text().includes(`✗\n${button}`);

@@ -1,0 +1,255 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+
+import { findPathTarget } from '#app/links.ts';
+import {
+  type AppForTests,
+  isChosen,
+  press,
+  pressAll,
+  see,
+  seeNotice,
+  startApp,
+  text,
+  type,
+  valueOf,
+} from '#app/testing.tsx';
+import { callBackend } from '#backend/client.ts';
+import { currentMemberId } from '#core/current_member.ts';
+import { readSavedPassword, rememberSignIn, resetSavedSettings } from '#core/member_store.ts';
+import { systemBack } from '#core/navigation/navigation.ts';
+import { currentStack, openRoutes } from '#core/navigation/stack.ts';
+import { isSignedIn } from '#core/session.ts';
+import { signOut } from '#member/session.ts';
+import { deviceAnswers } from '#platform/device_answers.ts';
+import type { ProviderAnswer } from '#platform/social_sign_in.ts';
+
+import { demoPassword } from '../../local_backend/market/people.ts';
+import { userIdAt } from '../../local_backend/outside/sign_in.ts';
+import { openMailAppOfChoice } from './open_mail_app.tsx';
+
+vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
+/** As on a phone. */
+vi.mock('#platform/credential_store.ts', async (load) => ({
+  ...(await load<object>()),
+  keepsPasswords: true,
+}));
+
+/** What the provider tells of whoever is asked, and which mail apps don't open. */
+const phone = vi.hoisted(() => ({ provider: undefined as ProviderAnswer | undefined, opensMail: true }));
+vi.mock('#platform/social_sign_in.ts', async (load) => ({
+  ...(await load<object>()),
+  askProvider: async () => phone.provider,
+}));
+vi.mock('#platform/mail_app.ts', async (load) => ({
+  ...(await load<object>()),
+  openMailApp: async () => phone.opensMail,
+}));
+
+let app: AppForTests;
+beforeAll(async () => {
+  app = await startApp();
+});
+beforeEach(async () => {
+  app.restore();
+  await resetSavedSettings();
+  await rememberSignIn(null);
+});
+afterAll(() => app.close());
+
+const faisal = 'faisal@zumbal.example';
+
+async function signIn(email: string, password: string): Promise<void> {
+  await type('EMAIL ADDRESS', email);
+  await type('PASSWORD', password);
+  await press('SIGN IN');
+}
+
+test('a wrong password can be corrected, and who wants it finds the form filled in the next time', async () => {
+  await app.open(null, 'SignInScreen');
+  await press('SIGN IN');
+  expect(text()).toContain('Please enter a password');
+  await press('Remember me');
+  await signIn(faisal, 'Tovark2025');
+  await see('The email address or the password is wrong');
+  await press('CLOSE');
+  await type('PASSWORD', demoPassword);
+  app.backend.standIns.failNext({ path: 'api/Account/Login', status: 503 });
+  await pressAll('SIGN IN', 'RETRY');
+  await see('Tabs');
+  await signOut();
+  await see('Have an account?'.toUpperCase());
+  await press('SIGN IN');
+  await see('Please sign in');
+  await expect.poll(() => valueOf('PASSWORD')).toBe(demoPassword);
+  expect([valueOf('EMAIL ADDRESS'), isChosen('Remember me')]).toEqual([faisal, true]);
+  await pressAll('Remember me', 'SIGN IN');
+  await vi.waitUntil(() => openRoutes()[0]?.name === 'MainShell');
+  expect(openRoutes()).toHaveLength(1);
+  await signOut();
+  await press('SIGN IN');
+  await see('Please sign in');
+  expect([valueOf('EMAIL ADDRESS'), valueOf('PASSWORD')]).toEqual(['', '']);
+});
+
+const maha = {
+  userId: userIdAt('google', { name: 'Maha Al-Ghamdi', email: 'maha@zumbal.example' }),
+  email: 'maha@zumbal.example',
+  firstName: 'Maha',
+  lastName: 'Al-Ghamdi',
+  photoAddress: null,
+};
+
+test('who has an account at a provider signs in with it', async () => {
+  await app.open(null, 'SignInScreen');
+  phone.provider = { account: maha };
+  await press('SIGN IN WITH GOOGLE');
+  await see('Tabs');
+  await app.open(null, 'SignInScreen');
+  await press('SIGN IN WITH FACEBOOK');
+  await see('Google');
+});
+
+test.each<[ProviderAnswer, string]>([
+  [{ problem: 'otherCredentials' }, 'Account exists with different credentials'],
+  [{ problem: 'invalidCredentials' }, 'Invalid credentials'],
+  [{ problem: 'noConnection' }, 'internet'],
+  [{ problem: 'failed' }, 'Unexpected error'],
+  [{ problem: 'unavailable' }, 'Please use your email address'],
+  [{ account: { ...maha, email: null } }, 'has no email address'],
+])('a provider that answers with %j leaves nobody without a word', async (answer, told) => {
+  phone.provider = answer;
+  await app.open(null, 'SignInScreen');
+  await press('SIGN IN WITH GOOGLE');
+  await see(told);
+  await press('CLOSE');
+  expect(text()).toContain('Please sign in');
+});
+
+const mailsTo = (email: string) => app.backend.outbox.messages(email);
+
+test('a forgotten password: a mail, a new one, and the member is in', async () => {
+  await rememberSignIn({ email: faisal, password: demoPassword });
+  await app.open(null, 'SignInScreen');
+  await press('FORGOT PASSWORD?');
+  await see('No worries!');
+  const send = async (email: string): Promise<void> => {
+    await type('EMAIL ADDRESS', email);
+    await press('SEND');
+  };
+  await send('nobody@mail.example');
+  await see("The email you have provided doesn't exist.");
+  await press('Enter Another email');
+  await send('maha@zumbal.example');
+  await see('You signed up using Google.');
+  await press('Go back');
+  app.backend.standIns.failNext({ path: 'api/Account/CheckEmail', status: 503 });
+  await send(faisal);
+  await see('Network Error');
+  app.backend.standIns.failNext({ path: 'api/Account/ForgotPassword', refusal: 'Not today' });
+  await press('RETRY');
+  await see('Not today');
+  await pressAll('CLOSE', 'SEND');
+  await see('Please check your email');
+  expect(mailsTo(faisal)).toHaveLength(1);
+  await press('Resend email');
+  await expect.poll(() => mailsTo(faisal)).toHaveLength(2);
+
+  deviceAnswers.mailApps = ['Gmail', 'Outlook'];
+  await press('OPEN EMAIL APP');
+  await press('Outlook');
+  await see('OPEN EMAIL APP');
+  await type('EMAIL ADDRESS', 'noura@zumbal.example');
+  expect(text()).toContain('SEND');
+});
+
+test.each([
+  ['one mail app', ['Gmail'], true, 0],
+  ['several, of which the chosen one opens', ['Gmail', 'Outlook'], true, 0],
+  ['several, of which the chosen one is broken', ['Gmail', 'Outlook'], false, 1],
+  ['none that anybody knows', [], true, 1],
+])('with %s on the phone', async (_which, apps, opens, notices) => {
+  await app.open(null, 'ForgotPasswordScreen');
+  deviceAnswers.mailApps = apps;
+  phone.opensMail = opens;
+  const asked = openMailAppOfChoice();
+  if (apps.length > 1) await press('Outlook');
+  await asked;
+  expect(currentStack().bars).toHaveLength(notices);
+  if (notices) await seeNotice('Please check your email');
+});
+
+async function openMailedLink(): Promise<void> {
+  await callBackend('forgotPassword', { body: { email: faisal } });
+  const link = new URL(mailsTo(faisal)[0]?.link ?? '');
+  findPathTarget(link)?.open(link);
+  await see('A strong password');
+}
+
+async function chooseNewPassword(password: string): Promise<void> {
+  await type('NEW PASSWORD', password);
+  await type('CONFIRM NEW PASSWORD', password);
+}
+
+test('the mailed link leads to a new password, which is the remembered one from then on', async () => {
+  await rememberSignIn({ email: faisal, password: demoPassword });
+  await app.open(null, 'MainShell');
+  await openMailedLink();
+  await chooseNewPassword('short');
+  expect(text()).toContain('✗\nSEND');
+  await chooseNewPassword('desert hopper');
+  await type('CONFIRM NEW PASSWORD', 'desert hoppers');
+  expect(text()).toContain('✗\nSEND');
+  await type('CONFIRM NEW PASSWORD', 'desert hopper');
+  app.backend.standIns.failNext({ path: 'api/Account/ResetPassword', refusal: 'Not today' });
+  await press('SEND');
+  await see('Not today');
+  await pressAll('CLOSE', 'SEND');
+  await see('Successfully Changed User Password');
+  expect(await readSavedPassword()).toBe('desert hopper');
+  app.backend.standIns.failNext({ path: 'api/Account/Login', refusal: 'Not now' });
+  await press('GO TO HOME PAGE');
+  await see('Not now');
+  await pressAll('CLOSE', 'GO TO HOME PAGE');
+  await see('Tabs');
+  expect(currentMemberId.value).toBe('member-faisal');
+});
+
+test('who is signed in while they choose a new password is signed out by it, and may leave it at that', async () => {
+  await app.open('faisal', 'MainShell');
+  await openMailedLink();
+  await chooseNewPassword('desert hopper');
+  await press('SEND');
+  await see('Successfully Changed User Password');
+  expect(isSignedIn()).toBe(false);
+  systemBack();
+  await see('CREATE AN ACCOUNT');
+});
+
+test('a password that is changed in the settings is the remembered one, too', async () => {
+  await rememberSignIn({ email: faisal, password: demoPassword });
+  await app.open('faisal', 'ChangePasswordPage');
+  await type('CURRENT PASSWORD', demoPassword);
+  await chooseNewPassword('desert hopper');
+  await press('SAVE');
+  await see('Tabs');
+  expect(await readSavedPassword()).toBe('desert hopper');
+});
+
+test('a guest who signs in at an item is back there as a member, with their favourites', async () => {
+  app.backend.callAs('faisal');
+  await callBackend('addItemsToCollection', {
+    body: { collectionId: 'collection-desert', productIds: ['hiking-set'] },
+  });
+  await app.open(null, 'ProductDetailsScreen', { productId: 'hiking-set' });
+  await press('CHECK AVAILABILITY');
+  await see('Please login to check the availability');
+  await press('GO BACK');
+  await press('CHECK AVAILABILITY');
+  await press('SIGN IN');
+  await see('Please sign in');
+  app.backend.standIns.failNext({ path: 'api/Product/Home', status: 503 });
+  await signIn(faisal, demoPassword);
+  await press('RETRY');
+  await see('CHECK AVAILABILITY');
+  await expect.poll(() => isChosen('Favorite')).toBe(true);
+});
