@@ -16,6 +16,8 @@ const itemPage = '[data-page=ProductDetailsScreen]';
 const looksAroundMilliseconds = 6000;
 
 async function timeTap(phone: Phone, button: Locator, shown: string): Promise<number> {
+  // What is still moving takes no tap.
+  await button.click({ trial: true });
   await phone.slowDown();
   const drawn = phone.page.evaluate(waitUntilDrawn, shown);
   // Otherwise Playwright looks at what lies below the pointer, in the middle of what is measured.
@@ -119,7 +121,8 @@ export async function timeSignIn(phone: Phone): Promise<number> {
 // The next two run inside the page, so that they can use nothing from here.
 
 function waitUntilDrawn(selector: string): Promise<number> {
-  return new Promise((resolve) => {
+  return new Promise((resolve, reject) => {
+    setTimeout(() => reject(new Error(`Nobody got to see ${selector}`)), 60_000);
     let tapped = 0;
     window.addEventListener('click', ({ timeStamp }) => (tapped = timeStamp), { capture: true, once: true });
     const isShown = (): boolean => {
