@@ -254,6 +254,8 @@ async function until<Found>(find: () => Found, what = 'the page'): Promise<NonNu
     if (performance.now() - begin > patience)
       throw new Error(`Waited for ${what} in vain. There is:\n${text()}`);
     await settled();
+    // What takes longer isn't there sooner when it is looked for all the time.
+    if (performance.now() - begin > 100) await new Promise((resolve) => wait(resolve, 10));
   }
 }
 
