@@ -56,7 +56,7 @@ interface MenuProps {
 
 function Menu({ entries, onChosen }: MenuProps): ReactNode {
   const menuRef = useRef<HTMLDivElement>(null);
-  useEffect(() => menuRef.current?.querySelector<HTMLElement>('button:enabled')?.focus(), []);
+  useEffect(() => menuRef.current?.querySelector<HTMLElement>('button:not(:disabled)')?.focus(), []);
   return (
     <div
       ref={menuRef}

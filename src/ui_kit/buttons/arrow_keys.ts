@@ -11,7 +11,7 @@ export function nextByArrow(event: KeyboardEvent<HTMLElement>): HTMLElement | un
     ArrowLeft: -startSide(),
   };
   const step = steps[event.key];
-  const buttons = [...event.currentTarget.querySelectorAll<HTMLElement>('button:enabled')];
+  const buttons = [...event.currentTarget.querySelectorAll<HTMLElement>('button:not(:disabled)')];
   const place = buttons.indexOf(event.target as HTMLElement);
   if (step === undefined || place < 0) return undefined;
   event.preventDefault();

@@ -1,0 +1,124 @@
+import { useState } from 'react';
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+
+import { type AppForTests, press, see, seeNotice, startApp, text } from '#app/testing.tsx';
+import { goBack, pushPage } from '#core/navigation/navigation.ts';
+
+import { NetworkImageView } from '../pictures/NetworkImageView.tsx';
+import { PhotoCarousel } from '../pictures/PhotoCarousel.tsx';
+import { PhotoTile } from './PhotoTile.tsx';
+
+const editImage = vi.hoisted(() => vi.fn<(photo: Blob, edit: object) => Promise<Blob | null>>());
+vi.mock('#platform/image_editor.ts', () => ({ editImage }));
+
+let app: AppForTests;
+beforeAll(async () => {
+  app = await startApp();
+});
+beforeEach(() => {
+  editImage.mockReset().mockImplementation(async () => new Blob(['edited'], { type: 'image/jpeg' }));
+});
+afterAll(() => app.close());
+
+const photo = new File(['tent'], 'tent.jpg', { type: 'image/jpeg' });
+const pictures = (): HTMLImageElement[] => [...document.querySelectorAll('img')];
+
+/** The browser has fetched a picture, which nobody does here. */
+async function load(address: string): Promise<void> {
+  const picture = await vi.waitFor(() => {
+    const found = pictures().find(({ src }) => src.startsWith(address));
+    expect(found).toBeDefined();
+    return found as HTMLImageElement;
+  });
+  Object.assign(picture, { decode: async () => {} });
+  picture.dispatchEvent(new Event('load'));
+}
+
+test('a photo is turned and cut out of the one that was taken, and can become the cover', async () => {
+  await app.open('noura', 'MainShell');
+  const edited = pushPage('PhotoEditSheet', { photo, mayBecomeCover: true });
+  await press('Crop/Rotate');
+  expect(await see('[Rotate]')).toContain('✗\nCROP');
+  await load('blob:');
+  await press('Rotate');
+  await press('Rotate');
+  await press('CROP');
+  await press('MAKE COVER');
+  expect(await edited).toMatchObject({ isCover: true, photo: { size: 'edited'.length, type: 'image/jpeg' } });
+  expect(editImage.mock.calls).toEqual([
+    [photo, { turn: 90, quality: 0.75 }],
+    [photo, { turn: 180, quality: 0.75 }],
+    [photo, { turn: 180, quality: 0.75, area: expect.anything() }],
+  ]);
+});
+
+test.each([
+  ['SAVE CHANGES', { photo, isCover: false }],
+  ['Delete', 'deleted'],
+  ['Back', undefined],
+])('a photo that was looked at: %s', async (button, result) => {
+  await app.open('noura', 'MainShell');
+  const edited = pushPage('PhotoEditSheet', { photo, isIdProof: true });
+  expect(await see('ID Proof')).not.toContain('MAKE COVER');
+  await press(button);
+  expect(await edited).toEqual(result);
+});
+
+test('a photo that the phone can’t open is left as it is', async () => {
+  editImage.mockResolvedValue(null);
+  await app.open('noura', 'MainShell');
+  const cropped = pushPage('ImageCropScreen', { photo });
+  for (const button of ['Rotate', 'CROP']) {
+    await load('blob:');
+    await press(button);
+    await seeNotice('This photo can’t be opened.');
+  }
+  await press('Close');
+  expect(await cropped).toBeUndefined();
+});
+
+test('two taps in a row delete one photo, not the next one too', async () => {
+  function Photos() {
+    const [photos, setPhotos] = useState(['a', 'b']);
+    return photos.map((each, index) => (
+      <PhotoTile
+        key={each}
+        photo={photo}
+        label={`Photo ${each}`}
+        isCover={index === 0}
+        onDelete={() => setPhotos(photos.filter((other) => other !== each))}
+      />
+    ));
+  }
+  await app.show(<Photos />);
+  expect(text()).toBe('[Photo a]\nCover\n[Delete]\n[Photo b]\n[Delete]');
+  await press('Delete');
+  await press('Delete');
+  expect(text()).toBe('[Photo b]\nCover\n[Delete]');
+});
+
+test('a picture that could not be had is tried again after the next page, and its caption waits for it', async () => {
+  const tent = 'https://zumbal.example/tent.jpg';
+  const seen = () => pictures().map(({ src }) => src.replace(/.*\/(?=.)/, ''));
+  await app.show(<NetworkImageView url={tent}>Rented 9 times</NetworkImageView>);
+  pictures().at(-1)?.dispatchEvent(new Event('error'));
+  await vi.waitFor(() => expect(seen()).toEqual(['ic_default_image.svg']));
+  void pushPage('FaqPage');
+  goBack();
+  await vi.waitFor(() => expect(seen()).toEqual(['ic_default_image.svg', 'tent.jpg?width=400']));
+  expect(text()).not.toContain('Rented');
+  await load(tent);
+  await see('Rented 9 times');
+
+  // A page that shows it large begins with what is there already.
+  await app.show(<NetworkImageView url={tent} isWide />);
+  expect(seen()).toEqual(['tent.jpg?width=400', 'tent.jpg?width=800']);
+});
+
+test('each of an item’s photos leads to itself', async () => {
+  const open = vi.fn();
+  await app.show(<PhotoCarousel photos={['tent', null, 'bag']} onTap={open} />);
+  expect(text()).toBe('[Photos]\n[Photo 1 of 2]\n[Photo 2 of 2]');
+  await press('Photo 2 of 2');
+  expect(open.mock.calls).toEqual([[1]]);
+});
