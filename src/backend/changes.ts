@@ -27,6 +27,28 @@ export function noteChange(...subjects: readonly Subject[]): void {
   for (const listener of [...changeListeners]) listener(subjects);
 }
 
+const burstMilliseconds = 1000;
+/** What has changed since the latest news was told; undefined once that is a while ago. */
+let laterNews: Set<Subject> | undefined;
+
+/**
+ * Others have changed something. When the news come in a burst, whoever shows it asks at the first of them and once more
+ * after the others, and not each time.
+ */
+export function noteNews(subject: Subject): void {
+  if (laterNews) {
+    laterNews.add(subject);
+    return;
+  }
+  const later = new Set<Subject>();
+  laterNews = later;
+  setTimeout(() => {
+    laterNews = undefined;
+    if (later.size > 0) noteChange(...later);
+  }, burstMilliseconds);
+  noteChange(subject);
+}
+
 /** The app has slept: what others do may have changed, and no push has told of it. */
 export function noteAbsence(): void {
   noteChange('orders', 'messages', 'items');

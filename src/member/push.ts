@@ -1,4 +1,4 @@
-import { noteChange } from '#backend/changes.ts';
+import { noteNews } from '#backend/changes.ts';
 import { currentMember, noteNewMessages } from '#core/current_member.ts';
 import { currentLanguageCode } from '#core/language.ts';
 import { readPushEnabled, savePushEnabled } from '#core/member_store.ts';
@@ -36,7 +36,7 @@ function markUnread({ target }: PushData): void {
   const isMessage = target === 'NotificationType.messages';
   if (isMessage) noteNewMessages(true);
   // What the push tells has to be true of the page below it, too.
-  noteChange(isMessage ? 'messages' : 'orders');
+  noteNews(isMessage ? 'messages' : 'orders');
 }
 
 /** What the member has chosen on this device, or else for their account. */
