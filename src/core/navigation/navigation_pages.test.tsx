@@ -1,0 +1,299 @@
+import { type ReactNode, useState } from 'react';
+import { createRoot, type Root } from 'react-dom/client';
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+
+import { press, see, text, type } from '#app/testing.tsx';
+
+import { applyLanguageCode, pair } from '../language.ts';
+import {
+  closeEverything,
+  closePage,
+  currentRouteName,
+  preparePage,
+  pushPage,
+  pushPageFromBottom,
+  replaceAllPages,
+  replacePage,
+  systemBack,
+} from './navigation.ts';
+import { OverlayHost } from './OverlayHost.tsx';
+import { isOverlayRouteOpen, showBar, showDialog, showDialogWhile, showSheet } from './overlays.ts';
+import { PageStack, type PageTable, useBackAction, useIsPrepared, useIsTop, usePage } from './PageStack.tsx';
+import { currentStack, topRoute } from './stack.ts';
+
+let drawRewards: () => ReactNode = () => <h1>Rewards</h1>;
+const code = { answers: [] as (() => Promise<void>)[] };
+
+const pages: Partial<PageTable> = {
+  MainShell: async () => Home,
+  ProductDetailsScreen: async () => Item,
+  RewardsPage: async () => () => drawRewards(),
+  FaqPage: async () => () => <h1>Questions</h1>,
+  FavoritesPage: () => afterItsCode(() => <h1>Favorites</h1>),
+  MessagesInboxPage: () => afterItsCode(() => <h1>Messages</h1>),
+};
+
+async function afterItsCode(page: () => ReactNode): Promise<() => ReactNode> {
+  await code.answers.shift()?.();
+  return page;
+}
+
+function Home(): ReactNode {
+  const [isTop, isPrepared] = [useIsTop(), useIsPrepared()];
+  const [answer, setAnswer] = useState('');
+  const open = async (): Promise<void> =>
+    setAnswer(String(await pushPage('ProductDetailsScreen', { productId: 'tent' })));
+  return (
+    <>
+      <h1>{pair('Home', 'الرئيسية')}</h1>
+      <p>{isPrepared ? 'prepared' : isTop ? 'on top' : 'covered'}</p>
+      <button onClick={() => void open()}>Open the tent</button>
+      <output>{answer}</output>
+    </>
+  );
+}
+
+function Item({ productId }: { productId: string }): ReactNode {
+  const { close } = usePage<string>();
+  const [note, setNote] = useState('');
+  // Until the note is empty, nobody loses it by going back.
+  useBackAction(() => {
+    setNote('');
+    return note !== '';
+  });
+  return (
+    <>
+      <h1>{productId}</h1>
+      <input aria-label="Note" value={note} onChange={({ currentTarget }) => setNote(currentTarget.value)} />
+      <button onClick={() => close(`kept ${productId}`)}>Keep it</button>
+    </>
+  );
+}
+
+let root: Root;
+beforeAll(() => {
+  root = createRoot(document.body.appendChild(document.createElement('div')));
+  root.render(
+    <>
+      <PageStack
+        pages={pages}
+        waitingPage="On its way"
+        missingPage={(retry) => <button onClick={() => void retry()}>Try again</button>}
+        brokenPage={(redraw) => <button onClick={redraw}>Draw again</button>}
+      />
+      <OverlayHost brokenContent={(close) => <button onClick={() => close('broken')}>Close it</button>} />
+    </>,
+  );
+});
+beforeEach(async () => {
+  replaceAllPages('MainShell');
+  await see('on top');
+});
+afterEach(() => {
+  vi.useRealTimers();
+  closeEverything();
+});
+afterAll(() => root.unmount());
+
+const pageNamed = (name: string) => document.querySelector<HTMLElement>(`[data-page="${name}"]`);
+const dialogs = () => [...document.querySelectorAll<HTMLElement>('[role="dialog"]')];
+
+/** From here on, time stands still until `pass` is called. */
+const stopTime = () => vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+
+async function pass(milliseconds: number): Promise<void> {
+  const draw = async () => {
+    for (let turn = 0; turn < 5; turn += 1) await new Promise(setImmediate);
+  };
+  await draw();
+  vi.advanceTimersByTime(milliseconds);
+  await draw();
+}
+
+test('a page answers who has opened it, and lies above that one until then', async () => {
+  await press('Open the tent');
+  await see('tent');
+  expect(pageNamed('MainShell')?.textContent).toContain('covered');
+  expect(pageNamed('MainShell')?.getAttribute('aria-hidden')).toBe('true');
+  await press('Keep it');
+  expect(await see('kept tent')).toContain('on top');
+  expect(pageNamed('ProductDetailsScreen')).toBeNull();
+});
+
+test('what is typed in a page stays while another one covers it, and a page may keep who goes back by accident', async () => {
+  await press('Open the tent');
+  await type('Note', 'for the weekend');
+  void pushPageFromBottom('FaqPage');
+  await see('Questions');
+  systemBack();
+  await see('tent');
+  expect(document.querySelector('input')?.value).toBe('for the weekend');
+  systemBack();
+  expect(currentRouteName()).toBe('ProductDetailsScreen');
+  await expect.poll(() => document.querySelector('input')?.value).toBe('');
+  systemBack();
+  await see('Home');
+});
+
+test('a page whose code is on its way leaves the screen to the one before it, though not for long', async () => {
+  const arrival = Promise.withResolvers<void>();
+  code.answers = [() => arrival.promise];
+  stopTime();
+  replacePage('FavoritesPage');
+  await pass(499);
+  expect(pageNamed('FavoritesPage')?.dataset['waiting']).toBe('true');
+  expect(pageNamed('MainShell')?.dataset['sight']).toBe('shown');
+  await pass(1);
+  expect(pageNamed('FavoritesPage')?.dataset['waiting']).toBe('false');
+  expect([text(), pageNamed('MainShell')]).toEqual(['On its way', null]);
+  arrival.resolve();
+  await pass(0);
+  expect(text()).toBe('Favorites');
+});
+
+test('a page whose code can’t be had is there once it comes, and at once the next time', async () => {
+  const fail = () => Promise.reject(new Error('No connection'));
+  code.answers = [fail, fail];
+  void pushPage('MessagesInboxPage');
+  await press('Try again');
+  await press('Try again');
+  await see('Messages');
+});
+
+test('a page that can’t be drawn takes no other along, and can be drawn again', async () => {
+  drawRewards = () => {
+    throw new Error('This can’t be drawn.');
+  };
+  void pushPage('RewardsPage');
+  await see('Draw again');
+  drawRewards = () => <h1>Rewards</h1>;
+  await press('Draw again');
+  await see('Rewards');
+  systemBack();
+  await see('on top');
+});
+
+test('a page that is prepared behind the first one takes its place without being drawn anew', async () => {
+  replaceAllPages('RewardsPage');
+  await see('Rewards');
+  preparePage('MainShell');
+  preparePage('FaqPage');
+  await expect.poll(() => pageNamed('MainShell')?.textContent).toContain('prepared');
+  expect([text(), pageNamed('FaqPage'), currentRouteName()]).toEqual(['Rewards', null, 'RewardsPage']);
+  const prepared = pageNamed('MainShell');
+  replaceAllPages('MainShell');
+  await see('on top');
+  expect(pageNamed('MainShell')).toBe(prepared);
+  expect(pageNamed('RewardsPage')).toBeNull();
+});
+
+test('all open pages and sheets speak the language that is chosen', async () => {
+  void showSheet(() => <h2>{pair('Sure?', 'متأكد؟')}</h2>);
+  await see('Sure?');
+  applyLanguageCode('ar');
+  await see('متأكد؟');
+  expect(pageNamed('MainShell')?.textContent).toContain('الرئيسية');
+  applyLanguageCode('en');
+});
+
+describe('a sheet', () => {
+  const tapBeside = () => document.querySelector<HTMLElement>('[data-testid="barrier"]')?.click();
+  const pressEscape = () =>
+    dialogs()
+      .at(-1)
+      ?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
+
+  test.each([
+    ['a tap beside it', tapBeside, {}, false],
+    ['a tap beside it, where it may be left so', tapBeside, { dismissible: true }, true],
+    ['Escape', pressEscape, {}, true],
+    ['Escape, while something is under way', pressEscape, { refusesBack: true }, false],
+    ['another key', () => dialogs()[0]?.dispatchEvent(new KeyboardEvent('keydown', { key: 'a' })), {}, false],
+  ])('and %s', async (_what, leave, look, closes) => {
+    const closed = vi.fn();
+    void showSheet(() => <h2>Sure?</h2>, look).then(closed);
+    await see('Sure?');
+    leave();
+    expect(isOverlayRouteOpen()).toBe(!closes);
+    await expect.poll(() => dialogs().length).toBe(closes ? 0 : 1);
+    expect(closed).toHaveBeenCalledTimes(closes ? 1 : 0);
+  });
+
+  test('waits on its page while another one covers that, and answers who has asked', async () => {
+    const answer = showSheet<string>((close) => <button onClick={() => close('yes')}>Yes</button>);
+    await see('Yes');
+    void pushPage('FaqPage');
+    await see('Questions');
+    systemBack();
+    await press('Yes');
+    await expect(answer).resolves.toBe('yes');
+    await see('on top');
+  });
+
+  test('that can’t be drawn can be closed, and leaves its page as it was', async () => {
+    const answer = showDialog(() => {
+      throw new Error('This can’t be drawn.');
+    });
+    await press('Close it');
+    await expect(answer).resolves.toBe('broken');
+    await see('on top');
+  });
+
+  test('takes all taps from its page, the uppermost from those below it', async () => {
+    for (const name of ['First', 'Second']) void showDialog(() => <h2>{name}</h2>, { label: name });
+    await see('Second');
+    expect(pageNamed('MainShell')?.inert).toBe(true);
+    expect(dialogs().map((each) => each.parentElement?.inert)).toEqual([true, false]);
+    systemBack();
+    await see('First');
+    expect(dialogs().map((each) => each.getAttribute('aria-label'))).toEqual(['First']);
+  });
+});
+
+test('what takes a moment is covered at once, and told only when it lasts', async () => {
+  const work = Promise.withResolvers<void>();
+  stopTime();
+  void showDialogWhile(work.promise, () => <p>One moment</p>, { appearsLate: true });
+  const isLate = () => dialogs()[0]?.parentElement?.dataset['late'];
+  await pass(199);
+  expect(isLate()).toBe('true');
+  await pass(1);
+  expect(isLate()).toBe('false');
+  systemBack();
+  await pass(0);
+  expect(dialogs()).toHaveLength(1);
+  work.resolve();
+  await pass(0);
+  expect(dialogs()).toHaveLength(0);
+});
+
+test('notices come one after the other, and go by themselves or at a tap', async () => {
+  const notice = () => document.querySelector<HTMLElement>('[role="alert"]');
+  stopTime();
+  for (const words of ['Saved', 'Sent', 'Shared']) showBar(() => words);
+  await pass(0);
+  expect(notice()?.textContent).toBe('Saved');
+  await pass(3999);
+  expect(notice()?.dataset['leaving']).toBe('false');
+  await pass(1);
+  await pass(0);
+  expect(notice()?.textContent).toBe('Sent');
+  notice()?.click();
+  await pass(0);
+  await pass(0);
+  expect(notice()?.textContent).toBe('Shared');
+  await pass(4000);
+  await pass(0);
+  expect(notice()).toBeNull();
+});
+
+test('a page below can be closed, and the one that covers it stays', async () => {
+  void pushPage('RewardsPage');
+  const rewards = topRoute()?.key ?? 0;
+  void pushPage('FaqPage');
+  await see('Questions');
+  closePage(rewards);
+  await expect.poll(() => pageNamed('RewardsPage')).toBeNull();
+  expect(text()).toBe('Questions');
+  expect(currentStack().routes.map(({ name }) => name)).toEqual(['MainShell', 'FaqPage']);
+});
