@@ -81,7 +81,7 @@ beforeAll(() => {
         missingPage={(retry) => <button onClick={() => void retry()}>Try again</button>}
         brokenPage={(redraw) => <button onClick={redraw}>Draw again</button>}
       />
-      <OverlayHost brokenContent={(close) => <button onClick={() => close('broken')}>Close it</button>} />
+      <OverlayHost brokenContent={(close) => <button onClick={() => close()}>Close it</button>} />
     </>,
   );
 });
@@ -235,7 +235,7 @@ describe('a sheet', () => {
       throw new Error('This can’t be drawn.');
     });
     await press('Close it');
-    await expect(answer).resolves.toBe('broken');
+    await expect(answer).resolves.toBeUndefined();
     await see('on top');
   });
 

@@ -1,0 +1,272 @@
+import { type ReactNode, useState } from 'react';
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+
+import { type AppForTests, press, see, startApp, text } from '#app/testing.tsx';
+import { noteChange } from '#backend/changes.ts';
+import { useChanges, useChangesInSight } from '#backend/use_changes.ts';
+
+import type { PageOfItems } from './list_pages.ts';
+import { type Outcome, useLoading, useLoadingPages, useReloadOnReturn } from './loading.ts';
+import { pushPage, replaceAllPages, systemBack } from './navigation/navigation.ts';
+import { SessionEnded } from './session.ts';
+
+let app: AppForTests;
+beforeAll(async () => {
+  app = await startApp();
+});
+afterAll(() => app.close());
+
+interface Question {
+  readonly about: string;
+  answer(outcome: Outcome<never> | { kind: 'done'; data: unknown }): void;
+  /** Somebody has signed in meanwhile. */
+  end(): void;
+}
+
+/** What the pages have asked and nobody has answered yet. */
+let questions: Question[] = [];
+beforeEach(() => void (questions = []));
+
+function ask<Value>(about: string): Promise<Outcome<Value>> {
+  return new Promise((resolve, reject) => {
+    questions.push({
+      about,
+      answer: (outcome) => resolve(outcome as Outcome<Value>),
+      end: () => reject(new SessionEnded()),
+    });
+  });
+}
+
+async function next(about: string): Promise<Question> {
+  await expect.poll(() => questions[0]?.about, { interval: 1 }).toBe(about);
+  return questions.shift() as Question;
+}
+
+const done = <Data,>(data: Data) => ({ kind: 'done', data }) as const;
+const unreachable = { kind: 'unreachable', message: 'No connection' } as const;
+const refused = { kind: 'refused', message: 'Not for you' } as const;
+
+/** Whatever follows from what is on the screen has happened. */
+async function settled(): Promise<void> {
+  for (let turn = 0; turn < 5; turn += 1) await new Promise(setImmediate);
+}
+async function askedNow(): Promise<string[]> {
+  await settled();
+  return questions.map(({ about }) => about);
+}
+async function findNetwork(): Promise<void> {
+  await settled();
+  window.dispatchEvent(new Event('online'));
+}
+async function returnToApp(): Promise<void> {
+  await settled();
+  document.dispatchEvent(new Event('visibilitychange'));
+}
+
+function Item({ follows }: { follows?: (load: () => Promise<unknown>) => void }): ReactNode {
+  const [id, setId] = useState<string | null>('tent');
+  const { value, isLoading, failure, load } = useLoading<string>(() => ask(String(id)), id);
+  follows?.(load);
+  return (
+    <>
+      <h1>{value ?? 'Nothing yet'}</h1>
+      <p>{[isLoading && 'loading', failure?.message].filter(Boolean).join(', ') || 'still'}</p>
+      <button onClick={() => void load()}>Refresh</button>
+      <button onClick={() => setId('lamp')}>Lamp</button>
+      <button onClick={() => setId(null)}>None</button>
+    </>
+  );
+}
+
+const shown = () => text().split('\n').slice(0, 2);
+
+test('what has come stays while it is loaded again, and when that fails', async () => {
+  await app.show(<Item />);
+  expect(shown()).toEqual(['Nothing yet', 'loading']);
+  (await next('tent')).answer(done('A tent for two'));
+  await see('still');
+  await press('Refresh');
+  expect(shown()).toEqual(['A tent for two', 'loading']);
+  (await next('tent')).answer(refused);
+  await see('Not for you');
+  expect(shown()).toEqual(['A tent for two', 'Not for you']);
+  await press('Refresh');
+  (await next('tent')).answer(done('A tent for three'));
+  await see('still');
+  expect(shown()).toEqual(['A tent for three', 'still']);
+});
+
+test('who turns to another item never reads about the one before it, however late its answer comes', async () => {
+  await app.show(<Item />);
+  const late = await next('tent');
+  await press('Lamp');
+  expect(shown()).toEqual(['Nothing yet', 'loading']);
+  (await next('lamp')).answer(done('A lamp'));
+  await see('A lamp');
+  late.answer(done('A tent for two'));
+  expect([await askedNow(), shown()]).toEqual([[], ['A lamp', 'still']]);
+  await press('None');
+  expect([await askedNow(), shown()]).toEqual([[], ['Nothing yet', 'still']]);
+  await press('Refresh');
+  expect([await askedNow(), shown()]).toEqual([[], ['Nothing yet', 'still']]);
+});
+
+test('what nothing has answered is asked again with the network; a refusal isn’t', async () => {
+  await app.show(<Item />);
+  (await next('tent')).answer(unreachable);
+  await see('No connection');
+  await findNetwork();
+  (await next('tent')).answer(refused);
+  await see('Not for you');
+  await findNetwork();
+  expect(await askedNow()).toEqual([]);
+});
+
+test('a guest who signs in meanwhile gets the member’s answer, whoever has left gets none', async () => {
+  await app.show(<Item />);
+  (await next('tent')).end();
+  const again = await next('tent');
+  replaceAllPages('FaqPage');
+  again.end();
+  expect(await askedNow()).toEqual([]);
+});
+
+test('who comes back to a page, or to the app, reads what is true now', async () => {
+  await app.show(<Item follows={(load) => useReloadOnReturn({ load })} />);
+  (await next('tent')).answer(done('A tent'));
+  await see('still');
+  await returnToApp();
+  (await next('tent')).answer(done('A tent'));
+  void pushPage('RewardsPage');
+  await see('Rewards');
+  await returnToApp();
+  expect(await askedNow()).toEqual([]);
+  systemBack();
+  (await next('tent')).answer(done('A lent tent'));
+  await see('A lent tent');
+});
+
+test('what is changed elsewhere is asked for at once, or when its page is in sight again', async () => {
+  const useNews = (load: () => Promise<unknown>) => {
+    useChanges(['orders'], load);
+    useChangesInSight(['messages'], load);
+  };
+  await app.show(<Item follows={useNews} />);
+  await next('tent');
+  for (const subject of ['orders', 'messages'] as const) {
+    noteChange(subject);
+    await next('tent');
+  }
+  noteChange('items');
+  void pushPage('RewardsPage');
+  await see('Rewards');
+  noteChange('messages');
+  noteChange('messages');
+  expect(await askedNow()).toEqual([]);
+  noteChange('orders');
+  await next('tent');
+  systemBack();
+  await next('tent');
+  void pushPage('RewardsPage');
+  await see('Rewards');
+  systemBack();
+  await see('Refresh');
+  expect(await askedNow()).toEqual([]);
+});
+
+function Letters(): ReactNode {
+  const [search, setSearch] = useState<string | null>('all');
+  const { items, condition, failure, loadMore, reload, renew } = useLoadingPages<string>(
+    (page) => ask<PageOfItems<string>>(`${search} ${page}`),
+    search,
+    (letter) => letter,
+  );
+  return (
+    <>
+      <h1>{items.join('') || 'Nothing'}</h1>
+      <p>{[condition, failure?.message].filter(Boolean).join(', ')}</p>
+      {loadMore && <button onClick={loadMore}>More</button>}
+      <button onClick={() => void reload()}>Pull down</button>
+      <button onClick={() => void renew()}>Renew</button>
+      <button onClick={() => setSearch('few')}>Few</button>
+      <button onClick={() => setSearch(null)}>None</button>
+    </>
+  );
+}
+
+const page = (letters: string, total = 5) => done({ items: letters.split(''), total });
+const mayLoadMore = () => text().includes('More');
+
+test('a list grows page by page to its end; a page that fails can be asked for again', async () => {
+  await app.show(<Letters />);
+  expect([...shown(), mayLoadMore()]).toEqual(['Nothing', 'loading', false]);
+  (await next('all 0')).answer(page('ab'));
+  await see('still');
+  await press('More');
+  expect([...shown(), mayLoadMore()]).toEqual(['ab', 'loading more', false]);
+  (await next('all 1')).answer(refused);
+  await see('failed');
+  expect(shown()).toEqual(['ab', 'failed, Not for you']);
+  await press('More');
+  expect(shown()).toEqual(['ab', 'loading more']);
+  (await next('all 1')).answer(page('cd'));
+  await see('still');
+  await press('More');
+  (await next('all 2')).answer(page('e'));
+  await see('abcde');
+  expect([...shown(), mayLoadMore()]).toEqual(['abcde', 'still', false]);
+});
+
+test('a list that is pulled down keeps what it has until it begins anew, and when that fails', async () => {
+  await app.show(<Letters />);
+  (await next('all 0')).answer(unreachable);
+  await see('No connection');
+  expect([...shown(), mayLoadMore()]).toEqual(['Nothing', 'failed, No connection', true]);
+  await findNetwork();
+  (await next('all 0')).answer(page('ab'));
+  await see('still');
+  await press('Pull down');
+  expect(shown()).toEqual(['ab', 'refreshing']);
+  (await next('all 0')).answer(refused);
+  await see('Not for you');
+  expect([...shown(), mayLoadMore()]).toEqual(['ab', 'still, Not for you', true]);
+  await press('Pull down');
+  (await next('all 0')).answer(page('xy'));
+  await see('xy');
+  expect(shown()).toEqual(['xy', 'still']);
+});
+
+test('a list is renewed as far as it was read, without a word, also while its next page is on its way', async () => {
+  await app.show(<Letters />);
+  (await next('all 0')).answer(page('ab'));
+  await see('still');
+  await press('Renew');
+  expect(shown()).toEqual(['ab', 'still']);
+  (await next('all 0')).answer(page('ac'));
+  await see('ac');
+  expect(await askedNow()).toEqual([]);
+  await press('More');
+  const more = await next('all 1');
+  await press('Renew');
+  expect(shown()).toEqual(['ac', 'loading more']);
+  more.answer(page('xx'));
+  (await next('all 0')).answer(page('ab'));
+  (await next('all 1')).answer(page('cd'));
+  await see('abcd');
+  expect(shown()).toEqual(['abcd', 'still']);
+});
+
+test('another search begins a list of its own, and none asks for nothing', async () => {
+  await app.show(<Letters />);
+  (await next('all 0')).answer(page('ab'));
+  await see('still');
+  await press('Few');
+  expect([...shown(), mayLoadMore()]).toEqual(['Nothing', 'loading', false]);
+  (await next('few 0')).answer(page('x', 1));
+  await see('still');
+  expect([...shown(), mayLoadMore()]).toEqual(['x', 'still', false]);
+  await press('None');
+  expect([await askedNow(), ...shown()]).toEqual([[], 'Nothing', 'still']);
+  await press('Pull down');
+  expect([await askedNow(), ...shown()]).toEqual([[], 'Nothing', 'still']);
+});
