@@ -1,0 +1,124 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+
+import {
+  type AppForTests,
+  inOneLine,
+  press,
+  pressAll,
+  see,
+  startApp,
+  text,
+  type,
+  valueOf,
+} from '#app/testing.tsx';
+import { tipsCoachMarksFlag } from '#core/hints.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
+import { editListing } from '#items/edit_listing.ts';
+
+import { products } from '../../../local_backend/tables.ts';
+
+vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
+
+let app: AppForTests;
+beforeAll(async () => {
+  app = await startApp();
+});
+beforeEach(() => {
+  app.restore();
+  tipsCoachMarksFlag.publish(false);
+});
+afterAll(() => app.close());
+
+const microphone = 'microphone-for-interviews';
+const camera = 'mirrorless-camera-with-two-lenses';
+const stored = (id: string) => app.backend.store.find(products, id);
+const itemCalled = (name: string) => app.backend.store.first(products, 'name = ?', name);
+
+test('a draft is deleted only after a yes', async () => {
+  await app.open('noura', 'DraftsSheet');
+  await pressAll('Delete Microphone', 'NO');
+  app.backend.standIns.failNext({ path: 'api/Product/RemoveProduct', refusal: 'Not today.' });
+  await pressAll('Delete Microphone', 'YES');
+  await see('Not today.');
+  await press('CLOSE');
+  expect(stored(microphone)?.status).toBe('draft');
+  await pressAll('Delete Microphone', 'YES');
+  await see('You have no draft items');
+  expect(text()).not.toContain('Microphone');
+  expect(stored(microphone)?.status).toBe('removed');
+
+  // Whoever comes back wants to list something.
+  await app.open('noura', 'MainShell');
+  void pushPage('DraftsSheet');
+  await see('Where will your item show?');
+});
+
+test.each([
+  ['SAVE AND EXIT', 'Tabs', 'draft'],
+  ['NO', 'Where will your item show?', undefined],
+])(
+  'a new listing is saved, or makes room for another, when its lender says %s',
+  async (answer, seen, status) => {
+    await app.open('noura', 'AddItemDescriptionStep');
+    await type('Item Name', 'Tent with a view');
+    await type('Item Description', 'Has windows to all sides.');
+    await press('ADD ITEM TAGS');
+    void pushPage('DraftsSheet');
+    await press('ADD NEW ITEM');
+    await see('Save your changes?');
+    await press(answer);
+    await see(seen);
+    expect(itemCalled('Tent with a view')?.status).toBe(status);
+    if (status) return;
+    await pressAll('Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
+    expect(valueOf('Item Name')).toBe('');
+  },
+);
+
+test.each([
+  ['THE OTHER ONE', 40],
+  ['THIS ONE', 50],
+])('a price that was changed on two phones is the one that its lender chooses: %s', async (choice, price) => {
+  await app.open('noura', 'ListingOverviewScreen', { productId: microphone });
+  await press('Price');
+  await type('Per Day', '50');
+  await press('FINISH');
+  await see('Finally!');
+  app.backend.store.update(products, microphone, { pricePerDay: 40, quantity: 4 });
+  await press('PUBLISH NOW!');
+  await see('Price per day This was changed here and on another device.');
+  expect(inOneLine()).toContain('Other device 40 SAR Here 50 SAR');
+  await press(choice);
+  await see('Your Item is now live');
+  expect(stored(microphone)).toMatchObject({ status: 'available', pricePerDay: price, quantity: 4 });
+});
+
+test('an item that its lender has frozen can be had again once they say so', async () => {
+  const { store, standIns } = app.backend;
+  store.update(products, camera, { frozenForever: true });
+  await app.open('noura', 'MainShell');
+  await editListing(camera);
+  await see('Your item is now unpublished');
+  standIns.failNext({ path: 'api/Product/SaveProduct', status: 503 });
+  await press('PUBLISH NOW!');
+  await press('RETRY');
+  await see('Saved, and still frozen');
+  expect(stored(camera)).toMatchObject({ status: 'available', frozenForever: true });
+  standIns.failNext({ path: 'api/Product/UnfreezeProduct', refusal: 'Not today.' });
+  await press('UNFREEZE');
+  await see('Not today.');
+  await pressAll('CLOSE', 'UNFREEZE');
+  await see('Your Item is now live');
+  expect(stored(camera)).toMatchObject({ status: 'available', frozenForever: false });
+  await press('LATER');
+  await see('My items');
+});
+
+test('an item that was deleted on another phone can’t be opened', async () => {
+  app.backend.store.update(products, microphone, { status: 'removed' });
+  await app.open('noura', 'MainShell');
+  void pushPage('ListingOverviewScreen', { productId: microphone });
+  await see('This item is no longer available.');
+  await press('GO BACK');
+  await see('Tabs');
+});
