@@ -63,13 +63,19 @@ test('where nothing has the chosen status, another one can be chosen', async () 
   await see('Zoom lens');
 });
 
-test('a rental that has changed is shown as it is now', async () => {
+test('a rental that has changed is shown as it is now, also when only its page has learnt of it', async () => {
+  const change = (status: 'scheduledforrent' | 'onrent') =>
+    app.backend.store.update(orders, 'order-pendingapproval-zoom-lens-70-200-mm-faisal', { status });
   await openRentals('faisal');
   await see('Pending approval Zoom lens');
-  const id = 'order-pendingapproval-zoom-lens-70-200-mm-faisal';
-  app.backend.store.update(orders, id, { status: 'scheduledforrent' });
+  change('scheduledforrent');
   noteChange('orders');
   await see('Scheduled for rent Zoom lens');
+  change('onrent');
+  await press('Zoom lens');
+  await see('Order ID');
+  await press('Back');
+  await see('On rent Zoom lens');
 });
 
 test.each([
@@ -95,6 +101,11 @@ test('a newcomer begins with the categories, or with an item of their own', asyn
   expect(mainTabsController.state.index).toBe(tabIndex.categories);
   await pressAll("I'm Lending", 'POST ITEM');
   await see('Where will your item show?');
+});
+
+test('a newcomer has rented nothing that could be rented again', async () => {
+  await app.open('layan', 'PreviousRentalsScreen');
+  await see('You have no rentals');
 });
 
 test('a guest is asked to sign in, on either side', async () => {

@@ -1,6 +1,34 @@
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 
-import { type AppForTests, press, see, startApp } from '#app/testing.tsx';
+import {
+  type AppForTests,
+  isChosen,
+  press,
+  pressAll,
+  pressForPhotos,
+  pressKey,
+  see,
+  seeNotice,
+  startApp,
+  text,
+  type,
+  valueOf,
+} from '#app/testing.tsx';
+import { noteChange } from '#backend/changes.ts';
+import { callBackend } from '#backend/client.ts';
+
+import {
+  disputes,
+  memberReports,
+  memberReviews,
+  members,
+  orders,
+  productReviews,
+} from '../../local_backend/tables.ts';
+import { dataOf } from '../../local_backend/testing.ts';
+
+vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
+vi.mock('#platform/image_editor.ts', () => import('#platform/testing.ts'));
 
 let app: AppForTests;
 beforeAll(async () => {
@@ -10,16 +38,157 @@ beforeEach(() => app.restore());
 afterAll(() => app.close());
 
 const lens = { orderId: 'order-pendingapproval-zoom-lens-70-200-mm-faisal' };
+const missed = { orderId: 'order-expired-camcorder-for-long-events-faisal' };
+const lights = { orderId: 'order-onrent-pair-of-studio-lights-faisal' };
+const tablet = { orderId: 'order-extendrequest-tablet-with-a-pen-faisal' };
+const microphone = { orderId: 'order-pendingreturn-studio-microphone-for-podcasts-faisal' };
+const camera = { orderId: 'order-completed-mirrorless-camera-with-two-lenses-faisal' };
+
+const orderDetails = { path: 'api/Order/GetOrderDetails' };
 
 test('a lender says why they reject a request, and the renter finds it rejected', async () => {
   await app.open('noura', 'OrderDetailsScreen', lens);
-  await press('REJECT');
-  await press("YES, I'M SURE");
-  await press('The item is being repaired');
-  await press('SUBMIT REASON');
+  await pressAll('REJECT', "YES, I'M SURE", 'The item is being repaired', 'SUBMIT REASON');
   await see('Tabs');
 
   await app.open('faisal', 'OrderDetailsScreen', lens);
   const order = await see('Rejected');
   expect(order).not.toContain('CANCEL REQUEST');
+});
+
+test('a renter without pushes is told what they missed, and where to switch them on', async () => {
+  app.backend.store.update(members, 'member-faisal', { pushNotifications: false });
+  await app.open('faisal', 'OrderDetailsScreen', missed);
+  await see("Hey, you missed this request. Turn on your notifications so you don't miss any future rentals!");
+  await press('GO TO SETTINGS');
+  await see('Push Notifications');
+});
+
+test.each([
+  ['gets pushes', 'faisal', missed, true],
+  ['has missed nothing', 'faisal', lens, false],
+  ['is the lender', 'noura', missed, false],
+])('whoever %s isn’t told to switch pushes on', async (_who, who, order, pushNotifications) => {
+  app.backend.store.update(members, `member-${who}`, { pushNotifications });
+  await app.open(who, 'OrderDetailsScreen', order);
+  await press('See how it’s calculated');
+  await see('SAR a day');
+});
+
+test('an order that can’t be loaded again offers nothing until it can', async () => {
+  await app.open('faisal', 'OrderDetailsScreen', lens);
+  app.backend.standIns.failNext({ ...orderDetails, status: 503 });
+  noteChange('orders');
+  const old = await see('This order may be out of date.');
+  expect(old).not.toContain('CANCEL REQUEST');
+  expect(old).not.toContain('Edit:');
+  await press('RETRY');
+  await see('[Edit: Rental Days]');
+
+  app.backend.standIns.failNext({ ...orderDetails, delay: 200 });
+  noteChange('orders');
+  // What it offered may be over.
+  await see('✗ CANCEL REQUEST');
+  await press('CANCEL REQUEST');
+  await see('Are you sure');
+});
+
+test('an order that the member may not see leads back', async () => {
+  app.backend.standIns.failNext({ ...orderDetails, refusal: 'This order isn’t yours.' });
+  await app.open('layan', 'OrderDetailsScreen', lens);
+  await see('This order isn’t yours.');
+  await press('GO BACK');
+  await see('Tabs');
+});
+
+test('whatever the back end allows can be done, also in a status that the app doesn’t know', async () => {
+  await app.open('faisal', 'OrderDetailsScreen', lights);
+  const order = dataOf(await callBackend('getOrderDetails', { body: { OrderId: lights.orderId } }));
+  const data = { ...order, orderStatus: 'new', cancelRequest: true, qrCode: order?.productImage };
+  app.backend.standIns.failNext({ ...orderDetails, body: { status: 200, data } });
+  noteChange('orders');
+  await see('[Order code] CANCEL REQUEST CONFIRM RETURN EXTEND DATES');
+});
+
+test('more time that the lender agrees to is a part of what the rental costs', async () => {
+  await app.open('noura', 'OrderDetailsScreen', tablet);
+  await pressAll('ACCEPT REQUEST', "YES, I'M SURE");
+  await see('Rental Fees 250 SAR Service Fees -28 SAR Extension (2 Days) 25 SAR Total 247 SAR');
+  await app.open('faisal', 'OrderDetailsScreen', tablet);
+  await see('Rental Fees 250 SAR Extension (2 Days) 25 SAR Total 275 SAR');
+});
+
+test('a renter who fetches the item learns its house once the lender has agreed', async () => {
+  app.backend.store.update(orders, lens.orderId, { deliveryMethodId: null });
+  await app.open('faisal', 'OrderDetailsScreen', lens);
+  await see('Al Malqa, Riyadh, Saudi Arabia 95 SAR/day');
+  app.backend.store.update(orders, lens.orderId, { status: 'scheduledforrent' });
+  noteChange('orders');
+  await see('Prince Turki Rd');
+});
+
+test('a lender who looks back on what they earned reads who brought the item, and where', async () => {
+  app.backend.store.update(orders, lens.orderId, { status: 'onrent' });
+  await app.open('noura', 'OrderFeesDetailsScreen', lens);
+  await see('Delivery Method Delivery by me Borrower Address 12 & 2, Olaya St 12345, Al Olaya, Riyadh');
+});
+
+test('a member reports the other one in their own words', async () => {
+  await app.open('faisal', 'OrderDetailsScreen', lens);
+  await pressAll('REPORT', "YES, I'M SURE", 'Another reason');
+  await type('Write reason', 'Wants to be paid in cash');
+  await press('SUBMIT REASON');
+  await seeNotice('Submitted');
+  expect(app.backend.store.select(memberReports)).toMatchObject([
+    { memberId: 'member-noura', reporterId: 'member-faisal', reason: 'Wants to be paid in cash' },
+  ]);
+});
+
+test('a dispute about a damaged item has the photos that its lender has chosen', async () => {
+  await app.open('noura', 'OrderDetailsScreen', microphone);
+  await pressAll('RAISE DISPUTE', "YES, I'M SURE", 'Item is damaged');
+  await pressForPhotos('UPLOAD PHOTOS', 'microphone-1', 'tent-1');
+  await pressForPhotos('UPLOAD PHOTOS', 'microphone-2');
+  await see('[Photo 3]');
+  await press('Delete', { which: 2 });
+  await press('SUBMIT REASON');
+  await seeNotice('Submitted');
+  const dispute = app.backend.store.first(disputes, 'orderId = ?', microphone.orderId);
+  expect(dispute).toMatchObject({ reason: 'Item is damaged', photos: { length: 2 } });
+});
+
+test('whoever rates from a notification is led back there, and nothing that they wrote is lost', async () => {
+  await app.open('faisal', 'NotificationsPage');
+  await press('RATE THE ITEM');
+  await see('Mirrorless camera with two lenses [Rating] 4.8 How would you rate the item?');
+  await press('NEXT');
+  await see('Please rate your experience to proceed.');
+  await pressAll('CLOSE', '3/5');
+  document.querySelector<HTMLElement>('[role="radio"]')?.focus();
+  await pressKey('ArrowUp');
+  expect(isChosen('4/5')).toBe(true);
+  await type('Review the item', 'Sharp and light');
+  app.backend.standIns.failNext({ path: 'api/Product/ReviewItem', status: 503 });
+  await press('NEXT');
+  await see('RETRY');
+  await press('Close');
+  expect(valueOf('Review the item')).toBe('Sharp and light');
+  app.backend.standIns.failNext({ path: 'api/Product/ReviewItem', status: 503 });
+  await pressAll('NEXT', 'RETRY', 'RATE THE LENDER', '5/5', 'FINISH');
+  await see('Thank you for sharing!');
+  await press('DONE');
+  await see('My Notifications');
+  await expect.poll(text).not.toContain('RATE THE');
+
+  const written = [productReviews, memberReviews].map((table) =>
+    app.backend.store.first(table, 'orderId = ?', camera.orderId),
+  );
+  expect(written).toMatchObject([{ rating: 4, review: 'Sharp and light' }, { rating: 5 }]);
+});
+
+test('whoever brings the item back is asked how it was', async () => {
+  await app.open('faisal', 'OrderDetailsScreen', lights);
+  await see('Al Rawdah, Riyadh, Saudi Arabia');
+  await pressAll('CONFIRM RETURN', "YES, I'M SURE", 'RATE');
+  await see('Pair of studio lights [Rating] 4.5');
 });
