@@ -73,6 +73,7 @@ export async function startApp({ hasTabs = false } = {}): Promise<AppForTests> {
     backend,
     async open(who, ...opening) {
       closeEverything();
+      document.querySelector('dialog')?.remove();
       await signIn(who);
       lowestPage = <h1>Tabs</h1>;
       replaceAllPages('MainShell');
@@ -95,9 +96,9 @@ export async function startApp({ hasTabs = false } = {}): Promise<AppForTests> {
   };
 }
 
-/** The sheet or dialog that is uppermost, else the page on top. */
+/** The sheet or dialog that is uppermost, else the page on top. The browser's own dialogs play what a phone has. */
 function shown(): Element | undefined {
-  const places = '[data-sight="shown"], [data-kind]:not([inert], [hidden]) > [role="dialog"]';
+  const places = '[data-sight="shown"], [data-kind]:not([inert], [hidden]) > [role="dialog"], dialog[open]';
   return [...document.querySelectorAll(places)].at(-1);
 }
 

@@ -1,0 +1,188 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+
+import { type AppForTests, dayIn, inOneLine, press, pressAll, see, startApp, type } from '#app/testing.tsx';
+import { goBack } from '#core/navigation/navigation.ts';
+import { startRentalRequest } from '#orders/request/request_flow.ts';
+
+import { orders, paymentCards, products } from '../../local_backend/tables.ts';
+
+vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
+
+let app: AppForTests;
+beforeAll(async () => {
+  app = await startApp();
+});
+beforeEach(() => {
+  app.restore();
+  app.backend.standIns.reset();
+});
+afterAll(() => app.close());
+
+/** Faisal has asked for it, and got no answer in time. */
+const camcorder = 'camcorder-for-long-events';
+const expired = { orderId: `order-expired-${camcorder}-faisal` };
+const findOrder = ({ orderId }: { orderId: string }) => app.backend.store.find(orders, orderId);
+
+async function payForExpired(): Promise<string> {
+  await app.open('faisal', 'PaymentScreen', expired);
+  return inOneLine(await see('6035'));
+}
+
+/** Noura has answered all questions for a hiking set. */
+async function payForNew(...delivery: string[]): Promise<{ orderId: string }> {
+  await app.open('noura', 'MainShell');
+  void startRentalRequest('hiking-set');
+  await pressAll('CHOOSE RENTAL DATES', dayIn(10), 'CHOOSE DELIVERY METHOD', ...delivery);
+  await pressAll('PROCEED TO ORDER SUMMARY', 'CHOOSE PAYMENT METHOD');
+  await see('How would you like to pay?');
+  const draft = app.backend.store.first(orders, `renterId = 'member-noura' and status = 'draft'`);
+  return { orderId: draft?.id ?? '' };
+}
+
+const fetched = 'I will pick up the item';
+const isSent = 'Your request has been sent';
+
+test('a request that has expired is sent once more, and paid with another card', async () => {
+  const page = await payForExpired();
+  expect(page).toContain(`Camcorder for long events Rental Days FROM ${dayIn(5)} TO ${dayIn(6)} 2 Days`);
+  expect(page).toContain('Security Deposit Amount 300 SAR');
+  expect(page).toContain('2 selected days Total 220 SAR');
+  await pressAll('Bank Card', '8210', 'RESERVE');
+  await see(isSent);
+  expect(findOrder(expired)).toMatchObject({ status: 'pendingapproval', cardId: 'card-8210' });
+});
+
+test('a renter pays with their wallet after all, and is charged for this alone', async () => {
+  await payForExpired();
+  await press('Google Pay');
+  expect(inOneLine(await see('This browser plays the wallet.'))).toContain('Zumbal220 SAR');
+  await press('Cancel');
+  // Whoever has left the wallet hasn't said that their card may be charged.
+  expect(await see('How would you like to pay?')).toContain('✗\nRESERVE');
+  await pressAll('Google Pay', 'Pay with a card that is declined');
+  await see('was declined. Please choose another way to pay.');
+  await pressAll('CLOSE', 'Google Pay');
+  await see('This browser plays the wallet.');
+  await pressAll('Pay', 'RESERVE');
+  await see(isSent);
+  const paidWith = app.backend.store.find(paymentCards, findOrder(expired)?.cardId);
+  expect(paidWith).toMatchObject({ cardTypeId: 'type-google' });
+});
+
+test('whoever wants to pay in cash still does after another look at the summary', async () => {
+  const order = await payForNew('Delivery by Zumbal', 'Primary Address');
+  await press('Cash On Delivery');
+  goBack();
+  await press('CHOOSE PAYMENT METHOD');
+  expect(await see('Cash')).toContain('✓\nCash On Delivery');
+  await press('RESERVE');
+  await see(isSent);
+  expect(findOrder(order)).toMatchObject({ status: 'pendingapproval', paymentId: 'payment-cash' });
+});
+
+test('whoever fetches what was to be paid in cash at the door pays with a card, and less', async () => {
+  const projector = { orderId: 'order-scheduledforrent-home-projector-faisal' };
+  app.backend.store.update(orders, projector.orderId, { status: 'pendingapproval' });
+  await app.open('faisal', 'OrderDetailsScreen', projector);
+  await pressAll('Edit: Delivery Method', fetched, 'YES');
+  expect(inOneLine(await see('6035'))).toContain('1 selected day Total 55 SAR');
+  await press('RESERVE');
+  expect(inOneLine(await see('Online Payment'))).toContain(`${fetched} Payment Method`);
+  expect(findOrder(projector)).toMatchObject({ deliveryMethodId: null, cardId: 'card-6035' });
+});
+
+test('a request whose answer got lost is sent once, whatever the renter taps', async () => {
+  const order = await payForNew(fetched);
+  const { standIns, store } = app.backend;
+  standIns.failNext({ path: 'api/Order/GetOrderDetails', delay: 1 });
+  standIns.failNext({ path: 'api/Order/SaveOrderPayment', lost: true });
+  standIns.failNext({ path: 'api/Order/GetOrderDetails', status: 503 });
+  await press('RESERVE');
+  await see('No answer yet');
+  await press('RETRY');
+  await see(isSent);
+  const sent = store.count(orders, `where renterId = 'member-noura' and productId = 'hiking-set'`);
+  expect([sent, findOrder(order)?.status]).toEqual([1, 'pendingapproval']);
+});
+
+test('a renter reads a new price before they pay it', async () => {
+  await payForNew(fetched);
+  app.backend.store.update(products, 'hiking-set', { pricePerDay: 60 });
+  await press('RESERVE');
+  await see('The total is now 60 SAR. It was 45 SAR.');
+  await press('CLOSE');
+  await see('Order Summary');
+  expect(inOneLine(await see('60 SAR'))).toContain('Total 60 SAR');
+});
+
+test('what has expired and costs more, or is taken by now, can still be asked for', async () => {
+  await payForExpired();
+  const { store } = app.backend;
+  store.update(products, camcorder, { pricePerDay: 200 });
+  await press('RESERVE');
+  await see('The total is now 400 SAR. It was 220 SAR.');
+  await press('CLOSE');
+  expect(inOneLine(await see('400'))).toContain('Total 400 SAR');
+
+  const { fromDate = '', toDate = '' } = findOrder(expired) ?? {};
+  store.update(products, camcorder, { frozenPeriods: [{ fromDate, toDate }] });
+  await press('RESERVE');
+  await see('The item is already booked for this time.');
+  await pressAll('YES', dayIn(15), 'UPDATE REQUEST', 'YES');
+  expect(inOneLine(await see('Pending approval'))).toContain(`FROM ${dayIn(15)} TO ${dayIn(15)} 1 Day`);
+  expect(findOrder(expired)).toMatchObject({ status: 'pendingapproval', cardId: 'card-6035' });
+});
+
+test('nobody pays for what they have changed on another phone, before they see it', async () => {
+  const { orderId } = await payForNew(fetched);
+  const { store } = app.backend;
+  store.update(orders, orderId, { quantity: 2 });
+  await press('RESERVE');
+  await see('This request has changed in the meantime.');
+  await press('CLOSE');
+  await see('Order Summary');
+  await press('CHOOSE PAYMENT METHOD');
+  await see('How would you like to pay?');
+  store.update(orders, orderId, { status: 'pendingapproval', quantity: 3 });
+  await press('RESERVE');
+  await press('VIEW REQUEST');
+  expect(inOneLine(await see('CANCEL REQUEST'))).toContain('Quantity 3');
+});
+
+test('two more days are paid for, and the lender is asked for them', async () => {
+  const lights = { orderId: 'order-onrent-pair-of-studio-lights-faisal' };
+  await app.open('faisal', 'OrderDetailsScreen', lights);
+  await pressAll('EXTEND DATES', dayIn(5), dayIn(6), 'DONE');
+  expect(inOneLine(await see('6035'))).toContain('2 selected days Total 280 SAR');
+  await press('RESERVE');
+  await see(isSent);
+  await app.open('noura', 'OrderDetailsScreen', lights);
+  expect(inOneLine()).toContain(`Extension Request UNTIL ${dayIn(6)} FEES 280 SAR 2 Days`);
+});
+
+test('a renter sorts their cards while they pay', async () => {
+  await payForExpired();
+  await press('Bank Card');
+  await press('More', { which: 2 });
+  await press('MAKE PRIMARY');
+  expect(inOneLine(await see('8210'))).toContain('✓ Bank Card [Mastercard] **** **** **** 8210');
+  // Without a card nothing can be sent.
+  await pressAll('More', 'REMOVE CARD');
+  expect(await see('RESERVE')).toContain('✗\nRESERVE');
+  await press('Bank Card');
+  await press('More', { which: 2 });
+  await pressAll('DELETE CARD', "YES, I'M SURE");
+  await expect.poll(() => app.backend.store.find(paymentCards, 'card-8210')).toBeUndefined();
+});
+
+test('a card that is added while paying can be paid with at once', async () => {
+  await payForExpired();
+  await pressAll('Bank Card', 'ADD NEW CARD');
+  await type('CARD NUMBER', '4242 4242 4242 4242');
+  await type('EXPIRATION DATE', '12/49');
+  await type('CVV', '123');
+  await pressAll('SAVE CARD DETAILS', '4242', 'RESERVE');
+  await see(isSent);
+  const paidWith = app.backend.store.find(paymentCards, findOrder(expired)?.cardId);
+  expect(paidWith).toMatchObject({ last4: 4242, cardTypeId: 'type-card' });
+});
