@@ -1,0 +1,200 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+
+import {
+  type AppForTests,
+  fields,
+  inOneLine,
+  press,
+  pressAll,
+  see,
+  startApp,
+  text,
+  type,
+} from '#app/testing.tsx';
+import { readCityId } from '#core/member_store.ts';
+import { pushPage, systemBack } from '#core/navigation/navigation.ts';
+import { deviceAnswers } from '#platform/device_answers.ts';
+
+import { addresses } from '../../local_backend/tables.ts';
+
+vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
+vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
+
+let app: AppForTests;
+beforeAll(async () => {
+  app = await startApp();
+});
+beforeEach(() => app.restore());
+afterAll(() => app.close());
+
+const failNext = (endpoint: string, how: { refusal: string } | { status: number }) =>
+  app.backend.standIns.failNext({ path: `api/Account/${endpoint}`, ...how });
+
+test('an address that is saved at last is one of the member’s, and one of them is the primary one', async () => {
+  deviceAnswers.position = { latitude: 24.7, longitude: 46.7 };
+  await app.open('noura', 'AddressesPage');
+  await pressAll('ADD ADDRESS', 'My Location', 'CONFIRM LOCATION');
+  await see('Zip Code');
+  expect(text()).toContain('✗\nSAVE LOCATION');
+  await type('Building', '77');
+  await press('Back');
+  await press('Back');
+  // The map begins where the address was left.
+  deviceAnswers.position = undefined;
+  await pressAll('ADD ADDRESS', 'CONFIRM LOCATION');
+  await see('Zip Code');
+  expect(fields()).toContain('Building & floor: 77');
+  failNext('AddAddress', { refusal: 'Not today' });
+  await press('SAVE LOCATION');
+  await see('Not today');
+  await pressAll('CLOSE', 'SAVE LOCATION');
+  await see('Secondary Address [More] 77');
+  const saved = app.backend.store.first(addresses, `building = '77'`);
+  expect(saved).toMatchObject({ memberId: 'member-noura', latitude: '24.7', longitude: '46.7' });
+
+  await press('More');
+  expect(text()).toContain('✗ MAKE PRIMARY');
+  systemBack();
+  failNext('MakeAddressPrimary', { refusal: 'Not today' });
+  await press('More', { which: 2 });
+  await press('MAKE PRIMARY');
+  await see('Not today');
+  await press('CLOSE');
+  await press('More', { which: 2 });
+  await press('MAKE PRIMARY');
+  await see('Primary Address [More] 77');
+  await press('More');
+  await pressAll('DELETE ADDRESS', 'NO');
+  expect(inOneLine()).toContain('Primary Address [More] 77');
+  await press('More');
+  await press('DELETE ADDRESS');
+  await see('Delete this address? Are you sure');
+  await press("YES, I'M SURE");
+  await see('Primary Address [More] 12, Olaya St');
+  expect(text()).not.toContain('77');
+});
+
+test('a wish list is renamed and loses items, then goes with the rest of them', async () => {
+  await app.open('faisal', 'FavoritesPage');
+  await press('My favorites');
+  await see('You have not added any product to this collection');
+  // Every member has a first list, which stays.
+  expect(text()).not.toContain('[More]');
+  systemBack();
+  await press('Desert weekend');
+  await see('Star telescope');
+  const items = () => text().match(/✓ \[Favorite\]/g);
+  expect(items()).toHaveLength(3);
+  await press('Favorite');
+  await expect.poll(items).toHaveLength(2);
+  await pressAll('More', 'RENAME LIST');
+  await type('Rename List', 'Dunes');
+  await press('DONE');
+  await see('Dunes');
+  await pressAll('More', 'DELETE LIST');
+  await see('All items will be removed.');
+  await press('NO');
+  expect(items()).toHaveLength(2);
+  failNext('DeleteCollection', { status: 503 });
+  await pressAll('More', 'DELETE LIST', "YES, I'M SURE", 'RETRY');
+  await see('Your list is empty, you have no favorite items.');
+});
+
+test('wish lists that didn’t come can be asked for again', async () => {
+  failNext('GetCollectionsList', { status: 503 });
+  await app.open('faisal', 'FavoritesPage');
+  await press('RETRY');
+  await press('Desert weekend');
+  await see('Star telescope');
+});
+
+test('support reads what a member asks about an item, and the member finds it among their messages', async () => {
+  const productId = 'star-telescope';
+  await app.open('noura', 'ContactUsPage', { asMember: true, productId });
+  expect(fields()).toEqual([
+    'FULL NAME*: Noura Al-Otaibi',
+    'EMAIL ADDRESS*: noura@zumbal.example',
+    'MOBILE NUMBER*: 523060458',
+    'HOW CAN WE HELP YOU?: A question about an item',
+    'MESSAGE*: [Please write your message]',
+  ]);
+  await type('MESSAGE', ' ');
+  await press('SUBMIT');
+  expect(text()).toContain('Contact us');
+  await type('MESSAGE', 'Does it show Saturn?');
+  expect(text()).toContain('(20/500)');
+  // It is still there for who has looked something up.
+  systemBack();
+  void pushPage('ContactUsPage', { asMember: true, productId });
+  await see('(20/500)');
+  expect(fields()).toContain('MESSAGE*: Does it show Saturn?');
+  app.backend.standIns.failNext({ path: 'api/ContactUs/SubmitContactUs', refusal: 'Not today' });
+  await press('SUBMIT');
+  await see('Not today');
+  await pressAll('CLOSE', 'SUBMIT');
+  await see('Inquiry sent You will hear back from us within 1-3 business days.');
+  const [mail] = app.backend.outbox.messages('support@zumbal.example');
+  expect(mail?.subject).toBe('A question about an item: Star telescope');
+  expect(mail?.text).toMatch(
+    /^Does it show Saturn\?\nNoura Al-Otaibi, noura@zumbal.example, \+966 523060458\nMember member-noura/,
+  );
+  await press('GO TO MESSAGES');
+  await see('Zumbal Support');
+  systemBack();
+  await see('SUBMIT');
+  expect(fields().at(-1)).toBe('MESSAGE*: [Please write your message]');
+});
+
+test('a guest tells support how to reach them, and what it is about', async () => {
+  await app.open(null, 'FaqPage');
+  await press('GET IN TOUCH');
+  await see('SUBMIT');
+  expect(fields()).toEqual([
+    'FULL NAME*: [Enter Full Name]',
+    'EMAIL ADDRESS*: [Enter Email Address]',
+    'MOBILE NUMBER*: [Enter Mobile Number]',
+    'HOW CAN WE HELP YOU?: [Select Subject]',
+    'MESSAGE*: [Please write your message]',
+  ]);
+  await type('FULL NAME', 'Huda Saleh');
+  await type('EMAIL', 'huda');
+  await type('MOBILE NUMBER', '512345678');
+  await type('MESSAGE', 'More boats, please');
+  expect(text()).toContain('✗\nSUBMIT');
+  await press('HOW CAN WE HELP YOU?');
+  await see('Select Subject');
+  await press('Close');
+  await press('HOW CAN WE HELP YOU?');
+  await press('A suggestion');
+  await press('SUBMIT');
+  await type('EMAIL', 'huda@mail.example');
+  await press('SUBMIT');
+  await press('OK');
+  await see('Have a Question?');
+  const [mail] = app.backend.outbox.messages('support@zumbal.example');
+  expect(mail?.subject).toBe('A suggestion');
+  expect(mail?.text).toBe('More boats, please\nHuda Saleh, huda@mail.example, +966 512345678');
+  const opening = vi.spyOn(window, 'open').mockReturnValue(null);
+  await press('GET IN TOUCH');
+  await press('CHAT WITH US');
+  expect(opening).toHaveBeenCalledWith(expect.stringContaining('wa.me'), '_blank', 'noopener');
+});
+
+test('renters and lenders have questions of their own', async () => {
+  await app.open(null, 'FaqPage');
+  const [renting = '', lending = ''] = text().split('What can I lend?');
+  expect(renting).toMatch(/How do I rent an item\?\nOpen the item, check its availability/);
+  expect(lending).toMatch(/When do I get my money\?\nWithin three working days/);
+});
+
+test('a guest’s city stays on the device', async () => {
+  await app.open(null, 'CountryCityPage');
+  await pressAll('Saudi Arabia', 'Taif');
+  await see('Tabs');
+  expect(await readCityId()).toBe('taif');
+  await app.open(null, 'CountryCityPage');
+  await press('Saudi Arabia');
+  expect(await see('Taif')).toContain('✓\nTaif');
+  await press('Close');
+  await see('Tabs');
+});
