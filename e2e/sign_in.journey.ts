@@ -260,8 +260,7 @@ test('sign-out leaves nothing for the next member but what the last one wanted r
   const signOut = async (): Promise<void> => {
     await expect(tabs(page)).toBeVisible();
     await backend.failNext({ path: 'api/Product/Home', status: 401 });
-    // The address of a tab would lead there also who is a guest by now.
-    await page.goto('/');
+    await page.reload();
     await button(page, words.en.welcome).click();
   };
 

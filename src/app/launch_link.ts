@@ -1,6 +1,7 @@
 import { trackEvent } from '#core/analytics.ts';
 import { isPageOpen, replaceAllPages } from '#core/navigation/navigation.ts';
 import { ObservableValue } from '#core/observable.ts';
+import { isSignedIn } from '#core/session.ts';
 import { isTab, leadsToTabs, openLinkTarget, prepareLinkTarget } from '#home/destinations.ts';
 import { readLaunchLink } from '#platform/links.ts';
 
@@ -18,8 +19,11 @@ let seenByTabs = false;
 /** What the launch link means opens above the tabs once they are ready. */
 export const isLinkAwaited = new ObservableValue(false);
 
-/** What the link is about is asked for together with the feed. */
+let beganAsMember = false;
+
+/** For who is signed in: what the link is about is asked for together with the feed. */
 export async function prepareInitialLink(): Promise<void> {
+  beganAsMember = true;
   const link = seenBySplash ? null : await readLaunchLink();
   if (link) prepareLinkTarget(link);
 }
@@ -30,7 +34,9 @@ export async function handleInitialLink(): Promise<void> {
   const link = seenBySplash ? null : await readLaunchLink();
   seenBySplash = true;
   const target = link ? findPathTarget(link) : undefined;
-  if (target?.startsAtTabs || (link && leadsToTabs(link))) replaceAllPages('MainShell');
+  // An expired sign-in leads to the welcome page, whether that turns out now or later.
+  const hasExpired = beganAsMember && !isSignedIn();
+  if (target?.startsAtTabs || (link && leadsToTabs(link) && !hasExpired)) replaceAllPages('MainShell');
   else await openStartPage();
   if (link) target?.open(link);
   if (link && !target && isPageOpen('MainShell')) {

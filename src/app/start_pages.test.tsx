@@ -1,0 +1,295 @@
+import { createRoot } from 'react-dom/client';
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+
+import { browserStorage } from '#platform/browser_storage.ts';
+
+import { issueToken, revokeTokens } from '../../local_backend/credentials.ts';
+import { demoPassword } from '../../local_backend/market/people.ts';
+import { type RunningBackend, startLocalBackend } from '../../local_backend/start.ts';
+import { members } from '../../local_backend/tables.ts';
+import { press, pressAll, see, seeNotice, text, type, whileTimeFlies } from './testing.tsx';
+
+declare const happyDOM: import('happy-dom').DetachedWindowAPI;
+
+vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
+
+/** What each restart hands over to the next run. */
+const restarts = vi.hoisted((): unknown[] => []);
+vi.mock('#platform/restart.ts', async (load) => ({
+  ...(await load<object>()),
+  restartApp: () => void restarts.push(undefined),
+  restartAppWith: (handedOver: unknown) => void restarts.push(handedOver),
+}));
+
+let backend: RunningBackend;
+let endRun = (): void => {};
+beforeAll(async () => {
+  backend = await startLocalBackend({ data: ':memory:', restorable: true });
+});
+afterEach(() => {
+  endRun();
+  for (const key of browserStorage.keys()) browserStorage.removeItem(key);
+  backend.store.restore();
+  backend.standIns.reset();
+});
+afterAll(() => backend.close());
+
+/** The device of somebody who has been here before. */
+const settled = {
+  showSetup: false,
+  showOnboarding: false,
+  showHomeCoachMarks: false,
+  availabilityCoachMarks: false,
+  notificationPopupShowed: true,
+};
+
+const tokenOf = (who: string): string => issueToken(backend.store, `member-${who}`);
+
+interface Start {
+  path?: string;
+  token?: string;
+  preferences?: Readonly<Record<string, unknown>>;
+  /** Milliseconds that it stays at least. */
+  splash?: number;
+}
+
+/** A run of the app from its very beginning, with what the device keeps. */
+async function startApp({ path = '/', token, preferences = settled, splash = 0 }: Start = {}): Promise<void> {
+  endRun();
+  vi.resetModules();
+  happyDOM.setURL(backend.url + path);
+  for (const [key, value] of Object.entries(preferences))
+    browserStorage.setItem(`zumbal.preference.${key}`, String(value));
+  if (token) browserStorage.setItem('zumbal.credential.token', token);
+  await import('../../scripts/unit_test_setup.ts');
+  const { deviceAnswers } = await import('#platform/device_answers.ts');
+  // The first splash counts from the beginning of the page.
+  deviceAnswers.splashMilliseconds = splash && performance.now() + splash;
+  const { reachBackendAt } = await import('#backend/client.ts');
+  reachBackendAt(backend.url);
+  const { replaceAllPages } = await import('#core/navigation/navigation.ts');
+  const { RootApp } = await import('./RootApp.tsx');
+  replaceAllPages('SplashScreen');
+  const { startSession } = await import('#core/session.ts');
+  const root = createRoot(document.body.appendChild(document.createElement('div')));
+  root.render(<RootApp />);
+  endRun = () => {
+    root.unmount();
+    // What is still on its way for this run changes nothing for the next one.
+    startSession('');
+  };
+}
+
+/** What is open, the lowest page first. */
+const pages = (): string[] =>
+  [...document.querySelectorAll('[data-page]:not([data-leaving="true"])')].map(
+    (page) => page.getAttribute('data-page') ?? '',
+  );
+
+const currentTab = () => document.querySelector('nav [aria-current]')?.textContent;
+
+test('a new installation is set up, introduced and shown around', async () => {
+  await startApp({ preferences: {} });
+  await press('COUNTRY');
+  await press('Jeddah');
+  await see('Saudi Arabia - Jeddah');
+  backend.standIns.failNext({ path: 'api/Configuration/GetAllConfigurations', status: 503 });
+  await pressAll('GO!', 'RETRY');
+  await see('Rent anything, any day');
+  await pressAll('NEXT', 'NEXT', 'GET STARTED');
+  await press('EXPLORE THE APP');
+  await see('Search for the item you want to rent here!');
+  await pressAll('NEXT', 'NEXT', 'BACK', 'NEXT', 'NEXT');
+  await see('[Welcome: Quick access to organize your rentals]');
+  await pressAll('GOT IT', 'Categories');
+  expect(currentTab()).toBe('Categories');
+  expect(pages()).toEqual(['MainShell']);
+  expect(browserStorage.getItem('zumbal.preference.cityId')).toBe('jeddah');
+
+  await startApp({ preferences: {} });
+  await press('EXPLORE THE APP');
+  await press('Post');
+  await see('Please login to start posting items');
+});
+
+test.each([
+  [
+    'a shared item',
+    '/productdetails?productid=family-tent-for-6',
+    null,
+    'Family tent for 6',
+    'ProductDetailsScreen',
+  ],
+  [
+    'an order',
+    '/en/orderdetails?orderId=order-scheduledforrent-camera-drone-with-three-batteries-faisal',
+    'faisal',
+    'Camera drone',
+    'RequestDetailsScreen',
+  ],
+  ['a page', '/en/faq', 'faisal', 'When do I get my money?', 'FaqPage'],
+  ['a category', '/en/explore/camping/camping', null, 'Tents', 'SubcategoriesScreen'],
+] as const)(
+  'the link of %s starts the app at it, and the tabs lie below',
+  async (_what, path, who, words, page) => {
+    await startApp({ path, ...(who && { token: tokenOf(who) }) });
+    await see(words);
+    expect(pages()).toEqual(['MainShell', page]);
+    await press('Back');
+    await see('Post');
+    expect(pages()).toEqual(['MainShell']);
+  },
+);
+
+const expired = { token: 'long-forgotten', preferences: { ...settled, memberID: 'member-faisal' } };
+
+test.each([
+  ['while the splash is there', 300],
+  ['later', 0],
+])('a sign-in that turns out to have expired %s leads to the welcome page', async (_when, splash) => {
+  await startApp({ ...expired, splash, path: '/en/home' });
+  await seeNotice('Please sign in again.');
+  await see('HAVE AN ACCOUNT?');
+  expect(pages()).toEqual(['WelcomeScreen']);
+
+  // A shared item is there for guests, too.
+  await startApp({ ...expired, splash, path: '/productdetails?productid=family-tent-for-6' });
+  await seeNotice('Please sign in again.');
+  await see('Family tent for 6');
+  expect(pages()).toEqual(['MainShell', 'ProductDetailsScreen']);
+});
+
+const change = (who: string, changes: object) => backend.store.update(members, `member-${who}`, changes);
+
+test('who still has to show their address and number finds what a link means after that', async () => {
+  change('faisal', { emailVerified: false, mobileVerified: false });
+  await startApp({ token: tokenOf('faisal'), path: '/en/faq' });
+  await see('A verification code has been sent');
+  change('faisal', { emailVerified: true });
+  document.dispatchEvent(new Event('visibilitychange'));
+  await see('We still need your mobile number');
+  expect(pages()).toEqual(['MainShell', 'EmailVerificationScreen', 'MobileNumberScreen']);
+  change('faisal', { mobileVerified: true });
+  document.dispatchEvent(new Event('visibilitychange'));
+  await see('When do I get my money?');
+  expect(pages()).toEqual(['MainShell', 'FaqPage']);
+});
+
+test('a member is asked once about notifications, a while after the start, and never over another page', async () => {
+  await whileTimeFlies(async () => {
+    await startApp({
+      token: tokenOf('faisal'),
+      preferences: { ...settled, notificationPopupShowed: false },
+    });
+    await see('HERE’S WHAT U HAVE TO DO');
+    await press('Notifications');
+    vi.advanceTimersByTime(20_000);
+    await press('Back');
+    await see('we will keep you posted');
+  });
+  await press('NEXT');
+  await see('HERE’S WHAT U HAVE TO DO');
+  expect(browserStorage.getItem('zumbal.preference.notificationPopupShowed')).toBe('true');
+});
+
+test('a start that fails can be tried again, and a refused account be left', async () => {
+  backend.standIns.failNext({ path: 'api/Configuration/GetAllConfigurations', refusal: 'Closed today' });
+  backend.standIns.failNext({ path: 'api/Account/GetUserInfo', status: 503, times: 2 });
+  await startApp({ token: tokenOf('faisal') });
+  await see('Closed today');
+  await press('RETRY');
+  await see('Service is unavailable');
+  expect(text()).not.toContain('SIGN OUT');
+  backend.standIns.failNext({ path: 'api/Account/GetUserInfo', refusal: 'Not you' });
+  await press('TRY AGAIN');
+  await see('Not you');
+  await press('SIGN OUT');
+  await see('HAVE AN ACCOUNT?');
+});
+
+test('an update that can wait may be refused, one that can’t keeps the app closed', async () => {
+  backend.standIns.update = 'soft';
+  await startApp();
+  await see('A new version of Zumbal is ready for you.');
+  await press('NO');
+  await see('HAVE AN ACCOUNT?');
+  backend.standIns.update = 'forced';
+  await startApp();
+  await see('A new version of Zumbal is ready for you.');
+  expect(text()).not.toContain('NO');
+});
+
+const openLink = (path: string) =>
+  window.dispatchEvent(new CustomEvent('device:link', { detail: `https://zumbal.example${path}` }));
+
+test('links that are opened from the first pages lead into the tabs, and those of mails to their form', async () => {
+  await startApp();
+  await press('HAVE AN ACCOUNT? SIGN IN');
+  await see('Please sign in.');
+  openLink('/productdetails?productid=family-tent-for-6');
+  await see('Family tent for 6');
+  expect(pages()).toEqual(['MainShell', 'SignInScreen', 'ProductDetailsScreen']);
+
+  await startApp();
+  await see('HAVE AN ACCOUNT?');
+  openLink('/forgotpassword?email=faisal@zumbal.example');
+  await seeNotice('Failed to verify');
+  openLink('/en/view');
+  await see('Search for category');
+  expect([pages(), currentTab(), window.location.pathname]).toEqual([
+    ['MainShell'],
+    'Categories',
+    '/en/view',
+  ]);
+  openLink('/forgotpassword?email=faisal@zumbal.example&verificationcode=7');
+  await see('A strong password');
+});
+
+const push = (target: string, object: object) =>
+  `/?push=${encodeURIComponent(JSON.stringify({ target: `NotificationType.${target}`, object: JSON.stringify(object) }))}`;
+
+test('a tapped push starts the app at what it is about, also when its member has to sign in again first', async () => {
+  await startApp({ token: tokenOf('faisal'), path: push('changePassword', {}) });
+  await see('CURRENT PASSWORD');
+  expect(pages()).toEqual(['MainShell', 'ChangePasswordPage']);
+  await expect.poll(currentTab).toBe('Home');
+  revokeTokens(backend.store, 'member-faisal');
+  document.dispatchEvent(new Event('visibilitychange'));
+  await press('HAVE AN ACCOUNT? SIGN IN');
+  await type('EMAIL ADDRESS', 'faisal@zumbal.example');
+  await type('PASSWORD', demoPassword);
+  await press('SIGN IN');
+  await see('CURRENT PASSWORD');
+});
+
+function signInElsewhere(newValue: string | null): void {
+  const key = 'zumbal.credential.token';
+  if (newValue) browserStorage.setItem(key, newValue);
+  else browserStorage.removeItem(key);
+  window.dispatchEvent(new StorageEvent('storage', { key, newValue }));
+}
+
+test('who signs in or out in one tab of a browser has done so in all', async () => {
+  await startApp({ token: tokenOf('faisal') });
+  await see('Faisal');
+  signInElsewhere(tokenOf('noura'));
+  await see('Noura');
+  signInElsewhere(null);
+  await see('HAVE AN ACCOUNT?');
+  expect(restarts).toHaveLength(0);
+  signInElsewhere(tokenOf('noura'));
+  expect(restarts).toHaveLength(1);
+});
+
+test('the tabs stay when a later load fails, and a step back leads to the first', async () => {
+  await startApp({ token: tokenOf('faisal') });
+  await press('Account');
+  await see('Account Settings');
+  backend.standIns.failNext({ path: 'api/Product/Home', status: 503 });
+  document.dispatchEvent(new Event('visibilitychange'));
+  await see('Account Settings');
+  const { systemBack } = await import('#core/navigation/navigation.ts');
+  systemBack();
+  await expect.poll(currentTab).toBe('Home');
+  expect(systemBack()).toBe(false);
+});
