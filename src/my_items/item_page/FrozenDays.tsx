@@ -17,13 +17,11 @@ import { ItemSection } from './ItemSection.tsx';
 
 interface FrozenDaysProps {
   product: Product;
-  /** Loads the item again. */
-  onChanged: () => Promise<unknown>;
   onFrozen: () => void;
 }
 
 /** The days that the lender keeps from renters, each period with a way to free it. */
-export function FrozenDays({ product, onChanged, onFrozen }: FrozenDaysProps): ReactNode {
+export function FrozenDays({ product, onFrozen }: FrozenDaysProps): ReactNode {
   const periods = present(product.freezedDatesRanges);
   const unfreezeLabel = pair('Unfreeze', 'فك التجميد');
 
@@ -35,7 +33,6 @@ export function FrozenDays({ product, onChanged, onFrozen }: FrozenDaysProps): R
     const event = { type: 'ProductUnfreezeRequested', id: product.id ?? '', period } as const;
     const unfrozen = await whileLoading(myProductsController.add(event));
     if (unfrozen.type === 'MyProductsFailed') void showFailure(unfrozen.message);
-    else await whileLoading(onChanged());
   }
 
   return (

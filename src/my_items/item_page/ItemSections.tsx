@@ -27,15 +27,13 @@ import { PackageSize } from './PackageSize.tsx';
 
 interface ItemSectionsProps {
   item: ProductDetails;
-  /** Loads the item again. */
-  onChanged: () => Promise<unknown>;
   onFrozen: () => void;
 }
 
 const noProduct = Product.read({});
 
 /** What the lender has told about the item, subject by subject. */
-export function ItemSections({ item, onChanged, onFrozen }: ItemSectionsProps): ReactNode {
+export function ItemSections({ item, onFrozen }: ItemSectionsProps): ReactNode {
   const product = item.details ?? noProduct;
   const { retailPrice } = product;
   const namesOf = (list: readonly ({ name: string | null } | null)[] | null): (string | null)[] =>
@@ -69,7 +67,7 @@ export function ItemSections({ item, onChanged, onFrozen }: ItemSectionsProps): 
       <PackageSize product={product} />
       <DeliveryMethods item={item} />
       <ItemPlace address={item.address} />
-      <FrozenDays product={product} onChanged={onChanged} onFrozen={onFrozen} />
+      <FrozenDays product={product} onFrozen={onFrozen} />
       <button
         type="button"
         className={classNames(text.brandBold15, styles.pastRentals)}

@@ -51,7 +51,7 @@ export function LenderItemDetailsScreen({
           )}
         </div>
         <LoadedView loading={loading} onLeave={() => close()}>
-          {(details) => <ItemSections item={details} onChanged={loading.load} onFrozen={() => close()} />}
+          {(details) => <ItemSections item={details} onFrozen={() => close()} />}
         </LoadedView>
       </div>
       {product?.isEditable && <ItemActions product={product} onDeleted={() => close(true)} />}

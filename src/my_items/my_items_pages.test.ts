@@ -1,0 +1,226 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+
+import {
+  type AppForTests,
+  dayIn,
+  inOneLine,
+  isChosen,
+  press,
+  pressAll,
+  pressEnter,
+  see,
+  startApp,
+  text,
+  type,
+  valueOf,
+} from '#app/testing.tsx';
+import { mainTabsController, tabIndex } from '#home/main_tabs_controller.ts';
+import { rentingFlag } from '#orders/shown_rentals.ts';
+
+import { products } from '../../local_backend/tables.ts';
+
+vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
+vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
+
+let app: AppForTests;
+beforeAll(async () => {
+  app = await startApp();
+});
+beforeEach(() => app.restore());
+afterAll(() => app.close());
+
+const camera = 'Cinema camera set';
+const drone = 'Camera drone with three batteries';
+const lens = 'Zoom lens 70–200 mm';
+const mirrorless = 'Mirrorless camera with two lenses';
+
+/** Noura's, in the order in which they stand there. */
+function listed(): string[] {
+  const lines = text().split('\n');
+  const names = app.backend.store.select(products, "where memberId = 'member-noura'").map(({ name }) => name);
+  return lines.filter((line) => names.includes(line));
+}
+
+async function openItem(name: string): Promise<void> {
+  await app.open('noura', 'MyItemsScreen');
+  await press(name);
+  await see('View Past rentals');
+}
+
+test('whoever has listed nothing is told so, and can begin', async () => {
+  await app.open('layan', 'MyItemsScreen');
+  expect(text()).toBe("[Back]\nMy items\nMy items\nYou haven't posted any items\nADD A NEW ITEM");
+  await press('ADD A NEW ITEM');
+  await see('Where will your item show?');
+});
+
+test.each<[chosen: string[], shown: string[]]>([
+  [['Draft'], ['Microphone for interviews']],
+  [['Scheduled For Rent'], [drone]],
+  [
+    ['On Rent', 'Low to High'],
+    ['Tablet with a pen', 'Pair of studio lights'],
+  ],
+  [['Pending Return'], ['Studio microphone for podcasts']],
+  [['On Dispute'], ['Coffee machine']],
+  [['Frozen'], ['Camera with a flash']],
+  [
+    ['Available', 'High to Low', 'Yes'],
+    [camera, mirrorless, 'Camcorder for long events', lens],
+  ],
+  [['Free delivery', 'No'], ['Pair of studio lights']],
+  // A second tap takes a choice back.
+  [['Frozen', 'Yes', 'Low to High', 'Draft', 'Yes', 'Low to High', 'Frozen'], ['Microphone for interviews']],
+])('a lender who filters by %j sees %j', async (chosen, shown) => {
+  await app.open('noura', 'MyItemsScreen');
+  await pressAll('Filter', ...chosen, 'SHOW RESULT');
+  await expect.poll(listed).toEqual(shown);
+});
+
+test('a lender searches or filters, and is always told by what', async () => {
+  await app.open('noura', 'MyItemsScreen');
+  const all = listed();
+  await type('Search', 'cinema');
+  await pressEnter('Search');
+  await expect.poll(listed).toEqual([camera]);
+  await pressAll('Filter', 'On Dispute', 'SHOW RESULT');
+  await expect.poll(listed).toEqual(['Coffee machine']);
+  expect(valueOf('Search')).toBe('');
+  await press('Filter');
+  expect(isChosen('On Dispute')).toBe(true);
+  await pressAll('On Dispute', 'Draft', 'Close');
+  // The cross changes nothing.
+  expect(listed()).toEqual(['Coffee machine']);
+  await type('Search', 'kayak');
+  await pressEnter('Search');
+  await see('No results found');
+  await press('Filter');
+  expect(isChosen('On Dispute')).toBe(false);
+  await press('Close');
+  await type('Search', '');
+  await expect.poll(listed).toEqual(all);
+  await pressAll('Filter', 'Frozen', 'CLEAR SELECTION', 'SHOW RESULT');
+  await expect.poll(listed).toEqual(all);
+});
+
+test.each([
+  [
+    camera,
+    '[Photo 3 of 3] Cinema camera set 5.0 (3) Reviews 589 views Like new Price 690 SAR a day 3,795 SAR a week 11,730 SAR a month',
+    'Details 5,000 SAR Security Deposit 1 Item Available 2 Days Min. rental period 30 Days Max. rental period 5 Times Num. of Rental Times',
+    `[${dayIn(0)}] `,
+    'Category Photography Cameras Item Tags No tags added Retail Price 38,000 SAR Package Dimensions Large Fits into a car boot',
+    'Delivery Method Allow borrower to pickup & return I will deliver 20 SAR - 35 SAR for both rides Zumbal will deliver 45 SAR for both rides',
+    'Delivery fee within my 25km radius 20 SAR Delivery fee outside my 25km radius 35 SAR Item location [83, Dammam Rd, 12345, Al Olaya, Riyadh, Saudi Arabia]',
+    `Freeze Item from ${dayIn(20)} to ${dayIn(23)} Unfreeze FREEZE MORE DAYS View Past rentals DELETE ITEM EDIT ITEM`,
+  ],
+  [
+    mirrorless,
+    'Price 35 SAR an hour 150 SAR a day',
+    'Item Tags 4K Weddings Retail Price 8,900 SAR Hourly Availability [Schedule]',
+    'I will deliver Free delivery Zumbal will deliver 45 SAR for both rides Item location',
+    'FREEZE DAYS View Past rentals DELETE ITEM Featured EDIT ITEM',
+  ],
+])('a lender reads all that they have told about an item: %s', async (name, ...parts) => {
+  await openItem(name);
+  for (const part of parts) expect(inOneLine()).toContain(part);
+});
+
+test.each([
+  ['Reviews', 'Omar B [Rating] 5.0'],
+  ['Insights', 'Avg. revenue per rental'],
+  ['View Past rentals', 'Order ID'],
+  ['Show More', 'two cinema lenses'],
+  ['Dammam Rd', '[Close]'],
+])('from an item’s page, "%s" leads to more about it', async (button, told) => {
+  await openItem(camera);
+  await press(button);
+  await see(told);
+});
+
+test('a lender compares the translation of their words', async () => {
+  await openItem(camera);
+  await press('See Arabic Translation');
+  await press('طقم كاميرا سينمائية');
+  await see('للإعلانات والأفلام القصيرة');
+});
+
+test('a lender keeps an item for the chosen days, and gives them free again', async () => {
+  await openItem(camera);
+  // A second tap takes a day back.
+  await pressAll('FREEZE MORE DAYS', dayIn(0), dayIn(2), dayIn(2), 'FREEZE SELECTED DAYS');
+  await see('Are you sure you want to freeze the selected days?');
+  await pressAll('NO', 'FREEZE SELECTED DAYS', "YES, I'M SURE");
+  await see('ADD A NEW ITEM');
+  await press(camera);
+  await see(`from ${dayIn(0)} to ${dayIn(0)} Unfreeze from ${dayIn(20)} to ${dayIn(23)} Unfreeze`);
+  const notAvailable = `[${dayIn(0)}, not available]`;
+  expect(text()).toContain(notAvailable);
+  await press('Unfreeze');
+  await see(`Freeze Item from ${dayIn(20)} to ${dayIn(23)} Unfreeze`);
+  expect(text()).not.toContain(notAvailable);
+
+  await pressAll('FREEZE MORE DAYS', 'FREEZE FOREVER');
+  await see('Are you sure you want to freeze forever?');
+  await pressAll("YES, I'M SURE", camera);
+  await see('This item is frozen forever.');
+  app.backend.standIns.failNext({ path: 'api/Product/UnfreezeProduct', refusal: 'Not now' });
+  await press('UNFREEZE');
+  await see('Not now');
+  await pressAll('CLOSE', 'UNFREEZE');
+  await see('FREEZE MORE DAYS');
+});
+
+test('a lender who can’t freeze what others wait for is led to their requests', async () => {
+  await openItem(lens);
+  await pressAll('FREEZE DAYS', 'FREEZE FOREVER', "YES, I'M SURE");
+  await see('Unable to freeze Somebody has requested this item');
+  await pressAll('CHANGE DATE RANGE', 'FREEZE FOREVER', "YES, I'M SURE", 'GO TO PENDING REQUESTS');
+  await see('Tabs');
+  expect([mainTabsController.state.index, rentingFlag.value]).toEqual([tabIndex.myRentals, false]);
+});
+
+test('where nobody waits for an answer, a lender learns why they can’t freeze', async () => {
+  await openItem(drone);
+  const freezing = { path: 'api/Product/FreezeProduct' };
+  app.backend.standIns.failNext({ ...freezing, refusal: 'Somebody has it then.', status: 210 });
+  await pressAll('FREEZE DAYS', 'FREEZE FOREVER', "YES, I'M SURE");
+  const told = await see('Unable to freeze Somebody has it then.');
+  expect(told).not.toContain('REQUESTS');
+  app.backend.standIns.failNext({ ...freezing, status: 503 });
+  await pressAll('CLOSE', 'FREEZE FOREVER', "YES, I'M SURE");
+  expect(await see('CLOSE')).not.toContain('Unable');
+});
+
+test.each([
+  ['its card', 'Delete Item'],
+  ['its page', 'DELETE ITEM'],
+])('a lender deletes an item on %s, and all the others are there', async (where, button) => {
+  await app.open('noura', 'MyItemsScreen');
+  const others = listed().filter((name) => name !== camera);
+  await type('Search', 'cinema');
+  await pressEnter('Search');
+  await expect.poll(listed).toEqual([camera]);
+  if (where === 'its page') await press(camera);
+  await pressAll(button, 'NO');
+  app.backend.standIns.failNext({ path: 'api/Product/RemoveProduct', refusal: 'Not now' });
+  await pressAll(button, "YES, I'M SURE");
+  await see('Not now');
+  await pressAll('CLOSE', button, "YES, I'M SURE");
+  await expect.poll(listed).toEqual(others);
+  expect(valueOf('Search')).toBe('');
+});
+
+test('a lender is warned before an item leaves the market to be changed, but not of a draft', async () => {
+  await openItem(camera);
+  await press('EDIT ITEM');
+  await see('Once you edit an item it will be unpublished; proceed?');
+  await press('NO');
+  expect(app.backend.store.find(products, 'cinema-camera-set')?.status).toBe('available');
+  await pressAll('EDIT ITEM', "YES, I'M SURE");
+  await see('Your item is now unpublished');
+
+  await openItem('Microphone for interviews');
+  await press('EDIT ITEM');
+  await see('Finally!');
+});
