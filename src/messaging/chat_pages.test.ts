@@ -1,0 +1,116 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+
+import {
+  type AppForTests,
+  inOneLine,
+  press,
+  pressAll,
+  pressEnter,
+  see,
+  startApp,
+  text,
+  type,
+  valueOf,
+} from '#app/testing.tsx';
+import { noteChange } from '#backend/changes.ts';
+import { callBackend } from '#backend/client.ts';
+import { readNotificationPopupShown } from '#core/member_store.ts';
+import { systemBack } from '#core/navigation/navigation.ts';
+
+vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
+
+let app: AppForTests;
+beforeAll(async () => {
+  app = await startApp();
+});
+beforeEach(() => app.restore());
+afterAll(() => app.close());
+
+const drone = { orderId: 'order-scheduledforrent-camera-drone-with-three-batteries-faisal' };
+const field = 'Write Message';
+
+const failNext = (endpoint: string, how: { refusal: string } | { status: number }) =>
+  app.backend.standIns.failNext({ path: `api/Order/${endpoint}`, ...how });
+
+/** On a phone of their own. */
+async function writeAs(who: string, words: string): Promise<void> {
+  app.backend.callAs(who);
+  await callBackend('sendMessage', { body: { OrderId: drone.orderId, Message: words, DestinationId: null } });
+}
+
+test('what was written arrives, stays typed when it doesn’t, and is deleted for oneself alone', async () => {
+  await app.open('faisal', 'ChatPage', drone);
+  expect(text()).toContain('✗ [Send]');
+  await type(field, 'I’ll come at five.');
+  failNext('SendMessage', { refusal: 'Please try again.' });
+  await press('Send');
+  await see('Please try again.');
+  await press('CLOSE');
+  expect(valueOf(field)).toBe('I’ll come at five.');
+  await pressEnter(field);
+  await see('You 1');
+  await expect.poll(() => valueOf(field)).toBe('');
+  expect(inOneLine()).toMatch(/You [^.]* I’ll come at five\./);
+
+  await app.open('noura', 'MessagesInboxPage');
+  await see('Faisal A New messages I’ll come at five. Order ID');
+  await press('New messages');
+  expect(inOneLine(await see(field))).toMatch(/Faisal A [^.]* I’ll come at five\./);
+  systemBack();
+  await expect.poll(() => inOneLine()).toContain('Faisal A I’ll come at five. Order ID');
+  await pressAll('Delete Faisal A', 'NO');
+  expect(text()).toContain('I’ll come at five.');
+  failNext('DeleteMessage', { refusal: 'Not today' });
+  await press('Delete Faisal A');
+  await see('My Messages Are you sure you want to delete this message?');
+  await press("YES, I'M SURE");
+  await see('Not today');
+  await pressAll('CLOSE', 'Delete Faisal A', "YES, I'M SURE");
+  await expect.poll(text).not.toContain('at five');
+
+  await app.open('faisal', 'ChatPage', drone);
+  await see('I’ll come at five.');
+});
+
+test('a message that comes into the open conversation is told, and whoever misses one can ask for it', async () => {
+  await app.open('faisal', 'ChatPage', drone);
+  await writeAs('noura', 'I have a case for you.');
+  app.backend.callAs('faisal');
+  noteChange('messages');
+  await see('Noura A: I have a case for you.');
+  expect(text()).not.toContain('could not be loaded');
+  await writeAs('noura', 'And a strap.');
+  app.backend.callAs('faisal');
+  failNext('GetMessages', { status: 503 });
+  noteChange('messages');
+  await see('New messages could not be loaded.');
+  await press('RETRY');
+  await see('Noura A: And a strap.');
+});
+
+test('a conversation that can’t be had leads back', async () => {
+  await app.open('faisal', 'OrderDetailsScreen', drone);
+  failNext('GetMessages', { refusal: 'This order no longer exists.' });
+  await press('SEND MESSAGE');
+  await see('This order no longer exists.');
+  await press('GO BACK');
+  await see('SEND MESSAGE');
+});
+
+test('a notice that was answered has nothing more to offer', async () => {
+  await app.open('noura', 'NotificationsPage');
+  const offers = () => text().match(/^ACCEPT$/gm);
+  expect(offers()).toHaveLength(3);
+  await pressAll('ACCEPT', "YES, I'M SURE");
+  // Somebody else has asked for the same days.
+  await expect.poll(offers).toHaveLength(1);
+});
+
+test('who is asked about notifications can only go on, and isn’t asked again', async () => {
+  await app.open('layan', 'NotificationCategoriesPrompt');
+  expect(inOneLine()).toContain('Rent Requests Messages Offers & Discounts Coupon Codes New Items');
+  systemBack();
+  await press('NEXT');
+  await see('Tabs');
+  expect(await readNotificationPopupShown()).toBe(true);
+});
