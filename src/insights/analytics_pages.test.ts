@@ -1,0 +1,136 @@
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+
+import {
+  type AppForTests,
+  inOneLine,
+  press,
+  pressAll,
+  pressEnter,
+  see,
+  startApp,
+  text,
+  type,
+  valueOf,
+} from '#app/testing.tsx';
+import { callBackend } from '#backend/client.ts';
+import type { ItemPerformance } from '#backend/models/insights.ts';
+import { amountText } from '#core/amount_text.ts';
+
+import { dataOf } from '../../local_backend/testing.ts';
+
+let app: AppForTests;
+beforeAll(async () => {
+  app = await startApp();
+});
+beforeEach(() => app.restore());
+afterAll(() => app.close());
+
+const insightsOf = async (interval: 'month' | 'year') =>
+  dataOf(await callBackend('getUserInsights', { body: { interval } }));
+
+const allInsights = { path: 'api/Account/GetUserInsights' };
+
+test('a lender reads in figures and by month how they do', async () => {
+  await app.open('noura', 'InsightsPage');
+  const { numbers, details } = (await insightsOf('month')) ?? {};
+  const read = inOneLine();
+  const months = numbers?.map(({ amount }) => `${amountText(amount)} [A-Z]{3}`).join(' ');
+  expect(read).toMatch(new RegExp(months ?? 'no months'));
+  expect(read).toContain(
+    [
+      `Total num. of rentals ${details?.numberOfRentals}`,
+      `Total num. of items ${details?.numberOfItems}`,
+      `Accepted rental rate ${details?.acceptedRentalsRate}%`,
+      `Favorite category ${details?.favoriteCategory}`,
+      `Top performing Item ${details?.topPerformingItemName}`,
+    ].join(' '),
+  );
+  const { mostRented } = (await insightsOf('month')) ?? {};
+  await press(mostRented?.[1]?.title ?? '');
+  await see('OVERVIEW');
+});
+
+test('a lender compares their years, once these can be had', async () => {
+  await app.open('noura', 'InsightsPage');
+  app.backend.standIns.failNext({ ...allInsights, refusal: 'No years today' });
+  await pressAll('Month', 'YEAR');
+  // The rest stays.
+  expect(await see('No years today')).toContain('Rental Insights');
+  const years = (await insightsOf('year'))?.numbers?.map(
+    ({ amount, entity }) => `${amountText(amount)} ${entity}`,
+  );
+  await pressAll('Year', 'YEAR');
+  await see(years?.join(' ') ?? 'no years');
+
+  // Years without any item leave the way back to the months.
+  app.backend.standIns.failNext({ ...allInsights, body: { status: 200, data: { totalAmount: 0 } } });
+  await pressAll('Year', 'YEAR');
+  await see('Total Revenue 0 SAR');
+  await pressAll('Year', 'MONTH');
+  await see('Total amount earned in these months');
+});
+
+const amounts = ['Low to High', 'High to Low'] as const;
+
+test.each<[heading: string, directions: readonly [string, string], which: number, by: keyof ItemPerformance]>(
+  [
+    ['By Times Rented', amounts, 1, 'timesRented'],
+    ['By Total Revenue', amounts, 2, 'totalRevenue'],
+    ['By Days Rented', amounts, 3, 'daysRented'],
+    ['By Number of Views', amounts, 4, 'views'],
+    ['By Alphabetical Order', ['A-Z', 'Z-A'], 1, 'title'],
+  ],
+)('a lender sorts their items %s', async (_heading, [ascending, descending], which, by) => {
+  await app.open('noura', 'ItemAnalyticsPage');
+  const items = dataOf(await callBackend('getProductsInsights', { body: { pageNumber: 0 } }))?.products ?? [];
+  const shown = () =>
+    text()
+      .split('\n')
+      .flatMap((line) => items.find(({ title }) => title === line)?.[by] ?? []);
+  const sorted = items.map((item) => item[by] ?? 0).toSorted((one, other) => (one < other ? -1 : 1));
+  await press('Sort');
+  await press(ascending, { which });
+  await press('SHOW RESULT');
+  await expect.poll(shown).toEqual(sorted);
+  await press('Sort');
+  await press(descending, { which });
+  await press('SHOW RESULT');
+  await expect.poll(shown).toEqual(sorted.toReversed());
+});
+
+test('a lender searches for one of their items, and gets all of them back', async () => {
+  await app.open('noura', 'ItemAnalyticsPage');
+  const count = () => text().split('Total Revenue').length - 1;
+  const all = count();
+  expect(all).toBeGreaterThan(5);
+  await type('Search...', 'drone');
+  await expect.poll(count).toBe(1);
+  // Two letters are too few to search for.
+  await type('Search...', 'dr');
+  await expect.poll(count).toBe(all);
+  await type('Search...', 'kayak');
+  await see('No results found');
+  await press('Clear');
+  expect(valueOf('Search...')).toBe('');
+  await expect.poll(count).toBe(all);
+  await type('Search...', 'drone');
+  await pressEnter('Search...');
+  await expect.poll(count).toBe(1);
+  await pressAll('Sort', 'Z-A', 'SHOW RESULT');
+  await expect.poll(count).toBe(all);
+  expect(valueOf('Search...')).toBe('');
+});
+
+test('an item’s figures are asked for again, unless there is a reason why they can’t be had', async () => {
+  const path = 'api/Account/GetProductInsightsDetails';
+  app.backend.standIns.failNext({ path, body: { status: 400 } });
+  await app.open('noura', 'ItemInsightsPage', { productId: 'cinema-camera-set' });
+  await press('RETRY');
+  await see('Avg. revenue per rental');
+
+  app.backend.standIns.failNext({ path, refusal: 'This item isn’t yours.' });
+  await app.open('noura', 'ItemInsightsPage', { productId: 'cinema-camera-set' });
+  await see('This item isn’t yours.');
+  await press('GO BACK');
+  await see('Tabs');
+});
