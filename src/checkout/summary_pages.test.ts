@@ -1,0 +1,116 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+
+import {
+  type AppForTests,
+  dayIn,
+  inOneLine,
+  press,
+  pressAll,
+  see,
+  startApp,
+  text,
+  type,
+  valueOf,
+} from '#app/testing.tsx';
+import { addDays } from '#core/day_arithmetic.ts';
+import { marketTime } from '#core/market_time.ts';
+import { writePlainDate } from '#core/plain_date.ts';
+import { interruptedRequest } from '#orders/request/interrupted_request.ts';
+import { startRentalRequest } from '#orders/request/request_flow.ts';
+import { offerInterruptedRequest } from '#orders/request/take_up_request.ts';
+
+import { orders, products } from '../../local_backend/tables.ts';
+
+vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
+
+let app: AppForTests;
+beforeAll(async () => {
+  app = await startApp();
+});
+beforeEach(async () => {
+  app.restore();
+  app.backend.standIns.reset();
+  await app.open('noura', 'MainShell');
+  void startRentalRequest(tent);
+  await pressAll('More', 'CHOOSE RENTAL DATES', dayIn(10), dayIn(14), 'CHOOSE DELIVERY METHOD');
+  await pressAll('I will pick up the item', 'PROCEED TO ORDER SUMMARY');
+  await see('850 SAR');
+});
+afterAll(() => app.close());
+
+const tent = 'family-tent-for-6';
+const coupon = 'Have coupon code?';
+const toPayment = 'CHOOSE PAYMENT METHOD';
+
+test('a code that has expired keeps nobody from paying the whole price', async () => {
+  await type(coupon, 'SUMMER15');
+  await press('REDEEM');
+  await see('This code has expired.');
+  await press('CLOSE');
+  expect([valueOf(coupon), text()]).toEqual(['SUMMER15', expect.stringContaining('This code has expired.')]);
+  // That was said of this code alone.
+  await type(coupon, 'SUMMER1');
+  expect(text()).not.toContain('This code has expired.');
+  await type(coupon, 'SUMMER15');
+  await press(toPayment);
+  expect(inOneLine(await see('How would you like to pay?'))).toContain('Total 850 SAR');
+});
+
+test('a code that was only typed counts, whatever the keyboard’s digits', async () => {
+  await type(coupon, 'DESERT٥٠');
+  await press(toPayment);
+  await see('Your code saves you 50 SAR.');
+  await press('CLOSE');
+  expect(inOneLine(await see('How would you like to pay?'))).toContain('Total 800 SAR');
+});
+
+test.each([
+  ['got lost', { lost: true }, 'Your code has been applied.'],
+  ['never came', { status: 503 }, 'Service is unavailable.'],
+])('a code counts although its answer %s, and after a change too', async (_what, failure, told) => {
+  app.backend.standIns.failNext({ path: 'api/Order/SubmitPromoCode', ...failure });
+  await type(coupon, 'WELCOME10');
+  await press('REDEEM');
+  await see(told);
+  await press('CLOSE');
+  await see('WELCOME10 saves you 85 SAR.');
+  await pressAll('Edit: Quantity', 'Less', 'UPDATE REQUEST', 'UPDATE REQUEST');
+  expect(inOneLine(await see('WELCOME10 saves you 43 SAR.'))).toContain('Total 382 SAR');
+  await press('See how it’s calculated');
+  expect(inOneLine()).toContain('Coupon Code -43 SAR Total 382 SAR');
+});
+
+test('a renter who is too late with a change is offered what is left', async () => {
+  await pressAll('Edit: Rental Days', dayIn(18), dayIn(19));
+  const day = writePlainDate(addDays(marketTime().today, 18));
+  app.backend.store.update(products, tent, { frozenPeriods: [{ fromDate: day, toDate: day }] });
+  await press('UPDATE REQUEST');
+  await see('The item is already booked for this time.');
+  await press('CLOSE');
+  await expect.poll(text).not.toContain('selected days');
+  await pressAll(dayIn(19), 'UPDATE REQUEST');
+  expect(inOneLine(await see('170 SAR'))).toContain(`FROM ${dayIn(19)} TO ${dayIn(19)} 1 Day`);
+});
+
+test('a request that the phone has interrupted goes on, at the price of today', async () => {
+  const left = interruptedRequest.value;
+  await app.open('noura', 'MainShell');
+  interruptedRequest.publish(left);
+  app.backend.store.update(products, tent, { pricePerDay: 100 });
+  void offerInterruptedRequest();
+  await see("Your request for (Family tent for 6) hasn't been sent yet.");
+  await press('YES');
+  await see('Order Summary');
+  expect(inOneLine(await see('1,000 SAR'))).toContain('Total 1,000 SAR');
+});
+
+test('whoever changes what they have sent on another phone is led to what the lender has', async () => {
+  await pressAll('Edit: Rental Days', dayIn(18));
+  const { store } = app.backend;
+  const draft = store.first(orders, `status = 'draft'`);
+  store.update(orders, draft?.id ?? '', { status: 'pendingapproval' });
+  await press('UPDATE REQUEST');
+  await see('It reached the lender before this change.');
+  await press('VIEW REQUEST');
+  expect(inOneLine(await see('Pending approval'))).toContain(`FROM ${dayIn(10)} TO ${dayIn(14)}`);
+});
