@@ -9,6 +9,7 @@ import { deviceAnswers } from '#platform/device_answers.ts';
 import { dataOf } from '../../local_backend/testing.ts';
 import { MapPins } from './map/MapPins.tsx';
 import { MapView } from './map/MapView.tsx';
+import { pickMyLocation } from './my_location.ts';
 import type { MapPoint } from './point.ts';
 import { mapInSight } from './testing.ts';
 
@@ -30,8 +31,9 @@ const alHamra: MapPoint = { latitude: 21.5254, longitude: 39.1603 };
 const alShati: MapPoint = { latitude: 21.61, longitude: 39.11 };
 
 const filledIn = () => ['City', 'Region', 'Street', 'Zip Code'].map(valueOf);
+const newestAddress = async () => dataOf(await callBackend('getAllAddresses'))?.addresses?.at(-1);
 const seeMapAt = (point: MapPoint, zoom: number) =>
-  vi.waitFor(() => expect(mapInSight.camera).toEqual({ point, zoom }));
+  expect.poll(() => mapInSight.camera).toEqual({ point, zoom });
 
 test('a new address is where the pin stood, with what the member added to it', async () => {
   await app.open('faisal', 'AddressesPage');
@@ -39,6 +41,7 @@ test('a new address is where the pin stood, with what the member added to it', a
   await type(search, 'hamra, j', { staysInField: true });
   await press('Al Hamra, Jeddah, Saudi Arabia');
   await seeMapAt(alHamra, 15);
+  await expect.poll(() => valueOf(search)).toBe('Al Hamra, Jeddah, Saudi Arabia');
   await press('CONFIRM LOCATION');
   await see('SAVE LOCATION');
   expect(filledIn()).toEqual(['Jeddah', 'Al Hamra', 'Al Hamra', '23225']);
@@ -46,16 +49,16 @@ test('a new address is where the pin stood, with what the member added to it', a
   await press('Region');
   expect(await see('Select a region')).toContain('✓\nAl Hamra');
   await press('Al Shati');
-  await type('Street', 'Palestine St');
-  await type('Building & floor', '7, 2nd floor');
+  await type('Street', 'Palestine St ');
+  await type('Building & floor', ' 7, 2nd floor');
   // All of it is there again for who looks at the map once more.
   await press('Back');
   await press('CONFIRM LOCATION');
   await see('SAVE LOCATION');
-  expect(filledIn()).toEqual(['Jeddah', 'Al Shati', 'Palestine St', '23225']);
+  expect(filledIn()).toEqual(['Jeddah', 'Al Shati', 'Palestine St ', '23225']);
   await press('SAVE LOCATION');
   await see('Palestine St');
-  expect(dataOf(await callBackend('getAllAddresses'))?.addresses?.at(-1)).toMatchObject({
+  expect(await newestAddress()).toMatchObject({
     latitude: '21.5254',
     longitude: '39.1603',
     countryName: 'Saudi Arabia',
@@ -64,6 +67,35 @@ test('a new address is where the pin stood, with what the member added to it', a
     street: 'Palestine St',
     building: '7, 2nd floor',
     zipCode: '23225',
+  });
+  // The next one is probably near.
+  await press('ADD ADDRESS');
+  await seeMapAt(alHamra, 10);
+});
+
+test('where the map knows no city the member names one, and chooses among its regions', async () => {
+  await app.open('faisal', 'LocationPinPicker');
+  await mapInSight.drag({ latitude: 22.5, longitude: 50 });
+  await press('CONFIRM LOCATION');
+  await see('SAVE LOCATION');
+  expect(filledIn()).toEqual(['', '', '', '']);
+  await type('Region', 'Near the well');
+  await type('City', 'A village');
+  expect(filledIn()).toEqual(['A village', 'Near the well', '', '']);
+  await type('City', 'riyadh ');
+  await press('Region');
+  await press('Close');
+  await press('Region');
+  await press('Al Olaya');
+  expect(filledIn()).toEqual(['riyadh ', 'Al Olaya', '', '']);
+  await type('Street', 'Olaya St');
+  await type('Building & floor', '7');
+  await type('Zip Code', '١٢٣٤٥');
+  await press('SAVE LOCATION');
+  await expect.poll(newestAddress).toMatchObject({
+    cityName: 'Riyadh',
+    region: 'Al Olaya',
+    zipCode: '12345',
   });
 });
 
@@ -77,8 +109,10 @@ describe('the address that a member confirms', () => {
     'is where they are themselves': [
       async () => {
         deviceAnswers.position = alHamra;
+        await type(search, 'Al Olaya');
         await press('My Location');
         await seeMapAt(alHamra, 15);
+        expect(valueOf(search)).toBe('');
       },
       atHamra,
     ],
@@ -149,6 +183,15 @@ describe('a place', () => {
   });
 });
 
+test('where a member is has a name, unless nobody can be asked for it', async () => {
+  await app.open('faisal', 'MainShell');
+  deviceAnswers.position = alHamra;
+  const description = 'Makkah Province, Saudi Arabia';
+  expect(await pickMyLocation()).toEqual({ point: alHamra, description });
+  app.backend.standIns.failNext({ path: 'stand-ins/maps/maps/api/geocode/json', status: 503 });
+  expect(await pickMyLocation()).toEqual({ point: alHamra, description: '' });
+});
+
 test('who can’t be found hears why, and the map stays where it was', async () => {
   await app.open('faisal', 'LocationPinPicker');
   const before = mapInSight.camera;
@@ -166,13 +209,22 @@ test('a map that didn’t come can be asked for again', async () => {
   mapInSight.condition = 'not loaded';
   await app.open('faisal', 'LocationPinPicker');
   await see('The map could not be loaded.');
+  await type(search, 'Al Hamra, Jeddah');
+  await press('CONFIRM LOCATION');
+  await see('The map could not be loaded.\nRETRY\nAl Hamra, Jeddah');
   mapInSight.condition = 'open';
   await press('RETRY');
-  await vi.waitFor(() => expect(text()).not.toContain('The map could not be loaded.'));
+  await seeMapAt(alHamra, 15);
+  expect(text()).not.toContain('The map could not be loaded.');
 });
 
-test('a lender’s item is at one of their own addresses', async () => {
+test('a lender’s item is where the pin stands, or at one of their own addresses', async () => {
   await app.open('noura', 'AddItemLocationStep', {});
+  await mapInSight.drag(alHamra);
+  await press('CONFIRM LOCATION');
+  await see('Building & floor');
+  expect(filledIn()).toEqual(atHamra);
+  await press('Back');
   expect(await see('or use one of your existing addresses')).toContain('Primary Address\n⁨12⁩, ⁨Olaya St');
   await press('Primary Address');
   await see('Choose Delivery Method');
@@ -210,7 +262,7 @@ describe('where an item is', () => {
     }
     await app.show(<Town />);
     await press('3 items here');
-    await vi.waitFor(() => expect(mapInSight.camera?.zoom).toBe(14));
+    await expect.poll(() => mapInSight.camera?.zoom).toBe(14);
     expect(await see('Item 2')).toContain('2 items here');
     for (const next of [3, 0]) {
       await press('2 items here');

@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { afterAll, afterEach, beforeAll, describe, expect, test, vi } from 'vitest';
 
-import { type AppForTests, isChosen, press, pressKey, see, startApp, text } from '#app/testing.tsx';
+import { type AppForTests, isChosen, press, pressKey, see, startApp } from '#app/testing.tsx';
 import { ContentItem } from '#backend/models/configuration.ts';
 import { applyLanguageCode } from '#core/language.ts';
 import type { PageOfItems } from '#core/list_pages.ts';
@@ -150,12 +150,12 @@ test('a text of the back end can lead to other pages, but not to the one site th
   const frame = () => document.querySelector('iframe') as HTMLIFrameElement;
   const inside = () => frame().contentDocument?.body;
   // It takes the height of its text once that is there.
-  await vi.waitFor(() => expect(frame().style.blockSize).toMatch(/^[1-9]/));
+  await expect.poll(() => frame().style.blockSize).toMatch(/^[1-9]/);
   for (const link of inside()?.querySelectorAll('a') ?? []) link.click();
   expect(open.mock.calls.map(([address]) => address)).toEqual(links.slice(0, 2));
   applyLanguageCode('ar');
   await see('الشروط');
-  await vi.waitFor(() => expect(inside()?.textContent).toContain('مرحبا'));
+  await expect.poll(() => inside()?.textContent).toContain('مرحبا');
 });
 
 test('who sends photos sees how many have gone', async () => {
@@ -166,11 +166,9 @@ test('who sends photos sees how many have gone', async () => {
     tell = onSent;
     return gone.promise;
   });
-  await vi.waitFor(() => expect(text()).toContain('Loading...'));
+  await see('Loading...');
   tell(0.4);
-  await vi.waitFor(() =>
-    expect(document.querySelector('[aria-label="Sent"][aria-valuenow="40"]')).toBeTruthy(),
-  );
+  await expect.poll(() => document.querySelector('[aria-label="Sent"][aria-valuenow="40"]')).toBeTruthy();
   gone.resolve('done');
   expect(await sent).toBe('done');
   await see('4.6');

@@ -102,7 +102,7 @@ test('a mobile number is judged by its country, and begins anew with another one
   await type('Search', 'bahr');
   await press('Bahrain');
   expect(await see('Country: Bahrain +973')).not.toContain('Invalid');
-  await vi.waitFor(() => expect(activeField()).toBe('MOBILE*'));
+  await expect.poll(activeField).toBe('MOBILE*');
   expect(valueOf('MOBILE*')).toBe('');
   await type('MOBILE*', '36001234');
   expect(text()).not.toContain('Invalid');

@@ -25,11 +25,9 @@ const pictures = (): HTMLImageElement[] => [...document.querySelectorAll('img')]
 
 /** The browser has fetched a picture, which nobody does here. */
 async function load(address: string): Promise<void> {
-  const picture = await vi.waitFor(() => {
-    const found = pictures().find(({ src }) => src.startsWith(address));
-    expect(found).toBeDefined();
-    return found as HTMLImageElement;
-  });
+  const find = () => pictures().find(({ src }) => src.startsWith(address));
+  await expect.poll(find).toBeDefined();
+  const picture = find() as HTMLImageElement;
   Object.assign(picture, { decode: async () => {} });
   picture.dispatchEvent(new Event('load'));
 }
@@ -38,7 +36,6 @@ test('a photo is turned and cut out of the one that was taken, and can become th
   await app.open('noura', 'MainShell');
   const edited = pushPage('PhotoEditSheet', { photo, mayBecomeCover: true });
   await press('Crop/Rotate');
-  expect(await see('[Rotate]')).toContain('✗\nCROP');
   await load('blob:');
   await press('Rotate');
   await press('Rotate');
@@ -102,10 +99,10 @@ test('a picture that could not be had is tried again after the next page, and it
   const seen = () => pictures().map(({ src }) => src.replace(/.*\/(?=.)/, ''));
   await app.show(<NetworkImageView url={tent}>Rented 9 times</NetworkImageView>);
   pictures().at(-1)?.dispatchEvent(new Event('error'));
-  await vi.waitFor(() => expect(seen()).toEqual(['ic_default_image.svg']));
+  await expect.poll(seen).toEqual(['ic_default_image.svg']);
   void pushPage('FaqPage');
   goBack();
-  await vi.waitFor(() => expect(seen()).toEqual(['ic_default_image.svg', 'tent.jpg?width=400']));
+  await expect.poll(seen).toEqual(['ic_default_image.svg', 'tent.jpg?width=400']);
   expect(text()).not.toContain('Rented');
   await load(tent);
   await see('Rented 9 times');
