@@ -18,7 +18,9 @@ import { marketTime } from '#core/market_time.ts';
 import { goBack } from '#core/navigation/navigation.ts';
 import { readPlainDate } from '#core/plain_date.ts';
 import { pickedIdProof } from '#member/id_proof.ts';
+import { interruptedRequest } from '#orders/request/interrupted_request.ts';
 import { startRentalRequest } from '#orders/request/request_flow.ts';
+import { unsavedAddress } from '#places/addresses/unsaved_address.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 import { addMonths } from '#ui_kit/calendar/month_days.ts';
 
@@ -51,20 +53,31 @@ const broughtHome = ['Delivery by the lender', 'Primary Address'];
 const toSummary = 'PROCEED TO ORDER SUMMARY';
 
 test('two tents are asked for, and the lender reads when, where and for how much', async () => {
-  await askFor('noura', tent, 'More', 'CHOOSE RENTAL DATES', dayIn(10));
-  expect(inOneLine()).toContain('1 selected day Total 170 SAR');
+  await askFor('noura', tent);
+  await see('Quantity\n[Steps]\n1/7');
+  await pressAll('More', 'CHOOSE RENTAL DATES', dayIn(10));
+  const days = inOneLine(await see('Choose Rental Period\n[Steps]\n2/7'));
+  expect(days).toContain('1 selected day Total 170 SAR');
   await press(dayIn(14));
   expect(inOneLine()).toContain('5 selected days Total 850 SAR');
-  await pressAll('CHOOSE DELIVERY METHOD', ...broughtHome, 'I am flexible', '9 AM - 12 PM');
-  // They have to say when they give it back, too.
-  expect(text()).toContain(`✗\n${toSummary}`);
-  await press('After 6 PM', { which: 2 });
+  expect(text()).toContain(`✓ [${dayIn(12)}]`);
+  await press('CHOOSE DELIVERY METHOD');
+  await see('Choose Delivery Method\n[Steps]\n3/7');
+  await press('Delivery by the lender');
+  await see('Choose your Location\n[Steps]\n4/7');
+  await press('Primary Address');
+  await see('Pickup Time\n[Steps]\n5/7');
   await press(toSummary);
   expect(inOneLine(await see('Total'))).toContain('Total 850 SAR');
-  await press('CHOOSE PAYMENT METHOD');
-  const payment = inOneLine(await see('Bank Card'));
-  expect(payment).toContain('7/7');
-  expect(payment).toContain('5 selected days Total 850 SAR');
+
+  await pressAll('Edit: Pickup Time', 'I am flexible', '9 AM - 12 PM');
+  // They have to say when they give it back, too.
+  expect(text()).toContain('✗\nUPDATE REQUEST');
+  await press('After 6 PM', { which: 2 });
+  await press('UPDATE REQUEST');
+  await see('Are you sure you want to edit the request?');
+  await pressAll('YES', 'CHOOSE PAYMENT METHOD');
+  await see('Choose payment method\n[Steps]\n7/7');
   await press('RESERVE');
   await see('Your request has been sent');
   await press('GO TO HOME PAGE');
@@ -83,15 +96,16 @@ test('two tents are asked for, and the lender reads when, where and for how much
 
 test('a drill is asked for by the hour, once the renter has shown who they are', async () => {
   await askFor('faisal', drill, 'CHOOSE RENTAL DATES', 'rent for hours', 'Next month', inNextMonth);
+  expect(text()).toContain(`✓ [${inNextMonth}]`);
+  expect(text()).toContain('A minimum of 2 hours is required');
   await press('10:00 - 11:00');
-  // The lender wants two at least.
   expect(text()).toContain('✗\nCHOOSE DELIVERY METHOD');
   await press('11:00 - 12:00');
   expect(inOneLine()).toContain('2 selected hours Total 20 SAR');
   await pressAll('CHOOSE DELIVERY METHOD', 'I will pick up the item');
-  const proof = await see('Upload ID Proof');
-  expect(proof).toContain('5/7');
-  expect(proof).toContain(`✗\n${toSummary}`);
+  expect(await see('Upload ID Proof\n[Steps]\n5/7')).toContain(`✗\n${toSummary}`);
+  // The phone may end the app while its camera is open.
+  await expect.poll(() => interruptedRequest.value?.item.productId).toBe(drill);
   const jpeg = [Uint8Array.of(0xff, 0xd8, 0xff, 0xe0)];
   pickedIdProof.publish(new File(jpeg, 'card.jpg', { type: 'image/jpeg' }));
   await press(toSummary);
@@ -115,18 +129,38 @@ test.each([
   deviceAnswers.position = { latitude: 24.7, longitude: 46.7 };
   await askFor('noura', 'hiking-set', 'CHOOSE RENTAL DATES', dayIn(10), 'CHOOSE DELIVERY METHOD');
   await pressAll('Delivery by Zumbal', 'My Location', 'CONFIRM LOCATION');
-  await see('Zip Code');
-  await type('Building', '77');
+  await see('Confirm Location\n[Steps]\n4/7');
+  await type('Building', '7');
   // Whoever looks at the map once more has typed nothing in vain.
   goBack();
   await press('CONFIRM LOCATION');
   await see('Zip Code');
-  expect(valueOf('Building')).toBe('77');
+  expect(valueOf('Building')).toBe('7');
+  await type('Building', '77');
   if (!isKept) await press('Add this location');
   await pressAll('PROCEED TO PICKUP TIME', toSummary, 'CHOOSE PAYMENT METHOD', 'RESERVE');
   await see('Your request has been sent');
   expect(latestOrder()?.deliveryAddress).toMatchObject({ building: '77', latitude: '24.7' });
   expect(app.backend.store.count(addresses, 'where building = ?', '77')).toBe(isKept ? 1 : 0);
+  // It is no longer proposed for the next one.
+  expect(unsavedAddress.value).toBeNull();
+});
+
+test('the steps show an address that was changed on the summary', async () => {
+  deviceAnswers.position = { latitude: 24.7, longitude: 46.7 };
+  await askFor('noura', 'hiking-set', 'CHOOSE RENTAL DATES', dayIn(10), 'CHOOSE DELIVERY METHOD');
+  await pressAll('Delivery by Zumbal', 'My Location', 'CONFIRM LOCATION');
+  await type('Building', '77');
+  await pressAll('PROCEED TO PICKUP TIME', toSummary, 'Edit: My Address', 'Primary Address', 'YES');
+  await see('Total');
+  goBack();
+  goBack();
+  await see('Confirm Location');
+  expect([valueOf('Building'), valueOf('Street')]).toEqual(['12, 2', 'Olaya St']);
+  // The map begins there, too.
+  await pressAll('PROCEED TO PICKUP TIME', toSummary, 'Edit: My Address', 'CONFIRM LOCATION');
+  await see('Confirm Location');
+  expect([valueOf('Building'), valueOf('Street')]).toEqual(['12, 2', 'Olaya St']);
 });
 
 test.each<[what: string, taps: string[], read: string[]]>([
@@ -142,7 +176,11 @@ test.each<[what: string, taps: string[], read: string[]]>([
     ['I will pick up the item Pickup Time'],
   ],
   ['Delivery Method', ['Delivery by Zumbal', 'Primary Address', 'YES'], ['Total 895 SAR']],
-  ['My Address', ['Secondary Address', 'NO', 'Secondary Address', 'YES'], ['Palm Street']],
+  [
+    'My Address',
+    ['Secondary Address', 'NO', 'Secondary Address', 'YES'],
+    ['12, Palm Street 12345, Al Olaya, Riyadh'],
+  ],
   ['Pickup Time', ['Close'], ['I am flexible with time']],
 ])('a renter changes their mind about %s before they pay: %j', async (what, taps, read) => {
   const { store } = app.backend;
@@ -157,23 +195,34 @@ test.each<[what: string, taps: string[], read: string[]]>([
   for (const part of read) expect(summary).toContain(part);
 });
 
-test('whoever wants the drill for another hour is back at the summary, which has the new price', async () => {
-  await askFor('noura', drill, 'CHOOSE RENTAL DATES', 'rent for hours', 'Next month', inNextMonth);
-  await pressAll('10:00 - 11:00', '11:00 - 12:00');
-  await pressAll('CHOOSE DELIVERY METHOD', 'I will pick up the item', 'Edit: Rental Hours');
-  await pressAll('rent for hours', '12:00 - 13:00', 'UPDATE REQUEST');
-  await see('3 Hours');
-  expect(inOneLine(await see('Total'))).toContain('Total 30 SAR');
+test('whoever wants the drill for some hours only is back at the summary, which has the new price', async () => {
+  await askFor('noura', drill, 'CHOOSE RENTAL DATES', 'rent for days', dayIn(10));
+  await pressAll('CHOOSE DELIVERY METHOD', 'I will pick up the item', toSummary, 'Edit: Rental Days');
+  await pressAll('rent for hours', 'Next month', inNextMonth, '10:00 - 11:00', '11:00 - 12:00');
+  await press('UPDATE REQUEST');
+  await see('2 Hours');
+  expect(inOneLine(await see('Total'))).toContain('Total 20 SAR');
+});
+
+const drone = { orderId: 'order-scheduledforrent-camera-drone-with-three-batteries-faisal' };
+
+test('the hours of a request that was sent change after a yes', async () => {
+  app.backend.store.update(orders, drone.orderId, { status: 'pendingapproval' });
+  await app.open('faisal', 'OrderDetailsScreen', drone);
+  await pressAll('Edit: Rental Hours', 'rent for hours');
+  await see('✓ 17:00 - 18:00');
+  await pressAll('19:00 - 20:00', 'UPDATE REQUEST', 'NO', 'UPDATE REQUEST', 'YES');
+  await see('2 Hours');
 });
 
 test('an item that somebody has for some hours can’t be had for that day', async () => {
-  const { store } = app.backend;
-  const rental = store.first(orders, `fromHour is not null and status = 'scheduledforrent'`);
-  const taken = readPlainDate(rental?.fromDate ?? '');
-  if (!rental || !taken) throw new Error('Nobody rents by the hour.');
-  await askFor('layan', rental.productId, 'rent for days');
+  const rental = app.backend.store.find(orders, drone.orderId);
+  const taken = readPlainDate(rental?.fromDate ?? '') ?? marketTime().today;
+  await askFor('layan', rental?.productId ?? '', 'rent for days');
   await pressAll(...[-1, 1].map((days) => formatDisplayDate(addDays(taken, days))));
   await see('You can only book consecutive days');
+  await press('CLOSE');
+  expect(text()).toContain('2 selected days');
 });
 
 test('a request is there once, although the back end’s first answer gets lost', async () => {
