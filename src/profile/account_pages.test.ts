@@ -1,3 +1,4 @@
+import { createElement } from 'react';
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 
 import {
@@ -10,12 +11,17 @@ import {
   startApp,
   text,
   type,
+  whileTimeFlies,
 } from '#app/testing.tsx';
+import { noteChange } from '#backend/changes.ts';
+import { applyLanguageCode, currentLanguageCode } from '#core/language.ts';
 import { readCityId } from '#core/member_store.ts';
 import { pushPage, systemBack } from '#core/navigation/navigation.ts';
+import { homeController } from '#home/home_controller.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 
-import { addresses } from '../../local_backend/tables.ts';
+import { addresses, memberReviews, members } from '../../local_backend/tables.ts';
+import { AccountTab } from './account/AccountTab.tsx';
 
 vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
@@ -24,11 +30,36 @@ let app: AppForTests;
 beforeAll(async () => {
   app = await startApp();
 });
-beforeEach(() => app.restore());
+beforeEach(() => {
+  applyLanguageCode('en');
+  app.restore();
+});
 afterAll(() => app.close());
 
 const failNext = (endpoint: string, how: { refusal: string } | { status: number }) =>
   app.backend.standIns.failNext({ path: `api/Account/${endpoint}`, ...how });
+
+test.each([
+  ['AccountSettingsPage', 'Account Settings Change Password'],
+  ['AddIdProofPage', 'Add ID Proof You can add a copy'],
+  ['AddressesPage', 'Addresses Primary Address'],
+  ['ChangeEmailPage', 'Notification Email Change the email address'],
+  ['ChangePasswordPage', 'Account Settings CURRENT PASSWORD'],
+  ['ContactUsPage', 'Contact us FULL NAME'],
+  ['CountryCityPage', 'Country Please select your country.'],
+  ['EditBiographyPage', 'Biography Tell us more about you.'],
+  ['EditMobilePage', 'Edit Mobile Number Enter your new mobile number.'],
+  ['EditNamePage', 'Edit Name Enter the name you want to show.'],
+  ['FaqPage', 'FAQs I'],
+  ['FavoritesPage', 'Favorites Your list is empty'],
+  ['LanguagePicker', 'Language Please select your language.'],
+  ['LocationPinPicker', 'Address Where are you located?'],
+  ['NotificationSettingsPage', 'Notifications Push Notifications'],
+  ['RewardsPage', 'My Rewards Our Rewards Program is coming soon.'],
+] as const)('%s begins with "%s"', async (page, words) => {
+  await app.open('noura', page);
+  expect(inOneLine()).toContain(words);
+});
 
 test('an address that is saved at last is one of the member’s, and one of them is the primary one', async () => {
   deviceAnswers.position = { latitude: 24.7, longitude: 46.7 };
@@ -197,4 +228,54 @@ test('a guest’s city stays on the device', async () => {
   expect(await see('Taif')).toContain('✓\nTaif');
   await press('Close');
   await see('Tabs');
+});
+
+test('the account tab asks again for a record that didn’t come, and follows what is new in it', async () => {
+  failNext('GetUserInfo', { status: 503 });
+  await app.open('layan', 'MainShell');
+  app.backend.standIns.failNext({ path: 'api/Product/Home', refusal: 'Not today' });
+  await homeController.add({ type: 'HomeRequested', showLoading: false });
+  await app.show(createElement(AccountTab));
+  await see('Layan Al-Amri');
+  app.backend.store.update(members, 'member-layan', { firstName: 'Lulu', biography: 'I paint.' });
+  noteChange('messages');
+  await see('Lulu Al-Amri');
+
+  const opening = vi.spyOn(window, 'open').mockReturnValue(null);
+  for (const [name, site] of [
+    ['Instagram', 'instagram.com'],
+    ['TikTok', 'tiktok.com'],
+    ['WhatsApp', 'wa.me'],
+  ] as const) {
+    await press(name);
+    expect(opening).toHaveBeenLastCalledWith(expect.stringContaining(site), '_blank', 'noopener');
+  }
+  await press('SIGN OUT');
+  await see('Sign Out Are you sure you want to logout?');
+  await press('NO');
+  await press('Complete your profile');
+  await see('Personalization');
+});
+
+test('a member’s profile can be asked for again, and has the review that was just written', async () => {
+  await app.open('faisal', 'MainShell');
+  failNext('GetUserInfo', { status: 503 });
+  void pushPage('MemberProfilePage', { memberId: 'member-noura' });
+  await press('RETRY');
+  expect(await see('Available Items')).toContain('✓ [Favorite]\nMirrorless camera');
+  const { store } = app.backend;
+  const review = store.first(memberReviews, `memberId = 'member-noura'`);
+  if (review) store.update(memberReviews, review.id, { review: 'Always on time.' });
+  noteChange('orders');
+  await see('Always on time.');
+});
+
+test('the app starts again in the language that is chosen', async () => {
+  await app.open('layan', 'LanguagePicker');
+  await press('English');
+  expect(text()).toContain('Please select your language.');
+  await whileTimeFlies(async () => {
+    await press('العربية');
+    await expect.poll(currentLanguageCode).toBe('ar');
+  });
 });

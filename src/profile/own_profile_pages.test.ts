@@ -4,7 +4,9 @@ import {
   type AppForTests,
   fields,
   inOneLine,
+  isChosen,
   press,
+  pressForPhotos,
   pressAll,
   see,
   startApp,
@@ -12,7 +14,7 @@ import {
   type,
   whileTimeFlies,
 } from '#app/testing.tsx';
-import { readRememberMe, readSavedEmail, rememberSignIn } from '#core/member_store.ts';
+import { readPushEnabled, readRememberMe, readSavedEmail, rememberSignIn } from '#core/member_store.ts';
 import { systemBack } from '#core/navigation/navigation.ts';
 import { isSignedIn } from '#core/session.ts';
 import { pickedIdProof } from '#member/id_proof.ts';
@@ -22,6 +24,7 @@ import { isPasswordOf } from '../../local_backend/credentials.ts';
 import { demoPassword } from '../../local_backend/market/people.ts';
 import { members } from '../../local_backend/tables.ts';
 
+vi.mock('#platform/image_editor.ts', () => import('#platform/testing.ts'));
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
 let app: AppForTests;
@@ -33,6 +36,9 @@ beforeEach(() => {
   app.restore();
 });
 afterAll(() => app.close());
+
+const failNext = (endpoint: string, how: { refusal: string } | { status: number }) =>
+  app.backend.standIns.failNext({ path: `api/Account/${endpoint}`, ...how });
 
 /** What the back end has of Layan, who has just joined. */
 const record = () => app.backend.store.find(members, 'member-layan');
@@ -134,11 +140,11 @@ test.each([
   await app.open('layan', page);
   const before = record();
   await type(field, typed);
-  app.backend.standIns.failNext({ path: `api/Account/${path}`, refusal: 'Not today' });
+  failNext(path, { refusal: 'Not today' });
   await press(button);
   await see('Not today');
   await press('CLOSE');
-  expect(fields().join()).toContain(typed);
+  await expect.poll(() => fields().join()).toContain(typed);
   expect(record()).toEqual(before);
   expect(unsent()).toHaveLength(1);
 });
@@ -175,8 +181,7 @@ test('a proof of identity is reviewed before it counts', async () => {
   pickedIdProof.publish(
     new File([Uint8Array.of(0xff, 0xd8, 0xff, 0xe0)], 'card.jpg', { type: 'image/jpeg' }),
   );
-  const path = 'api/Account/UploadIdProof';
-  app.backend.standIns.failNext({ path, refusal: 'Not today' });
+  failNext('UploadIdProof', { refusal: 'Not today' });
   await press('UPLOAD ID PROOF');
   await see('Not today');
   await press('CLOSE');
@@ -197,7 +202,7 @@ test('who still lends is sent to support, and who leaves is gone', async () => {
 
   await rememberSignIn({ email: 'layan@zumbal.example', password: demoPassword });
   await app.open('layan', 'AccountSettingsPage');
-  app.backend.standIns.failNext({ path: 'api/Account/DeleteAccount', status: 503 });
+  failNext('DeleteAccount', { status: 503 });
   await pressAll('Delete Account', "YES, I'M SURE");
   await press('CLOSE');
   await pressAll('Delete Account', "YES, I'M SURE");
@@ -206,4 +211,36 @@ test('who still lends is sent to support, and who leaves is gone', async () => {
   await press('OK');
   await see('EXPLORE THE APP');
   expect([isSignedIn(), await readRememberMe(), await readSavedEmail()]).toEqual([false, false, '']);
+});
+
+test('a photo is cut out before others see it, and who leaves halfway keeps the one before', async () => {
+  const photo = () => record()?.profileImage;
+  await app.open('layan', 'EditProfilePage');
+  await pressForPhotos('Add a photo', 'tent-1');
+  await press('Close');
+  expect(photo()).toBeNull();
+  await pressForPhotos('Add a photo', 'tent-1');
+  await press('CROP');
+  await see('[Remove photo]');
+  const first = photo();
+  expect(first).toBeTruthy();
+  await pressForPhotos('Change photo', 'lens-1');
+  failNext('UpdatePersonalInfo', { status: 503 });
+  await pressAll('CROP', 'RETRY');
+  await expect.poll(photo).not.toBe(first);
+  expect(photo()).toBeTruthy();
+});
+
+test('what a member doesn’t want to be told of is switched off, unless the back end refuses', async () => {
+  await app.open('layan', 'NotificationSettingsPage');
+  const names = ['Push Notifications', 'Order Emails', 'Promotional Emails'];
+  const before = names.map(isChosen);
+  for (const name of names) await press(name);
+  await expect.poll(() => names.map(isChosen)).toEqual(before.map((wanted) => !wanted));
+  expect(await readPushEnabled()).toBe(!before[0]);
+  failNext('UpdatePersonalInfo', { refusal: 'Not today' });
+  await press('Order Emails');
+  await see('Not today');
+  await press('CLOSE');
+  expect(isChosen('Order Emails')).toBe(!before[1]);
 });
