@@ -198,6 +198,54 @@ test.each<[what: string, step: string, answer: Answer, stored: object]>([
   expect(await finish()).toMatchObject({ status: 'draft', ...stored });
 });
 
+test.each<[step: string, typed: Record<string, string>, read: string]>([
+  ['Category', {}, '1/9 Microphone for interviews Tips Photography Cameras Camping Parties'],
+  [
+    'Description',
+    {
+      'Item Name': 'Microphone for interviews',
+      'Item Description': 'Picks up the speaker, not the street. Fits cameras and phones.',
+      'إسم الغرض': 'ميكروفون للمقابلات',
+      'معلومات مفصلة حول الغرض': 'يلتقط صوت المتحدث دون ضجيج الشارع. يناسب الكاميرات والجوالات.',
+    },
+    'Item description in Arabic',
+  ],
+  ['Tags', { 'Search for Tags': '' }, '[Remove Travel] Travel Weddings Content creation 4K Lens PREVIEW'],
+  [
+    'Item Details',
+    { 'Item Condition': '2', 'Available Quantity': '2', 'Minimum Rental': '1', 'Maximum Rental': '30' },
+    'Available Quantity Items Package Dimensions [Why do we ask?] If you were to pack your item in a box, how much space will it take? ✓ Small Fits into a handbag Medium',
+  ],
+  [
+    'Price',
+    {
+      ...{ 'Per Day': '45', 'Per Week': '250', 'Per Month': '765', 'Hourly Rental Price': '20' },
+      ...{ 'Retail Price': '900', 'Security Deposit Amount': '300' },
+    },
+    'Per Day* SAR Per Week* SAR Per Month* SAR Would you like to lend your item per hour? Turn on if your item is available for hourly rentals. [Would',
+  ],
+  [
+    'Hourly Availability',
+    { 'Minimum Rental Period': '2', from: '9:00 AM', to: '1:59 PM' },
+    'Minimum Rental Period Hours Item Availability Schedule Sunday Monday Tuesday Wednesday Thursday Friday from to ADD HOURS Saturday',
+  ],
+  [
+    'Delivery Methods',
+    { 'within my 25km radius': '20', 'beyond my 25km radius': '35' },
+    'Delivery fee within my 25km radius SAR Delivery fee beyond my 25km radius SAR',
+  ],
+])('the step "%s" shows what is known of an item', async (step, typed, read) => {
+  app.backend.store.update(products, microphone, {
+    ...{ quantity: 2, asksDeposit: true, securityDeposit: 300, pricePerHour: 20, minimumHours: 2 },
+    tags: [{ id: 'tag-travel', name: 'Travel', arabicName: 'سفر' }],
+    scheduleType: 'Customized',
+    weekHours: [{ dayNumber: 5, hours: [{ from: '09:00:00', to: '13:59:00' }] }],
+  });
+  await openStep(step);
+  await see(read);
+  expect(Object.fromEntries(Object.keys(typed).map((label) => [label, valueOf(label)]))).toEqual(typed);
+});
+
 describe('an item', () => {
   test('that is rented by the hour no more has no price for it', async () => {
     const questions = [
@@ -328,4 +376,65 @@ test.each<[page: PageName, taps: string[], told: string]>([
   await app.open('noura', page as 'AddItemTagsStep');
   await pressAll(...taps);
   await see(told);
+});
+
+test.each<[step: string, told: string, answer: Answer]>([
+  ['Description', 'Title is too short', () => type('Item Name', 'Mi')],
+  ['Description', 'Description is too short', () => type('Item Description', 'Small')],
+  [
+    'Item Details',
+    'Maximum rental period should be more than the minimum period.',
+    () => type('Maximum', '1'),
+  ],
+  [
+    'Price',
+    'Please enter a valid number',
+    async () => {
+      await press('Would you like to lend your item per hour?');
+      await type('Hourly Rental Price', '0');
+    },
+  ],
+  [
+    'Price',
+    'The minimum rental period should not exceed the working hours.',
+    async () => {
+      await press('Would you like to lend your item per hour?');
+      await type('Hourly Rental Price', '20');
+      await pressAll('ADD HOURLY AVAILABILITY', 'Daily');
+      await type('Minimum Rental Period', '9');
+      await press('Choose default working hours');
+    },
+  ],
+  [
+    'Delivery Methods',
+    'Please enter a fee that is not 0',
+    async () => {
+      await type('within my 25km', '0');
+      await press('FINISH');
+    },
+  ],
+])('in the step "%s", a lender is told: %s', async (step, told, answer) => {
+  await openStep(step);
+  await answer();
+  await see(told);
+});
+
+test('a translation follows the text until the lender words it themselves', async () => {
+  const [name, arabicName] = ['Item Name', 'إسم الغرض'];
+  const seeArabic = (words: string) => vi.waitFor(() => expect(valueOf(arabicName)).toBe(words), 10_000);
+  await app.open('noura', 'AddItemDescriptionStep');
+  await type(name, 'Red tent');
+  await type('Item Description', 'With a lamp and a table');
+  await press('ADD ITEM DESCRIPTION IN ARABIC');
+  await seeArabic('أحمر خيمة');
+  await type(name, 'Blue tent');
+  await seeArabic('أزرق خيمة');
+  await type(arabicName, 'بيت من القماش');
+  await type(name, 'White tent');
+  await pressAll('ADD ITEM TAGS', 'SAVE AND EXIT');
+  await see('Tabs');
+  expect(app.backend.store.first(products, 'name = ?', 'White tent')).toMatchObject({
+    arabicName: 'بيت من القماش',
+    arabicDescription: 'مع a مصباح و a طاولة',
+  });
 });
