@@ -4,6 +4,7 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import {
   type AppForTests,
   fields,
+  isChosen,
   inOneLine,
   press,
   pressAll,
@@ -19,6 +20,7 @@ import { readCityId } from '#core/member_store.ts';
 import { pushPage, systemBack } from '#core/navigation/navigation.ts';
 import { homeController } from '#home/home_controller.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
+import { keptPrivately } from '#platform/testing.ts';
 
 import { addresses, memberReviews, members } from '../../local_backend/tables.ts';
 import { AccountTab } from './account/AccountTab.tsx';
@@ -31,6 +33,7 @@ beforeAll(async () => {
   app = await startApp();
 });
 beforeEach(() => {
+  keptPrivately.clear();
   applyLanguageCode('en');
   app.restore();
 });
@@ -82,6 +85,7 @@ test('an address that is saved at last is one of the member’s, and one of them
   await see('Secondary Address [More] 77');
   const saved = app.backend.store.first(addresses, `building = '77'`);
   expect(saved).toMatchObject({ memberId: 'member-noura', latitude: '24.7', longitude: '46.7' });
+  expect(keptPrivately.size).toBe(0);
 
   await press('More');
   expect(text()).toContain('✗ MAKE PRIMARY');
@@ -216,6 +220,11 @@ test('renters and lenders have questions of their own', async () => {
   const [renting = '', lending = ''] = text().split('What can I lend?');
   expect(renting).toMatch(/How do I rent an item\?\nOpen the item, check its availability/);
   expect(lending).toMatch(/When do I get my money\?\nWithin three working days/);
+  await press("I'm Lending");
+  expect([isChosen("I'm Renting"), isChosen("I'm Lending")]).toEqual([false, true]);
+  applyLanguageCode('ar');
+  await app.open(null, 'FaqPage');
+  expect(text()).not.toMatch(/[a-z]{4}/);
 });
 
 test('a guest’s city stays on the device', async () => {
@@ -262,7 +271,8 @@ test('a member’s profile can be asked for again, and has the review that was j
   failNext('GetUserInfo', { status: 503 });
   void pushPage('MemberProfilePage', { memberId: 'member-noura' });
   await press('RETRY');
-  expect(await see('Available Items')).toContain('✓ [Favorite]\nMirrorless camera');
+  expect(inOneLine(await see('Available Items'))).toMatch(/^Noura A \[Close\] Noura A/);
+  expect(text()).toContain('✓ [Favorite]\nMirrorless camera');
   const { store } = app.backend;
   const review = store.first(memberReviews, `memberId = 'member-noura'`);
   if (review) store.update(memberReviews, review.id, { review: 'Always on time.' });

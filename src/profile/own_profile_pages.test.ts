@@ -15,7 +15,7 @@ import {
   whileTimeFlies,
 } from '#app/testing.tsx';
 import { readPushEnabled, readRememberMe, readSavedEmail, rememberSignIn } from '#core/member_store.ts';
-import { systemBack } from '#core/navigation/navigation.ts';
+import { pushPage, systemBack } from '#core/navigation/navigation.ts';
 import { isSignedIn } from '#core/session.ts';
 import { pickedIdProof } from '#member/id_proof.ts';
 import { keptPrivately } from '#platform/testing.ts';
@@ -69,7 +69,7 @@ test('what a member tells about themselves is kept while they look elsewhere, an
   expect(fields()).toEqual([expect.stringMatching(/other users trust you more\.: I paint\.$/)]);
   await press('SAVE');
   await see('Biography [Edit: Biography] I paint.');
-  expect(inOneLine()).toContain('Lulu Al-Harbi Individual');
+  expect(inOneLine()).toMatch(/^\[Back\] Lulu Al-Harbi \[Account Settings\] .*Lulu Al-Harbi Individual/);
   expect(unsent()).toEqual([]);
   // How much of the name others see comes from the back end.
   await press('VIEW PROFILE AS PUBLIC');
@@ -77,6 +77,11 @@ test('what a member tells about themselves is kept while they look elsewhere, an
 
   await app.open('faisal', 'MemberProfilePage', { memberId: 'member-layan' });
   expect(inOneLine()).toMatch(/^Lulu A .*Biography I paint\./);
+});
+
+test('a company’s name is that of its licence', async () => {
+  await app.open('turki', 'EditProfilePage');
+  expect(inOneLine()).toContain('Name Qassim Wheels Corporate');
 });
 
 test('a new mobile number counts once its code was typed', async () => {
@@ -127,6 +132,8 @@ test('mails about orders go to another address, and the one that the member sign
   await press('BACK TO ACCOUNT SETTINGS');
   await see('Notification Email lulu@zumbal.example Change Email &gt; Username layan@zumbal.example');
   expect(unsent()).toEqual([]);
+  void pushPage('NotificationSettingsPage');
+  await see('Order Emails to: lulu@zumbal.example');
 });
 
 test.each([
@@ -189,6 +196,10 @@ test('a proof of identity is reviewed before it counts', async () => {
   await see('Thank you Your ID card has been added properly.');
   await press('GO BACK');
   await see('Our team is reviewing your ID.');
+  systemBack();
+  app.backend.store.update(members, 'member-layan', { idProofApproved: true });
+  void pushPage('EditProfilePage');
+  await see('ID Verified');
 });
 
 test('who still lends is sent to support, and who leaves is gone', async () => {
@@ -204,6 +215,7 @@ test('who still lends is sent to support, and who leaves is gone', async () => {
   await app.open('layan', 'AccountSettingsPage');
   failNext('DeleteAccount', { status: 503 });
   await pressAll('Delete Account', "YES, I'M SURE");
+  await see('Service is unavailable.');
   await press('CLOSE');
   await pressAll('Delete Account', "YES, I'M SURE");
   await see('Delete Account Your account has been deleted successfully');

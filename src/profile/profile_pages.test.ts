@@ -191,6 +191,12 @@ test('a member’s tab and profile tell what the back end knows of them', async 
   expect(topRoute()).toMatchObject({ name: 'MemberProfilePage', arguments: { memberId: first?.memberId } });
 });
 
+test('a member who looks at their own profile as others see it is led nowhere', async () => {
+  const { text, buttons } = await open('noura', PublicProfilePreview, {});
+  expect(text).toContain('Qassim Wheels');
+  expect(buttons.join()).not.toMatch(/VIEW ALL|Qassim Wheels/);
+});
+
 test.each([
   ['Order Emails', 'orderEmails'],
   ['Promotional Emails', 'promotionalEmails'],
