@@ -273,7 +273,9 @@ test.each<[who: string, list: List, card: string]>([
   ],
 ])('among what %s %s: %s', async (who, list, card) => {
   backend.callAs(who);
-  expect(inOneLine((await drawLoaded(lists[list])).text)).toContain(card);
+  const { text, markup } = await drawLoaded(lists[list]);
+  expect(inOneLine(text)).toContain(card);
+  expect(markup).toMatch(/<img[^>]* src="[^"]*\/items\//);
 });
 
 test.each<[who: string, list: List, item: string, opened: string, given: object]>([
