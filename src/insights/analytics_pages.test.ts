@@ -50,6 +50,28 @@ test('a lender reads in figures and by month how they do', async () => {
   await see('OVERVIEW');
 });
 
+test.each([
+  ['ltr', 0, 0],
+  ['ltr', 59, 5],
+  ['ltr', 130, 11],
+  ['rtl', 1, 11],
+  ['rtl', 119, 0],
+])(
+  'written from %s, what a finger after %i of 120 points touches is month %i',
+  async (direction, x, month) => {
+    await app.open('noura', 'InsightsPage');
+    const chart = document.querySelector('ol') as HTMLElement;
+    chart.getBoundingClientRect = () => ({ left: 20, width: 120 }) as DOMRect;
+    const touched = () => [...chart.children].findIndex((each) => each.matches('[data-touched="true"]'));
+    document.dir = direction;
+    chart.dispatchEvent(new PointerEvent('pointerdown', { clientX: 20 + x, bubbles: true }));
+    await expect.poll(touched).toBe(month);
+    chart.dispatchEvent(new PointerEvent('pointerup', { bubbles: true }));
+    await expect.poll(touched).toBe(-1);
+    document.dir = 'ltr';
+  },
+);
+
 test('a lender compares their years, once these can be had', async () => {
   await app.open('noura', 'InsightsPage');
   app.backend.standIns.failNext({ ...allInsights, refusal: 'No years today' });

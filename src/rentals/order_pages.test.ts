@@ -186,6 +186,16 @@ test('whoever rates from a notification is led back there, and nothing that they
   expect(written).toMatchObject([{ rating: 4, review: 'Sharp and light' }, { rating: 5 }]);
 });
 
+test('a review that was written on another phone goes on with the lender, and says why', async () => {
+  await app.open('faisal', 'OrderDetailsScreen', camera);
+  await pressAll('WRITE REVIEW', '4/5');
+  const written = { productId: 'mirrorless-camera-with-two-lenses', rating: 5, review: 'Great', ...camera };
+  await callBackend('reviewItem', { body: written });
+  await press('NEXT');
+  await seeNotice('Already done');
+  await see('Rate your experience with the lender');
+});
+
 test('whoever brings the item back is asked how it was', async () => {
   await app.open('faisal', 'OrderDetailsScreen', lights);
   await see('Al Rawdah, Riyadh, Saudi Arabia');
