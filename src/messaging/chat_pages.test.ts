@@ -14,8 +14,12 @@ import {
 } from '#app/testing.tsx';
 import { noteChange } from '#backend/changes.ts';
 import { callBackend } from '#backend/client.ts';
+import { addDays } from '#core/day_arithmetic.ts';
 import { readNotificationPopupShown } from '#core/member_store.ts';
-import { systemBack } from '#core/navigation/navigation.ts';
+import { pushPage, systemBack } from '#core/navigation/navigation.ts';
+import { readPlainDate, writePlainDate } from '#core/plain_date.ts';
+
+import { orders } from '../../local_backend/tables.ts';
 
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
@@ -67,6 +71,8 @@ test('what was written arrives, stays typed when it doesn’t, and is deleted fo
   await see('Not today');
   await pressAll('CLOSE', 'Delete Faisal A', "YES, I'M SURE");
   await expect.poll(text).not.toContain('at five');
+  void pushPage('ChatPage', drone);
+  await see('Your inbox is empty, you have no messages yet.');
 
   await app.open('faisal', 'ChatPage', drone);
   await see('I’ll come at five.');
@@ -74,6 +80,7 @@ test('what was written arrives, stays typed when it doesn’t, and is deleted fo
 
 test('a message that comes into the open conversation is told, and whoever misses one can ask for it', async () => {
   await app.open('faisal', 'ChatPage', drone);
+  expect(text()).not.toContain('Noura A: ');
   await writeAs('noura', 'I have a case for you.');
   app.backend.callAs('faisal');
   noteChange('messages');
@@ -105,6 +112,24 @@ test('a notice that was answered has nothing more to offer', async () => {
   // Somebody else has asked for the same days.
   await expect.poll(offers).toHaveLength(1);
 });
+
+test.each([
+  ['a day later', ['fromDate', 'toDate']],
+  ['for a day more', ['toDate']],
+] as const)(
+  'a lender who reads an older notice hears that the renter wants the item %s',
+  async (_when, dates) => {
+    const { store } = app.backend;
+    await app.open('noura', 'NotificationsPage');
+    const asked = store.find(orders, 'order-pendingapproval-zoom-lens-70-200-mm-faisal');
+    for (const name of dates) {
+      const day = readPlainDate(asked?.[name] ?? '');
+      if (asked && day) store.update(orders, asked.id, { [name]: writePlainDate(addDays(day, 1)) });
+    }
+    await press('ACCEPT');
+    await see('The borrower has changed this request. Please review it again.');
+  },
+);
 
 test('who is asked about notifications can only go on, and isn’t asked again', async () => {
   await app.open('layan', 'NotificationCategoriesPrompt');
