@@ -1,6 +1,16 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 
-import { type AppForTests, dayIn, inOneLine, press, pressAll, see, startApp, type } from '#app/testing.tsx';
+import {
+  type AppForTests,
+  dayIn,
+  inOneLine,
+  press,
+  pressAll,
+  see,
+  startApp,
+  text,
+  type,
+} from '#app/testing.tsx';
 import { goBack } from '#core/navigation/navigation.ts';
 import { startRentalRequest } from '#orders/request/request_flow.ts';
 
@@ -185,4 +195,18 @@ test('a card that is added while paying can be paid with at once', async () => {
   await see(isSent);
   const paidWith = app.backend.store.find(paymentCards, findOrder(expired)?.cardId);
   expect(paidWith).toMatchObject({ last4: 4242, cardTypeId: 'type-card' });
+});
+
+test('a request that nobody has answered is asked for again, at another time once its own has passed', async () => {
+  await app.open('faisal', 'NotificationsPage');
+  await press('ASK AGAIN');
+  await see('6035');
+  goBack();
+  app.backend.store.update(orders, expired.orderId, { fromDate: '2026-01-01', toDate: '2026-01-02' });
+  await press('ASK AGAIN');
+  await see('This time has passed');
+  await pressAll('YES', dayIn(8), 'UPDATE REQUEST', 'YES');
+  expect(inOneLine(await see('Pending approval'))).toContain(`FROM ${dayIn(8)} TO ${dayIn(8)} 1 Day`);
+  goBack();
+  await expect.poll(text).not.toContain('ASK AGAIN');
 });
