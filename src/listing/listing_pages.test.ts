@@ -176,3 +176,25 @@ test('a lender leaves a draft by its buttons alone, and takes along only what th
   await see('Tabs');
   expect(store.find(products, microphone)).toMatchObject({ status: 'draft', pricePerDay: 60 });
 });
+
+const byTheHour = {
+  ...{ pricePerHour: 20, scheduleType: 'Weekends', minimumHours: 2, hasDefaultHours: true },
+  weekHours: [5, 6].map((dayNumber) => ({ dayNumber, hours: [{ from: '09:00:00', to: '17:59:00' }] })),
+};
+
+test.each([
+  [
+    'by the day',
+    {},
+    '- SAR an hour 45 SAR a day 250 SAR a week 765 SAR a month',
+    '30 Days Max. rental period',
+  ],
+  ['on weekends', byTheHour, '20 SAR an hour 45 SAR a day OVERVIEW', '2 Days Max. rental period'],
+])('the preview of an item that can be had %s is what renters will see', async (_case, changes, ...read) => {
+  app.backend.store.update(products, microphone, changes);
+  await app.open('noura', 'ListingOverviewScreen', { productId: microphone });
+  await press('PREVIEW ITEM');
+  const preview = inOneLine(await see('EXIT PREVIEW MODE'));
+  for (const part of read) expect(preview).toContain(part);
+  expect(preview).not.toContain('Location not specified');
+});

@@ -259,6 +259,28 @@ test.each<Partial<AddItemForm>>([
   expect(contested).toEqual([]);
 });
 
+test.each<[string, Partial<AddItemForm>, Partial<AddItemForm>, string[]]>([
+  ['another name from elsewhere is taken over', { name: 'Tripod' }, { name: 'Tripod', quantity: '2' }, []],
+  // Nobody can tell who has changed what the back end may write in its own way.
+  ['the count stays as it is here', { quantity: '5' }, { quantity: '2' }, []],
+  [
+    'a price that was changed on both is asked for',
+    { rentalPerDay: '70' },
+    { quantity: '2' },
+    ['pricePerDay'],
+  ],
+])('after a save that nobody could look at, %s', (_case, elsewhere, expected, asked) => {
+  const saved = { ...inCategories('cameras'), name: 'Stand', quantity: '1', rentalPerDay: '60' };
+  const form = {
+    ...saved,
+    ...{ quantity: '2', rentalPerDay: '80' },
+    lastSaved: { here: marksOf(saved), there: null },
+  };
+  const { form: merged, contested } = withChangesElsewhere(form, { ...saved, ...elsewhere });
+  expect(merged).toMatchObject({ ...expected, rentalPerDay: '80' });
+  expect(contested).toEqual(asked);
+});
+
 test('a lender may go back to any step, and on to no more than the next one', () => {
   const form = { ...inCategories('cameras'), stepNumber: 5 } as const;
   const open = stepsOf(form).filter((step) => mayOpenStep(form, step));

@@ -275,16 +275,32 @@ describe('an item', () => {
     expect((await finish())?.photos).toHaveLength(10);
   });
 
-  test('of another kind asks anew how renters get it, and is too large for Zumbal’s cars', async () => {
-    await openStep('Category');
-    await pressAll('Photography', 'Vehicles', 'Cars', 'Vans', 'ADD');
-    expect(await finish()).toMatchObject({ subcategoryIds: ['cars', 'vans'], deliveryMethodIds: [] });
-    await app.open('noura', 'ListingOverviewScreen', { productId: microphone });
-    await press('CONTINUE');
-    const delivery = await see('Choose Delivery Method');
-    expect(delivery).toContain("Zumbal isn't able to offer delivery services yet on such a large item.");
-    expect(delivery).not.toContain('Zumbal will deliver');
-  });
+  test.each([
+    [
+      'of another kind',
+      'Category',
+      ['Photography', 'Vehicles', 'Cars', 'Vans', 'ADD'],
+      { subcategoryIds: ['cars', 'vans'], packageDimensionId: null, deliveryMethodIds: [] },
+    ],
+    [
+      'of another size',
+      'Item Details',
+      ['Needs A Truck'],
+      { subcategoryIds: ['cameras'], deliveryMethodIds: ['delivery-lender'] },
+    ],
+  ])(
+    '%s asks anew how renters get it where it is too large for Zumbal’s cars',
+    async (_case, step, taps, stored) => {
+      await openStep(step);
+      await pressAll(...taps);
+      expect(await finish()).toMatchObject(stored);
+      await app.open('noura', 'ListingOverviewScreen', { productId: microphone });
+      await press('CONTINUE');
+      const delivery = await see('Choose Delivery Method');
+      expect(delivery).toContain("Zumbal isn't able to offer delivery services yet on such a large item.");
+      expect(delivery).not.toContain('Zumbal will deliver');
+    },
+  );
 });
 
 describe('the place of an item', () => {
@@ -417,6 +433,26 @@ test.each<[step: string, told: string, answer: Answer]>([
   await openStep(step);
   await answer();
   await see(told);
+});
+
+test('a price that is typed with a fraction is never ten times as much', async () => {
+  await openStep('Price');
+  await type('Per Day', '12.50', { staysInField: true });
+  expect([valueOf('Per Day'), valueOf('Per Month')]).toEqual(['12.50', '765']);
+  await type('Per Day', '12.50');
+  expect(valueOf('Per Day')).toBe('12');
+});
+
+test('the cross of a step leads to where it was opened', async () => {
+  await openStep('Location');
+  await see('or use one of your existing addresses');
+  await press('CONFIRM LOCATION');
+  await see('Zip Code');
+  await press('Close');
+  await see('Finally!');
+  await app.open('noura', 'AddItemCategoryStep');
+  await press('Close');
+  await see('Tabs');
 });
 
 test('a translation follows the text until the lender words it themselves', async () => {
