@@ -15,7 +15,7 @@ import {
   whileTimeFlies,
 } from '#app/testing.tsx';
 import { noteChange } from '#backend/changes.ts';
-import { applyLanguageCode, currentLanguageCode } from '#core/language.ts';
+import { applyLanguageCode } from '#core/language.ts';
 import { readCityId } from '#core/member_store.ts';
 import { pushPage, systemBack } from '#core/navigation/navigation.ts';
 import { homeController } from '#home/home_controller.ts';
@@ -286,6 +286,6 @@ test('the app starts again in the language that is chosen', async () => {
   expect(text()).toContain('Please select your language.');
   await whileTimeFlies(async () => {
     await press('العربية');
-    await expect.poll(currentLanguageCode).toBe('ar');
+    await see('اهلا بك في زمبال');
   });
 });

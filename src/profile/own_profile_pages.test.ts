@@ -137,13 +137,11 @@ test('mails about orders go to another address, and the one that the member sign
 });
 
 test.each([
-  ['EditNamePage', 'FIRST NAME', 'SAVE', 'UpdatePersonalInfo'],
-  ['EditBiographyPage', 'Describe yourself', 'SAVE', 'UpdatePersonalInfo'],
-  ['EditMobilePage', 'NEW MOBILE NUMBER', 'VERIFY MOBILE NUMBER', 'SendOTP'],
-  ['ChangeEmailPage', 'NEW EMAIL', 'UPDATE', 'UpdatePersonalInfo'],
-] as const)('%s: what was refused or got no answer is still there', async (page, field, button, path) => {
-  const typed =
-    { EditMobilePage: '551203355', ChangeEmailPage: 'lulu@zumbal.example' }[String(page)] ?? 'Lulu';
+  ['EditNamePage', 'FIRST NAME', 'Lulu', 'SAVE', 'UpdatePersonalInfo'],
+  ['EditBiographyPage', 'Describe yourself', 'I paint.', 'SAVE', 'UpdatePersonalInfo'],
+  ['EditMobilePage', 'NEW MOBILE NUMBER', '551203355', 'VERIFY MOBILE NUMBER', 'SendOTP'],
+  ['ChangeEmailPage', 'NEW EMAIL', 'lulu@zumbal.example', 'UPDATE', 'UpdatePersonalInfo'],
+] as const)('%s: the %s that was refused is still typed', async (page, field, typed, button, path) => {
   await app.open('layan', page);
   const before = record();
   await type(field, typed);
