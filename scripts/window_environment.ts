@@ -49,6 +49,12 @@ function makeWindow(): Record<string, unknown> {
     clientWidth: { get: () => width },
     offsetHeight: { get: () => height },
     clientHeight: { get: () => height },
+    // Only what says how high it is, as long lists do, has a height of its own.
+    getBoundingClientRect: {
+      value(this: HTMLElement) {
+        return new window.DOMRect(0, 0, 0, Number.parseFloat(this.style.blockSize) || 0);
+      },
+    },
   });
   const fonts = Object.assign(new EventTarget(), { load: async () => [] });
   Object.defineProperty(window.document, 'fonts', { value: fonts });

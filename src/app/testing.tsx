@@ -190,6 +190,15 @@ export async function pressKey(key: string): Promise<void> {
   await settled();
 }
 
+/** Pulls the page down, so that it is loaded again. */
+export async function pullDown(): Promise<void> {
+  for (const [kind, clientY] of Object.entries({ touchstart: 0, touchmove: 400, touchend: null })) {
+    const touches = clientY === null ? [] : [{ clientX: 0, clientY }];
+    shown()?.dispatchEvent(Object.assign(new Event(kind, { bubbles: true }), { touches }));
+    await settled();
+  }
+}
+
 export function valueOf(label: string): string | undefined {
   return (named('input, textarea', label)[0] as HTMLInputElement | undefined)?.value;
 }
@@ -250,13 +259,14 @@ async function settled(): Promise<void> {
 async function until<Found>(find: () => Found, what = 'the page'): Promise<NonNullable<Found>> {
   const begin = performance.now();
   for (;;) {
+    const look = performance.now();
     const found = find();
     if (found) return found;
-    if (performance.now() - begin > patience)
-      throw new Error(`Waited for ${what} in vain. There is:\n${text()}`);
+    const now = performance.now();
+    if (now - begin > patience) throw new Error(`Waited for ${what} in vain. There is:\n${text()}`);
     await settled();
-    // What takes longer isn't there sooner when it is looked for all the time.
-    if (performance.now() - begin > 100) await new Promise((resolve) => wait(resolve, 10));
+    // What is on its way isn't there sooner when looking for it takes all the time.
+    if (now - begin > 100) await new Promise((resolve) => wait(resolve, 10 + now - look));
   }
 }
 

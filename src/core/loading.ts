@@ -112,6 +112,8 @@ export function useLoadingPages<Item>(
   const [list, setList] = useState<List<Item>>(() => emptyList(subject));
   const attempt = useAttempts();
   const latest = useRef({ askForPage, keyOf, list });
+  /** What is shown may have changed, and hasn't come anew yet. */
+  const isOutdated = useRef(false);
   // Before the effects of what shows the list: those may ask for the next page.
   useLayoutEffect(() => {
     latest.current = { askForPage, keyOf, list };
@@ -131,6 +133,7 @@ export function useLoadingPages<Item>(
       const outcome = await attempt(() => ask(latest.current.list));
       if (!outcome) return undefined;
       if (outcome.kind === 'done') {
+        isOutdated.current = false;
         setList({ ...outcome.data, subject, condition: 'still', failure: undefined });
         return undefined;
       }
@@ -152,22 +155,20 @@ export function useLoadingPages<Item>(
   const loadMore = useCallback(
     () =>
       void load(
-        (before) => askForNextPage(ask, before, latest.current.keyOf),
+        (before) =>
+          isOutdated.current
+            ? askForPages(ask, before.pageCount + 1, latest.current.keyOf)
+            : askForNextPage(ask, before, latest.current.keyOf),
         ({ pageCount }) => (pageCount > 0 ? 'loading more' : 'loading'),
       ),
     [load, ask],
   );
-  const renew = useCallback(
-    () =>
-      load(({ pageCount, condition }) =>
-        askForPages(
-          ask,
-          Math.max(pageCount + (condition === 'loading more' ? 1 : 0), 1),
-          latest.current.keyOf,
-        ),
-      ),
-    [load, ask],
-  );
+  const renew = useCallback(() => {
+    isOutdated.current = true;
+    return load(({ pageCount, condition }) =>
+      askForPages(ask, Math.max(pageCount + (condition === 'loading more' ? 1 : 0), 1), latest.current.keyOf),
+    );
+  }, [load, ask]);
 
   useEffect(() => void reload(), [reload]);
 

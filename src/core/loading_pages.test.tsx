@@ -256,6 +256,21 @@ test('a list is renewed as far as it was read, without a word, also while its ne
   expect(shown()).toEqual(['abcd', 'still']);
 });
 
+test('who reaches the end of a list while it is renewed gets all of it anew', async () => {
+  await app.show(<Letters />);
+  (await next('all 0')).answer(page('ab'));
+  await see('still');
+  await press('Renew');
+  await next('all 0');
+  await press('More');
+  (await next('all 0')).answer(page('ac'));
+  (await next('all 1')).answer(page('de'));
+  await see('acde');
+  await press('More');
+  (await next('all 2')).answer(page('f'));
+  await see('acdef');
+});
+
 test('another search begins a list of its own, and none asks for nothing', async () => {
   await app.show(<Letters />);
   (await next('all 0')).answer(page('ab'));

@@ -67,8 +67,8 @@ const ways: readonly [button: string, which: number, page: string, given?: objec
 
 test('each thing on the home page leads to its own page', async () => {
   await openTab('faisal', <HomeScreen />);
+  await see('Property VIEW ALL');
   for (const [button, which, page, given = {}] of ways) {
-    await see('Property VIEW ALL');
     await press(button, { which });
     expect(opened(), button).toMatchObject([page, given]);
     goBack();
@@ -148,17 +148,16 @@ test('a member ends the pause of their account on the home page', async () => {
   await expect.poll(text).not.toContain('Holiday Mode');
 });
 
-test('a feed or categories that can’t be had can be asked for again', async () => {
-  app.backend.standIns.failNext({ path: 'api/Product/Home', refusal: 'No feed' });
-  await openTab('faisal', <HomeScreen />);
+test.each([
+  ['Product/Home', <HomeScreen key="home" />, 'Recommended for you'],
+  ['Category/GetAllCategories', <CategoriesScreen key="categories" />, 'Photography'],
+])('what can’t be had from %s can be asked for again', async (endpoint, tab, part) => {
+  app.backend.standIns.failNext({ path: `api/${endpoint}`, refusal: 'Not today', times: 9 });
+  await openTab('faisal', tab);
+  await see('RETRY');
+  app.backend.standIns.reset();
   await press('RETRY');
-  await see('Recommended for you');
-
-  app.backend.standIns.failNext({ path: 'api/Category/GetAllCategories', refusal: 'Not today' });
-  await openTab('faisal', <CategoriesScreen />);
-  await see('Not today');
-  await press('RETRY');
-  await see('Photography');
+  await see(part);
 });
 
 test('a category is found by its name, and opened', async () => {

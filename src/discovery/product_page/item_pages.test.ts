@@ -122,10 +122,10 @@ test('the heart puts an item into the list that the member chooses, and takes it
   await app.open('faisal', 'ProductDetailsScreen', coffee);
   await press('Favorite');
   await press('Desert weekend');
-  expect(isChosen('Favorite')).toBe(true);
+  await expect.poll(() => isChosen('Favorite')).toBe(true);
   await expect.poll(lists).toMatchObject([{ memberId: 'member-faisal', collectionId: 'collection-desert' }]);
   await press('Favorite');
-  expect(isChosen('Favorite')).toBe(false);
+  await expect.poll(() => isChosen('Favorite')).toBe(false);
   await expect.poll(lists).toEqual([]);
 });
 
