@@ -2,11 +2,13 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 
 import { followInAddressBar, showAddress } from './address_bar.ts';
 import { onBackButton } from './back_button.ts';
+import { isAnyTabBusy, noteBusy } from './browser_tabs.ts';
 import { choosePhotos, photoOfEndedRun, takePhoto } from './camera.ts';
 import { deviceAnswers } from './device_answers.ts';
+import { findPosition } from './position.ts';
 import { openPushService } from './push_service.ts';
 import { shareText } from './share.ts';
-import { askProvider } from './social_sign_in.ts';
+import { askProvider, offeredProviders } from './social_sign_in.ts';
 import { showWalletSheet } from './wallet.ts';
 import { showWebPage } from './web_page.ts';
 
@@ -78,6 +80,40 @@ test.each([
   expect(await shareText('A tent')).toBe(outcome);
 });
 
+test('what another tab is busy with is known until it has ended', async () => {
+  const end = noteBusy('listing');
+  await expect.poll(() => isAnyTabBusy('listing')).toBe(true);
+  expect(await isAnyTabBusy('photos')).toBe(false);
+  end();
+  await expect.poll(() => isAnyTabBusy('listing')).toBe(false);
+});
+
+test('a browser without locks leaves every tab to itself', async () => {
+  vi.stubGlobal('navigator', {});
+  noteBusy('listing');
+  expect(await isAnyTabBusy('listing')).toBe(false);
+});
+
+test.each([
+  ['here', { latitude: 24.7, longitude: 46.6 }],
+  ['refused', 'refused'],
+  ['not found', 'not found'],
+])('the browser tells where the member is: %s', async (answer, position) => {
+  vi.stubGlobal('GeolocationPositionError', { PERMISSION_DENIED: 1 });
+  const getCurrentPosition: Geolocation['getCurrentPosition'] = (tell, refuse) => {
+    const coords = { latitude: 24.7, longitude: 46.6, accuracy: 5 } as GeolocationCoordinates;
+    if (answer === 'here') tell({ coords } as GeolocationPosition);
+    else refuse?.({ code: answer === 'refused' ? 1 : 3 } as GeolocationPositionError);
+  };
+  vi.stubGlobal('navigator', { geolocation: { getCurrentPosition } });
+  expect(await findPosition()).toEqual(position);
+});
+
+test('a browser that can’t tell where it is counts as refusing', async () => {
+  vi.stubGlobal('navigator', {});
+  expect(await findPosition()).toBe('refused');
+});
+
 describe('photos', () => {
   const files = ['one.jpg', 'two.jpg'].map((name) => new File(['photo'], name, { type: 'image/jpeg' }));
   /** The browser's own dialog is open; it closes with these. */
@@ -143,6 +179,15 @@ describe('a provider’s page', () => {
     tell(told);
     expect(await asked).toEqual(answer);
     expect(all('dialog')).toEqual([]);
+  });
+
+  test('is offered only where there is one, and Apple’s only to its own phones', () => {
+    const browserPage = 'https://provider.test/';
+    expect(offeredProviders({ browserPage: '', onPhone: true })).toEqual([]);
+    expect(offeredProviders({ browserPage, onPhone: false })).toEqual(['google', 'facebook']);
+    deviceAnswers.platform = 'ios';
+    expect(offeredProviders({ browserPage, onPhone: false })).toEqual(['google', 'facebook', 'apple']);
+    delete deviceAnswers.platform;
   });
 
   test('can be left, and goes with the page that has asked', async () => {

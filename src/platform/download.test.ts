@@ -50,3 +50,31 @@ test.each([
   vi.stubGlobal('fetch', async () => reply());
   expect(await outcomeOf()).toBe(outcome);
 });
+
+test.each([
+  [
+    'comes',
+    { status: 200, headers: { 'Content-Type': 'image/png' }, data: btoa('photo') },
+    'image/png photo',
+  ],
+  ['is gone', { status: 404, headers: { 'Content-Type': 'image/png' }, data: 'not found' }, 'gone'],
+  ['is a page', { status: 200, headers: { 'Content-Type': 'text/html' }, data: btoa('<p>') }, 'gone'],
+  ['is out of reach', { status: 500, headers: {}, data: '' }, 'out of reach'],
+])('a phone’s picture %s', async (_what, reply, outcome) => {
+  vi.useRealTimers();
+  const get = vi.fn(async () => reply);
+  vi.doMock('@capacitor/core', () => ({
+    Capacitor: { isNativePlatform: () => true },
+    CapacitorHttp: { get },
+  }));
+  vi.resetModules();
+  const phone = await import('./download.ts');
+  const picture = await phone.downloadPicture('https://pictures.example/1.png');
+  expect(typeof picture === 'string' ? picture : `${picture.type} ${await picture.text()}`).toBe(outcome);
+  expect(get).toHaveBeenCalledWith({
+    url: 'https://pictures.example/1.png',
+    responseType: 'blob',
+    connectTimeout: 15_000,
+    readTimeout: 15_000,
+  });
+});

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 
 import { sendFromBrowser } from './http.ts';
 
@@ -10,6 +10,7 @@ class SilentRequest {
   readonly upload: Record<string, Listener> = {};
   onprogress: Listener = () => {};
   onload: Listener = () => {};
+  onerror: Listener = () => {};
   responseURL = 'https://zumbal.example/api';
   status = 200;
   responseText = '{}';
@@ -18,14 +19,22 @@ class SilentRequest {
   constructor() {
     SilentRequest.latest = this;
   }
-  open(): void {}
-  setRequestHeader(): void {}
-  send(): void {}
+  /** What has left the device. */
+  readonly sent: unknown[] = [];
+  open(...of: unknown[]): void {
+    this.sent.push(...of);
+  }
+  setRequestHeader(...header: unknown[]): void {
+    this.sent.push(header);
+  }
+  send(body: unknown): void {
+    this.sent.push(body);
+  }
   abort(): void {
     this.aborted = true;
   }
   getAllResponseHeaders(): string {
-    return 'content-type: application/json\r\n';
+    return 'content-type: application/json\r\ndate: Thu, 31 Dec 2026 20:50:00 GMT\r\n';
   }
 }
 
@@ -44,6 +53,40 @@ beforeEach(() => {
 afterEach(() => {
   vi.useRealTimers();
   vi.unstubAllGlobals();
+});
+
+test('a request leaves as it is, and its reply is told as it comes', async () => {
+  const reply = sendFromBrowser({ ...request, headers: { token: 't1' } });
+  expect(SilentRequest.latest.sent).toEqual(['POST', request.address, ['token', 't1'], 'photo']);
+  SilentRequest.latest.onload({});
+  expect(await reply).toEqual({
+    status: 200,
+    headers: { 'content-type': 'application/json', date: 'Thu, 31 Dec 2026 20:50:00 GMT' },
+    body: '{}',
+  });
+});
+
+test('a request ends at once without a network, and with its session', async () => {
+  const lost = expect(sendFromBrowser(request)).rejects.toMatchObject({ reason: 'no connection' });
+  SilentRequest.latest.onerror({});
+  await lost;
+  const session = new AbortController();
+  const left = expect(sendFromBrowser({ ...request, signal: session.signal })).rejects.toMatchObject({
+    reason: 'cancelled',
+  });
+  session.abort();
+  await left;
+  expect(SilentRequest.latest.aborted).toBe(true);
+});
+
+test('a long answer may take as long as it takes', async () => {
+  const reply = sendFromBrowser(request);
+  for (let part = 1; part <= 5; part += 1) {
+    await vi.advanceTimersByTimeAsync(10_000);
+    SilentRequest.latest.onprogress({});
+  }
+  SilentRequest.latest.onload({});
+  expect(await reply).toMatchObject({ status: 200 });
 });
 
 test('a service that can’t be reached is given up after 15 seconds', async () => {
@@ -84,19 +127,66 @@ test('what lies behind a redirect is not the answer', async () => {
   expect(await reply).toMatchObject({ status: 302, body: '' });
 });
 
-test('who waits on a phone is let go with the session, whatever becomes of the request', async () => {
-  const send = vi.fn(() => new Promise(() => {}));
-  const phone = {
-    Capacitor: { isNativePlatform: () => true, getPlatform: () => 'android' },
-    CapacitorHttp: { request: send },
-  };
-  vi.doMock('@capacitor/core', () => phone);
-  vi.resetModules();
-  const { sendRequest } = await import('./http.ts');
-  const session = new AbortController();
-  const asked = sendRequest({ ...request, signal: session.signal });
-  session.abort();
-  await expect(asked).rejects.toMatchObject({ reason: 'cancelled' });
-  await expect(sendRequest({ ...request, signal: session.signal })).rejects.toThrow('cancelled');
-  expect(send).toHaveBeenCalledOnce();
+describe('on a phone', () => {
+  async function startOn(system: string, send: () => Promise<unknown>) {
+    const asked = vi.fn(send);
+    vi.doMock('@capacitor/core', () => ({
+      Capacitor: { isNativePlatform: () => true, getPlatform: () => system },
+      CapacitorHttp: { request: asked },
+    }));
+    vi.resetModules();
+    return { asked, sendRequest: (await import('./http.ts')).sendRequest };
+  }
+
+  test('who waits is let go with the session, whatever becomes of the request', async () => {
+    const { asked, sendRequest } = await startOn('android', () => new Promise(() => {}));
+    const session = new AbortController();
+    const sent = sendRequest({ ...request, signal: session.signal });
+    session.abort();
+    await expect(sent).rejects.toMatchObject({ reason: 'cancelled' });
+    await expect(sendRequest({ ...request, signal: session.signal })).rejects.toThrow('cancelled');
+    expect(asked).toHaveBeenCalledOnce();
+  });
+
+  test.each([
+    ['android', 15_000],
+    // It has one limit for the whole request.
+    ['ios', 60_000],
+  ])('a request leaves as it is: %s', async (system, connectTimeout) => {
+    const reply = { status: 200, headers: { Date: 'Thu' }, data: { status: 200 } };
+    const { asked, sendRequest } = await startOn(system, async () => reply);
+    const headers = { token: 't1' };
+    expect(await sendRequest({ ...request, headers, patience: 60_000 })).toEqual({
+      status: 200,
+      headers: { date: 'Thu' },
+      body: '{"status":200}',
+    });
+    expect(asked).toHaveBeenCalledExactlyOnceWith({
+      method: 'POST',
+      url: request.address,
+      headers,
+      data: 'photo',
+      responseType: 'text',
+      disableRedirects: true,
+      connectTimeout,
+      readTimeout: 60_000,
+    });
+    expect(await sendRequest(request)).toMatchObject({ status: 200 });
+    expect(asked).toHaveBeenLastCalledWith(
+      expect.objectContaining({ connectTimeout: 15_000, readTimeout: 15_000 }),
+    );
+  });
+
+  test.each([
+    ['SocketTimeoutException', { reason: 'silence' }],
+    ['ConnectException', { reason: 'no connection' }],
+    [undefined, { reason: 'no connection' }],
+    // Something has answered, though not in words that the app reads.
+    ['JSONException', { code: 'JSONException' }],
+  ])('the error %s is told as %o', async (code, told) => {
+    const { sendRequest } = await startOn('android', () =>
+      Promise.reject(Object.assign(new Error(), { code })),
+    );
+    await expect(sendRequest(request)).rejects.toMatchObject(told);
+  });
 });

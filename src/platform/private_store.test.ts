@@ -1,10 +1,93 @@
-import { expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
-import { isKeptPrivately, keepPrivately } from './private_store.ts';
+/** A browser's database, as far as the store needs one. */
+class PlayedDatabase extends EventTarget {
+  readonly #kept = new Map<string, unknown>();
+  #isMade = false;
+  #isOpen = false;
+
+  open(): EventTarget {
+    this.#isOpen = true;
+    return this.#answer(this, this.#isMade ? ['success'] : ['upgradeneeded', 'success']);
+  }
+  createObjectStore(): void {
+    this.#isMade = true;
+  }
+  /** As browsers do when they need room. */
+  end(): void {
+    this.#isOpen = false;
+    this.dispatchEvent(new Event('close'));
+  }
+  transaction() {
+    if (!this.#isOpen || !this.#isMade) throw new DOMException('There is no such store.');
+    const kept = this.#kept;
+    const store = {
+      put: (value: unknown, key: string) => this.#answer(void kept.set(key, structuredClone(value))),
+      get: (key: string) => this.#answer(kept.get(key)),
+      count: (key: string) => this.#answer(kept.has(key) ? 1 : 0),
+      getAllKeys: () => this.#answer([...kept.keys()]),
+      delete: (key: string) => this.#answer(void kept.delete(key)),
+      clear: () => this.#answer(kept.clear()),
+    };
+    return { objectStore: () => store, commit() {} };
+  }
+  #answer(result: unknown, events = ['success']): EventTarget {
+    const request = Object.assign(new EventTarget(), { result });
+    queueMicrotask(() => events.forEach((name) => request.dispatchEvent(new Event(name))));
+    return request;
+  }
+}
+
+let database: PlayedDatabase;
+beforeEach(() => {
+  database = new PlayedDatabase();
+  vi.stubGlobal('indexedDB', database);
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+/** The app begins anew. */
+function start() {
+  vi.resetModules();
+  return import('./private_store.ts');
+}
+
+test('what is kept is there after a restart, until it is forgotten', async () => {
+  const before = await start();
+  const photo = { name: 'tent.jpg' };
+  await before.keepPrivately('unsent sara: note', 'For the weekend');
+  await before.keepPrivately('unsent sara: photo', photo);
+  await before.keepPrivately('unsent noura: note', 'Hello');
+
+  const store = await start();
+  expect(await store.readPrivately('unsent sara: photo')).toEqual(photo);
+  expect(await store.isKeptPrivately('unsent sara: photo')).toBe(true);
+  expect(await store.isKeptPrivately('unsent sara')).toBe(false);
+  expect(await store.readAllPrivately('unsent sara')).toEqual([
+    ['unsent sara: note', 'For the weekend'],
+    ['unsent sara: photo', photo],
+  ]);
+  const reading = store.readAllPrivately('unsent sara');
+  await store.forgetPrivately('unsent sara: photo');
+  await reading;
+  expect(await store.readAllPrivately('unsent sara')).toHaveLength(1);
+  await store.forgetEverythingPrivate();
+  expect(await store.readAllPrivately('')).toEqual([]);
+});
+
+test('a store that the browser has closed is opened again', async () => {
+  const store = await start();
+  await store.keepPrivately('note', 'For the weekend');
+  database.end();
+  expect(await store.readPrivately('note')).toBe('For the weekend');
+});
 
 test('nobody waits for a store that says nothing', async () => {
   vi.useFakeTimers();
   vi.stubGlobal('indexedDB', { open: () => new EventTarget() });
+  const { isKeptPrivately, keepPrivately } = await start();
   const kept = keepPrivately('listing', {});
   await vi.runAllTimersAsync();
   await kept;

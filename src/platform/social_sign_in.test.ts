@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 
-import { askProvider } from './social_sign_in.ts';
+import { askProvider, offeredProviders, signOutOfProviders } from './social_sign_in.ts';
 
 const user = {
   uid: 'firebase-1',
@@ -62,4 +62,17 @@ test.each([
   phone.refusal = refusal;
   expect(await ask('apple')).toEqual({ problem });
   phone.refusal = null;
+});
+
+test('a phone whose project isn’t ready for the providers neither offers nor asks them', async () => {
+  phone.steps = [];
+  const setup = { browserPage: 'https://provider.test/', onPhone: false };
+  expect(offeredProviders(setup)).toEqual([]);
+  expect(await askProvider('google', setup, new AbortController().signal)).toEqual({
+    problem: 'unavailable',
+  });
+  await signOutOfProviders(setup);
+  expect(phone.steps).toEqual([]);
+  await signOutOfProviders({ ...setup, onPhone: true });
+  expect(phone.steps).toEqual(['sign out']);
 });
