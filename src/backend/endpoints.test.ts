@@ -60,8 +60,12 @@ const seen: Calls = {
 };
 
 async function readAll(): Promise<Map<string, string>> {
-  const ask = ([name, read]: [string, Call]) =>
-    read().then(({ reply }) => [name, JSON.stringify({ ...(reply as object), responseTime: 0 })] as const);
+  const ask = async ([name, read]: [string, Call]): Promise<[string, string]> => {
+    const answer = await read();
+    // Whatever can't be read would tell the same each time.
+    dataOf(answer);
+    return [name, JSON.stringify({ ...(answer.reply as object), responseTime: 0 })];
+  };
   // One after the other, they take their time on a busy machine.
   const told = await Promise.all(Object.entries(readers).map(ask));
   return new Map([...told, ...(await Promise.all(Object.entries(seen).map(ask)))]);
