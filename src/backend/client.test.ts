@@ -6,6 +6,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi 
 import { applyLanguageCode } from '#core/language.ts';
 import { marketTime } from '#core/market_time.ts';
 import { onRefusedToken, SessionEnded, startSession } from '#core/session.ts';
+import { answerRequestsWith, type HttpRequest } from '#platform/http.ts';
 
 import { callBackend, fetchData, reachBackendAt } from './client.ts';
 import { mapNetworkError } from './failure.ts';
@@ -109,6 +110,80 @@ describe('a failed call ends in a message', () => {
     expect(mapNetworkError('20005,20014')).toBe('20005,20014');
     expect(mapNetworkError('')).toBe(unexpected[0]);
   });
+});
+
+describe('the card gateway', () => {
+  const createCustomer = () => callBackend('createCustomer', { body: { email: null, name: 'Sara' } });
+
+  test.each([['error_codes'], ['errorCodes']])('complains in "%s" or without words', async (spelling) => {
+    answerWith({ [spelling]: ['email_required'] }, 422);
+    expect(await createCustomer()).toMatchObject({
+      kind: 'refused',
+      status: 422,
+      message: unexpected[0],
+      reply: { errorCodes: ['email_required'] },
+    });
+    answerWith('', 404);
+    expect(await createCustomer()).toMatchObject({ kind: 'refused', status: 404 });
+    answerWith({ id: 'customer-1' }, 201);
+    expect(await createCustomer()).toMatchObject({ kind: 'done', reply: { id: 'customer-1' } });
+    answerWith('', 300);
+    expect(await createCustomer()).toMatchObject({ kind: 'refused' });
+  });
+
+  test('may refuse its own key, and the member stays signed in', async () => {
+    const refusal = vi.fn();
+    onRefusedToken(refusal);
+    startSession('abc');
+    answerWith('', 401);
+    expect(await createCustomer()).toMatchObject({ kind: 'refused', status: 401 });
+    expect(refusal).not.toHaveBeenCalled();
+  });
+});
+
+describe('an answer that gets lost', () => {
+  const verifyEmail = () => callBackend('verifyEmail', { body: { Code: '123456' } });
+  /** The line breaks this many times before an answer comes. */
+  function loseAnswers(count: number): void {
+    respond = (request, response) => {
+      if (received.length <= count) request.socket.destroy();
+      else response.end('{"status":200}');
+    };
+  }
+
+  test('is asked for once more where that changes nothing twice', async () => {
+    loseAnswers(1);
+    expect(await verifyEmail()).toMatchObject({ kind: 'done' });
+    expect(received).toHaveLength(2);
+    received = [];
+    loseAnswers(2);
+    expect(await verifyEmail()).toMatchObject({ kind: 'unreachable' });
+    expect(received).toHaveLength(2);
+  });
+
+  test('isn’t asked for again where it would be made twice, nor when something has answered', async () => {
+    loseAnswers(1);
+    const body = { OrderId: 'order', Message: 'Hello', DestinationId: 'noura' };
+    expect(await callBackend('sendMessage', { body })).toMatchObject({ kind: 'unreachable' });
+    answerWith('', 500);
+    expect(await verifyEmail()).toMatchObject({ kind: 'unreachable', isAnswered: true });
+    expect(received).toHaveLength(2);
+  });
+});
+
+test('a photo has time to arrive, and tells how much of it has been sent', async () => {
+  const asked: HttpRequest[] = [];
+  answerRequestsWith(async (request) => {
+    asked.push(request);
+    request.onSent?.(0.5);
+    return { status: 200, headers: {}, body: '{"status":200}' };
+  });
+  const onSent = vi.fn();
+  await callBackend('uploadIdProof', { body: { uploadedImages: [] }, onSent });
+  await callBackend('getHome');
+  answerRequestsWith();
+  expect(onSent).toHaveBeenCalledWith(0.5);
+  expect(asked.map(({ patience }) => patience)).toEqual([60_000, undefined]);
 });
 
 test('who needs only the data takes it with whatever status it comes', async () => {
