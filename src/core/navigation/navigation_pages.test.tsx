@@ -19,6 +19,7 @@ import {
 import { OverlayHost } from './OverlayHost.tsx';
 import { isOverlayRouteOpen, showBar, showDialog, showDialogWhile, showSheet } from './overlays.ts';
 import { PageStack, type PageTable, useBackAction, useIsPrepared, useIsTop, usePage } from './PageStack.tsx';
+import { ignoreSecondTaps } from './second_tap.ts';
 import { currentStack, topRoute } from './stack.ts';
 
 let drawRewards: () => ReactNode = () => <h1>Rewards</h1>;
@@ -72,6 +73,7 @@ function Item({ productId }: { productId: string }): ReactNode {
 
 let root: Root;
 beforeAll(() => {
+  ignoreSecondTaps();
   root = createRoot(document.body.appendChild(document.createElement('div')));
   root.render(
     <>
@@ -285,6 +287,44 @@ test('notices come one after the other, and go by themselves or at a tap', async
   await pass(4000);
   await pass(0);
   expect(notice()).toBeNull();
+});
+
+describe('two quick taps', () => {
+  const buttonNamed = (name: string) =>
+    [...document.querySelectorAll('button')].find(({ textContent }) => textContent === name);
+  const touch = (pointerType: string) =>
+    window.dispatchEvent(new PointerEvent('pointerdown', { pointerType }));
+  // Tests click with a mouse, which counts its clicks itself.
+  afterEach(() => touch('mouse'));
+
+  /** After all other taps of these tests. */
+  const later = performance.now() + 60_000;
+  function tap(name: string, pointer: string, milliseconds: number, detail = 1): void {
+    touch(pointer);
+    const click = new MouseEvent('click', { detail, bubbles: true, cancelable: true });
+    buttonNamed(name)?.dispatchEvent(
+      Object.defineProperty(click, 'timeStamp', { value: later + milliseconds }),
+    );
+  }
+
+  test.each(['mouse', 'touch'])('are one wish, and press nothing on the page below: %s', async (pointer) => {
+    await press('Open the tent');
+    await see('tent');
+    tap('Keep it', pointer, 1000);
+    tap('Open the tent', pointer, 1000 + 299, 2);
+    expect(currentRouteName()).toBe('MainShell');
+    tap('Open the tent', pointer, 1000 + 300);
+    expect(currentRouteName()).toBe('ProductDetailsScreen');
+  });
+
+  test('on what stays there are two', async () => {
+    const taps = vi.fn();
+    drawRewards = () => <button onClick={taps}>More</button>;
+    void pushPage('RewardsPage');
+    await see('More');
+    for (const milliseconds of [2000, 2100]) tap('More', 'touch', milliseconds);
+    expect(taps).toHaveBeenCalledTimes(2);
+  });
 });
 
 test('a page below can be closed, and the one that covers it stays', async () => {
