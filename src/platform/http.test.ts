@@ -101,15 +101,16 @@ test('a service that can’t be reached is given up after 15 seconds', async () 
 test('a photo may take as long as it takes, and then the answer has 15 seconds', async () => {
   const onSent = vi.fn();
   const ended = expect(sendFromBrowser({ ...request, onSent })).rejects.toMatchObject({ reason: 'silence' });
-  const { upload, ...silent } = SilentRequest.latest;
+  const { latest } = SilentRequest;
   for (let loaded = 1; loaded <= 20; loaded++) {
-    upload['onprogress']?.({ loaded, total: 20 });
-    await vi.advanceTimersByTimeAsync(59_000);
+    latest.upload['onprogress']?.({ loaded, total: 20 });
+    if (loaded < 20) await vi.advanceTimersByTimeAsync(59_000);
   }
   expect(onSent).toHaveBeenCalledWith(0.25);
-  expect(silent.aborted).toBe(false);
-  upload['onload']?.({});
-  await vi.advanceTimersByTimeAsync(15_000);
+  latest.upload['onload']?.({});
+  await vi.advanceTimersByTimeAsync(14_999);
+  expect(latest.aborted).toBe(false);
+  await vi.advanceTimersByTimeAsync(1);
   await ended;
 });
 

@@ -14,4 +14,7 @@ test('the server itself is asked for its build, not the browser, which has kept 
     body: `<script src="${headers['cache-control'] === 'no-cache' ? newer : running}">`,
   }));
   expect(await serverHasNewerBuild()).toBe(true);
+  // What the server says while it is being renewed is no build.
+  answerRequestsWith(async () => ({ status: 503, headers: {}, body: 'Back soon' }));
+  expect(await serverHasNewerBuild()).toBe(false);
 });

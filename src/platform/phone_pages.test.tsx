@@ -299,6 +299,15 @@ test('the phone keeps what the member has chosen, and a full one ends nothing', 
   expect(await preferences.read('language')).toBeNull();
 });
 
+test('a wallet is offered where the phone has one, and its answer is the provider’s own', async () => {
+  expect((await import('./wallet.ts')).hasWallet).toBe(false);
+  const method = { name: 'showWalletSheet', rtype: 'promise' as const };
+  bridge.PluginHeaders.push({ name: 'Wallet', methods: [method] });
+  vi.resetModules();
+  expect((await import('./wallet.ts')).hasWallet).toBe(true);
+  bridge.PluginHeaders.pop();
+});
+
 test('pushes are for the member who has signed in, in their language, and bring along what they are about', async () => {
   const heard: unknown[] = [];
   const hear = (what: string) => (data: unknown) => void heard.push([what, data]);
@@ -316,6 +325,8 @@ test('pushes are for the member who has signed in, in their language, and bring 
     { fallbackToSettings: false },
     { fallbackToSettings: true },
   ]);
+  await service?.setDisabled(true);
+  expect(methods().at(-1)).toBe('OneSignalCapacitor.optOutPushSubscription');
 
   const push = { title: 'News', additionalData: { target: 'order' } };
   const happen = (event: string, data: object) => phone.happen(`OneSignalCapacitor ${event}`, data);
