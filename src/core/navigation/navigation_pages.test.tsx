@@ -153,7 +153,7 @@ test('a page whose code is on its way leaves the screen to the one before it, th
   expect(text()).toBe('Favorites');
 });
 
-test('a page whose code can’t be had is there once it comes, and at once the next time', async () => {
+test('a page whose code can’t be had is there once it comes', async () => {
   const fail = () => Promise.reject(new Error('No connection'));
   code.answers = [fail, fail];
   void pushPage('MessagesInboxPage');
@@ -226,6 +226,7 @@ describe('a sheet', () => {
     await see('Yes');
     void pushPage('FaqPage');
     await see('Questions');
+    expect([dialogs()[0]?.parentElement?.hidden, pageNamed('FaqPage')?.inert]).toEqual([true, false]);
     systemBack();
     await press('Yes');
     await expect(answer).resolves.toBe('yes');
