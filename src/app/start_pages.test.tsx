@@ -293,3 +293,14 @@ test('the tabs stay when a later load fails, and a step back leads to the first'
   await expect.poll(currentTab).toBe('Home');
   expect(systemBack()).toBe(false);
 });
+
+test('a request that was about to be sent when the app ended is offered once the tabs are there', async () => {
+  await startApp({ token: tokenOf('faisal') });
+  const { interruptedRequest } = await import('#orders/request/interrupted_request.ts');
+  const { newRentalRequest } = await import('#orders/request/rental_request.ts');
+  const { rentalItemOf } = await import('#orders/request/rental_item.ts');
+  const { ProductDetails } = await import('#backend/models/product.ts');
+  const details = { id: 'family-tent-for-6', name: 'Family tent for 6' };
+  interruptedRequest.publish(newRentalRequest(rentalItemOf(ProductDetails.read({ details }))));
+  await see("Your request for (Family tent for 6) hasn't been sent yet.");
+});

@@ -16,8 +16,9 @@ import {
 import { callBackend } from '#backend/client.ts';
 import { currentMemberId } from '#core/current_member.ts';
 import { readSavedPassword, rememberSignIn, resetSavedSettings } from '#core/member_store.ts';
-import { systemBack } from '#core/navigation/navigation.ts';
-import { currentStack, openRoutes } from '#core/navigation/stack.ts';
+import { pushPage, replaceAllPages, systemBack } from '#core/navigation/navigation.ts';
+import type { PageArguments } from '#core/navigation/pages.ts';
+import { currentStack, openRoutes, topRoute } from '#core/navigation/stack.ts';
 import { isSignedIn } from '#core/session.ts';
 import { signOut } from '#member/session.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
@@ -68,7 +69,12 @@ test('a wrong password can be corrected, and who wants it finds the form filled 
   await app.open(null, 'SignInScreen');
   await press('SIGN IN');
   expect(text()).toContain('Please enter a password');
-  await press('Remember me');
+  // What was ticked is ticked for whoever comes back.
+  await pressAll('Remember me', 'Close');
+  await see('Tabs');
+  void pushPage('SignInScreen');
+  await see('Please sign in');
+  expect(isChosen('Remember me')).toBe(true);
   await signIn(faisal, 'Tovark2025');
   await see('The email address or the password is wrong');
   await press('CLOSE');
@@ -131,11 +137,13 @@ test('a forgotten password: a mail, a new one, and the member is in', async () =
   await rememberSignIn({ email: faisal, password: demoPassword });
   await app.open(null, 'SignInScreen');
   await press('FORGOT PASSWORD?');
-  await see('No worries!');
+  expect(await see('No worries!')).toContain('Forgot Password?');
   const send = async (email: string): Promise<void> => {
     await type('EMAIL ADDRESS', email);
     await press('SEND');
   };
+  await send('nobody');
+  await see('Please enter a valid email address');
   await send('nobody@mail.example');
   await see("The email you have provided doesn't exist.");
   await press('Enter Another email');
@@ -149,10 +157,13 @@ test('a forgotten password: a mail, a new one, and the member is in', async () =
   await press('RETRY');
   await see('Not today');
   await pressAll('CLOSE', 'SEND');
-  await see('Please check your email');
+  expect(await see('Please check your email')).toContain('Reset Password');
   expect(mailsTo(faisal)).toHaveLength(1);
-  await press('Resend email');
+  app.backend.standIns.failNext({ path: 'api/Account/ForgotPassword', status: 503 });
+  await pressAll('Resend email', 'RETRY');
   await expect.poll(() => mailsTo(faisal)).toHaveLength(2);
+  await press('Resend email');
+  await expect.poll(() => mailsTo(faisal)).toHaveLength(3);
 
   deviceAnswers.mailApps = ['Gmail', 'Outlook'];
   await press('OPEN EMAIL APP');
@@ -213,6 +224,27 @@ test('the mailed link leads to a new password, which is the remembered one from 
   await see('Tabs');
   expect(currentMemberId.value).toBe('member-faisal');
 });
+
+test.each([
+  ['that lies below', true, 'Tabs'],
+  ['of a new start', false, 'CREATE AN ACCOUNT'],
+])(
+  'who chooses a new password and doesn’t sign in with it finds the page %s',
+  async (_which, isAbove, next) => {
+    await app.open(null, 'MainShell');
+    await openMailedLink();
+    if (!isAbove) {
+      const given = topRoute()?.arguments as PageArguments<'ResetPasswordScreen'>;
+      replaceAllPages('ResetPasswordScreen', given);
+    }
+    await vi.waitUntil(() => openRoutes().length === (isAbove ? 2 : 1));
+    await chooseNewPassword('desert hopper');
+    await press('SEND');
+    await see('Successfully Changed User Password');
+    systemBack();
+    await see(next);
+  },
+);
 
 test('who is signed in while they choose a new password is signed out by it, and may leave it at that', async () => {
   await app.open('faisal', 'MainShell');
