@@ -122,3 +122,21 @@ test('an item that was deleted on another phone can’t be opened', async () => 
   await press('GO BACK');
   await see('Tabs');
 });
+
+test('who lists another item from their own ones is back there, and finds it', async () => {
+  await app.open('noura', 'AddItemDescriptionStep');
+  await type('Item Name', 'Forgotten tent');
+  void pushPage('MyItemsScreen');
+  await press('ADD A NEW ITEM');
+  await see('Save your changes?');
+  await press('NO');
+  await pressAll('Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
+  await type('Item Name', 'Tent with a view');
+  await type('Item Description', 'Has windows to all sides.');
+  await press('SAVE AND EXIT');
+  expect(await see('My items')).not.toContain('Forgotten');
+  await pressAll('Tent with a view', 'EDIT ITEM');
+  await see("Let's Set up your Listing");
+  await press('CONTINUE');
+  await see('Add Item Tags');
+});
