@@ -13,12 +13,12 @@ import {
   valueOf,
 } from '#app/testing.tsx';
 import { noteChange } from '#backend/changes.ts';
-import { callBackend } from '#backend/client.ts';
 import { addDays } from '#core/day_arithmetic.ts';
 import { readNotificationPopupShown } from '#core/member_store.ts';
 import { pushPage, systemBack } from '#core/navigation/navigation.ts';
 import { readPlainDate, writePlainDate } from '#core/plain_date.ts';
 
+import { issueToken } from '../../local_backend/credentials.ts';
 import { orders } from '../../local_backend/tables.ts';
 
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
@@ -36,10 +36,14 @@ const field = 'Write Message';
 const failNext = (endpoint: string, how: { refusal: string } | { status: number }) =>
   app.backend.standIns.failNext({ path: `api/Order/${endpoint}`, ...how });
 
-/** On a phone of their own. */
-async function writeAs(who: string, words: string): Promise<void> {
-  app.backend.callAs(who);
-  await callBackend('sendMessage', { body: { OrderId: drone.orderId, Message: words, DestinationId: null } });
+/** On her own phone. The push tells Faisal's app of it. */
+async function nouraWrites(words: string): Promise<void> {
+  await fetch(new URL('/api/Order/SendMessage', app.backend.url), {
+    method: 'POST',
+    headers: { token: issueToken(app.backend.store, 'member-noura') },
+    body: JSON.stringify({ OrderId: drone.orderId, Message: words }),
+  });
+  noteChange('messages');
 }
 
 test('what was written arrives, stays typed when it doesn’t, and is deleted for oneself alone', async () => {
@@ -81,15 +85,11 @@ test('what was written arrives, stays typed when it doesn’t, and is deleted fo
 test('a message that comes into the open conversation is told, and whoever misses one can ask for it', async () => {
   await app.open('faisal', 'ChatPage', drone);
   expect(text()).not.toContain('Noura A: ');
-  await writeAs('noura', 'I have a case for you.');
-  app.backend.callAs('faisal');
-  noteChange('messages');
+  await nouraWrites('I have a case for you.');
   await see('Noura A: I have a case for you.');
   expect(text()).not.toContain('could not be loaded');
-  await writeAs('noura', 'And a strap.');
-  app.backend.callAs('faisal');
   failNext('GetMessages', { status: 503 });
-  noteChange('messages');
+  await nouraWrites('And a strap.');
   await see('New messages could not be loaded.');
   await press('RETRY');
   await see('Noura A: And a strap.');
@@ -111,6 +111,15 @@ test('a notice that was answered has nothing more to offer', async () => {
   await pressAll('ACCEPT', "YES, I'M SURE");
   // Somebody else has asked for the same days.
   await expect.poll(offers).toHaveLength(1);
+});
+
+test('an inbox that didn’t come can be asked for again, and has what is written meanwhile', async () => {
+  failNext('GetAllMessages', { status: 503 });
+  await app.open('faisal', 'MessagesInboxPage');
+  await press('RETRY');
+  await see('Yes, four of them');
+  await nouraWrites('And a strap.');
+  await see('Noura A New messages And a strap.');
 });
 
 test.each([

@@ -34,6 +34,16 @@ test('both ways of payment are behind "Payments"', async () => {
   }
 });
 
+test.each([
+  ['PayoutMethodsScreen', 'api/Account/GetLenderPayout', 'STC Pay'],
+  ['SavedCardsScreen', 'api/Order/GetPaymentCardsList', '6035'],
+] as const)('%s asks again for what didn’t come', async (page, path, words) => {
+  app.backend.standIns.failNext({ path, status: 503 });
+  await app.open('faisal', page);
+  await press('RETRY');
+  await see(words);
+});
+
 test('a lender reads to which account their earnings go, and what that costs', async () => {
   await app.open('noura', 'PayoutMethodsScreen');
   expect(text()).toContain(
