@@ -144,14 +144,13 @@ export function useLoadingPages<Item>(
   );
   const ask = useCallback((pageNumber: number) => latest.current.askForPage(pageNumber), []);
 
-  const reload = useCallback(
-    () =>
-      load(
-        () => askForPages(ask, 1, latest.current.keyOf),
-        ({ items }) => (items.length > 0 ? 'refreshing' : 'loading'),
-      ),
-    [load, ask],
-  );
+  const reload = useCallback(() => {
+    isOutdated.current = true;
+    return load(
+      () => askForPages(ask, 1, latest.current.keyOf),
+      ({ items }) => (items.length > 0 ? 'refreshing' : 'loading'),
+    );
+  }, [load, ask]);
   const loadMore = useCallback(
     () =>
       void load(

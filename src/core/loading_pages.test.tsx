@@ -181,6 +181,10 @@ function Letters(): ReactNode {
     search,
     (letter) => letter,
   );
+  function pullAtTheEnd(): void {
+    void reload();
+    loadMore?.();
+  }
   return (
     <>
       <h1>{items.join('') || 'Nothing'}</h1>
@@ -188,6 +192,7 @@ function Letters(): ReactNode {
       {loadMore && <button onClick={loadMore}>More</button>}
       <button onClick={() => void reload()}>Pull down</button>
       <button onClick={() => void renew()}>Renew</button>
+      <button onClick={pullAtTheEnd}>Pull at the end</button>
       <button onClick={() => setSearch('few')}>Few</button>
       <button onClick={() => setSearch(null)}>None</button>
     </>
@@ -256,18 +261,21 @@ test('a list is renewed as far as it was read, without a word, also while its ne
   expect(shown()).toEqual(['abcd', 'still']);
 });
 
-test('who reaches the end of a list while it is renewed gets all of it anew', async () => {
+test.each([
+  ['renewed', () => press('Renew').then(() => press('More'))],
+  ['pulled down', () => press('Pull at the end')],
+])('who reaches the end of a list while it is %s gets all of it anew', async (_how, reachEnd) => {
   await app.show(<Letters />);
   (await next('all 0')).answer(page('ab'));
   await see('still');
-  await press('Renew');
+  await reachEnd();
+  // The answer to the first question no longer counts.
   await next('all 0');
-  await press('More');
   (await next('all 0')).answer(page('ac'));
-  (await next('all 1')).answer(page('de'));
-  await see('acde');
+  (await next('all 1')).answer(page('d'));
+  await see('acd');
   await press('More');
-  (await next('all 2')).answer(page('f'));
+  (await next('all 2')).answer(page('ef'));
   await see('acdef');
 });
 

@@ -9,7 +9,7 @@ import { homeController } from '#home/home_controller.ts';
 import { mainTabsController, tabIndex } from '#home/main_tabs_controller.ts';
 import { pastRentalsFlag, rentingFlag } from '#orders/shown_rentals.ts';
 
-import { members } from '../../../local_backend/tables.ts';
+import { members, products } from '../../../local_backend/tables.ts';
 import { CategoriesScreen } from '../categories/CategoriesScreen.tsx';
 import { HomeScreen } from './HomeScreen.tsx';
 
@@ -120,6 +120,16 @@ test('what is still to do is on the home page until it is done', async () => {
   app.backend.store.update(members, 'member-faisal', { idProofImage: 'proof.webp' });
   noteChange('member');
   await expect.poll(text).not.toContain('HERE’S WHAT');
+});
+
+test('the home page follows what the member changes elsewhere', async () => {
+  await openTab('noura', <HomeScreen />);
+  await see('Popular right now');
+  app.backend.store.update(products, 'kabsa-pot-for-20', { status: 'draft' });
+  app.backend.store.update(members, 'member-noura', { firstName: 'Nora' });
+  noteChange('ownItems');
+  await see('Nora');
+  await expect.poll(text).not.toContain('Kabsa pot for 20');
 });
 
 test('a guest is greeted, and asked to sign in for what only members have', async () => {

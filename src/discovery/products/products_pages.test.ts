@@ -6,6 +6,7 @@ import {
   isChosen,
   press,
   pressEnter,
+  pullDown,
   see,
   startApp,
   text,
@@ -13,11 +14,14 @@ import {
   valueOf,
 } from '#app/testing.tsx';
 import { noteAbsence } from '#backend/changes.ts';
+import { callBackend } from '#backend/client.ts';
 import { systemBack } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
+import { mapInSight } from '#places/testing.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 
-import { products } from '../../../local_backend/tables.ts';
+import { collectionItems, products } from '../../../local_backend/tables.ts';
+import { dataOf } from '../../../local_backend/testing.ts';
 
 vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
 
@@ -32,11 +36,10 @@ afterAll(() => app.close());
 const items = (): string[] => [...text().matchAll(/\[Favorite\]\n(.+)/g)].map(([, name]) => name ?? '');
 const seeItems = (...names: string[]) => expect.poll(items).toEqual(names);
 
+const tents = { selectedCategoryId: 'tents', selectedCategoryName: 'Tents' };
+
 async function openTents(): Promise<void> {
-  await app.open('noura', 'ProductsScreen', {
-    selectedCategoryId: 'tents',
-    selectedCategoryName: 'Tents',
-  });
+  await app.open('noura', 'ProductsScreen', tents);
   await see('Igloo tent for 3');
 }
 
@@ -203,6 +206,39 @@ test('who comes back to the app no longer finds what was taken off the market', 
   expect(items()).toContain(desert);
 });
 
+test('a list that is pulled down begins anew, and without a filter', async () => {
+  await openTents();
+  app.backend.store.update(products, 'desert-tent-for-12', { pricePerDay: 222 });
+  await pullDown();
+  await see('222 SAR/day');
+  await press('Filter');
+  await press('Show items with free delivery');
+  await press('SHOW RESULT');
+  await seeItems(family, beach);
+  await pullDown();
+  await see(igloo);
+  await press('Filter');
+  expect(isChosen('Show items with free delivery')).toBe(false);
+});
+
+test('a heart that was emptied here and filled on another phone is full again', async () => {
+  const heart = {
+    memberId: 'member-faisal',
+    productId: 'family-tent-for-6',
+    collectionId: 'collection-desert',
+  };
+  await app.open('faisal', 'ProductsScreen', tents);
+  await see(`✓ [Favorite]\n${family}`);
+  await press('Favorite');
+  await see(`[Sort]\n[Favorite]\n${family}`);
+  await expect
+    .poll(() => app.backend.store.count(collectionItems, 'where productId = ?', heart.productId))
+    .toBe(0);
+  app.backend.store.insert(collectionItems, { id: 'other phone', ...heart });
+  await pullDown();
+  await see(`✓ [Favorite]\n${family}`);
+});
+
 test('the map shows what each item of the list costs, closer and closer', async () => {
   await openTents();
   await press('Map');
@@ -211,6 +247,22 @@ test('the map shows what each item of the list costs, closer and closer', async 
   await press('2 items here');
   await press('2 items here');
   expect(text()).toContain('[Igloo tent for 3, 55 SAR]');
+  await type('Search for location', 'Jeddah', { staysInField: true });
+  await press('Jeddah');
+  await expect
+    .poll(() => mapInSight.camera)
+    .toMatchObject({ point: { latitude: expect.closeTo(21.5, 0) }, zoom: 10 });
   await press('Close');
   await see('[Sort]');
+});
+
+test('the map has room for thirty items', async () => {
+  app.backend.callAs(null);
+  const pages = [0, 1].map((pageNumber) =>
+    callBackend('getProducts', { body: { categoriesIds: [], pageNumber } }),
+  );
+  const all = (await Promise.all(pages)).flatMap((answer) => dataOf(answer)?.products ?? []);
+  await app.open(null, 'MapSearchScreen', { items: all });
+  await see('30 Items');
+  expect(items()).toEqual(all.slice(0, 30).map(({ title }) => title));
 });
