@@ -147,8 +147,14 @@ test('a lender compares the translation of their words', async () => {
 
 test('a lender keeps an item for the chosen days, and gives them free again', async () => {
   await openItem(camera);
+  await press('FREEZE MORE DAYS');
+  await see('Freeze Item Please select the days you want to freeze.');
+  expect(text()).toContain(`✗ [${dayIn(20)}]`);
   // A second tap takes a day back.
-  await pressAll('FREEZE MORE DAYS', dayIn(0), dayIn(2), dayIn(2), 'FREEZE SELECTED DAYS');
+  await pressAll(dayIn(0), dayIn(2), dayIn(2));
+  expect(text()).toContain(`✓ [${dayIn(0)}]`);
+  expect(text()).not.toContain(`✓ [${dayIn(2)}]`);
+  await press('FREEZE SELECTED DAYS');
   await see('Are you sure you want to freeze the selected days?');
   await pressAll('NO', 'FREEZE SELECTED DAYS', "YES, I'M SURE");
   await see('ADD A NEW ITEM');

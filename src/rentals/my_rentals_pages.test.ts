@@ -1,7 +1,16 @@
 import { createElement } from 'react';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 
-import { type AppForTests, inOneLine, press, pressAll, see, startApp, text } from '#app/testing.tsx';
+import {
+  type AppForTests,
+  inOneLine,
+  isChosen,
+  press,
+  pressAll,
+  see,
+  startApp,
+  text,
+} from '#app/testing.tsx';
 import { noteChange } from '#backend/changes.ts';
 import { systemBack } from '#core/navigation/navigation.ts';
 import { mainTabsController, tabIndex } from '#home/main_tabs_controller.ts';
@@ -24,8 +33,10 @@ async function openRentals(who: string | null): Promise<void> {
 test('a lender finds what they lend now, and page by page what they have lent before', async () => {
   await openRentals('noura');
   await see('Rent almost anything');
+  expect(isChosen("I'm Renting")).toBe(true);
   await press("I'm Lending");
   await see('Extension requested Tablet with a pen');
+  expect(isChosen("I'm Lending")).toBe(true);
   await press('On rent');
   await see('✓ On rent Pending return On dispute On rent Pair of studio lights');
   expect(text()).not.toContain('Tablet with a pen');
@@ -110,10 +121,13 @@ test('a newcomer has rented nothing that could be rented again', async () => {
 
 test('a guest is asked to sign in, on either side', async () => {
   await openRentals(null);
+  await see('My Rentals');
   await press('RENT NOW!');
   await see('Please login to start renting items');
   await pressAll('Close', "I'm Lending", 'POST ITEM');
   await see('Please login to start posting items');
+  await press('Close');
+  expect(isChosen("I'm Lending")).toBe(true);
 });
 
 test('all who ask for one item are on a page of their own, also those who came since', async () => {
