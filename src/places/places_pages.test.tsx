@@ -10,6 +10,7 @@ import { dataOf } from '../../local_backend/testing.ts';
 import { MapPins } from './map/MapPins.tsx';
 import { MapView } from './map/MapView.tsx';
 import { pickMyLocation } from './my_location.ts';
+import { PlacePreview } from './PlacePreview.tsx';
 import type { MapPoint } from './point.ts';
 import { mapInSight } from './testing.ts';
 
@@ -244,6 +245,30 @@ describe('where an item is', () => {
     await press('Zoom lens');
     await press('Prince Turki Rd');
     expect(topRoute()).toMatchObject({ name: 'ItemLocationMapScreen', arguments: { canZoom: true } });
+  });
+
+  test('is drawn once it is seen, and a phone that can’t do that names the area', async () => {
+    class Sight extends IntersectionObserver {
+      readonly #tell: IntersectionObserverCallback;
+      constructor(tell: IntersectionObserverCallback) {
+        super(tell);
+        this.#tell = tell;
+      }
+      override observe(): void {
+        this.#tell([{ isIntersecting: true } as IntersectionObserverEntry], this);
+      }
+    }
+    vi.stubGlobal('IntersectionObserver', Sight);
+    const place = { point: alHamra, name: 'Al Hamra, Jeddah' };
+    await app.show(<PlacePreview {...place} />);
+    await seeMapAt(alHamra, 11.5);
+    await app.show(<PlacePreview {...place} address={['7, Palestine St', 'Jeddah']} />);
+    await seeMapAt(alHamra, 15);
+    expect(text()).toBe('[Al Hamra, Jeddah]\n7, Palestine St\nJeddah');
+    mapInSight.condition = 'not possible';
+    await app.show(<PlacePreview {...place} />);
+    await see('[Al Hamra, Jeddah]\nAl Hamra, Jeddah');
+    vi.unstubAllGlobals();
   });
 
   test('can be told apart from others once the map is close enough, and where they share a house, by taps', async () => {

@@ -6,7 +6,7 @@ import { ContentItem } from '#backend/models/configuration.ts';
 import { applyLanguageCode } from '#core/language.ts';
 import type { PageOfItems } from '#core/list_pages.ts';
 import { type Outcome, useLoadingPages } from '#core/loading.ts';
-import { pushPage } from '#core/navigation/navigation.ts';
+import { pushPage, systemBack } from '#core/navigation/navigation.ts';
 
 import { MoreMenu } from './buttons/MoreMenu.tsx';
 import { TabRow } from './buttons/TabRow.tsx';
@@ -167,6 +167,8 @@ test('who sends photos sees how many have gone', async () => {
     return gone.promise;
   });
   await see('Loading...');
+  // The device's back button doesn't leave what is under way.
+  systemBack();
   tell(0.4);
   await expect.poll(() => document.querySelector('[aria-label="Sent"][aria-valuenow="40"]')).toBeTruthy();
   gone.resolve('done');

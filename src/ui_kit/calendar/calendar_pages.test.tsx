@@ -2,8 +2,10 @@ import { type ReactNode, useState } from 'react';
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 
 import { type AppForTests, press, pressKey, see, startApp, text } from '#app/testing.tsx';
-import type { DayRange } from '#core/day_arithmetic.ts';
+import { addDays, type DayRange, daysOfRange } from '#core/day_arithmetic.ts';
 import { applyLanguageCode } from '#core/language.ts';
+import { marketTime } from '#core/market_time.ts';
+import { writePlainDate } from '#core/plain_date.ts';
 
 import { pickInRange } from './month_days.ts';
 import { PagedCalendar } from './PagedCalendar.tsx';
@@ -43,6 +45,33 @@ test('days in a row go across months, and begin or end with none that is taken o
   expect(days('[data-kind="chosen"]')).toEqual(['2027-03-30', '2027-04-02']);
   expect(days('[data-kind="between"]')).toEqual(['2027-03-31', '2027-04-01']);
   expect(days('[data-blocked="true"]')).toEqual(['2027-04-05']);
+  expect(
+    text()
+      .match(/✓ \[[^\]]+/g)
+      ?.join(),
+  ).toBe('✓ [30 March 2027,✓ [31 March 2027,✓ [1 April 2027,✓ [2 April 2027');
+});
+
+test('a calendar shows today, what is rented already, and what can’t be had', async () => {
+  const { today } = marketTime();
+  const [week, dayAfter] = [{ first: addDays(today, 1), last: addDays(today, 7) }, addDays(today, 8)];
+  await app.show(
+    <ScrollingCalendar
+      first={today}
+      last={addDays(today, 40)}
+      current={week}
+      blocked={[dayAfter]}
+      onPick={() => {}}
+    />,
+  );
+  expect(days('[data-today="true"]')).toEqual([writePlainDate(today)]);
+  expect(days('[data-kind="current"]')).toEqual(daysOfRange(week).map(writePlainDate));
+  expect(days('[data-blocked="true"]')).toEqual([writePlainDate(dayAfter)]);
+  // Its row of days has round ends where it, a week or a month begins and ends.
+  expect(days('[data-band~="begins"]')[0]).toBe(writePlainDate(week.first));
+  expect(days('[data-band~="ends"]').at(-1)).toBe(writePlainDate(week.last));
+  await app.show(<ScrollingCalendar first={today} last={dayAfter} blocked={[dayAfter]} />);
+  expect(text()).toContain(', not available]');
 });
 
 function Birthday(): ReactNode {

@@ -1,7 +1,8 @@
 import { type ReactNode, useState } from 'react';
-import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 
 import { type AppForTests, press, pressKey, see, startApp, text, type, valueOf } from '#app/testing.tsx';
+import { applyLanguageCode } from '#core/language.ts';
 
 import { AppButton } from '../buttons/AppButton.tsx';
 import { AppCheckbox } from './AppCheckbox.tsx';
@@ -20,6 +21,7 @@ let app: AppForTests;
 beforeAll(async () => {
   app = await startApp();
 });
+afterEach(() => applyLanguageCode('en'));
 afterAll(() => app.close());
 
 const activeField = (): string | null | undefined =>
@@ -86,6 +88,52 @@ test('the keyboard leads from field to field, over those that it can’t fill, a
   expect(send).toHaveBeenCalledOnce();
 });
 
+test.each<[Partial<AppFormFieldProps>, help: string, directionsInArabic: string]>([
+  [{ keyboard: 'email' }, 'email none email next 100', 'rtl ltr'],
+  [{ keyboard: 'number', action: 'done' }, 'numeric none off done', 'rtl ltr'],
+  [{ capitalize: 'words', hint: 'Riyadh' }, 'text words off next 100 Riyadh', 'rtl rtl'],
+  [{ autoComplete: 'new-password' }, 'text none new-password next 100', 'rtl ltr'],
+  [{ direction: 'ltr', maxLength: 20 }, 'text none off next 20', 'ltr ltr'],
+])('the phone’s keyboard and the line of writing fit what is typed: %o', async (field, help, directions) => {
+  const marks = async (start: string, ...names: string[]) => {
+    await app.show(<Field {...field} start={start} />);
+    const input = document.querySelector('input');
+    return names.flatMap((name) => input?.getAttribute(name) ?? []).join(' ');
+  };
+  const asked = ['inputmode', 'autocapitalize', 'autocomplete', 'enterkeyhint', 'maxlength', 'placeholder'];
+  expect(await marks('', ...asked)).toBe(help);
+  applyLanguageCode('ar');
+  expect([await marks('', 'dir'), await marks('12', 'dir')].join(' ')).toBe(directions);
+});
+
+test('a field that something else fills opens that by a tap and by keys, and others tell what they take', async () => {
+  const pick = vi.fn();
+  await app.show(
+    <>
+      <Field label="Region" readOnly onTap={pick} start="Al Olaya" end={<b>▾</b>} />
+      <Field label="Fee" unit="SAR" />
+      <LabelledTextField
+        label="Note"
+        hint="A few words"
+        maxLines={3}
+        maxLength={10}
+        isCounted
+        value="Tent "
+        onChange={pick}
+      />
+      <PhoneNumberField label="Mobile" value={phoneNumberOf('BH', '36001234')} readOnly />
+    </>,
+  );
+  await press('Region');
+  (document.activeElement as HTMLElement).blur();
+  document.querySelector('input')?.focus();
+  for (const key of ['Enter', ' ', 'x']) await pressKey(key);
+  expect(pick).toHaveBeenCalledTimes(3);
+  expect(text()).toBe(
+    'Region\n▾\nFee\nSAR\nNote\nTent\nTent\n(4/10)\nMOBILE*\n✗ [Country: Bahrain +973]\n+973',
+  );
+});
+
 test('a mobile number is judged by its country, and begins anew with another one', async () => {
   function Mobile(): ReactNode {
     const [phone, setPhone] = useState(phoneNumberOf());
@@ -99,6 +147,8 @@ test('a mobile number is judged by its country, and begins anew with another one
   expect(await see('Search')).toContain('✓\nSaudi Arabia\n+966');
   await type('Search', 'Atlantis');
   await see('No country found.');
+  await press('Close');
+  await press('Country: Saudi Arabia +966');
   await type('Search', 'bahr');
   await press('Bahrain');
   expect(await see('Country: Bahrain +973')).not.toContain('Invalid');
@@ -168,7 +218,11 @@ test('what a search proposes can be chosen by keys, and what was typed can be me
   expect([pick.mock.calls, valueOf('Find a lens')]).toEqual([[[lenses[1]]], 'Wide lens']);
   expect(text()).not.toContain('Zoom lens');
 
+  await search('lens');
+  await press('Zoom lens');
+  expect(pick).toHaveBeenLastCalledWith(lenses[2]);
   await search('tent');
+  expect(valueOf('Find a lens')).toBe('tent');
   await see('No matching items.');
   await pressKey('Enter');
   expect(submit).toHaveBeenCalledOnce();

@@ -7,9 +7,12 @@ import { goBack, pushPage } from '#core/navigation/navigation.ts';
 import { NetworkImageView } from '../pictures/NetworkImageView.tsx';
 import { PhotoCarousel } from '../pictures/PhotoCarousel.tsx';
 import { PhotoTile } from './PhotoTile.tsx';
+import { pickGalleryPhoto, pickItemPhotos, takeItemPhoto } from './pick_photos.ts';
 
 const editImage = vi.hoisted(() => vi.fn<(photo: Blob, edit: object) => Promise<Blob | null>>());
 vi.mock('#platform/image_editor.ts', () => ({ editImage }));
+const camera = vi.hoisted(() => ({ takePhoto: vi.fn(), choosePhotos: vi.fn() }));
+vi.mock('#platform/camera.ts', () => camera);
 
 let app: AppForTests;
 beforeAll(async () => {
@@ -72,6 +75,35 @@ test('a photo that the phone can’t open is left as it is', async () => {
   }
   await press('Close');
   expect(await cropped).toBeUndefined();
+});
+
+test('photos of the gallery are made small enough to send, and no more of them taken than there is room for', async () => {
+  await app.open('noura', 'MainShell');
+  camera.choosePhotos.mockResolvedValue([photo, new File(['bag'], 'bag.heic'), photo]);
+  const photos = await pickItemPhotos(2);
+  expect(photos.map(({ name, type }) => `${name} ${type}`)).toEqual([
+    'tent.jpg image/jpeg',
+    'bag.jpg image/jpeg',
+  ]);
+  expect(camera.choosePhotos).toHaveBeenCalledWith({ longestSide: 1600, limit: 2 });
+  expect(editImage).toHaveBeenCalledWith(photo, { longestSide: 1600, quality: 0.82 });
+  // One of them can't be read.
+  editImage.mockResolvedValueOnce(null);
+  expect(await pickItemPhotos(2)).toHaveLength(1);
+  await seeNotice('Some of the photos can’t be opened.');
+});
+
+test.each([
+  ['camera', 'not allowed', 'Zumbal isn’t allowed to use the camera.'],
+  ['camera', 'failed', 'The camera didn’t return a photo.'],
+  ['gallery', 'not allowed', 'Zumbal isn’t allowed to see your photos.'],
+  ['gallery', 'failed', 'The photos could not be read.'],
+])('who gets no photo from the %s hears why: %s', async (source, problem, notice) => {
+  await app.open('noura', 'MainShell');
+  camera.takePhoto.mockResolvedValue(problem);
+  camera.choosePhotos.mockResolvedValue(problem);
+  expect(await (source === 'camera' ? takeItemPhoto('item') : pickGalleryPhoto())).toBeNull();
+  await seeNotice(notice);
 });
 
 test('two taps in a row delete one photo, not the next one too', async () => {
