@@ -4,9 +4,12 @@ import {
   convertArabicDigits,
   formatArabicMonthDate,
   formatDateString,
+  formatDisplayDate,
   formatProgressLabel,
   formatShortDate,
   formatThousands,
+  formatTimeOfDay,
+  monthName,
   toWholeAmount,
 } from './formatting.ts';
 import { applyLanguageCode } from './language.ts';
@@ -45,6 +48,29 @@ test('a progress label shows decimals only where there are any, unless it is tol
     '12.50',
     '7.0',
   ]);
+});
+
+test.each([
+  [0, 5, '12:05 AM'],
+  [11, 59, '11:59 AM'],
+  [12, 0, '12:00 PM'],
+  [23, 30, '11:30 PM'],
+  // The end of a day.
+  [24, 0, '12:00 AM'],
+])('%i:%i is written %s', (hour, minute, written) => {
+  expect(formatTimeOfDay(hour, minute)).toBe(written);
+});
+
+test('a month has its name in both languages', () => {
+  const day = { year: 2026, month: 12, day: 1 };
+  expect([monthName(1), monthName(12), formatDisplayDate(day)]).toEqual([
+    'January',
+    'December',
+    '1 December 2026',
+  ]);
+  applyLanguageCode('ar');
+  expect([monthName(1), monthName(12), formatDisplayDate(day)]).toEqual(['يناير', 'ديسمبر', '1 ديسمبر 2026']);
+  expect(formatDisplayDate(null)).toBe('');
 });
 
 test.each([

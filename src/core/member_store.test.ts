@@ -4,19 +4,42 @@ import { memberRecord } from '#backend/models/testing.ts';
 import { openCredentialStore } from '#platform/credential_store.ts';
 import { openPreferences } from '#platform/preferences.ts';
 
-import { currentMember } from './current_member.ts';
+import { currentMember, currentMemberId } from './current_member.ts';
+import { resetMember } from './member_reset.ts';
 import {
   hasSavedToken,
   loadSavedMember,
+  markAvailabilityCoachMarksShown,
+  markHomeCoachMarksShown,
+  markNotificationPopupShown,
+  markOnboardingShown,
+  markSetupDone,
+  markTipsCoachMarksShown,
+  markTrackingPromptShown,
+  readAvailabilityCoachMarks,
+  readCity,
+  readCityId,
+  readCountry,
+  readEmailCodeSent,
   readHomeCoachMarks,
   readLanguageCode,
+  readMemberId,
+  readNotificationPopupShown,
   readPushEnabled,
   readShowOnboarding,
   readShowSetup,
+  readTipsCoachMarks,
+  readToken,
   readTrackingPromptShown,
-  resetSavedSettings,
-  saveMemberId,
   rememberSignIn,
+  resetSavedSettings,
+  saveCityId,
+  saveCityName,
+  saveCountryName,
+  saveEmailCodeSent,
+  saveLanguageCode,
+  saveMemberId,
+  savePushEnabled,
   saveSignedInUser,
   saveToken,
 } from './member_store.ts';
@@ -62,11 +85,51 @@ test('damaged values count as absent, as on a new installation', async () => {
   expect(await readStartValues()).toEqual(newInstallation);
 });
 
+test('what was chosen, shown and answered is known at the next start', async () => {
+  await Promise.all([
+    markSetupDone(),
+    markOnboardingShown(),
+    markTrackingPromptShown(),
+    markNotificationPopupShown(),
+    markHomeCoachMarksShown(),
+    markAvailabilityCoachMarksShown(),
+    markTipsCoachMarksShown(),
+    savePushEnabled(false),
+    saveLanguageCode('ar'),
+    saveToken('secret'),
+    saveCityId('riyadh'),
+    saveCityName('Riyadh'),
+    saveCountryName('Saudi Arabia'),
+    saveEmailCodeSent(1_700_000_000_000),
+  ]);
+  expect(await readStartValues()).toEqual({
+    showSetup: false,
+    showOnboarding: false,
+    homeCoachMarks: false,
+    trackingPromptShown: true,
+    pushEnabled: false,
+    languageCode: 'ar',
+    signedIn: true,
+  });
+  expect(await readToken()).toBe('secret');
+  expect(await readNotificationPopupShown()).toBe(true);
+  expect([await readAvailabilityCoachMarks(), await readTipsCoachMarks()]).toEqual([false, false]);
+  expect([await readCityId(), await readCity(), await readCountry()]).toEqual([
+    'riyadh',
+    'Riyadh',
+    'Saudi Arabia',
+  ]);
+  expect(await readEmailCodeSent()).toBe(1_700_000_000_000);
+});
+
 test('the signed-in member is back at the next start', async () => {
   await saveSignedInUser({ ...sara, userImage: new Blob(['a picked photo']) });
-  currentMember.clear();
+  await saveMemberId('m1');
+  expect([currentMember.value?.firstName, currentMemberId.value]).toEqual(['Sara', 'm1']);
+  resetMember();
   await loadSavedMember();
   expect(currentMember.value).toEqual(sara);
+  expect([await readMemberId(), currentMemberId.value]).toEqual(['m1', 'm1']);
 });
 
 test.each(['{"memberId":', '[]', '{"memberId":7}', '{}'])(

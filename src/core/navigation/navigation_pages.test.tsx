@@ -290,6 +290,28 @@ test('notices come one after the other, and go by themselves or at a tap', async
   expect(notice()).toBeNull();
 });
 
+test('who goes by the keyboard, or hears the app, is led from page to page and back to where they were', async () => {
+  const place = (): string => {
+    const at = document.activeElement;
+    const title = document.getElementById(at?.getAttribute('aria-labelledby') ?? '');
+    return `${at?.tagName} ${title?.textContent ?? at?.textContent}`;
+  };
+  const opener = document.querySelector('button');
+  opener?.focus();
+  opener?.click();
+  await expect.poll(place).toBe('MAIN tent');
+  document.querySelector('input')?.focus();
+  void showSheet(() => <h2>Sure?</h2>);
+  await expect.poll(place).toBe('DIV Sure?');
+  // The Tab key finds what lies behind it.
+  opener?.focus();
+  expect(place()).toBe('DIV Sure?');
+  systemBack();
+  await expect.poll(() => document.activeElement?.tagName).toBe('INPUT');
+  systemBack();
+  await expect.poll(place).toBe('BUTTON Open the tent');
+});
+
 describe('two quick taps', () => {
   const buttonNamed = (name: string) =>
     [...document.querySelectorAll('button')].find(({ textContent }) => textContent === name);
