@@ -1,7 +1,9 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
+import { onChange } from '#backend/changes.ts';
 import { Category } from '#backend/models/catalogue.ts';
 import type { PushPayload } from '#backend/models/collections.ts';
+import { BannerOffer } from '#backend/models/lists.ts';
 import { currentMemberId } from '#core/current_member.ts';
 import { closeEverything, currentRouteName, replaceAllPages } from '#core/navigation/navigation.ts';
 import { currentStack } from '#core/navigation/stack.ts';
@@ -11,7 +13,13 @@ import { noteReviewed } from '#orders/life/open_review.ts';
 import { pastRentalsFlag, rentingFlag } from '#orders/shown_rentals.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 
-import { openLendings, openLinkTarget, openPushTarget } from './destinations.ts';
+import {
+  leadsToTabs,
+  openLendings,
+  openLinkTarget,
+  openPushTarget,
+  openShareLinkTarget,
+} from './destinations.ts';
 
 const about = {
   OrderId: 'o1',
@@ -90,6 +98,58 @@ test.each([
   pastRentalsFlag.publish(true);
   openLinkTarget(new URL(`https://zumbal.example/en/${path}`));
   expect([pastRentalsFlag.value, rentingFlag.value]).toEqual([false, isRenting]);
+});
+
+const link = (path: string): URL => new URL(`https://zumbal.example/en/${path}`);
+
+test.each<[path: string, page: string | undefined, given: object, forGuests: boolean, needsTabs: boolean]>([
+  ['home', undefined, {}, true, true],
+  ['view', undefined, {}, true, true],
+  ['my-rentals', undefined, {}, false, true],
+  ['my-account', 'EditProfilePage', {}, false, false],
+  ['profile', 'EditProfilePage', {}, false, false],
+  ['FAQ', 'FaqPage', {}, true, false],
+  ['contactus', 'ContactUsPage', {}, true, false],
+  ['payout', 'PayoutMethodsScreen', {}, false, false],
+  ['search', 'GlobalSearchScreen', {}, true, false],
+  ['post', 'AddItemCategoryStep', {}, false, false],
+  ['orderdetails?orderId=o1', 'RequestDetailsScreen', { orderId: 'o1' }, false, false],
+  ['explore/product/tent/tent1', 'ProductDetailsScreen', { productId: 'tent1' }, false, true],
+])('a link to %s opens %s with %j, for guests as well: %s', (path, page, given, forGuests, needsTabs) => {
+  const expected = page ? [[page, given]] : [];
+  expect(leadsToTabs(link(path))).toBe(needsTabs);
+  openLinkTarget(link(path));
+  expect(opened()).toEqual(expected);
+
+  closeEverything();
+  replaceAllPages('MainShell');
+  startSession('');
+  expect(leadsToTabs(link(path))).toBe(needsTabs && forGuests);
+  openLinkTarget(link(path));
+  expect(opened()).toEqual(forGuests ? expected : []);
+});
+
+test.each([
+  ['orderdetails?orderId=o1', 'orders'],
+  ['explore/product/tent/tent1', 'items'],
+])('what a link names and is on the screen is asked for again, not opened once more: %s', (path, subject) => {
+  const changed = vi.fn<(subjects: readonly string[]) => void>();
+  const stop = onChange(changed);
+  openLinkTarget(link(path));
+  expect(changed).not.toHaveBeenCalled();
+  openLinkTarget(link(path));
+  expect([opened().length, changed.mock.calls]).toEqual([1, [[[subject]]]]);
+  stop();
+});
+
+test.each([
+  ['PushNotifications', 'NotificationSettingsPage', {}],
+  ['Product', 'ProductDetailsScreen', { productId: 'tent1' }],
+  ['Category', 'ProductsScreen', { selectedCategoryId: 'tent1', selectedCategoryName: 'Tents' }],
+  ['Offer', 'ProductsScreen', { selectedCategoryId: 'tent1', selectedCategoryName: 'Tents', isOffer: true }],
+])('a banner about "%s" opens %s', (action, page, given) => {
+  openShareLinkTarget(BannerOffer.read({ action, actionId: 'tent1', title: 'Tents' }));
+  expect(opened()).toEqual([[page, given]]);
 });
 
 test('a link to a category asks for the categories that didn’t come with the tabs', async () => {

@@ -14,6 +14,7 @@ import { noteAbsence } from '#backend/changes.ts';
 import { availabilityCoachMarksFlag } from '#core/hints.ts';
 import { goBack } from '#core/navigation/navigation.ts';
 import { topRoute } from '#core/navigation/stack.ts';
+import { mapInSight } from '#places/testing.ts';
 
 import { collectionItems, products } from '../../../local_backend/tables.ts';
 
@@ -195,11 +196,21 @@ test('a new price is on the page when the member comes back to the app', async (
   await see('333\nSAR\na day');
 });
 
-test.each([
-  [true, 'ic_map_pin'],
-  [false, 'ic_location_area'],
-])('the map shows an item’s very place only to who may know it: %s', async (canZoom, picture) => {
-  await app.open('faisal', 'ItemLocationMapScreen', { lat: 24.7, lng: 46.6, canZoom });
-  const pictures = [...document.querySelectorAll('img')].map(({ src }) => src);
-  expect(pictures).toEqual([expect.stringContaining(picture)]);
+/** The app's own drawings, by their names. */
+const drawings = (): string[] =>
+  [...document.querySelectorAll('[data-sight="shown"] img')].flatMap(
+    (picture) => (picture as HTMLImageElement).src.match(/assets\/icons\/(\w+)/)?.[1] ?? [],
+  );
+
+test('nobody but who may know it is shown an item’s very place', async () => {
+  await app.open('faisal', 'ProductDetailsScreen', camera);
+  expect(drawings()).toEqual(['ic_location_area']);
+  for (const [canZoom, drawing] of [
+    [false, 'ic_location_area'],
+    [true, 'ic_map_pin'],
+  ] as const) {
+    await app.open('faisal', 'ItemLocationMapScreen', { lat: 24.7, lng: 46.6, canZoom });
+    expect(drawings()).toEqual([drawing]);
+    expect(mapInSight.camera).toEqual({ point: { latitude: 24.7, longitude: 46.6 }, zoom: 10 });
+  }
 });
