@@ -24,7 +24,8 @@ import {
 import { firstAddress, unsavedAddress } from './addresses/unsaved_address.ts';
 import { describeLocation } from './my_location.ts';
 import { autocompletePlaces, findAddressAt, findPlacePoint } from './places_client.ts';
-import type { MapPoint } from './point.ts';
+import { defaultMapPoint, type MapPoint, metresBetween, readPoint } from './point.ts';
+import { isInServiceBox, serviceBox } from './service_area.ts';
 
 let backend: BackendForTests;
 
@@ -200,6 +201,13 @@ describe('the member’s addresses', () => {
     expect(typedAddressOf(Address.read(address))).toMatchObject({ buildingAndFloor });
   });
 
+  test('can be changed from what they were', () => {
+    const record = Address.read(addressRecord(typed, alHamra));
+    expect([typedAddressOf(record), readPoint(record)]).toEqual([typed, alHamra]);
+    expect(readPoint({ ...record, longitude: ' ' })).toBeNull();
+    expect(typedAddressOf(Address.read({}))).toEqual(fillAddressFromGeocode([]));
+  });
+
   test('tell whether one was saved whose answer got lost', async () => {
     answerRequestsWith(async (request) => {
       answerRequestsWith();
@@ -233,6 +241,18 @@ describe('the member’s addresses', () => {
       message: expect.stringContaining('missing'),
     });
   });
+});
+
+test('Jeddah is 850 km from Riyadh, and Zumbal serves what lies between its borders', () => {
+  expect(metresBetween(alHamra, defaultMapPoint) / 1000).toBeCloseTo(850, -1);
+  const beyond = [
+    { latitude: serviceBox.north + 1 },
+    { latitude: serviceBox.south - 1 },
+    { longitude: serviceBox.east + 1 },
+    { longitude: serviceBox.west - 1 },
+  ];
+  expect(beyond.map((side) => isInServiceBox({ ...defaultMapPoint, ...side }))).not.toContain(true);
+  expect(isInServiceBox(defaultMapPoint)).toBe(true);
 });
 
 test('whatever our map names lies on land', () => {
