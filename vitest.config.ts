@@ -27,7 +27,14 @@ export default defineConfig({
       },
       {
         extends: true,
-        test: { name: 'pages', include: [pageTests], environment: './scripts/window_environment.ts' },
+        // As members get them: React's own checks of each element would take as long as all else.
+        oxc: { jsx: { development: false } },
+        test: {
+          name: 'pages',
+          include: [pageTests],
+          environment: './scripts/window_environment.ts',
+          env: { NODE_ENV: 'production' },
+        },
       },
     ],
   },

@@ -51,6 +51,7 @@ function makeWindow(): Record<string, unknown> {
     clientHeight: { get: () => height },
     // Only what says how high it is, as long lists do, has a height of its own.
     getBoundingClientRect: {
+      writable: true,
       value(this: HTMLElement) {
         return new window.DOMRect(0, 0, 0, Number.parseFloat(this.style.blockSize) || 0);
       },

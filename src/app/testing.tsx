@@ -248,9 +248,20 @@ export async function whileTimeFlies(story: () => Promise<unknown>): Promise<voi
 
 const wait = globalThis.setTimeout;
 
+/** Looking through a page costs more than all that happens there: it is only done after a change. */
+let changes = 0;
+new MutationObserver(() => (changes += 1)).observe(document, {
+  subtree: true,
+  childList: true,
+  attributes: true,
+  characterData: true,
+});
+
 async function settled(): Promise<void> {
+  const before = changes;
   await new Promise((resolve) => wait(resolve));
   if (vi.isFakeTimers()) vi.advanceTimersByTime(100);
+  if (changes === before) return;
   // Nothing moves: what slides away is gone.
   for (const leaving of document.querySelectorAll('[inert]'))
     flushSync(() => leaving.dispatchEvent(new Event('animationend', { bubbles: true })));
@@ -258,15 +269,13 @@ async function settled(): Promise<void> {
 
 async function until<Found>(find: () => Found, what = 'the page'): Promise<NonNullable<Found>> {
   const begin = performance.now();
-  for (;;) {
-    const look = performance.now();
-    const found = find();
+  for (let seen = -1; ;) {
+    const found = seen === changes ? undefined : find();
     if (found) return found;
-    const now = performance.now();
-    if (now - begin > patience) throw new Error(`Waited for ${what} in vain. There is:\n${text()}`);
+    seen = changes;
+    if (performance.now() - begin > patience)
+      throw new Error(`Waited for ${what} in vain. There is:\n${text()}`);
     await settled();
-    // What is on its way isn't there sooner when looking for it takes all the time.
-    if (now - begin > 100) await new Promise((resolve) => wait(resolve, 10 + now - look));
   }
 }
 
