@@ -62,6 +62,21 @@ test('a request that has expired is sent once more, and paid with another card',
   expect(findOrder(expired)).toMatchObject({ status: 'pendingapproval', cardId: 'card-8210' });
 });
 
+test('analytics learns what was reserved, from whom, and for how much', async () => {
+  await payForExpired();
+  await press('RESERVE');
+  await expect
+    .poll(() => app.backend.analytics.events('Reserve Button Clicked').at(-1)?.['properties'])
+    .toMatchObject({
+      user_id: 'Borrower: member-faisal - Lender: member-noura',
+      product_name: 'Camcorder for long events',
+      dailyrent_price: 110,
+      selling_price: 220,
+      purchase_amount: 220,
+      coupon_code_applied: false,
+    });
+});
+
 test('a renter pays with their wallet after all, and is charged for this alone', async () => {
   await payForExpired();
   await press('Google Pay');
@@ -88,6 +103,22 @@ test('whoever wants to pay in cash still does after another look at the summary'
   await press('RESERVE');
   await see(isSent);
   expect(findOrder(order)).toMatchObject({ status: 'pendingapproval', paymentId: 'payment-cash' });
+
+  // So does whoever asks again.
+  app.backend.store.update(orders, order.orderId, { status: 'expired' });
+  await app.open('noura', 'PaymentScreen', order);
+  await see('✓\nCash On Delivery');
+});
+
+test('the cross gives up a new request, and leads back from any other payment', async () => {
+  await payForNew(fetched);
+  await press('Close');
+  await see('Tabs');
+  await app.open('faisal', 'NotificationsPage');
+  await press('ASK AGAIN');
+  await see('6035');
+  await press('Close');
+  await see('My Notifications');
 });
 
 test('whoever fetches what was to be paid in cash at the door pays with a card, and less', async () => {

@@ -42,6 +42,23 @@ const tent = 'family-tent-for-6';
 const coupon = 'Have coupon code?';
 const toPayment = 'CHOOSE PAYMENT METHOD';
 
+test('analytics learns what stands on the summary', async () => {
+  await expect
+    .poll(() => app.backend.analytics.events('Order Summary Reached').at(-1)?.['properties'])
+    .toMatchObject({
+      product_name: 'Family tent for 6',
+      user_id: 'Borrower: member-noura - Lender: member-abdulrahman',
+      dailyrent_price: '85',
+      selling_price: '850 SAR',
+      purchase_amount: 850,
+      quantity: 2,
+      period: '5',
+      pick_up_time: 'Flexible',
+      delivery_method: 'Self-pickup',
+      securityDeposit: '200 SAR',
+    });
+});
+
 test('a code that has expired keeps nobody from paying the whole price', async () => {
   await type(coupon, 'SUMMER15');
   await press('REDEEM');
@@ -92,16 +109,30 @@ test('a renter who is too late with a change is offered what is left', async () 
   expect(inOneLine(await see('170 SAR'))).toContain(`FROM ${dayIn(19)} TO ${dayIn(19)} 1 Day`);
 });
 
-test('a request that the phone has interrupted goes on, at the price of today', async () => {
+async function startAppAgain(): Promise<void> {
   const left = interruptedRequest.value;
   await app.open('noura', 'MainShell');
   interruptedRequest.publish(left);
-  app.backend.store.update(products, tent, { pricePerDay: 100 });
   void offerInterruptedRequest();
   await see("Your request for (Family tent for 6) hasn't been sent yet.");
+}
+
+test('a request that the phone has interrupted goes on, at the price of today', async () => {
+  app.backend.store.update(products, tent, { pricePerDay: 100 });
+  await startAppAgain();
   await press('YES');
   await see('Order Summary');
   expect(inOneLine(await see('1,000 SAR'))).toContain('Total 1,000 SAR');
+});
+
+test('an interrupted request whose days are taken by now goes on with other days', async () => {
+  const day = writePlainDate(addDays(marketTime().today, 12));
+  app.backend.store.update(products, tent, { frozenPeriods: [{ fromDate: day, toDate: day }] });
+  await startAppAgain();
+  await press('YES');
+  await see('The item is already booked for this time.');
+  await pressAll('UPDATE REQUEST', dayIn(18), 'UPDATE REQUEST');
+  expect(inOneLine(await see('170 SAR'))).toContain(`FROM ${dayIn(18)} TO ${dayIn(18)} 1 Day`);
 });
 
 test('whoever changes what they have sent on another phone is led to what the lender has', async () => {
