@@ -7,6 +7,7 @@ import {
   pressAll,
   pressEnter,
   see,
+  seeNotice,
   startApp,
   text,
   type,
@@ -19,6 +20,7 @@ import { pushPage, systemBack } from '#core/navigation/navigation.ts';
 import { readPlainDate, writePlainDate } from '#core/plain_date.ts';
 
 import { issueToken } from '../../local_backend/credentials.ts';
+import type { Failure } from '../../local_backend/stand_ins.ts';
 import { orders } from '../../local_backend/tables.ts';
 
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
@@ -31,9 +33,10 @@ beforeEach(() => app.restore());
 afterAll(() => app.close());
 
 const drone = { orderId: 'order-scheduledforrent-camera-drone-with-three-batteries-faisal' };
+const lens = 'order-pendingapproval-zoom-lens-70-200-mm-faisal';
 const field = 'Write Message';
 
-const failNext = (endpoint: string, how: { refusal: string } | { status: number }) =>
+const failNext = (endpoint: string, how: Partial<Failure>) =>
   app.backend.standIns.failNext({ path: `api/Order/${endpoint}`, ...how });
 
 /** On her own phone. The push tells Faisal's app of it. */
@@ -49,19 +52,27 @@ async function nouraWrites(words: string): Promise<void> {
 test('what was written arrives, stays typed when it doesn’t, and is deleted for oneself alone', async () => {
   await app.open('faisal', 'ChatPage', drone);
   expect(text()).toContain('✗ [Send]');
+  const sending = vi.spyOn(globalThis, 'fetch');
   await type(field, 'I’ll come at five.');
   failNext('SendMessage', { refusal: 'Please try again.' });
   await press('Send');
   await see('Please try again.');
   await press('CLOSE');
   expect(valueOf(field)).toBe('I’ll come at five.');
+  failNext('SendMessage', { delay: 50 });
+  // In one's hurry, twice.
+  await pressEnter(field);
   await pressEnter(field);
   await see('You 1');
   await expect.poll(() => valueOf(field)).toBe('');
   expect(inOneLine()).toMatch(/You [^.]* I’ll come at five\./);
+  expect(text().match(/I’ll come at five\./g)).toHaveLength(1);
+  const body = expect.stringContaining('"DestinationId":"member-noura"') as string;
+  expect(sending).toHaveBeenCalledWith(expect.anything(), expect.objectContaining({ body }));
 
   await app.open('noura', 'MessagesInboxPage');
   await see('Faisal A New messages I’ll come at five. Order ID');
+  expect(text()).not.toContain('[Delete Zumbal Support]');
   await press('New messages');
   expect(inOneLine(await see(field))).toMatch(/Faisal A [^.]* I’ll come at five\./);
   systemBack();
@@ -104,9 +115,10 @@ test('a conversation that can’t be had leads back', async () => {
   await see('SEND MESSAGE');
 });
 
+const offers = () => text().match(/^ACCEPT$/gm);
+
 test('a notice that was answered has nothing more to offer', async () => {
   await app.open('noura', 'NotificationsPage');
-  const offers = () => text().match(/^ACCEPT$/gm);
   expect(offers()).toHaveLength(3);
   await pressAll('ACCEPT', "YES, I'M SURE");
   // Somebody else has asked for the same days.
@@ -130,7 +142,7 @@ test.each([
   async (_when, dates) => {
     const { store } = app.backend;
     await app.open('noura', 'NotificationsPage');
-    const asked = store.find(orders, 'order-pendingapproval-zoom-lens-70-200-mm-faisal');
+    const asked = store.find(orders, lens);
     for (const name of dates) {
       const day = readPlainDate(asked?.[name] ?? '');
       if (asked && day) store.update(orders, asked.id, { [name]: writePlainDate(addDays(day, 1)) });
@@ -139,6 +151,17 @@ test.each([
     await see('The borrower has changed this request. Please review it again.');
   },
 );
+
+test('what can’t be accepted any more is told, and not offered again', async () => {
+  await app.open('noura', 'NotificationsPage');
+  app.backend.store.update(orders, lens, { status: 'cancelled' });
+  await press('ACCEPT');
+  await seeNotice('This order has changed since then.');
+  await see('Zoom lens 70–200 mm Cancelled');
+  systemBack();
+  await see('My Notifications');
+  await expect.poll(offers).toHaveLength(2);
+});
 
 test('who is asked about notifications can only go on, and isn’t asked again', async () => {
   await app.open('layan', 'NotificationCategoriesPrompt');

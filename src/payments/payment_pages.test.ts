@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 
-import { type AppForTests, fields, press, see, startApp, text, type } from '#app/testing.tsx';
+import { type AppForTests, fields, inOneLine, press, see, startApp, text, type } from '#app/testing.tsx';
 import { callBackend } from '#backend/client.ts';
 import { currentMember } from '#core/current_member.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
@@ -46,6 +46,7 @@ test.each([
 
 test('a lender reads to which account their earnings go, and what that costs', async () => {
   await app.open('noura', 'PayoutMethodsScreen');
+  expect(inOneLine()).toContain('Lender Payout Details How would you like to be paid?');
   expect(text()).toContain(
     [
       'Bank Account\n[Fees]\nPrimary\n[More]',
@@ -133,6 +134,18 @@ test('a slip in a bank number is told before it is sent, and a refusal as the ba
   await see('Not today.');
 });
 
+test('who has no bank account here is told what one needs', async () => {
+  await app.open('faisal', 'PayoutMethodsScreen');
+  await press('ADD');
+  await see('Manage your Bank Account Details');
+  expect(fields()).toEqual([
+    'BANK NAME*: [Enter Bank Name]',
+    'ACCOUNT HOLDER NAME*: [Enter Account Holder Name]',
+    'SWIFT NUMBER*: [Enter SWIFT Number]',
+    'IBAN NUMBER*: [Enter IBAN Number]',
+  ]);
+});
+
 test('who lends and has told no account isn’t asked for it any more once they did', async () => {
   await app.open('reem', 'PayoutMethodsScreen');
   const isAsked = () => currentMember.value?.missingLenderPaymentFlag;
@@ -193,7 +206,12 @@ test('a new card is saved as it is printed, and a mistake in it is told at its f
   await type('CARDHOLDER NAME', 'Layan A');
   await type('CARD NUMBER', '4000000000000002');
   await type('EXPIRATION DATE', '11/2049');
-  await type('CVV', '٠١٢');
+  await type('CVV', '٠١٢٣٤');
+  expect(fields().slice(1)).toEqual([
+    'CARD NUMBER*: 4000 0000 0000 0002',
+    'EXPIRATION DATE*: 11/49',
+    'CVV*: 0123',
+  ]);
   await press('SAVE CARD DETAILS');
   await see('Your bank has declined this card.');
   await press('CLOSE');

@@ -18,6 +18,7 @@ test.each<[digits: string, brand: CardType]>([
   ['2220', 'Others'],
   ['2720', 'Master'],
   ['2721', 'Others'],
+  ['27211234', 'Others'],
   ['272112345', 'Invalid'],
   ['341234567890123', 'AmericanExpress'],
   ['6011', 'Discover'],
@@ -31,6 +32,7 @@ test.each<[digits: string, brand: CardType]>([
 test.each([
   [formatCardNumber, '4242-4242 42424242', '4242 4242 4242 4242'],
   [formatCardNumber, '٤٢٤٢٤', '4242 4'],
+  [formatCardNumber, '42424242424242424242', '4242 4242 4242 4242 424'],
   [formatExpiryInput, '12', '12'],
   [formatExpiryInput, '123', '12/3'],
   [formatExpiryInput, '۱۲۲۷', '12/27'],
