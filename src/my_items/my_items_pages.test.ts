@@ -54,6 +54,17 @@ test('whoever has listed nothing is told so, and can begin', async () => {
   await see('Where will your item show?');
 });
 
+test('the card of an item tells what it is, what it brings, and how it stands', async () => {
+  await app.open('noura', 'MyItemsScreen');
+  for (const card of [
+    'Available Mirrorless camera with two lenses Photography Price Per Day 150 SAR Security Deposit 500 SAR Featured Free Delivery [Delete Item]',
+    'Scheduled for rent Camera drone with three batteries Photography Price Per Day 245 SAR Security Deposit 1,000 SAR Featured On rent',
+    'On rent Tablet with a pen Electronics Books & study Price Per Day 50 SAR Security Deposit 400 SAR Free Delivery Available',
+  ])
+    expect(inOneLine()).toContain(card);
+  expect(document.querySelectorAll('article img[src*="/items/"]')).toHaveLength(listed().length);
+});
+
 test.each<[chosen: string[], shown: string[]]>([
   [['Draft'], ['Microphone for interviews']],
   [['Scheduled For Rent'], [drone]],
@@ -83,11 +94,11 @@ test('a lender searches or filters, and is always told by what', async () => {
   await type('Search', 'cinema');
   await pressEnter('Search');
   await expect.poll(listed).toEqual([camera]);
-  await pressAll('Filter', 'On Dispute', 'SHOW RESULT');
+  await pressAll('Filter', 'High to Low', 'On Dispute', 'SHOW RESULT');
   await expect.poll(listed).toEqual(['Coffee machine']);
   expect(valueOf('Search')).toBe('');
   await press('Filter');
-  expect(isChosen('On Dispute')).toBe(true);
+  expect(['High to Low', 'On Dispute'].map(isChosen)).toEqual([true, true]);
   await pressAll('On Dispute', 'Draft', 'Close');
   // The cross changes nothing.
   expect(listed()).toEqual(['Coffee machine']);

@@ -65,6 +65,12 @@ test('the phone’s own way back leads from past rentals to the present ones fir
   expect(systemBack()).toBe(false);
 });
 
+test('who has lent nothing before is told so, on the page of what is past', async () => {
+  await openRentals('faisal');
+  await pressAll('Past Rentals', "I'm Lending");
+  await see('No results found');
+});
+
 test('where nothing has the chosen status, another one can be chosen', async () => {
   await openRentals('lama');
   await see('Zoom lens');
