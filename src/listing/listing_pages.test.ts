@@ -52,58 +52,6 @@ async function addPhotosAndPlace(): Promise<void> {
   await see('or use one of your existing addresses');
 }
 
-test('a camera is listed step by step, and renters read what its lender said', async () => {
-  await begin('Underwater camera', 'Photography', 'Cameras', 'Lights');
-  await press('Travel');
-  // A word that still stands in the field was meant, too.
-  await type('Search for Tags', 'Diving');
-  await pressAll('ADD ITEM DETAILS', 'Like new', 'Small');
-  await type('Available Quantity', '3');
-  await type('Maximum Rental Period', '30');
-  await press('PRICE YOUR ITEM');
-  await type('Per Day', '120');
-  await press('Would you like to lend your item per hour?');
-  await type('Hourly Rental Price', '25');
-  await press('Would you like to add a security deposit');
-  await type('Security Deposit Amount', '500');
-  // The preview knows what isn't confirmed yet.
-  await press('PREVIEW ITEM');
-  const preview = inOneLine(await see('EXIT PREVIEW MODE'));
-  const described = [
-    'Like new 25 SAR an hour 120 SAR a day 840 SAR a week 3,360 SAR a month',
-    '500 SAR Security Deposit 3 Items Available 1 Day Min. rental period 30 Days Max. rental period',
-  ];
-  for (const part of [
-    ...described,
-    'Cameras Lights Underwater camera',
-    'Description With all that belongs to it.',
-    'Location not specified',
-  ])
-    expect(preview).toContain(part);
-  await pressAll('EXIT PREVIEW MODE', 'ADD HOURLY AVAILABILITY');
-  expect(await see('Daily')).toContain('6/9');
-  await pressAll('Daily', 'Choose default working hours');
-  await addPhotosAndPlace();
-  await pressAll('Primary Address', 'Zumbal will deliver', 'FINISH');
-  await see('Your item is now ready to be published.');
-  expect(itemCalled('Underwater camera')).toMatchObject({ status: 'draft' });
-  await press('PUBLISH NOW!');
-  await see('Your Item is now live');
-  await press('LATER');
-  await see('Tabs');
-
-  const item = itemCalled('Underwater camera');
-  expect(item).toMatchObject({
-    status: 'available',
-    subcategoryIds: ['cameras', 'lights'],
-    tags: [{ name: 'Travel' }, { name: '#Diving' }],
-    ...{ scheduleType: 'Daily', hasDefaultHours: true, deliveryMethodIds: ['delivery-zumbal'] },
-    ...{ street: 'Olaya St', building: '12', cityId: 'riyadh', latitude: '24.695300' },
-  });
-  await app.open('faisal', 'ProductDetailsScreen', { productId: item?.id ?? '' });
-  for (const part of described) expect(inOneLine(text())).toContain(part);
-});
-
 test('a chalet is asked neither for its size nor for a way to renters', async () => {
   await begin('Chalet with a pool', 'Property', 'Chalets');
   await press('ADD ITEM DETAILS');
@@ -197,4 +145,68 @@ test.each([
   const preview = inOneLine(await see('EXIT PREVIEW MODE'));
   for (const part of read) expect(preview).toContain(part);
   expect(preview).not.toContain('Location not specified');
+});
+
+test('a camera is listed step by step, and renters read what its lender said', async () => {
+  app.backend.analytics.forget();
+  await begin('Underwater camera', 'Photography', 'Cameras', 'Lights');
+  await press('Travel');
+  // A word that still stands in the field was meant, too.
+  await type('Search for Tags', 'Diving');
+  await pressAll('ADD ITEM DETAILS', 'Like new', 'Small');
+  await type('Available Quantity', '3');
+  await type('Maximum Rental Period', '30');
+  await press('PRICE YOUR ITEM');
+  await type('Per Day', '120');
+  await press('Would you like to lend your item per hour?');
+  await type('Hourly Rental Price', '25');
+  await press('Would you like to add a security deposit');
+  await type('Security Deposit Amount', '500');
+  // The preview knows what isn't confirmed yet.
+  await press('PREVIEW ITEM');
+  const preview = inOneLine(await see('EXIT PREVIEW MODE'));
+  const described = [
+    'Like new 25 SAR an hour 120 SAR a day 840 SAR a week 3,360 SAR a month',
+    '500 SAR Security Deposit 3 Items Available 1 Day Min. rental period 30 Days Max. rental period',
+  ];
+  for (const part of [
+    ...described,
+    'Cameras Lights Underwater camera',
+    'Description With all that belongs to it.',
+    'Location not specified',
+  ])
+    expect(preview).toContain(part);
+  await pressAll('EXIT PREVIEW MODE', 'ADD HOURLY AVAILABILITY');
+  expect(await see('Daily')).toContain('6/9');
+  await pressAll('Daily', 'Choose default working hours');
+  await addPhotosAndPlace();
+  await pressAll('Primary Address', 'Zumbal will deliver', 'FINISH');
+  await see('Your item is now ready to be published.');
+  expect(itemCalled('Underwater camera')).toMatchObject({ status: 'draft' });
+  await press('PUBLISH NOW!');
+  await see('Your Item is now live');
+  await press('LATER');
+  await see('Tabs');
+
+  const told = () => app.backend.analytics.received.map(({ message }) => String(message['event']));
+  await expect
+    .poll(() => told().filter((event) => /Added|Category|Publish/.test(event)))
+    .toEqual([
+      'Category Selected',
+      ...['Description', 'Tags', 'Details', 'Price'].map((step) => `Product ${step} Added`),
+      'Hourly Availability Added',
+      ...['Product Photos Added', 'Product Location Added', 'Delivery Methods Added'],
+      'Publish Button Clicked',
+    ]);
+
+  const item = itemCalled('Underwater camera');
+  expect(item).toMatchObject({
+    status: 'available',
+    subcategoryIds: ['cameras', 'lights'],
+    tags: [{ name: 'Travel' }, { name: '#Diving' }],
+    ...{ scheduleType: 'Daily', hasDefaultHours: true, deliveryMethodIds: ['delivery-zumbal'] },
+    ...{ street: 'Olaya St', building: '12', cityId: 'riyadh', latitude: '24.695300' },
+  });
+  await app.open('faisal', 'ProductDetailsScreen', { productId: item?.id ?? '' });
+  for (const part of described) expect(inOneLine(text())).toContain(part);
 });

@@ -51,6 +51,7 @@ test.each([
 });
 
 test.each([
+  [[], 'quantity, size, delivery, platform'],
   [['cameras'], 'quantity, size, delivery, platform'],
   [[propertyCategoryId], ''],
   [[heavyEquipmentCategoryId], 'quantity, delivery'],
@@ -257,6 +258,27 @@ test.each<Partial<AddItemForm>>([
   const { form: merged, contested } = withChangesElsewhere(form, { ...before, ...changes });
   expect(merged).toMatchObject({ ...changes, lastSaved: { here: marksOf({ ...before, ...changes }) } });
   expect(contested).toEqual([]);
+});
+
+test.each<[string, Partial<AddItemForm>, Partial<AddItemForm>]>([
+  ['categories', { categoryIds: ['tents', 'lights'] }, { categoryIds: ['lights', 'tents'] }],
+  ['texts', { name: 'Tent', secondName: 'خيمة' }, { name: 'خيمة ', secondName: 'Tent' }],
+  ['one item', { quantity: '' }, { quantity: '1' }],
+  ['the usual period', {}, { minRental: '1', maxRental: '90' }],
+  ['no hours', { availability: chooseSchedule(noAvailability, 'Daily') }, {}],
+  ['ways to renters', { deliveryMethodIds: ['1', '2'] }, { deliveryMethodIds: ['2', '1'] }],
+  [
+    'no fees',
+    { deliveryFeesLessThen25: '', deliveryFeesMoreThen25: '' },
+    { deliveryFeesLessThen25: '0', deliveryFeesMoreThen25: '0' },
+  ],
+  [
+    'a photo',
+    { photos: [new File(['1'], '1.jpg', { lastModified: 5 })] },
+    { photos: [new File(['1'], '1.jpg', { lastModified: 5 })] },
+  ],
+])('said in two ways, %s are the same', (_what, one, other) => {
+  expect(marksOf({ ...emptyForm, ...one })).toEqual(marksOf({ ...emptyForm, ...other }));
 });
 
 test.each<[string, Partial<AddItemForm>, Partial<AddItemForm>, string[]]>([

@@ -12,8 +12,9 @@ import {
   valueOf,
 } from '#app/testing.tsx';
 import { tipsCoachMarksFlag } from '#core/hints.ts';
-import { pushPage } from '#core/navigation/navigation.ts';
+import { pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { editListing } from '#items/edit_listing.ts';
+import { openDraftsOrNewListing } from '#items/new_listing.ts';
 
 import { products } from '../../../local_backend/tables.ts';
 
@@ -69,11 +70,31 @@ test.each([
     await press(answer);
     await see(seen);
     expect(itemCalled('Tent with a view')?.status).toBe(status);
-    if (status) return;
-    await pressAll('Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
-    expect(valueOf('Item Name')).toBe('');
+    if (status) {
+      openDraftsOrNewListing();
+      await see('Tent with a view');
+    } else {
+      await pressAll('Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
+      expect(valueOf('Item Name')).toBe('');
+    }
   },
 );
+
+test('what was being changed in a draft waits there while its lender is at another one', async () => {
+  await app.open('noura', 'ListingOverviewScreen', { productId: microphone });
+  await press('Price');
+  await type('Per Day', '50');
+  replaceAllPages('MainShell');
+  openDraftsOrNewListing();
+  await pressAll('Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
+  await see('Describe your Item');
+  void pushPage('ListingOverviewScreen', { productId: microphone });
+  await see('Price your item');
+  expect(valueOf('Per Day')).toBe('50');
+  await pressAll('FINISH', 'SAVE AND EXIT');
+  await see('Tabs');
+  expect(stored(microphone)?.pricePerDay).toBe(50);
+});
 
 test.each([
   ['THE OTHER ONE', 40],
@@ -137,6 +158,10 @@ test('who lists another item from their own ones is back there, and finds it', a
   expect(await see('My items')).not.toContain('Forgotten');
   await pressAll('Tent with a view', 'EDIT ITEM');
   await see("Let's Set up your Listing");
-  await press('CONTINUE');
-  await see('Add Item Tags');
+  // One may go on to the next step, and no further.
+  expect(text()).toContain('[Done]\nDescription\nTags\n✗\nItem Details');
+  await press('Description');
+  await press('FINISH');
+  await pressAll('CONTINUE', 'ADD ITEM DETAILS');
+  await see('Package Dimensions');
 });

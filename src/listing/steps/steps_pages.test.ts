@@ -199,7 +199,11 @@ test.each<[what: string, step: string, answer: Answer, stored: object]>([
 });
 
 test.each<[step: string, typed: Record<string, string>, read: string]>([
-  ['Category', {}, '1/9 Microphone for interviews Tips Photography Cameras Camping Parties'],
+  [
+    'Category',
+    {},
+    'Photography Cameras Camping Parties Gaming Music Sports Tools Fashion Kids Home Kitchen Electronics Travel Vehicles Property Books & study Health FINISH',
+  ],
   [
     'Description',
     {
@@ -210,7 +214,11 @@ test.each<[step: string, typed: Record<string, string>, read: string]>([
     },
     'Item description in Arabic',
   ],
-  ['Tags', { 'Search for Tags': '' }, '[Remove Travel] Travel Weddings Content creation 4K Lens PREVIEW'],
+  [
+    'Tags',
+    { 'Search for Tags': '' },
+    '3/9 Microphone for interviews [Search for Tags] [Remove Travel] Travel Weddings Content creation 4K Lens PREVIEW',
+  ],
   [
     'Item Details',
     { 'Item Condition': '2', 'Available Quantity': '2', 'Minimum Rental': '1', 'Maximum Rental': '30' },
@@ -441,6 +449,28 @@ test('a price that is typed with a fraction is never ten times as much', async (
   expect([valueOf('Per Day'), valueOf('Per Month')]).toEqual(['12.50', '765']);
   await type('Per Day', '12.50');
   expect(valueOf('Per Day')).toBe('12');
+});
+
+test('the price of a longer period follows the shorter one until the lender makes it cheaper', async () => {
+  await app.open('noura', 'AddItemPriceStep');
+  const prices = ['Per Day', 'Per Week', 'Per Month'];
+  const changes = { 'Per Day': '100', 'Per Week': '500', 'Per Month': '1800' };
+  const after: unknown[] = [];
+  for (const [label, price] of [
+    ...Object.entries(changes),
+    ['Per Day', '110'],
+    ['Per Week', '600'],
+  ] as const) {
+    await type(label, price);
+    after.push(prices.map(valueOf));
+  }
+  expect(after).toEqual([
+    ['100', '700', '2800'],
+    ['100', '500', '2000'],
+    ['100', '500', '1800'],
+    ['110', '500', '1800'],
+    ['110', '600', '1800'],
+  ]);
 });
 
 test('the cross of a step leads to where it was opened', async () => {
