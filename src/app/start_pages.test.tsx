@@ -31,6 +31,7 @@ afterEach(() => {
   for (const key of browserStorage.keys()) browserStorage.removeItem(key);
   backend.store.restore();
   backend.standIns.reset();
+  restarts.length = 0;
 });
 afterAll(() => backend.close());
 
@@ -90,8 +91,10 @@ const currentTab = () => document.querySelector('nav [aria-current]')?.textConte
 
 test('a new installation is set up, introduced and shown around', async () => {
   await startApp({ preferences: {} });
-  await press('COUNTRY');
-  await press('Jeddah');
+  await pressAll('LANGUAGE', 'العربية');
+  await see('اهلا بك في زمبال');
+  expect(document.documentElement).toMatchObject({ lang: 'ar', dir: 'rtl' });
+  await pressAll('اللغة', 'English', 'COUNTRY', 'Jeddah');
   await see('Saudi Arabia - Jeddah');
   backend.standIns.failNext({ path: 'api/Configuration/GetAllConfigurations', status: 503 });
   await pressAll('GO!', 'RETRY');
@@ -190,6 +193,15 @@ test('a member is asked once about notifications, a while after the start, and n
   await press('NEXT');
   await see('HERE’S WHAT U HAVE TO DO');
   expect(browserStorage.getItem('zumbal.preference.notificationPopupShowed')).toBe('true');
+});
+
+test('a new member is asked about notifications as soon as they have been shown around', async () => {
+  await startApp({
+    token: tokenOf('faisal'),
+    preferences: { ...settled, showHomeCoachMarks: true, notificationPopupShowed: false },
+  });
+  await pressAll('NEXT', 'NEXT', 'NEXT', 'GOT IT');
+  await see('we will keep you posted');
 });
 
 test('a start that fails can be tried again, and a refused account be left', async () => {

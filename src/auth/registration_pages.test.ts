@@ -5,6 +5,7 @@ import {
   isChosen,
   press,
   pressAll,
+  pressEnter,
   see,
   startApp,
   text,
@@ -12,10 +13,13 @@ import {
   valueOf,
   whileTimeFlies,
 } from '#app/testing.tsx';
+import { marketTime } from '#core/market_time.ts';
 import { resetSavedSettings } from '#core/member_store.ts';
-import { currentRouteName, systemBack } from '#core/navigation/navigation.ts';
+import { currentRouteName, pushPage, systemBack } from '#core/navigation/navigation.ts';
 import { openRoutes } from '#core/navigation/stack.ts';
+import { deviceAnswers } from '#platform/device_answers.ts';
 import type { ProviderAnswer } from '#platform/social_sign_in.ts';
+import { keptPrivately } from '#platform/testing.ts';
 
 import { members } from '../../local_backend/tables.ts';
 import { type Application, registrationData } from './registration/registration_controller.ts';
@@ -67,7 +71,11 @@ async function showNumber(number: string): Promise<void> {
 
 test('someone joins with their address, shows that it and their number are theirs, and says what they like', async () => {
   await app.open(null, 'AccountTypeScreen');
-  await press('PERSONAL');
+  await press('Close');
+  await see('Tabs');
+  void pushPage('AccountTypeScreen');
+  await pressAll('CORPORATE', 'PERSONAL');
+  expect(['CORPORATE', 'PERSONAL'].map(isChosen)).toEqual([false, true]);
   expect(text()).toContain('to rent and lend items as an individual');
   await press('SIGN UP WITH EMAIL');
   await see('Create your Password');
@@ -117,7 +125,12 @@ test('someone joins with their address, shows that it and their number are their
   await see('Tell us more about you');
   await press('Choose your Country');
   await press('Lebanon');
-  await pressAll('When is your birthday?', '14 January 1980', 'OK', 'Married', 'Female', 'FINISH');
+  const birthday = 'When is your birthday?';
+  await pressAll(birthday, '14 January 1980', 'CANCEL');
+  await expect.poll(() => valueOf(birthday)).toBe('');
+  await pressAll(birthday, '14 January 1980', 'OK', birthday);
+  expect(await see('14 January 1980')).not.toContain(String(marketTime().today.year));
+  await pressAll('15 January 1980', 'OK', 'Married', 'Female', 'FINISH');
   await see('Tabs');
   expect(openRoutes()).toHaveLength(1);
   expect(accountOf('huda@mail.example')).toMatchObject({
@@ -129,10 +142,12 @@ test('someone joins with their address, shows that it and their number are their
     favoriteCategories: ['camping'],
     nationality: 'Lebanon',
     nationalityCode: 'LB',
-    birthDate: '1980-01-14',
+    birthDate: '1980-01-15',
     maritalStatus: 'Married',
     gender: 'Female',
   });
+  // The next visitor finds nothing of it.
+  expect(JSON.stringify([...keptPrivately])).not.toMatch(/Huda|512345678/);
 });
 
 test('a company joins with an account at a provider, and isn’t asked who it is', async () => {
@@ -155,6 +170,7 @@ test('a company joins with an account at a provider, and isn’t asked who it is
     'Badr',
     'Al Enezi',
   ]);
+  expect(text()).toContain('[Verified]');
   expect(text()).not.toContain('PASSWORD');
   await press('I agree with');
   await type('COMPANY NAME', 'Northern Tents');
@@ -197,7 +213,16 @@ test('the link of an invitation fills in what it knows, and only the password is
   });
   expect(valueOf('EMAIL ADDRESS')).toBe('tents@mail.example');
   expect([valueOf('COMPANY NAME'), valueOf('LICENSE NUMBER')]).toEqual(['Northern Tents', '30012']);
-  expect((document.activeElement as HTMLInputElement).placeholder).toBe('Password');
+  const askedNext = () => (document.activeElement as HTMLInputElement).placeholder;
+  expect(askedNext()).toBe('Password');
+  for (const [field, next] of [
+    ['EMAIL ADDRESS', 'Enter Company Name'],
+    ['LICENSE NUMBER', 'Enter First Name'],
+    ['LAST NAME', 'Password'],
+  ] as const) {
+    await pressEnter(field);
+    expect(askedNext()).toBe(next);
+  }
 });
 
 const application: Application = {
@@ -248,6 +273,9 @@ test('who shows their address and number on another phone finds this one at the 
   change('layan', { emailVerified: true });
   backInApp();
   await see('We still need your mobile number');
+  await type('MOBILE NUMBER', '512345678');
+  await press('VERIFY MOBILE NUMBER');
+  await see('One Time Password');
   change('layan', { mobileVerified: true });
   backInApp();
   await see('Tabs');
@@ -293,6 +321,7 @@ test('a company is asked for nothing but its categories', async () => {
 });
 
 test('a member takes a new number, also when it can’t be saved at once', async () => {
+  change('noura', { mobileCode: null, mobileCodeIso: null });
   await app.open('noura', 'EditMobilePage');
   await type('NEW MOBILE NUMBER', '555555555');
   await press('VERIFY MOBILE NUMBER');
@@ -310,5 +339,33 @@ test('a member takes a new number, also when it can’t be saved at once', async
     await press('RETRY');
     await see('Tabs');
   });
-  expect(accountOf('noura@zumbal.example')?.mobileNumber).toBe('555555555');
+  expect(accountOf('noura@zumbal.example')).toMatchObject({
+    mobileCode: '+966',
+    mobileCodeIso: 'SA',
+    mobileNumber: '555555555',
+  });
+});
+
+/** The value that comes to the middle. */
+async function turn(wheel: string, value: string): Promise<void> {
+  const column = document.querySelector<HTMLElement>(`[role="group"][aria-label="${wheel}"]`);
+  const values = [...(column?.children ?? [])].map((each) => each.textContent);
+  if (!column || !values.includes(value)) throw new Error(`No ${value} among ${values.join()}`);
+  column.scrollTop = (values.indexOf(value) * column.clientHeight) / 5;
+  column.dispatchEvent(new Event('scroll'));
+  await expect.poll(() => isChosen(value)).toBe(true);
+}
+
+test('an iPhone has wheels for the birthday, which pass by days that a month doesn’t have', async () => {
+  deviceAnswers.platform = 'ios';
+  change('layan', { birthDate: null });
+  await app.open('layan', 'TailorQuestionsScreen');
+  await pressAll('NEXT', 'When is your birthday?');
+  await turn('Day', '31');
+  await turn('Month', 'February');
+  await turn('Year', '1992');
+  expect(isChosen('29')).toBe(true);
+  systemBack();
+  await expect.poll(() => valueOf('When is your birthday?')).toBe('1992-02-29');
+  delete deviceAnswers.platform;
 });

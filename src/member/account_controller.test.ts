@@ -3,6 +3,7 @@ import { readFileSync } from 'node:fs';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
 
 import type { Category } from '#backend/models/catalogue.ts';
+import { memberRecord } from '#backend/models/testing.ts';
 import { currentMember } from '#core/current_member.ts';
 import { resetMember } from '#core/member_reset.ts';
 import { SessionEnded } from '#core/session.ts';
@@ -71,6 +72,23 @@ test('an answer that was taken back stays so, and what isn’t known isn’t tou
   await answer('');
   await reload();
   expect(currentMember.value?.isMarried ?? false).toBe(false);
+});
+
+const everything = {
+  gender: 'Male',
+  maritalStatus: 'Married',
+  birthDate: '1990-11-02 00:00:00.000',
+  nationalityCode: 'SA',
+};
+
+test.each([null, ...Object.keys(everything)])('who leaves %s open is asked for it again', async (open) => {
+  currentMember.publish(memberRecord({ memberId: 'member-faisal', favoriteCategories: ['camping'] }));
+  await accountController.add({
+    type: 'PreferencesSaved',
+    categoriesRequest: null,
+    personalInfo: { ...everything, ...(open && { [open]: '' }) },
+  });
+  expect(currentMember.value?.updateYourPreferencesFlag).toBe(open !== null);
 });
 
 test('a company has told everything once it has chosen its categories', async () => {
