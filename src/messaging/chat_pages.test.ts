@@ -2,6 +2,7 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 
 import {
   type AppForTests,
+  fields,
   inOneLine,
   press,
   pressAll,
@@ -52,6 +53,7 @@ async function nouraWrites(words: string): Promise<void> {
 test('what was written arrives, stays typed when it doesn’t, and is deleted for oneself alone', async () => {
   await app.open('faisal', 'ChatPage', drone);
   expect(text()).toContain('✗ [Send]');
+  expect(fields()).toEqual([`${field}: [${field}]`]);
   const sending = vi.spyOn(globalThis, 'fetch');
   await type(field, 'I’ll come at five.');
   failNext('SendMessage', { refusal: 'Please try again.' });
@@ -72,6 +74,7 @@ test('what was written arrives, stays typed when it doesn’t, and is deleted fo
 
   await app.open('noura', 'MessagesInboxPage');
   await see('Faisal A New messages I’ll come at five. Order ID');
+  expect(inOneLine()).toMatch(/\[Verified\] [^[]* Faisal A New messages/);
   expect(text()).not.toContain('[Delete Zumbal Support]');
   await press('New messages');
   expect(inOneLine(await see(field))).toMatch(/Faisal A [^.]* I’ll come at five\./);

@@ -22,6 +22,7 @@ import { homeController } from '#home/home_controller.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 import { keptPrivately } from '#platform/testing.ts';
 
+import type { Failure } from '../../local_backend/stand_ins.ts';
 import { addresses, memberReviews, members } from '../../local_backend/tables.ts';
 import { AccountTab } from './account/AccountTab.tsx';
 
@@ -39,7 +40,7 @@ beforeEach(() => {
 });
 afterAll(() => app.close());
 
-const failNext = (endpoint: string, how: { refusal: string } | { status: number }) =>
+const failNext = (endpoint: string, how: Partial<Failure>) =>
   app.backend.standIns.failNext({ path: `api/Account/${endpoint}`, ...how });
 
 test.each([
@@ -139,7 +140,8 @@ test('wish lists that didn’t come can be asked for again', async () => {
   failNext('GetCollectionsList', { status: 503 });
   await app.open('faisal', 'FavoritesPage');
   await press('RETRY');
-  await press('Desert weekend');
+  failNext('GetCollection', { status: 503 });
+  await pressAll('Desert weekend', 'RETRY');
   await see('Star telescope');
 });
 
@@ -153,6 +155,7 @@ test('support reads what a member asks about an item, and the member finds it am
     'HOW CAN WE HELP YOU?: A question about an item',
     'MESSAGE*: [Please write your message]',
   ]);
+  expect(text()).toContain('✗\nSUBMIT');
   await type('MESSAGE', ' ');
   await press('SUBMIT');
   expect(text()).toContain('Contact us');
@@ -201,6 +204,10 @@ test('a guest tells support how to reach them, and what it is about', async () =
   await press('Close');
   await press('HOW CAN WE HELP YOU?');
   await press('A suggestion');
+  systemBack();
+  await press('GET IN TOUCH');
+  await see('(18/500)');
+  expect(fields()).toContain('HOW CAN WE HELP YOU?: A suggestion');
   await press('SUBMIT');
   await type('EMAIL', 'huda@mail.example');
   await press('SUBMIT');
@@ -224,6 +231,7 @@ test('renters and lenders have questions of their own', async () => {
   expect([isChosen("I'm Renting"), isChosen("I'm Lending")]).toEqual([false, true]);
   applyLanguageCode('ar');
   await app.open(null, 'FaqPage');
+  expect(text()).toMatch(/كيف .*؟\n/);
   expect(text()).not.toMatch(/[a-z]{4}/);
 });
 
@@ -240,7 +248,7 @@ test('a guest’s city stays on the device', async () => {
 });
 
 test('the account tab asks again for a record that didn’t come, and follows what is new in it', async () => {
-  failNext('GetUserInfo', { status: 503 });
+  failNext('GetUserInfo', { refusal: 'Not today', times: 2 });
   await app.open('layan', 'MainShell');
   app.backend.standIns.failNext({ path: 'api/Product/Home', refusal: 'Not today' });
   await homeController.add({ type: 'HomeRequested', showLoading: false });
@@ -249,6 +257,7 @@ test('the account tab asks again for a record that didn’t come, and follows wh
   app.backend.store.update(members, 'member-layan', { firstName: 'Lulu', biography: 'I paint.' });
   noteChange('messages');
   await see('Lulu Al-Amri');
+  await see('Version 1.0.0');
 
   const opening = vi.spyOn(window, 'open').mockReturnValue(null);
   for (const [name, site] of [

@@ -22,6 +22,7 @@ import { keptPrivately } from '#platform/testing.ts';
 
 import { isPasswordOf } from '../../local_backend/credentials.ts';
 import { demoPassword } from '../../local_backend/market/people.ts';
+import type { Failure } from '../../local_backend/stand_ins.ts';
 import { members } from '../../local_backend/tables.ts';
 
 vi.mock('#platform/image_editor.ts', () => import('#platform/testing.ts'));
@@ -37,7 +38,7 @@ beforeEach(() => {
 });
 afterAll(() => app.close());
 
-const failNext = (endpoint: string, how: { refusal: string } | { status: number }) =>
+const failNext = (endpoint: string, how: Partial<Failure>) =>
   app.backend.standIns.failNext({ path: `api/Account/${endpoint}`, ...how });
 
 /** What the back end has of Layan, who has just joined. */
