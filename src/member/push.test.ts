@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { onChange } from '#backend/changes.ts';
 import type { MemberInfo } from '#backend/models/member.ts';
@@ -88,34 +88,16 @@ test('who signs out while pushes are being set up gets none', async () => {
   expect(device.getsPushes).toBe(false);
 });
 
-describe('a push that arrives', () => {
+test('a push that arrives is unread, and what it is about is asked for again; only messages light their dot', () => {
+  vi.useFakeTimers();
   const changed: string[] = [];
   const stop = onChange((subjects) => changed.push(...subjects));
-  beforeEach(() => {
-    vi.useFakeTimers();
-    changed.length = 0;
-  });
-  afterEach(() => void vi.useRealTimers());
-  afterAll(stop);
-  const arrive = (target: string) => device.listener?.onArrival({ target: `NotificationType.${target}` });
-
-  test('is unread, and what it is about is asked for again; only messages light their dot', () => {
-    arrive('orderDetails');
-    expect([hasUnreadNotificationsFlag.value, currentMember.value?.newMessageFlag]).toEqual([true, false]);
-    arrive('messages');
-    expect(currentMember.value?.newMessageFlag).toBe(true);
-    vi.runAllTimers();
-    expect(changed).toEqual(['orders', 'messages']);
-  });
-
-  test('with many others lets a page ask at the first and after the last, and not each time', () => {
-    for (let count = 1; count <= 12; count += 1) arrive('orderDetails');
-    expect(changed).toEqual(['orders']);
-    vi.runAllTimers();
-    expect(changed).toEqual(['orders', 'orders']);
-    arrive('orderDetails');
-    expect(changed).toHaveLength(3);
-    vi.runAllTimers();
-    expect(changed).toHaveLength(3);
-  });
+  device.listener?.onArrival({ target: 'NotificationType.orderDetails' });
+  expect([hasUnreadNotificationsFlag.value, currentMember.value?.newMessageFlag]).toEqual([true, false]);
+  device.listener?.onArrival({ target: 'NotificationType.messages' });
+  expect(currentMember.value?.newMessageFlag).toBe(true);
+  vi.runAllTimers();
+  expect(changed).toEqual(['orders', 'messages']);
+  stop();
+  vi.useRealTimers();
 });

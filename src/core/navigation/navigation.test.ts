@@ -1,17 +1,33 @@
-import { afterEach, expect, test } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 
 import {
   closeEverything,
+  closePages,
   currentRouteName,
   goBack,
+  isOnTop,
+  isPageOpen,
+  isStillThereAfter,
   popToFirstRoute,
+  popUntilRouteNamed,
   pushPage,
   replaceAllPages,
+  replaceFirstPage,
   replacePage,
+  replacePages,
+  showPage,
   systemBack,
 } from './navigation.ts';
-import { isOverlayRouteOpen, showBar, showDialog, showDialogWhile, showSheet } from './overlays.ts';
-import { currentStack, nextBackTurn, takeOverBack, topRoute } from './stack.ts';
+import {
+  isOverlayRouteOpen,
+  isWaiting,
+  showBar,
+  showDialog,
+  showDialogUntil,
+  showDialogWhile,
+  showSheet,
+} from './overlays.ts';
+import { currentStack, nextBackTurn, openRoutes, takeOverBack, topRoute, untilStack } from './stack.ts';
 
 afterEach(closeEverything);
 
@@ -62,6 +78,78 @@ test('a second tap before the page is there opens it no second time, another ite
   ]);
 });
 
+const tent = { productId: 'tent' };
+
+test.each<[way: string, go: () => void, open: string]>([
+  ['a link to the page on top', () => showPage('ProductDetailsScreen', tent), 'Main Faq Rewards tent'],
+  [
+    'a link to another item',
+    () => showPage('ProductDetailsScreen', { productId: 'lamp' }),
+    'Main Faq Rewards tent lamp',
+  ],
+  ['a page in place of the top one', () => replacePage('ContactUsPage'), 'Main Faq Rewards ContactUs'],
+  [
+    'a page in place of several',
+    () => replacePages(['FaqPage', 'ProductDetailsScreen'], 'ContactUsPage'),
+    'Main Rewards ContactUs',
+  ],
+  ['another first page', () => replaceFirstPage('WelcomeScreen'), 'Welcome Faq Rewards tent'],
+  ['a new beginning', () => replaceAllPages('WelcomeScreen'), 'Welcome'],
+  ['the end of some pages', () => closePages(['FaqPage', 'RewardsPage']), 'Main tent'],
+  ['the way back to a page', () => popUntilRouteNamed('FaqPage'), 'Main Faq'],
+  ['the way back to one that isn’t there', () => popUntilRouteNamed('MyItemsScreen'), 'Main'],
+  ['a step back', goBack, 'Main Faq Rewards'],
+  ['more steps than there are pages', () => [1, 2, 3, 4, 5].forEach(() => goBack()), 'Main'],
+])('what is open after %s', (_way, go, open) => {
+  replaceAllPages('MainShell');
+  for (const page of ['FaqPage', 'RewardsPage'] as const) void pushPage(page);
+  void pushPage('ProductDetailsScreen', tent);
+  go();
+  const names = openRoutes().map(
+    ({ name, arguments: given }) =>
+      (given as Partial<typeof tent>).productId ?? name.replace(/Page$|Screen$|Shell$/, ''),
+  );
+  expect(names.join(' ')).toBe(open);
+  expect([isPageOpen('FaqPage'), isOnTop('ProductDetailsScreen', tent)]).toEqual([
+    open.includes('Faq'),
+    open.endsWith('tent'),
+  ]);
+});
+
+test('what follows an answer isn’t done on a page that a link has opened meanwhile', async () => {
+  replaceAllPages('MainShell');
+  const [first, second] = [Promise.withResolvers<void>(), Promise.withResolvers<void>()];
+  const stays = isStillThereAfter(first.promise);
+  first.resolve();
+  expect(await stays).toBe(true);
+  const goes = isStillThereAfter(second.promise);
+  void pushPage('FaqPage');
+  second.resolve();
+  expect(await goes).toBe(false);
+});
+
+test('who waits for a page to close hears of it once, and at once when it isn’t there', async () => {
+  replaceAllPages('MainShell');
+  void pushPage('FaqPage');
+  const closed = vi.fn();
+  const waiting = untilStack(() => !isPageOpen('FaqPage')).then(closed);
+  void pushPage('RewardsPage');
+  await Promise.resolve();
+  expect(closed).not.toHaveBeenCalled();
+  closePages(['FaqPage']);
+  await waiting;
+  await untilStack(() => !isPageOpen('FaqPage'));
+});
+
+test('what may never end can be left', async () => {
+  replaceAllPages('MainShell');
+  const left = showDialogUntil(new Promise<string>(() => {}), () => null, {});
+  systemBack();
+  expect(await left).toBeUndefined();
+  expect(await showDialogUntil(Promise.resolve('found'), () => null, {})).toBe('found');
+  expect(isOverlayRouteOpen()).toBe(false);
+});
+
 test('a page that is left before it has come in takes along the one that it was to replace', () => {
   replaceAllPages('MainShell');
   void pushPage('FaqPage');
@@ -105,8 +193,8 @@ test('the cover stays until the last of those who wait has ended, above an open 
   systemBack();
   first.resolve();
   await waits[0];
-  expect(openOnes()).toBe(2);
+  expect([openOnes(), isWaiting()]).toEqual([2, true]);
   second.resolve();
   await waits[1];
-  expect(openOnes()).toBe(1);
+  expect([openOnes(), isWaiting()]).toEqual([1, false]);
 });
