@@ -81,6 +81,9 @@ async function startApp({ path = '/', token, preferences = settled, splash = 0 }
   };
 }
 
+/** False: the way back leads out of the app. */
+const goBack = async () => (await import('#core/navigation/navigation.ts')).systemBack();
+
 /** What is open, the lowest page first. */
 const pages = (): string[] =>
   [...document.querySelectorAll('[data-page]:not([data-leaving="true"])')].map(
@@ -102,7 +105,11 @@ test('a new installation is set up, introduced and shown around', async () => {
   await pressAll('NEXT', 'NEXT', 'GET STARTED');
   await press('EXPLORE THE APP');
   await see('Search for the item you want to rent here!');
-  await pressAll('NEXT', 'NEXT', 'BACK', 'NEXT', 'NEXT');
+  await pressAll('NEXT', 'NEXT', 'BACK');
+  await see('[Welcome: Not sure what you can rent?');
+  await goBack();
+  await see('[Welcome: Search for the item');
+  await pressAll('NEXT', 'NEXT', 'NEXT');
   await see('[Welcome: Quick access to organize your rentals]');
   await pressAll('GOT IT', 'Categories');
   expect(currentTab()).toBe('Categories');
@@ -176,6 +183,13 @@ test('who still has to show their address and number finds what a link means aft
   document.dispatchEvent(new Event('visibilitychange'));
   await see('When do I get my money?');
   expect(pages()).toEqual(['MainShell', 'FaqPage']);
+});
+
+test('a number is asked for, also when something else can’t be had', async () => {
+  change('faisal', { mobileVerified: false });
+  backend.standIns.failNext({ path: 'api/Order/GetRentals', status: 503 });
+  await startApp({ token: tokenOf('faisal') });
+  await see('We still need your mobile number');
 });
 
 test('a member is asked once about notifications, a while after the start, and never over another page', async () => {
@@ -293,17 +307,18 @@ test('who signs in or out in one tab of a browser has done so in all', async () 
   expect(restarts).toHaveLength(1);
 });
 
-test('the tabs stay when a later load fails, and a step back leads to the first', async () => {
+test('the tabs stay when something can’t be had, and a step back leads to the first', async () => {
+  backend.standIns.failNext({ path: 'api/Account/GetTodoList', status: 503 });
   await startApp({ token: tokenOf('faisal') });
+  await seeNotice('Service is unavailable');
   await press('Account');
   await see('Account Settings');
   backend.standIns.failNext({ path: 'api/Product/Home', status: 503 });
   document.dispatchEvent(new Event('visibilitychange'));
   await see('Account Settings');
-  const { systemBack } = await import('#core/navigation/navigation.ts');
-  systemBack();
+  expect(await goBack()).toBe(true);
   await expect.poll(currentTab).toBe('Home');
-  expect(systemBack()).toBe(false);
+  expect(await goBack()).toBe(false);
 });
 
 test('a request that was about to be sent when the app ended is offered once the tabs are there', async () => {

@@ -37,7 +37,7 @@ function Fragile(): ReactNode {
 
 beforeEach(() => {
   isThere = false;
-  Object.assign(run, { hasNewerBuild: false, restarts: 0 });
+  Object.assign(run, { hasNewerBuild: false, handedOver: undefined, restarts: 0 });
   replaceAllPages('WelcomeScreen');
   root = createRoot(document.body.appendChild(document.createElement('div')));
   root.render(
