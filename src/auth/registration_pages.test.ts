@@ -57,6 +57,17 @@ async function fillIn(fields: Readonly<Record<string, string>>): Promise<void> {
 
 const waits = (button: string): boolean => text().includes(`✗\n${button}`);
 
+/** Digit by digit, as a member does. */
+async function typeCode(code: string): Promise<void> {
+  await type('Verification code', code.slice(0, 2));
+  expect(valueOf('Verification code')).toBe(code.slice(0, 2));
+  await type('Verification code', code);
+}
+
+/** One that is wrong. */
+const otherThan = (code: string): string =>
+  code.replaceAll(/./g, (digit) => String((Number(digit) + 1) % 10));
+
 async function showNumber(number: string): Promise<void> {
   await type('MOBILE NUMBER', number);
   await press('VERIFY MOBILE NUMBER');
@@ -109,7 +120,7 @@ test('someone joins with their address, shows that it and their number are their
   });
   // There is no way round it.
   systemBack();
-  await type('Verification code', mailed === '000000' ? '000001' : '000000');
+  await typeCode(otherThan(mailed));
   await see('This code is wrong');
   await press('CLOSE');
   await expect.poll(() => valueOf('Verification code')).toBe('');
@@ -125,6 +136,7 @@ test('someone joins with their address, shows that it and their number are their
   await see('Tell us more about you');
   await press('Choose your Country');
   await press('Lebanon');
+  await see('Lebanon When is your birthday?');
   const birthday = 'When is your birthday?';
   await pressAll(birthday, '14 January 1980', 'CANCEL');
   await expect.poll(() => valueOf(birthday)).toBe('');
@@ -249,7 +261,7 @@ test('who shows their number before they join has an account once its code is ri
   await see('One Time Password');
   await press('Resend Now');
   const code = await codeSentTo('+966533333333', 2);
-  await type('Verification code', code === '0000' ? '0001' : '0000');
+  await typeCode(otherThan(code));
   await see('This code is wrong');
   await press('CLOSE');
   await expect.poll(() => valueOf('Verification code')).toBe('');
@@ -329,7 +341,7 @@ test('a member takes a new number, also when it can’t be saved at once', async
   app.backend.standIns.failNext({ path: 'api/Account/SendOTP', status: 503 });
   await pressAll('Resend Now', 'RETRY');
   const code = await codeSentTo('+966555555555', 2);
-  await type('Verification code', code === '0000' ? '0001' : '0000');
+  await typeCode(otherThan(code));
   await see('This code is wrong');
   await press('CLOSE');
   await expect.poll(() => valueOf('Verification code')).toBe('');
