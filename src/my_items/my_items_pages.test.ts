@@ -94,19 +94,21 @@ test('a lender searches or filters, and is always told by what', async () => {
   await type('Search', 'cinema');
   await pressEnter('Search');
   await expect.poll(listed).toEqual([camera]);
-  await pressAll('Filter', 'High to Low', 'On Dispute', 'SHOW RESULT');
-  await expect.poll(listed).toEqual(['Coffee machine']);
+  const chosen = ['High to Low', 'On Rent', 'Free delivery', 'No'];
+  await pressAll('Filter', ...chosen, 'SHOW RESULT');
+  await expect.poll(listed).toEqual(['Pair of studio lights']);
   expect(valueOf('Search')).toBe('');
   await press('Filter');
-  expect(['High to Low', 'On Dispute'].map(isChosen)).toEqual([true, true]);
-  await pressAll('On Dispute', 'Draft', 'Close');
+  const choices = ['Low to High', 'Draft', 'Zumbal will deliver', 'Yes', ...chosen];
+  expect(choices.filter(isChosen)).toEqual(chosen);
+  await pressAll('On Rent', 'Draft', 'Close');
   // The cross changes nothing.
-  expect(listed()).toEqual(['Coffee machine']);
+  expect(listed()).toEqual(['Pair of studio lights']);
   await type('Search', 'kayak');
   await pressEnter('Search');
   await see('No results found');
   await press('Filter');
-  expect(isChosen('On Dispute')).toBe(false);
+  expect(choices.filter(isChosen)).toEqual([]);
   await press('Close');
   await type('Search', '');
   await expect.poll(listed).toEqual(all);
@@ -166,7 +168,7 @@ test('a lender keeps an item for the chosen days, and gives them free again', as
   expect(text()).toContain(`✓ [${dayIn(0)}]`);
   expect(text()).not.toContain(`✓ [${dayIn(2)}]`);
   await press('FREEZE SELECTED DAYS');
-  await see('Are you sure you want to freeze the selected days?');
+  await see('Freeze Selected Days? Are you sure you want to freeze the selected days?');
   await pressAll('NO', 'FREEZE SELECTED DAYS', "YES, I'M SURE");
   await see('ADD A NEW ITEM');
   await press(camera);

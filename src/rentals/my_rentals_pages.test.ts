@@ -14,6 +14,8 @@ import {
 import { noteChange } from '#backend/changes.ts';
 import { systemBack } from '#core/navigation/navigation.ts';
 import { mainTabsController, tabIndex } from '#home/main_tabs_controller.ts';
+import { currentRentals } from '#orders/current_rentals.ts';
+import { pastRentalsFlag, rentingFlag } from '#orders/shown_rentals.ts';
 
 import { orders } from '../../local_backend/tables.ts';
 import { MyRentalsScreen } from './my_rentals/MyRentalsScreen.tsx';
@@ -73,7 +75,8 @@ test('who has lent nothing before is told so, on the page of what is past', asyn
 
 test('where nothing has the chosen status, another one can be chosen', async () => {
   await openRentals('lama');
-  await see('Zoom lens');
+  // That is all there is.
+  expect(await see('Zoom lens')).not.toContain('Show More');
   await press('On rent');
   await see('No results found');
   await press('All');
@@ -110,6 +113,20 @@ test.each([
   }
   await press("I'm Renting");
   await see('TOTAL FEES');
+});
+
+test.each([
+  ['rents now', true, false, 'Pending approval Zoom lens'],
+  ['lends now', false, false, "You don't have any rent requests yet"],
+  ['has rented', true, true, 'Cancelled Camcorder for long events'],
+])('what is asked for while the app starts isn’t taken for what the member %s', async (...row) => {
+  const [, isRenting, isPast, shown] = row;
+  await app.open('faisal', 'MainShell');
+  void currentRentals.ask();
+  rentingFlag.publish(isRenting);
+  pastRentalsFlag.publish(isPast);
+  await app.show(createElement(MyRentalsScreen));
+  await see(shown);
 });
 
 test('a newcomer begins with the categories, or with an item of their own', async () => {
