@@ -60,6 +60,13 @@ test('a new installation starts in English, in the first city that is open', asy
   expect(appValues.configuredOrderStatuses.map(({ title }) => title)).toEqual(['All', 'On rent']);
 });
 
+test('prices are in the money of the country, and a city has its Arabic name', async () => {
+  await saveCityName('Riyadh');
+  answerWith({ data: { countries: [{ ...saudiArabia, currenciesList: [{ currency: 'kwd' }] }] } });
+  await load();
+  expect(appValues).toMatchObject({ currencyCode: 'KWD', currentCityArabicName: 'الرياض' });
+});
+
 test('the city chosen before a sign-out keeps its id', async () => {
   await saveCityName('Farasan');
   await load();

@@ -5,7 +5,7 @@ import { Category } from '#backend/models/catalogue.ts';
 import type { PushPayload } from '#backend/models/collections.ts';
 import { BannerOffer } from '#backend/models/lists.ts';
 import { currentMemberId } from '#core/current_member.ts';
-import { closeEverything, currentRouteName, replaceAllPages } from '#core/navigation/navigation.ts';
+import { closeEverything, currentRouteName, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { currentStack } from '#core/navigation/stack.ts';
 import { startSession } from '#core/session.ts';
 import { categoriesFullList } from '#items/categories_controller.ts';
@@ -156,8 +156,20 @@ test('a link to a category asks for the categories that didn’t come with the t
   const body = JSON.stringify({ status: 200, data: { categoriesList: [{ id: 'camping' }] } });
   answerRequestsWith(async () => ({ status: 200, headers: {}, body }));
   openLinkTarget(new URL('https://zumbal.example/en/explore/camping/camping'));
-  await expect.poll(opened).toMatchObject([['SubcategoriesScreen', {}]]);
+  await expect.poll(opened).toMatchObject([['SubcategoriesScreen', { selectedCategory: { id: 'camping' } }]]);
   answerRequestsWith();
+});
+
+test('a link closes what was open, unless it needs nothing of the app’s first page', () => {
+  const names = () =>
+    currentStack()
+      .routes.filter(({ phase }) => phase === 'open')
+      .map(({ name }) => name);
+  void pushPage('RewardsPage');
+  openLinkTarget(link('contactus'));
+  expect(names()).toEqual(['MainShell', 'RewardsPage', 'ContactUsPage']);
+  openLinkTarget(link('faq'));
+  expect(names()).toEqual(['MainShell', 'FaqPage']);
 });
 
 test('a link to a subcategory opens its items, under its name', () => {

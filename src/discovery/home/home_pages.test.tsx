@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 
-import { type AppForTests, press, see, startApp, text, type } from '#app/testing.tsx';
+import { type AppForTests, press, see, startApp, text, type, valueOf } from '#app/testing.tsx';
 import { noteChange } from '#backend/changes.ts';
 import { goBack } from '#core/navigation/navigation.ts';
 import { topRoute } from '#core/navigation/stack.ts';
@@ -80,6 +80,7 @@ test('the home page greets whoever is here, and shows the feed part by part', as
   const page = (await see('Property\nVIEW ALL')).split('\n');
   const parts = [
     'Saudi Arabia, Riyadh',
+    '[Notifications, some unread]',
     'Faisal',
     'RENT AGAIN',
     'Recommended for you',
@@ -176,7 +177,7 @@ test('a category is found by its name, and opened', async () => {
   await type('Search for category', 'boat');
   await see('No categories found');
   await type('Search for category', 'phot');
-  expect(text()).toBe('[Search for category]\nPhotography');
+  expect([valueOf('Search for category'), text()]).toEqual(['phot', '[Search for category]\nPhotography']);
   await press('Photography');
   expect(opened()).toMatchObject(['SubcategoriesScreen', { selectedCategory: { id: 'photography' } }]);
 });

@@ -16,7 +16,7 @@ import { goBack } from '#core/navigation/navigation.ts';
 import { topRoute } from '#core/navigation/stack.ts';
 import { mapInSight } from '#places/testing.ts';
 
-import { collectionItems, products } from '../../../local_backend/tables.ts';
+import { collectionItems, members, products } from '../../../local_backend/tables.ts';
 
 vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
 
@@ -58,7 +58,7 @@ test('a renter reads what an item is, costs and asks for, and what others say of
   expect(await see('Lender items')).toContain(
     '[Verified]\nNoura A\n[Rating]\n4.5\nPhotographer from Riyadh.',
   );
-  // She knows where she has come from.
+  // The item of this page isn't among the others.
   expect(text().match(/\[Favorite\]\n.*/g)).not.toContain('[Favorite]\nMirrorless camera with two lenses');
 });
 
@@ -158,6 +158,9 @@ test('an item’s address can be handed on', async () => {
   await press('Share');
   await seeNotice(`Link copied${app.backend.url}/productdetails?productid=${camera.productId}`);
   expect(await navigator.clipboard.readText()).toContain(camera.productId);
+  vi.spyOn(navigator.clipboard, 'writeText').mockRejectedValueOnce(new Error('No certificate'));
+  await press('Share');
+  await seeNotice('Link to this itemhttp');
 });
 
 test('from an item that is gone there is only the way back; one that got no answer is asked for again', async () => {
@@ -187,6 +190,16 @@ test('what an item’s card knows is on its page at once', async () => {
   );
   expect(text()).not.toContain('views');
   await see('350 views');
+});
+
+test('the lender is asked for again each time that their tab is opened', async () => {
+  await app.open('faisal', 'ProductDetailsScreen', camera);
+  await press('LENDER');
+  await see('Photographer from Riyadh.');
+  await press('OVERVIEW');
+  app.backend.store.update(members, 'member-noura', { biography: 'On a journey.' });
+  await press('LENDER');
+  await see('On a journey.');
 });
 
 test('a new price is on the page when the member comes back to the app', async () => {

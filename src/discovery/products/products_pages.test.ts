@@ -65,8 +65,12 @@ test.each<[choice: string, choose: () => Promise<unknown>, left: string[]]>([
   await openTents();
   await press('Filter');
   await choose();
+  const switches = ['Show items with free delivery', 'Items with Security Deposit', 'Good', 'Fair'];
+  const chosen = switches.filter(isChosen);
   await press('SHOW RESULT');
   await seeItems(...left);
+  await press('Filter');
+  expect(switches.filter(isChosen)).toEqual(chosen);
 });
 
 test('what was chosen is there when the filter is opened again, until it is cleared', async () => {

@@ -34,6 +34,8 @@ test('who takes up a proposal finds an item, and it is proposed again as recentl
   await press('Telescope');
   const found = await see('Star telescope');
   expect(found).toContain('Hiking\n95\nSAR/day\nStar telescope\n[Rating]\n4.8\nFeatured');
+  // There are no others.
+  expect(found).not.toContain('VIEW ALL RESULT');
   expect(valueOf('Search...')).toBe('Telescope');
   await press('Star telescope');
   expect(topRoute()).toMatchObject({

@@ -177,6 +177,17 @@ test('a list isn’t taken for empty when the back end gets two changes in anoth
   await remove('star-telescope');
 });
 
+test('an item that has moved to another list keeps its heart when the first list goes', async () => {
+  await collectionsController.add({ type: 'CollectionCreated', name: 'Before' });
+  const collectionId = listNamed('Before')?.id ?? null;
+  await add(kayak, 'Before');
+  await collectionsController.add({ type: 'CollectionRequested', collectionId });
+  await add(kayak);
+  await collectionsController.add({ type: 'CollectionDeleted', collectionId });
+  expect(isFavourite(kayak, false)).toBe(true);
+  await remove(kayak);
+});
+
 test('a list that was deleted on another phone is no longer offered, and its hearts are empty', async () => {
   await collectionsController.add({ type: 'CollectionCreated', name: 'Elsewhere' });
   await add(kayak, 'Elsewhere');

@@ -90,6 +90,8 @@ test('a heart that can’t be filled or emptied says why', async () => {
   app.backend.standIns.failNext({ path: 'api/Account/GetCollectionsList', refusal: 'No lists today' });
   await press('Favorite');
   await seeNotice('No lists today');
+  await pressAll('Favorite', 'Close');
+  await see('Coffee machine');
   app.backend.standIns.failNext({ path: 'api/Account/AddItemsToCollection', refusal: 'The list is full' });
   await pressAll('Favorite', 'My favorites');
   await seeNotice('The list is full');
