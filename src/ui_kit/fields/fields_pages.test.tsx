@@ -150,9 +150,11 @@ test('a mobile number is judged by its country, and begins anew with another one
   await press('Close');
   await press('Country: Saudi Arabia +966');
   await type('Search', 'bahr');
+  const flag = () => document.querySelector('img')?.src;
   await press('Bahrain');
   expect(await see('Country: Bahrain +973')).not.toContain('Invalid');
   await expect.poll(activeField).toBe('MOBILE*');
+  await expect.poll(flag).toContain('BH.svg');
   expect(valueOf('MOBILE*')).toBe('');
   await type('MOBILE*', '36001234');
   expect(text()).not.toContain('Invalid');
@@ -221,9 +223,16 @@ test('what a search proposes can be chosen by keys, and what was typed can be me
   await search('lens');
   await press('Zoom lens');
   expect(pick).toHaveBeenLastCalledWith(lenses[2]);
+  // Who types on after all means that.
+  await search('lens');
+  await see('Wide lens');
+  await pressKey('ArrowDown');
   await search('tent');
   expect(valueOf('Find a lens')).toBe('tent');
   await see('No matching items.');
+  await pressKey('Enter');
+  expect([submit.mock.calls.length, text()]).toEqual([1, expect.not.stringContaining('No matching')]);
+  await search('  ');
   await pressKey('Enter');
   expect(submit).toHaveBeenCalledOnce();
   await search('lens');

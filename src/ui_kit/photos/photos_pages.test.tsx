@@ -58,8 +58,10 @@ test.each([
   ['Back', undefined],
 ])('a photo that was looked at: %s', async (button, result) => {
   await app.open('noura', 'MainShell');
-  const edited = pushPage('PhotoEditSheet', { photo, isIdProof: true });
+  const edited = pushPage('PhotoEditSheet', { photo, isIdProof: true, action: () => 'Tips' });
   expect(await see('ID Proof')).not.toContain('MAKE COVER');
+  await see('Tips');
+  await load('blob:');
   await press(button);
   expect(await edited).toEqual(result);
 });
