@@ -45,6 +45,64 @@ test('five days that became a week cost what was agreed, and the extension apart
   expect(rows).toEqual([{ label: 'Extension (2 Days)', value: '100 SAR' }]);
 });
 
+test('a lender reads how 45 days add up to what they get', () => {
+  const order = RentalOrder.read({
+    isLender: true,
+    quantity: 2,
+    rentForDaysFlag: true,
+    fromDate: '2027-01-05',
+    toDate: '2027-02-18',
+    productMaxRentalDays: 90,
+    markedUpPerDay: 115,
+    markedUpPerWeek: 690,
+    markedUpPerMonth: 2300,
+    serviceFees: 700,
+    total: 6304,
+  });
+  expect(breakdownOfOrder(order)).toEqual({
+    from: '5 Jan 2027',
+    to: '18 Feb 2027',
+    count: 45,
+    unit: 'Days',
+    split: '1 Month + 2 Weeks + 3 Days',
+    share: 0.5,
+    prices: [
+      { price: 100, each: 'a day', times: 3, unit: 'days' },
+      { price: 600, each: 'a week', times: 2, unit: 'weeks' },
+      // What rounding has left over is here.
+      { price: 2002, each: 'a month', times: 1, unit: 'month' },
+    ],
+    rows: [
+      { label: 'Quantity', value: '2' },
+      { label: 'Service Fees', value: '-700 SAR' },
+    ],
+    total: 6304,
+  });
+});
+
+test('a renter reads what three hours cost, and the one that was added later', () => {
+  const order = RentalOrder.read({
+    quantity: 1,
+    rentForDaysFlag: false,
+    day: '2026-12-29',
+    rentalHours: [9, 10, 11, 12].map((hour) => ({ fromHour: `${hour}:00`, toHour: `${hour + 1}:00` })),
+    rentalHoursCount: 4,
+    extensionHistoryList: [{ extensionHours: 1, total: 60 }],
+    total: 210,
+  });
+  expect(breakdownOfOrder(order)).toEqual({
+    from: '29 Dec 2026 09:00',
+    to: '29 Dec 2026 13:00',
+    count: 4,
+    unit: 'Hours',
+    split: '',
+    share: 1 / 6,
+    prices: [{ price: 50, each: 'an hour', times: 3, unit: 'hours' }],
+    rows: [{ label: 'Extension (1 Hour)', value: '60 SAR' }],
+    total: 210,
+  });
+});
+
 test('a lender sees what each hour of each item brings, and what Zumbal keeps of it', () => {
   const order = RentalOrder.read({
     quantity: 2,

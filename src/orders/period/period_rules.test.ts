@@ -152,6 +152,7 @@ const tooShortOrLong = 'Minimum rent period: 2 Days.\nMaximum rent period: 5 Day
 
 test.each([
   ['2026-12-13', '2026-12-15', null],
+  ['2026-12-13', '2026-12-17', null],
   ['2026-12-13', '2026-12-13', tooShortOrLong],
   ['2026-12-06', '2026-12-12', tooShortOrLong],
   ['2026-12-08', '2026-12-10', 'You can only book consecutive days'],
