@@ -61,6 +61,10 @@ const noConnection = [
   'لا يوجد اتصال بالإنترنت. يرجى التحقق والمحاولة من جديد.',
 ] as const;
 const unexpected = ['Unexpected error. Please try again later.', 'حصل خطأ, الرجاء اعادة المحاولة'] as const;
+const serverError = [
+  'Server error. Please try again later.',
+  'حدث خطأ في الخادم. الرجاء المحاولة لاحقاً.',
+] as const;
 const unavailable = [
   'Service is unavailable. Please try again later',
   'الخدمة غير متاحة حالياً. الرجاء المحاولة لاحقاً',
@@ -71,6 +75,8 @@ describe('a failed call ends in a message', () => {
   test.each([
     ['refused connection', () => reachBackendAt('http://127.0.0.1:1'), noConnection, 'unreachable'],
     ['HTTP 503', () => answerWith('', 503), unavailable, 'unreachable'],
+    ['HTTP 500', () => answerWith('', 500), serverError, 'unreachable'],
+    ['HTTP 522', () => answerWith('', 522), noConnection, 'unreachable'],
     ['HTTP 502', () => answerWith({ status: 200 }, 502), unexpected, 'unreachable'],
     ['empty body', () => answerWith(''), unexpected, 'unreachable'],
     ['no JSON', () => answerWith('<html>'), unexpected, 'unreachable'],
