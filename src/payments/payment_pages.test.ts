@@ -3,7 +3,7 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { type AppForTests, fields, inOneLine, press, see, startApp, text, type } from '#app/testing.tsx';
 import { callBackend } from '#backend/client.ts';
 import { currentMember } from '#core/current_member.ts';
-import { pushPage } from '#core/navigation/navigation.ts';
+import { pushPage, systemBack } from '#core/navigation/navigation.ts';
 
 import { dataOf } from '../../local_backend/testing.ts';
 
@@ -88,7 +88,7 @@ test('an STC Pay number keeps its country, and nothing is left of it once it was
   await choose('EDIT');
   expect(text()).toContain('Country: Bahrain +973');
   expect(fields()).toEqual(['FULL NAME*: Noura Al-Otaibi', 'MOBILE NUMBER*: 36001234']);
-  await app.open('noura', 'PayoutMethodsScreen');
+  systemBack();
   await choose('DELETE');
   await press('NO');
   expect(text()).toContain(details);

@@ -181,6 +181,9 @@ test('support reads what a member asks about an item, and the member finds it am
   systemBack();
   await see('SUBMIT');
   expect(fields().at(-1)).toBe('MESSAGE*: [Please write your message]');
+  // The next one has no faults yet.
+  expect(inOneLine()).toContain('FULL NAME* EMAIL ADDRESS* MOBILE NUMBER* [Country');
+  expect(keptPrivately.size).toBe(0);
 });
 
 test('a guest tells support how to reach them, and what it is about', async () => {
