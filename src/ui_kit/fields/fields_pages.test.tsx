@@ -271,6 +271,9 @@ test('a number stays between its ends', async () => {
 
   await type('Distance', '15', { staysInField: true });
   await see('15 km');
+  const slider = document.querySelector('input');
+  const marks = ['min', 'max', 'step', 'value', 'aria-valuetext'].map((name) => slider?.getAttribute(name));
+  expect(marks).toEqual(['1', '100', '1', '15', '15 km']);
   // It is let go of once; a key that moves nothing isn't about it.
   await pressKey('Tab');
   expect(release).toHaveBeenCalledOnce();
