@@ -17,6 +17,7 @@ import { marketTime } from '#core/market_time.ts';
 import { resetSavedSettings } from '#core/member_store.ts';
 import { currentRouteName, pushPage, systemBack } from '#core/navigation/navigation.ts';
 import { openRoutes } from '#core/navigation/stack.ts';
+import { categoriesFullList } from '#items/categories_controller.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 import type { ProviderAnswer } from '#platform/social_sign_in.ts';
 import { keptPrivately } from '#platform/testing.ts';
@@ -42,6 +43,9 @@ beforeEach(async () => {
   await resetSavedSettings();
 });
 afterAll(() => app.close());
+
+const failNext = (endpoint: string, how: { refusal: string } | { status: number }) =>
+  app.backend.standIns.failNext({ path: `api/Account/${endpoint}`, ...how });
 
 const messagesTo = (address: string) => app.backend.outbox.messages(address);
 /** The newest, once there are so many. */
@@ -81,32 +85,33 @@ async function showNumber(number: string): Promise<void> {
 }
 
 test('someone joins with their address, shows that it and their number are theirs, and says what they like', async () => {
-  await app.open(null, 'AccountTypeScreen');
-  await press('Close');
-  await see('Tabs');
-  void pushPage('AccountTypeScreen');
-  await pressAll('CORPORATE', 'PERSONAL');
+  await app.open(null, 'WelcomeScreen');
+  await pressAll('CREATE AN ACCOUNT', 'Close', 'CREATE AN ACCOUNT', 'CORPORATE', 'PERSONAL');
   expect(['CORPORATE', 'PERSONAL'].map(isChosen)).toEqual([false, true]);
   expect(text()).toContain('to rent and lend items as an individual');
   await press('SIGN UP WITH EMAIL');
   await see('Create your Password');
   await fillIn({ 'EMAIL ADDRESS': 'faisal@zumbal.example', 'FIRST NAME': 'Huda', 'LAST NAME': 'Saleh' });
-  // What was typed is there again, but for the password.
-  await press('Close');
-  await press('SIGN UP WITH EMAIL');
+  // The cross gives up joining, not just this step. What was typed is there again, but for the password.
+  await pressAll('Close', 'CREATE AN ACCOUNT', 'PERSONAL', 'SIGN UP WITH EMAIL');
   await see('Create your Password');
   expect([valueOf('FIRST NAME'), valueOf('LAST NAME')]).toEqual(['Huda', 'Saleh']);
 
+  await type('ENTER PASSWORD', 'desert');
+  await see('Password Strength Weak');
   await fillIn({ 'ENTER PASSWORD': 'desert hopper', 'CONFIRM PASSWORD': 'desert' });
+  await see('Password Strength Medium');
   expect(waits('CONTINUE')).toBe(true);
-  await pressAll('I agree with', 'CONTINUE');
+  await press('I agree with');
+  expect(['I agree with', 'Yes, keep me updated'].map(isChosen)).toEqual([true, false]);
+  await press('CONTINUE');
   await see('The passwords entered don’t match');
   await type('CONFIRM PASSWORD', 'desert hopper');
   await press('CONTINUE');
   await see('This email address already has an account');
   await press('CLOSE');
   await type('EMAIL ADDRESS', 'huda@mail.example');
-  app.backend.standIns.failNext({ path: 'api/Account/Register', status: 503 });
+  failNext('Register', { status: 503 });
   await pressAll('Yes, keep me updated', 'CONTINUE', 'RETRY');
 
   await see('A verification code has been sent');
@@ -124,7 +129,8 @@ test('someone joins with their address, shows that it and their number are their
   await see('This code is wrong');
   await press('CLOSE');
   await expect.poll(() => valueOf('Verification code')).toBe('');
-  await press('Resend Now');
+  failNext('EmailVerificationCode', { status: 503 });
+  await pressAll('Resend Now', 'RETRY');
   await type('Verification code', await codeSentTo('huda@mail.example', 2));
   await see('We still need your mobile number');
   systemBack();
@@ -201,10 +207,8 @@ test('a company joins with an account at a provider, and isn’t asked who it is
   await showNumber('598765432');
   expect(text()).not.toContain('Where are you from?');
   await pressAll('Camping', 'Photography', 'Camping');
-  app.backend.standIns.failNext({ path: 'api/Account/SavePreferredCategories', refusal: 'Not today' });
-  await press('FINISH');
-  await see('Not today');
-  await pressAll('CLOSE', 'FINISH');
+  failNext('SavePreferredCategories', { status: 503 });
+  await pressAll('FINISH', 'RETRY');
   await see('Tabs');
   expect(accountOf('badr@mail.example')?.favoriteCategories).toEqual(['photography']);
 });
@@ -255,7 +259,7 @@ test('who shows their number before they join has an account once its code is ri
   expect(text()).toContain('Add Mobile Number');
   registrationData.publish(application);
   await type('MOBILE NUMBER', '533333333');
-  app.backend.standIns.failNext({ path: 'api/Account/SendOTP', status: 503 });
+  failNext('SendOTP', { status: 503 });
   await pressAll('VERIFY MOBILE NUMBER', 'RETRY');
   await codeSentTo('+966533333333');
   await see('One Time Password');
@@ -265,7 +269,7 @@ test('who shows their number before they join has an account once its code is ri
   await see('This code is wrong');
   await press('CLOSE');
   await expect.poll(() => valueOf('Verification code')).toBe('');
-  app.backend.standIns.failNext({ path: 'api/Account/Register', refusal: 'Not today' });
+  failNext('Register', { refusal: 'Not today' });
   await type('Verification code', code);
   await see('Not today');
   await press('CLOSE');
@@ -274,6 +278,9 @@ test('who shows their number before they join has an account once its code is ri
   await press('CONTINUE');
   await see('What categories');
   expect(accountOf('sara@mail.example')).toMatchObject({ mobileNumber: '533333333', mobileVerified: true });
+  // Nobody has to answer.
+  systemBack();
+  await see('Tabs');
 });
 
 const backInApp = () => document.dispatchEvent(new Event('visibilitychange'));
@@ -286,43 +293,78 @@ test('who shows their address and number on another phone finds this one at the 
   backInApp();
   await see('We still need your mobile number');
   await type('MOBILE NUMBER', '512345678');
-  await press('VERIFY MOBILE NUMBER');
+  failNext('SendOTP', { status: 503 });
+  await pressAll('VERIFY MOBILE NUMBER', 'RETRY');
   await see('One Time Password');
   change('layan', { mobileVerified: true });
   backInApp();
   await see('Tabs');
 });
 
+test('a member who owes only one of the two is among the tabs after that', async () => {
+  change('layan', { emailVerified: false, mobileVerified: true });
+  await app.open('layan', 'EmailVerificationScreen');
+  await type('Verification code', await codeSentTo('layan@zumbal.example'));
+  await see('Tabs');
+
+  change('layan', { mobileVerified: false });
+  await app.open('layan', 'MobileNumberScreen', { isVerify: true });
+  await type('MOBILE NUMBER', '512345678');
+  await press('VERIFY MOBILE NUMBER');
+  const code = await codeSentTo('+966512345678');
+  await see('One Time Password');
+  failNext('UpdatePersonalInfo', { refusal: 'Not today' });
+  await type('Verification code', code);
+  await see('Not today');
+  await press('CLOSE');
+  await expect.poll(() => valueOf('Verification code')).toBe('');
+  await whileTimeFlies(async () => {
+    await type('Verification code', code);
+    await see('Tabs');
+  });
+});
+
 test('a member changes what they have said of themselves, but not their birthday', async () => {
+  change('noura', { nationality: 'Lebanon', nationalityCode: 'LB' });
   await app.open('noura', 'TailorQuestionsScreen');
   expect(['Photography', 'Camping', 'Gaming'].map(isChosen)).toEqual([true, true, false]);
-  await pressAll('Gaming', 'NEXT');
+  await press('Gaming');
+  // The second tap of a double one on "Next" sends nothing.
+  vi.useFakeTimers({ toFake: ['Date'] });
+  await pressAll('NEXT', 'FINISH');
+  vi.useRealTimers();
   await see('Tell us more about you');
+  expect(text()).toContain('Lebanon');
   expect(['Married', 'Female', 'Male'].map(isChosen)).toEqual([true, true, false]);
   expect(valueOf('When is your birthday?')).toBe('1993-05-14');
-  await press('When is your birthday?');
-  // The second tap of a double one on "Next" sends nothing.
-  await press('FINISH');
-  expect(text()).toContain('Tell us more about you');
-  systemBack();
+  await pressAll('When is your birthday?', 'Back');
   await see('You’re almost there');
   await pressAll('NEXT', 'Parent');
-  app.backend.standIns.failNext({ path: 'api/Account/UpdatePersonalInfo', refusal: 'Not today' });
+  failNext('UpdatePersonalInfo', { refusal: 'Not today' });
   await press('FINISH');
   await see('Not today');
-  await pressAll('CLOSE', 'FINISH');
+  failNext('UpdatePersonalInfo', { status: 503 });
+  await pressAll('CLOSE', 'FINISH', 'RETRY');
   await see('Tabs');
   expect(accountOf('noura@zumbal.example')).toMatchObject({
     favoriteCategories: ['photography', 'camping', 'gaming'],
     maritalStatus: 'Parent',
     gender: 'Female',
     birthDate: '1993-05-14',
+    nationality: 'Lebanon',
   });
+  void pushPage('TailorQuestionsScreen');
+  await press('NEXT');
+  await expect.poll(() => ['Married', 'Parent'].map(isChosen)).toEqual([false, true]);
 });
 
 test('a company is asked for nothing but its categories', async () => {
   change('noura', { memberType: 'Corporate' });
+  categoriesFullList.clear();
+  app.backend.standIns.failNext({ path: 'api/Category/GetAllCategories', status: 503 });
   await app.open('noura', 'TailorQuestionsScreen');
+  await press('RETRY');
+  await see('Camping');
   expect(text()).not.toContain('Where are you from?');
   await pressAll('Camping', 'FINISH');
   await see('Tabs');
@@ -338,14 +380,14 @@ test('a member takes a new number, also when it can’t be saved at once', async
   await type('NEW MOBILE NUMBER', '555555555');
   await press('VERIFY MOBILE NUMBER');
   await see('One Time Password');
-  app.backend.standIns.failNext({ path: 'api/Account/SendOTP', status: 503 });
+  failNext('SendOTP', { status: 503 });
   await pressAll('Resend Now', 'RETRY');
   const code = await codeSentTo('+966555555555', 2);
   await typeCode(otherThan(code));
   await see('This code is wrong');
   await press('CLOSE');
   await expect.poll(() => valueOf('Verification code')).toBe('');
-  app.backend.standIns.failNext({ path: 'api/Account/UpdatePersonalInfo', status: 503 });
+  failNext('UpdatePersonalInfo', { status: 503 });
   await whileTimeFlies(async () => {
     await type('Verification code', code);
     await press('RETRY');
