@@ -139,7 +139,7 @@ test('a request whose answer got lost is sent once, whatever the renter taps', a
   standIns.failNext({ path: 'api/Order/SaveOrderPayment', lost: true });
   standIns.failNext({ path: 'api/Order/GetOrderDetails', status: 503 });
   await press('RESERVE');
-  await see('No answer yet');
+  expect(await see('No answer yet')).toContain('Please check your internet connection');
   await press('RETRY');
   await see(isSent);
   const sent = store.count(orders, `where renterId = 'member-noura' and productId = 'hiking-set'`);
@@ -164,14 +164,22 @@ test('what has expired and costs more, or is taken by now, can still be asked fo
   await see('The total is now 400 SAR. It was 220 SAR.');
   await press('CLOSE');
   expect(inOneLine(await see('400'))).toContain('Total 400 SAR');
+  store.update(products, camcorder, { securityDeposit: 350 });
+  await press('RESERVE');
+  await see('The security deposit is now 350 SAR. It was 300 SAR.');
+  await press('CLOSE');
+  expect(inOneLine(await see('350'))).toContain('Security Deposit Amount 350 SAR');
 
   const { fromDate = '', toDate = '' } = findOrder(expired) ?? {};
   store.update(products, camcorder, { frozenPeriods: [{ fromDate, toDate }] });
   await press('RESERVE');
-  await see('The item is already booked for this time.');
+  expect(await see('The item is already booked for this time.')).toContain('Please review it again');
   await pressAll('YES', dayIn(15), 'UPDATE REQUEST', 'YES');
   expect(inOneLine(await see('Pending approval'))).toContain(`FROM ${dayIn(15)} TO ${dayIn(15)} 1 Day`);
   expect(findOrder(expired)).toMatchObject({ status: 'pendingapproval', cardId: 'card-6035' });
+  // Nothing is left to pay.
+  goBack();
+  await see('Tabs');
 });
 
 test('nobody pays for what they have changed on another phone, before they see it', async () => {
@@ -182,6 +190,8 @@ test('nobody pays for what they have changed on another phone, before they see i
   await see('This request has changed in the meantime.');
   await press('CLOSE');
   await see('Order Summary');
+  // What they see there is what they ask for.
+  await expect.poll(() => findOrder({ orderId })?.quantity).toBe(1);
   await press('CHOOSE PAYMENT METHOD');
   await see('How would you like to pay?');
   store.update(orders, orderId, { status: 'pendingapproval', quantity: 3 });
@@ -194,11 +204,26 @@ test('two more days are paid for, and the lender is asked for them', async () =>
   const lights = { orderId: 'order-onrent-pair-of-studio-lights-faisal' };
   await app.open('faisal', 'OrderDetailsScreen', lights);
   await pressAll('EXTEND DATES', dayIn(5), dayIn(6), 'DONE');
-  expect(inOneLine(await see('6035'))).toContain('2 selected days Total 280 SAR');
-  await press('RESERVE');
+  const page = inOneLine(await see('6035'));
+  expect(page).toContain('Cash on delivery is not available.');
+  expect(page).toContain('2 selected days Total 280 SAR');
+  await press('Google Pay');
+  await see('Zumbal280 SAR');
+  await pressAll('Cancel', 'Bank Card', '6035', 'RESERVE');
   await see(isSent);
   await app.open('noura', 'OrderDetailsScreen', lights);
   expect(inOneLine()).toContain(`Extension Request UNTIL ${dayIn(6)} FEES 280 SAR 2 Days`);
+});
+
+test('a renter reads why their request can’t be sent, and pays with what is still good', async () => {
+  await payForExpired();
+  app.backend.store.update(paymentCards, 'card-6035', { expiryDate: '01/20' });
+  await press('RESERVE');
+  await see('This card has expired. Please choose another one.');
+  await pressAll('CLOSE', 'Bank Card');
+  await see('Expired 01/20');
+  await pressAll('8210', 'RESERVE');
+  await see(isSent);
 });
 
 test('a renter sorts their cards while they pay', async () => {

@@ -20,7 +20,6 @@ import { readPlainDate } from '#core/plain_date.ts';
 import { pickedIdProof } from '#member/id_proof.ts';
 import { interruptedRequest } from '#orders/request/interrupted_request.ts';
 import { startRentalRequest } from '#orders/request/request_flow.ts';
-import { unsavedAddress } from '#places/addresses/unsaved_address.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 import { addMonths } from '#ui_kit/calendar/month_days.ts';
 
@@ -142,8 +141,15 @@ test.each([
   await see('Your request has been sent');
   expect(latestOrder()?.deliveryAddress).toMatchObject({ building: '77', latitude: '24.7' });
   expect(app.backend.store.count(addresses, 'where building = ?', '77')).toBe(isKept ? 1 : 0);
-  // It is no longer proposed for the next one.
-  expect(unsavedAddress.value).toBeNull();
+  await press('GO TO HOME PAGE');
+
+  // The next request begins anew, with the addresses of the member.
+  await askFor('noura', 'hiking-set', 'CHOOSE RENTAL DATES', dayIn(20), 'CHOOSE DELIVERY METHOD');
+  await press('Delivery by Zumbal');
+  expect(inOneLine(await see('Primary Address')).includes('77, ')).toBe(isKept);
+  await pressAll('My Location', 'CONFIRM LOCATION');
+  await see('Zip Code');
+  expect(valueOf('Building')).toBe('');
 });
 
 test('the steps show an address that was changed on the summary', async () => {
