@@ -60,7 +60,7 @@ test('what was written arrives, stays typed when it doesn’t, and is deleted fo
   await press('Send');
   await see('Please try again.');
   await press('CLOSE');
-  expect(valueOf(field)).toBe('I’ll come at five.');
+  await expect.poll(() => valueOf(field)).toBe('I’ll come at five.');
   failNext('SendMessage', { delay: 50 });
   // In one's hurry, twice.
   await pressEnter(field);
@@ -81,7 +81,7 @@ test('what was written arrives, stays typed when it doesn’t, and is deleted fo
   systemBack();
   await expect.poll(() => inOneLine()).toContain('Faisal A I’ll come at five. Order ID');
   await pressAll('Delete Faisal A', 'NO');
-  expect(text()).toContain('I’ll come at five.');
+  await see('I’ll come at five.');
   failNext('DeleteMessage', { refusal: 'Not today' });
   await press('Delete Faisal A');
   await see('My Messages Are you sure you want to delete this message?');

@@ -58,10 +58,10 @@ test('a lender reads to which account their earnings go, and what that costs', a
     ].join('\n'),
   );
   await press('Bank Account');
-  expect(text()).toMatch(/Bank Account\nBank processing fees may be deducted/);
+  await expect.poll(text).toMatch(/Bank Account\nBank processing fees may be deducted/);
   await press('Close');
   await press('Payoneer');
-  expect(text()).toMatch(/Payoneer\n.*free! Create an account at\nhttps:\/\/www\.payoneer\.com/);
+  await expect.poll(text).toMatch(/Payoneer\n.*free! Create an account at\nhttps:\/\/www\.payoneer\.com/);
   const opening = vi.spyOn(window, 'open').mockReturnValue(null);
   await press('payoneer.com');
   expect(opening).toHaveBeenCalledWith(expect.stringContaining('payoneer.com'), '_blank', 'noopener');
@@ -91,11 +91,12 @@ test('an STC Pay number keeps its country, and nothing is left of it once it was
   systemBack();
   await choose('DELETE');
   await press('NO');
-  expect(text()).toContain(details);
+  await see(details);
   await choose('DELETE');
   await press("YES, I'M SURE");
   await see('STC Pay\n[Fees]\nADD');
   await press('ADD');
+  await see('Manage your STC Pay Details');
   expect(fields()).toEqual(['FULL NAME*: [Enter Full Name]', 'MOBILE NUMBER*: [Enter Mobile Number]']);
 });
 
@@ -115,7 +116,7 @@ test('a slip in a bank number is told before it is sent, and a refusal as the ba
   await type('IBAN NUMBER', 'sa٤٤2000000123456789 1243');
   await see('This IBAN has a mistake in it');
   await press(save);
-  expect(text()).toContain('Manage your Bank Account Details');
+  await see('Manage your Bank Account Details');
   await type('SWIFT NUMBER', 'njdbsarixxx');
   await type('IBAN NUMBER', 'SA4420000001234567891234');
   const path = 'api/Account/AddLenderPayout';
@@ -169,7 +170,7 @@ test('a renter pays with another card from now on, and keeps the one that pays f
   await app.open('faisal', 'SavedCardsScreen');
   expect(text()).toMatch(/6035\nExpires 08\/\d\d\nPrimary\n\[More\]\n\[Mastercard\]\n.* 8210\nExpires 11/);
   await press('More');
-  expect(text()).toContain('✗ MAKE PRIMARY');
+  await see('✗ MAKE PRIMARY');
   await press('DELETE CARD');
   await press("YES, I'M SURE");
   await see('This card pays for an open request');
@@ -178,7 +179,7 @@ test('a renter pays with another card from now on, and keeps the one that pays f
   await expect.poll(text).toMatch(/8210\nExpires 11\/\d\d\nPrimary/);
   await choose('DELETE CARD', { which: 2 });
   await press('NO');
-  expect(text()).toContain('8210');
+  await see('8210');
   await choose('DELETE CARD', { which: 2 });
   await press("YES, I'M SURE");
   await expect.poll(text).toMatch(/6035\nExpires 08\/\d\d\nPrimary\n\[More\]$/);
@@ -200,9 +201,11 @@ test('a new card is saved as it is printed, and a mistake in it is told at its f
   await type('EXPIRATION DATE', '1226');
   await type('CVV', '1');
   await press('SAVE CARD DETAILS');
-  expect(text()).toMatch(
-    /NAME\*\nThis field is required\nCARD NUMBER\*\n\[Visa\]\nCard is invalid\nEXPIRATION DATE\*\nCard has expired\nCVV\*\nCVV is invalid/,
-  );
+  await expect
+    .poll(text)
+    .toMatch(
+      /NAME\*\nThis field is required\nCARD NUMBER\*\n\[Visa\]\nCard is invalid\nEXPIRATION DATE\*\nCard has expired\nCVV\*\nCVV is invalid/,
+    );
   await type('CARDHOLDER NAME', 'Layan A');
   await type('CARD NUMBER', '4000000000000002');
   await type('EXPIRATION DATE', '11/2049');
@@ -216,7 +219,7 @@ test('a new card is saved as it is printed, and a mistake in it is told at its f
   await see('Your bank has declined this card.');
   await press('CLOSE');
   await type('CARD NUMBER', '5555555555554444');
-  expect(text()).toContain('[Master]');
+  await see('[Master]');
   await press('SAVE CARD DETAILS');
   await see('[Mastercard]\n**** **** **** 4444\nExpires 11/49\nPrimary');
   const [card] = dataOf(await callBackend('getPaymentCardsList'))?.cardsList ?? [];

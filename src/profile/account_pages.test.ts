@@ -89,7 +89,7 @@ test('an address that is saved at last is one of the member’s, and one of them
   expect(keptPrivately.size).toBe(0);
 
   await press('More');
-  expect(text()).toContain('✗ MAKE PRIMARY');
+  await see('✗ MAKE PRIMARY');
   systemBack();
   failNext('MakeAddressPrimary', { refusal: 'Not today' });
   await press('More', { which: 2 });
@@ -101,7 +101,7 @@ test('an address that is saved at last is one of the member’s, and one of them
   await see('Primary Address [More] 77');
   await press('More');
   await pressAll('DELETE ADDRESS', 'NO');
-  expect(inOneLine()).toContain('Primary Address [More] 77');
+  await see('Primary Address [More] 77');
   await press('More');
   await press('DELETE ADDRESS');
   await see('Delete this address? Are you sure');
@@ -130,7 +130,7 @@ test('a wish list is renamed and loses items, then goes with the rest of them', 
   await pressAll('More', 'DELETE LIST');
   await see('All items will be removed.');
   await press('NO');
-  expect(items()).toHaveLength(2);
+  await expect.poll(items).toHaveLength(2);
   failNext('DeleteCollection', { status: 503 });
   await pressAll('More', 'DELETE LIST', "YES, I'M SURE", 'RETRY');
   await see('Your list is empty, you have no favorite items.');
@@ -158,9 +158,9 @@ test('support reads what a member asks about an item, and the member finds it am
   expect(text()).toContain('✗\nSUBMIT');
   await type('MESSAGE', ' ');
   await press('SUBMIT');
-  expect(text()).toContain('Contact us');
+  await see('Contact us');
   await type('MESSAGE', 'Does it show Saturn?');
-  expect(text()).toContain('(20/500)');
+  await see('(20/500)');
   // It is still there for who has looked something up.
   systemBack();
   void pushPage('ContactUsPage', { asMember: true, productId });
@@ -201,7 +201,7 @@ test('a guest tells support how to reach them, and what it is about', async () =
   await type('EMAIL', 'huda');
   await type('MOBILE NUMBER', '512345678');
   await type('MESSAGE', 'More boats, please');
-  expect(text()).toContain('✗\nSUBMIT');
+  await see('✗\nSUBMIT');
   await press('HOW CAN WE HELP YOU?');
   await see('Select Subject');
   await press('Close');
@@ -295,7 +295,7 @@ test('a member’s profile can be asked for again, and has the review that was j
 test('the app starts again in the language that is chosen', async () => {
   await app.open('layan', 'LanguagePicker');
   await press('English');
-  expect(text()).toContain('Please select your language.');
+  await see('Please select your language.');
   await whileTimeFlies(async () => {
     await press('العربية');
     await see('اهلا بك في زمبال');

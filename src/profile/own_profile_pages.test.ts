@@ -8,9 +8,9 @@ import {
   press,
   pressForPhotos,
   pressAll,
+  pressEnter,
   see,
   startApp,
-  text,
   type,
   whileTimeFlies,
 } from '#app/testing.tsx';
@@ -52,16 +52,17 @@ test('what a member tells about themselves is kept while they look elsewhere, an
   await see('Only the first letter of your last name will appear');
   expect(fields()).toEqual(['FIRST NAME*: Layan', 'LAST NAME*: Al-Amri']);
   await type('LAST NAME', ' ');
-  expect(text()).toContain('✗\nSAVE');
+  await see('✗\nSAVE');
   await type('LAST NAME', 'Al-Harbi');
   await type('FIRST NAME', '');
-  expect(text()).toContain('✗\nSAVE');
+  await see('✗\nSAVE');
+  expect(fields()[0]).toBe('FIRST NAME*: [Enter First Name]');
   await type('FIRST NAME', 'Lulu');
   systemBack();
   await press('Edit: Name');
   await see('Enter the name');
   expect(fields()).toEqual(['FIRST NAME*: Lulu', 'LAST NAME*: Al-Harbi']);
-  await press('SAVE');
+  await pressEnter('LAST NAME');
   await press('Edit: Biography');
   await type('Describe yourself', 'I paint.');
   systemBack();
@@ -96,7 +97,7 @@ test('a new mobile number counts once its code was typed', async () => {
   const verify = 'VERIFY MOBILE NUMBER';
   await press(verify);
   await type('NEW MOBILE NUMBER', '551203344');
-  await press(verify);
+  await pressEnter('NEW MOBILE NUMBER');
   await see('Edit Mobile Number Please enter a new mobile number');
   await press('OK');
   await type('NEW MOBILE NUMBER', '551203355');
@@ -121,7 +122,7 @@ test('mails about orders go to another address, and the one that the member sign
     'NEW EMAIL ADDRESS*: [Enter New Email]',
   ]);
   await type('NEW EMAIL', 'Layan@zumbal.example');
-  await press('UPDATE');
+  await pressEnter('NEW EMAIL');
   await see('Change Email Please enter a new email address');
   await press('OK');
   await type('NEW EMAIL', 'lulu');
@@ -253,5 +254,5 @@ test('what a member doesn’t want to be told of is switched off, unless the bac
   await press('Order Emails');
   await see('Not today');
   await press('CLOSE');
-  expect(isChosen('Order Emails')).toBe(!before[1]);
+  await expect.poll(() => isChosen('Order Emails')).toBe(!before[1]);
 });
