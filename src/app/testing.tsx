@@ -176,8 +176,11 @@ export async function type(label: string, words: string, { staysInField = false 
 
 /** The keyboard's key that sends what was typed, or searches for it. */
 export async function pressEnter(label: string): Promise<void> {
-  (await fieldCalled(label)).focus();
+  const field = await fieldCalled(label);
+  field.focus();
   await pressKey('Enter');
+  field.form?.requestSubmit();
+  await settled();
 }
 
 const fieldCalled = async (label: string): Promise<HTMLInputElement> =>

@@ -97,3 +97,12 @@ test('a lender who takes a fee doesn’t deliver for nothing, whatever the item 
     DeliveryFeesMoreThen25: '30',
   });
 });
+
+test('an item that doesn’t say which steps were answered has those up to its last one', () => {
+  const form = loadItemIntoForm(
+    ProductDetails.read({ details: { ...details, ...answers, stepNumber: 4 } }),
+    [],
+  );
+  expect(form).toMatchObject({ stepNumber: 4, doneSteps: [1, 4] });
+  expect(loadItemIntoForm(ProductDetails.read({}), [])).toMatchObject({ stepNumber: 1, doneSteps: [] });
+});

@@ -5,8 +5,12 @@ import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vit
 
 import {
   type AppForTests,
+  fields,
+  inOneLine,
+  isChosen,
   press,
   pressAll,
+  pressEnter,
   pressForPhotos,
   see,
   startApp,
@@ -67,21 +71,29 @@ test.each<[what: string, step: string, answer: Answer, stored: object]>([
   [
     'its tags',
     'Tags',
-    () => pressAll('Travel', 'Weddings', 'Remove Travel'),
-    { tags: [{ name: 'Weddings' }] },
+    async () => {
+      await pressAll('Travel', 'Weddings', 'Remove Travel');
+      await type('Search for Tags', 'Interviews', { staysInField: true });
+      expect(text()).not.toContain('Content creation');
+      await pressEnter('Search for Tags');
+      await see('Remove #Interviews');
+    },
+    { tags: [{ name: 'Weddings' }, { name: '#Interviews' }] },
   ],
   [
     'its details',
     'Item Details',
     async () => {
       await pressAll('Fair', 'Medium');
-      await type('Available Quantity', '4');
+      await type('Available Quantity', '0');
+      expect(valueOf('Available Quantity')).toBe('1');
+      await type('Available Quantity', '40005');
       await type('Minimum', '2');
       await type('Maximum', '9');
     },
     {
       ...{ conditionId: 'condition-fair', packageDimensionId: 'size-medium' },
-      ...{ quantity: 4, minimumDays: 2, maximumDays: 9 },
+      ...{ quantity: 4000, minimumDays: 2, maximumDays: 9 },
     },
   ],
   [
@@ -192,57 +204,99 @@ test.each<[what: string, step: string, answer: Answer, stored: object]>([
     () => press('I will offer free delivery'),
     { deliveryFeeUnder25: 0, deliveryFeeFrom25: 0, freeDelivery: true },
   ],
+  [
+    'their mind about what the way to renters costs',
+    'Delivery Methods',
+    async () => {
+      await pressAll('I will offer free delivery', 'I will charge delivery fees');
+      expect(text()).toContain('✗\nFINISH');
+      await type('within my 25km', '10');
+      await type('beyond my 25km', '30');
+    },
+    { deliveryFeeUnder25: 10, deliveryFeeFrom25: 30, freeDelivery: false },
+  ],
 ])('of a draft, its lender changes %s', async (_what, step, answer, stored) => {
   await openStep(step);
   await answer();
   expect(await finish()).toMatchObject({ status: 'draft', ...stored });
 });
 
-test.each<[step: string, typed: Record<string, string>, read: string]>([
+test.each<[step: string, title: string, typed: string[], chosen: string[], read: string]>([
   [
     'Category',
-    {},
-    'Photography Cameras Camping Parties Gaming Music Sports Tools Fashion Kids Home Kitchen Electronics Travel Vehicles Property Books & study Health FINISH',
+    'Where will your item show? [Steps] 1/9',
+    [],
+    ['Photography'],
+    'Tips Photography Cameras Camping Parties Gaming Music Sports Tools Fashion Kids Home Kitchen Electronics Travel Vehicles Property Books & study Health FINISH',
   ],
   [
     'Description',
-    {
-      'Item Name': 'Microphone for interviews',
-      'Item Description': 'Picks up the speaker, not the street. Fits cameras and phones.',
-      'إسم الغرض': 'ميكروفون للمقابلات',
-      'معلومات مفصلة حول الغرض': 'يلتقط صوت المتحدث دون ضجيج الشارع. يناسب الكاميرات والجوالات.',
-    },
+    'Describe your Item [Steps] 2/9',
+    [
+      'Item Name*: Microphone for interviews',
+      'Item Description*: Picks up the speaker, not the street. Fits cameras and phones.',
+      'إسم الغرض*: ميكروفون للمقابلات',
+      'معلومات مفصلة حول الغرض*: يلتقط صوت المتحدث دون ضجيج الشارع. يناسب الكاميرات والجوالات.',
+    ],
+    [],
     'Item description in Arabic',
   ],
   [
     'Tags',
-    { 'Search for Tags': '' },
-    '3/9 Microphone for interviews [Search for Tags] [Remove Travel] Travel Weddings Content creation 4K Lens PREVIEW',
+    'Add Item Tags [Steps] 3/9',
+    ['Search for Tags: [Search for Tags]'],
+    [],
+    'Microphone for interviews [Search for Tags] [Remove Travel] Travel Weddings Content creation 4K Lens PREVIEW',
   ],
   [
     'Item Details',
-    { 'Item Condition': '2', 'Available Quantity': '2', 'Minimum Rental': '1', 'Maximum Rental': '30' },
+    'Add Item Details [Steps] 4/9',
+    [
+      ...['Item Condition: 2', 'Available Quantity: 2'],
+      ...['Minimum Rental Period*: 1', 'Maximum Rental Period*: 30'],
+    ],
+    ['Small'],
     'Available Quantity Items Package Dimensions [Why do we ask?] If you were to pack your item in a box, how much space will it take? ✓ Small Fits into a handbag Medium',
   ],
   [
     'Price',
-    {
-      ...{ 'Per Day': '45', 'Per Week': '250', 'Per Month': '765', 'Hourly Rental Price': '20' },
-      ...{ 'Retail Price': '900', 'Security Deposit Amount': '300' },
-    },
-    'Per Day* SAR Per Week* SAR Per Month* SAR Would you like to lend your item per hour? Turn on if your item is available for hourly rentals. [Would',
+    'Price your item [Steps] 5/9',
+    [
+      ...['Per Day*: 45', 'Per Week*: 250', 'Per Month*: 765', 'Hourly Rental Price: 20'],
+      ...['Retail Price: 900', 'Security Deposit Amount*: 300'],
+    ],
+    ['Would you like to lend your item per hour?', 'Would you like to add a security deposit'],
+    'Per Day* SAR Per Week* SAR Per Month* SAR Would you like to lend your item per hour? Turn on if your item is available for hourly rentals. [Would you like to lend your item per hour?] Yes No Hourly Rental Price SAR What is the current market value of your item? Retail Price SAR',
   ],
   [
     'Hourly Availability',
-    { 'Minimum Rental Period': '2', from: '9:00 AM', to: '1:59 PM' },
+    'Add Hourly Availability [Steps] 6/9',
+    ['Minimum Rental Period: 2', 'from: 9:00 AM', 'to: 1:59 PM'],
+    ['Customized', 'Friday'],
     'Minimum Rental Period Hours Item Availability Schedule Sunday Monday Tuesday Wednesday Thursday Friday from to ADD HOURS Saturday',
   ],
   [
-    'Delivery Methods',
-    { 'within my 25km radius': '20', 'beyond my 25km radius': '35' },
-    'Delivery fee within my 25km radius SAR Delivery fee beyond my 25km radius SAR',
+    'Photos',
+    'Add Photos [Steps] 7/9',
+    [],
+    [],
+    '[Photo 1] Cover [Edit] [Delete] [Photo 2] [Edit] [Delete] [Photo 3] [Edit] [Delete] UPLOAD',
   ],
-])('the step "%s" shows what is known of an item', async (step, typed, read) => {
+  [
+    'Location',
+    'Where is your item located? [Steps] 8/9',
+    ['Search for location: [Search for location]'],
+    [],
+    'CONFIRM LOCATION or use one of your existing addresses Primary Address 12, Olaya St, 12345, Al Olaya, Riyadh, Saudi Arabia',
+  ],
+  [
+    'Delivery Methods',
+    'Choose Delivery Method [Steps] 9/9',
+    ['Delivery fee within my 25km radius: 20', 'Delivery fee beyond my 25km radius: 35'],
+    ['Allow borrower', 'Zumbal will deliver', 'I will deliver', 'I will charge delivery fees'],
+    'Choose Delivery Method Zumbal will deliver I will deliver Delivery Fee',
+  ],
+])('the step "%s" shows what is known of an item', async (step, title, typed, chosen, read) => {
   app.backend.store.update(products, microphone, {
     ...{ quantity: 2, asksDeposit: true, securityDeposit: 300, pricePerHour: 20, minimumHours: 2 },
     tags: [{ id: 'tag-travel', name: 'Travel', arabicName: 'سفر' }],
@@ -251,7 +305,12 @@ test.each<[step: string, typed: Record<string, string>, read: string]>([
   });
   await openStep(step);
   await see(read);
-  expect(Object.fromEntries(Object.keys(typed).map((label) => [label, valueOf(label)]))).toEqual(typed);
+  expect(inOneLine()).toContain(`${title} Microphone for interviews`);
+  expect(fields().filter((field) => !field.endsWith(': on'))).toEqual(typed);
+  expect(chosen.filter((each) => !isChosen(each))).toEqual([]);
+  if (!text().includes('PREVIEW ITEM')) return;
+  await press('PREVIEW ITEM');
+  await see('Cameras Microphone for interviews');
 });
 
 describe('an item', () => {
@@ -344,6 +403,7 @@ describe('the place of an item', () => {
   ])('is where the pin stands, and %s', async (_what, isKept) => {
     await openStep('Location');
     await see('or use one of your existing addresses');
+    expect(mapInSight.camera?.point).toEqual({ latitude: 24.805736, longitude: 46.613601 });
     await mapInSight.drag({ latitude: 21.61, longitude: 39.11 });
     await press('CONFIRM LOCATION');
     await see('Zip Code');
@@ -368,6 +428,7 @@ test.each<[page: PageName, answer: Answer, stored: object]>([
   ['AddItemDetailsStep', () => press('Fair'), { conditionId: 'condition-fair' }],
   ['AddItemPriceStep', () => type('Per Day', '80'), { pricePerDay: 80, pricePerWeek: 560 }],
   ['AddItemPhotosStep', () => pressForPhotos('FROM GALLERY', 'tent-1'), { photos: [kept('tent-1')] }],
+  ['AddItemLocationStep', async () => {}, { latitude: '' }],
   ['AddItemLocationStep', () => press('CONFIRM LOCATION'), { cityId: 'riyadh' }],
 ])(
   'whoever leaves a listing in the %s has a draft with what they said there',
