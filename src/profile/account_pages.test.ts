@@ -238,6 +238,16 @@ test('renters and lenders have questions of their own', async () => {
   expect(text()).not.toMatch(/[a-z]{4}/);
 });
 
+test('who moves to a city is in its country, too', async () => {
+  const { store } = app.backend;
+  const { countryId } = store.find(members, 'member-layan') ?? {};
+  store.update(members, 'member-layan', { countryId: 'elsewhere' });
+  await app.open('layan', 'CountryCityPage');
+  await pressAll('Saudi Arabia', 'Taif');
+  await see('Tabs');
+  expect(store.find(members, 'member-layan')).toMatchObject({ countryId, cityId: 'taif' });
+});
+
 test('a guest’s city stays on the device', async () => {
   await app.open(null, 'CountryCityPage');
   await pressAll('Saudi Arabia', 'Taif');
