@@ -148,12 +148,15 @@ test('a request whose answer got lost is sent once, whatever the renter taps', a
 
 test('a renter reads a new price before they pay it', async () => {
   await payForNew(fetched);
-  app.backend.store.update(products, 'hiking-set', { pricePerDay: 60 });
+  app.backend.store.update(products, 'hiking-set', { pricePerDay: 60, quantity: 2 });
   await press('RESERVE');
   await see('The total is now 60 SAR. It was 45 SAR.');
   await press('CLOSE');
   await see('Order Summary');
   expect(inOneLine(await see('60 SAR'))).toContain('Total 60 SAR');
+  // The lender has fewer of them, too.
+  await press('Edit: Quantity');
+  await see('2 items available.');
 });
 
 test('what has expired and costs more, or is taken by now, can still be asked for', async () => {

@@ -54,7 +54,9 @@ const toSummary = 'PROCEED TO ORDER SUMMARY';
 test('two tents are asked for, and the lender reads when, where and for how much', async () => {
   await askFor('noura', tent);
   await see('Quantity\n[Steps]\n1/7');
-  await pressAll('More', 'CHOOSE RENTAL DATES', dayIn(10));
+  await pressAll('More', 'CHOOSE RENTAL DATES', 'CHOOSE DELIVERY METHOD');
+  await see('Minimum rent period: 1 Day.');
+  await pressAll('CLOSE', dayIn(10));
   const days = inOneLine(await see('Choose Rental Period\n[Steps]\n2/7'));
   expect(days).toContain('1 selected day Total 170 SAR');
   await press(dayIn(14));
@@ -74,7 +76,7 @@ test('two tents are asked for, and the lender reads when, where and for how much
   expect(text()).toContain('✗\nUPDATE REQUEST');
   await press('After 6 PM', { which: 2 });
   await press('UPDATE REQUEST');
-  await see('Are you sure you want to edit the request?');
+  await see('Update Request\nAre you sure you want to edit the request?');
   await pressAll('YES', 'CHOOSE PAYMENT METHOD');
   await see('Choose payment method\n[Steps]\n7/7');
   await press('RESERVE');
@@ -94,7 +96,10 @@ test('two tents are asked for, and the lender reads when, where and for how much
 });
 
 test('a drill is asked for by the hour, once the renter has shown who they are', async () => {
-  await askFor('faisal', drill, 'CHOOSE RENTAL DATES', 'rent for hours', 'Next month', inNextMonth);
+  await askFor('faisal', drill, 'CHOOSE RENTAL DATES');
+  await see('Choose Rental Period\n[Steps]\n2/8\nI would like to rent for days');
+  await pressAll('rent for hours', 'Next month', inNextMonth);
+  await see('Choose Rental Period\n[Steps]\n2/8\nSUN');
   expect(text()).toContain(`✓ [${inNextMonth}]`);
   expect(text()).toContain('A minimum of 2 hours is required');
   await press('10:00 - 11:00');

@@ -31,15 +31,19 @@ beforeEach(async () => {
   app.restore();
   app.backend.standIns.reset();
   await app.open('noura', 'MainShell');
-  void startRentalRequest(tent);
-  await pressAll('More', 'CHOOSE RENTAL DATES', dayIn(10), dayIn(14), 'CHOOSE DELIVERY METHOD');
-  await pressAll('I will pick up the item', 'PROCEED TO ORDER SUMMARY');
+  await reachSummary();
   await see('850 SAR');
 });
 afterAll(() => app.close());
 
 const tent = 'family-tent-for-6';
 const coupon = 'Have coupon code?';
+async function reachSummary(): Promise<void> {
+  void startRentalRequest(tent);
+  await pressAll('More', 'CHOOSE RENTAL DATES', dayIn(10), dayIn(14), 'CHOOSE DELIVERY METHOD');
+  await pressAll('I will pick up the item', 'PROCEED TO ORDER SUMMARY');
+}
+
 const toPayment = 'CHOOSE PAYMENT METHOD';
 
 test('analytics learns what stands on the summary', async () => {
@@ -93,8 +97,30 @@ test.each([
   await see('WELCOME10 saves you 85 SAR.');
   await pressAll('Edit: Quantity', 'Less', 'UPDATE REQUEST', 'UPDATE REQUEST');
   expect(inOneLine(await see('WELCOME10 saves you 43 SAR.'))).toContain('Total 382 SAR');
+  expect(valueOf(coupon)).toBe('WELCOME10');
   await press('See how it’s calculated');
   expect(inOneLine()).toContain('Coupon Code -43 SAR Total 382 SAR');
+});
+
+test('a code counts for whoever has given the request up, and begins it anew', async () => {
+  await type(coupon, 'DESERT50');
+  await pressAll('REDEEM', 'CLOSE', 'Close');
+  await see('Tabs');
+  await reachSummary();
+  await see('DESERT50 saves you 50 SAR.');
+  // It is for dearer rentals.
+  await pressAll('Edit: Rental Days', dayIn(18), 'UPDATE REQUEST');
+  await see('This code is for rentals from 300 SAR.');
+  expect(inOneLine()).toContain('Total 170 SAR');
+});
+
+test('without knowing what a code takes off, nobody can pay', async () => {
+  app.backend.standIns.failNext({ path: 'api/Order/SubmitPromoCode', status: 503, times: 2 });
+  await type(coupon, 'WELCOME10');
+  await pressAll('REDEEM', 'CLOSE');
+  expect(await see('Poor Connection')).toContain(`✗\n${toPayment}`);
+  await press('RETRY');
+  await see('WELCOME10 saves you 85 SAR.');
 });
 
 test('a renter who is too late with a change is offered what is left', async () => {
