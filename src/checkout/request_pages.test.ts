@@ -56,6 +56,9 @@ test('two tents are asked for, and the lender reads when, where and for how much
   await see('Quantity\n[Steps]\n1/7');
   await pressAll('More', 'CHOOSE RENTAL DATES', 'CHOOSE DELIVERY METHOD');
   await see('Minimum rent period: 1 Day.');
+  // Others have three of the four by then.
+  await pressAll('CLOSE', dayIn(19), dayIn(22));
+  await see('You can only book consecutive days');
   await pressAll('CLOSE', dayIn(10));
   const days = inOneLine(await see('Choose Rental Period\n[Steps]\n2/7'));
   expect(days).toContain('1 selected day Total 170 SAR');
@@ -63,7 +66,7 @@ test('two tents are asked for, and the lender reads when, where and for how much
   expect(inOneLine()).toContain('5 selected days Total 850 SAR');
   expect(text()).toContain(`✓ [${dayIn(12)}]`);
   await press('CHOOSE DELIVERY METHOD');
-  await see('Choose Delivery Method\n[Steps]\n3/7');
+  expect(await see('Choose Delivery Method\n[Steps]\n3/7')).toContain('by the lender\nFree delivery');
   await press('Delivery by the lender');
   await see('Choose your Location\n[Steps]\n4/7');
   await press('Primary Address');
@@ -132,6 +135,7 @@ test.each([
 ])('a new address %s', async (_what, isKept) => {
   deviceAnswers.position = { latitude: 24.7, longitude: 46.7 };
   await askFor('noura', 'hiking-set', 'CHOOSE RENTAL DATES', dayIn(10), 'CHOOSE DELIVERY METHOD');
+  expect(await see('Delivery by the lender')).toContain('20 SAR - 35 SAR for both rides');
   await pressAll('Delivery by Zumbal', 'My Location', 'CONFIRM LOCATION');
   await see('Confirm Location\n[Steps]\n4/7');
   await type('Building', '7');
@@ -168,8 +172,10 @@ test('the steps show an address that was changed on the summary', async () => {
   goBack();
   await see('Confirm Location');
   expect([valueOf('Building'), valueOf('Street')]).toEqual(['12, 2', 'Olaya St']);
+  await pressAll('PROCEED TO PICKUP TIME', toSummary, 'Delivery Fees');
+  await see('Delivery Fees for the double rides');
   // The map begins there, too.
-  await pressAll('PROCEED TO PICKUP TIME', toSummary, 'Edit: My Address', 'CONFIRM LOCATION');
+  await pressAll('Close', 'Edit: My Address', 'CONFIRM LOCATION');
   await see('Confirm Location');
   expect([valueOf('Building'), valueOf('Street')]).toEqual(['12, 2', 'Olaya St']);
 });

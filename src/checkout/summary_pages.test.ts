@@ -100,6 +100,8 @@ test.each([
   expect(valueOf(coupon)).toBe('WELCOME10');
   await press('See how it’s calculated');
   expect(inOneLine()).toContain('Coupon Code -43 SAR Total 382 SAR');
+  await press('Close');
+  await see('Order Summary');
 });
 
 test('a code counts for whoever has given the request up, and begins it anew', async () => {

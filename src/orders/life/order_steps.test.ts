@@ -61,22 +61,31 @@ test('a change begins with the request as it is now, not as this phone has shown
   expect(currentStack().routes.at(-1)?.arguments).toMatchObject({ draft: { request: { quantity: 3 } } });
 });
 
-test.each(['cancelRequest', 'confirmReturn', 'acceptRequest', 'rejectRequest', 'raiseDispute'] as const)(
-  '%s: whoever doesn’t say yes has changed nothing',
-  async (step) => {
-    replaceAllPages('MainShell');
-    const sent: string[] = [];
-    answerRequestsWith(async ({ address }) => {
-      sent.push(address);
-      return { status: 200, headers: {}, body: '{"status":200}' };
-    });
-    const ended = orderSteps[step](RentalOrder.read({ orderId: '7' }));
-    goBack();
-    await ended;
-    expect(sent).toEqual([]);
-    expect(currentStack().routes).toHaveLength(1);
-  },
-);
+const extended = {
+  ExtensionFlag: true,
+  extensionHistoryList: [{ toDay: '2027-01-09', extensionDays: 2 }],
+};
+
+test.each([
+  ['cancelRequest', {}, 'Cancel Request\nAre you sure you want to cancel this request?'],
+  ['cancelRequest', extended, 'Cancel Request\nAre you sure you want to cancel the extension?'],
+  ['confirmReturn', {}, 'Confirm Return\nAre you sure you want to confirm return the item?'],
+  ['acceptRequest', {}, 'Accept Request\nAre you sure you want to accept this request?'],
+  ['rejectRequest', {}, 'Reject request\nAre you sure you want to reject this request?'],
+  ['raiseDispute', {}, 'Raise a dispute\nAre you sure you want to raise a dispute?'],
+] as const)('%s %j: whoever doesn’t say yes to "%s" has changed nothing', async (step, shown, question) => {
+  replaceAllPages('MainShell');
+  const sent: string[] = [];
+  answerRequestsWith(async ({ address }) => {
+    sent.push(address);
+    return { status: 200, headers: {}, body: '{"status":200}' };
+  });
+  const ended = orderSteps[step](RentalOrder.read({ orderId: '7', ...shown }));
+  expect(await reply()).toContain(question);
+  await ended;
+  expect(sent).toEqual([]);
+  expect(currentStack().routes).toHaveLength(1);
+});
 
 /** Answers the question on the screen, once it is there: true for yes. */
 async function reply(answer?: boolean): Promise<string> {
@@ -89,7 +98,11 @@ async function reply(answer?: boolean): Promise<string> {
 const order = RentalOrder.read({ orderId: '7', productId: 'lens', memberId: 'noura', quantity: 1 });
 
 test.each([
-  ['rejects a request', () => orderSteps.rejectRequest(order), { kind: 'reject', order }],
+  [
+    'rejects a request',
+    () => orderSteps.rejectRequest(order, { isFromNotification: true }),
+    { kind: 'reject', order, isFromNotification: true },
+  ],
   ['raises a dispute', () => orderSteps.raiseDispute(order), { kind: 'dispute', orderId: '7' }],
   ['reports somebody', () => reportMember(order), { kind: 'report', memberId: 'noura' }],
 ])('whoever %s is asked why', async (_what, step, reason) => {
