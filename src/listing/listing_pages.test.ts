@@ -2,6 +2,7 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 
 import {
   type AppForTests,
+  fields,
   inOneLine,
   press,
   pressAll,
@@ -54,8 +55,11 @@ async function addPhotosAndPlace(): Promise<void> {
 
 test('a chalet is asked neither for its size nor for a way to renters', async () => {
   await begin('Chalet with a pool', 'Property', 'Chalets');
-  await press('ADD ITEM DETAILS');
+  await press('PREVIEW ITEM');
+  await see('1 Item Available 1 Day Min. rental period 90 Days Max. rental period');
+  await pressAll('EXIT PREVIEW MODE', 'ADD ITEM DETAILS');
   const details = await see('Item Condition');
+  expect(fields().slice(1)).toEqual(['Minimum Rental Period*: [1]', 'Maximum Rental Period*: [90]']);
   expect(details).toContain('4/7');
   for (const part of ['Quantity', 'Package']) expect(details).not.toContain(part);
   await pressAll('New', 'PRICE YOUR ITEM');
@@ -66,7 +70,8 @@ test('a chalet is asked neither for its size nor for a way to renters', async ()
   await press('PUBLISH NOW!');
   await see('Your Item is now live');
   expect(itemCalled('Chalet with a pool')).toMatchObject({
-    ...{ status: 'available', quantity: 1, borrowerPickup: false, deliveryMethodIds: [] },
+    ...{ status: 'available', quantity: 1, minimumDays: 1, maximumDays: 90 },
+    ...{ borrowerPickup: false, deliveryMethodIds: [] },
   });
   await press('ADD MORE ITEMS');
   await see('Where will your item show?');

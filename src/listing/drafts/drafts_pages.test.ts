@@ -37,7 +37,9 @@ const itemCalled = (name: string) => app.backend.store.first(products, 'name = ?
 
 test('a draft is deleted only after a yes', async () => {
   await app.open('noura', 'DraftsSheet');
-  await pressAll('Delete Microphone', 'NO');
+  await press('Delete Microphone');
+  await see('Are you sure you want to delete this item?');
+  await press('NO');
   app.backend.standIns.failNext({ path: 'api/Product/RemoveProduct', refusal: 'Not today.' });
   await pressAll('Delete Microphone', 'YES');
   await see('Not today.');

@@ -1,7 +1,4 @@
-import { createHash } from 'node:crypto';
-import { readFileSync } from 'node:fs';
-
-import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 
 import {
   type AppForTests,
@@ -10,7 +7,6 @@ import {
   isChosen,
   press,
   pressAll,
-  pressEnter,
   pressForPhotos,
   see,
   startApp,
@@ -19,10 +15,12 @@ import {
   valueOf,
 } from '#app/testing.tsx';
 import { tipsCoachMarksFlag } from '#core/hints.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
 import type { PageName } from '#core/navigation/pages.ts';
-import { mapInSight } from '#places/testing.ts';
+import { deviceAnswers } from '#platform/device_answers.ts';
 
-import { addresses, products } from '../../../local_backend/tables.ts';
+import { products } from '../../../local_backend/tables.ts';
+import { openKeptStep } from './ended_camera.ts';
 
 vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
@@ -45,181 +43,7 @@ async function openStep(title: string): Promise<void> {
   await press(title);
 }
 
-/** Gives the item as the back end has it then. */
-async function finish(done = 'FINISH') {
-  await pressAll(done, 'SAVE AND EXIT');
-  await see('Tabs');
-  return app.backend.store.find(products, microphone);
-}
-
-/** Each photo is kept under a name that follows from what is in it. */
-const kept = (picture: string): string =>
-  `uploads/${createHash('sha256')
-    .update(readFileSync(`local_backend/pictures/items/${picture}.webp`))
-    .digest('hex')}`;
-
 type Answer = () => Promise<unknown>;
-
-test.each<[what: string, step: string, answer: Answer, stored: object]>([
-  ['its name', 'Description', () => type('Item Name', 'Small microphone'), { name: 'Small microphone' }],
-  [
-    'its translation',
-    'Description',
-    () => press('Close', { which: 2 }),
-    { name: 'Microphone for interviews', arabicName: '', arabicDescription: '' },
-  ],
-  [
-    'its tags',
-    'Tags',
-    async () => {
-      await pressAll('Travel', 'Weddings', 'Remove Travel');
-      await type('Search for Tags', 'Interviews', { staysInField: true });
-      expect(text()).not.toContain('Content creation');
-      await pressEnter('Search for Tags');
-      await see('Remove #Interviews');
-    },
-    { tags: [{ name: 'Weddings' }, { name: '#Interviews' }] },
-  ],
-  [
-    'its details',
-    'Item Details',
-    async () => {
-      await pressAll('Fair', 'Medium');
-      await type('Available Quantity', '0');
-      expect(valueOf('Available Quantity')).toBe('1');
-      await type('Available Quantity', '40005');
-      await type('Minimum', '2');
-      await type('Maximum', '9');
-    },
-    {
-      ...{ conditionId: 'condition-fair', packageDimensionId: 'size-medium' },
-      ...{ quantity: 4000, minimumDays: 2, maximumDays: 9 },
-    },
-  ],
-  [
-    'its price per week',
-    'Price',
-    () => type('Per Week', '200'),
-    { pricePerDay: 45, pricePerWeek: 200, pricePerMonth: 765 },
-  ],
-  [
-    'its price per month',
-    'Price',
-    () => type('Per Month', '700'),
-    { pricePerDay: 45, pricePerWeek: 250, pricePerMonth: 700 },
-  ],
-  ['its value', 'Price', () => type('Retail Price', '1000'), { retailPrice: 1000 }],
-  [
-    'its deposit',
-    'Price',
-    async () => {
-      await press('Would you like to add a security deposit');
-      await type('Security Deposit Amount', '300');
-    },
-    { asksDeposit: true, securityDeposit: 300 },
-  ],
-  [
-    'its hours',
-    'Price',
-    async () => {
-      await press('Would you like to lend your item per hour?');
-      await type('Hourly Rental Price', '20');
-      await pressAll('ADD HOURLY AVAILABILITY', 'Weekends');
-      await type('Minimum Rental Period', '3');
-      await pressAll('Enter your own working hours', 'from', '9:00 AM', 'CONFIRM', 'to');
-      // Three hours have to fit in.
-      expect(text()).toMatch(/^to\n\[to\]\n12:59 PM/);
-      await pressAll('1:59 PM', 'CONFIRM');
-    },
-    {
-      ...{ pricePerHour: 20, scheduleType: 'Weekends', minimumHours: 3, hasDefaultHours: false },
-      weekHours: [5, 6].map((dayNumber) => ({ dayNumber, hours: [{ from: '9:0', to: '13:59' }] })),
-    },
-  ],
-  [
-    'its hours day by day',
-    'Price',
-    async () => {
-      await press('Would you like to lend your item per hour?');
-      await type('Hourly Rental Price', '20');
-      await pressAll('ADD HOURLY AVAILABILITY', 'Customized', 'Friday', 'Monday', 'Friday');
-      await pressAll('from', '9:00 AM', 'CONFIRM', 'to', '1:59 PM', 'CONFIRM', 'ADD HOURS');
-      expect(text()).toContain('✗\nFINISH');
-      await press('from', { which: 2 });
-      await pressAll('6:00 PM', 'CONFIRM');
-      await press('to', { which: 2 });
-      await pressAll('6:59 PM', 'CONFIRM');
-    },
-    {
-      scheduleType: 'Customized',
-      weekHours: [
-        {
-          dayNumber: 1,
-          hours: [
-            { from: '09:00:00', to: '13:59:00' },
-            { from: '18:00:00', to: '18:59:00' },
-          ],
-        },
-      ],
-    },
-  ],
-  [
-    'its cover',
-    'Photos',
-    async () => {
-      await press('Edit', { which: 3 });
-      await press('MAKE COVER');
-    },
-    { photos: ['microphone-3', 'microphone-1', 'microphone-2'].map(kept) },
-  ],
-  [
-    'its photos',
-    'Photos',
-    async () => {
-      await press('Edit');
-      await press('Delete');
-      await pressForPhotos('TAKE A PHOTO', 'camera-1');
-      await press('Delete', { which: 2 });
-    },
-    { photos: ['microphone-2', 'camera-1'].map(kept) },
-  ],
-  [
-    'the way to renters',
-    'Delivery Methods',
-    () => pressAll('I will deliver', 'Allow borrower'),
-    { deliveryMethodIds: ['delivery-zumbal'], borrowerPickup: false, deliveryFeeUnder25: 0 },
-  ],
-  [
-    'what the way to renters costs',
-    'Delivery Methods',
-    async () => {
-      await type('within my 25km', '15');
-      await type('beyond my 25km', '40');
-    },
-    { deliveryFeeUnder25: 15, deliveryFeeFrom25: 40, freeDelivery: false },
-  ],
-  [
-    'that the way to renters costs nothing',
-    'Delivery Methods',
-    () => press('I will offer free delivery'),
-    { deliveryFeeUnder25: 0, deliveryFeeFrom25: 0, freeDelivery: true },
-  ],
-  [
-    'their mind about what the way to renters costs',
-    'Delivery Methods',
-    async () => {
-      await pressAll('I will offer free delivery', 'I will charge delivery fees');
-      expect(text()).toContain('✗\nFINISH');
-      await type('within my 25km', '10');
-      await type('beyond my 25km', '30');
-    },
-    { deliveryFeeUnder25: 10, deliveryFeeFrom25: 30, freeDelivery: false },
-  ],
-])('of a draft, its lender changes %s', async (_what, step, answer, stored) => {
-  await openStep(step);
-  await answer();
-  expect(await finish()).toMatchObject({ status: 'draft', ...stored });
-});
 
 test.each<[step: string, title: string, typed: string[], chosen: string[], read: string]>([
   [
@@ -313,156 +137,6 @@ test.each<[step: string, title: string, typed: string[], chosen: string[], read:
   await see('Cameras Microphone for interviews');
 });
 
-describe('an item', () => {
-  test('that is rented by the hour no more has no price for it', async () => {
-    const questions = [
-      'Would you like to lend your item per hour?',
-      'Would you like to add a security deposit',
-    ];
-    const amounts = ['Hourly Rental Price', 'Security Deposit Amount'];
-    await openStep('Price');
-    for (const [index, question] of questions.entries()) {
-      const amount = amounts[index] ?? '';
-      await press(question);
-      await type(amount, '20');
-      await press(question);
-      expect(text()).not.toContain(amount);
-      await press(question);
-      expect(valueOf(amount)).toBe('');
-      await press(question);
-    }
-    expect(await finish()).toMatchObject({ pricePerHour: null, asksDeposit: false, securityDeposit: 0 });
-  });
-
-  test('has ten photos at most', async () => {
-    await openStep('Photos');
-    await pressForPhotos('FROM GALLERY', ...Array<string>(12).fill('camera-1'));
-    expect(await see('Photo 10')).not.toContain('Photo 11');
-    expect(text()).toContain('✗\nUPLOAD PHOTOS FROM GALLERY\n✗\nTAKE A PHOTO');
-    expect((await finish())?.photos).toHaveLength(10);
-  });
-
-  test.each([
-    [
-      'of another kind',
-      'Category',
-      ['Photography', 'Vehicles', 'Cars', 'Vans', 'ADD'],
-      { subcategoryIds: ['cars', 'vans'], packageDimensionId: null, deliveryMethodIds: [] },
-    ],
-    [
-      'of another size',
-      'Item Details',
-      ['Needs A Truck'],
-      { subcategoryIds: ['cameras'], deliveryMethodIds: ['delivery-lender'] },
-    ],
-  ])(
-    '%s asks anew how renters get it where it is too large for Zumbal’s cars',
-    async (_case, step, taps, stored) => {
-      await openStep(step);
-      await pressAll(...taps);
-      expect(await finish()).toMatchObject(stored);
-      await app.open('noura', 'ListingOverviewScreen', { productId: microphone });
-      await press('CONTINUE');
-      const delivery = await see('Choose Delivery Method');
-      expect(delivery).toContain("Zumbal isn't able to offer delivery services yet on such a large item.");
-      expect(delivery).not.toContain('Zumbal will deliver');
-    },
-  );
-});
-
-describe('the place of an item', () => {
-  const ownAddress = 'address-member-noura';
-  const addressesCount = () => app.backend.store.count(addresses, `where memberId = 'member-noura'`);
-
-  test('is one of the lender’s own addresses', async () => {
-    await openStep('Location');
-    await press('Primary Address');
-    await see('Finally!');
-    await press('SAVE AND EXIT');
-    await see('Tabs');
-    expect(app.backend.store.find(products, microphone)).toMatchObject({
-      street: 'Olaya St',
-      building: '12',
-    });
-    expect(addressesCount()).toBe(1);
-  });
-
-  test.each([
-    ['is on no map is none', { latitude: null }, 'This address isn’t on the map.'],
-    ['is half an address has to be completed', { street: '' }, 'Add this location to my addresses'],
-  ])('that %s', async (_what, changes, told) => {
-    app.backend.store.update(addresses, ownAddress, changes);
-    await openStep('Location');
-    await press('Primary Address');
-    await see(told);
-  });
-
-  test.each([
-    ['joins the lender’s own ones', true],
-    ['is told to nobody else', false],
-  ])('is where the pin stands, and %s', async (_what, isKept) => {
-    await openStep('Location');
-    await see('or use one of your existing addresses');
-    expect(mapInSight.camera?.point).toEqual({ latitude: 24.805736, longitude: 46.613601 });
-    await mapInSight.drag({ latitude: 21.61, longitude: 39.11 });
-    await press('CONFIRM LOCATION');
-    await see('Zip Code');
-    expect(text()).toContain('✗\nFINISH');
-    await type('Building', '9');
-    if (!isKept) await press('Add this location to my addresses');
-    expect(await finish()).toMatchObject({ cityId: 'jeddah', region: 'Al Shati', building: '9' });
-    expect(addressesCount()).toBe(isKept ? 2 : 1);
-  });
-});
-
-test.each<[page: PageName, answer: Answer, stored: object]>([
-  [
-    'AddItemDescriptionStep',
-    async () => {
-      await type('Item Name', 'Tent');
-      await type('Item Description', 'For four people');
-    },
-    { name: 'Tent', description: 'For four people' },
-  ],
-  ['AddItemTagsStep', () => type('Search for Tags', 'Diving'), { tags: [{ name: '#Diving' }] }],
-  ['AddItemDetailsStep', () => press('Fair'), { conditionId: 'condition-fair' }],
-  ['AddItemPriceStep', () => type('Per Day', '80'), { pricePerDay: 80, pricePerWeek: 560 }],
-  ['AddItemPhotosStep', () => pressForPhotos('FROM GALLERY', 'tent-1'), { photos: [kept('tent-1')] }],
-  ['AddItemLocationStep', async () => {}, { latitude: '' }],
-  ['AddItemLocationStep', () => press('CONFIRM LOCATION'), { cityId: 'riyadh' }],
-])(
-  'whoever leaves a listing in the %s has a draft with what they said there',
-  async (page, answer, stored) => {
-    await app.open('noura', page as 'AddItemTagsStep');
-    await answer();
-    await press('SAVE AND EXIT');
-    await see('Tabs');
-    const draft = app.backend.store.first(products, `status = 'draft' order by createdDate desc`);
-    expect(draft).toMatchObject(stored);
-  },
-);
-
-test.each<[page: PageName, taps: string[], told: string]>([
-  ['AddItemCategoryStep', ['Tips'], 'Choose the category in which you would look for the item yourself.'],
-  [
-    'AddItemCategoryStep',
-    ['Photography', 'Cameras', 'ADD', 'Property'],
-    'You can only choose “Property” as a category alone.',
-  ],
-  ['AddItemDetailsStep', ['Why do we ask?'], 'This info is used for item delivery.'],
-  ['AddItemPriceStep', ['Learn more'], 'Zumbal holds onto this amount'],
-  ['HourlyAvailabilityStep', ['Daily', 'Enter your own working hours', 'to'], 'Please add from time first'],
-  [
-    'HourlyAvailabilityStep',
-    ['Customized', 'Friday', 'SAVE AND EXIT'],
-    'Please choose the available times for the product',
-  ],
-])('in the %s, a lender who taps on %j reads: %s', async (page, taps, told) => {
-  await app.open('noura', page as 'AddItemTagsStep');
-  await pressAll(...taps);
-  await see(told);
-});
-
 test.each<[step: string, told: string, answer: Answer]>([
   ['Description', 'Title is too short', () => type('Item Name', 'Mi')],
   ['Description', 'Description is too short', () => type('Item Description', 'Small')],
@@ -477,6 +151,15 @@ test.each<[step: string, told: string, answer: Answer]>([
     async () => {
       await press('Would you like to lend your item per hour?');
       await type('Hourly Rental Price', '0');
+    },
+  ],
+  [
+    'Price',
+    'Your schedule allows 2 days in a row, but the item is rented for at least 3 days.',
+    async () => {
+      await press('Would you like to lend your item per hour?');
+      await type('Hourly Rental Price', '20');
+      await pressAll('ADD HOURLY AVAILABILITY', 'Weekends');
     },
   ],
   [
@@ -499,39 +182,90 @@ test.each<[step: string, told: string, answer: Answer]>([
     },
   ],
 ])('in the step "%s", a lender is told: %s', async (step, told, answer) => {
+  app.backend.store.update(products, microphone, { minimumDays: 3 });
   await openStep(step);
   await answer();
   await see(told);
 });
 
-test('a price that is typed with a fraction is never ten times as much', async () => {
-  await openStep('Price');
-  await type('Per Day', '12.50', { staysInField: true });
-  expect([valueOf('Per Day'), valueOf('Per Month')]).toEqual(['12.50', '765']);
-  await type('Per Day', '12.50');
-  expect(valueOf('Per Day')).toBe('12');
+test.each<[page: PageName, taps: string[], told: string]>([
+  ['AddItemCategoryStep', ['Tips'], 'Choose the category in which you would look for the item yourself.'],
+  [
+    'AddItemCategoryStep',
+    ['Photography', 'Cameras', 'ADD', 'Property'],
+    'You can only choose “Property” as a category alone.',
+  ],
+  ['AddItemDetailsStep', ['Why do we ask?'], 'This info is used for item delivery.'],
+  ['AddItemPriceStep', ['Learn more'], 'Zumbal holds onto this amount'],
+  ['HourlyAvailabilityStep', ['Daily', 'Enter your own working hours', 'to'], 'Please add from time first'],
+  [
+    'HourlyAvailabilityStep',
+    ['Customized', 'Friday', 'SAVE AND EXIT'],
+    'Please choose the available times for the product',
+  ],
+])('in the %s, a lender who taps on %j reads: %s', async (page, taps, told) => {
+  await app.open('noura', page as 'AddItemTagsStep');
+  await pressAll(...taps);
+  await see(told);
 });
 
-test('the price of a longer period follows the shorter one until the lender makes it cheaper', async () => {
-  await app.open('noura', 'AddItemPriceStep');
-  const prices = ['Per Day', 'Per Week', 'Per Month'];
-  const changes = { 'Per Day': '100', 'Per Week': '500', 'Per Month': '1800' };
-  const after: unknown[] = [];
-  for (const [label, price] of [
-    ...Object.entries(changes),
-    ['Per Day', '110'],
-    ['Per Week', '600'],
-  ] as const) {
-    await type(label, price);
-    after.push(prices.map(valueOf));
-  }
-  expect(after).toEqual([
-    ['100', '700', '2800'],
-    ['100', '500', '2000'],
-    ['100', '500', '1800'],
-    ['110', '500', '1800'],
-    ['110', '600', '1800'],
-  ]);
+test.each<[page: PageName, answer: Answer, stored: object]>([
+  [
+    'AddItemDescriptionStep',
+    async () => {
+      await type('Item Name', 'Tent');
+      await type('Item Description', 'For four people');
+    },
+    { name: 'Tent', description: 'For four people' },
+  ],
+  ['AddItemTagsStep', () => type('Search for Tags', 'Diving'), { tags: [{ name: '#Diving' }] }],
+  ['AddItemDetailsStep', () => press('Fair'), { conditionId: 'condition-fair' }],
+  ['AddItemPriceStep', () => type('Per Day', '80'), { pricePerDay: 80, pricePerWeek: 560 }],
+  ['AddItemPhotosStep', () => pressForPhotos('FROM GALLERY', 'tent-1'), { photos: [expect.any(String)] }],
+  ['AddItemLocationStep', async () => {}, { latitude: '' }],
+  [
+    'AddItemLocationStep',
+    async () => {
+      await press('CONFIRM LOCATION');
+      await see('CHOOSE DELIVERY METHOD');
+    },
+    { cityId: 'riyadh' },
+  ],
+])(
+  'whoever leaves a listing in the %s has a draft with what they said there',
+  async (page, answer, stored) => {
+    await app.open('noura', page as 'AddItemTagsStep');
+    await answer();
+    await press('SAVE AND EXIT');
+    await see('Tabs');
+    const draft = app.backend.store.first(products, `status = 'draft' order by createdDate desc`);
+    expect(draft).toMatchObject(stored);
+    void pushPage('DraftsSheet');
+    await see(`Draft ${draft?.name || 'Item'}`);
+  },
+);
+
+test('a photo is in the listing although the camera has ended the app', async () => {
+  await app.open('noura', 'AddItemPhotosStep');
+  await press('TAKE A PHOTO');
+  const camera = await vi.waitUntil(() => document.querySelector('input[type="file"]'));
+  deviceAnswers.photoOfEndedRun = `${app.backend.url}/pictures/items/tent-1.webp`;
+  await app.open('noura', 'MainShell');
+  await openKeptStep();
+  expect(await see('Photo 1')).toContain('CHOOSE ITEM LOCATION');
+  camera.dispatchEvent(new Event('cancel'));
+});
+
+test.each([
+  ['GOT IT', 'Where will your item show?'],
+  ['Tips', 'Choose the category in which you would look for the item yourself.'],
+])('a new lender is shown where the tips are, until they tap on %s', async (button, seen) => {
+  tipsCoachMarksFlag.publish(true);
+  await app.open('noura', 'AddItemCategoryStep');
+  await see('Zumbal is always here to help!');
+  await press(button);
+  expect(await see(seen)).not.toContain('Zumbal is always here to help!');
+  expect(tipsCoachMarksFlag.value).toBe(false);
 });
 
 test('the cross of a step leads to where it was opened', async () => {

@@ -1,0 +1,335 @@
+import { createHash } from 'node:crypto';
+import { readFileSync } from 'node:fs';
+
+import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+
+import {
+  type AppForTests,
+  fields,
+  isChosen,
+  press,
+  pressAll,
+  pressEnter,
+  pressForPhotos,
+  see,
+  startApp,
+  text,
+  type,
+  valueOf,
+} from '#app/testing.tsx';
+import { tipsCoachMarksFlag } from '#core/hints.ts';
+
+import { products } from '../../../local_backend/tables.ts';
+
+vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
+vi.mock('#platform/image_editor.ts', () => import('#platform/testing.ts'));
+
+let app: AppForTests;
+beforeAll(async () => {
+  app = await startApp();
+});
+beforeEach(() => {
+  app.restore();
+  tipsCoachMarksFlag.publish(false);
+});
+afterAll(() => app.close());
+
+const microphone = 'microphone-for-interviews';
+
+async function openStep(title: string): Promise<void> {
+  await app.open('noura', 'ListingOverviewScreen', { productId: microphone });
+  await press(title);
+}
+
+/** Gives the item as the back end has it then. */
+async function finish() {
+  await pressAll('FINISH', 'SAVE AND EXIT');
+  await see('Tabs');
+  return app.backend.store.find(products, microphone);
+}
+
+/** Each photo is kept under a name that follows from what is in it. */
+const kept = (picture: string): string =>
+  `uploads/${createHash('sha256')
+    .update(readFileSync(`local_backend/pictures/items/${picture}.webp`))
+    .digest('hex')}`;
+
+type Answer = () => Promise<unknown>;
+
+test.each<[what: string, step: string, answer: Answer, stored: object]>([
+  ['its name', 'Description', () => type('Item Name', 'Small microphone'), { name: 'Small microphone' }],
+  [
+    'its translation',
+    'Description',
+    () => press('Close', { which: 2 }),
+    { name: 'Microphone for interviews', arabicName: '', arabicDescription: '' },
+  ],
+  [
+    'its tags',
+    'Tags',
+    async () => {
+      await pressAll('Travel', 'Weddings', 'Remove Travel');
+      await type('Search for Tags', 'Interviews', { staysInField: true });
+      expect(text()).not.toContain('Content creation');
+      await pressEnter('Search for Tags');
+      await see('Remove #Interviews');
+    },
+    { tags: [{ name: 'Weddings' }, { name: '#Interviews' }] },
+  ],
+  [
+    'its details',
+    'Item Details',
+    async () => {
+      await type('Item Condition', '4');
+      await press('Medium');
+      await type('Available Quantity', '0');
+      expect(valueOf('Available Quantity')).toBe('1');
+      await type('Available Quantity', '40005');
+      await type('Minimum', '2');
+      await type('Maximum', '9');
+    },
+    {
+      ...{ conditionId: 'condition-fair', packageDimensionId: 'size-medium' },
+      ...{ quantity: 4000, minimumDays: 2, maximumDays: 9 },
+    },
+  ],
+  [
+    'its price per week',
+    'Price',
+    () => type('Per Week', '200'),
+    { pricePerDay: 45, pricePerWeek: 200, pricePerMonth: 765 },
+  ],
+  [
+    'its price per month',
+    'Price',
+    () => type('Per Month', '700'),
+    { pricePerDay: 45, pricePerWeek: 250, pricePerMonth: 700 },
+  ],
+  ['its value', 'Price', () => type('Retail Price', '1000'), { retailPrice: 1000 }],
+  [
+    'its deposit',
+    'Price',
+    async () => {
+      await press('Would you like to add a security deposit');
+      await type('Security Deposit Amount', '300');
+    },
+    { asksDeposit: true, securityDeposit: 300 },
+  ],
+  [
+    'its hours',
+    'Price',
+    async () => {
+      await press('Would you like to lend your item per hour?');
+      await type('Hourly Rental Price', '20');
+      await pressAll('ADD HOURLY AVAILABILITY', 'Weekends');
+      await type('Minimum Rental Period', '3');
+      await press('Choose default working hours');
+      expect(isChosen('Choose default working hours')).toBe(true);
+      await press('Enter your own working hours');
+      expect(isChosen('Enter your own working hours')).toBe(true);
+      await pressAll('from', '9:00 AM', 'CONFIRM', 'to');
+      // Three hours have to fit in.
+      expect(text()).toMatch(/^to\n\[to\]\n12:59 PM/);
+      await pressAll('1:59 PM', 'CONFIRM');
+    },
+    {
+      ...{ pricePerHour: 20, scheduleType: 'Weekends', minimumHours: 3, hasDefaultHours: false },
+      weekHours: [5, 6].map((dayNumber) => ({ dayNumber, hours: [{ from: '9:0', to: '13:59' }] })),
+    },
+  ],
+  [
+    'its hours day by day',
+    'Price',
+    async () => {
+      await press('Would you like to lend your item per hour?');
+      await type('Hourly Rental Price', '20');
+      await pressAll('ADD HOURLY AVAILABILITY', 'Customized', 'Friday', 'Monday', 'Friday');
+      await pressAll('from', '9:00 AM', 'CONFIRM', 'to', '1:59 PM', 'CONFIRM', 'ADD HOURS');
+      expect(text()).toContain('✗\nFINISH');
+      await press('from', { which: 2 });
+      await pressAll('6:00 PM', 'CONFIRM');
+      await press('to', { which: 2 });
+      await pressAll('6:59 PM', 'CONFIRM');
+    },
+    {
+      scheduleType: 'Customized',
+      weekHours: [
+        {
+          dayNumber: 1,
+          hours: [
+            { from: '09:00:00', to: '13:59:00' },
+            { from: '18:00:00', to: '18:59:00' },
+          ],
+        },
+      ],
+    },
+  ],
+  [
+    'its cover',
+    'Photos',
+    async () => {
+      await press('Edit', { which: 3 });
+      await press('MAKE COVER');
+    },
+    { photos: ['microphone-3', 'microphone-1', 'microphone-2'].map(kept) },
+  ],
+  [
+    'nothing when they only look at a photo',
+    'Photos',
+    async () => {
+      await press('Edit', { which: 2 });
+      await press('SAVE CHANGES');
+    },
+    { photos: ['microphone-1', 'microphone-2', 'microphone-3'].map(kept) },
+  ],
+  [
+    'its photos',
+    'Photos',
+    async () => {
+      await press('Edit');
+      await press('Delete');
+      await pressForPhotos('TAKE A PHOTO', 'camera-1');
+      await press('Delete', { which: 2 });
+    },
+    { photos: ['microphone-2', 'camera-1'].map(kept) },
+  ],
+  [
+    'the way to renters',
+    'Delivery Methods',
+    () => pressAll('I will deliver', 'Allow borrower'),
+    { deliveryMethodIds: ['delivery-zumbal'], borrowerPickup: false, deliveryFeeUnder25: 0 },
+  ],
+  [
+    'what the way to renters costs',
+    'Delivery Methods',
+    async () => {
+      await type('within my 25km', '15');
+      await type('beyond my 25km', '40');
+    },
+    { deliveryFeeUnder25: 15, deliveryFeeFrom25: 40, freeDelivery: false },
+  ],
+  [
+    'that the way to renters costs nothing',
+    'Delivery Methods',
+    () => press('I will offer free delivery'),
+    { deliveryFeeUnder25: 0, deliveryFeeFrom25: 0, freeDelivery: true },
+  ],
+  [
+    'their mind about what the way to renters costs',
+    'Delivery Methods',
+    async () => {
+      await pressAll('I will offer free delivery', 'I will charge delivery fees');
+      expect(text()).toContain('✗\nFINISH');
+      await type('within my 25km', '10');
+      await type('beyond my 25km', '30');
+    },
+    { deliveryFeeUnder25: 10, deliveryFeeFrom25: 30, freeDelivery: false },
+  ],
+])('of a draft, its lender changes %s', async (_what, step, answer, stored) => {
+  await openStep(step);
+  await answer();
+  expect(await finish()).toMatchObject({ status: 'draft', ...stored });
+});
+
+describe('an item', () => {
+  test('that is rented by the hour no more has no price for it', async () => {
+    const questions = [
+      'Would you like to lend your item per hour?',
+      'Would you like to add a security deposit',
+    ];
+    const amounts = ['Hourly Rental Price', 'Security Deposit Amount'];
+    await openStep('Price');
+    for (const [index, question] of questions.entries()) {
+      const amount = amounts[index] ?? '';
+      await press(question);
+      await type(amount, '20');
+      await press(question);
+      expect(text()).not.toContain(amount);
+      await press(question);
+      expect(valueOf(amount)).toBe('');
+      await press(question);
+    }
+    expect(await finish()).toMatchObject({ pricePerHour: null, asksDeposit: false, securityDeposit: 0 });
+  });
+
+  test('has ten photos at most', async () => {
+    await openStep('Photos');
+    await pressForPhotos('FROM GALLERY', ...Array<string>(12).fill('camera-1'));
+    expect(await see('Photo 10')).not.toContain('Photo 11');
+    expect(text()).toContain('✗\nUPLOAD PHOTOS FROM GALLERY\n✗\nTAKE A PHOTO');
+    expect((await finish())?.photos).toHaveLength(10);
+  });
+
+  test.each([
+    [
+      'of another kind',
+      'Category',
+      ['Photography', 'Vehicles', 'Cars', 'Vans', 'ADD'],
+      { subcategoryIds: ['cars', 'vans'], packageDimensionId: null, deliveryMethodIds: [] },
+    ],
+    [
+      'of another size',
+      'Item Details',
+      ['Needs A Truck'],
+      { subcategoryIds: ['cameras'], deliveryMethodIds: ['delivery-lender'] },
+    ],
+  ])(
+    '%s asks anew how renters get it where it is too large for Zumbal’s cars',
+    async (_case, step, taps, stored) => {
+      await openStep(step);
+      await pressAll(...taps);
+      expect(await finish()).toMatchObject(stored);
+      await app.open('noura', 'ListingOverviewScreen', { productId: microphone });
+      await press('CONTINUE');
+      const delivery = await see('Choose Delivery Method');
+      expect(delivery).toContain("Zumbal isn't able to offer delivery services yet on such a large item.");
+      expect(delivery).not.toContain('Zumbal will deliver');
+    },
+  );
+});
+
+test('a price that is typed with a fraction is never ten times as much', async () => {
+  await openStep('Price');
+  await type('Per Day', '12.50', { staysInField: true });
+  expect([valueOf('Per Day'), valueOf('Per Month')]).toEqual(['12.50', '765']);
+  await type('Per Day', '12.50');
+  expect(valueOf('Per Day')).toBe('12');
+});
+
+test('the price of a longer period follows the shorter one until the lender makes it cheaper', async () => {
+  await app.open('noura', 'AddItemPriceStep');
+  const prices = ['Per Day', 'Per Week', 'Per Month'];
+  const changes = { 'Per Day': '100', 'Per Week': '500', 'Per Month': '1800' };
+  const after: unknown[] = [];
+  for (const [label, price] of [
+    ...Object.entries(changes),
+    ['Per Day', '110'],
+    ['Per Week', '600'],
+  ] as const) {
+    await type(label, price);
+    after.push(prices.map(valueOf));
+  }
+  expect(after).toEqual([
+    ['100', '700', '2800'],
+    ['100', '500', '2000'],
+    ['100', '500', '1800'],
+    ['110', '500', '1800'],
+    ['110', '600', '1800'],
+  ]);
+});
+
+test('hours stay as they are while their lender only looks at them', async () => {
+  app.backend.store.update(products, microphone, {
+    ...{ pricePerHour: 20, minimumHours: 2, scheduleType: 'Customized' },
+    weekHours: [{ dayNumber: 5, hours: [{ from: '09:00:00', to: '13:59:00' }] }],
+  });
+  await openStep('Hourly Availability');
+  await press('from');
+  await see('8:00 PM CANCEL CONFIRM');
+  expect(isChosen('9:00 AM')).toBe(true);
+  await pressAll('10:00 AM', 'CANCEL', 'to');
+  expect(isChosen('1:59 PM')).toBe(true);
+  await press('CONFIRM');
+  expect(fields()).toContain('from: 9:00 AM');
+  expect(fields()).toContain('to: 1:59 PM');
+});

@@ -1,0 +1,80 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+
+import { type AppForTests, press, pressAll, see, startApp, text, type } from '#app/testing.tsx';
+import { mapInSight } from '#places/testing.ts';
+
+import { addresses, products } from '../../../../local_backend/tables.ts';
+
+vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
+vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
+
+let app: AppForTests;
+beforeAll(async () => {
+  app = await startApp();
+});
+beforeEach(() => app.restore());
+afterAll(() => app.close());
+
+const microphone = 'microphone-for-interviews';
+
+async function openLocation(): Promise<void> {
+  await app.open('noura', 'ListingOverviewScreen', { productId: microphone });
+  await press('Location');
+}
+
+/** Gives the item as the back end has it then. */
+async function finish() {
+  await pressAll('FINISH', 'SAVE AND EXIT');
+  await see('Tabs');
+  return app.backend.store.find(products, microphone);
+}
+
+const ownAddress = 'address-member-noura';
+const addressesCount = () => app.backend.store.count(addresses, `where memberId = 'member-noura'`);
+
+test('the place of an item is one of the lender’s own addresses', async () => {
+  await openLocation();
+  await press('Primary Address');
+  await see('Finally!');
+  await press('SAVE AND EXIT');
+  await see('Tabs');
+  expect(app.backend.store.find(products, microphone)).toMatchObject({
+    street: 'Olaya St',
+    building: '12',
+  });
+  expect(addressesCount()).toBe(1);
+});
+
+test('the place of an item is none of their addresses that are on no map', async () => {
+  app.backend.store.update(addresses, ownAddress, { latitude: null });
+  await openLocation();
+  await press('Primary Address');
+  await see('This address isn’t on the map.');
+});
+
+test('the place of an item is one of their addresses once that is complete', async () => {
+  app.backend.store.update(addresses, ownAddress, { street: '' });
+  await openLocation();
+  await press('Primary Address');
+  await see('Add this location to my addresses');
+  expect(text()).toContain('✗\nFINISH');
+  await type('Street', 'Palm Street');
+  expect(await finish()).toMatchObject({ street: 'Palm Street', building: '12, 2', latitude: '24.6953' });
+});
+
+test.each([
+  ['joins the lender’s own ones', true],
+  ['is told to nobody else', false],
+])('the place of an item is where the pin stands, and %s', async (_what, isKept) => {
+  await openLocation();
+  await see('or use one of your existing addresses');
+  expect(mapInSight.camera?.point).toEqual({ latitude: 24.805736, longitude: 46.613601 });
+  await mapInSight.drag({ latitude: 21.61, longitude: 39.11 });
+  await press('CONFIRM LOCATION');
+  await see('Zip Code');
+  expect(text()).toContain('✗\nFINISH');
+  await type('Building', '9');
+  if (!isKept) await press('Add this location to my addresses');
+  expect(await finish()).toMatchObject({ cityId: 'jeddah', region: 'Al Shati', building: '9' });
+  expect(addressesCount()).toBe(isKept ? 2 : 1);
+});
