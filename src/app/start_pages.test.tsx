@@ -2,6 +2,7 @@ import { createRoot } from 'react-dom/client';
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 
 import { browserStorage } from '#platform/browser_storage.ts';
+import { forgetEverythingPrivate } from '#platform/private_store.ts';
 
 import { issueToken, revokeTokens } from '../../local_backend/credentials.ts';
 import { demoPassword } from '../../local_backend/market/people.ts';
@@ -26,8 +27,9 @@ let endRun = (): void => {};
 beforeAll(async () => {
   backend = await startLocalBackend({ data: ':memory:', restorable: true });
 });
-afterEach(() => {
+afterEach(async () => {
   endRun();
+  await forgetEverythingPrivate();
   for (const key of browserStorage.keys()) browserStorage.removeItem(key);
   backend.store.restore();
   backend.standIns.reset();

@@ -230,14 +230,14 @@ test('the link of an invitation fills in what it knows, and only the password is
   expect(valueOf('EMAIL ADDRESS')).toBe('tents@mail.example');
   expect([valueOf('COMPANY NAME'), valueOf('LICENSE NUMBER')]).toEqual(['Northern Tents', '30012']);
   const askedNext = () => (document.activeElement as HTMLInputElement).placeholder;
-  expect(askedNext()).toBe('Password');
+  await expect.poll(askedNext).toBe('Password');
   for (const [field, next] of [
     ['EMAIL ADDRESS', 'Enter Company Name'],
     ['LICENSE NUMBER', 'Enter First Name'],
     ['LAST NAME', 'Password'],
   ] as const) {
     await pressEnter(field);
-    expect(askedNext()).toBe(next);
+    await expect.poll(askedNext).toBe(next);
   }
 });
 
@@ -327,6 +327,7 @@ test('a member who owes only one of the two is among the tabs after that', async
 test('a member changes what they have said of themselves, but not their birthday', async () => {
   change('noura', { nationality: 'Lebanon', nationalityCode: 'LB' });
   await app.open('noura', 'TailorQuestionsScreen');
+  await see('Photography');
   expect(['Photography', 'Camping', 'Gaming'].map(isChosen)).toEqual([true, true, false]);
   await press('Gaming');
   // The second tap of a double one on "Next" sends nothing.
@@ -360,9 +361,10 @@ test('a member changes what they have said of themselves, but not their birthday
 
 test('a company is asked for nothing but its categories', async () => {
   change('noura', { memberType: 'Corporate' });
+  await app.open('noura', 'MainShell');
   categoriesFullList.clear();
   app.backend.standIns.failNext({ path: 'api/Category/GetAllCategories', status: 503 });
-  await app.open('noura', 'TailorQuestionsScreen');
+  void pushPage('TailorQuestionsScreen');
   await press('RETRY');
   await see('Camping');
   expect(text()).not.toContain('Where are you from?');

@@ -185,14 +185,12 @@ async function photoAddress(): Promise<string | null | undefined> {
 
 /** The member's record tells. */
 async function isMade(changes: Partial<MemberInfo>): Promise<boolean> {
-  const expected = Object.entries(changes);
   const now = await callBackend('getUserInfo');
   const member = now.kind === 'done' ? now.data : null;
   return (
     member !== null &&
-    expected.length > 0 &&
     // What was emptied or answered with no may come back as nothing.
-    expected.every(
+    Object.entries(changes).every(
       ([key, value]) => JSON.stringify(member[key as keyof MemberInfo] || '') === JSON.stringify(value || ''),
     )
   );

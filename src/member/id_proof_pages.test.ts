@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 
 import { type AppForTests, press, pressAll, pressForPhotos, see, startApp, text } from '#app/testing.tsx';
 import { currentMember } from '#core/current_member.ts';
@@ -13,7 +13,13 @@ let app: AppForTests;
 beforeAll(async () => {
   app = await startApp();
 });
-beforeEach(() => app.restore());
+/** Each test begins a minute after the one before: a second tap on "Delete" right after the first doesn't count. */
+let now = Date.now();
+beforeEach(() => {
+  app.restore();
+  vi.useFakeTimers({ toFake: ['Date'], now: (now += 60_000) });
+});
+afterEach(() => vi.useRealTimers());
 afterAll(() => app.close());
 
 const record = (who: string) => app.backend.store.find(members, `member-${who}`);
@@ -45,8 +51,6 @@ test('the photo of a card can be looked at, thrown away and taken anew before it
 });
 
 test('a proof that the back end has is taken back only after a yes', async () => {
-  // A second tap on "Delete" right after the first doesn't count.
-  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 1000 });
   await app.open('noura', 'AddIdProofPage');
   // The tabs have loaded it.
   idProofImage.publish(currentMember.value?.idProofImage ?? null);
@@ -65,5 +69,4 @@ test('a proof that the back end has is taken back only after a yes', async () =>
   await press('GO BACK');
   await see('Use room light');
   expect(record('noura')?.idProofId).toBeNull();
-  vi.useRealTimers();
 });

@@ -14,7 +14,7 @@ import { leavePush } from './push.ts';
 export async function signIn(token: string, memberId: string | null): Promise<void> {
   const hadMember = isSignedIn();
   // For instance after a new password: they find what they were writing.
-  const isSameMember = memberId !== null && memberId === currentMemberId.value;
+  const isSameMember = memberId === currentMemberId.value;
   // First of all, since an answer that came while the device is being emptied would fill it again.
   startSession(token);
   if (hadMember) {
