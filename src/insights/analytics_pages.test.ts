@@ -15,7 +15,9 @@ import {
 import { callBackend } from '#backend/client.ts';
 import type { ItemPerformance } from '#backend/models/insights.ts';
 import { amountText } from '#core/amount_text.ts';
+import { marketTime } from '#core/market_time.ts';
 
+import { products } from '../../local_backend/tables.ts';
 import { dataOf } from '../../local_backend/testing.ts';
 
 let app: AppForTests;
@@ -143,12 +145,29 @@ test('a lender searches for one of their items, and gets all of them back', asyn
   expect(valueOf('Search...')).toBe('');
 });
 
+test('a lender of many items finds more of them further down, sorted or not', async () => {
+  const { store } = app.backend;
+  const { id: _id, ...camera } = store.find(products, 'cinema-camera-set') ?? { id: '' };
+  for (let number = 100; number < 125; number += 1) {
+    store.insert(products, { ...camera, id: `camera-${number}`, name: `Camera ${number}` });
+  }
+  await app.open('noura', 'ItemAnalyticsPage');
+  const countNames = () => new Set(text().match(/Camera 1\d\d/g)).size;
+  // They come by tens.
+  await expect.poll(countNames).toBeGreaterThan(10);
+  await pressAll('Sort', 'A-Z', 'SHOW RESULT');
+  await see('Camcorder for long events');
+  await expect.poll(countNames).toBeGreaterThan(9);
+});
+
 test('an item’s figures are asked for again, unless there is a reason why they can’t be had', async () => {
   const path = 'api/Account/GetProductInsightsDetails';
   app.backend.standIns.failNext({ path, body: { status: 400 } });
   await app.open('noura', 'ItemInsightsPage', { productId: 'cinema-camera-set' });
   await press('RETRY');
   await see('Avg. revenue per rental');
+  await pressAll('Month', 'YEAR');
+  await see(`${marketTime().today.year} Year Rental History`);
 
   app.backend.standIns.failNext({ path, refusal: 'This item isn’t yours.' });
   await app.open('noura', 'ItemInsightsPage', { productId: 'cinema-camera-set' });

@@ -15,6 +15,7 @@ import {
   valueOf,
 } from '#app/testing.tsx';
 import { mainTabsController, tabIndex } from '#home/main_tabs_controller.ts';
+import { hasDraftItemsFlag } from '#items/new_listing.ts';
 import { rentingFlag } from '#orders/shown_rentals.ts';
 
 import { products } from '../../local_backend/tables.ts';
@@ -221,13 +222,29 @@ test.each([
   await pressEnter('Search');
   await expect.poll(listed).toEqual([camera]);
   if (where === 'its page') await press(camera);
-  await pressAll(button, 'NO');
+  await press(button);
+  await see('Delete Item? Are you sure you want to delete this item? You can freeze it forever instead.');
+  await press('NO');
   app.backend.standIns.failNext({ path: 'api/Product/RemoveProduct', refusal: 'Not now' });
   await pressAll(button, "YES, I'M SURE");
   await see('Not now');
   await pressAll('CLOSE', button, "YES, I'M SURE");
   await expect.poll(listed).toEqual(others);
   expect(valueOf('Search')).toBe('');
+});
+
+test('once the last draft is deleted, there is none to go on with', async () => {
+  await app.open('noura', 'MyItemsScreen');
+  hasDraftItemsFlag.publish(true);
+  await pressAll('Delete Item', "YES, I'M SURE");
+  await expect.poll(() => hasDraftItemsFlag.value).toBe(false);
+});
+
+test('a lender reads at which hours they rent an item out', async () => {
+  const schedule = { scheduleType: 'Daily', hasDefaultHours: true };
+  app.backend.store.update(products, 'mirrorless-camera-with-two-lenses', schedule);
+  await openItem(mirrorless);
+  await see('Your item is available every day of the week. Default working hours (9am to 6pm)');
 });
 
 test('a lender is warned before an item leaves the market to be changed, but not of a draft', async () => {
