@@ -158,6 +158,11 @@ test('a mobile number is judged by its country, and begins anew with another one
   expect(valueOf('MOBILE*')).toBe('');
   await type('MOBILE*', '36001234');
   expect(text()).not.toContain('Invalid');
+  // Who has only looked at the list loses nothing.
+  await press('Country: Bahrain +973');
+  await press('Bahrain');
+  await see('Country: Bahrain');
+  expect(valueOf('MOBILE*')).toBe('36001234');
 });
 
 test('a code is taken as soon as it is whole, in the digits of either language', async () => {
@@ -227,11 +232,13 @@ test('what a search proposes can be chosen by keys, and what was typed can be me
   await search('lens');
   await see('Wide lens');
   await pressKey('ArrowDown');
-  await search('tent');
-  expect(valueOf('Find a lens')).toBe('tent');
-  await see('No matching items.');
+  await search('Zoom');
+  await see('Zoom lens');
   await pressKey('Enter');
-  expect([submit.mock.calls.length, text()]).toEqual([1, expect.not.stringContaining('No matching')]);
+  expect([submit.mock.calls.length, valueOf('Find a lens')]).toEqual([1, 'Zoom']);
+  expect(text()).not.toContain('Zoom lens');
+  await search('tent');
+  await see('No matching items.');
   await search('  ');
   await pressKey('Enter');
   expect(submit).toHaveBeenCalledOnce();
