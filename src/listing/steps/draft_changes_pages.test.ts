@@ -232,23 +232,18 @@ test.each<[what: string, step: string, answer: Answer, stored: object]>([
 });
 
 describe('an item', () => {
-  test('that is rented by the hour no more has no price for it', async () => {
-    const questions = [
-      'Would you like to lend your item per hour?',
-      'Would you like to add a security deposit',
-    ];
-    const amounts = ['Hourly Rental Price', 'Security Deposit Amount'];
+  test.each([
+    ['Would you like to lend your item per hour?', 'Hourly Rental Price'],
+    ['Would you like to add a security deposit', 'Security Deposit Amount'],
+  ])('whose lender says yes to "%s" and then no keeps no %s', async (question, amount) => {
     await openStep('Price');
-    for (const [index, question] of questions.entries()) {
-      const amount = amounts[index] ?? '';
-      await press(question);
-      await type(amount, '20');
-      await press(question);
-      expect(text()).not.toContain(amount);
-      await press(question);
-      expect(valueOf(amount)).toBe('');
-      await press(question);
-    }
+    await press(question);
+    await type(amount, '20');
+    await press(question);
+    expect(text()).not.toContain(amount);
+    await press(question);
+    expect(valueOf(amount)).toBe('');
+    await press(question);
     expect(await finish()).toMatchObject({ pricePerHour: null, asksDeposit: false, securityDeposit: 0 });
   });
 
@@ -298,24 +293,16 @@ test('a price that is typed with a fraction is never ten times as much', async (
 
 test('the price of a longer period follows the shorter one until the lender makes it cheaper', async () => {
   await app.open('noura', 'AddItemPriceStep');
-  const prices = ['Per Day', 'Per Week', 'Per Month'];
-  const changes = { 'Per Day': '100', 'Per Week': '500', 'Per Month': '1800' };
-  const after: unknown[] = [];
-  for (const [label, price] of [
-    ...Object.entries(changes),
-    ['Per Day', '110'],
-    ['Per Week', '600'],
+  for (const [label, typed, day, week, month] of [
+    ['Per Day', '100', '100', '700', '2800'],
+    ['Per Week', '500', '100', '500', '2000'],
+    ['Per Month', '1800', '100', '500', '1800'],
+    ['Per Day', '110', '110', '500', '1800'],
+    ['Per Week', '600', '110', '600', '1800'],
   ] as const) {
-    await type(label, price);
-    after.push(prices.map(valueOf));
+    await type(label, typed);
+    expect(['Per Day', 'Per Week', 'Per Month'].map(valueOf)).toEqual([day, week, month]);
   }
-  expect(after).toEqual([
-    ['100', '700', '2800'],
-    ['100', '500', '2000'],
-    ['100', '500', '1800'],
-    ['110', '500', '1800'],
-    ['110', '600', '1800'],
-  ]);
 });
 
 test('hours stay as they are while their lender only looks at them', async () => {

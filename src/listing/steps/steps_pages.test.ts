@@ -16,10 +16,10 @@ import {
 } from '#app/testing.tsx';
 import { tipsCoachMarksFlag } from '#core/hints.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import type { PageName } from '#core/navigation/pages.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 
 import { products } from '../../../local_backend/tables.ts';
+import type { AddItemStep } from '../add_item_steps.ts';
 import { openKeptStep } from './ended_camera.ts';
 
 vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
@@ -188,7 +188,7 @@ test.each<[step: string, told: string, answer: Answer]>([
   await see(told);
 });
 
-test.each<[page: PageName, taps: string[], told: string]>([
+test.each<[page: AddItemStep['page'], taps: string[], told: string]>([
   ['AddItemCategoryStep', ['Tips'], 'Choose the category in which you would look for the item yourself.'],
   [
     'AddItemCategoryStep',
@@ -204,12 +204,12 @@ test.each<[page: PageName, taps: string[], told: string]>([
     'Please choose the available times for the product',
   ],
 ])('in the %s, a lender who taps on %j reads: %s', async (page, taps, told) => {
-  await app.open('noura', page as 'AddItemTagsStep');
+  await app.open('noura', page);
   await pressAll(...taps);
   await see(told);
 });
 
-test.each<[page: PageName, answer: Answer, stored: object]>([
+test.each<[page: AddItemStep['page'], answer: Answer, stored: object]>([
   [
     'AddItemDescriptionStep',
     async () => {
@@ -234,7 +234,7 @@ test.each<[page: PageName, answer: Answer, stored: object]>([
 ])(
   'whoever leaves a listing in the %s has a draft with what they said there',
   async (page, answer, stored) => {
-    await app.open('noura', page as 'AddItemTagsStep');
+    await app.open('noura', page);
     await answer();
     await press('SAVE AND EXIT');
     await see('Tabs');
