@@ -44,7 +44,8 @@ test('the browser’s back leads through all that was opened, and then away from
   }
   expect(leave).not.toHaveBeenCalled();
   history.back();
-  await expect.poll(() => leave.mock.calls.length, { interval: 1 }).toBe(1);
+  // To what was there before the app.
+  await expect.poll(() => leave.mock.calls, { interval: 1 }).toEqual([[-10]]);
   stop();
 });
 
