@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 
 import { type AppForTests, press, see, startApp, text } from '#app/testing.tsx';
 import { noteChange } from '#backend/changes.ts';
@@ -7,7 +7,9 @@ import { useChanges, useChangesInSight } from '#backend/use_changes.ts';
 
 import type { PageOfItems } from './list_pages.ts';
 import { type Outcome, useLoading, useLoadingPages, useReloadOnReturn } from './loading.ts';
+import { setMarketClock, useMarketTime } from './market_time.ts';
 import { pushPage, replaceAllPages, systemBack } from './navigation/navigation.ts';
+import { writePlainDate } from './plain_date.ts';
 import { SessionEnded } from './session.ts';
 
 let app: AppForTests;
@@ -292,4 +294,19 @@ test('another search begins a list of its own, and none asks for nothing', async
   expect([await askedNow(), ...shown()]).toEqual([[], 'Nothing', 'still']);
   await press('Pull down');
   expect([await askedNow(), ...shown()]).toEqual([[], 'Nothing', 'still']);
+});
+
+test('who looks at a calendar at midnight sees the new day begin', async () => {
+  vi.useFakeTimers({
+    toFake: ['Date', 'setInterval', 'clearInterval'],
+    now: Date.parse('2026-12-31T20:59:55Z'),
+  });
+  setMarketClock(new Date().toUTCString());
+  const Today = (): ReactNode => <h1>{writePlainDate(useMarketTime().today)}</h1>;
+  await app.show(<Today />);
+  expect(text()).toBe('2026-12-31');
+  vi.advanceTimersByTime(10_000);
+  await see('2027-01-01');
+  vi.useRealTimers();
+  setMarketClock(new Date().toUTCString());
 });
