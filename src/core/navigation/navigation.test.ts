@@ -10,6 +10,7 @@ import {
   isStillThereAfter,
   popToFirstRoute,
   popUntilRouteNamed,
+  preparePage,
   pushPage,
   replaceAllPages,
   replaceFirstPage,
@@ -114,6 +115,12 @@ test.each<[way: string, go: () => void, open: string]>([
     open.includes('Faq'),
     open.endsWith('tent'),
   ]);
+});
+
+test('a page that was prepared in vain goes, and another one begins', () => {
+  preparePage('WelcomeScreen');
+  replaceAllPages('MainShell');
+  expect(currentStack().routes.map(({ name, phase }) => `${name} ${phase}`)).toEqual(['MainShell open']);
 });
 
 test('what follows an answer isn’t done on a page that a link has opened meanwhile', async () => {
