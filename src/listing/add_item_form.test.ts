@@ -13,6 +13,8 @@ const tent = {
 test.each([
   [{ name: 'خيمة عائلية' }, { name: 'Tent', secondName: 'خيمة عائلية' }],
   [{ description: 'صغيرة' }, { description: 'Large', secondDescription: 'صغيرة' }],
+  [{ secondName: 'Big tent' }, { name: 'Big tent', secondName: 'خيمة' }],
+  [{ secondDescription: 'Huge' }, { description: 'Huge', secondDescription: 'كبيرة' }],
   [{ quantity: '2' }, { quantity: '2' }],
 ])('what was changed in Arabic, %o, is there in English, too', (changes, shown) => {
   const changed = changesInLanguage(tent, { ...changes, language: 'ar' }, 'en');

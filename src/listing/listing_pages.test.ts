@@ -85,6 +85,7 @@ test('who lends for the first time shows who they are, and does so only once', a
   expect(text()).toContain('8/9');
   await press('UPLOAD ID PROOF');
   expect(await see('9/9')).not.toContain('FINISH');
+  expect(store.count(products, `where status = 'draft'`)).toBe(1);
   await pressForPhotos('FROM GALLERY', 'camera-1');
   standIns.failNext({ path: 'api/Account/UploadIdProof', refusal: 'This photo is too dark.' });
   await press('FINISH');

@@ -83,6 +83,9 @@ test('a size that needs a truck takes the platform’s delivery back, and asks f
   const after = withAnswers(before, 4, { itemConditionId: 'new', packageDimensions: truckSizeId });
   expect(after.deliveryMethodIds).toEqual([]);
   expect(after.doneSteps).toEqual([1, 4]);
+  // A lender who brings it themselves has said all.
+  const brought = { ...before, deliveryMethodIds: ['by-lender'], lenderDelivery: 'free' } as const;
+  expect(withAnswers(brought, 4, { packageDimensions: truckSizeId }).doneSteps).toContain(9);
 });
 
 const charged = { lenderDelivery: 'charged', deliveryFeesLessThen25: '20' } as const;
@@ -195,7 +198,7 @@ test('an item is ready when every step that applies is done, but for the tags', 
   signIn(true);
   let form = emptyForm;
   for (const [step, changes] of answers) {
-    expect(nextToDo(form)).toBeDefined();
+    expect(nextToDo(form)?.number).toBe(step);
     form = withAnswers(form, step, changes);
   }
   expect(nextToDo(form)).toBeUndefined();

@@ -154,6 +154,7 @@ test('who lists another item from their own ones is back there, and finds it', a
   await see('Save your changes?');
   await press('NO');
   await pressAll('Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
+  expect(valueOf('Item Name')).toBe('');
   await type('Item Name', 'Tent with a view');
   await type('Item Description', 'Has windows to all sides.');
   await press('SAVE AND EXIT');

@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 
 import { type AppForTests, press, pressAll, see, startApp, text, type } from '#app/testing.tsx';
+import { pushPage } from '#core/navigation/navigation.ts';
 import { mapInSight } from '#places/testing.ts';
 
 import { addresses, products } from '../../../../local_backend/tables.ts';
@@ -77,4 +78,7 @@ test.each([
   if (!isKept) await press('Add this location to my addresses');
   expect(await finish()).toMatchObject({ cityId: 'jeddah', region: 'Al Shati', building: '9' });
   expect(addressesCount()).toBe(isKept ? 2 : 1);
+  // The next listing can have it at once.
+  void pushPage('AddItemLocationStep');
+  await see(isKept ? 'Secondary Address' : 'Primary Address');
 });
