@@ -124,6 +124,7 @@ test('a field that something else fills opens that by a tap and by keys, and oth
       <PhoneNumberField label="Mobile" value={phoneNumberOf('BH', '36001234')} readOnly />
     </>,
   );
+  expect(document.querySelector('textarea')).toMatchObject({ placeholder: 'A few words', maxLength: 10 });
   await press('Region');
   (document.activeElement as HTMLElement).blur();
   document.querySelector('input')?.focus();

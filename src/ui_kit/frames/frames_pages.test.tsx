@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 
 import { type AppForTests, inOneLine, press, pressKey, see, startApp, text } from '#app/testing.tsx';
@@ -56,25 +56,52 @@ test.each<{ page: ReactNode; read: string }>([
   expect(inOneLine()).toBe(read);
 });
 
-test('a hint covers the page until it is understood, or the member goes back', async () => {
-  const end = vi.fn();
-  await app.show(
-    <>
-      <button type="button">Rent</button>
-      <CoachMark words="Choose your days here" onEnd={end}>
-        <button type="button" onClick={end}>
-          Got it
-        </button>
-      </CoachMark>
-    </>,
-  );
-  expect(document.activeElement?.getAttribute('aria-label')).toBe('Choose your days here');
-  expect(document.querySelector('button')?.inert).toBe(true);
-  await press('Got it');
-  systemBack();
-  await pressKey('Escape');
+test.each<{ page: (way: () => void) => ReactNode; button: string }>([
+  { page: (way) => <HeaderPage showClose onClose={way} {...rest} />, button: 'Close' },
+  {
+    page: (way) => <CollapsingHeaderPage headerHeight={9} showClose onClose={way} {...rest} />,
+    button: 'Close',
+  },
+  {
+    page: (way) => <CollapsingHeaderPage headerHeight={9} showBack onBack={way} {...rest} />,
+    button: 'Back',
+  },
+])('a page decides itself where its way out leads: %#', async ({ page, button }) => {
+  const leave = vi.fn();
+  await app.show(page(leave));
+  await press(button);
+  expect(leave).toHaveBeenCalledOnce();
+});
+
+test.each<[way: string, leave: () => unknown]>([
+  ['it is understood', () => press('Got it')],
+  ['the member goes back', systemBack],
+  ['the member presses Escape', () => pressKey('Escape')],
+])('a hint covers the page until %s', async (_way, leave) => {
+  function Hinted(): ReactNode {
+    const [isHinted, setHinted] = useState(true);
+    const end = () => setHinted(false);
+    return (
+      <>
+        <button type="button">Rent</button>
+        {isHinted && (
+          <CoachMark words="Choose your days here" onEnd={end}>
+            <button type="button" onClick={end}>
+              Got it
+            </button>
+          </CoachMark>
+        )}
+      </>
+    );
+  }
+  await app.show(<Hinted />);
+  const rent = document.querySelector('button');
+  expect([rent?.hasAttribute('inert'), text()]).toEqual([true, 'Rent\n[Choose your days here]\nGot it']);
   await pressKey('Enter');
-  expect(end).toHaveBeenCalledTimes(3);
+  await see('Got it');
+  await leave();
+  await press('Rent');
+  expect(text()).toBe('Rent');
 });
 
 const choose = vi.fn();
