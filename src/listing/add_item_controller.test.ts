@@ -487,6 +487,33 @@ describe('a draft', () => {
   });
 });
 
+test('a listing isn’t sent for whoever signs in while its photos are read', async () => {
+  const slow = photo('camera-1');
+  const read = slow.arrayBuffer.bind(slow);
+  slow.arrayBuffer = () => {
+    backend.callAs('faisal');
+    return read();
+  };
+  const steps = answers('Camera of the member before');
+  const listing = steps.map(([step, changes]): [StepNumber, FormChanges] => [
+    step,
+    step === 7 ? { photos: [slow] } : changes,
+  ]);
+  await expect(answerSteps(listing)).rejects.toMatchObject({ name: 'SessionEnded' });
+  expect(itemsCalled('Camera of the member before')).toEqual([]);
+});
+
+test('changes stay while nobody can tell how the item is now', async () => {
+  const id = 'microphone-for-interviews';
+  await openItem(id);
+  await change(5, { rentalPerDay: '66' });
+  backend.standIns.failNext({ path: 'api/Product/GetProduct', status: 503 });
+  expect(await saveAndExit()).toMatchObject({ type: 'AddItemFailed', kind: 'unreachable' });
+  expect(currentForm()).toMatchObject({ id, rentalPerDay: '66' });
+  expect(await saveAndExit()).toEqual({ type: 'AddItemSavedAndExited' });
+  expect(backend.store.find(products, id)?.pricePerDay).toBe(66);
+});
+
 describe('on two devices', () => {
   let id = '';
 

@@ -81,6 +81,11 @@ test('who lends for the first time shows who they are, and does so only once', a
   const { store, standIns } = app.backend;
   const proof = () => store.find(members, 'member-noura')?.idProofImage;
   store.update(members, 'member-noura', { emailVerified: false, idProofImage: null });
+  await app.open('noura', 'ListingOverviewScreen', { productId: microphone });
+  // It is the lender's, not the item's.
+  expect(text()).not.toContain('ID Proof');
+  await press('CONTINUE');
+  await see('Upload ID Proof');
   await app.open('noura', 'AddItemDeliveryStep');
   expect(text()).toContain('8/9');
   await press('UPLOAD ID PROOF');
@@ -118,11 +123,14 @@ test('a lender leaves a draft by its buttons alone, and takes along only what th
   await type('Per Day', '55');
   await pressAll('FINISH', 'Close');
   await see('Save your changes?');
+  // Meanwhile, another phone takes an item off the market.
+  store.update(products, 'cinema-camera-set', { status: 'draft' });
   await press('NO');
   await see('My Drafts');
+  await see('Cinema camera set');
   expect(price()).toBe(45);
 
-  await press('Draft');
+  await press('Microphone for interviews');
   await press('Price');
   expect(valueOf('Per Day')).toBe('45');
   await type('Per Day', '60');
@@ -151,6 +159,8 @@ test.each([
   const preview = inOneLine(await see('EXIT PREVIEW MODE'));
   for (const part of read) expect(preview).toContain(part);
   expect(preview).not.toContain('Location not specified');
+  const photos = document.querySelectorAll('[data-page="ItemPreviewScreen"] img[src*="microphone-"]');
+  expect(photos).toHaveLength(3);
 });
 
 test('a camera is listed step by step, and renters read what its lender said', async () => {

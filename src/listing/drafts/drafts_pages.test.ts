@@ -14,7 +14,7 @@ import {
 import { tipsCoachMarksFlag } from '#core/hints.ts';
 import { pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { editListing } from '#items/edit_listing.ts';
-import { openDraftsOrNewListing } from '#items/new_listing.ts';
+import { openDraftsOrNewListing, startNewListing } from '#items/new_listing.ts';
 
 import { products } from '../../../local_backend/tables.ts';
 
@@ -81,6 +81,16 @@ test.each([
     }
   },
 );
+
+test('a new listing goes on where its lender has left it', async () => {
+  await app.open('noura', 'AddItemCategoryStep');
+  await pressAll('Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
+  await type('Item Name', 'Tent with a view');
+  replaceAllPages('MainShell');
+  startNewListing();
+  await see('Describe your Item');
+  expect(valueOf('Item Name')).toBe('Tent with a view');
+});
 
 test('what was being changed in a draft waits there while its lender is at another one', async () => {
   await app.open('noura', 'ListingOverviewScreen', { productId: microphone });

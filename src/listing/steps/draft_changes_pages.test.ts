@@ -259,7 +259,7 @@ describe('an item', () => {
     [
       'of another kind',
       'Category',
-      ['Photography', 'Vehicles', 'Cars', 'Vans', 'ADD'],
+      ['Photography', 'Vehicles', 'Cars', 'Motorbikes', 'Motorbikes', 'Vans', 'ADD'],
       { subcategoryIds: ['cars', 'vans'], packageDimensionId: null, deliveryMethodIds: [] },
     ],
     [
