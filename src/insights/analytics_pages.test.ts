@@ -49,7 +49,7 @@ test('a lender reads in figures and by month how they do', async () => {
   );
   const { mostRented } = (await insightsOf('month')) ?? {};
   await press(mostRented?.[1]?.title ?? '');
-  await see('OVERVIEW');
+  await see('a day');
 });
 
 test.each([
