@@ -16,6 +16,7 @@ import {
 } from '#app/testing.tsx';
 import { noteChange } from '#backend/changes.ts';
 import { callBackend } from '#backend/client.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
 
 import {
   disputes,
@@ -155,6 +156,12 @@ test('a dispute about a damaged item has the photos that its lender has chosen',
   await seeNotice('Submitted');
   const dispute = app.backend.store.first(disputes, 'orderId = ?', microphone.orderId);
   expect(dispute).toMatchObject({ reason: 'Item is damaged', photos: { length: 2 } });
+
+  // Another one begins anew.
+  void pushPage('OrderDetailsScreen', microphone);
+  await pressAll('CANCEL DISPUTE', 'RAISE DISPUTE', "YES, I'M SURE", 'Item is damaged');
+  expect(isChosen('Item is damaged')).toBe(true);
+  expect(text()).not.toContain('[Photo 1]');
 });
 
 test('whoever rates from a notification is led back there, and nothing that they wrote is lost', async () => {
@@ -184,6 +191,12 @@ test('whoever rates from a notification is led back there, and nothing that they
     app.backend.store.first(table, 'orderId = ?', camera.orderId),
   );
   expect(written).toMatchObject([{ rating: 4, review: 'Sharp and light' }, { rating: 5 }]);
+});
+
+test('whoever brings an item back from a notification rates it and its lender, and is back there', async () => {
+  await app.open('faisal', 'NotificationsPage');
+  await pressAll('CONFIRM RETURN', "YES, I'M SURE", 'RATE', '3/5', 'NEXT', '4/5', 'FINISH', 'DONE');
+  await see('My Notifications');
 });
 
 test('a review that was written on another phone goes on with the lender, and says why', async () => {
