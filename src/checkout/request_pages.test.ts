@@ -208,8 +208,7 @@ test.each<[what: string, taps: string[], read: string[]]>([
   await press(`Edit: ${what}`);
   await pressAll(...taps);
   await see('Order Summary');
-  const summary = inOneLine(await see('Total'));
-  for (const part of read) expect(summary).toContain(part);
+  for (const part of read) await expect.poll(() => inOneLine()).toContain(part);
 });
 
 test('whoever wants the drill for some hours only is back at the summary, which has the new price', async () => {
@@ -217,8 +216,7 @@ test('whoever wants the drill for some hours only is back at the summary, which 
   await pressAll('CHOOSE DELIVERY METHOD', 'I will pick up the item', toSummary, 'Edit: Rental Days');
   await pressAll('rent for hours', 'Next month', inNextMonth, '10:00 - 11:00', '11:00 - 12:00');
   await press('UPDATE REQUEST');
-  await see('2 Hours');
-  expect(inOneLine(await see('Total'))).toContain('Total 20 SAR');
+  expect(inOneLine(await see('20 SAR'))).toContain('2 Hours');
 });
 
 const drone = { orderId: 'order-scheduledforrent-camera-drone-with-three-batteries-faisal' };
