@@ -132,7 +132,7 @@ export async function seeNotice(words: string): Promise<void> {
 export async function press(words: string, { which = 1 } = {}): Promise<void> {
   const control = () =>
     until(
-      () => named('button, a, [role="button"], [role="option"], input, summary', words)[which - 1],
+      () => reachable('button, a, [role="button"], [role="option"], input, summary', words)[which - 1],
       `"${words}" to tap`,
     );
   await control();
@@ -184,12 +184,14 @@ export async function pressEnter(label: string): Promise<void> {
 }
 
 const fieldCalled = async (label: string): Promise<HTMLInputElement> =>
-  (await until(() => named('input, textarea', label)[0], `the field "${label}"`)) as HTMLInputElement;
+  (await until(() => reachable('input, textarea', label)[0], `the field "${label}"`)) as HTMLInputElement;
 
 /** A key on the field, the day or whatever else has the focus. */
-export async function pressKey(key: string): Promise<void> {
-  for (const kind of ['keydown', 'keyup'])
-    document.activeElement?.dispatchEvent(new KeyboardEvent(kind, { key, bubbles: true, cancelable: true }));
+export async function pressKey(key: string, how: KeyboardEventInit = {}): Promise<void> {
+  for (const kind of ['keydown', 'keyup']) {
+    const event = new KeyboardEvent(kind, { key, bubbles: true, cancelable: true, ...how });
+    document.activeElement?.dispatchEvent(event);
+  }
   await settled();
 }
 
@@ -212,19 +214,30 @@ export function isChosen(words: string): boolean {
   return named('button, input', words)[0]?.matches(marks) ?? false;
 }
 
-/** Each field with what stands in it, or with what it asks for in brackets. */
+/**
+ * Each field with what stands in it, or with what it asks for in brackets. "✗" stands before one that can only be read.
+ */
 export function fields(): string[] {
   const all = named('input:not([type="file"]), textarea', '') as HTMLInputElement[];
-  return all.map((field) => `${nameOf(field)}: ${field.value || `[${field.placeholder}]`}`);
+  return all.map((field) => {
+    const mark = field.readOnly && !field.hasAttribute('aria-haspopup') ? '✗ ' : '';
+    return `${mark}${nameOf(field)}: ${field.value || `[${field.placeholder}]`}`;
+  });
+}
+
+/** What lay below a sheet is there for a finger shortly after the sheet has gone. */
+function reachable(kinds: string, words: string): HTMLElement[] {
+  return shown()?.closest('[inert]') ? [] : named(kinds, words);
 }
 
 /** Those that only hold the words don't count where others have exactly this name. */
 function named(kinds: string, words: string): HTMLElement[] {
-  const controls = [...(shown()?.querySelectorAll<HTMLElement>(kinds) ?? [])].filter(
+  const place = shown();
+  const isCovered = (each: HTMLElement): boolean =>
+    each.closest('[inert], [hidden]')?.contains(place ?? null) === false;
+  const controls = [...(place?.querySelectorAll<HTMLElement>(kinds) ?? [])].filter(
     (each) =>
-      nameOf(each).includes(words) &&
-      !each.matches(':disabled, [aria-disabled="true"]') &&
-      !each.closest('[inert], [hidden]'),
+      nameOf(each).includes(words) && !each.matches(':disabled, [aria-disabled="true"]') && !isCovered(each),
   );
   const exact = controls.filter((each) => nameOf(each) === words);
   return exact.length > 0 ? exact : controls;

@@ -7,6 +7,7 @@ import {
   press,
   pressAll,
   pressEnter,
+  pressKey,
   see,
   seeNotice,
   startApp,
@@ -61,6 +62,8 @@ test('what was written arrives, stays typed when it doesn’t, and is deleted fo
   await see('Please try again.');
   await press('CLOSE');
   await expect.poll(() => valueOf(field)).toBe('I’ll come at five.');
+  // Neither a new line nor a word that the keyboard still offers is sent.
+  for (const how of [{ shiftKey: true }, { isComposing: true }]) await pressKey('Enter', how);
   failNext('SendMessage', { delay: 50 });
   // In one's hurry, twice.
   await pressEnter(field);
@@ -123,7 +126,9 @@ const offers = () => text().match(/^ACCEPT$/gm);
 test('a notice that was answered has nothing more to offer', async () => {
   await app.open('noura', 'NotificationsPage');
   expect(offers()).toHaveLength(3);
-  await pressAll('ACCEPT', "YES, I'M SURE");
+  await press('ACCEPT');
+  expect(await see("YES, I'M SURE")).not.toContain('has changed');
+  await press("YES, I'M SURE");
   // Somebody else has asked for the same days.
   await expect.poll(offers).toHaveLength(1);
 });

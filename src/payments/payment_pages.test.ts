@@ -156,7 +156,7 @@ test('who lends and has told no account isn’t asked for it any more once they 
   expect(fields()).toEqual([
     'PAYONEER USERNAME*: [Enter Payoneer Username]',
     'PAYONEER CUSTOMER ID*: [Enter Payoneer Customer ID]',
-    'CURRENCY*: SAR',
+    '✗ CURRENCY*: SAR',
   ]);
   await type('USERNAME', 'reem');
   await type('CUSTOMER ID', '٤٢');

@@ -78,7 +78,7 @@ test('an address that is saved at last is one of the member’s, and one of them
   deviceAnswers.position = undefined;
   await pressAll('ADD ADDRESS', 'CONFIRM LOCATION');
   await see('Zip Code');
-  expect(fields()).toContain('Building & floor: 77');
+  expect(fields()).toEqual(expect.arrayContaining(['✗ City: Riyadh', 'Building & floor: 77']));
   failNext('AddAddress', { refusal: 'Not today' });
   await press('SAVE LOCATION');
   await see('Not today');

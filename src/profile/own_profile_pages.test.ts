@@ -91,7 +91,7 @@ test('a new mobile number counts once its code was typed', async () => {
   await press('Edit: Mobile Number');
   await see('Enter your new mobile number.');
   expect(fields()).toEqual([
-    'CURRENT MOBILE NUMBER*: 551203344',
+    '✗ CURRENT MOBILE NUMBER*: 551203344',
     'NEW MOBILE NUMBER*: [Enter Mobile Number]',
   ]);
   const verify = 'VERIFY MOBILE NUMBER';
@@ -118,7 +118,7 @@ test('mails about orders go to another address, and the one that the member sign
   await press('Change Email');
   await see('to receive order notifications on');
   expect(fields()).toEqual([
-    'CURRENT EMAIL ADDRESS: layan@zumbal.example',
+    '✗ CURRENT EMAIL ADDRESS: layan@zumbal.example',
     'NEW EMAIL ADDRESS*: [Enter New Email]',
   ]);
   await type('NEW EMAIL', 'Layan@zumbal.example');
@@ -164,7 +164,7 @@ test('a new password is typed twice, and counts at once', async () => {
   expect(fields()).toEqual([
     'CURRENT PASSWORD*: [Enter Current Password]',
     'NEW PASSWORD*: [Enter New Password]',
-    'CONFIRM NEW PASSWORD*: [Enter New Password]',
+    '✗ CONFIRM NEW PASSWORD*: [Enter New Password]',
   ]);
   await type('CURRENT PASSWORD', 'not this one');
   await type('NEW PASSWORD*', password);
