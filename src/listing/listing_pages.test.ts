@@ -15,6 +15,7 @@ import {
 } from '#app/testing.tsx';
 import { tipsCoachMarksFlag } from '#core/hints.ts';
 import { systemBack } from '#core/navigation/navigation.ts';
+import { homeFeed } from '#home/home_controller.ts';
 
 import { members, products } from '../../local_backend/tables.ts';
 
@@ -52,61 +53,6 @@ async function addPhotosAndPlace(): Promise<void> {
   await press('CHOOSE ITEM LOCATION');
   await see('or use one of your existing addresses');
 }
-
-test('a chalet is asked neither for its size nor for a way to renters', async () => {
-  await begin('Chalet with a pool', 'Property', 'Chalets');
-  await press('PREVIEW ITEM');
-  await see('1 Item Available 1 Day Min. rental period 90 Days Max. rental period');
-  await pressAll('EXIT PREVIEW MODE', 'ADD ITEM DETAILS');
-  const details = await see('Item Condition');
-  expect(fields().slice(1)).toEqual(['Minimum Rental Period*: [1]', 'Maximum Rental Period*: [90]']);
-  expect(details).toContain('4/7');
-  for (const part of ['Quantity', 'Package']) expect(details).not.toContain(part);
-  await pressAll('New', 'PRICE YOUR ITEM');
-  await type('Per Day', '900');
-  await addPhotosAndPlace();
-  await press('Primary Address');
-  expect(await see('Finally!')).not.toContain('Delivery');
-  await press('PUBLISH NOW!');
-  await see('Your Item is now live');
-  expect(itemCalled('Chalet with a pool')).toMatchObject({
-    ...{ status: 'available', quantity: 1, minimumDays: 1, maximumDays: 90 },
-    ...{ borrowerPickup: false, deliveryMethodIds: [] },
-  });
-  await press('ADD MORE ITEMS');
-  await see('Where will your item show?');
-});
-
-test('who lends for the first time shows who they are, and does so only once', async () => {
-  const { store, standIns } = app.backend;
-  const proof = () => store.find(members, 'member-noura')?.idProofImage;
-  store.update(members, 'member-noura', { emailVerified: false, idProofImage: null });
-  await app.open('noura', 'ListingOverviewScreen', { productId: microphone });
-  // It is the lender's, not the item's.
-  expect(text()).not.toContain('ID Proof');
-  await press('CONTINUE');
-  await see('Upload ID Proof');
-  await app.open('noura', 'AddItemDeliveryStep');
-  expect(text()).toContain('8/9');
-  await press('UPLOAD ID PROOF');
-  expect(await see('9/9')).not.toContain('FINISH');
-  expect(store.count(products, `where status = 'draft'`)).toBe(1);
-  await pressForPhotos('FROM GALLERY', 'camera-1');
-  standIns.failNext({ path: 'api/Account/UploadIdProof', refusal: 'This photo is too dark.' });
-  await press('FINISH');
-  await see('This photo is too dark.');
-  await press('CLOSE');
-  expect(proof()).toBeNull();
-  standIns.failNext({ ...saving, refusal: 'Come back in a minute.' });
-  await press('FINISH');
-  await see('Come back in a minute.');
-  const kept = proof();
-  expect(kept).toBeTruthy();
-  await press('CLOSE');
-  await press('FINISH');
-  await see("Let's Set up your Listing");
-  expect(proof()).toBe(kept);
-});
 
 test('a lender leaves a draft by its buttons alone, and takes along only what they have confirmed', async () => {
   const { store } = app.backend;
@@ -161,6 +107,62 @@ test.each([
   expect(preview).not.toContain('Location not specified');
   const photos = document.querySelectorAll('[data-page="ItemPreviewScreen"] img[src*="microphone-"]');
   expect(photos).toHaveLength(3);
+});
+
+test('who lends for the first time shows who they are, and does so only once', async () => {
+  const { store, standIns } = app.backend;
+  const proof = () => store.find(members, 'member-noura')?.idProofImage;
+  store.update(members, 'member-noura', { emailVerified: false, idProofImage: null });
+  await app.open('noura', 'ListingOverviewScreen', { productId: microphone });
+  // It is the lender's, not the item's.
+  expect(text()).not.toContain('ID Proof');
+  await press('CONTINUE');
+  await see('Upload ID Proof');
+  await app.open('noura', 'AddItemDeliveryStep');
+  expect(text()).toContain('8/9');
+  await press('UPLOAD ID PROOF');
+  expect(await see('9/9')).not.toContain('FINISH');
+  expect(store.count(products, `where status = 'draft'`)).toBe(1);
+  await pressForPhotos('FROM GALLERY', 'camera-1');
+  standIns.failNext({ path: 'api/Account/UploadIdProof', refusal: 'This photo is too dark.' });
+  await press('FINISH');
+  await see('This photo is too dark.');
+  await press('CLOSE');
+  expect(proof()).toBeNull();
+  standIns.failNext({ ...saving, refusal: 'Come back in a minute.' });
+  await press('FINISH');
+  await see('Come back in a minute.');
+  const kept = proof();
+  expect(kept).toBeTruthy();
+  await press('CLOSE');
+  await press('FINISH');
+  await see("Let's Set up your Listing");
+  expect(proof()).toBe(kept);
+});
+
+test('a chalet is asked neither for its size nor for a way to renters', async () => {
+  await begin('Chalet with a pool', 'Property', 'Chalets');
+  await press('PREVIEW ITEM');
+  await see('1 Item Available 1 Day Min. rental period 90 Days Max. rental period');
+  await pressAll('EXIT PREVIEW MODE', 'ADD ITEM DETAILS');
+  const details = await see('Item Condition');
+  expect(fields().slice(1)).toEqual(['Minimum Rental Period*: [1]', 'Maximum Rental Period*: [90]']);
+  expect(details).toContain('4/7');
+  for (const part of ['Quantity', 'Package']) expect(details).not.toContain(part);
+  await pressAll('New', 'PRICE YOUR ITEM');
+  await type('Per Day', '900');
+  await addPhotosAndPlace();
+  await press('Primary Address');
+  expect(await see('Finally!')).not.toContain('Delivery');
+  await press('PUBLISH NOW!');
+  await see('Your Item is now live');
+  expect(itemCalled('Chalet with a pool')).toMatchObject({
+    ...{ status: 'available', quantity: 1, minimumDays: 1, maximumDays: 90 },
+    ...{ borrowerPickup: false, deliveryMethodIds: [] },
+  });
+  await expect.poll(() => JSON.stringify(homeFeed.value)).toContain('Chalet with a pool');
+  await press('ADD MORE ITEMS');
+  await see('Where will your item show?');
 });
 
 test('a camera is listed step by step, and renters read what its lender said', async () => {
