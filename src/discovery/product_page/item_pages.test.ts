@@ -52,7 +52,7 @@ test('a renter reads what an item is, costs and asks for, and what others say of
   );
 
   await press('Reviews');
-  expect(await see('Top Reviews')).toContain('Maha A\n[Rating]\n5.0\n');
+  expect(await see('Top Reviews')).toMatch(/Top Reviews\n4.8 \(12\) Reviews\nMaha A\n\[Rating\]\n5.0\n/);
   expect(text()).not.toContain('Similar Items');
   await press('LENDER');
   expect(await see('Lender items')).toContain(
@@ -107,6 +107,8 @@ test('the pages behind an item show all photos, the whole description and every 
   await press('View up close');
   expect(opened()).toMatchObject(['PhotoViewerScreen', { photo: expect.stringContaining('camera') }]);
   await see('[Photo]');
+  const photo = document.querySelector<HTMLImageElement>('[alt="Photo"]')?.src;
+  expect(topRoute()?.arguments).toEqual({ photo });
   goBack();
   await see('1/4');
   goBack();
@@ -158,6 +160,7 @@ test('an item’s address can be handed on', async () => {
   await press('Share');
   await seeNotice(`Link copied${app.backend.url}/productdetails?productid=${camera.productId}`);
   expect(await navigator.clipboard.readText()).toContain(camera.productId);
+  goBack();
   vi.spyOn(navigator.clipboard, 'writeText').mockRejectedValueOnce(new Error('No certificate'));
   await press('Share');
   await seeNotice('Link to this itemhttp');

@@ -167,8 +167,8 @@ test('a word finds items within the list, and each way out of the search leads t
   await openTents();
   for (const leave of [systemBack, () => press('Close'), sortByPrice]) {
     await press('Search');
+    // It begins by itself.
     await type('Search', 'beach');
-    await pressEnter('Search');
     await seeItems(umbrella, beach);
     await type('Search', 'piano');
     await pressEnter('Search');
@@ -195,6 +195,21 @@ test.each<[PageArguments<'ProductsScreen'>, first: string]>([
 ])('%j lists what it is opened for, under its name', async (list, first) => {
   await app.open(null, 'ProductsScreen', list);
   expect(await see(first)).toContain(`${list.selectedCategoryName}\n[Sort]\n[Favorite]\n${first}`);
+});
+
+test('a long list goes on for who nears its end', async () => {
+  await app.open(null, 'ProductsScreen', {
+    selectedCategoryId: 'offer-free-delivery',
+    selectedCategoryName: 'Free',
+    isOffer: true,
+  });
+  const first = await see('Arabic coffee set for 50');
+  const list = document.querySelector('[data-sight="shown"] ul')?.parentElement as HTMLElement;
+  list.scrollTop = 1500;
+  list.dispatchEvent(new Event('scroll'));
+  // The worst of them is on the second page.
+  await see('Beach tent for 2');
+  expect(first).not.toContain('Beach tent for 2');
 });
 
 test('a list without items says that some will come, and has no map', async () => {

@@ -78,10 +78,12 @@ test('a half-typed name is there again, but not once its list is made', async ()
 test('an item leaves its list at the tap on its heart', async () => {
   await app.open('faisal', 'FavoritesPage');
   await press('Desert weekend');
+  const items = () => [...text().matchAll(/✓ \[Favorite\]\n(.+)/g)].map(([, name]) => name);
   await see('Family tent for 6');
+  const before = items();
   await press('Favorite');
-  await expect.poll(text).not.toContain('Family tent for 6');
-  expect(text()).toContain('Mirrorless camera with two lenses');
+  await expect.poll(items).toEqual(before.slice(1));
+  expect(before).toHaveLength(3);
 });
 
 test('a heart that can’t be filled or emptied says why', async () => {
@@ -90,11 +92,13 @@ test('a heart that can’t be filled or emptied says why', async () => {
   app.backend.standIns.failNext({ path: 'api/Account/GetCollectionsList', refusal: 'No lists today' });
   await press('Favorite');
   await seeNotice('No lists today');
+  goBack();
   await pressAll('Favorite', 'Close');
   await see('Coffee machine');
   app.backend.standIns.failNext({ path: 'api/Account/AddItemsToCollection', refusal: 'The list is full' });
   await pressAll('Favorite', 'My favorites');
   await seeNotice('The list is full');
+  goBack();
   await pressAll('Favorite', 'My favorites');
   await expect.poll(() => isChosen('Favorite')).toBe(true);
   app.backend.standIns.failNext({ path: 'api/Account/RemoveItemsFromCollection', refusal: 'Not now' });
