@@ -97,7 +97,7 @@ const currentTab = () => document.querySelector('nav [aria-current]')?.textConte
 test('a new installation is set up, introduced and shown around', async () => {
   await startApp({ preferences: {} });
   await pressAll('LANGUAGE', 'العربية');
-  await see('اهلا بك في زمبال');
+  await see('المملكة العربية السعودية - الرياض');
   expect(document.documentElement).toMatchObject({ lang: 'ar', dir: 'rtl' });
   await pressAll('اللغة', 'English', 'COUNTRY', 'Jeddah');
   await see('Saudi Arabia - Jeddah');
@@ -116,7 +116,10 @@ test('a new installation is set up, introduced and shown around', async () => {
   await pressAll('GOT IT', 'Categories');
   expect(currentTab()).toBe('Categories');
   expect(pages()).toEqual(['MainShell']);
-  expect(browserStorage.getItem('zumbal.preference.cityId')).toBe('jeddah');
+  const kept = ['city', 'cityId', 'country', 'lanCode'].map((key) =>
+    browserStorage.getItem(`zumbal.preference.${key}`),
+  );
+  expect(kept).toEqual(['Jeddah', 'jeddah', 'Saudi Arabia', 'en']);
 
   await startApp({ preferences: {} });
   await press('EXPLORE THE APP');

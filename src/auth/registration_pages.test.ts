@@ -239,6 +239,8 @@ test('the link of an invitation fills in what it knows, and only the password is
     await pressEnter(field);
     await expect.poll(askedNext).toBe(next);
   }
+  await press('terms & conditions', { which: 2 });
+  await see('Terms & Conditions');
 });
 
 const application: Application = {
@@ -279,7 +281,7 @@ test('who shows their number before they join has an account once its code is ri
   await see('What categories');
   expect(accountOf('sara@mail.example')).toMatchObject({ mobileNumber: '533333333', mobileVerified: true });
   // Nobody has to answer.
-  systemBack();
+  await press('SKIP');
   await see('Tabs');
 });
 
