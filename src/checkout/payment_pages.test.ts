@@ -12,6 +12,7 @@ import {
   type,
 } from '#app/testing.tsx';
 import { goBack } from '#core/navigation/navigation.ts';
+import { interruptedRequest } from '#orders/request/interrupted_request.ts';
 import { startRentalRequest } from '#orders/request/request_flow.ts';
 
 import { orders, paymentCards, products } from '../../local_backend/tables.ts';
@@ -80,7 +81,9 @@ test('analytics learns what was reserved, from whom, and for how much', async ()
 test('a renter pays with their wallet after all, and is charged for this alone', async () => {
   await payForExpired();
   await press('Google Pay');
-  expect(inOneLine(await see('This browser plays the wallet.'))).toContain('Zumbal220 SAR');
+  expect(inOneLine(await see('This browser plays the wallet.'))).toContain(
+    'Camcorder for long events220 SAR Zumbal220 SAR',
+  );
   await press('Cancel');
   // Whoever has left the wallet hasn't said that their card may be charged.
   expect(await see('How would you like to pay?')).toContain('✗\nRESERVE');
@@ -97,6 +100,8 @@ test('a renter pays with their wallet after all, and is charged for this alone',
 test('whoever wants to pay in cash still does after another look at the summary', async () => {
   const order = await payForNew('Delivery by Zumbal', 'Primary Address');
   await press('Cash On Delivery');
+  // Here, too, the phone may end the app.
+  expect(interruptedRequest.value).toMatchObject(order);
   goBack();
   await press('CHOOSE PAYMENT METHOD');
   expect(await see('Cash')).toContain('✓\nCash On Delivery');
@@ -240,7 +245,9 @@ test('a renter sorts their cards while they pay', async () => {
   expect(await see('RESERVE')).toContain('✗\nRESERVE');
   await press('Bank Card');
   await press('More', { which: 2 });
-  await pressAll('DELETE CARD', "YES, I'M SURE");
+  await press('DELETE CARD');
+  await see('Remove this payment method?');
+  await press("YES, I'M SURE");
   await expect.poll(() => app.backend.store.find(paymentCards, 'card-8210')).toBeUndefined();
 });
 

@@ -16,7 +16,7 @@ import { addDays } from '#core/day_arithmetic.ts';
 import { formatDisplayDate } from '#core/formatting.ts';
 import { marketTime } from '#core/market_time.ts';
 import { goBack } from '#core/navigation/navigation.ts';
-import { readPlainDate } from '#core/plain_date.ts';
+import { readPlainDate, writePlainDate } from '#core/plain_date.ts';
 import { pickedIdProof } from '#member/id_proof.ts';
 import { interruptedRequest } from '#orders/request/interrupted_request.ts';
 import { startRentalRequest } from '#orders/request/request_flow.ts';
@@ -127,6 +127,8 @@ test('a drill is asked for by the hour, once the renter has shown who they are',
   expect(await see('10:00 - 11:00')).toContain('✓ 10:00 - 11:00\n✓ 11:00 - 12:00');
   await press('Close');
   await see('Tabs');
+  // Whoever gives it up isn't asked whether to go on with it.
+  await expect.poll(() => interruptedRequest.value).toBeNull();
 });
 
 test.each([
@@ -238,6 +240,18 @@ test('an item that somebody has for some hours can’t be had for that day', asy
   await see('You can only book consecutive days');
   await press('CLOSE');
   expect(text()).toContain('2 selected days');
+});
+
+test('hours for which others have two of three drills are left to whoever wants one', async () => {
+  const { store } = app.backend;
+  const rental = store.find(orders, drone.orderId);
+  const day = writePlainDate({ ...addMonths(marketTime().today, 1), day: 5 });
+  const taken = { fromDate: day, toDate: day, fromHour: 10, toHour: 12, quantity: 2 };
+  if (rental) store.insert(orders, { ...rental, ...taken, id: 'two-drills', productId: drill });
+  await askFor('noura', drill, 'CHOOSE RENTAL DATES', 'rent for hours', 'Next month', inNextMonth);
+  expect(await see('10:00 - 11:00')).not.toContain('✗ 10:00 - 11:00');
+  await askFor('noura', drill, 'More', 'CHOOSE RENTAL DATES', 'rent for hours', 'Next month', inNextMonth);
+  expect(await see('10:00 - 11:00')).toContain('✗ 10:00 - 11:00\n✗ 11:00 - 12:00\n12:00 - 13:00');
 });
 
 test('a request is there once, although the back end’s first answer gets lost', async () => {
