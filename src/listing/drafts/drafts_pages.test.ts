@@ -49,6 +49,10 @@ test('a draft is deleted only after a yes', async () => {
   await see('You have no draft items');
   expect(text()).not.toContain('Microphone');
   expect(stored(microphone)?.status).toBe('removed');
+  await press('ADD NEW ITEM');
+  await see('Where will your item show?');
+  await press('Close');
+  await see('Tabs');
 
   // Whoever comes back wants to list something.
   await app.open('noura', 'MainShell');
