@@ -14,13 +14,8 @@ declare const happyDOM: import('happy-dom').DetachedWindowAPI;
 
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
-/** What each restart hands over to the next run. */
-const restarts = vi.hoisted((): unknown[] => []);
-vi.mock('#platform/restart.ts', async (load) => ({
-  ...(await load<object>()),
-  restartApp: () => void restarts.push(undefined),
-  restartAppWith: (handedOver: unknown) => void restarts.push(handedOver),
-}));
+const restartApp = vi.hoisted(() => vi.fn());
+vi.mock('#platform/restart.ts', async (load) => ({ ...(await load<object>()), restartApp }));
 
 let backend: RunningBackend;
 let endRun = (): void => {};
@@ -33,7 +28,7 @@ afterEach(async () => {
   for (const key of browserStorage.keys()) browserStorage.removeItem(key);
   backend.store.restore();
   backend.standIns.reset();
-  restarts.length = 0;
+  restartApp.mockClear();
 });
 afterAll(() => backend.close());
 
@@ -276,11 +271,9 @@ test('links that are opened from the first pages lead into the tabs, and those o
   await see('A strong password');
 });
 
-const push = (target: string, object: object) =>
-  `/?push=${encodeURIComponent(JSON.stringify({ target: `NotificationType.${target}`, object: JSON.stringify(object) }))}`;
-
 test('a tapped push starts the app at what it is about, also when its member has to sign in again first', async () => {
-  await startApp({ token: tokenOf('faisal'), path: push('changePassword', {}) });
+  const push = JSON.stringify({ target: 'NotificationType.changePassword', object: '{}' });
+  await startApp({ token: tokenOf('faisal'), path: `/?push=${encodeURIComponent(push)}` });
   await see('CURRENT PASSWORD');
   expect(pages()).toEqual(['MainShell', 'ChangePasswordPage']);
   await expect.poll(currentTab).toBe('Home');
@@ -307,20 +300,31 @@ test('who signs in or out in one tab of a browser has done so in all', async () 
   await see('Noura');
   signInElsewhere(null);
   await see('HAVE AN ACCOUNT?');
-  expect(restarts).toHaveLength(0);
+  expect(restartApp).not.toHaveBeenCalled();
   signInElsewhere(tokenOf('noura'));
-  expect(restarts).toHaveLength(1);
+  expect(restartApp).toHaveBeenCalledOnce();
 });
 
-test('the tabs stay when something can’t be had, and a step back leads to the first', async () => {
+test('the tabs stay when something can’t be had, which is asked for again once there is a network', async () => {
   backend.standIns.failNext({ path: 'api/Account/GetTodoList', status: 503 });
   await startApp({ token: tokenOf('faisal') });
   await seeNotice('Service is unavailable');
   await press('Account');
-  await see('Account Settings');
-  backend.standIns.failNext({ path: 'api/Product/Home', status: 503 });
+  await see('Faisal');
+  const tabs = document.querySelector('nav');
+
+  change('faisal', { firstName: 'Fahad' });
+  for (const path of ['api/Product/Home', 'api/Account/GetUserInfo'])
+    backend.standIns.failNext({ path, status: 503 });
   document.dispatchEvent(new Event('visibilitychange'));
-  await see('Account Settings');
+  await expect
+    .poll(() => {
+      window.dispatchEvent(new Event('online'));
+      return text();
+    })
+    .toContain('Fahad');
+  expect(tabs?.isConnected).toBe(true);
+
   expect(await goBack()).toBe(true);
   await expect.poll(currentTab).toBe('Home');
   expect(await goBack()).toBe(false);
