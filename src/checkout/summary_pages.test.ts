@@ -128,7 +128,10 @@ test('without knowing what a code takes off, nobody can pay', async () => {
 test('a renter who is too late with a change is offered what is left', async () => {
   await pressAll('Edit: Rental Days', dayIn(18), dayIn(19));
   const day = writePlainDate(addDays(marketTime().today, 18));
-  app.backend.store.update(products, tent, { frozenPeriods: [{ fromDate: day, toDate: day }] });
+  // Others have three of the four tents on some days. Now they take them for this one, too.
+  const { store } = app.backend;
+  const others = store.find(orders, `order-scheduledforrent-${tent}-lama`);
+  if (others) store.insert(orders, { ...others, id: 'later', fromDate: day, toDate: day });
   await press('UPDATE REQUEST');
   await see('The item is already booked for this time.');
   await press('CLOSE');
