@@ -55,15 +55,18 @@ test('what was written arrives, stays typed when it doesn’t, and is deleted fo
   await app.open('faisal', 'ChatPage', drone);
   expect(text()).toContain('✗ [Send]');
   expect(fields()).toEqual([`${field}: [${field}]`]);
-  const sending = vi.spyOn(globalThis, 'fetch');
-  await type(field, 'I’ll come at five.');
+  const asked = vi.spyOn(globalThis, 'fetch').mock.calls;
+  const sent = () =>
+    asked.flatMap(([, how]) => (typeof how?.body === 'string' && how.body.includes('five') ? how.body : []));
+  await type(field, 'I’ll come at five.', { staysInField: true });
+  // Neither a new line nor a word that the keyboard still offers is sent.
+  for (const how of [{ shiftKey: true }, { isComposing: true }]) await pressKey('Enter', how);
+  expect(sent()).toEqual([]);
   failNext('SendMessage', { refusal: 'Please try again.' });
   await press('Send');
   await see('Please try again.');
   await press('CLOSE');
   await expect.poll(() => valueOf(field)).toBe('I’ll come at five.');
-  // Neither a new line nor a word that the keyboard still offers is sent.
-  for (const how of [{ shiftKey: true }, { isComposing: true }]) await pressKey('Enter', how);
   failNext('SendMessage', { delay: 50 });
   // In one's hurry, twice.
   await pressEnter(field);
@@ -71,9 +74,8 @@ test('what was written arrives, stays typed when it doesn’t, and is deleted fo
   await see('You 1');
   await expect.poll(() => valueOf(field)).toBe('');
   expect(inOneLine()).toMatch(/You [^.]* I’ll come at five\./);
-  expect(text().match(/I’ll come at five\./g)).toHaveLength(1);
-  const body = expect.stringContaining('"DestinationId":"member-noura"') as string;
-  expect(sending).toHaveBeenCalledWith(expect.anything(), expect.objectContaining({ body }));
+  const message = expect.stringContaining('"DestinationId":"member-noura"') as string;
+  expect(sent()).toEqual([message, message]);
 
   await app.open('noura', 'MessagesInboxPage');
   await see('Faisal A New messages I’ll come at five. Order ID');
