@@ -104,7 +104,7 @@ test('a lender searches or filters, and is always told by what', async () => {
   expect(choices.filter(isChosen)).toEqual(chosen);
   await pressAll('On Rent', 'Draft', 'Close');
   // The cross changes nothing.
-  expect(listed()).toEqual(['Pair of studio lights']);
+  await expect.poll(listed).toEqual(['Pair of studio lights']);
   await type('Search', 'kayak');
   await pressEnter('Search');
   await see('No results found');

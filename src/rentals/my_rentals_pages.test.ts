@@ -132,7 +132,7 @@ test.each([
 test('a newcomer begins with the categories, or with an item of their own', async () => {
   await openRentals('layan');
   await press('RENT NOW!');
-  expect(mainTabsController.state.index).toBe(tabIndex.categories);
+  await expect.poll(() => mainTabsController.state.index).toBe(tabIndex.categories);
   await pressAll("I'm Lending", 'POST ITEM');
   await see('Where will your item show?');
 });
@@ -150,7 +150,7 @@ test('a guest is asked to sign in, on either side', async () => {
   await pressAll('Close', "I'm Lending", 'POST ITEM');
   await see('Please login to start posting items');
   await press('Close');
-  expect(isChosen("I'm Lending")).toBe(true);
+  await expect.poll(() => isChosen("I'm Lending")).toBe(true);
 });
 
 test('all who ask for one item are on a page of their own, also those who came since', async () => {

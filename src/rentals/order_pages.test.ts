@@ -168,8 +168,9 @@ test('whoever rates from a notification is led back there, and nothing that they
   await app.open('faisal', 'NotificationsPage');
   await press('RATE THE ITEM');
   await see('Mirrorless camera with two lenses [Rating] 4.8 How would you rate the item?');
+  await see('Review the item Tell others about your rental experience.');
   await press('NEXT');
-  await see('Please rate your experience to proceed.');
+  await see('Item Rating Please rate your experience to proceed.');
   await pressAll('CLOSE', '3/5');
   document.querySelector<HTMLElement>('[role="radio"]')?.focus();
   await pressKey('ArrowUp');
@@ -179,7 +180,7 @@ test('whoever rates from a notification is led back there, and nothing that they
   await press('NEXT');
   await see('RETRY');
   await press('Close');
-  expect(valueOf('Review the item')).toBe('Sharp and light');
+  await expect.poll(() => valueOf('Review the item')).toBe('Sharp and light');
   app.backend.standIns.failNext({ path: 'api/Product/ReviewItem', status: 503 });
   await pressAll('NEXT', 'RETRY', 'RATE THE LENDER', '5/5', 'FINISH');
   await see('Thank you for sharing!');
@@ -197,6 +198,31 @@ test('whoever brings an item back from a notification rates it and its lender, a
   await app.open('faisal', 'NotificationsPage');
   await pressAll('CONFIRM RETURN', "YES, I'M SURE", 'RATE', '3/5', 'NEXT', '4/5', 'FINISH', 'DONE');
   await see('My Notifications');
+});
+
+test('a lender rates a renter from a notification', async () => {
+  await app.open('noura', 'NotificationsPage');
+  await press('RATE THE BORROWER');
+  await see('Rate your experience with the borrower');
+  await see('Review the borrower Tell others about your experience with the borrower.');
+  await press('FINISH');
+  await see('Borrower Rating Please rate your experience to proceed.');
+  await pressAll('CLOSE', '5/5', 'FINISH');
+  await see('Thank you for sharing! Your feedback helps others make a better decision.');
+  await press('DONE');
+  await see('My Notifications');
+});
+
+test.each([
+  ['item', ['4/5', 'NEXT', 'SKIP'], 'Review the lender Tell others about your experience with the lender.'],
+  ['lender', ['SKIP', '4/5', 'FINISH', 'DONE'], 'How would you rate the item?'],
+])('who has rated the %s alone is asked about the other one next', async (_rated, taps, next) => {
+  await app.open('faisal', 'OrderDetailsScreen', camera);
+  await pressAll('WRITE REVIEW', ...taps);
+  await see('Tabs');
+  void pushPage('OrderDetailsScreen', camera);
+  await press('WRITE REVIEW');
+  await see(next);
 });
 
 test('a review that was written on another phone goes on with the lender, and says why', async () => {
