@@ -17,7 +17,14 @@ let app: AppForTests;
 beforeAll(async () => {
   app = await startApp();
 });
-beforeEach(() => app.restore());
+beforeEach(() => {
+  app.restore();
+  // A few items of each kind are read sooner than a whole market.
+  app.backend.store.remove(
+    products,
+    `featured = 0 and id not in ('kayak-for-two', 'event-hall-for-150-guests', 'meeting-room-for-10', 'rest-house-with-a-football-field')`,
+  );
+});
 afterAll(() => app.close());
 
 async function openTab(who: string | null, tab: ReactNode): Promise<void> {
