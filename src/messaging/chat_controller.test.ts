@@ -116,6 +116,16 @@ test('a message that nobody knows anything of isn’t sent twice', async () => {
   expect((await send('Is it heavy?')).type).toBe('ChatFailed');
 });
 
+test('what was written on another phone doesn’t stand for what never got there', async () => {
+  await openAs('faisal');
+  backend.standIns.failNext({ path: 'api/Order/SendMessage', status: 503 });
+  backend.standIns.failNext({ path: 'api/Order/GetMessages', status: 503 });
+  await send('Is it new?');
+  await callBackend('sendMessage', { body: { OrderId: orderId, Message: 'Hello!', DestinationId: null } });
+  await send('Is it new?');
+  expect(countOf('Is it new?')).toBe(1);
+});
+
 test('a message that is seen in the conversation before its answer comes is there once', async () => {
   await openAs('faisal');
   const late = Promise.withResolvers<void>();

@@ -76,7 +76,7 @@ test.each<[who: Who, page: Page, part: string]>([
   [
     'noura',
     'the account',
-    'Messages | Something new | My Rewards | Insights | Addresses | Payments | Settings',
+    'My Account | Messages | Something new | My Rewards | Insights | Addresses | Payments | Settings',
   ],
   [
     'noura',
