@@ -172,7 +172,9 @@ test('a lender agrees to nothing before they know how the request stands now', a
   const accepted = orderSteps.acceptRequest(order);
   await reply(true);
   await expect.poll(() => !isWaiting() && openOverlays().length).toBe(1);
-  expect(readingOf(openOverlays()[0]?.content(() => {}))).toContain('No answer yet');
+  expect(readingOf(openOverlays()[0]?.content(() => {}))).toContain(
+    'No answer yet\nWe can’t tell whether this request is still as you saw it.',
+  );
   status = 200;
   goBack(true);
   await accepted;

@@ -325,7 +325,8 @@ test('no calendar opens while nobody knows which days are free', async () => {
   answerRequestsWith(async () => ({ status: 503, headers: {}, body: '' }));
   const bicycles = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle', quantity: 6 } }));
   const isChanged = await changeOrder(RentalOrder.read({ orderId: 'o1' }), bicycles, 'rentalDaysEdit');
-  expect([isChanged, openRoutes().length, currentStack().bars.length]).toEqual([false, 1, 1]);
+  expect([isChanged, openRoutes().length]).toEqual([false, 1]);
+  expect(readingOf(currentStack().bars[0]?.content())).toContain('Service is unavailable');
 });
 
 test('who begins a request on a bad line can try again at once', async () => {
