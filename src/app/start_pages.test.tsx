@@ -21,6 +21,8 @@ let backend: RunningBackend;
 let endRun = (): void => {};
 beforeAll(async () => {
   backend = await startLocalBackend({ data: ':memory:', restorable: true });
+  // So that the first start is as fast as the others.
+  await import('./MainShell.tsx');
 });
 afterEach(async () => {
   endRun();

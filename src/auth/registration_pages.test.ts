@@ -21,7 +21,7 @@ import { openRoutes } from '#core/navigation/stack.ts';
 import type { ProviderAnswer } from '#platform/social_sign_in.ts';
 import { keptPrivately } from '#platform/testing.ts';
 
-import { members } from '../../local_backend/tables.ts';
+import { members, provenMobiles } from '../../local_backend/tables.ts';
 import { type Application, registrationData } from './registration/registration_controller.ts';
 
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
@@ -83,7 +83,7 @@ async function showNumber(number: string): Promise<void> {
   });
 }
 
-test('someone joins with their address, shows that it and their number are theirs, and says what they like', async () => {
+test('someone joins with their address, and shows that it and their number are theirs', async () => {
   await app.open(null, 'WelcomeScreen');
   await pressAll('CREATE AN ACCOUNT', 'Close', 'CREATE AN ACCOUNT', 'CORPORATE', 'PERSONAL');
   expect(['CORPORATE', 'PERSONAL'].map(isChosen)).toEqual([false, true]);
@@ -135,7 +135,26 @@ test('someone joins with their address, shows that it and their number are their
   systemBack();
   expect(currentRouteName()).toBe('MobileNumberScreen');
   await showNumber('512345678');
+  expect(openRoutes().map(({ name }) => name)).toEqual(['MainShell', 'RegistrationTailorScreen']);
+  expect(accountOf('huda@mail.example')).toMatchObject({
+    emailVerified: true,
+    mobileVerified: true,
+    mobileCode: '+966',
+    mobileCodeIso: 'SA',
+    mobileNumber: '512345678',
+  });
+  // The next visitor finds nothing of it.
+  expect(JSON.stringify([...keptPrivately])).not.toMatch(/Huda|512345678/);
+});
 
+test('a new member says what they like, and who they are', async () => {
+  const mobile = '+966512345678';
+  app.backend.store.insert(provenMobiles, { id: 'proof', memberId: 'member-layan', mobile });
+  await app.open('layan', 'RegistrationTailorScreen', {
+    countryCode: '+966',
+    mobile: '512345678',
+    isoCode: 'SA',
+  });
   await press('Camping');
   await press('NEXT');
   await see('Tell us more about you');
@@ -150,12 +169,7 @@ test('someone joins with their address, shows that it and their number are their
   await pressAll('15 January 1980', 'OK', 'Married', 'Female', 'FINISH');
   await see('Tabs');
   expect(openRoutes()).toHaveLength(1);
-  expect(accountOf('huda@mail.example')).toMatchObject({
-    emailVerified: true,
-    mobileVerified: true,
-    mobileCode: '+966',
-    mobileCodeIso: 'SA',
-    mobileNumber: '512345678',
+  expect(accountOf('layan@zumbal.example')).toMatchObject({
     favoriteCategories: ['camping'],
     nationality: 'Lebanon',
     nationalityCode: 'LB',
@@ -163,8 +177,6 @@ test('someone joins with their address, shows that it and their number are their
     maritalStatus: 'Married',
     gender: 'Female',
   });
-  // The next visitor finds nothing of it.
-  expect(JSON.stringify([...keptPrivately])).not.toMatch(/Huda|512345678/);
 });
 
 test('a company joins with an account at a provider, and isn’t asked who it is', async () => {
