@@ -16,6 +16,7 @@ import {
 import { tipsCoachMarksFlag } from '#core/hints.ts';
 import { systemBack } from '#core/navigation/navigation.ts';
 import { homeFeed } from '#home/home_controller.ts';
+import { mapInSight } from '#places/testing.ts';
 
 import { members, products } from '../../local_backend/tables.ts';
 
@@ -107,6 +108,7 @@ test.each([
   expect(preview).not.toContain('Location not specified');
   const photos = document.querySelectorAll('[data-page="ItemPreviewScreen"] img[src*="microphone-"]');
   expect(photos).toHaveLength(3);
+  await expect.poll(() => mapInSight.camera?.point).toEqual({ latitude: 24.805736, longitude: 46.613601 });
 });
 
 test('who lends for the first time shows who they are, and does so only once', async () => {

@@ -226,6 +226,7 @@ test.each<[page: AddItemStep['page'], answer: Answer, stored: object]>([
   [
     'AddItemLocationStep',
     async () => {
+      await vi.waitFor(() => expect(text()).not.toContain('[Loading...]'), 10_000);
       await press('CONFIRM LOCATION');
       await see('CHOOSE DELIVERY METHOD');
     },

@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 
-import { type AppForTests, press, pressAll, see, startApp, text, type } from '#app/testing.tsx';
+import { type AppForTests, isChosen, press, pressAll, see, startApp, text, type } from '#app/testing.tsx';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { mapInSight } from '#places/testing.ts';
 
@@ -69,13 +69,14 @@ test.each([
 ])('the place of an item is where the pin stands, and %s', async (_what, isKept) => {
   await openLocation();
   await see('or use one of your existing addresses');
-  expect(mapInSight.camera?.point).toEqual({ latitude: 24.805736, longitude: 46.613601 });
+  await expect.poll(() => mapInSight.camera?.point).toEqual({ latitude: 24.805736, longitude: 46.613601 });
   await mapInSight.drag({ latitude: 21.61, longitude: 39.11 });
   await press('CONFIRM LOCATION');
   await see('Zip Code');
   expect(text()).toContain('✗\nFINISH');
   await type('Building', '9');
   if (!isKept) await press('Add this location to my addresses');
+  expect(isChosen('Add this location to my addresses')).toBe(isKept);
   expect(await finish()).toMatchObject({ cityId: 'jeddah', region: 'Al Shati', building: '9' });
   expect(addressesCount()).toBe(isKept ? 2 : 1);
   // The next listing can have it at once.
