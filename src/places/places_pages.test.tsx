@@ -1,7 +1,17 @@
 import { useState } from 'react';
 import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 
-import { type AppForTests, press, see, seeNotice, startApp, text, type, valueOf } from '#app/testing.tsx';
+import {
+  type AppForTests,
+  press,
+  pressEnter,
+  see,
+  seeNotice,
+  startApp,
+  text,
+  type,
+  valueOf,
+} from '#app/testing.tsx';
 import { callBackend } from '#backend/client.ts';
 import { topRoute } from '#core/navigation/stack.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
@@ -45,7 +55,9 @@ test('a new address is where the pin stood, with what the member added to it', a
   await expect.poll(() => valueOf(search)).toBe('Al Hamra, Jeddah, Saudi Arabia');
   await press('CONFIRM LOCATION');
   await see('SAVE LOCATION');
-  expect(filledIn()).toEqual(['Jeddah', 'Al Hamra', 'Al Hamra', '23225']);
+  await expect.poll(filledIn).toEqual(['Jeddah', 'Al Hamra', 'Al Hamra', '23225']);
+  // The map knows better than the member in which city it is.
+  expect(document.querySelector<HTMLInputElement>('[placeholder="City"]')?.readOnly).toBe(true);
 
   await press('Region');
   expect(await see('Select a region')).toContain('✓\nAl Hamra');
@@ -56,7 +68,7 @@ test('a new address is where the pin stood, with what the member added to it', a
   await press('Back');
   await press('CONFIRM LOCATION');
   await see('SAVE LOCATION');
-  expect(filledIn()).toEqual(['Jeddah', 'Al Shati', 'Palestine St ', '23225']);
+  await expect.poll(filledIn).toEqual(['Jeddah', 'Al Shati', 'Palestine St ', '23225']);
   await press('SAVE LOCATION');
   await see('Palestine St');
   expect(await newestAddress()).toMatchObject({
@@ -79,16 +91,16 @@ test('where the map knows no city the member names one, and chooses among its re
   await mapInSight.drag({ latitude: 22.5, longitude: 50 });
   await press('CONFIRM LOCATION');
   await see('SAVE LOCATION');
-  expect(filledIn()).toEqual(['', '', '', '']);
+  await expect.poll(filledIn).toEqual(['', '', '', '']);
   await type('Region', 'Near the well');
   await type('City', 'A village');
-  expect(filledIn()).toEqual(['A village', 'Near the well', '', '']);
+  await expect.poll(filledIn).toEqual(['A village', 'Near the well', '', '']);
   await type('City', 'riyadh ');
   await press('Region');
   await press('Close');
   await press('Region');
   await press('Al Olaya');
-  expect(filledIn()).toEqual(['riyadh ', 'Al Olaya', '', '']);
+  await expect.poll(filledIn).toEqual(['riyadh ', 'Al Olaya', '', '']);
   await type('Street', 'Olaya St');
   await type('Building & floor', '7');
   await type('Zip Code', '١٢٣٤٥');
@@ -113,7 +125,15 @@ describe('the address that a member confirms', () => {
         await type(search, 'Al Olaya');
         await press('My Location');
         await seeMapAt(alHamra, 15);
-        expect(valueOf(search)).toBe('');
+        await expect.poll(() => valueOf(search)).toBe('');
+      },
+      atHamra,
+    ],
+    'was searched with the keyboard’s own key': [
+      async () => {
+        await type(search, 'Al Hamra, Jeddah', { staysInField: true });
+        await pressEnter(search);
+        await seeMapAt(alHamra, 15);
       },
       atHamra,
     ],
@@ -130,7 +150,7 @@ describe('the address that a member confirms', () => {
       async () => {
         await type(search, 'Al Olaya');
         await mapInSight.drag(alShati);
-        expect(valueOf(search)).toBe('');
+        await expect.poll(() => valueOf(search)).toBe('');
       },
       atShati,
     ],
@@ -140,20 +160,25 @@ describe('the address that a member confirms', () => {
     await choose?.();
     await press('CONFIRM LOCATION');
     await see('SAVE LOCATION');
-    expect(filledIn()).toEqual(address);
+    await expect.poll(filledIn).toEqual(address);
   });
 });
 
 describe('a place', () => {
   const abroad = 'Zumbal serves Saudi Arabia only.';
   test.each([
-    ['beside the country', { latitude: 25.2, longitude: 56.3 }, abroad],
-    ['in a neighbour’s city', { latitude: 26.2235, longitude: 50.5876 }, abroad],
-    ['in the sea', { latitude: 21.55, longitude: 39 }, 'There is no address at this place.'],
-  ])('%s is refused', async (_where, point, reason) => {
+    ['beside the country', { latitude: 25.2, longitude: 56.3 }, 'at once', abroad],
+    ['in a neighbour’s city', { latitude: 26.2235, longitude: 50.5876 }, 'when confirmed', abroad],
+    [
+      'in the sea',
+      { latitude: 21.55, longitude: 39 },
+      'when confirmed',
+      'There is no address at this place.',
+    ],
+  ])('%s is refused', async (_where, point, time, reason) => {
     await app.open('faisal', 'LocationPinPicker');
     await mapInSight.drag(point);
-    if (!text().includes(reason)) await press('CONFIRM LOCATION');
+    if (time === 'when confirmed') await press('CONFIRM LOCATION');
     await see(reason);
   });
 
@@ -180,7 +205,7 @@ describe('a place', () => {
     await see('by its name.\nAl Hamra, Jeddah, Saudi Arabia');
     await press('CONFIRM LOCATION');
     await see('SAVE LOCATION');
-    expect(filledIn()).toEqual(atHamra);
+    await expect.poll(filledIn).toEqual(atHamra);
   });
 });
 
@@ -224,7 +249,7 @@ test('a lender’s item is where the pin stands, or at one of their own addresse
   await mapInSight.drag(alHamra);
   await press('CONFIRM LOCATION');
   await see('Building & floor');
-  expect(filledIn()).toEqual(atHamra);
+  await expect.poll(filledIn).toEqual(atHamra);
   await press('Back');
   expect(await see('or use one of your existing addresses')).toContain('Primary Address\n⁨12⁩, ⁨Olaya St');
   await press('Primary Address');

@@ -142,7 +142,8 @@ test('a mobile number is judged by its country, and begins anew with another one
   }
   await app.show(<Mobile />);
   await type('MOBILE*', '+966 55 123');
-  expect([valueOf('MOBILE*'), text()]).toEqual(['55123', expect.stringContaining('Invalid Mobile Number')]);
+  await see('Invalid Mobile Number');
+  expect(valueOf('MOBILE*')).toBe('55123');
 
   await press('Country: Saudi Arabia +966');
   expect(await see('Search')).toContain('✓\nSaudi Arabia\n+966');
@@ -156,14 +157,13 @@ test('a mobile number is judged by its country, and begins anew with another one
   expect(await see('Country: Bahrain +973')).not.toContain('Invalid');
   await expect.poll(activeField).toBe('MOBILE*');
   await expect.poll(flag).toContain('BH.svg');
-  expect(valueOf('MOBILE*')).toBe('');
+  await expect.poll(() => valueOf('MOBILE*')).toBe('');
   await type('MOBILE*', '36001234');
   expect(text()).not.toContain('Invalid');
   // Who has only looked at the list loses nothing.
   await press('Country: Bahrain +973');
   await press('Bahrain');
-  await see('Country: Bahrain');
-  expect(valueOf('MOBILE*')).toBe('36001234');
+  await expect.poll(() => valueOf('MOBILE*')).toBe('36001234');
 });
 
 test('a code is taken as soon as it is whole, in the digits of either language', async () => {
