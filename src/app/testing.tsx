@@ -116,6 +116,10 @@ export const inOneLine = (read = text()): string =>
 /** A day as calendars and records name it, counted from today. */
 export const dayIn = (days: number): string => formatDisplayDate(addDays(marketTime().today, days));
 
+/** How many photos from the back end there are on the page that the member sees. */
+export const countPhotos = (): number =>
+  document.querySelectorAll('[data-sight="shown"] img[src*="/pictures/"]').length;
+
 /** Waits for these words, which may stand in several lines, and gives all that the member reads then. */
 export async function see(words: string): Promise<string> {
   const holdsWords = (read: string): boolean => read.includes(words) || inOneLine(read).includes(words);

@@ -2,6 +2,7 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 
 import {
   type AppForTests,
+  countPhotos,
   isChosen,
   press,
   pressAll,
@@ -39,6 +40,12 @@ const opened = () => [topRoute()?.name, topRoute()?.arguments];
 test('a renter reads what an item is, costs and asks for, and what others say of it and its lender', async () => {
   await app.open('faisal', 'ProductDetailsScreen', camera);
   await see('Similar Items');
+  const similar =
+    text()
+      .split('Similar Items')[1]
+      ?.match(/\[Favorite\]/g)?.length ?? 0;
+  // Beside the condition's picture there are four of the camera itself.
+  expect(countPhotos()).toBe(1 + 4 + similar);
   const page = text()
     .replaceAll('\n', ' | ')
     .replaceAll(/[\u2066-\u2069]/g, '');

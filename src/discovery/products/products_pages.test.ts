@@ -2,6 +2,7 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 
 import {
   type AppForTests,
+  countPhotos,
   dayIn,
   isChosen,
   press,
@@ -195,6 +196,7 @@ test.each<[PageArguments<'ProductsScreen'>, first: string]>([
 ])('%j lists what it is opened for, under its name', async (list, first) => {
   await app.open(null, 'ProductsScreen', list);
   expect(await see(first)).toContain(`${list.selectedCategoryName}\n[Sort]\n[Favorite]\n${first}`);
+  expect(countPhotos()).toBe(items().length);
 });
 
 test('a long list goes on for who nears its end', async () => {

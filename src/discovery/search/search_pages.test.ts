@@ -1,6 +1,16 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 
-import { type AppForTests, press, pressEnter, see, startApp, text, type, valueOf } from '#app/testing.tsx';
+import {
+  type AppForTests,
+  countPhotos,
+  press,
+  pressEnter,
+  see,
+  startApp,
+  text,
+  type,
+  valueOf,
+} from '#app/testing.tsx';
 import { callBackend } from '#backend/client.ts';
 import type { Category } from '#backend/models/catalogue.ts';
 import { goBack, systemBack } from '#core/navigation/navigation.ts';
@@ -34,6 +44,7 @@ test('who takes up a proposal finds an item, and it is proposed again as recentl
   await press('Telescope');
   const found = await see('Star telescope');
   expect(found).toContain('Hiking\n95\nSAR/day\nStar telescope\n[Rating]\n4.8\nFeatured');
+  expect(countPhotos()).toBe(1);
   // There are no others.
   expect(found).not.toContain('VIEW ALL RESULT');
   expect(valueOf('Search...')).toBe('Telescope');
@@ -88,6 +99,7 @@ test('members are found by their names, and lead to their profiles', async () =>
   await search('a');
   await press('PEOPLE');
   expect(text()).toContain('[Verified]\nYousef A\n[Rating]\n5.0\nQuick Replies');
+  expect(countPhotos()).toBe(5);
   await press('Yousef A');
   expect(topRoute()).toMatchObject({ name: 'MemberProfilePage', arguments: { memberId: 'member-yousef' } });
   await see('Zumbaler Since');
