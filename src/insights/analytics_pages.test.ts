@@ -32,6 +32,22 @@ const insightsOf = async (interval: 'month' | 'year') =>
 
 const allInsights = { path: 'api/Account/GetUserInsights' };
 
+test('an item’s figures are asked for again, unless there is a reason why they can’t be had', async () => {
+  const path = 'api/Account/GetProductInsightsDetails';
+  app.backend.standIns.failNext({ path, body: { status: 400 } });
+  await app.open('noura', 'ItemInsightsPage', { productId: 'cinema-camera-set' });
+  await press('RETRY');
+  await see('Avg. revenue per rental');
+  await pressAll('Month', 'YEAR');
+  await see(`${marketTime().today.year} Year Rental History`);
+
+  app.backend.standIns.failNext({ path, refusal: 'This item isn’t yours.' });
+  await app.open('noura', 'ItemInsightsPage', { productId: 'cinema-camera-set' });
+  await see('This item isn’t yours.');
+  await press('GO BACK');
+  await see('Tabs');
+});
+
 test('a lender reads in figures and by month how they do', async () => {
   await app.open('noura', 'InsightsPage');
   const { numbers, details } = (await insightsOf('month')) ?? {};
@@ -48,8 +64,10 @@ test('a lender reads in figures and by month how they do', async () => {
     ].join(' '),
   );
   const { mostRented } = (await insightsOf('month')) ?? {};
-  await press(mostRented?.[1]?.title ?? '');
-  await see('a day');
+  const { title } = mostRented?.[1] ?? {};
+  await press(title ?? '');
+  await see('OVERVIEW');
+  await see(title ?? '');
 });
 
 test.each([
@@ -158,20 +176,4 @@ test('a lender of many items finds more of them further down, sorted or not', as
   await pressAll('Sort', 'A-Z', 'SHOW RESULT');
   await see('Camcorder for long events');
   await expect.poll(countNames).toBeGreaterThan(9);
-});
-
-test('an item’s figures are asked for again, unless there is a reason why they can’t be had', async () => {
-  const path = 'api/Account/GetProductInsightsDetails';
-  app.backend.standIns.failNext({ path, body: { status: 400 } });
-  await app.open('noura', 'ItemInsightsPage', { productId: 'cinema-camera-set' });
-  await press('RETRY');
-  await see('Avg. revenue per rental');
-  await pressAll('Month', 'YEAR');
-  await see(`${marketTime().today.year} Year Rental History`);
-
-  app.backend.standIns.failNext({ path, refusal: 'This item isn’t yours.' });
-  await app.open('noura', 'ItemInsightsPage', { productId: 'cinema-camera-set' });
-  await see('This item isn’t yours.');
-  await press('GO BACK');
-  await see('Tabs');
 });

@@ -122,6 +122,7 @@ test.each([
     camera,
     '[Photo 3 of 3] Cinema camera set 5.0 (3) Reviews 589 views Like new Price 690 SAR a day 3,795 SAR a week 11,730 SAR a month',
     'Details 5,000 SAR Security Deposit 1 Item Available 2 Days Min. rental period 30 Days Max. rental period 5 Times Num. of Rental Times',
+    'Calendar Availability SUN',
     `[${dayIn(0)}] `,
     'Category Photography Cameras Item Tags No tags added Retail Price 38,000 SAR Package Dimensions Large Fits into a car boot',
     'Delivery Method Allow borrower to pickup & return I will deliver 20 SAR - 35 SAR for both rides Zumbal will deliver 45 SAR for both rides',
@@ -231,6 +232,14 @@ test.each([
   await pressAll('CLOSE', button, "YES, I'M SURE");
   await expect.poll(listed).toEqual(others);
   expect(valueOf('Search')).toBe('');
+});
+
+test('a deleted item is gone, even if the list can’t be loaded again', async () => {
+  await app.open('noura', 'MyItemsScreen');
+  app.backend.standIns.failNext({ path: 'api/Product/GetMyProducts', status: 503 });
+  await pressAll('Delete Item', "YES, I'M SURE");
+  await expect.poll(listed).toContain(camera);
+  expect(listed()).not.toContain('Microphone for interviews');
 });
 
 test('once the last draft is deleted, there is none to go on with', async () => {

@@ -31,6 +31,13 @@ async function extend(rental: { orderId: string }): Promise<void> {
 const rentToMaha = (rental: Pick<Parameters<typeof addOrder>[1], 'item' | 'from' | 'hours' | 'more'>) =>
   addOrder(app.backend.store, { ...rental, status: 'scheduledforrent', renter: 'maha', since: 0 });
 
+test('a renter learns why there is no further hour', async () => {
+  rentToMaha({ item: drone, from: 3, hours: [20, 21] });
+  await extend(rentalOfDrone);
+  await see('This rental can’t be extended: the item isn’t available after 20:00 on this day.');
+  expect(text()).toContain('✗ 21:00 - 22:00');
+});
+
 test('a renter asks for more days, and the lender reads until when and for how much', async () => {
   await extend(rentalOfLights);
   // Others have so many of them by then that two aren't left.
@@ -92,11 +99,4 @@ test('a renter asks for more hours, as many as the lender takes the trouble for'
   await see('2 selected hours');
   await pressAll('DONE', 'Close');
   await see('Order ID');
-});
-
-test('a renter learns why there is no further hour', async () => {
-  rentToMaha({ item: drone, from: 3, hours: [20, 21] });
-  await extend(rentalOfDrone);
-  await see('This rental can’t be extended: the item isn’t available after 20:00 on this day.');
-  expect(text()).toContain('✗ 21:00 - 22:00');
 });
