@@ -16,7 +16,7 @@ import { startSession } from '#core/session.ts';
 import { homeController } from '#home/home_controller.ts';
 import { answerRequestsWith, HttpFailure } from '#platform/http.ts';
 
-import { onIncomingLink, onTappedPush } from './links.ts';
+import { carriesCode, onIncomingLink, onTappedPush } from './links.ts';
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -54,6 +54,15 @@ test('a link that is tapped while a page says that all was sent isn’t closed w
   goBack();
   await vi.runAllTimersAsync();
   expect(currentRouteName()).toBe('MainShell');
+});
+
+test.each([
+  ['/forgotpassword?verificationcode=7', true],
+  ['/verifyemail?verificationcode=7', true],
+  ['/productdetails?productid=42', false],
+  ['/en/faq', false],
+])('%s carries a code that the browser must not keep: %s', (path, isSecret) => {
+  expect(carriesCode(new URL(path, 'https://zumbal.example'))).toBe(isSecret);
 });
 
 test.each([

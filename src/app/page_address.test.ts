@@ -27,6 +27,8 @@ beforeEach(() => {
 });
 afterEach(closeEverything);
 
+const tabsHaveTurned = () => new Promise((resolve) => setTimeout(resolve));
+
 const whatIsOpen = () => [
   mainTabsController.state.index,
   rentingFlag.value ?? true,
@@ -45,15 +47,19 @@ test.each<[page: string, open: () => void]>([
     'a subcategory',
     () => void pushPage('ProductsScreen', { selectedCategoryId: 's1', selectedCategoryName: null }),
   ],
-])('the address of %s is a link to it', (_page, open) => {
+])('the address of %s is a link to it', async (_page, open) => {
   open();
+  await tabsHaveTurned();
   const meant = whatIsOpen();
   const address = new URL(currentAddress() ?? '', 'https://zumbal.example');
   popToFirstRoute();
   openTab(tabIndex.account);
+  await tabsHaveTurned();
+  expect(whatIsOpen()).not.toEqual(meant);
   const target = findPathTarget(address);
   if (target) target.open(address);
   else openLinkTarget(address);
+  await tabsHaveTurned();
   expect(whatIsOpen()).toEqual(meant);
 });
 

@@ -52,6 +52,10 @@ test('a member changes what they have said of themselves, but not their birthday
   void pushPage('TailorQuestionsScreen');
   await press('NEXT');
   await expect.poll(() => ['Married', 'Parent'].map(isChosen)).toEqual([false, true]);
+  systemBack();
+  await see('You’re almost there');
+  systemBack();
+  await see('Tabs');
 });
 
 test('a company is asked for nothing but its categories', async () => {

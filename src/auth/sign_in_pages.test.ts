@@ -214,7 +214,8 @@ test('the mailed link leads to a new password, which is the remembered one from 
   app.backend.standIns.failNext({ path: 'api/Account/ResetPassword', refusal: 'Not today' });
   await press('SEND');
   await see('Not today');
-  await pressAll('CLOSE', 'SEND');
+  app.backend.standIns.failNext({ path: 'api/Account/ResetPassword', status: 503 });
+  await pressAll('CLOSE', 'SEND', 'RETRY');
   await see('Successfully Changed User Password');
   expect(await readSavedPassword()).toBe('desert hopper');
   app.backend.standIns.failNext({ path: 'api/Account/Login', refusal: 'Not now' });

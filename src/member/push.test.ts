@@ -22,6 +22,7 @@ import { signOut } from './session.ts';
 const device = vi.hoisted(() => ({
   memberId: '',
   getsPushes: false,
+  isAsked: false,
   listener: undefined as PushListener | undefined,
 }));
 
@@ -32,7 +33,7 @@ vi.mock('#platform/push_service.ts', () => ({
       async subscribe(memberId: string) {
         device.memberId = memberId;
       },
-      askPermission: async () => true,
+      askPermission: async () => (device.isAsked = true),
       async setDisabled(isDisabled: boolean) {
         device.getsPushes = !isDisabled;
       },
@@ -50,11 +51,12 @@ afterEach(signOut);
 test('the device gets the member’s pushes unless they are switched off in the app', async () => {
   await setUpPush();
   expect(device).toMatchObject({ memberId: 'member-faisal', getsPushes: true });
+  device.isAsked = false;
   await choosePush(false);
   await setUpPush();
-  expect(device.getsPushes).toBe(false);
+  expect([device.getsPushes, device.isAsked]).toEqual([false, false]);
   await choosePush(true);
-  expect(device.getsPushes).toBe(true);
+  expect([device.getsPushes, device.isAsked]).toEqual([true, true]);
 });
 
 test.each([
