@@ -139,7 +139,7 @@ test('an inbox that didn’t come can be asked for again, and has what is writte
   failNext('GetAllMessages', { status: 503 });
   await app.open('faisal', 'MessagesInboxPage');
   await press('RETRY');
-  await see('Yes, four of them');
+  expect(inOneLine(await see('Yes, four of them'))).toMatch(/^\[Back\] My Messages/);
   await nouraWrites('And a strap.');
   await see('Noura A New messages And a strap.');
 });

@@ -1,11 +1,10 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 
 import { type AppForTests, fields, inOneLine, press, see, startApp, text, type } from '#app/testing.tsx';
-import { callBackend } from '#backend/client.ts';
 import { currentMember } from '#core/current_member.ts';
 import { pushPage, systemBack } from '#core/navigation/navigation.ts';
 
-import { dataOf } from '../../local_backend/testing.ts';
+import { paymentCards } from '../../local_backend/tables.ts';
 
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
@@ -222,6 +221,7 @@ test('a new card is saved as it is printed, and a mistake in it is told at its f
   await see('[Master]');
   await press('SAVE CARD DETAILS');
   await see('[Mastercard]\n**** **** **** 4444\nExpires 11/49\nPrimary');
-  const [card] = dataOf(await callBackend('getPaymentCardsList'))?.cardsList ?? [];
+  const card = app.backend.store.first(paymentCards, `memberId = 'member-layan'`);
+  expect(card?.cardTypeId).toBe('type-card');
   expect(await adding).toBe(card?.id);
 });
