@@ -125,7 +125,7 @@ test('a renter who fetches the item learns its house once the lender has agreed'
   await see('Al Malqa, Riyadh, Saudi Arabia 95 SAR/day');
   app.backend.store.update(orders, lens.orderId, { status: 'scheduledforrent' });
   noteChange('orders');
-  await see('Prince Turki Rd');
+  await expect.poll(text).toMatch(/\d+\S*, .*Prince Turki Rd/);
 });
 
 test('a lender who looks back on what they earned reads who brought the item, and where', async () => {
@@ -175,6 +175,7 @@ test('whoever rates from a notification is led back there, and nothing that they
   document.querySelector<HTMLElement>('[role="radio"]')?.focus();
   await pressKey('ArrowUp');
   expect(isChosen('4/5')).toBe(true);
+  expect(document.querySelectorAll('[role="radio"] [src*="ic_rating_star"]')).toHaveLength(4);
   await type('Review the item', 'Sharp and light');
   app.backend.standIns.failNext({ path: 'api/Product/ReviewItem', status: 503 });
   await press('NEXT');
