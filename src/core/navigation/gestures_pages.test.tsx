@@ -47,9 +47,10 @@ afterEach(() => {
 });
 afterAll(() => root.unmount());
 
-function tell(target: Element, kind: string, timeStamp: number, details: object): void {
+/** The time counts from the moment at which the finger comes down. */
+function tell(target: Element, kind: string, milliseconds: number, details: object): void {
   const event = Object.assign(new Event(kind, { bubbles: true, cancelable: true }), details);
-  target.dispatchEvent(Object.defineProperty(event, 'timeStamp', { value: timeStamp }));
+  target.dispatchEvent(Object.defineProperty(event, 'timeStamp', { value: 60_000 + milliseconds }));
 }
 
 describe('a page under a finger', () => {
