@@ -13,12 +13,14 @@ import { PageStack } from './PageStack.tsx';
 type Point = [x: number, y: number];
 
 const [width, height] = [390, 844];
+/** In a wide window, the app is a column in its middle. */
+const columnStart = 300;
 
 let root: Root;
 beforeAll(() => {
   Object.assign(HTMLElement.prototype, {
     animate: () => ({ finished: Promise.resolve() }),
-    getBoundingClientRect: () => new DOMRect(0, 0, width, height),
+    getBoundingClientRect: () => new DOMRect(columnStart, 0, width, height),
   });
   root = createRoot(document.body.appendChild(document.createElement('div')));
   const pages = {
@@ -54,8 +56,8 @@ function tell(target: Element, kind: string, milliseconds: number, details: obje
 }
 
 describe('a page under a finger', () => {
-  const touch = ([clientX, clientY]: Point, pointerId = 1, pointerType = 'touch') => ({
-    ...{ clientX, clientY, pointerId, pointerType },
+  const touch = ([x, clientY]: Point, pointerId = 1, pointerType = 'touch') => ({
+    ...{ clientX: columnStart + x, clientY, pointerId, pointerType },
   });
 
   async function swipe(
@@ -216,7 +218,7 @@ describe('a sheet under a finger', () => {
   /** Gives how far the sheet has followed. */
   async function pull(at: string, way: readonly Point[], milliseconds: number): Promise<string | undefined> {
     const target = await vi.waitUntil(() => sheet()?.querySelector(at));
-    const finger = ([clientX, clientY]: Point) => ({ touches: [{ clientX, clientY }] });
+    const finger = ([x, clientY]: Point) => ({ touches: [{ clientX: columnStart + x, clientY }] });
     const [start = [0, 0], ...further] = way;
     tell(target, 'touchstart', 0, finger(start));
     for (const point of further) tell(target, 'touchmove', 0, finger(point));
