@@ -134,9 +134,9 @@ test('a renter who is too late with a change is offered what is left', async () 
   if (others) store.insert(orders, { ...others, id: 'later', fromDate: day, toDate: day });
   await press('UPDATE REQUEST');
   await see('The item is already booked for this time.');
-  await press('CLOSE');
-  await expect.poll(text).not.toContain('selected days');
-  await pressAll(dayIn(19), 'UPDATE REQUEST');
+  await pressAll('CLOSE', dayIn(17), dayIn(19));
+  await see('You can only book consecutive days');
+  await pressAll('CLOSE', dayIn(19), 'UPDATE REQUEST');
   expect(inOneLine(await see('170 SAR'))).toContain(`FROM ${dayIn(19)} TO ${dayIn(19)} 1 Day`);
 });
 

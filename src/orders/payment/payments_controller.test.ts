@@ -45,7 +45,9 @@ const digits = () => savedCards.value?.map(({ last4 }) => last4);
 test('a card is saved once, also when it is entered again, and the first one is primary', async () => {
   const saved = await enrol();
   expect(saved).toEqual({ type: 'CardSaved', data: savedCards.value?.[0]?.id });
-  expect(savedCards.value).toMatchObject([{ last4: 4242, isPrimary: true, scheme: 'Visa' }]);
+  // Without its customer the gateway charges no card.
+  const customerId = expect.stringContaining('cus_') as unknown;
+  expect(savedCards.value).toMatchObject([{ last4: 4242, isPrimary: true, scheme: 'Visa', customerId }]);
   expect(await enrol()).toEqual(saved);
 
   const other = await enrol({ number: '5555555555554444' });

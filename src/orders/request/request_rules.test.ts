@@ -203,6 +203,7 @@ test('a pickup keeps nothing of an address that was chosen before', () => {
 test.each([
   ['by-zumbal', 45, 145],
   ['by-lender', 20, 120],
+  ['by-drone', 0, 100],
   ['', 0, 100],
 ])('an order that is brought in another way (%j) costs its fee', (deliveryMethod, deliveryFees, total) => {
   const order = RentalOrder.read({ deliveryMethod: 'by-lender', deliveryFees: 35, total: 135 });
