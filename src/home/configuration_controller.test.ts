@@ -1,9 +1,17 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { appValues } from '#core/app_values.ts';
-import { homeCoachMarksFlag } from '#core/hints.ts';
+import { availabilityCoachMarksFlag, homeCoachMarksFlag, tipsCoachMarksFlag } from '#core/hints.ts';
 import { currentLanguageCode } from '#core/language.ts';
-import { saveCityId, saveCityName, saveLanguageCode, saveToken } from '#core/member_store.ts';
+import {
+  markAvailabilityCoachMarksShown,
+  markHomeCoachMarksShown,
+  markTipsCoachMarksShown,
+  saveCityId,
+  saveCityName,
+  saveLanguageCode,
+  saveToken,
+} from '#core/member_store.ts';
 import { currentSession } from '#core/session.ts';
 import { unsentValue } from '#core/unsent.ts';
 import { browserStorage } from '#platform/browser_storage.ts';
@@ -65,6 +73,18 @@ test('prices are in the money of the country, and a city has its Arabic name', a
   answerWith({ data: { countries: [{ ...saudiArabia, currenciesList: [{ currency: 'kwd' }] }] } });
   await load();
   expect(appValues).toMatchObject({ currencyCode: 'KWD', currentCityArabicName: 'الرياض' });
+});
+
+test('hints that were seen once aren’t shown again after a start', async () => {
+  const hints = () =>
+    [homeCoachMarksFlag, availabilityCoachMarksFlag, tipsCoachMarksFlag].map(({ value }) => value);
+  await load();
+  expect(hints()).toEqual([true, true, true]);
+  await markHomeCoachMarksShown();
+  await markAvailabilityCoachMarksShown();
+  await markTipsCoachMarksShown();
+  await load();
+  expect(hints()).toEqual([false, false, false]);
 });
 
 test('the city chosen before a sign-out keeps its id', async () => {

@@ -3,6 +3,7 @@ import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 
 import { type AppForTests, press, see, startApp, text, type, valueOf } from '#app/testing.tsx';
 import { noteChange } from '#backend/changes.ts';
+import { applyLanguageCode } from '#core/language.ts';
 import { goBack } from '#core/navigation/navigation.ts';
 import { topRoute } from '#core/navigation/stack.ts';
 import { homeController } from '#home/home_controller.ts';
@@ -104,6 +105,13 @@ test('the home page greets whoever is here, and shows the feed part by part', as
     'Camping | [Favorite] | Kabsa pot for 20 | 50 | SAR/day | [Rating] | 4.9',
   );
   expect(page.join(' | ')).toContain('there they were. | Noura | [Rating] | 5.0');
+});
+
+test('in Arabic the member’s city has its Arabic name', async () => {
+  applyLanguageCode('ar');
+  await openTab('faisal', <HomeScreen />);
+  await see('المملكة العربية السعودية, الرياض');
+  applyLanguageCode('en');
 });
 
 test('only who has rented before is led to their past rentals', async () => {

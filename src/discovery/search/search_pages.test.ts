@@ -120,6 +120,8 @@ test('a category shows what it has first, and opens nothing that is empty', asyn
   await app.open('faisal', 'SubcategoriesScreen', { selectedCategory });
   expect(text()).toMatch(/Health\nMobility\n✗\s+Care\nComing Soon/);
   await press('Search');
+  // The keyboard is there at once.
+  expect(document.activeElement?.getAttribute('aria-label')).toBe('Search');
   await type('Search', 'care');
   expect(text()).not.toContain('Mobility');
   // The first tap only empties the field.
