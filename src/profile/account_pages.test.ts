@@ -15,6 +15,7 @@ import {
   whileTimeFlies,
 } from '#app/testing.tsx';
 import { noteChange } from '#backend/changes.ts';
+import { callBackend } from '#backend/client.ts';
 import { applyLanguageCode } from '#core/language.ts';
 import { readCityId } from '#core/member_store.ts';
 import { pushPage, systemBack } from '#core/navigation/navigation.ts';
@@ -24,6 +25,7 @@ import { keptPrivately } from '#platform/testing.ts';
 
 import type { Failure } from '../../local_backend/stand_ins.ts';
 import { addresses, memberReviews, members } from '../../local_backend/tables.ts';
+import { dataOf } from '../../local_backend/testing.ts';
 import { AccountTab } from './account/AccountTab.tsx';
 
 vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
@@ -134,6 +136,16 @@ test('a wish list is renamed and loses items, then goes with the rest of them', 
   failNext('DeleteCollection', { status: 503 });
   await pressAll('More', 'DELETE LIST', "YES, I'M SURE", 'RETRY');
   await see('Your list is empty, you have no favorite items.');
+});
+
+test('a member’s only wish list is there with its first item', async () => {
+  await app.open('layan', 'MainShell');
+  const [list] = dataOf(await callBackend('getCollectionsList')) ?? [];
+  const body = { collectionId: list?.id ?? null, productIds: ['star-telescope'] };
+  await callBackend('addItemsToCollection', { body });
+  void pushPage('FavoritesPage');
+  await press('My favorites');
+  await see('Star telescope');
 });
 
 test('wish lists that didn’t come can be asked for again', async () => {
