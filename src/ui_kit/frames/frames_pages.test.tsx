@@ -51,6 +51,7 @@ test.each<{ page: ReactNode; read: string }>([
     read: '[Back] Photos Tips Photos [Steps] 3/8 Body Foot',
   },
   { page: <PlainPage {...rest} end={<p>Tips</p>} />, read: '[Back] Tips Body Foot' },
+  { page: <PlainPage {...rest} start={null} />, read: 'Body Foot' },
 ])('a page shows all that it is given: "$read"', async ({ page, read }) => {
   await app.show(page);
   expect(inOneLine()).toBe(read);

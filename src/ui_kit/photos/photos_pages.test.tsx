@@ -40,7 +40,10 @@ test('a photo is turned and cut out of the one that was taken, and can become th
   const edited = pushPage('PhotoEditSheet', { photo, mayBecomeCover: true });
   await press('Crop/Rotate');
   await load('blob:');
+  const shown = () => pictures().at(-1)?.src;
+  const before = shown();
   await press('Rotate');
+  await expect.poll(shown).not.toBe(before);
   await press('Rotate');
   await press('CROP');
   await press('MAKE COVER');
