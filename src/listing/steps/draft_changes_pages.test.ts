@@ -283,6 +283,14 @@ describe('an item', () => {
   );
 });
 
+test('a tap on a price selects it, so that the next one takes its place', async () => {
+  await openStep('Price');
+  const select = vi.spyOn(HTMLInputElement.prototype, 'select');
+  await press('Per Week');
+  expect(select.mock.contexts).toEqual([expect.objectContaining({ value: '250' })]);
+  select.mockRestore();
+});
+
 test('a price that is typed with a fraction is never ten times as much', async () => {
   await openStep('Price');
   await type('Per Day', '12.50', { staysInField: true });
