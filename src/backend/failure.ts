@@ -21,8 +21,15 @@ const noConnection = (): string =>
 export const unexpectedError = (): string =>
   pair('Unexpected error. Please try again later.', 'حصل خطأ, الرجاء اعادة المحاولة');
 
-/** Below 500, the reply itself tells what is wrong. */
+const unauthorised = (): string => pair('Unauthorized request.', 'الطلب غير مصرح به.');
+
 const messageOfStatus: Readonly<Record<number, () => string>> = {
+  400: () => pair('Bad request.', 'الطلب غير صحيح.'),
+  401: unauthorised,
+  403: unauthorised,
+  404: () => pair('Page not found.', 'الصفحة غير موجودة.'),
+  408: noConnection,
+  409: () => pair('Conflict error.', 'حدث تعارض في البيانات.'),
   500: () => pair('Server error. Please try again later.', 'حدث خطأ في الخادم. الرجاء المحاولة لاحقاً.'),
   503: () =>
     pair('Service is unavailable. Please try again later', 'الخدمة غير متاحة حالياً. الرجاء المحاولة لاحقاً'),

@@ -125,7 +125,7 @@ export function req<Value>(kind: Kind<Value>): Kind<NonNullable<Value>> {
   return {
     decode(value) {
       const read = kind.decode(value);
-      if (read == null) throw new UnreadableValue('Expected a value');
+      if (read === null || read === undefined) throw new UnreadableValue('Expected a value');
       return read;
     },
     encode: (value) => kind.encode(value),
