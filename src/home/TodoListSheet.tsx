@@ -12,7 +12,8 @@ import { text } from '#ui_kit/styles/text.ts';
 import { EmphasisedText } from '#ui_kit/texts/EmphasisedText.tsx';
 
 import { todoTarget } from './destinations.ts';
-import { homeToDoList, renewTodoList } from './home_controller.ts';
+import { homeToDoList } from './home_controller.ts';
+import { todoListController } from './todo_list_controller.ts';
 import styles from './TodoListSheet.module.css';
 
 /** What a member still has to do, each with the way to where it is done. */
@@ -31,7 +32,7 @@ interface TodoListSheetProps {
 
 function TodoListSheet({ onChoose, onClose }: TodoListSheetProps): ReactNode {
   const items = useObservable(homeToDoList) ?? [];
-  useEffect(() => void renewTodoList(), []);
+  useEffect(() => void todoListController.add({ type: 'TodoListRequested' }), []);
   return (
     <div className={styles.sheet}>
       <SheetHandle />

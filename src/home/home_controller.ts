@@ -171,12 +171,6 @@ export async function renewFeed(): Promise<boolean> {
   return true;
 }
 
-/** Asks for the to-do list alone. A failure leaves it as it was. */
-export async function renewTodoList(): Promise<void> {
-  const todoList = await fetchData('getTodoList');
-  if (todoList.kind === 'done') homeToDoList.publish(todoList.data);
-}
-
 function itemsOf(feed: HomeFeed | null): (ProductListItem | null)[] {
   if (!feed) return [];
   const { recommended, featured, newly, popular, recentlyViewed, categories } = feed;

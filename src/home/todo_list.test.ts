@@ -7,8 +7,9 @@ import { rentingFlag } from '#orders/shown_rentals.ts';
 import { draw } from '#ui_kit/testing.ts';
 
 import { type BackendForTests, startBackendForTests } from '../../local_backend/testing.ts';
-import { homeToDoList, renewTodoList } from './home_controller.ts';
+import { homeToDoList } from './home_controller.ts';
 import { mainTabsController, tabIndex } from './main_tabs_controller.ts';
+import { todoListController } from './todo_list_controller.ts';
 import { showTodoListSheet } from './TodoListSheet.tsx';
 
 let backend: BackendForTests;
@@ -23,7 +24,7 @@ afterAll(() => backend.close());
 /** The sheet with what the back end has for this member. */
 async function openList(who: string) {
   backend.callAs(who);
-  await renewTodoList();
+  await todoListController.add({ type: 'TodoListRequested' });
   void showTodoListSheet();
   const sheet = openOverlays().at(-1);
   return draw(sheet?.content((action) => closeOverlay(sheet.key, action)));

@@ -12,9 +12,10 @@ import { currentMember } from '#core/current_member.ts';
 import { pair } from '#core/language.ts';
 import { useObservable } from '#core/observable.ts';
 import { isSignedIn } from '#core/session.ts';
-import { homeController, homeFeed, homeToDoList, renewTodoList } from '#home/home_controller.ts';
+import { homeController, homeFeed, homeToDoList } from '#home/home_controller.ts';
 import { openPastRentals } from '#home/open_tab.ts';
 import { useTabTop } from '#home/tab_top.ts';
+import { todoListController } from '#home/todo_list_controller.ts';
 import { showTodoListSheet } from '#home/TodoListSheet.tsx';
 import { useUpToDate } from '#home/up_to_date.ts';
 import { FailureView } from '#ui_kit/feedback/FailureView.tsx';
@@ -100,7 +101,7 @@ function RentAgain(): ReactNode {
 function TodoEntry(): ReactNode {
   const list = useObservable(homeToDoList);
   // What has been done meanwhile isn't asked for any longer.
-  const renew = (): unknown => isSignedIn() && renewTodoList();
+  const renew = (): unknown => isSignedIn() && todoListController.add({ type: 'TodoListRequested' });
   useChanges(endpoints.getTodoList.shows, renew);
   if (!isSignedIn() || !list?.length) return null;
   return (
