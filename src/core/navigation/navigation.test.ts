@@ -117,6 +117,15 @@ test.each<[way: string, go: () => void, open: string]>([
   ]);
 });
 
+test('a page that is left takes its sheets along, and who has asked there gets no answer', async () => {
+  replaceAllPages('MainShell');
+  void pushPage('FaqPage');
+  const question = showSheet<string>(() => null);
+  closePages(['FaqPage']);
+  expect(currentStack().overlays).toEqual([]);
+  await expect(question).resolves.toBeUndefined();
+});
+
 test('a page that was prepared in vain goes, and another one begins', () => {
   preparePage('WelcomeScreen');
   replaceAllPages('MainShell');
