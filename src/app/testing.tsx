@@ -99,7 +99,10 @@ export async function startApp({ hasTabs = false } = {}): Promise<AppForTests> {
 /** The sheet or dialog that is uppermost, else the page on top. The browser's own dialogs play what a phone has. */
 function shown(): Element | undefined {
   const places = '[data-sight="shown"], [data-kind]:not([inert], [hidden]) > [role="dialog"], dialog[open]';
-  return [...document.querySelectorAll(places)].at(-1);
+  // They lie side by side. To look through all that is in them would take a tenth of the tests' time.
+  const pages = document.querySelector('main')?.parentElement;
+  const sheets = [...(pages?.parentElement?.children ?? [])].flatMap((each) => [...each.children]);
+  return [...sheets, ...document.body.children].findLast((each) => each.matches(places));
 }
 
 const isLoading = (): boolean => Boolean(shown()?.querySelector('[data-late], [role="status"]'));
