@@ -242,21 +242,28 @@ function named(kinds: string, words: string): HTMLElement[] {
   const place = shown();
   const isCovered = (each: HTMLElement): boolean =>
     each.closest('[inert], [hidden]')?.contains(place ?? null) === false;
-  const controls = [...(place?.querySelectorAll<HTMLElement>(kinds) ?? [])].filter(
-    (each) =>
-      nameOf(each).includes(words) && !each.matches(':disabled, [aria-disabled="true"]') && !isCovered(each),
+  const all = [...(place?.querySelectorAll<HTMLElement>(kinds) ?? [])].map(
+    (each) => [nameOf(each), each] as const,
   );
-  const exact = controls.filter((each) => nameOf(each) === words);
-  return exact.length > 0 ? exact : controls;
+  const controls = all.filter(
+    ([name, each]) =>
+      name.includes(words) && !each.matches(':disabled, [aria-disabled="true"]') && !isCovered(each),
+  );
+  const exact = controls.filter(([name]) => name === words);
+  return (exact.length > 0 ? exact : controls).map(([, each]) => each);
 }
 
 function nameOf(control: HTMLElement): string {
+  // First of all, since it is cheap to read: a calendar has hundreds of days.
+  const own = control.getAttribute('aria-label');
+  if (own !== null) return own.trim();
   const labelledBy = control.getAttribute('aria-labelledby')?.split(' ') ?? [];
-  const labels = labelledBy
-    .map((id) => document.getElementById(id))
-    .concat([...((control as HTMLInputElement).labels ?? [])] as HTMLElement[]);
-  const own = control.getAttribute('aria-label') ?? labels.map((each) => each?.textContent ?? '').join(' ');
-  return (own || control.textContent || control.getAttribute('placeholder') || '').trim();
+  const labels = [
+    ...labelledBy.map((id) => document.getElementById(id)),
+    ...((control as HTMLInputElement).labels ?? []),
+  ];
+  const label = labels.map((each) => each?.textContent ?? '').join(' ');
+  return (label || control.textContent || control.getAttribute('placeholder') || '').trim();
 }
 
 /** Seconds pass in a moment meanwhile, for what the app does by itself after a while. */
@@ -273,21 +280,19 @@ const wait = globalThis.setTimeout;
 
 /** Looking through a page costs more than all that happens there: it is only done after a change. */
 let changes = 0;
-new MutationObserver(() => (changes += 1)).observe(document, {
-  subtree: true,
-  childList: true,
-  attributes: true,
-  characterData: true,
-});
+const leaving = new Set<Node>();
+new MutationObserver((records) => {
+  changes += 1;
+  for (const { target, attributeName } of records) if (attributeName === 'inert') leaving.add(target);
+}).observe(document, { subtree: true, childList: true, attributes: true, characterData: true });
 
 async function settled(): Promise<void> {
-  const before = changes;
   await new Promise((resolve) => wait(resolve));
   if (vi.isFakeTimers()) vi.advanceTimersByTime(100);
-  if (changes === before) return;
   // Nothing moves: what slides away is gone.
-  for (const leaving of document.querySelectorAll('[inert]'))
-    flushSync(() => leaving.dispatchEvent(new Event('animationend', { bubbles: true })));
+  for (const each of leaving)
+    flushSync(() => each.dispatchEvent(new Event('animationend', { bubbles: true })));
+  leaving.clear();
 }
 
 async function until<Found>(find: () => Found, what = 'the page'): Promise<NonNullable<Found>> {
