@@ -1,6 +1,6 @@
 import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { constants, setPriority, tmpdir } from 'node:os';
-import { join } from 'node:path';
+import { join, resolve } from 'node:path';
 
 import { buildScript, startScript, toolScript } from './processes.mjs';
 
@@ -16,8 +16,12 @@ import { buildScript, startScript, toolScript } from './processes.mjs';
 async function check(title, script, { env = {}, count, waitsForJourneys = false } = {}) {
   const begin = Date.now();
   /** @type {Record<string, string>} */
-  const colour = process.stdout.isTTY ? { FORCE_COLOR: '1' } : {};
-  const { child, ended } = startScript(script, { env: { ...colour, ...env }, output: 'read' });
+  const common = {
+    // Hundreds of threads and back ends begin with the same code: only the first one has to read it.
+    NODE_COMPILE_CACHE: resolve('node_modules/.cache/compiled'),
+    ...(process.stdout.isTTY && { FORCE_COLOR: '1' }),
+  };
+  const { child, ended } = startScript(script, { env: { ...common, ...env }, output: 'read' });
   // The journeys take longest: the others get what they leave of the processor.
   if (waitsForJourneys && child.pid) setPriority(child.pid, constants.priority.PRIORITY_BELOW_NORMAL);
   /** @type {Buffer[]} */
