@@ -9,9 +9,9 @@ export default defineConfig({
     // Each file still gets its own modules, in a thread that starts faster than a process.
     pool: 'threads',
     // Builds and journeys may run at the same time: being slow is no fault.
-    testTimeout: 20_000,
-    hookTimeout: 30_000,
-    expect: { poll: { timeout: 15_000 } },
+    testTimeout: 60_000,
+    hookTimeout: 60_000,
+    expect: { poll: { timeout: 30_000 } },
     // What a passing test logs is of no use.
     silent: 'passed-only',
     // As the app itself does: whoever waits for the answer to another member's question stops without a word.

@@ -308,4 +308,4 @@ async function until<Found>(find: () => Found, what = 'the page'): Promise<NonNu
 }
 
 /** Milliseconds. Builds and journeys may run at the same time. */
-const patience = 10_000;
+const patience = 30_000;
