@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { flushSync } from 'react-dom';
 import { createRoot } from 'react-dom/client';
-import { vi } from 'vitest';
+import { afterAll, beforeAll, vi } from 'vitest';
 
 import { currentMember, currentMemberId } from '#core/current_member.ts';
 import { addDays } from '#core/day_arithmetic.ts';
@@ -94,6 +94,14 @@ export async function startApp({ hasTabs = false } = {}): Promise<AppForTests> {
       await backend.close();
     },
   };
+}
+
+/** The same for all tests of a file: it is there from the first one until after the last one. */
+export function appForTests(): AppForTests {
+  const app = {} as AppForTests;
+  beforeAll(async () => void Object.assign(app, await startApp()));
+  afterAll(() => app.close());
+  return app;
 }
 
 /** The sheet or dialog that is uppermost, else the page on top. The browser's own dialogs play what a phone has. */

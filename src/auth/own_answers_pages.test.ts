@@ -1,18 +1,14 @@
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
-import { type AppForTests, isChosen, press, pressAll, see, startApp, text, valueOf } from '#app/testing.tsx';
+import { appForTests, isChosen, press, pressAll, see, text, valueOf } from '#app/testing.tsx';
 import { pushPage, systemBack } from '#core/navigation/navigation.ts';
 import { categoriesFullList } from '#items/categories_controller.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 
 import { members } from '../../local_backend/tables.ts';
 
-let app: AppForTests;
-beforeAll(async () => {
-  app = await startApp();
-});
+const app = appForTests();
 beforeEach(() => app.restore());
-afterAll(() => app.close());
 
 const failNext = (path: string, how: { refusal: string } | { status: number }) =>
   app.backend.standIns.failNext({ path, ...how });

@@ -1,13 +1,12 @@
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 import {
-  type AppForTests,
+  appForTests,
   isChosen,
   press,
   pressAll,
   pressEnter,
   see,
-  startApp,
   text,
   type,
   valueOf,
@@ -33,15 +32,11 @@ vi.mock('#platform/social_sign_in.ts', async (load) => ({
   askProvider: async () => provider.answer,
 }));
 
-let app: AppForTests;
-beforeAll(async () => {
-  app = await startApp();
-});
+const app = appForTests();
 beforeEach(async () => {
   app.restore();
   await resetSavedSettings();
 });
-afterAll(() => app.close());
 
 const failNext = (endpoint: string, how: { refusal: string } | { status: number }) =>
   app.backend.standIns.failNext({ path: `api/Account/${endpoint}`, ...how });

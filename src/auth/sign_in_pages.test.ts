@@ -1,14 +1,13 @@
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 import { findPathTarget } from '#app/links.ts';
 import {
-  type AppForTests,
+  appForTests,
   isChosen,
   press,
   pressAll,
   see,
   seeNotice,
-  startApp,
   text,
   type,
   valueOf,
@@ -46,16 +45,12 @@ vi.mock('#platform/mail_app.ts', async (load) => ({
   openMailApp: async () => phone.opensMail,
 }));
 
-let app: AppForTests;
-beforeAll(async () => {
-  app = await startApp();
-});
+const app = appForTests();
 beforeEach(async () => {
   app.restore();
   await resetSavedSettings();
   await rememberSignIn(null);
 });
-afterAll(() => app.close());
 
 const faisal = 'faisal@zumbal.example';
 

@@ -1,16 +1,6 @@
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
-import {
-  type AppForTests,
-  dayIn,
-  inOneLine,
-  press,
-  pressAll,
-  see,
-  startApp,
-  text,
-  type,
-} from '#app/testing.tsx';
+import { appForTests, dayIn, inOneLine, press, pressAll, see, text, type } from '#app/testing.tsx';
 import { goBack } from '#core/navigation/navigation.ts';
 import { interruptedRequest } from '#orders/request/interrupted_request.ts';
 import { startRentalRequest } from '#orders/request/request_flow.ts';
@@ -19,15 +9,11 @@ import { orders, paymentCards, products } from '../../local_backend/tables.ts';
 
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
-let app: AppForTests;
-beforeAll(async () => {
-  app = await startApp();
-});
+const app = appForTests();
 beforeEach(() => {
   app.restore();
   app.backend.standIns.reset();
 });
-afterAll(() => app.close());
 
 /** Faisal has asked for it, and got no answer in time. */
 const camcorder = 'camcorder-for-long-events';

@@ -1,17 +1,6 @@
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
-import {
-  type AppForTests,
-  dayIn,
-  inOneLine,
-  press,
-  pressAll,
-  see,
-  startApp,
-  text,
-  type,
-  valueOf,
-} from '#app/testing.tsx';
+import { appForTests, dayIn, inOneLine, press, pressAll, see, text, type, valueOf } from '#app/testing.tsx';
 import { addDays } from '#core/day_arithmetic.ts';
 import { formatDisplayDate } from '#core/formatting.ts';
 import { marketTime } from '#core/market_time.ts';
@@ -27,12 +16,8 @@ import { addresses, orders } from '../../local_backend/tables.ts';
 
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
-let app: AppForTests;
-beforeAll(async () => {
-  app = await startApp();
-});
+const app = appForTests();
 beforeEach(() => app.restore());
-afterAll(() => app.close());
 
 /** Calendars for hours show one month. */
 const inNextMonth = formatDisplayDate({ ...addMonths(marketTime().today, 1), day: 5 });

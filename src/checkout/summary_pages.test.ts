@@ -1,17 +1,6 @@
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
-import {
-  type AppForTests,
-  dayIn,
-  inOneLine,
-  press,
-  pressAll,
-  see,
-  startApp,
-  text,
-  type,
-  valueOf,
-} from '#app/testing.tsx';
+import { appForTests, dayIn, inOneLine, press, pressAll, see, text, type, valueOf } from '#app/testing.tsx';
 import { addDays } from '#core/day_arithmetic.ts';
 import { marketTime } from '#core/market_time.ts';
 import { writePlainDate } from '#core/plain_date.ts';
@@ -23,10 +12,7 @@ import { orders, products } from '../../local_backend/tables.ts';
 
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
-let app: AppForTests;
-beforeAll(async () => {
-  app = await startApp();
-});
+const app = appForTests();
 beforeEach(async () => {
   app.restore();
   app.backend.standIns.reset();
@@ -34,7 +20,6 @@ beforeEach(async () => {
   await reachSummary();
   await see('850 SAR');
 });
-afterAll(() => app.close());
 
 const tent = 'family-tent-for-6';
 const coupon = 'Have coupon code?';

@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
-import { type AppForTests, press, see, startApp, text } from '#app/testing.tsx';
+import { appForTests, press, see, text } from '#app/testing.tsx';
 import { noteChange } from '#backend/changes.ts';
 import { useChanges, useChangesInSight } from '#backend/use_changes.ts';
 
@@ -12,11 +12,7 @@ import { pushPage, replaceAllPages, systemBack } from './navigation/navigation.t
 import { writePlainDate } from './plain_date.ts';
 import { SessionEnded } from './session.ts';
 
-let app: AppForTests;
-beforeAll(async () => {
-  app = await startApp();
-});
-afterAll(() => app.close());
+const app = appForTests();
 
 interface Question {
   readonly about: string;

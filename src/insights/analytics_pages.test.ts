@@ -1,13 +1,12 @@
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 
 import {
-  type AppForTests,
+  appForTests,
   inOneLine,
   press,
   pressAll,
   pressEnter,
   see,
-  startApp,
   text,
   type,
   valueOf,
@@ -20,12 +19,8 @@ import { marketTime } from '#core/market_time.ts';
 import { products } from '../../local_backend/tables.ts';
 import { dataOf } from '../../local_backend/testing.ts';
 
-let app: AppForTests;
-beforeAll(async () => {
-  app = await startApp();
-});
+const app = appForTests();
 beforeEach(() => app.restore());
-afterAll(() => app.close());
 
 const insightsOf = async (interval: 'month' | 'year') =>
   dataOf(await callBackend('getUserInsights', { body: { interval } }));

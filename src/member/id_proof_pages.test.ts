@@ -1,6 +1,6 @@
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
-import { type AppForTests, press, pressAll, pressForPhotos, see, startApp, text } from '#app/testing.tsx';
+import { appForTests, press, pressAll, pressForPhotos, see, text } from '#app/testing.tsx';
 import { currentMember } from '#core/current_member.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 
@@ -9,10 +9,7 @@ import { idProofImage } from './id_proof_controller.ts';
 
 vi.mock('#platform/image_editor.ts', () => import('#platform/testing.ts'));
 
-let app: AppForTests;
-beforeAll(async () => {
-  app = await startApp();
-});
+const app = appForTests();
 /** Each test begins a minute after the one before: a second tap on "Delete" right after the first doesn't count. */
 let now = Date.now();
 beforeEach(() => {
@@ -20,7 +17,6 @@ beforeEach(() => {
   vi.useFakeTimers({ toFake: ['Date'], now: (now += 60_000) });
 });
 afterEach(() => vi.useRealTimers());
-afterAll(() => app.close());
 
 const record = (who: string) => app.backend.store.find(members, `member-${who}`);
 

@@ -1,7 +1,7 @@
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 import {
-  type AppForTests,
+  appForTests,
   fields,
   inOneLine,
   press,
@@ -10,7 +10,6 @@ import {
   pressKey,
   see,
   seeNotice,
-  startApp,
   text,
   type,
   valueOf,
@@ -27,12 +26,8 @@ import { orders } from '../../local_backend/tables.ts';
 
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
-let app: AppForTests;
-beforeAll(async () => {
-  app = await startApp();
-});
+const app = appForTests();
 beforeEach(() => app.restore());
-afterAll(() => app.close());
 
 const drone = { orderId: 'order-scheduledforrent-camera-drone-with-three-batteries-faisal' };
 const lens = 'order-pendingapproval-zoom-lens-70-200-mm-faisal';

@@ -1,7 +1,7 @@
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 import {
-  type AppForTests,
+  appForTests,
   dayIn,
   inOneLine,
   isChosen,
@@ -9,7 +9,6 @@ import {
   pressAll,
   pressEnter,
   see,
-  startApp,
   text,
   type,
   valueOf,
@@ -23,12 +22,8 @@ import { products } from '../../local_backend/tables.ts';
 vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
-let app: AppForTests;
-beforeAll(async () => {
-  app = await startApp();
-});
+const app = appForTests();
 beforeEach(() => app.restore());
-afterAll(() => app.close());
 
 const camera = 'Cinema camera set';
 const drone = 'Camera drone with three batteries';

@@ -1,6 +1,6 @@
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
-import { type AppForTests, fields, inOneLine, press, see, startApp, text, type } from '#app/testing.tsx';
+import { appForTests, fields, inOneLine, press, see, text, type } from '#app/testing.tsx';
 import { currentMember } from '#core/current_member.ts';
 import { pushPage, systemBack } from '#core/navigation/navigation.ts';
 
@@ -8,12 +8,8 @@ import { paymentCards } from '../../local_backend/tables.ts';
 
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
-let app: AppForTests;
-beforeAll(async () => {
-  app = await startApp();
-});
+const app = appForTests();
 beforeEach(() => app.restore());
-afterAll(() => app.close());
 
 const save = 'SAVE PAYMENT DETAILS';
 

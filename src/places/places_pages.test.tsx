@@ -1,17 +1,7 @@
 import { useState } from 'react';
-import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 
-import {
-  type AppForTests,
-  press,
-  pressEnter,
-  see,
-  seeNotice,
-  startApp,
-  text,
-  type,
-  valueOf,
-} from '#app/testing.tsx';
+import { appForTests, press, pressEnter, see, seeNotice, text, type, valueOf } from '#app/testing.tsx';
 import { callBackend } from '#backend/client.ts';
 import { topRoute } from '#core/navigation/stack.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
@@ -27,15 +17,11 @@ import { mapInSight } from './testing.ts';
 vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
-let app: AppForTests;
-beforeAll(async () => {
-  app = await startApp();
-});
+const app = appForTests();
 beforeEach(() => {
   app.restore();
   mapInSight.condition = 'open';
 });
-afterAll(() => app.close());
 
 const search = 'Search for location';
 const alHamra: MapPoint = { latitude: 21.5254, longitude: 39.1603 };

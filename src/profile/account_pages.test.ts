@@ -1,15 +1,14 @@
 import { createElement } from 'react';
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 import {
-  type AppForTests,
+  appForTests,
   fields,
-  isChosen,
   inOneLine,
+  isChosen,
   press,
   pressAll,
   see,
-  startApp,
   text,
   type,
   whileTimeFlies,
@@ -31,16 +30,12 @@ import { AccountTab } from './account/AccountTab.tsx';
 vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
-let app: AppForTests;
-beforeAll(async () => {
-  app = await startApp();
-});
+const app = appForTests();
 beforeEach(() => {
   keptPrivately.clear();
   applyLanguageCode('en');
   app.restore();
 });
-afterAll(() => app.close());
 
 const failNext = (endpoint: string, how: Partial<Failure>) =>
   app.backend.standIns.failNext({ path: `api/Account/${endpoint}`, ...how });

@@ -1,16 +1,15 @@
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 import {
-  type AppForTests,
+  appForTests,
   fields,
   inOneLine,
   isChosen,
   press,
-  pressForPhotos,
   pressAll,
   pressEnter,
+  pressForPhotos,
   see,
-  startApp,
   type,
   whileTimeFlies,
 } from '#app/testing.tsx';
@@ -28,15 +27,11 @@ import { members } from '../../local_backend/tables.ts';
 vi.mock('#platform/image_editor.ts', () => import('#platform/testing.ts'));
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
-let app: AppForTests;
-beforeAll(async () => {
-  app = await startApp();
-});
+const app = appForTests();
 beforeEach(() => {
   keptPrivately.clear();
   app.restore();
 });
-afterAll(() => app.close());
 
 const failNext = (endpoint: string, how: Partial<Failure>) =>
   app.backend.standIns.failNext({ path: `api/Account/${endpoint}`, ...how });

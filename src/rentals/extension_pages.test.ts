@@ -1,6 +1,6 @@
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
-import { type AppForTests, dayIn, inOneLine, press, pressAll, see, startApp, text } from '#app/testing.tsx';
+import { appForTests, dayIn, inOneLine, press, pressAll, see, text } from '#app/testing.tsx';
 import { noteChange } from '#backend/changes.ts';
 
 import { addOrder } from '../../local_backend/market/orders.ts';
@@ -8,12 +8,8 @@ import { products } from '../../local_backend/tables.ts';
 
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
-let app: AppForTests;
-beforeAll(async () => {
-  app = await startApp();
-});
+const app = appForTests();
 beforeEach(() => app.restore());
-afterAll(() => app.close());
 
 /** Faisal has two of them until the fourth day from today. */
 const lights = 'pair-of-studio-lights';

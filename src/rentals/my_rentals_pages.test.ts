@@ -1,16 +1,7 @@
 import { createElement } from 'react';
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 
-import {
-  type AppForTests,
-  inOneLine,
-  isChosen,
-  press,
-  pressAll,
-  see,
-  startApp,
-  text,
-} from '#app/testing.tsx';
+import { appForTests, inOneLine, isChosen, press, pressAll, see, text } from '#app/testing.tsx';
 import { noteChange } from '#backend/changes.ts';
 import { systemBack } from '#core/navigation/navigation.ts';
 import { mainTabsController, tabIndex } from '#home/main_tabs_controller.ts';
@@ -20,12 +11,8 @@ import { pastRentalsFlag, rentingFlag } from '#orders/shown_rentals.ts';
 import { orders } from '../../local_backend/tables.ts';
 import { MyRentalsScreen } from './my_rentals/MyRentalsScreen.tsx';
 
-let app: AppForTests;
-beforeAll(async () => {
-  app = await startApp();
-});
+const app = appForTests();
 beforeEach(() => app.restore());
-afterAll(() => app.close());
 
 async function openRentals(who: string | null): Promise<void> {
   await app.open(who, 'MainShell');

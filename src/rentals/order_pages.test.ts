@@ -1,7 +1,7 @@
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 import {
-  type AppForTests,
+  appForTests,
   isChosen,
   press,
   pressAll,
@@ -9,7 +9,6 @@ import {
   pressKey,
   see,
   seeNotice,
-  startApp,
   text,
   type,
   valueOf,
@@ -31,12 +30,8 @@ import { dataOf } from '../../local_backend/testing.ts';
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 vi.mock('#platform/image_editor.ts', () => import('#platform/testing.ts'));
 
-let app: AppForTests;
-beforeAll(async () => {
-  app = await startApp();
-});
+const app = appForTests();
 beforeEach(() => app.restore());
-afterAll(() => app.close());
 
 const lens = { orderId: 'order-pendingapproval-zoom-lens-70-200-mm-faisal' };
 const missed = { orderId: 'order-expired-camcorder-for-long-events-faisal' };

@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
-import { afterAll, afterEach, beforeAll, describe, expect, test, vi } from 'vitest';
+import { afterEach, describe, expect, test, vi } from 'vitest';
 
-import { type AppForTests, isChosen, press, pressKey, see, startApp } from '#app/testing.tsx';
+import { appForTests, isChosen, press, pressKey, see } from '#app/testing.tsx';
 import { ContentItem } from '#backend/models/configuration.ts';
 import { applyLanguageCode } from '#core/language.ts';
 import type { PageOfItems } from '#core/list_pages.ts';
@@ -15,12 +15,8 @@ import { whileSending } from './feedback/while_sending.tsx';
 import { EndlessList } from './lists/EndlessList.tsx';
 import { alphabeticalSort, showSortSheet, type Sort } from './sheets/SortSheet.tsx';
 
-let app: AppForTests;
-beforeAll(async () => {
-  app = await startApp();
-});
+const app = appForTests();
 afterEach(() => applyLanguageCode('en'));
-afterAll(() => app.close());
 
 describe('a list', () => {
   type Answer = Outcome<PageOfItems<string>>;

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 
-import { type AppForTests, press, see, startApp, text, type, valueOf } from '#app/testing.tsx';
+import { appForTests, press, see, text, type, valueOf } from '#app/testing.tsx';
 import { noteChange } from '#backend/changes.ts';
 import { applyLanguageCode } from '#core/language.ts';
 import { goBack } from '#core/navigation/navigation.ts';
@@ -14,10 +14,7 @@ import { members, products } from '../../../local_backend/tables.ts';
 import { CategoriesScreen } from '../categories/CategoriesScreen.tsx';
 import { HomeScreen } from './HomeScreen.tsx';
 
-let app: AppForTests;
-beforeAll(async () => {
-  app = await startApp();
-});
+const app = appForTests();
 beforeEach(() => {
   app.restore();
   // A few items of each kind are read sooner than a whole market.
@@ -26,7 +23,6 @@ beforeEach(() => {
     `featured = 0 and id not in ('kayak-for-two', 'event-hall-for-150-guests', 'meeting-room-for-10', 'rest-house-with-a-football-field')`,
   );
 });
-afterAll(() => app.close());
 
 async function openTab(who: string | null, tab: ReactNode): Promise<void> {
   await app.open(who, 'MainShell');

@@ -1,16 +1,6 @@
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
-import {
-  type AppForTests,
-  countPhotos,
-  isChosen,
-  press,
-  pressAll,
-  see,
-  seeNotice,
-  startApp,
-  text,
-} from '#app/testing.tsx';
+import { appForTests, countPhotos, isChosen, press, pressAll, see, seeNotice, text } from '#app/testing.tsx';
 import { noteAbsence } from '#backend/changes.ts';
 import { availabilityCoachMarksFlag } from '#core/hints.ts';
 import { goBack } from '#core/navigation/navigation.ts';
@@ -21,16 +11,12 @@ import { collectionItems, members, products } from '../../../local_backend/table
 
 vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
 
-let app: AppForTests;
-beforeAll(async () => {
-  app = await startApp();
-});
+const app = appForTests();
 beforeEach(() => {
   app.restore();
   app.backend.standIns.reset();
   availabilityCoachMarksFlag.publish(false);
 });
-afterAll(() => app.close());
 
 const camera = { productId: 'mirrorless-camera-with-two-lenses' };
 const coffee = { productId: 'coffee-machine' };

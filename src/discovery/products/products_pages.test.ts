@@ -1,7 +1,7 @@
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 import {
-  type AppForTests,
+  appForTests,
   countPhotos,
   dayIn,
   isChosen,
@@ -9,7 +9,6 @@ import {
   pressEnter,
   pullDown,
   see,
-  startApp,
   text,
   type,
   valueOf,
@@ -26,12 +25,8 @@ import { dataOf } from '../../../local_backend/testing.ts';
 
 vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
 
-let app: AppForTests;
-beforeAll(async () => {
-  app = await startApp();
-});
+const app = appForTests();
 beforeEach(() => app.restore());
-afterAll(() => app.close());
 
 /** The names of the items that are shown, in their order. */
 const items = (): string[] => [...text().matchAll(/\[Favorite\]\n(.+)/g)].map(([, name]) => name ?? '');

@@ -1,16 +1,6 @@
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 
-import {
-  type AppForTests,
-  countPhotos,
-  press,
-  pressEnter,
-  see,
-  startApp,
-  text,
-  type,
-  valueOf,
-} from '#app/testing.tsx';
+import { appForTests, countPhotos, press, pressEnter, see, text, type, valueOf } from '#app/testing.tsx';
 import { callBackend } from '#backend/client.ts';
 import type { Category } from '#backend/models/catalogue.ts';
 import { goBack, systemBack } from '#core/navigation/navigation.ts';
@@ -19,12 +9,8 @@ import { homeController } from '#home/home_controller.ts';
 
 import { dataOf } from '../../../local_backend/testing.ts';
 
-let app: AppForTests;
-beforeAll(async () => {
-  app = await startApp();
-});
+const app = appForTests();
 beforeEach(() => app.restore());
-afterAll(() => app.close());
 
 async function openSearch(): Promise<void> {
   await app.open('faisal', 'GlobalSearchScreen');

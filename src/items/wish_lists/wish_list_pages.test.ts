@@ -1,14 +1,13 @@
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 import {
-  type AppForTests,
+  appForTests,
   isChosen,
   press,
   pressAll,
   pressEnter,
   see,
   seeNotice,
-  startApp,
   text,
   type,
   valueOf,
@@ -20,12 +19,8 @@ import { collections } from '../../../local_backend/tables.ts';
 
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
-let app: AppForTests;
-beforeAll(async () => {
-  app = await startApp();
-});
+const app = appForTests();
 beforeEach(() => app.restore());
-afterAll(() => app.close());
 
 const names = () =>
   app.backend.store

@@ -1,16 +1,6 @@
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
-import {
-  type AppForTests,
-  inOneLine,
-  press,
-  pressAll,
-  see,
-  startApp,
-  text,
-  type,
-  valueOf,
-} from '#app/testing.tsx';
+import { appForTests, inOneLine, press, pressAll, see, text, type, valueOf } from '#app/testing.tsx';
 import { tipsCoachMarksFlag } from '#core/hints.ts';
 import { pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { editListing } from '#items/edit_listing.ts';
@@ -20,15 +10,11 @@ import { products } from '../../../local_backend/tables.ts';
 
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
-let app: AppForTests;
-beforeAll(async () => {
-  app = await startApp();
-});
+const app = appForTests();
 beforeEach(() => {
   app.restore();
   tipsCoachMarksFlag.publish(false);
 });
-afterAll(() => app.close());
 
 const microphone = 'microphone-for-interviews';
 const camera = 'mirrorless-camera-with-two-lenses';

@@ -1,10 +1,10 @@
 import { createHash } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 
-import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 
 import {
-  type AppForTests,
+  appForTests,
   fields,
   isChosen,
   press,
@@ -12,7 +12,6 @@ import {
   pressEnter,
   pressForPhotos,
   see,
-  startApp,
   text,
   type,
   valueOf,
@@ -24,15 +23,11 @@ import { products } from '../../../local_backend/tables.ts';
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 vi.mock('#platform/image_editor.ts', () => import('#platform/testing.ts'));
 
-let app: AppForTests;
-beforeAll(async () => {
-  app = await startApp();
-});
+const app = appForTests();
 beforeEach(() => {
   app.restore();
   tipsCoachMarksFlag.publish(false);
 });
-afterAll(() => app.close());
 
 const microphone = 'microphone-for-interviews';
 

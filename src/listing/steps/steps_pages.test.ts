@@ -1,7 +1,7 @@
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 import {
-  type AppForTests,
+  appForTests,
   fields,
   inOneLine,
   isChosen,
@@ -9,7 +9,6 @@ import {
   pressAll,
   pressForPhotos,
   see,
-  startApp,
   text,
   type,
   valueOf,
@@ -26,15 +25,11 @@ vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 vi.mock('#platform/image_editor.ts', () => import('#platform/testing.ts'));
 
-let app: AppForTests;
-beforeAll(async () => {
-  app = await startApp();
-});
+const app = appForTests();
 beforeEach(() => {
   app.restore();
   tipsCoachMarksFlag.publish(false);
 });
-afterAll(() => app.close());
 
 const microphone = 'microphone-for-interviews';
 

@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
-import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import { afterEach, expect, test } from 'vitest';
 
-import { type AppForTests, press, pressKey, see, startApp, text } from '#app/testing.tsx';
+import { appForTests, press, pressKey, see, text } from '#app/testing.tsx';
 import { addDays, type DayRange, daysOfRange } from '#core/day_arithmetic.ts';
 import { applyLanguageCode } from '#core/language.ts';
 import { marketTime } from '#core/market_time.ts';
@@ -11,12 +11,8 @@ import { pickInRange } from './month_days.ts';
 import { PagedCalendar } from './PagedCalendar.tsx';
 import { ScrollingCalendar } from './ScrollingCalendar.tsx';
 
-let app: AppForTests;
-beforeAll(async () => {
-  app = await startApp();
-});
+const app = appForTests();
 afterEach(() => applyLanguageCode('en'));
-afterAll(() => app.close());
 
 const dayIn2027 = (month: number, day: number) => ({ year: 2027, month, day });
 

@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
-import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 
-import { type AppForTests, press, pressKey, see, startApp, text, type, valueOf } from '#app/testing.tsx';
+import { appForTests, press, pressKey, see, text, type, valueOf } from '#app/testing.tsx';
 import { applyLanguageCode } from '#core/language.ts';
 
 import { AppButton } from '../buttons/AppButton.tsx';
@@ -17,12 +17,8 @@ import { QuantityStepper } from './QuantityStepper.tsx';
 import { Slider } from './Slider.tsx';
 import { SuggestionSearchField } from './SuggestionSearchField.tsx';
 
-let app: AppForTests;
-beforeAll(async () => {
-  app = await startApp();
-});
+const app = appForTests();
 afterEach(() => applyLanguageCode('en'));
-afterAll(() => app.close());
 
 const activeField = (): string | null | undefined =>
   (document.activeElement as HTMLInputElement).labels?.[0]?.textContent;

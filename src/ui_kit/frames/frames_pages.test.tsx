@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
-import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
-import { type AppForTests, inOneLine, press, pressKey, see, startApp, text } from '#app/testing.tsx';
+import { appForTests, inOneLine, press, pressKey, see, text } from '#app/testing.tsx';
 import { CityEntry } from '#backend/models/configuration.ts';
 import type { Loading, LoadingFailure } from '#core/loading.ts';
 import { goBack, pushPage, systemBack } from '#core/navigation/navigation.ts';
@@ -20,11 +20,7 @@ import { PageAppBar } from './PageAppBar.tsx';
 import { PlainPage } from './PlainPage.tsx';
 import { StepPage } from './StepPage.tsx';
 
-let app: AppForTests;
-beforeAll(async () => {
-  app = await startApp();
-});
-afterAll(() => app.close());
+const app = appForTests();
 
 const texts = { title: 'Cards', subtitle: 'Yours' };
 const rest = { footer: <p>Foot</p>, children: 'Body' };

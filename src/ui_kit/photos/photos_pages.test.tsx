@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
-import { type AppForTests, press, see, seeNotice, startApp, text } from '#app/testing.tsx';
+import { appForTests, press, see, seeNotice, text } from '#app/testing.tsx';
 import { goBack, pushPage } from '#core/navigation/navigation.ts';
 
 import { NetworkImageView } from '../pictures/NetworkImageView.tsx';
@@ -14,14 +14,10 @@ vi.mock('#platform/image_editor.ts', () => ({ editImage }));
 const camera = vi.hoisted(() => ({ takePhoto: vi.fn(), choosePhotos: vi.fn() }));
 vi.mock('#platform/camera.ts', () => camera);
 
-let app: AppForTests;
-beforeAll(async () => {
-  app = await startApp();
-});
+const app = appForTests();
 beforeEach(() => {
   editImage.mockReset().mockImplementation(async () => new Blob(['edited'], { type: 'image/jpeg' }));
 });
-afterAll(() => app.close());
 
 const photo = new File(['tent'], 'tent.jpg', { type: 'image/jpeg' });
 const pictures = (): HTMLImageElement[] => [...document.querySelectorAll('img')];

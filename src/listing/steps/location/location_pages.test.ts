@@ -1,6 +1,6 @@
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
-import { type AppForTests, isChosen, press, pressAll, see, startApp, text, type } from '#app/testing.tsx';
+import { appForTests, isChosen, press, pressAll, see, text, type } from '#app/testing.tsx';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { mapInSight } from '#places/testing.ts';
 
@@ -9,12 +9,8 @@ import { addresses, products } from '../../../../local_backend/tables.ts';
 vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
-let app: AppForTests;
-beforeAll(async () => {
-  app = await startApp();
-});
+const app = appForTests();
 beforeEach(() => app.restore());
-afterAll(() => app.close());
 
 const microphone = 'microphone-for-interviews';
 
