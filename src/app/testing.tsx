@@ -41,8 +41,8 @@ export interface AppForTests {
   close(): Promise<void>;
 }
 
-/** The tabs load half of the app, so for most they are only the word "Tabs". */
-export async function startApp({ hasTabs = false } = {}): Promise<AppForTests> {
+/** The tabs load half of the app, so here they are only the word "Tabs". */
+async function startApp(): Promise<AppForTests> {
   const backend = await startBackendForTests({ restorable: true });
   deviceAnswers.typingPauseMilliseconds = 0;
   // The other services are asked at the address that the page came from.
@@ -50,7 +50,7 @@ export async function startApp({ hasTabs = false } = {}): Promise<AppForTests> {
   await configurationController.add({ type: 'ConfigurationRequested' });
   const root = createRoot(document.body.appendChild(document.createElement('div')));
   let lowestPage: ReactNode;
-  const pages = hasTabs ? routes : { ...routes, MainShell: async () => () => lowestPage };
+  const pages = { ...routes, MainShell: async () => () => lowestPage };
 
   async function signIn(who: string | null): Promise<void> {
     resetMember();
@@ -96,7 +96,7 @@ export async function startApp({ hasTabs = false } = {}): Promise<AppForTests> {
   };
 }
 
-/** The same for all tests of a file: it is there from the first one until after the last one. */
+/** For all tests of a file: it is there from the first one until after the last one. */
 export function appForTests(): AppForTests {
   const app = {} as AppForTests;
   beforeAll(async () => void Object.assign(app, await startApp()));
