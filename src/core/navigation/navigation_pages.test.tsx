@@ -245,7 +245,8 @@ describe('a sheet', () => {
   test('takes all taps from its page, the uppermost from those below it', async () => {
     for (const name of ['First', 'Second']) void showDialog(() => <h2>{name}</h2>, { label: name });
     await see('Second');
-    expect(pageNamed('MainShell')?.inert).toBe(true);
+    // The sheet is there first, and takes the taps from its first moment.
+    await expect.poll(() => pageNamed('MainShell')?.inert).toBe(true);
     expect(dialogs().map((each) => each.parentElement?.inert)).toEqual([true, false]);
     systemBack();
     await see('First');
