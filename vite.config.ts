@@ -110,6 +110,32 @@ const backendAddress = process.env['BACKEND'] ?? 'http://127.0.0.1:4600';
 /** An entry runs by itself: in a file with others, the gallery's would start the app and the other way round. */
 const notAnEntry = /node_modules|\/src\/(?!main|app\/gallery)/;
 
+/**
+ * Most members pass by these pages, in this order. Each comes as one file with all that it needs and those before it
+ * haven't brought, in place of dozens of small ones.
+ */
+const pagesInOneFile = {
+  tabs: 'src/app/MainShell.tsx',
+  item: 'src/discovery/product_page/ProductDetailsScreen.tsx',
+  order: 'src/rentals/order/OrderDetailsScreen.tsx',
+};
+
+function inOneFile([name, page]: [string, string]) {
+  const needed = new Set<string>();
+  return {
+    name(file: string, build: { getModuleInfo(file: string): { importedIds: string[] } | null }) {
+      // All files are known by now: the first one that is asked about finds the others.
+      if (needed.size === 0) {
+        needed.add(resolve(import.meta.dirname, page));
+        for (const one of needed)
+          for (const next of build.getModuleInfo(one)?.importedIds ?? []) needed.add(next);
+      }
+      return needed.has(file) ? name : null;
+    },
+    test: notAnEntry,
+  };
+}
+
 export default defineConfig({
   plugins: [
     installationSettings(process.env['SETTINGS']),
@@ -142,6 +168,7 @@ export default defineConfig({
               minShareCount: 8,
               maxModuleSize: 12_000,
             },
+            ...Object.entries(pagesInOneFile).map(inOneFile),
           ],
         },
       },
