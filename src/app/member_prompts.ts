@@ -18,7 +18,8 @@ export function useMemberPrompts(home: HomeState | null): void {
   const cancelPrompt = useRef<() => void>(undefined);
 
   useEffect(() => {
-    if (home?.type === 'HomeLoaded') askForMissing();
+    // At once wherever the record is there: what a link means waits for it, and opens right after this.
+    if (home?.type === 'HomeLoaded' || (home?.type === 'HomeFailed' && home.isReady)) askForMissing();
     else if (home?.type === 'HomeFailed' && isSignedIn()) void askAfterFailure();
 
     /** The record may have come before the failure, or be that of the last run. */

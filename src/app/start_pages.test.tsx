@@ -190,8 +190,9 @@ test('who still has to show their address and number finds what a link means aft
 test('a number is asked for, also when something else can’t be had', async () => {
   change('faisal', { mobileVerified: false });
   backend.standIns.failNext({ path: 'api/Order/GetRentals', status: 503 });
-  await startApp({ token: tokenOf('faisal') });
+  await startApp({ token: tokenOf('faisal'), path: '/en/faq' });
   await see('We still need your mobile number');
+  expect(pages()).toEqual(['MainShell', 'MobileNumberScreen']);
 });
 
 test('a member is asked once about notifications, a while after the start, and never over another page', async () => {
