@@ -125,6 +125,30 @@ test('a renter who is too late with a change is offered what is left', async () 
   expect(inOneLine(await see('170 SAR'))).toContain(`FROM ${dayIn(19)} TO ${dayIn(19)} 1 Day`);
 });
 
+test('no new quantity ever stands beside the price of the old one', async () => {
+  const read: string[] = [];
+  const reader = new MutationObserver(() => read.push(inOneLine()));
+  reader.observe(document, { subtree: true, childList: true, characterData: true });
+  await pressAll('Edit: Quantity', 'Less', 'UPDATE REQUEST', 'UPDATE REQUEST');
+  await see('425 SAR');
+  reader.disconnect();
+  const changed = read.filter((each) => each.includes('[Edit: Quantity] 1 '));
+  expect(changed).not.toEqual([]);
+  expect(changed.filter((each) => each.includes('850 SAR'))).toEqual([]);
+});
+
+test('whoever gives up a change that was refused reads that their request can’t be had as it was, either', async () => {
+  await pressAll('Edit: Rental Days', dayIn(18));
+  app.backend.store.update(products, tent, { quantity: 1 });
+  await press('UPDATE REQUEST');
+  await see('The lender has 1 of this item.');
+  await pressAll('CLOSE', 'Close');
+  await see('Order Summary');
+  expect(await see('The lender has 1 of this item.')).toContain(`✗\n${toPayment}`);
+  await press('UPDATE REQUEST');
+  await see('1 item available.');
+});
+
 async function startAppAgain(): Promise<void> {
   const left = interruptedRequest.value;
   await app.open('noura', 'MainShell');

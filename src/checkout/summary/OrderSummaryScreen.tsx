@@ -40,7 +40,11 @@ export function OrderSummaryScreen({ draft }: { draft: RentalDraft }): ReactNode
   }, [saved.failure]);
 
   async function change(edited: EditType): Promise<void> {
-    if (await changeRentalRequest(draft, edited)) reload();
+    const changed = await changeRentalRequest(draft, edited);
+    if (!changed) return;
+    // Both at once: it must never stand beside the price of the earlier one.
+    draft.answer(changed);
+    reload();
   }
 
   /** The order as it costs with the code; nothing when that doesn't count. */

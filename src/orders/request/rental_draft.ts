@@ -20,7 +20,7 @@ export interface RentalDraft {
   readonly order: RentalOrder | null;
   /** The way has a step for the proof of identity. It still counts once the renter has given it there. */
   readonly asksForIdProof: boolean;
-  /** False once an answer of the back end got lost: it may have saved something else than the renter sees. */
+  /** False once the back end's answer got lost, or was a no: what the renter sees may not be what can be had. */
   isConfirmed: boolean;
   answer(changes: Partial<RentalRequest>): void;
   subscribe(this: void, listener: () => void): () => void;

@@ -40,15 +40,21 @@ export async function startRentalRequest(productId: string): Promise<void> {
   }
 }
 
-/** Opens one step to change a request that has been saved. True when the back end has, or may have, another one now. */
-export async function changeRentalRequest(saved: RentalDraft, edited: EditType): Promise<boolean> {
+/**
+ * Opens one step to change a request that has been saved. Gives the request to load anew, changed or not: the back end has
+ * another one now, or may have, or has refused the change for a reason that may hold for the earlier one, too.
+ */
+export async function changeRentalRequest(
+  saved: RentalDraft,
+  edited: EditType,
+): Promise<RentalRequest | undefined> {
   const change = rentalDraft(saved.request, 'change of draft');
-  const isChanged = await openStep(stepOfEdit[edited], change);
-  if (isChanged) {
-    saved.answer(change.request);
+  if (await openStep(stepOfEdit[edited], change)) {
     closePages(pagesLeftOut(change.request));
-  } else saved.isConfirmed &&= change.isConfirmed;
-  return isChanged === true || !change.isConfirmed;
+    return change.request;
+  }
+  saved.isConfirmed &&= change.isConfirmed;
+  return change.isConfirmed ? undefined : saved.request;
 }
 
 /** Where nobody would come by who asked for this from the start: a step back from the summary passes them, too. */
@@ -119,7 +125,7 @@ async function save(draft: RentalDraft): Promise<boolean | undefined> {
   const { request, order, purpose } = draft;
   if (order) return saveChange(order, draft);
   const saved = await whileLoading(orderController.add({ type: 'ReservationRequested', request }));
-  draft.isConfirmed = saved.type !== 'OrderFailed' || (saved.kind === 'refused' && draft.isConfirmed);
+  draft.isConfirmed = saved.type !== 'OrderFailed';
   if (saved.type === 'OrderFailed') await tellFailure(saved, draft);
   if (saved.type === 'RequestFoundSent') void openSentRequest(saved.orderId);
   if (saved.type !== 'ReservationCreated') return undefined;
