@@ -253,14 +253,19 @@ export class Store {
   }
 
   #prepareTable({ name, columns, indexes }: Table): void {
-    this.#database.exec(`create table if not exists ${name} (id text primary key) without rowid`);
     const present = new Set(this.query(`pragma table_info(${name})`).map((each) => each['name']));
-    for (const [column, { type, initial, toStored }] of Object.entries(columns)) {
-      if (present.has(column)) continue;
-      const stored = initial === null ? null : toStored(initial);
-      const startsWith = typeof stored === 'string' ? `'${stored.replaceAll("'", "''")}'` : String(stored);
-      this.#database.exec(`alter table ${name} add column ${column} ${type} default ${startsWith}`);
-    }
+    const missing = Object.entries(columns)
+      .filter(([column]) => !present.has(column))
+      .map(([column, { type, initial, toStored }]) => {
+        const stored = initial === null ? null : toStored(initial);
+        const startsWith = typeof stored === 'string' ? `'${stored.replaceAll("'", "''")}'` : String(stored);
+        return `${column} ${type} default ${startsWith}`;
+      });
+    if (present.size === 0)
+      this.#database.exec(
+        `create table ${name} (${['id text primary key', ...missing].join(', ')}) without rowid`,
+      );
+    else for (const column of missing) this.#database.exec(`alter table ${name} add column ${column}`);
     for (const index of indexes) {
       const names = typeof index === 'string' ? [index] : index;
       this.#database.exec(

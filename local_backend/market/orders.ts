@@ -123,9 +123,8 @@ export function addOrders(store: Store): void {
   for (const sample of samples) addOrder(store, sample);
 }
 
-export function addOrder(store: Store, sample: Sample): void {
+export function addOrder(store: Store, sample: Sample, product = store.find(products, sample.item)): void {
   const { item, status, since, renter = 'faisal', delivery, isPaidInCash, more } = sample;
-  const product = store.find(products, item);
   // A market for measuring may have fewer items.
   if (!product) return;
   const renterId = `member-${renter}`;

@@ -1,4 +1,5 @@
 import type { OrderStatus } from '../orders/status.ts';
+import type { Product } from '../product_lists.ts';
 import type { Store } from '../store.ts';
 import { products } from '../tables.ts';
 import { chanceOf } from './chance.ts';
@@ -15,25 +16,27 @@ export function addPastYear(store: Store): void {
 }
 
 interface Request {
-  readonly item: string;
+  readonly product: Product;
   readonly status: OrderStatus;
 }
 
 function addPastRequests(store: Store, lender: Person): void {
   const chance = chanceOf(`the past year of ${personId(lender)}`);
-  const lent = store
-    .select(products, `where memberId = ? and status = 'available' order by id`, personId(lender))
-    .map(({ id, reviewsCount }) => ({ id, reviewsCount }));
+  const lent = store.select(
+    products,
+    `where memberId = ? and status = 'available' order by id`,
+    personId(lender),
+  );
   // Whoever reviewed an item has rented it, and some have rented it without a word.
-  const rentals = lent.flatMap(({ id, reviewsCount }) =>
-    Array.from({ length: reviewsCount + chance.whole(0, 2) }, (): Request => ({
-      item: id,
+  const rentals = lent.flatMap((product) =>
+    Array.from({ length: product.reviewsCount + chance.whole(0, 2) }, (): Request => ({
+      product,
       status: 'completed',
     })),
   );
   const besides = (percent: number, status: OrderStatus) =>
     Array.from({ length: Math.round((rentals.length * percent) / 100) }, (): Request => ({
-      item: chance.pick(lent).id,
+      product: chance.pick(lent),
       status,
     }));
   const requests = [
@@ -49,14 +52,17 @@ function addPastRequests(store: Store, lender: Person): void {
     if (!request) return;
     const length = chance.whole(1, 4);
     const since = Math.round(days - (index * (days - latest)) / total);
-    addOrder(store, {
-      ...request,
+    const { product, status } = request;
+    const past = {
+      item: product.id,
+      status,
       renter: chance.pick(renters).name[0].toLowerCase(),
       from: -since - length,
       days: length,
       since,
       more: { id: `order-past-${lender.name[0].toLowerCase()}-${index}` },
-    });
+    };
+    addOrder(store, past, product);
   }
 }
 
