@@ -83,7 +83,8 @@ async function turn(wheel: string, value: string): Promise<void> {
 
 test('an iPhone has wheels for the birthday, which pass by days that a month doesn’t have', async () => {
   deviceAnswers.platform = 'ios';
-  change('layan', { birthDate: null });
+  // That is how some back ends write that there is none.
+  change('layan', { birthDate: '0001-01-01T00:00:00' });
   await app.open('layan', 'TailorQuestionsScreen');
   await pressAll('NEXT', 'When is your birthday?');
   await turn('Day', '31');

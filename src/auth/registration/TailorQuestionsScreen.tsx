@@ -4,6 +4,7 @@ import type { MemberInfo } from '#backend/models/member.ts';
 import { currentMember } from '#core/current_member.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
+import { readPlainDate } from '#core/plain_date.ts';
 import { categoriesFullList } from '#items/categories_controller.ts';
 import { accountController } from '#member/account_controller.ts';
 import { isCompany } from '#member/company.ts';
@@ -47,7 +48,7 @@ function OwnAnswers({ member }: { member: MemberInfo }): ReactNode {
       answers={answers}
       onChange={setAnswers}
       isCorporate={isCompany(member)}
-      keepsBirthDate={Boolean(member.birthDate)}
+      keepsBirthDate={readPlainDate(member.birthDate) !== null}
       onFinish={() => void submitTailorAnswers()}
     />
   );

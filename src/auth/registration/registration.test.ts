@@ -215,6 +215,11 @@ test('answers that are refused are not taken for saved', async () => {
   expect(saved).toEqual({ type: 'AccountFailed', kind: 'refused', message: 'No' });
 });
 
+test('what somebody has answered while joining is known later on', () => {
+  const member = memberRecord({ maritalStatus: 'Married', gender: 'Female', isMarried: false });
+  expect(answersOf(member)).toMatchObject({ maritalStatus: 'Married', gender: 'Female' });
+});
+
 test('questions that stay open are sent empty, and everybody stays in the city of their record', () => {
   const mobile = { countryCode: '+966', mobile: '512345678', isoCode: 'SA' };
   expect(JSON.stringify(firstInfoBody({ ...noAnswers, nationality: 'Saudi Arabia' }, mobile))).toBe(
@@ -227,6 +232,8 @@ test('questions that stay open are sent empty, and everybody stays in the city o
     countryId: 'sa',
     cityId: 'jeddah',
   });
+  // "None" may be written as the first day of all, which no back end would take.
+  expect(changedInfoBody(noAnswers, memberRecord({ birthDate: '0001-01-01T00:00:00' })).birthDate).toBe(null);
   const answers = { ...answersOf(member), maritalStatus: null, gender: 'Male' } as const;
   expect(changedInfoBody(noAnswers, member).birthDate).toBe(member.birthDate);
   expect(JSON.stringify(changedInfoBody(answers, member))).toBe(

@@ -5,8 +5,10 @@ import { appValues } from '#core/app_values.ts';
 import type { MobileNumber } from '#core/navigation/pages.ts';
 import { readPlainDate, writePlainDate } from '#core/plain_date.ts';
 
-export type MaritalStatus = 'Single' | 'Married' | 'Parent';
-export type Gender = 'Male' | 'Female';
+const maritalStatuses = ['Single', 'Married', 'Parent'] as const;
+const genders = ['Male', 'Female'] as const;
+export type MaritalStatus = (typeof maritalStatuses)[number];
+export type Gender = (typeof genders)[number];
 
 /** What the member has answered so far; nothing has to be answered. */
 export interface TailorAnswers {
@@ -41,9 +43,14 @@ export function answersOf(member: MemberInfo): TailorAnswers {
       (member.isSingle && 'Single') ||
       (member.isMarried && 'Married') ||
       (member.isParent && 'Parent') ||
-      null,
-    gender: (member.isMale && 'Male') || (member.isFemale && 'Female') || null,
+      wordIn(maritalStatuses, member.maritalStatus),
+    gender: (member.isMale && 'Male') || (member.isFemale && 'Female') || wordIn(genders, member.gender),
   };
+}
+
+/** Whoever joins sends their answers as words alone, so the record may have no marks for them. */
+function wordIn<Word extends string>(words: readonly Word[], text: string | null): Word | null {
+  return words.find((word) => word.toLowerCase() === text?.toLowerCase()) ?? null;
 }
 
 /**
@@ -69,7 +76,9 @@ export function changedInfoBody(answers: TailorAnswers, member: MemberInfo): Per
   return {
     maritalStatus: maritalStatus ?? '',
     gender: gender ?? '',
-    birthDate: answers.birthDate ? midnightOf(answers.birthDate) : member.birthDate,
+    birthDate: answers.birthDate
+      ? midnightOf(answers.birthDate)
+      : readPlainDate(member.birthDate) && member.birthDate,
     nationality: answers.nationality || member.nationality,
     nationalityCode: answers.nationalityCode || 'SA',
     countryId: member.countryId,
