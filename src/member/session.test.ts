@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 
-import { currentRouteName, replaceAllPages } from '#core/navigation/navigation.ts';
+import { currentRouteName, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
+import { openRoutes } from '#core/navigation/stack.ts';
 import { unsentValue } from '#core/unsent.ts';
 import { keptPrivately } from '#platform/testing.ts';
 
@@ -30,6 +31,15 @@ test('what a member was writing outlasts a sign-in that has expired, and not one
   await expect.poll(() => listing.value).toBe('A camera');
   await signOut();
   expect(keptPrivately.size).toBe(0);
+});
+
+test('who joins or signs in on another member’s phone finds none of their pages', async () => {
+  await signIn('token 1', 'member-noura');
+  replaceAllPages('MainShell');
+  void pushPage('NotificationsPage');
+  void pushPage('CreateAccountScreen', { memberType: 'individual', socialType: 'email' });
+  await signIn('token 2', 'member-faisal');
+  expect(openRoutes().map(({ name }) => name)).toEqual(['CreateAccountScreen']);
 });
 
 // The splash leads to the welcome page by itself: a second one would come over what the member does next.

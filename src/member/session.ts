@@ -1,7 +1,7 @@
 import { currentMemberId } from '#core/current_member.ts';
 import { resetMember } from '#core/member_reset.ts';
 import { onTokenChangedElsewhere, resetSavedSettings, saveMemberId, saveToken } from '#core/member_store.ts';
-import { isPageOpen, replaceAllPages } from '#core/navigation/navigation.ts';
+import { closePagesBelow, isPageOpen, replaceAllPages } from '#core/navigation/navigation.ts';
 import { currentSession, isSignedIn, signedInFlag, startSession } from '#core/session.ts';
 import { settings } from '#core/settings.ts';
 import { restoreUnsent } from '#core/unsent.ts';
@@ -18,6 +18,8 @@ export async function signIn(token: string, memberId: string | null): Promise<vo
   // First of all, since an answer that came while the device is being emptied would fill it again.
   startSession(token);
   if (hadMember) {
+    // They show what was loaded for somebody else.
+    if (!isSameMember) closePagesBelow();
     resetMember();
     await resetSavedSettings({ keepsUnsent: isSameMember });
   }

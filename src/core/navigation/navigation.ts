@@ -156,6 +156,12 @@ export function closePages(names: readonly PageName[]): void {
   closeRoutes((route) => names.includes(route.name), 'leaving');
 }
 
+/** Leaves only the page on top. */
+export function closePagesBelow(): void {
+  const top = topRoute();
+  closeRoutes((route) => route !== top, 'leaving');
+}
+
 export function canGoBack(): boolean {
   return openRoutes().length > 1;
 }
