@@ -130,10 +130,14 @@ export function stepAfter(form: AddItemForm, number: StepNumber): AddItemStep | 
 }
 
 /** What the lender has to do, or to look at, before the item can be published. */
-export function nextToDo(form: AddItemForm): AddItemStep | undefined {
-  return stepsOf(form).find(
+export function stepsToDo(form: AddItemForm): AddItemStep[] {
+  return stepsOf(form).filter(
     ({ number, isOptional }) => !form.doneSteps.includes(number) && (!isOptional || number > form.stepNumber),
   );
+}
+
+export function nextToDo(form: AddItemForm): AddItemStep | undefined {
+  return stepsToDo(form)[0];
 }
 
 /** The lender may go back to any step, and on to the next one. */

@@ -34,6 +34,7 @@ test.each([
 test.each([
   [{ name: 'Tent' }, true],
   [{ description: 'Has windows to all sides' }, true],
+  [{ secondDescription: 'له نوافذ من كل الجهات' }, true],
   [{ categoryIds: ['tents'] }, false],
 ])('another listing takes the place of one with %j only after a question: %s', (typed, isAsked) => {
   addItemForm.publish({ ...emptyForm, ...typed });

@@ -40,8 +40,8 @@ export async function leaveOverview(): Promise<void> {
 /** Another listing is to begin. One that was left before it was saved isn't lost with that. True: its place is free. */
 export async function makeRoomForListing(): Promise<boolean> {
   turnToNewListing();
-  const { name, description } = { ...currentForm(), ...unconfirmedChanges(2) };
-  if (name === '' && description === '') return true;
+  const { name, description, secondName, secondDescription } = { ...currentForm(), ...unconfirmedChanges(2) };
+  if (![name, description, secondName, secondDescription].some(Boolean)) return true;
   const answer = await askToSave();
   if (answer === 'save') await saveAndExit();
   return answer === 'leave';

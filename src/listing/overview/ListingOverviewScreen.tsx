@@ -13,7 +13,7 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import type { AddItemForm } from '../add_item_form.ts';
-import { nextToDo } from '../add_item_steps.ts';
+import { nextToDo, stepsToDo } from '../add_item_steps.ts';
 import { currentForm, forgetUnconfirmedChanges, useAddItemForm } from '../current_listing.ts';
 import { takeUpItem } from '../drafts/take_up_item.ts';
 import { leaveOverview, saveAndExit } from '../leave_wizard.tsx';
@@ -61,10 +61,12 @@ function ListingOverview(): ReactNode {
   // A slip of the finger doesn't leave a listing that is nearly done.
   useBackAction(() => true);
 
-  // Whoever goes back from a step leaves what is confirmed there as it was. A step that is new to them keeps their words.
+  // Whoever goes back from a step leaves what is confirmed there as it was. A step that isn't done yet keeps their words.
   const isTop = useIsTop();
   useEffect(() => {
-    if (isTop) forgetUnconfirmedChanges((step) => step <= currentForm().stepNumber);
+    if (!isTop) return;
+    const open = stepsToDo(currentForm()).map(({ number }) => number);
+    forgetUnconfirmedChanges((step) => !open.includes(step));
   }, [isTop]);
 
   async function publish(): Promise<void> {

@@ -19,6 +19,7 @@ import {
 import { tipsCoachMarksFlag } from '#core/hints.ts';
 
 import { products } from '../../../local_backend/tables.ts';
+import { unconfirmedChanges } from '../current_listing.ts';
 
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 vi.mock('#platform/image_editor.ts', () => import('#platform/testing.ts'));
@@ -322,4 +323,36 @@ test('hours stay as they are while their lender only looks at them', async () =>
   await press('CONFIRM');
   expect(fields()).toContain('from: 9:00 AM');
   expect(fields()).toContain('to: 1:59 PM');
+});
+
+test('hours stay although their lender slips in the minimum, and goes back before they are confirmed', async () => {
+  const hours = ['from: 9:00 AM', 'to: 1:59 PM'];
+  await openStep('Price');
+  await press('Would you like to lend your item per hour?');
+  await type('Hourly Rental Price', '20');
+  await pressAll('ADD HOURLY AVAILABILITY', 'Customized', 'Friday');
+  await pressAll('from', '9:00 AM', 'CONFIRM', 'to', '1:59 PM', 'CONFIRM');
+  await type('Minimum Rental Period', '12', { staysInField: true });
+  expect(fields()).toContain('from: [00:00 AM]');
+  await type('Minimum Rental Period', '2');
+  expect(fields()).toEqual(['Minimum Rental Period: 2', ...hours]);
+  await press('Back');
+  await see('Price your item');
+  await press('Back');
+  await press('CONTINUE');
+  await see('Add Hourly Availability');
+  expect(fields()).toEqual(['Minimum Rental Period: 2', ...hours]);
+});
+
+test('a photo that comes while another one is edited is there afterwards', async () => {
+  await openStep('Photos');
+  await press('TAKE A PHOTO');
+  const camera = await vi.waitUntil(() => document.querySelector('input[type="file"]'));
+  await press('Edit');
+  await see('SAVE CHANGES');
+  Object.defineProperty(camera, 'files', { value: [new File(['tent'], 'tent.jpg')] });
+  camera.dispatchEvent(new Event('change'));
+  await expect.poll(() => unconfirmedChanges(7).photos).toHaveLength(4);
+  await press('SAVE CHANGES');
+  await see('Photo 4');
 });

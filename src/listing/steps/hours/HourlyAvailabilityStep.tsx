@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 
 import { unitOf } from '#core/counted_words.ts';
 import { pair } from '#core/language.ts';
@@ -32,7 +32,13 @@ export function HourlyAvailabilityStep(opening: StepArguments): ReactNode {
   const { availability } = form;
   const { scheduleType } = availability;
   const problem = scheduleProblem(form);
-  const changeAvailability = (changed: HourlyAvailability): void => change({ availability: changed });
+  // A slip in the minimum takes no hours away for good.
+  const [chosen, setChosen] = useState(availability);
+
+  function changeAvailability(changed: HourlyAvailability): void {
+    setChosen(changed);
+    change({ availability: changed });
+  }
 
   function goOn(): void {
     trackListing('Hourly Availability Added', form);
@@ -81,7 +87,7 @@ export function HourlyAvailabilityStep(opening: StepArguments): ReactNode {
             unit={pair(...unitOf(minimumHours(availability), 'Hour'))}
             digits={2}
             value={availability.minRentalPeriod}
-            onChange={(typed) => changeAvailability(changeMinimum(availability, typed))}
+            onChange={(typed) => change({ availability: changeMinimum(chosen, typed) })}
           />
           <h2 className={classNames(text.inkBold17, styles.title)}>
             {pair('Item Availability Schedule', 'ساعات توافر الغرض')}

@@ -53,10 +53,13 @@ export function AddItemPhotosStep(opening: StepArguments): ReactNode {
       action: () => <TipsButton onPressed={showPhotoTips} />,
     });
     if (!edited) return;
-    const others = photos.filter((_, at) => at !== index);
     const place = edited !== 'deleted' && edited.isCover ? 0 : index;
     const kept = edited === 'deleted' ? [] : [edited.photo];
-    change({ photos: [...others.slice(0, place), ...kept, ...others.slice(place)] });
+    // One that the camera has taken may have come meanwhile.
+    change((now) => {
+      const others = now.photos.filter((_, at) => at !== index);
+      return { photos: [...others.slice(0, place), ...kept, ...others.slice(place)] };
+    });
   }
 
   function goOn(): void {
