@@ -17,6 +17,7 @@ import { type BackendForTests, dataOf, startBackendForTests } from '../../local_
 import { ItemRequestsScreen } from './my_rentals/ItemRequestsScreen.tsx';
 import { RentalsList } from './my_rentals/RentalsList.tsx';
 import { StatusChips } from './my_rentals/StatusChips.tsx';
+import { OrderDetailsFeesSummary } from './order/OrderDetailsFeesSummary.tsx';
 import { OrderDetailsScreen } from './order/OrderDetailsScreen.tsx';
 import { OrderFeesDetailsScreen } from './order/OrderFeesDetailsScreen.tsx';
 import { OrderRecords } from './order/OrderRecords.tsx';
@@ -207,6 +208,19 @@ test('only the renter may change a request, while it waits', async () => {
   expect(await changesOf('faisal', 'order-expired-camcorder-for-long-events-faisal')).toEqual([
     'Rental Days',
   ]);
+});
+
+test('what an order costs adds up, also without its decimals', () => {
+  const order = RentalOrder.read({
+    rentalFees: 100.5,
+    borrowerPickupFlag: false,
+    deliveryFees: 20.5,
+    total: 121,
+  });
+  const { text } = draw(createElement(OrderDetailsFeesSummary, { order }));
+  expect(inOneLine(text)).toContain(
+    'Rental Fees | 101 SAR | Delivery Fees | [Delivery Fees] | 20 SAR | Total | 121 SAR',
+  );
 });
 
 test('a renter may take more of an item that there are several of', () => {

@@ -1,7 +1,7 @@
 import type { RentalOrder } from '#backend/models/order.ts';
 import { amountText } from '#core/amount_text.ts';
 import { counted, unitOf } from '#core/counted_words.ts';
-import { formatDateString } from '#core/formatting.ts';
+import { formatDateString, toWholeAmount } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 
 import { agreedExtensionsOf, extensionLabel } from '../extension/extensions.ts';
@@ -86,7 +86,7 @@ function breakdown(order: RentalOrder, unitPrices: UnitPrices, longest: number):
   const { quantity, promoCode } = order;
   const period = periodOfOrder(order);
   const { deliveryFee, totalAmount } = feesOf(order);
-  const serviceFee = Math.round(order.serviceFees);
+  const serviceFee = toWholeAmount(order.serviceFees, 1);
   const added = addedLater(order);
   const prices = period.rentForDays
     ? pricesOfDays(unitPrices, countDays(period) - added.days)

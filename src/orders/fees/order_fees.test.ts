@@ -12,9 +12,21 @@ afterEach(() => {
   appValues.configuredDeliveryMethods = [];
 });
 
-test('amounts that lose their halves still add up to the total', () => {
-  const fees = feesOf({ rentalFees: 100.5, deliveryFees: 20.5, total: 121 });
-  expect(fees).toEqual({ rentalFee: 101, deliveryFee: 20, totalAmount: 121 });
+test.each([
+  ['what a renter asks for', { rentalFees: 100.5, deliveryFees: 20.5, total: 121 }, 101],
+  [
+    'what a lender gets for a longer rental',
+    {
+      rentalFees: 100.5,
+      serviceFees: 12.1,
+      extensionHistoryList: [{ total: 50.5 }, { total: 50.7 }],
+      total: 189.6,
+    },
+    101,
+  ],
+  ['one that costs little', { rentalFees: 10, serviceFees: 1, total: 9 }, 10],
+])('amounts that lose their decimals still add up to the total: %s', (_what, order, rentalFee) => {
+  expect(feesOf(RentalOrder.read(order))).toMatchObject({ rentalFee, totalAmount: Math.trunc(order.total) });
 });
 
 test.each([

@@ -2,25 +2,28 @@ import type { RentalOrder } from '#backend/models/order.ts';
 import type { PromoCodeResult } from '#backend/models/rentals.ts';
 import { toWholeAmount } from '#core/formatting.ts';
 
+import { agreedExtensionsOf } from '../extension/extensions.ts';
 import { deliveryKindOf } from '../request/delivery.ts';
 
-/** What the renter pays, in whole riyals. The security deposit stands apart: it is only held. */
+/** What the renter pays, or the lender gets, in whole riyals. The security deposit stands apart: it is only held. */
 export interface Fees {
   readonly rentalFee: number;
   readonly deliveryFee: number;
   readonly totalAmount: number;
 }
 
-export function feesOf({
-  rentalFees,
-  deliveryFees,
-  total,
-}: Pick<RentalOrder, 'rentalFees' | 'deliveryFees' | 'total'>): Fees {
-  return addingUp({
-    rentalFee: toWholeAmount(rentalFees, 1),
-    deliveryFee: toWholeAmount(deliveryFees, 1),
-    totalAmount: toWholeAmount(total, 1),
-  });
+export function feesOf(order: RentalOrder): Fees {
+  const { total, rentalFees, deliveryFees, serviceFees } = order;
+  const extensions = agreedExtensionsOf(order).map((extension) => extension.total ?? 0);
+  const amounts = [total, rentalFees, deliveryFees, -serviceFees, ...extensions];
+  const [totalAmount = 0, rentalFee = 0, deliveryFee = 0, ...others] = amounts.map((amount) =>
+    toWholeAmount(amount, 1),
+  );
+  // Decimals that were cut off on their own may be missing from the sum: the rental fee takes them up.
+  const missing = others.reduce((rest, amount) => rest - amount, totalAmount - rentalFee - deliveryFee);
+  const mostMissing = 1 + others.filter((amount) => amount !== 0).length;
+  const isCutOff = Math.abs(missing) <= mostMissing;
+  return { rentalFee: isCutOff ? rentalFee + missing : rentalFee, deliveryFee, totalAmount };
 }
 
 /**
@@ -61,12 +64,6 @@ export function isDeliveryFree({
   deliveryFees,
 }: Pick<RentalOrder, 'deliveryMethod' | 'deliveryFees'>): boolean {
   return deliveryKindOf(deliveryMethod) === 'zumbal' && deliveryFees === 0;
-}
-
-/** Halves that were cut off on their own may be missing from the sum: the rental fee takes them up. */
-function addingUp(fees: Fees): Fees {
-  const missing = fees.totalAmount - fees.rentalFee - fees.deliveryFee;
-  return Math.abs(missing) === 1 ? { ...fees, rentalFee: fees.rentalFee + missing } : fees;
 }
 
 /** Written without decimals, but never a riyal short: 1499.996 is 1500. */

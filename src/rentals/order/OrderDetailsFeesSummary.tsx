@@ -8,6 +8,7 @@ import { agreedExtensionsOf, extensionLabel, lengthOfExtension } from '#orders/e
 import { breakdownOfOrder } from '#orders/fees/fee_breakdown.ts';
 import { showFeeBreakdown } from '#orders/fees/FeeBreakdownSheet.tsx';
 import { deliveryFeeExplanation, FeeRow, FeesCard, heldDeposit } from '#orders/fees/FeesCard.tsx';
+import { feesOf } from '#orders/fees/order_fees.ts';
 import { deliveryFeeLabel, deliveryKindOfOrder } from '#orders/request/delivery.ts';
 
 interface OrderDetailsFeesSummaryProps {
@@ -20,17 +21,18 @@ interface OrderDetailsFeesSummaryProps {
 export function OrderDetailsFeesSummary({ order, deposit }: OrderDetailsFeesSummaryProps): ReactNode {
   const { isLender, quantity } = order;
   const whole = (amount: number | null) => amountText(toWholeAmount(amount ?? 0, 1));
+  const { rentalFee, deliveryFee, totalAmount } = feesOf(order);
   const delivery = deliveryKindOfOrder(order);
   return (
     <FeesCard
       rows={
         <>
-          <FeeRow label={pair('Rental Fees', 'رسوم الإيجار')} value={whole(order.rentalFees)} />
+          <FeeRow label={pair('Rental Fees', 'رسوم الإيجار')} value={amountText(rentalFee)} />
           {quantity > 1 && <FeeRow label={pair('Quantity', 'الكمية')} value={String(quantity)} />}
           {delivery !== 'pickup' && !(isLender && delivery === 'zumbal') && (
             <FeeRow
               label={deliveryFeeLabel(order)}
-              value={whole(order.deliveryFees)}
+              value={amountText(deliveryFee)}
               explanation={deliveryFeeExplanation()}
             />
           )}
@@ -46,7 +48,7 @@ export function OrderDetailsFeesSummary({ order, deposit }: OrderDetailsFeesSumm
           ))}
         </>
       }
-      total={toWholeAmount(order.total, 1)}
+      total={totalAmount}
       onBreakdown={() => void showFeeBreakdown(breakdownOfOrder(order))}
       deposit={isLender === false ? heldDeposit(order) : deposit}
     />
