@@ -49,6 +49,12 @@ export function hasEnded({ orderStatus }: Pick<RentalOrder, 'orderStatus'>): boo
   return ended.includes(lookupOrderStatusValue(orderStatus));
 }
 
+/** As the back end tells it with the order, or else as it is configured. */
+export function orderStatusTitle(statusId: string | null, told: string | null): string | null {
+  if (told || !statusId) return told;
+  return appValues.configuredOrderStatuses.find(({ id }) => id === statusId)?.title ?? null;
+}
+
 /** Of a status that isn't configured, or has no colour. */
 const plainStatusColor = '#f9b51f';
 

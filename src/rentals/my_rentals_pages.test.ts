@@ -3,12 +3,14 @@ import { beforeEach, expect, test } from 'vitest';
 
 import { appForTests, inOneLine, isChosen, press, pressAll, see, text } from '#app/testing.tsx';
 import { noteChange } from '#backend/changes.ts';
+import { callBackend } from '#backend/client.ts';
 import { systemBack } from '#core/navigation/navigation.ts';
 import { mainTabsController, tabIndex } from '#home/main_tabs_controller.ts';
 import { currentRentals } from '#orders/current_rentals.ts';
 import { pastRentalsFlag, rentingFlag } from '#orders/shown_rentals.ts';
 
 import { orders } from '../../local_backend/tables.ts';
+import { dataOf } from '../../local_backend/testing.ts';
 import { MyRentalsScreen } from './my_rentals/MyRentalsScreen.tsx';
 
 const app = appForTests();
@@ -85,6 +87,20 @@ test('a rental that has changed is shown as it is now, also when only its page h
   await see('On rent Zoom lens');
 });
 
+test('only a lender is told of the requests that stand behind a rental', async () => {
+  await app.open('faisal', 'MainShell');
+  const query = { rentingFlag: true, pageNumber: 0, pastRentalsFlag: false };
+  const page = dataOf(await callBackend('getRentals', { body: query }));
+  const rentals = page?.rentals?.map((rental, index) => ({ ...rental, requestCount: index * 2 }));
+  const answer = { path: 'api/Order/GetRentals', body: { status: 200, data: { ...page, rentals } } };
+  app.backend.standIns.failNext(answer);
+  await app.show(createElement(MyRentalsScreen));
+  const read = await see('Pending approval Zoom lens');
+  expect(read).not.toContain('Requests');
+  await press('Tablet');
+  await see('Order ID');
+});
+
 test.each([
   // He rents out nothing and never has.
   ['faisal', false],
@@ -142,9 +158,11 @@ test('a guest is asked to sign in, on either side', async () => {
 
 test('all who ask for one item are on a page of their own, also those who came since', async () => {
   const item = { productId: 'zoom-lens-70-200-mm', orderStatus: 'status-pendingapproval' };
+  // Their status has a name in the configuration, whatever the list tells.
+  app.backend.standIns.failNext({ path: 'api/Order/GetRentals', without: 'orderStatusName' });
   await app.open('noura', 'ItemRequestsScreen', { ...item, count: 1 });
   await see('All Requests');
-  await see('2 Requests available for this item');
+  await see('2 Requests available for this item Pending approval Zoom lens');
   await press('Zoom lens', { which: 2 });
   await see('REJECT');
   await press('Back');

@@ -72,7 +72,9 @@ test.each([
 });
 
 test('an order that can’t be loaded again offers nothing until it can', async () => {
+  app.backend.standIns.failNext({ ...orderDetails, without: 'orderStatusStr' });
   await app.open('faisal', 'OrderDetailsScreen', lens);
+  await see('Zoom lens 70–200 mm Pending approval');
   app.backend.standIns.failNext({ ...orderDetails, status: 503 });
   noteChange('orders');
   const old = await see('This order may be out of date.');

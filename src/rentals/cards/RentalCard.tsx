@@ -7,7 +7,7 @@ import { appValues } from '#core/app_values.ts';
 import { counted } from '#core/counted_words.ts';
 import { formatThousands } from '#core/formatting.ts';
 import { pair, upperLabel } from '#core/language.ts';
-import { orderStatusColor } from '#orders/order_statuses.ts';
+import { orderStatusColor, orderStatusTitle } from '#orders/order_statuses.ts';
 import { StatusCard } from '#ui_kit/cards/StatusCard.tsx';
 import { StatusChip } from '#ui_kit/cards/StatusChip.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
@@ -19,6 +19,8 @@ import styles from './RentalCard.module.css';
 
 interface RentalCardProps {
   rental: RentalListItem;
+  /** How many requests for the item stand behind the card, for its lender. */
+  requestCount?: number | null;
   /** In whole riyals. */
   price: number;
   actionLabel: string;
@@ -26,11 +28,17 @@ interface RentalCardProps {
 }
 
 /** One rental or request in a list. */
-export function RentalCard({ rental, price, actionLabel, onPressed }: RentalCardProps): ReactNode {
+export function RentalCard({
+  rental,
+  requestCount = null,
+  price,
+  actionLabel,
+  onPressed,
+}: RentalCardProps): ReactNode {
   return (
     <StatusCard
       color={orderStatusColor(rental.orderStatus)}
-      status={<RentalBadge rental={rental} />}
+      status={<RentalBadge rental={rental} requestCount={requestCount} />}
       name={rental.name ?? ''}
       nameStyle={classNames(text.blackRegular17, text.oneLine, styles.name)}
       photo={<NetworkImageView url={rental.image} width={93} height={74} />}
@@ -66,8 +74,10 @@ export function RentalCard({ rental, price, actionLabel, onPressed }: RentalCard
 }
 
 /** Several requests for one item stand behind one card; their statuses are told on their own page. */
-function RentalBadge({ rental }: { rental: RentalListItem }): ReactNode {
-  const { requestCount, orderStatus, orderStatusName } = rental;
+function RentalBadge({
+  rental: { orderStatus, orderStatusName },
+  requestCount,
+}: Required<Pick<RentalCardProps, 'rental' | 'requestCount'>>): ReactNode {
   if (requestCount !== null && requestCount > 1) {
     return (
       <span className={classNames(text.whiteBold12, styles.requests)}>
@@ -77,5 +87,10 @@ function RentalBadge({ rental }: { rental: RentalListItem }): ReactNode {
     );
   }
   if (requestCount !== null && requestCount < 1) return null;
-  return <StatusChip color={orderStatusColor(orderStatus)} label={orderStatusName} />;
+  return (
+    <StatusChip
+      color={orderStatusColor(orderStatus)}
+      label={orderStatusTitle(orderStatus, orderStatusName)}
+    />
+  );
 }

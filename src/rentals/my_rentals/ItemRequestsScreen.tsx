@@ -37,6 +37,7 @@ export function ItemRequestsScreen({
           <RentalCard
             key={rental.id}
             rental={rental}
+            requestCount={rental.requestCount}
             price={toWholeAmount(rental.totalFees ?? 0, 1)}
             actionLabel={statusActionLabel(rental, 'requests')}
             onPressed={() => void pushPage('OrderDetailsScreen', { orderId: rental.id ?? '', rental })}

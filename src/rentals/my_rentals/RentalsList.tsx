@@ -44,15 +44,19 @@ export function RentalsList({ isRenting, isPast }: RentalsSide): ReactNode {
       <PullToRefresh onRefresh={rentals.reload} />
       <StatusChips isPast={isPast} chosen={status} onChoose={rentals.chooseStatus} />
       <div className={styles.cards}>
-        {items.map((rental) => (
-          <RentalCard
-            key={rental.id}
-            rental={rental}
-            price={toWholeAmount(rental.totalFees ?? 0, 1)}
-            actionLabel={statusActionLabel(rental, isRenting ? 'renting' : 'lending')}
-            onPressed={() => openRentalFromList(rental)}
-          />
-        ))}
+        {items.map((rental) => {
+          const requestCount = isRenting ? null : rental.requestCount;
+          return (
+            <RentalCard
+              key={rental.id}
+              rental={rental}
+              requestCount={requestCount}
+              price={toWholeAmount(rental.totalFees ?? 0, 1)}
+              actionLabel={statusActionLabel(rental, isRenting ? 'renting' : 'lending')}
+              onPressed={() => openRentalFromList(rental, requestCount)}
+            />
+          );
+        })}
       </div>
       {condition === 'loading' ? (
         <div className={styles.loading} data-late>
@@ -89,8 +93,8 @@ function LinkButton({ label, onPressed }: { label: string; onPressed: () => void
 }
 
 /** Several requests for one item have a page of their own. */
-function openRentalFromList(rental: RentalListItem): void {
-  const { id, productId, orderStatus, requestCount } = rental;
+function openRentalFromList(rental: RentalListItem, requestCount: number | null): void {
+  const { id, productId, orderStatus } = rental;
   if (requestCount !== null && requestCount > 1) {
     void pushPage('ItemRequestsScreen', { productId, orderStatus, count: requestCount });
   } else {

@@ -7,7 +7,7 @@ import { amountText } from '#core/amount_text.ts';
 import { toWholeAmount } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import { orderStatusColor } from '#orders/order_statuses.ts';
+import { orderStatusColor, orderStatusTitle } from '#orders/order_statuses.ts';
 import { formatFullAddress, formatShortAddress, isHandedOver } from '#orders/records/order_texts.ts';
 import { deliveryKindOfOrder } from '#orders/request/delivery.ts';
 import { readPoint } from '#places/point.ts';
@@ -113,7 +113,7 @@ function HeaderFrame({
             {name}
           </h1>
         </button>
-        <StatusChip color={orderStatusColor(status.id)} label={status.title} />
+        <StatusChip color={orderStatusColor(status.id)} label={orderStatusTitle(status.id, status.title)} />
         {referenceNumber && (
           <p className={text.quietRegular12}>
             {pair('Order ID', 'رقم الطلب')}: <bdi>{referenceNumber}</bdi>
