@@ -30,7 +30,7 @@ test('the form begins with what a provider says, and with what was changed in it
   expect(firstDetails()).toMatchObject({ email: '', firstName: '', wantsNewsletter: false });
 });
 
-test('a mailed link fills in the whole form', () => {
+test('a mailed link fills in the whole form, but for what was typed when it was opened before', () => {
   const link = 'email=huda@mail.example&firstname=Huda&lastname=Saleh&corporatename=Boats&vatnumber=7';
   const codes = VerificationCodes.read(Object.fromEntries(new URLSearchParams(link)));
   expect(firstDetails(undefined, codes)).toEqual({
@@ -41,4 +41,9 @@ test('a mailed link fills in the whole form', () => {
     licenceNumber: '7',
     wantsNewsletter: false,
   });
+  keepTyped(typed);
+  expect(firstDetails(undefined, codes)).toMatchObject({ firstName: 'Huda', companyName: 'Boats' });
+  const before = { ...typed, email: 'huda@mail.example', lastName: 'Al Saleh' };
+  keepTyped(before);
+  expect(firstDetails(undefined, codes)).toEqual(before);
 });

@@ -34,19 +34,19 @@ export function forgetTyped(): void {
 /** What the form begins with: a mailed link and a provider know more than was typed before. */
 export function firstDetails(account?: ProviderAccount, codes?: VerificationCodes): TypedDetails {
   const typed = kept.value;
+  // Whoever comes back to the form with the same link or account finds what they have changed in it.
+  const before = (codes ?? account)?.email === typed.email ? typed : nothingTyped;
   if (codes) {
     return {
       ...typed,
       email: codes.email ?? '',
-      firstName: codes.firstname ?? '',
-      lastName: codes.lastname ?? '',
-      companyName: codes.corporatename ?? '',
-      licenceNumber: codes.vatnumber ?? '',
+      firstName: before.firstName || (codes.firstname ?? ''),
+      lastName: before.lastName || (codes.lastname ?? ''),
+      companyName: before.companyName || (codes.corporatename ?? ''),
+      licenceNumber: before.licenceNumber || (codes.vatnumber ?? ''),
     };
   }
   if (!account) return typed;
-  // Whoever comes back to the form with the same account finds what they have changed in it.
-  const before = account.email === typed.email ? typed : nothingTyped;
   return {
     ...typed,
     email: account.email ?? '',
