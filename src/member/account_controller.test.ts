@@ -82,7 +82,11 @@ const everything = {
 };
 
 test.each([null, ...Object.keys(everything)])('who leaves %s open is asked for it again', async (open) => {
-  currentMember.publish(memberRecord({ memberId: 'member-faisal', favoriteCategories: ['camping'] }));
+  // Some back ends write "no birthday" as the first day of all.
+  const birthDate = '0001-01-01T00:00:00';
+  currentMember.publish(
+    memberRecord({ memberId: 'member-faisal', favoriteCategories: ['camping'], birthDate }),
+  );
   await accountController.add({
     type: 'PreferencesSaved',
     categoriesRequest: null,

@@ -11,6 +11,7 @@ import type { LoadingFailure } from '#core/loading.ts';
 import { saveSignedInUser } from '#core/member_store.ts';
 import { memberValue } from '#core/observable.ts';
 import { encodePassword } from '#core/password_encoding.ts';
+import { readPlainDate } from '#core/plain_date.ts';
 
 import { isCompany } from './company.ts';
 
@@ -252,5 +253,5 @@ function answersIn(info: PersonalInfoBody): Partial<MemberInfo> {
 function hasAnsweredAll(member: MemberInfo): boolean {
   const { favoriteCategories, gender, maritalStatus, birthDate, nationalityCode } = member;
   if (!favoriteCategories?.length) return false;
-  return isCompany(member) || Boolean(gender && maritalStatus && birthDate && nationalityCode);
+  return isCompany(member) || Boolean(gender && maritalStatus && readPlainDate(birthDate) && nationalityCode);
 }
