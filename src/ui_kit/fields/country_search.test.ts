@@ -26,6 +26,8 @@ test.each([
   ['by its usual name', 'Ivory Coast', "Côte d'Ivoire"],
   ['by its usual name in Arabic', 'اميركا', 'United States'],
   ['by its usual name in Arabic', 'بريطانيا', 'United Kingdom'],
+  ['by its own name in Arabic', 'سورية', 'Syria'],
+  ['by its other spelling in Arabic', 'بنجلاديش', 'Bangladesh'],
 ])('a country is found %s', (_, typed, name) => {
   expect(namesOf(typed)).toContain(name);
 });

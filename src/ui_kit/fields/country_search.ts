@@ -9,12 +9,17 @@ export function countryName(country: Country): string {
 /** What members call some countries besides the names in the list. */
 const otherNames: Readonly<Record<string, readonly string[]>> = {
   AE: ['UAE'],
+  BD: ['بنجلاديش'],
   CI: ['Ivory Coast'],
   CZ: ['Czech Republic'],
+  ER: ['أرتيريا'],
   GB: ['UK', 'England', 'Great Britain', 'بريطانيا', 'إنجلترا'],
+  HU: ['المجر'],
+  LK: ['سيريلانكا'],
   MM: ['Burma', 'بورما'],
   NL: ['Holland'],
   SA: ['KSA'],
+  SY: ['سورية'],
   TR: ['Turkey'],
   US: ['USA', 'America', 'أميركا', 'أمريكا'],
 };
