@@ -102,6 +102,9 @@ export function ItemTitle({
   );
 }
 
+/** By which an item is known again. */
+export const idOfItem = ({ productId }: ProductListItem): string | null => productId;
+
 export function openProductPage(item: ProductListItem): void {
   void pushPage('ProductDetailsScreen', { productId: item.productId ?? '', item });
 }

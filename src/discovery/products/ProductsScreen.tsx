@@ -3,7 +3,7 @@ import { useDeferredValue, type ReactNode } from 'react';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
-import { ProductTile } from '#items/ProductTile.tsx';
+import { idOfItem, ProductTile } from '#items/ProductTile.tsx';
 import { Loader } from '#ui_kit/feedback/LoadingView.tsx';
 import { EndlessGrid } from '#ui_kit/lists/EndlessGrid.tsx';
 import { ListFooter } from '#ui_kit/lists/ListFooter.tsx';
@@ -33,6 +33,7 @@ export function ProductsScreen(list: PageArguments<'ProductsScreen'>): ReactNode
       />
       <EndlessGrid
         items={items}
+        keyOf={idOfItem}
         Tile={ProductTile}
         // The cells are 163 wide for 230 high.
         rowHeight={229.3}

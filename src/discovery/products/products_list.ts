@@ -8,6 +8,7 @@ import type { PageOfItems } from '#core/list_pages.ts';
 import { type LoadingFailure, type LoadingPages, type Outcome, useLoadingPages } from '#core/loading.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { ObservableValue } from '#core/observable.ts';
+import { idOfItem } from '#items/ProductTile.tsx';
 import { learnFavourites } from '#items/wish_lists/favourites.ts';
 
 import {
@@ -54,7 +55,7 @@ export function useProductsList(list: ListArguments): ProductsList {
   const pages = useLoadingPages(
     (pageNumber) => askForPage(shown, pageNumber),
     shown && String(shown.number),
-    ({ productId }) => productId,
+    idOfItem,
   );
   useChanges(['items'], pages.renew);
   const { keyword, choices, priceChart } = shown ?? emptyList;

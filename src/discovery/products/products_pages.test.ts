@@ -209,6 +209,42 @@ test('a long list goes on for who nears its end', async () => {
   expect(first).not.toContain('Beach tent for 2');
 });
 
+const list = () => document.querySelector('[data-sight="shown"] ul')?.parentElement as HTMLElement;
+
+function scrollTo(place: number): void {
+  list().scrollTop = place;
+  list().dispatchEvent(new Event('scroll'));
+}
+
+/** Where a tile is on the screen: how far from the list's upper edge, and in which column. */
+function placeOf(name: string): [number, string] {
+  const tile = [...list().querySelectorAll('li')].find((each) => each.textContent.includes(name));
+  const { insetBlockStart, insetInlineStart } = tile?.style ?? {};
+  return [Math.round(parseFloat(insetBlockStart ?? '') - list().scrollTop), insetInlineStart ?? ''];
+}
+
+test.each<[what: string, gone: string[], back: string[], first: string]>([
+  ['one', [], ['family-tent-for-6'], family],
+  ['two', [], ['family-tent-for-6', 'power-generator-3-kw'], family],
+  ['one less', ['family-tent-for-6'], [], generator],
+  ['another one', ['power-generator-3-kw'], ['family-tent-for-6'], family],
+])('what is in sight stays there when there is %s above it', async (_what, gone, back, first) => {
+  const setStatus = (status: 'draft' | 'available') => (id: string) =>
+    app.backend.store.update(products, id, { status });
+  back.forEach(setStatus('draft'));
+  await openTents();
+  scrollTo(500);
+  const place = placeOf(umbrella);
+  gone.forEach(setStatus('draft'));
+  back.forEach(setStatus('available'));
+  app.backend.store.update(products, 'beach-umbrella', { pricePerDay: 222 });
+  noteAbsence();
+  await see('222 SAR/day');
+  expect(placeOf(umbrella)).toEqual(place);
+  scrollTo(0);
+  await expect.poll(() => items()[0]).toBe(first);
+});
+
 test('a list without items says that some will come, and has no map', async () => {
   await app.open(null, 'ProductsScreen', { selectedCategoryName: 'New things' });
   expect(await see('Coming Soon')).toContain('✗ [Map]');

@@ -6,7 +6,7 @@ import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { ObservableValue } from '#core/observable.ts';
-import { ProductTile } from '#items/ProductTile.tsx';
+import { idOfItem, ProductTile } from '#items/ProductTile.tsx';
 
 import { BarAction } from '../SearchableBar.tsx';
 import { buildBrowseFilterBody, noChoices, type BrowseChoices } from '../sort_and_filter/browse_choices.ts';
@@ -35,7 +35,7 @@ export function ItemResultsScreen({
       });
       return answer.kind === 'done' ? pageOf(answer.data?.products) : answer;
     },
-    ({ productId }) => productId,
+    idOfItem,
     JSON.stringify(choices),
   );
 
@@ -49,6 +49,7 @@ export function ItemResultsScreen({
       title={pair('Items', 'أغراض')}
       count={list.items.length}
       list={list}
+      keyOf={idOfItem}
       Tile={ProductTile}
       rowHeight={229.3}
       actions={

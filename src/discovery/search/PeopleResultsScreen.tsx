@@ -1,11 +1,14 @@
 import type { ReactNode } from 'react';
 
+import type { MemberSearchHit } from '#backend/models/lists.ts';
 import { pair } from '#core/language.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 
 import { find, pageOf, useFoundPages } from './find.ts';
 import { PersonTile } from './found_cards.tsx';
 import { ResultsPage } from './ResultsPage.tsx';
+
+const idOfPerson = ({ memberId }: MemberSearchHit): string | null => memberId;
 
 /** All members that a search has found. */
 export function PeopleResultsScreen({
@@ -19,7 +22,7 @@ export function PeopleResultsScreen({
       const answer = await find({ keyword, includeMembers: true, includeProducts: false, pageNumber });
       return answer.kind === 'done' ? pageOf(answer.data?.members) : answer;
     },
-    ({ memberId }) => memberId,
+    idOfPerson,
   );
   return (
     <ResultsPage
@@ -27,6 +30,7 @@ export function PeopleResultsScreen({
       // Not every back end counts them.
       count={Math.max(total, list.items.length)}
       list={list}
+      keyOf={idOfPerson}
       Tile={PersonTile}
       // Square cells.
       rowHeight={172.5}

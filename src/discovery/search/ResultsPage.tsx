@@ -15,6 +15,8 @@ interface ResultsPageProps<Item> {
   title: string;
   count: number;
   list: LoadingPages<Item>;
+  /** By what a result is known again. */
+  keyOf: (item: Item) => unknown;
   Tile: ComponentType<{ item: Item }>;
   /** Units, with the room below the tile. */
   rowHeight: number;
@@ -25,7 +27,7 @@ interface ResultsPageProps<Item> {
 
 /** All results of one kind, which come page by page. */
 export function ResultsPage<Item>(props: ResultsPageProps<Item>): ReactNode {
-  const { title, count, list, Tile, rowHeight, actions, onSort } = props;
+  const { title, count, list, keyOf, Tile, rowHeight, actions, onSort } = props;
   return (
     <div className={styles.page}>
       <ActionsBar>{actions}</ActionsBar>
@@ -39,6 +41,7 @@ export function ResultsPage<Item>(props: ResultsPageProps<Item>): ReactNode {
       ) : (
         <EndlessGrid
           items={list.items}
+          keyOf={keyOf}
           Tile={Tile}
           rowHeight={rowHeight}
           footer={<ListFooter list={list} emptyMessage={pair('No results found', 'لا يوجد نتائج')} />}

@@ -61,8 +61,6 @@ test('all that a search finds can be sorted and narrowed down', async () => {
   await openSearch();
   await search('set');
   await press('VIEW ALL RESULT');
-  await new Promise((r) => setTimeout(r, 2000));
-  console.log(text().slice(0, 100));
   await press('Filter');
   expect(text()).toContain('18 SAR\n1,250 SAR');
   await press('Show items with free delivery');

@@ -14,11 +14,14 @@ import type { LoadingFailure } from '#core/loading.ts';
 
 import styles from './EndlessGrid.module.css';
 import { PullToRefresh } from './PullToRefresh.tsx';
+import { useSteadyItems } from './steady_items.ts';
 
 const columns = 2;
 
 interface EndlessGridProps<Item> {
   items: readonly Item[];
+  /** By what an item is known again. */
+  keyOf: (item: Item) => unknown;
   /** Draws one item. It is drawn again only when its item or the language changes. */
   Tile: ComponentType<{ item: Item }>;
   /** Units, with the room below the tile. All rows are equally high. */
@@ -35,13 +38,14 @@ interface EndlessGridProps<Item> {
 
 /**
  * A scrolling grid of any length, as large as its place. Only the tiles in sight and those of a screen above and below
- * are there, so the last of ten thousand items costs no more than the first. Items that take the place of others stay
- * where they are; a new list, which is empty at first, begins at its top.
+ * are there, so the last of ten thousand items costs no more than the first. What the member looks at stays where it is,
+ * whatever comes or goes above it; a new list, which is empty at first, begins at its top.
  */
 export function EndlessGrid<Item>(props: EndlessGridProps<Item>): ReactNode {
-  const { items, Tile, rowHeight, header, footer, onEndNear, onRefresh } = props;
+  const { keyOf, Tile, rowHeight, header, footer, onEndNear, onRefresh } = props;
   const scrollRef = useRef<HTMLDivElement>(null);
   const tilesRef = useRef<HTMLUListElement>(null);
+  const items = useSteadyItems(props.items, { keyOf, columns, scrollRef, tilesRef });
   const rowCount = Math.ceil(items.length / columns);
 
   const { first, end, endIsNearOf } = useTilesInSight(scrollRef, tilesRef, rowCount);

@@ -1,0 +1,52 @@
+import { useEffect, useLayoutEffect, useMemo, useRef, useState, type RefObject } from 'react';
+
+interface Grid<Item> {
+  /** By what an item is known again. */
+  keyOf: (item: Item) => unknown;
+  columns: number;
+  scrollRef: RefObject<HTMLElement | null>;
+  tilesRef: RefObject<HTMLElement | null>;
+}
+
+/**
+ * The items of a grid as they are shown. When some come or go above those in sight, it is scrolled along by whole rows. An
+ * odd one would still move all others into the other column: so the first item waits until the member is back at the top.
+ */
+export function useSteadyItems<Item>(items: readonly Item[], grid: Grid<Item>): readonly Item[] {
+  const { keyOf, columns, scrollRef, tilesRef } = grid;
+  const [firstWaits, setFirstWaits] = useState(false);
+  const shown = useMemo(() => (firstWaits ? items.slice(1) : items), [items, firstWaits]);
+  const latest = useRef({ items, shown });
+
+  useLayoutEffect(() => {
+    const before = latest.current;
+    latest.current = { items, shown };
+    const [scroller, tiles] = [scrollRef.current, tilesRef.current];
+    if (before.items === items || !scroller || !tiles) return;
+    const keys = items.map(keyOf);
+    // When only the end has changed, the browser needn't be asked for sizes: in the middle of a change that is slow.
+    const last = before.items.at(-1);
+    if (last && keyOf(last) === keys[before.items.length - 1]) return;
+
+    const above = scroller.scrollTop - tiles.offsetTop;
+    const rowHeight = tiles.getBoundingClientRect().height / Math.ceil(shown.length / columns);
+    const inSight = above > 0 ? before.shown.slice(Math.floor(above / rowHeight) * columns) : [];
+    const kept = inSight.find((item) => keys.includes(keyOf(item)));
+    const place = kept ? keys.indexOf(keyOf(kept)) : 0;
+    const moved = kept ? place - before.shown.indexOf(kept) : 0;
+    setFirstWaits(place > 0 && moved % columns !== 0);
+    if (moved !== 0) scroller.scrollTop += Math.floor(moved / columns) * rowHeight;
+  }, [items, shown, keyOf, columns, scrollRef, tilesRef]);
+
+  useEffect(() => {
+    const [scroller, tiles] = [scrollRef.current, tilesRef.current];
+    if (!firstWaits || !scroller || !tiles) return;
+    const follow = (): void => {
+      if (scroller.scrollTop <= tiles.offsetTop) setFirstWaits(false);
+    };
+    scroller.addEventListener('scroll', follow, { passive: true });
+    return () => scroller.removeEventListener('scroll', follow);
+  }, [firstWaits, scrollRef, tilesRef]);
+
+  return shown;
+}
