@@ -54,9 +54,12 @@ export function withPromoCode(
 
 /** What the order's code takes off another rental fee. Some codes make the platform's delivery free instead. */
 export function savingOnRental(order: RentalOrder, rental: number): number {
-  const { promoCode, discountPercentage, discountedAmount } = order;
+  const { promoCode, discountPercentage, discountedAmount, total, deliveryFees } = order;
   if (!promoCode || isDeliveryFree(order)) return 0;
-  return discountPercentage ? Math.round((rental * discountPercentage) / 100) : discountedAmount;
+  if (discountPercentage) return Math.round((rental * discountPercentage) / 100);
+  // A fixed amount may be for dearer rentals only. Nobody pays more than they were shown.
+  const rentalSoFar = total + discountedAmount - deliveryFees;
+  return rental < rentalSoFar ? 0 : discountedAmount;
 }
 
 export function isDeliveryFree({

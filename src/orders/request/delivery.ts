@@ -106,10 +106,10 @@ export function withDelivery(
   { deliveryMethod, lenderDeliveryFee }: { deliveryMethod: string; lenderDeliveryFee: number },
 ): RentalOrder {
   const option = findDeliveryMethod(deliveryMethod);
-  const isFromLender = kindOfOption(option) === 'lender';
-  // Of a delivery that the app doesn't know only the back end can tell the fee.
-  const feeSoFar = deliveryMethod && deliveryMethod === order.deliveryMethod ? order.deliveryFees : 0;
-  const deliveryFees = isFromLender ? lenderDeliveryFee : option ? platformDeliveryFee(option) : feeSoFar;
+  const isAsBefore = deliveryMethod !== '' && deliveryMethod === order.deliveryMethod;
+  // A code may have made the platform's free. Of a delivery that the app doesn't know only the back end can tell the fee.
+  const otherFee = isAsBefore ? order.deliveryFees : option ? platformDeliveryFee(option) : 0;
+  const deliveryFees = kindOfOption(option) === 'lender' ? lenderDeliveryFee : otherFee;
   return {
     ...order,
     deliveryMethod,

@@ -244,6 +244,8 @@ test.each([
   ['', { total: 145 }, 300],
   ['WELCOME10', { total: 135, discountPercentage: 10, discountedAmount: 10 }, 270],
   ['DESERT50', { total: 95, discountedAmount: 50 }, 250],
+  // It may not be for so short a rental.
+  ['DESERT50', { total: 495, discountedAmount: 50 }, 300],
 ])(
   'a changed request that can’t be paid in cash any more shows what it costs at its new time, with the code "%s"',
   async (promoCode, costs, total) => {

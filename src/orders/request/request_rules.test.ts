@@ -211,10 +211,13 @@ test.each([
   expect(withDelivery(order, asked)).toMatchObject({ deliveryMethod, deliveryFees, total });
 });
 
-test('a delivery that the app doesn’t know stays one when something else changes', () => {
-  const order = RentalOrder.read({ deliveryMethod: 'by-drone', deliveryFees: 35, total: 135 });
-  const changed = withDelivery(order, { deliveryMethod: 'by-drone', lenderDeliveryFee: 0 });
-  expect(changed).toMatchObject({ borrowerPickupFlag: false, deliveryFees: 35, total: 135 });
+test.each([
+  ['a delivery that the app doesn’t know stays one', 'by-drone', 35],
+  ['a delivery that a code has made free stays free', 'by-zumbal', 0],
+])('%s when something else changes', (_what, deliveryMethod, deliveryFees) => {
+  const order = RentalOrder.read({ deliveryMethod, deliveryFees, total: 135 });
+  const changed = withDelivery(order, { deliveryMethod, lenderDeliveryFee: 0 });
+  expect(changed).toMatchObject({ borrowerPickupFlag: false, deliveryFees, total: 135 });
 });
 
 test('an item is brought also where the back end names no way of delivery', () => {
