@@ -207,6 +207,26 @@ test('who reads older messages stays with them when a new one comes, and is at t
   await returnToApp(page);
   await expect.poll(length).toBeGreaterThan(lengthBefore + 50);
   await expect.poll(async () => Math.abs((await placeOfRead()) - place)).toBeLessThan(5);
+
+  // Nor does a conversation that comes up from further down, with what was just written there.
+  await page.goBack();
+  await page.setViewportSize({ width: 390, height: 320 });
+  await tab(page, 'Account').click();
+  await page.getByRole('button', { name: 'Messages' }).click();
+  const rows = opened(page, 'MessagesInboxPage').getByRole('listitem');
+  await rows.first().hover();
+  await page.mouse.wheel(0, 180);
+  const readRow = rows.filter({ hasText: 'Yes, I am.' });
+  const placeOfRow = async (): Promise<number> => (await readRow.boundingBox())?.y ?? NaN;
+  await expect.poll(placeOfRow).toBeLessThan(100);
+  const rowPlace = await placeOfRow();
+  await page.request.post('/api/Order/SendMessage', {
+    headers: { token: lender },
+    data: { OrderId: 'order-onrent-pair-of-studio-lights-faisal', Message: 'Are they bright enough?' },
+  });
+  await returnToApp(page);
+  await expect(rows.nth(1)).toContainText('Are they bright enough?');
+  await expect.poll(async () => Math.abs((await placeOfRow()) - rowPlace)).toBeLessThan(5);
 });
 
 test('nobody has seen what came while another page lay above it, and a tapped message is there or missed', async ({

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 
 import { callBackend } from '#backend/client.ts';
 import { endpoints } from '#backend/endpoints.ts';
+import type { NotificationItem } from '#backend/models/messages.ts';
 import { useChangesInSight } from '#backend/use_changes.ts';
 import { pair } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
@@ -30,10 +31,11 @@ export function NotificationsPage(): ReactNode {
       <LoadedView loading={loading}>
         {(list) => {
           const notifications = list?.notifications ?? [];
+          const keys = keysOf(notifications);
           return notifications.length > 0 ? (
             <LongList
               items={notifications}
-              keyOf={(_notification, index) => notifications.length - index}
+              keyOf={(_notification, index) => keys[index] ?? index}
               growsAtStart
             >
               {(notification) => <NotificationTile notification={notification} />}
@@ -48,4 +50,17 @@ export function NotificationsPage(): ReactNode {
       </LoadedView>
     </PageAppBar>
   );
+}
+
+/** Notices have no ids. Those that say the same are numbered from the oldest on, so that a new one changes no other's. */
+function keysOf(notifications: readonly NotificationItem[]): string[] {
+  const copies = new Map<string, number>();
+  const keys = notifications.map(
+    ({ receptionDate, orderId, message }) => `${receptionDate} ${orderId} ${message}`,
+  );
+  return keys.reduceRight<string[]>((numbered, key) => {
+    const copy = (copies.get(key) ?? 0) + 1;
+    copies.set(key, copy);
+    return [`${key} ${copy}`, ...numbered];
+  }, []);
 }

@@ -1,6 +1,7 @@
 import { memo, useLayoutEffect, useRef, useState, type ReactNode } from 'react';
 import { Virtualizer, type VirtualizerHandle } from 'virtua';
 
+import { type RowInSight, rowToKeep } from './row_to_keep.ts';
 import { scrollerAround } from './scroller_around.ts';
 
 /** Pixels. So near to the end, the last row still counts as seen, and so near to the start the first one. */
@@ -14,7 +15,7 @@ interface LongListProps<Item> {
   children: (item: Item) => ReactNode;
   /** A conversation is read from its end. Whoever is there sees each new row; whoever reads older ones stays with them. */
   beginsAtEnd?: boolean;
-  /** New rows come at the start. Whoever is there sees them; whoever reads further down stays with what they read. */
+  /** What is new comes to the start. Whoever is there sees it; whoever reads further down stays with what they read. */
   growsAtStart?: boolean;
   /** A new row that leads to the end from everywhere, such as what the member has just written. */
   leadsToEnd?: (item: Item) => boolean;
@@ -35,6 +36,8 @@ export function LongList<Item>({
   const [above, setAbove] = useState<number>();
   const isAtEnd = useRef(beginsAtEnd);
   const [isAtStart, setIsAtStart] = useState(true);
+  const shown = useRef({ items, keys: items.map(keyOf) });
+  const inSight = useRef<readonly RowInSight[]>([]);
   const isPlaced = above !== undefined;
   const last = items.length - 1;
   const lastItem = items[last];
@@ -52,9 +55,21 @@ export function LongList<Item>({
     if (isPlaced && (isAtEnd.current || isLedToEnd)) listRef.current?.scrollToIndex(last, { align: 'end' });
   }, [isPlaced, last, isLedToEnd]);
 
+  useLayoutEffect(() => {
+    const before = shown.current;
+    if (!growsAtStart || before.items === items) return;
+    shown.current = { items, keys: items.map(keyOf) };
+    const row = rowToKeep(before.keys, shown.current.keys, inSight.current);
+    // As many rows as the list has grown by are taken for new ones at the start already.
+    const grown = items.length - before.items.length;
+    if (isAtStart || !row || row.index === row.indexBefore + grown) return;
+    listRef.current?.scrollToIndex(row.index, { align: 'start', offset: row.offset });
+  });
+
   function notePlace(offset: number): void {
     const list = listRef.current;
     setIsAtStart(offset < nearMargin);
+    if (growsAtStart && list) inSight.current = rowsInSight(list, offset, above ?? 0);
     isAtEnd.current = beginsAtEnd && !!list && list.scrollSize - list.viewportSize - offset < nearMargin;
   }
 
@@ -82,6 +97,14 @@ export function LongList<Item>({
       )}
     </div>
   );
+}
+
+function rowsInSight(list: VirtualizerHandle, place: number, above: number): RowInSight[] {
+  const [first, last] = [list.findItemIndex(place), list.findItemIndex(place + list.viewportSize)];
+  return Array.from({ length: last - first + 1 }, (_row, count) => {
+    const index = first + count;
+    return { index, offset: place - above - list.getItemOffset(index) };
+  });
 }
 
 type DrawRow = (item: unknown) => ReactNode;
