@@ -19,12 +19,18 @@ import { addDays } from '#core/day_arithmetic.ts';
 import { readNotificationPopupShown } from '#core/member_store.ts';
 import { pushPage, systemBack } from '#core/navigation/navigation.ts';
 import { readPlainDate, writePlainDate } from '#core/plain_date.ts';
+import { listenToPushes } from '#member/push.ts';
 
 import { issueToken } from '../../local_backend/credentials.ts';
 import type { Failure } from '../../local_backend/stand_ins.ts';
 import { orders } from '../../local_backend/tables.ts';
 
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
+
+const askPermission = vi.hoisted(() => vi.fn<() => Promise<boolean>>(async () => true));
+vi.mock('#platform/push_service.ts', () => ({
+  openPushService: async () => ({ askPermission, subscribe: async () => {}, setDisabled: async () => {} }),
+}));
 
 const app = appForTests();
 beforeEach(() => app.restore());
@@ -168,11 +174,14 @@ test('what can’t be accepted any more is told, and not offered again', async (
   await expect.poll(offers).toHaveLength(2);
 });
 
-test('who is asked about notifications can only go on, and isn’t asked again', async () => {
+test('who is asked about notifications can only go on to the system’s own question, and isn’t asked again', async () => {
+  listenToPushes(() => {});
   await app.open('layan', 'NotificationCategoriesPrompt');
   expect(inOneLine()).toContain('Rent Requests Messages Offers & Discounts Coupon Codes New Items');
   systemBack();
+  expect(askPermission).not.toHaveBeenCalled();
   await press('NEXT');
   await see('Tabs');
+  expect(askPermission).toHaveBeenCalledOnce();
   expect(await readNotificationPopupShown()).toBe(true);
 });

@@ -29,6 +29,10 @@ test('who leaves is gone for themselves and for others, and may join again', asy
   await userInfoController.add({ type: 'UserInfoRequested' });
   backend.standIns.failNext({ path: 'api/Account/DeleteAccount', status: 503 });
   expect((await leave()).type).toBe('DeleteAccountFailed');
+  // Support is only offered for what keeps the member.
+  const body = { status: 500, message: 'Not today' };
+  backend.standIns.failNext({ path: 'api/Account/DeleteAccount', body });
+  expect(await leave()).toEqual({ type: 'DeleteAccountFailed', message: 'Not today' });
   // It is done, and only the answer gets lost.
   backend.standIns.failNext({ path: 'api/Account/DeleteAccount', lost: true });
   expect(await leave()).toEqual({ type: 'AccountDeleted' });
