@@ -46,6 +46,15 @@ export function hourTextsOf({ rentalHours }: HoursPeriod): [from: string, to: st
   return [written(rentalHours[0]?.fromHour), written(rentalHours.at(-1)?.toHour)];
 }
 
+/** The same for the same days or hours, however the app and the back end write them. */
+export function keyOfPeriod(period: RentalPeriod | null): string {
+  if (!period) return '';
+  const ends = period.rentForDays
+    ? [readPlainDate(period.fromDate), readPlainDate(period.toDate)]
+    : [readPlainDate(period.rentalDay), ...hourTextsOf(period)];
+  return JSON.stringify(ends);
+}
+
 export type RentalLength = { readonly days: number } | { readonly hours: number };
 
 export function lengthOf(period: RentalPeriod): RentalLength {

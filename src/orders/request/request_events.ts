@@ -8,7 +8,8 @@ import { endOfPeriod, isExtendedBy } from '../extension/extensions.ts';
 import { hasBecome } from '../lost_answer.ts';
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
 import { hasLeftDraft, isUnconfirmed, type RequestFoundSent } from '../payment/unconfirmed_orders.ts';
-import { type BlockedTime, blockedTimeOf, readHour } from '../period/availability.ts';
+import { type BlockedTime, blockedTimeOf } from '../period/availability.ts';
+import { keyOfPeriod } from '../period/rental_period.ts';
 import { buildOrderRequestBody } from './order_request_body.ts';
 import { type RentalItem, rentalItemOf } from './rental_item.ts';
 import { type RentalRequest, requestOfOrder } from './rental_request.ts';
@@ -114,13 +115,17 @@ function isAskedFor(request: RentalRequest, order: RentalOrder): boolean {
       { orderStatus: 'pendingapproval' },
     );
     const { building, street, latitude, longitude } = each.deliveryAddress ?? {};
-    // "9:00" is "09:00", and an address gets an id and its country. What it costs isn't asked for.
+    // An address gets an id and its country. What it costs isn't asked for.
     return JSON.stringify({
       ...body,
       deliveryFees: 0,
       securityDepositAmount: 0,
       deliveryAddress: [building, street, latitude, longitude],
-      rentalHours: body.rentalHours?.map(({ fromHour }) => readHour(fromHour)),
+      // Each side may write days and hours in its own way.
+      fromDate: '',
+      toDate: '',
+      day: '',
+      rentalHours: keyOfPeriod(each.period),
     });
   };
   return written(request) === written(requestOfOrder(order, request.item));

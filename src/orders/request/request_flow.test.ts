@@ -14,6 +14,7 @@ import { answerRequestsWith } from '#platform/http.ts';
 import { readingOf } from '#ui_kit/testing.ts';
 
 import { orderController } from '../order_controller.ts';
+import { hoursPeriod, type RentalPeriod } from '../period/rental_period.ts';
 import { askAgain } from './ask_again.ts';
 import { interruptedRequest } from './interrupted_request.ts';
 import { type RentalDraft, rentalDraft } from './rental_draft.ts';
@@ -268,19 +269,43 @@ test.each([
   },
 );
 
-test('whoever keeps the days of a request keeps its price, whatever the item costs by now', async () => {
-  const dearer = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle', rentalPerDay: 200 } }));
-  const { fromDate, toDate } = daily;
-  const costs = { quantity: 1, total: 345, deliveryFees: 45 };
-  const order = RentalOrder.read({ rentForDaysFlag: true, fromDate, toDate, ...costs });
-  const draft = rentalDraft(requestOfOrder(order, dearer), 'change of order', {
-    ...order,
-    isCashOnDelivery: true,
-  });
-  draft.answer({ ...pickup, period: { ...daily } });
-  void goOnFrom('delivery method', draft);
-  await expect.poll(() => currentStack().routes[1]?.name).toBe('PaymentScreen');
-  expect(currentStack().routes[1]?.arguments).toMatchObject({ order: { total: 300 } });
+test.each<[string, Partial<RentalOrder>, RentalPeriod]>([
+  ['days', { rentForDaysFlag: true, fromDate: `${daily.fromDate}T00:00:00`, toDate: daily.toDate }, daily],
+  [
+    'hours',
+    { rentForDaysFlag: false, day: '2027-02-10', rentalHours: [{ fromHour: '09:00', toHour: '10:00' }] },
+    hoursPeriod({ year: 2027, month: 2, day: 10 }, [9]),
+  ],
+])(
+  'whoever keeps the %s of a request keeps its price, whatever the item costs by now',
+  async (_what, time, period) => {
+    const dearer = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle', rentalPerDay: 200 } }));
+    const order = RentalOrder.read({ ...time, quantity: 1, total: 345, deliveryFees: 45 });
+    const draft = rentalDraft(requestOfOrder(order, dearer), 'change of order', {
+      ...order,
+      isCashOnDelivery: true,
+    });
+    draft.answer({ ...pickup, period });
+    void goOnFrom('delivery method', draft);
+    await expect.poll(() => currentStack().routes[1]?.name).toBe('PaymentScreen');
+    expect(currentStack().routes[1]?.arguments).toMatchObject({ order: { total: 300 } });
+  },
+);
+
+test('a change whose answer got lost is found, however the back end writes its days', async () => {
+  appValues.configuredOrderStatuses = [OrderStatusItem.read({ id: 's1', value: 'PendingApproval' })];
+  const bicycle = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle' } }));
+  const order = { orderId: 'o1', orderStatus: 's1', quantity: 1, rentForDaysFlag: true, flexibleFlag: true };
+  const data = { ...order, fromDate: `${daily.fromDate}T00:00:00`, toDate: `${daily.toDate}T00:00:00` };
+  answerRequestsWith(async ({ address }) => ({
+    status: address.includes('EditOrderDetails') ? 503 : 200,
+    headers: {},
+    body: JSON.stringify({ status: 200, data }),
+  }));
+  const request = { ...requestOfOrder(RentalOrder.read(order), bicycle), period: daily };
+  const change = { type: 'OrderEditSubmitted', request, paymentId: null, cardId: null } as const;
+  expect(await orderController.add(change)).toEqual({ type: 'OrderEdited' });
+  appValues.configuredOrderStatuses = [];
 });
 
 test.each([

@@ -17,6 +17,7 @@ import type { OrderFailed } from '../order_failure.ts';
 import { mayBePaidOnDelivery } from '../payment/payment_choice.ts';
 import { hasLostCard } from '../payment/payments_controller.ts';
 import { nothingBlocked } from '../period/availability.ts';
+import { keyOfPeriod } from '../period/rental_period.ts';
 import { withDelivery } from './delivery.ts';
 import { type RentalDraft, rentalDraft } from './rental_draft.ts';
 import type { RentalItem } from './rental_item.ts';
@@ -158,8 +159,8 @@ async function renewOffer(draft: RentalDraft): Promise<void> {
 async function saveChange(order: RentalOrder, draft: RentalDraft): Promise<boolean | undefined> {
   const { request, before } = draft;
   // Whoever has chosen the same once more keeps the price that was agreed.
-  const timeOf = ({ period, quantity }: RentalRequest) => JSON.stringify([period, quantity]);
-  const isSameTime = timeOf(request) === timeOf(before);
+  const isSameTime =
+    keyOfPeriod(request.period) === keyOfPeriod(before.period) && request.quantity === before.quantity;
   const changed = withDelivery(isSameTime ? order : withNewTime(order, request), request);
   const payOtherwise = () =>
     pushPage('PaymentScreen', { orderId: order.orderId, order: changed, change: draft });
