@@ -91,6 +91,8 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
   const askedAgain = page.waitForRequest('**/api/Product/GetProduct');
   await backend.send('/stand-ins/back-end/push', { member: 'noura', target: 'orderDetails' });
   await askedAgain;
+  // Otherwise it would lie over the buttons for some seconds more.
+  await page.locator('[data-push]').evaluate((notice) => notice.remove());
 
   // Its lender sees where it stands, not only about.
   await item.getByRole('button', { name: /Al Olaya/ }).click();
