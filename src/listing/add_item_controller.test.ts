@@ -258,6 +258,13 @@ describe('an answer that gets lost', () => {
     expect(itemsCalled('Lost camera')).toMatchObject([{ status: 'available' }]);
   });
 
+  test('in part, so that the new item has no id, makes no second one', async () => {
+    backend.standIns.failNext({ ...saving, without: 'data' });
+    await answerSteps(answers('Camera without an id'));
+    await publish();
+    expect(itemsCalled('Camera without an id')).toMatchObject([{ status: 'available' }]);
+  });
+
   describe('because the phone has ended the app', () => {
     /** The next run finds the listing as a new one, and the back end has it as a draft. */
     async function interruptSaving(name: string): Promise<string> {

@@ -137,11 +137,12 @@ function incompleteSince(form: AddItemForm): SavingEnd {
 }
 
 function savedForm(form: AddItemForm, id: string | null): AddItemForm {
-  // The address is added to the member's own ones only once.
   const { firstSending: _, ...rest } = form;
   return {
-    ...rest,
+    // Without an id, the item has to be found among the lender's own ones by the next save.
+    ...(id ? rest : form),
     id: id || form.id,
+    // The address is added to the member's own ones only once.
     addAddressToMemberAddressesFlag: false,
     lastSaved: { here: marksOf(form), there: null },
   };
