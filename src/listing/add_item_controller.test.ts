@@ -669,6 +669,22 @@ describe('on two devices', () => {
     expect([now()?.status, itemsCalled('Camera that comes back')]).toMatchObject(['removed', [{}]]);
   });
 
+  test('a new listing that waits is still there when a deleted item becomes another one', async () => {
+    await answerSteps(answers('Camera that waits').slice(0, 2));
+    await openItem(id);
+    await change(2, { name: 'Camera that comes back' });
+    backend.store.update(products, id, { status: 'removed' });
+    expect(await publish()).toMatchObject({ type: 'AddItemFailed', kind: 'refused' });
+    const names = [];
+    for (let count = 0; count < 2; count += 1) {
+      await openItem('coffee-machine');
+      turnToNewListing();
+      names.push(currentForm().name);
+      await saveAndExit();
+    }
+    expect(names).toEqual(['Camera that comes back', 'Camera that waits']);
+  });
+
   test('after a change of the language nothing counts as changed', async () => {
     applyLanguageCode('ar');
     expect(unsavedParts(currentForm())).toEqual([]);

@@ -9,6 +9,8 @@ import { savedAs } from '../saving/first_save.ts';
 interface UnsavedListing {
   form: AddItemForm;
   steps?: typeof unconfirmedSteps.value;
+  /** A further new listing: an item that was deleted elsewhere has become one, too, while this one waited. */
+  next?: UnsavedListing | null;
 }
 
 /** A listing that was left with changes, or in which the phone ended the app, waits here until its lender is back. */
@@ -18,7 +20,9 @@ const unsavedListing = (id: string) => unsentValue<UnsavedListing | null>(`listi
 export function putAside(): void {
   const form = currentForm();
   const steps = unconfirmedSteps.value;
-  if (hasUnsavedChanges(form) || steps.length > 0) unsavedListing(form.id).publish({ form, steps });
+  if (!hasUnsavedChanges(form) && steps.length === 0) return;
+  const next = form.id === newItemId ? unsavedListing(newItemId).value : null;
+  unsavedListing(form.id).publish({ form, steps, next });
 }
 
 /** The listing that isn't saved yet, as far as this device knows. */
@@ -37,8 +41,8 @@ export function recogniseListing(item: AddItemForm): void {
   const form = begun && savedAs(begun.form, item);
   if (!form) return;
   if (currentForm().id === newItemId) return addItemForm.publish(form);
-  unsavedListing(newItemId).clear();
-  unsavedListing(item.id).publish({ ...begun, form });
+  makeWay(begun);
+  unsavedListing(item.id).publish({ ...begun, form, next: null });
 }
 
 /** Goes on with the changes that wait, if there are any, in the listing that has just been loaded. */
@@ -70,8 +74,16 @@ export function turnToNewListing(): void {
   takeUp(unsavedListing(newItemId).value ?? { form: emptyForm });
 }
 
-function takeUp({ form, steps = [] }: UnsavedListing): void {
+function takeUp(unsaved: UnsavedListing): void {
+  const { form, steps = [] } = unsaved;
   addItemForm.publish(form);
   unconfirmedSteps.publish(steps);
-  unsavedListing(form.id).clear();
+  makeWay(unsaved);
+}
+
+/** It doesn't wait any longer. */
+function makeWay({ form, next }: UnsavedListing): void {
+  const waiting = unsavedListing(form.id);
+  if (next) waiting.publish(next);
+  else waiting.clear();
 }
