@@ -60,6 +60,21 @@ test('a renter without pushes is told what they missed, and where to switch them
   await see('Push Notifications');
 });
 
+test('a request that expires while its renter writes to the lender is told of afterwards', async () => {
+  app.backend.store.update(members, 'member-faisal', { pushNotifications: false });
+  await app.open('faisal', 'OrderDetailsScreen', lens);
+  await press('SEND MESSAGE');
+  await see('Write Message');
+  app.backend.store.update(orders, lens.orderId, { status: 'expired' });
+  noteChange('orders');
+  await see('You can no longer message the user.');
+  await expect.poll(() => document.body.textContent).toContain('Expired');
+  await press('Back');
+  await see('Hey, you missed this request.');
+  await press('Close');
+  await see('Expired');
+});
+
 test.each([
   ['gets pushes', 'faisal', missed, true],
   ['has missed nothing', 'faisal', lens, false],

@@ -1,4 +1,4 @@
-import { useEffect, type ReactNode } from 'react';
+import { useEffect, useRef, type ReactNode } from 'react';
 
 import type { RentalOrder } from '#backend/models/order.ts';
 import type { ProductDetails } from '#backend/models/product.ts';
@@ -6,7 +6,7 @@ import { pair, upperLabel } from '#core/language.ts';
 import type { Loading } from '#core/loading.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
-import { usePage } from '#core/navigation/PageStack.tsx';
+import { useIsTop, usePage } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
 import { wantsPushes } from '#member/push.ts';
 import { actionsOf, endsSomething, labelOf, type OrderAction } from '#orders/life/order_actions.ts';
@@ -106,12 +106,19 @@ function OrderActionBar({ order, item, isStale }: OrderActionBarProps): ReactNod
   );
 }
 
-/** A renter who gets no pushes may have missed the lender's answer, and learns it here once. */
+/**
+ * A renter who gets no pushes may have missed the lender's answer, and learns it here once. The order may have expired
+ * while they were busy on a page above.
+ */
 function useMissedRequestNotice(order: RentalOrder | undefined): void {
+  const isTop = useIsTop();
+  const wasTold = useRef(false);
   const isMissed = order?.isLender === false && lookupOrderStatusValue(order.orderStatus) === 'expired';
   useEffect(() => {
-    if (isMissed) void showMissedRequestNotice();
-  }, [isMissed]);
+    if (!isMissed || !isTop || wasTold.current) return;
+    wasTold.current = true;
+    void showMissedRequestNotice();
+  }, [isMissed, isTop]);
 }
 
 async function showMissedRequestNotice(): Promise<void> {
