@@ -34,6 +34,23 @@ test('a renter learns why there is no further hour', async () => {
   expect(text()).toContain('✗ 21:00 - 22:00');
 });
 
+test.each([
+  ['day', rentalOfDrone],
+  ['rentalHours', rentalOfDrone],
+  ['toDate', rentalOfLights],
+])(
+  'a rental of which the back end tells no %s can’t be extended, and the way back is there',
+  async (...row) => {
+    const [without, rental] = row;
+    app.backend.standIns.failNext({ path: 'api/Order/GetOrderDetails', without, times: 2 });
+    await app.open('faisal', 'OrderDetailsScreen', rental);
+    await press('EXTEND DATES');
+    await see('This rental can’t be extended.');
+    await press('Back');
+    await see('EXTEND DATES');
+  },
+);
+
 test('a renter asks for more days, and the lender reads until when and for how much', async () => {
   await extend(rentalOfLights);
   // Others have so many of them by then that two aren't left.

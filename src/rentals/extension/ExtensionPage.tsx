@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ReactElement, ReactNode } from 'react';
 
 import { fetchData } from '#backend/client.ts';
 import { endpoints } from '#backend/endpoints.ts';
@@ -15,14 +15,18 @@ import { rentalItemOf } from '#orders/request/rental_item.ts';
 import { type RentalRequest, requestOfOrder } from '#orders/request/rental_request.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
+import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { BarTotal, BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { StepPage } from '#ui_kit/frames/StepPage.tsx';
 
 interface ExtensionPageProps {
   order: RentalOrder;
-  /** Draws the whole page, once it is known until when the rental lasts and when the item can be had. */
-  children: (request: RentalRequest, order: RentalOrder) => ReactNode;
+  /**
+   * Draws the whole page, once it is known until when the rental lasts and when the item can be had. Null when the back
+   * end doesn't tell until when.
+   */
+  children: (request: RentalRequest, order: RentalOrder) => ReactElement | null;
 }
 
 /**
@@ -32,11 +36,15 @@ interface ExtensionPageProps {
 export function ExtensionPage({ order, children }: ExtensionPageProps): ReactNode {
   const rental = useLoading(() => loadRental(order), order.orderId);
   useChangesInSight(endpoints.getOrderDetails.shows, rental.load);
-  if (rental.value) return children(rental.value.request, rental.value.order);
+  const page = rental.value && children(rental.value.request, rental.value.order);
   return (
-    <ExtensionFrame footer={null}>
-      <LoadedView loading={rental}>{() => null}</LoadedView>
-    </ExtensionFrame>
+    page ?? (
+      <ExtensionFrame footer={null}>
+        <LoadedView loading={rental}>
+          {() => <EmptyView message={pair('This rental can’t be extended.', 'لا يمكن تمديد هذا الإيجار.')} />}
+        </LoadedView>
+      </ExtensionFrame>
+    )
   );
 }
 

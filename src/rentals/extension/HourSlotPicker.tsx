@@ -21,7 +21,9 @@ export function HourSlotPicker({ order }: PageArguments<'HourSlotPicker'>): Reac
   const day = readPlainDate(order.day);
   return (
     <ExtensionPage order={order}>
-      {(request, rental) => day && <MoreHours order={rental} request={request} day={day} />}
+      {(request, rental) =>
+        day && rental.rentalHours?.length ? <MoreHours order={rental} request={request} day={day} /> : null
+      }
     </ExtensionPage>
   );
 }
