@@ -72,9 +72,8 @@ test('what was written arrives, stays typed when it doesn’t, and is deleted fo
   // In one's hurry, twice.
   await pressEnter(field);
   await pressEnter(field);
-  await see('You 1');
+  await expect.poll(() => inOneLine()).toMatch(/You [^.]* I’ll come at five\./);
   await expect.poll(() => valueOf(field)).toBe('');
-  expect(inOneLine()).toMatch(/You [^.]* I’ll come at five\./);
   const message = expect.stringContaining('"DestinationId":"member-noura"') as string;
   expect(sent()).toEqual([message, message]);
 
