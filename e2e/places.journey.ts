@@ -226,4 +226,15 @@ test('an item in another city is found at its own place, and its pin leads to it
   await drag(page, { x: 100, y }, { x: 350, y });
   await expect(inFront).not.toContainText(name);
   await expect(marked).toBeInViewport();
+
+  // So does one that has come late.
+  await page.goBack();
+  await page.route('**/map/style.json', (route) => route.fulfill({ status: 503 }), { times: 1 });
+  await opened(page, 'ProductsScreen').getByRole('button', { name: 'Map' }).click();
+  const retry = screen.getByRole('button', { name: 'RETRY' });
+  await retry.waitFor();
+  await drag(page, { x: 300, y }, { x: 120, y });
+  await expect(inFront).toContainText(other);
+  await retry.click();
+  await expect(marked).not.toHaveAccessibleName(together);
 });

@@ -32,11 +32,12 @@ export function MapSearchScreen({ items }: { items: readonly ProductListItem[] }
   const lastShown = useRef(current);
   const tapped = useRef<number>(undefined);
   useEffect(() => {
-    if (lastShown.current === current) return;
+    // A map that comes late shows the card that is in front by then.
+    if (!map || lastShown.current === current) return;
     lastShown.current = current;
     const point = points[current];
     // Who taps one price after the other compares what is in sight.
-    if (point && map) map.show({ point, zoom: tapped.current === current ? map.zoom : 14 });
+    if (point) map.show({ point, zoom: tapped.current === current ? map.zoom : 14 });
     tapped.current = undefined;
   }, [map, points, current]);
 
