@@ -175,6 +175,24 @@ test('a word finds items within the list, and each way out of the search leads t
   }
 });
 
+test('the keyboard’s key also searches for two letters, and for none', async () => {
+  await app.open('faisal', 'ProductsScreen', {
+    selectedCategoryId: 'gaming',
+    selectedCategoryName: 'Games',
+  });
+  await see('VR headset');
+  const all = items();
+  await press('Search');
+  for (const [typed, found] of [
+    ['VR', ['VR headset']],
+    ['', all],
+  ] as const) {
+    await type('Search', typed);
+    await pressEnter('Search');
+    await seeItems(...found);
+  }
+});
+
 async function sortByPrice(): Promise<void> {
   await press('Sort');
   await press('High to Low');

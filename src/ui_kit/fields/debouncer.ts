@@ -24,7 +24,7 @@ export class Debouncer {
 interface SearchWhileTyping {
   /** To be told of each letter. */
   type(typed: string): void;
-  /** For the keyboard's search key. */
+  /** For the keyboard's search key, also for two letters: "TV". */
   searchNow(typed: string): void;
   /** What was typed is no longer wanted. */
   cancel(): void;
@@ -41,7 +41,7 @@ export function useSearchWhileTyping(search: (keyword: string) => void): SearchW
     },
     searchNow(typed) {
       debouncer.cancel();
-      if (typed.length >= shortestKeyword) search(typed);
+      search(typed);
     },
     cancel: () => debouncer.cancel(),
   };
