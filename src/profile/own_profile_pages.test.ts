@@ -109,6 +109,7 @@ test('a new mobile number counts once its code was typed', async () => {
 });
 
 test('mails about orders go to another address, and the one that the member signs in with stays', async () => {
+  app.backend.store.update(members, 'member-layan', { notificationsEmail: '' });
   await app.open('layan', 'AccountSettingsPage');
   await press('Change Email');
   await see('to receive order notifications on');
@@ -122,7 +123,7 @@ test('mails about orders go to another address, and the one that the member sign
   await press('OK');
   await type('NEW EMAIL', 'lulu');
   await press('UPDATE');
-  expect(record()?.notificationsEmail).toBeNull();
+  expect(record()?.notificationsEmail).toBe('');
   await type('NEW EMAIL', 'lulu@zumbal.example');
   await press('UPDATE');
   await see('Email Change Request Your email change request has been submitted');

@@ -43,7 +43,7 @@ function SettingCards({ member }: { member: MemberInfo }): ReactNode {
       <SettingCard
         title={pair('Notification Email', 'البريد الإلكتروني للإشعارات')}
         Icon={Mail}
-        value={member.notificationsEmail ?? member.email}
+        value={member.notificationsEmail || member.email}
         change={pair('Change Email', 'تغيير البريد الإلكتروني')}
         onChange={() => void pushPage('ChangeEmailPage')}
       />

@@ -22,7 +22,7 @@ export function ChangeEmailPage(): ReactNode {
   const { close } = usePage();
   const checks = useFormChecks();
   const [current] = useState(
-    () => currentMember.value?.notificationsEmail ?? currentMember.value?.email ?? '',
+    () => currentMember.value?.notificationsEmail || currentMember.value?.email || '',
   );
   const [email, setEmail, forget] = useUnsentState('notification email', '');
   const update = email === '' ? undefined : () => void changeEmail();
