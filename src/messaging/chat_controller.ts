@@ -2,6 +2,7 @@ import { type BackendAnswer, callBackend } from '#backend/client.ts';
 import type { ChatMessage, Conversation, OrderChat } from '#backend/models/messages.ts';
 import { appController } from '#core/controller.ts';
 import { currentMemberId, noteNewMessages } from '#core/current_member.ts';
+import { appLocale } from '#core/language.ts';
 import type { LoadingFailure } from '#core/loading.ts';
 import { currentMoment } from '#core/market_time.ts';
 import { memberValue } from '#core/observable.ts';
@@ -32,6 +33,12 @@ export const conversations = memberValue<readonly Conversation[]>();
 
 /** Those that the member has opened, by their orders. */
 export const openedChats = memberValue<Readonly<Record<string, OrderChat>>>({});
+
+// Names and support's answers are in the language in which they were asked for.
+appLocale.subscribe(() => {
+  conversations.clear();
+  openedChats.clear();
+});
 
 interface UnclearMessage {
   message: string;
@@ -149,7 +156,12 @@ function keepChat(orderId: string, chat: OrderChat): void {
   openedChats.publish({ ...openedChats.value, [orderId]: chat });
 }
 
-const failed = ({ kind, message }: LoadingFailure): ChatFailed => ({ type: 'ChatFailed', kind, message });
+const failed = ({ kind, message, isAnswered }: LoadingFailure): ChatFailed => ({
+  type: 'ChatFailed',
+  kind,
+  message,
+  isAnswered,
+});
 
 export const isOwn = ({ sourceId }: ChatMessage): boolean => sourceId === currentMemberId.value;
 

@@ -16,6 +16,7 @@ import {
 } from '#app/testing.tsx';
 import { noteChange } from '#backend/changes.ts';
 import { addDays } from '#core/day_arithmetic.ts';
+import { applyLanguageCode } from '#core/language.ts';
 import { readNotificationPopupShown } from '#core/member_store.ts';
 import { pushPage, systemBack } from '#core/navigation/navigation.ts';
 import { readPlainDate, writePlainDate } from '#core/plain_date.ts';
@@ -138,10 +139,29 @@ test('a notice that was answered has nothing more to offer', async () => {
 test('an inbox that didn’t come can be asked for again, and has what is written meanwhile', async () => {
   failNext('GetAllMessages', { status: 503 });
   await app.open('faisal', 'MessagesInboxPage');
+  // It isn't the member's connection that has failed.
+  await see('Service is unavailable.');
   await press('RETRY');
   expect(inOneLine(await see('Yes, four of them'))).toMatch(/^\[Back\] My Messages/);
   await nouraWrites('And a strap.');
   await see('Noura A New messages And a strap.');
+  expect(text()).not.toContain('could not be loaded');
+
+  // Whoever comes back later takes the list for today's.
+  systemBack();
+  failNext('GetAllMessages', { status: 503 });
+  void pushPage('MessagesInboxPage');
+  expect(inOneLine(await see('New messages could not be loaded.'))).toContain('And a strap.');
+  await press('RETRY');
+  await expect.poll(text).not.toContain('could not be loaded');
+
+  // Nothing stays in the other language.
+  systemBack();
+  applyLanguageCode('ar');
+  failNext('GetAllMessages', { status: 503 });
+  void pushPage('MessagesInboxPage');
+  await see('الخدمة غير متاحة حالياً');
+  applyLanguageCode('en');
 });
 
 test.each([

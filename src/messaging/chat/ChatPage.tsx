@@ -4,12 +4,11 @@ import { endpoints } from '#backend/endpoints.ts';
 import type { ChatMessage, OrderChat } from '#backend/models/messages.ts';
 import { useChangesInSight } from '#backend/use_changes.ts';
 import { counted } from '#core/counted_words.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
-import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
 import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
@@ -19,6 +18,7 @@ import { text } from '#ui_kit/styles/text.ts';
 import { HeardText } from '#ui_kit/texts/HeardText.tsx';
 
 import { chatController, isOwn, openedChats } from '../chat_controller.ts';
+import { OutOfDateNotice } from '../OutOfDateNotice.tsx';
 import { ChatOrderCard } from './ChatOrderCard.tsx';
 import styles from './ChatPage.module.css';
 import { MessageBubble } from './MessageBubble.tsx';
@@ -116,18 +116,6 @@ function replyNotice(days: number | null): string {
   return pair(
     `This is not a live chat. Expect replies within ${english}`,
     `هذه ليست محادثة مباشرة. توقع الرد في غضون ${arabic}`,
-  );
-}
-
-/** The messages are those of an earlier visit: what the member has come for may be missing. */
-function OutOfDateNotice({ onRetry }: { onRetry: () => void }): ReactNode {
-  return (
-    <div className={styles.outOfDate} role="alert">
-      <p className={classNames(text.inkRegular14, text.headline)}>
-        {pair('New messages could not be loaded.', 'تعذر تحميل الرسائل الجديدة.')}
-      </p>
-      <TextButton label={upperLabel(pair('Retry', 'اعادة المحاولة'))} onPressed={onRetry} />
-    </div>
   );
 }
 

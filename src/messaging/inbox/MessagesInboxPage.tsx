@@ -14,6 +14,7 @@ import { LongList } from '#ui_kit/lists/LongList.tsx';
 import { PullToRefresh } from '#ui_kit/lists/PullToRefresh.tsx';
 
 import { chatController, conversations } from '../chat_controller.ts';
+import { OutOfDateNotice } from '../OutOfDateNotice.tsx';
 import { ConversationRow } from './ConversationRow.tsx';
 
 /** Stands in place of an order's id. */
@@ -29,7 +30,11 @@ export function MessagesInboxPage(): ReactNode {
   useChangesInSight(['messages'], loading.load);
 
   return (
-    <PageAppBar expandedHeight={150} title={titleOfInbox()}>
+    <PageAppBar
+      expandedHeight={150}
+      title={titleOfInbox()}
+      footer={!!rows?.length && loading.failure && <OutOfDateNotice onRetry={() => void loading.load()} />}
+    >
       <PullToRefresh onRefresh={loading.load} />
       {/* What was there before is there at once, and then up to date. */}
       {rows?.length ? (
