@@ -43,7 +43,7 @@ export function ItemInsightsPage({ productId }: PageArguments<'ItemInsightsPage'
     const answer = await callBackend('getProductInsightsDetails', { body: { productId, interval: asked } });
     // Only a refusal that names its reason is the last word.
     const mayPass = answer.kind === 'refused' && !answer.reply.message;
-    return mayPass ? { kind: 'unreachable', message: answer.message } : answer;
+    return mayPass ? { kind: 'unreachable', message: answer.message, isAnswered: true } : answer;
   });
   return (
     <PageAppBar expandedHeight={150} title={pair('Item Analytics', 'تقارير الغرض')}>

@@ -139,8 +139,8 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
   },
 });
 
-function failed({ kind, message }: LoadingFailure): AddItemState {
-  return { type: 'AddItemFailed', kind, message };
+function failed({ kind, message, isAnswered }: LoadingFailure): AddItemState {
+  return { type: 'AddItemFailed', kind, message, isAnswered };
 }
 
 /** What the lender has confirmed stays, whatever becomes of the request that follows. */

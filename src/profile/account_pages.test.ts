@@ -107,6 +107,14 @@ test('an address that is saved at last is one of the member’s, and one of them
   expect(text()).not.toContain('77');
 });
 
+test('addresses that didn’t come can be asked for again', async () => {
+  failNext('GetAllAddresses', { status: 503 });
+  await app.open('layan', 'AddressesPage');
+  await see('Service is unavailable.');
+  await press('RETRY');
+  await see('You currently have no saved addresses.');
+});
+
 test('a wish list is renamed and loses items, then goes with the rest of them', async () => {
   await app.open('faisal', 'FavoritesPage');
   await press('My favorites');

@@ -140,7 +140,10 @@ test('an item that its lender has frozen can be had again once they say so', asy
 test('an item that was deleted on another phone can’t be opened', async () => {
   app.backend.store.update(products, microphone, { status: 'removed' });
   await app.open('noura', 'MainShell');
+  app.backend.standIns.failNext({ path: 'api/Product/GetProduct', status: 503 });
   void pushPage('ListingOverviewScreen', { productId: microphone });
+  await see('Service is unavailable.');
+  await press('RETRY');
   await see('This item is no longer available.');
   await press('GO BACK');
   await see('Tabs');

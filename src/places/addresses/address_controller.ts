@@ -83,8 +83,8 @@ async function keepAnswered(request: Promise<Answer>): Promise<AddressState> {
   return { type: 'AddressesLoaded' };
 }
 
-function failed({ kind, message }: LoadingFailure): AddressState {
-  return { type: 'AddressFailed', kind, message };
+function failed({ kind, message, isAnswered }: LoadingFailure): AddressState {
+  return { type: 'AddressFailed', kind, message, isAnswered };
 }
 
 function isSamePlace(one: Part<Address>, other: Part<Address>): boolean {
