@@ -64,7 +64,7 @@ export function ItemAnalyticsPage(): ReactNode {
           hint={pair('Search...', 'البحث...')}
           value={typed}
           onChange={type}
-          onSubmit={() => whileTyping.searchNow(typed)}
+          onSubmit={() => typed && whileTyping.searchNow(typed)}
           end={typed && <TextButton label={pair('Clear', 'مسح')} onPressed={clear} />}
         />
         <IconButton label={pair('Sort', 'الترتيب')} className={styles.sort} onPressed={() => void sort()}>

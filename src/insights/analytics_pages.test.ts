@@ -156,6 +156,10 @@ test('a lender searches for one of their items, and gets all of them back', asyn
   await pressAll('Sort', 'Z-A', 'SHOW RESULT');
   await expect.poll(count).toBe(all);
   expect(valueOf('Search...')).toBe('');
+  // Nothing was typed, and the order stays.
+  const sorted = text();
+  await pressEnter('Search...');
+  expect(text()).toBe(sorted);
 });
 
 test('a lender of many items finds more of them further down, sorted or not', async () => {
