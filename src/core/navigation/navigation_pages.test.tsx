@@ -321,8 +321,8 @@ describe('two quick taps', () => {
   // Tests click with a mouse, which counts its clicks itself.
   afterEach(() => touch('mouse'));
 
-  /** After all other taps of these tests. */
-  const later = performance.now() + 60_000;
+  /** After all other taps of these tests, in whole milliseconds: differences of fractions are inexact. */
+  const later = Math.ceil(performance.now()) + 60_000;
   function tap(name: string, pointer: string, milliseconds: number, detail = 1): void {
     touch(pointer);
     const click = new MouseEvent('click', { detail, bubbles: true, cancelable: true });
