@@ -173,6 +173,8 @@ test.each<
   ],
 ])('stars and words about %s are sent', async (_about, view, subject, question, button, name, body, next) => {
   void pushPage('OrderDetailsScreen', { orderId: 'o1' });
+  // A step back from the next page doesn't lead here again.
+  void pushPage('ItemReviewScreen', about);
   const { text, markup } = draw(view);
   expect(text).toContain(subject);
   expect(text).toContain(question);

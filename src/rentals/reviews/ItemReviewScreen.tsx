@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
-import { popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
+import { popToFirstRoute, pushPage, replacePages } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { noteReviewed } from '#orders/life/open_review.ts';
@@ -23,14 +23,18 @@ export function ItemReviewScreen({
 }: PageArguments<'ItemReviewScreen'>): ReactNode {
   const { close } = usePage();
 
+  const next = member && { orderId, member, isFromNotification };
+
   function goOnAfterSending(): void {
     noteReviewed(orderId, 'item');
-    goOn(close);
+    // A step back doesn't lead to the same question again.
+    if (next) replacePages(['ItemReviewScreen'], 'MemberReviewScreen', next);
+    else close();
   }
 
-  function goOn(otherwise: () => void): void {
-    if (member) void pushPage('MemberReviewScreen', { orderId, member, isFromNotification });
-    else otherwise();
+  function skip(): void {
+    if (next) void pushPage('MemberReviewScreen', next);
+    else popToFirstRoute();
   }
 
   return (
@@ -56,7 +60,7 @@ export function ItemReviewScreen({
       buttonLabel={pair('Next', 'التالي')}
       eventOf={(written) => ({ type: 'ItemReviewSubmitted', productId, orderId, ...written })}
       onSent={goOnAfterSending}
-      onSkip={() => goOn(popToFirstRoute)}
+      onSkip={skip}
     />
   );
 }
