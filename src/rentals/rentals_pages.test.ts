@@ -223,6 +223,12 @@ test('what an order costs adds up, also without its decimals', () => {
   );
 });
 
+test('where nobody was asked when the item changes hands, no empty list says so', () => {
+  const order = RentalOrder.read({ rentForDaysFlag: true, flexibleFlag: false });
+  const { text } = draw(createElement(OrderRecords, { order, availableQuantity: 1, onEdit: undefined }));
+  expect(text).not.toContain('Pickup Time');
+});
+
 test('a renter may take more of an item that there are several of', () => {
   const order = RentalOrder.read({ orderStatus: 'status-pendingapproval', isLender: false, quantity: 1 });
   const onEdit = vi.fn<(edited: string) => void>();

@@ -8,21 +8,17 @@ import { RecordCard } from '#orders/records/RecordCard.tsx';
 import { deliveryKindOfOrder, deliveryMethodTitle, deliveryTitle } from '#orders/request/delivery.ts';
 import { addressOfOrder, periodOfOrder } from '#orders/request/rental_request.ts';
 
-import { Payout, PickupTimes } from './OrderRecords.tsx';
+import { Payout, pickupTimesOf } from './OrderRecords.tsx';
 
 /** How a past rental went, for the lender who looks back on it. What didn't apply to it has no card. */
 export function EarningRecords({ order }: { order: RentalOrder }): ReactNode {
-  const period = periodOfOrder(order);
+  const times = pickupTimesOf(order);
   const address = order.showAddressFlag ? addressOfOrder(order) : null;
   const payment = orderPaymentMethodText(order);
   return (
     <>
-      <PeriodRecord period={period} />
-      {period.rentForDays && (
-        <RecordCard title={pair('Pickup Time', 'وقت الاستلام')}>
-          <PickupTimes order={order} />
-        </RecordCard>
-      )}
+      <PeriodRecord period={periodOfOrder(order)} />
+      {times && <RecordCard title={pair('Pickup Time', 'وقت الاستلام')}>{times}</RecordCard>}
       <RecordCard title={pair('Quantity', 'الكمية')}>{order.quantity}</RecordCard>
       <RecordCard title={pair('Delivery Method', 'طرق التوصيل')}>{deliveryText(order)}</RecordCard>
       {address && (

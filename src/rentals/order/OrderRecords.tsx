@@ -39,6 +39,7 @@ interface OrderRecordsProps {
 export function OrderRecords({ order, availableQuantity, onEdit }: OrderRecordsProps): ReactNode {
   const { isLender } = order;
   const period = periodOfOrder(order);
+  const times = pickupTimesOf(order);
   const extension = askedExtensionOf(order);
   const status = lookupOrderStatusValue(order.orderStatus);
   const isChangeable = !isLender && status === 'pendingapproval';
@@ -51,9 +52,9 @@ export function OrderRecords({ order, availableQuantity, onEdit }: OrderRecordsP
     <>
       <PeriodRecord period={period} onEdit={edit('rentalDaysEdit', mayChangeDates)} />
       {extension && <ExtensionRecord extension={extension} />}
-      {period.rentForDays && (
+      {times && (
         <RecordCard title={pair('Pickup Time', 'وقت الاستلام')} onEdit={edit('pickUpTimeEdit')}>
-          <PickupTimes order={order} />
+          {times}
         </RecordCard>
       )}
       <RecordCard
@@ -78,14 +79,14 @@ export function OrderRecords({ order, availableQuantity, onEdit }: OrderRecordsP
   );
 }
 
-export function PickupTimes({ order }: { order: RentalOrder }): ReactNode {
+/** Nothing where nobody was asked: hours say by themselves when the item changes hands. */
+export function pickupTimesOf(order: RentalOrder): ReactNode {
+  if (!order.rentForDaysFlag) return null;
   if (order.flexibleFlag) return order.isLender ? flexibleBorrowerText() : flexibleTimesText();
-  return (
-    <HandOverTimes
-      receiveTimes={present(order.preferredRecieveProductTime)}
-      returnTimes={present(order.preferredReturnProductTime)}
-    />
-  );
+  const receiveTimes = present(order.preferredRecieveProductTime);
+  const returnTimes = present(order.preferredReturnProductTime);
+  if (receiveTimes.length === 0) return null;
+  return <HandOverTimes receiveTimes={receiveTimes} returnTimes={returnTimes} />;
 }
 
 interface AddressRecordProps {
