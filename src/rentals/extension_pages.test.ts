@@ -38,18 +38,16 @@ test.each([
   ['day', rentalOfDrone],
   ['rentalHours', rentalOfDrone],
   ['toDate', rentalOfLights],
-])(
-  'a rental of which the back end tells no %s can’t be extended, and the way back is there',
-  async (...row) => {
-    const [without, rental] = row;
-    app.backend.standIns.failNext({ path: 'api/Order/GetOrderDetails', without, times: 2 });
-    await app.open('faisal', 'OrderDetailsScreen', rental);
-    await press('EXTEND DATES');
-    await see('This rental can’t be extended.');
-    await press('Back');
-    await see('EXTEND DATES');
-  },
-);
+  // It is over by now.
+  ['extendDates', rentalOfLights],
+])('without "%s" a rental can’t be extended, and the way back is there', async (without, rental) => {
+  await app.open('faisal', 'OrderDetailsScreen', rental);
+  app.backend.standIns.failNext({ path: 'api/Order/GetOrderDetails', without });
+  await press('EXTEND DATES');
+  await see('This rental can’t be extended now.');
+  await press('Back');
+  await see('EXTEND DATES');
+});
 
 test('a renter asks for more days, and the lender reads until when and for how much', async () => {
   await extend(rentalOfLights);

@@ -30,18 +30,21 @@ interface ExtensionPageProps {
 }
 
 /**
- * Both pages that add time to a rental begin with what is so now: others may have taken what follows, and the lender may
- * have agreed to more time already.
+ * Both pages that add time to a rental begin with what is so now: others may have taken what follows, the lender may
+ * have agreed to more time already, and the rental may be over.
  */
 export function ExtensionPage({ order, children }: ExtensionPageProps): ReactNode {
   const rental = useLoading(() => loadRental(order), order.orderId);
   useChangesInSight(endpoints.getOrderDetails.shows, rental.load);
-  const page = rental.value && children(rental.value.request, rental.value.order);
+  const { order: now, request } = rental.value ?? {};
+  const page = now?.extendDates && request ? children(request, now) : null;
   return (
     page ?? (
       <ExtensionFrame footer={null}>
         <LoadedView loading={rental}>
-          {() => <EmptyView message={pair('This rental can’t be extended.', 'لا يمكن تمديد هذا الإيجار.')} />}
+          {() => (
+            <EmptyView message={pair('This rental can’t be extended now.', 'لا يمكن تمديد هذا الإيجار الآن.')} />
+          )}
         </LoadedView>
       </ExtensionFrame>
     )

@@ -18,12 +18,14 @@ import { choosePayment, ExtensionBar, ExtensionFrame, ExtensionPage } from './Ex
 
 /** More hours for a rental, on its own day and right after its last one. */
 export function HourSlotPicker({ order }: PageArguments<'HourSlotPicker'>): ReactNode {
-  const day = readPlainDate(order.day);
   return (
     <ExtensionPage order={order}>
-      {(request, rental) =>
-        day && rental.rentalHours?.length ? <MoreHours order={rental} request={request} day={day} /> : null
-      }
+      {(request, rental) => {
+        const day = readPlainDate(rental.day);
+        return day && rental.rentalHours?.length ? (
+          <MoreHours order={rental} request={request} day={day} />
+        ) : null;
+      }}
     </ExtensionPage>
   );
 }
