@@ -120,6 +120,20 @@ test('what was chosen is there when the filter is opened again, until it is clea
   expect(chosen()).toEqual(nothing);
 });
 
+test('the distance that was tapped stays when the member has been found', async () => {
+  deviceAnswers.position = jeddah;
+  await openTents();
+  await press('Filter');
+  const slider = document.querySelector('[aria-label="Show items within"]') as HTMLInputElement;
+  slider.getBoundingClientRect = () => new DOMRect(0, 0, 300, 20);
+  for (const kind of ['pointerdown', 'pointerup']) {
+    const finger = { pointerType: 'touch', isPrimary: true, clientX: 150, bubbles: true };
+    slider.dispatchEvent(new PointerEvent(kind, finger));
+  }
+  await see('Search everywhere');
+  expect(Number(valueOf('Show items within'))).toBeCloseTo(50, -1);
+});
+
 test('what can’t be had on the chosen days isn’t offered, until they are cleared', async () => {
   const [twoDaysAtLeast, anyTime] = ['Cinema camera set', 'Zoom lens 70–200 mm'];
   await app.open('faisal', 'ProductsScreen', { selectedCategoryId: 'cameras', selectedCategoryName: '' });

@@ -25,7 +25,7 @@ interface DistanceChoiceProps extends Nearness {
 export function DistanceChoice({ label, position, distance = 1, onChoose }: DistanceChoiceProps): ReactNode {
   async function locate(): Promise<void> {
     const found = await pickMyLocation();
-    if (found) onChoose({ position: found, distance });
+    if (found) onChoose({ position: found });
   }
 
   const myLocation = pair('My Location', ' موقعي');

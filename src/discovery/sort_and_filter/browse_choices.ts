@@ -30,7 +30,7 @@ export const noChoices: BrowseChoices = { sort: null, filters: {} };
 /** The choices as the back end reads them. What narrows nothing down has no key. */
 export function buildBrowseFilterBody({ sort, filters }: BrowseChoices): ProductFilters {
   const { hasSecurityDeposit, freeDelivery, minOrderQuantity = 1, itemConditionIds } = filters;
-  const { highestDailyPrice, rentalDates, position, distance } = filters;
+  const { highestDailyPrice, rentalDates, position, distance = 1 } = filters;
   return {
     ...(sort && { [sort.by]: sort.isAscending ? 'asc' : 'desc' }),
     ...(hasSecurityDeposit && { hasSecurityDeposit }),
@@ -43,13 +43,12 @@ export function buildBrowseFilterBody({ sort, filters }: BrowseChoices): Product
     }),
     ...(rentalDates && { rentalDateRangeFrom: formatFilterDate(rentalDates.first) }),
     ...(rentalDates?.last && { rentalDateRangeTo: formatFilterDate(rentalDates.last) }),
-    ...(position &&
-      distance !== undefined && {
-        userLatitude: writeDegrees(position.point.latitude),
-        userLongitude: writeDegrees(position.point.longitude),
-        distanceFrom: 0,
-        distanceTo: Math.trunc(distance),
-      }),
+    ...(position && {
+      userLatitude: writeDegrees(position.point.latitude),
+      userLongitude: writeDegrees(position.point.longitude),
+      distanceFrom: 0,
+      distanceTo: Math.trunc(distance),
+    }),
   };
 }
 
