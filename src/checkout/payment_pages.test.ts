@@ -150,6 +150,17 @@ test('a renter reads a new price before they pay it', async () => {
   await see('2 items available.');
 });
 
+test('a new price is read before it is paid, also when the first word of it got lost', async () => {
+  const order = await payForNew(fetched);
+  app.backend.store.update(products, 'hiking-set', { pricePerDay: 60 });
+  app.backend.standIns.failNext({ path: 'api/Order/SaveOrderPayment', lost: true });
+  await pressAll('RESERVE', 'RETRY');
+  await see('This request has changed in the meantime.');
+  await press('CLOSE');
+  expect(inOneLine(await see('60 SAR'))).toContain('Total 60 SAR');
+  expect(findOrder(order)?.status).toBe('draft');
+});
+
 test('what has expired and costs more, or is taken by now, can still be asked for', async () => {
   await payForExpired();
   const { store } = app.backend;

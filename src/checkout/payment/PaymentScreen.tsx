@@ -64,7 +64,9 @@ export function PaymentScreen({
     }
     const now = await lookAgain(orderId);
     if (!now) return;
-    if (changedTerms({ ...paid, orderStatus: now.orderStatus }, now).length > 0) {
+    // A refusal that told a new price may have got lost.
+    const isChanged = changedTerms({ ...paid, orderStatus: now.orderStatus }, now).length > 0;
+    if (isChanged || !costsTheSame(paid, now)) {
       // On another phone.
       if (now.orderStatus !== paid.orderStatus) return openSentRequest(orderId);
       await showFailure(
@@ -73,7 +75,7 @@ export function PaymentScreen({
           'تم تعديل هذا الطلب في هذه الأثناء. الرجاء مراجعته مرة أخرى.',
         ),
       );
-      return close(true);
+      return order ? close(true) : void loading.load();
     }
     const sent = await whileLoading(
       orderController.add({ type: 'OrderPaymentSubmitted', orderId, paymentId, cardId }),
@@ -147,8 +149,14 @@ export function PaymentScreen({
   );
 }
 
-const costsTheSame = (one: RentalOrder, other: RentalOrder): boolean =>
-  one.total === other.total && one.securityDepositAmount === other.securityDepositAmount;
+/** What a code has made of the total, the summary may know in another way than the order: then the whole price tells. */
+function costsTheSame(one: RentalOrder, other: RentalOrder): boolean {
+  const wholePrice = ({ total, totalWithoutCoupon }: RentalOrder) => totalWithoutCoupon ?? total;
+  return (
+    (one.total === other.total || wholePrice(one) === wholePrice(other)) &&
+    one.securityDepositAmount === other.securityDepositAmount
+  );
+}
 
 interface ReserveBarProps {
   order: RentalOrder;
