@@ -18,10 +18,10 @@ test.each([
     { lenderId: 'other', day: '2027-01-05', fromDate: '0001-01-01T00:00:00' },
     { isLender: false, rentForDaysFlag: false },
   ],
-  [{}, { isLender: null }],
+  [{}, { isLender: null, quantity: 1 }],
   [
-    { lenderId: 'me', isLender: false, fromDate: '2027-01-05', rentForDaysFlag: false },
-    { isLender: false, rentForDaysFlag: false },
+    { lenderId: 'me', isLender: false, fromDate: '2027-01-05', rentForDaysFlag: false, quantity: 2 },
+    { isLender: false, rentForDaysFlag: false, quantity: 2 },
   ],
 ])('an order with %o tells the rest by itself', (sent, known) => {
   currentMemberId.publish('me');

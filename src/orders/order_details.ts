@@ -13,12 +13,13 @@ export async function fetchOrder(orderId: string | null): Promise<DataAnswer<'ge
 /** For an order that a link leads to while the app still starts. */
 export const linkedOrder = new AskedAhead('orders', fetchOrder);
 
-/** Who lends is on the lender's side, and an order with dates is one by days. */
+/** Who lends is on the lender's side, an order with dates is one by days, and nobody asks for less than one item. */
 export function withoutGaps(order: RentalOrder): RentalOrder {
-  const { isLender, lenderId, rentForDaysFlag, fromDate } = order;
+  const { isLender, lenderId, rentForDaysFlag, fromDate, quantity } = order;
   return {
     ...order,
     isLender: isLender ?? (lenderId ? lenderId === currentMemberId.value : null),
     rentForDaysFlag: rentForDaysFlag ?? readPlainDate(fromDate) !== null,
+    quantity: Math.max(1, quantity),
   };
 }
