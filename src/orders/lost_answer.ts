@@ -26,6 +26,8 @@ interface WrittenReview {
   /** Whatever they are, when absent. */
   readonly rating?: number;
   readonly review?: string;
+  /** A renter writes two: the other one has been sent. */
+  readonly isSecond?: boolean;
 }
 
 interface ListedReview {
@@ -39,10 +41,10 @@ interface ListedReview {
 
 /**
  * The same for a review. Those in a list don't name their order, so it is the member's own with the same stars and words
- * that was written since the rental began.
+ * that was written since the rental began. It may still be that of another rental, where the order misses this one.
  */
 export async function isAmongReviews(
-  { orderId, rating, review }: WrittenReview,
+  { orderId, rating, review, isSecond = false }: WrittenReview,
   listed: readonly ListedReview[] | null,
 ): Promise<boolean> {
   const own = (listed ?? []).filter(
@@ -54,7 +56,8 @@ export async function isAmongReviews(
   if (own.length === 0) return false;
   const order = await fetchOrder(orderId);
   if (order.kind !== 'done') return false;
-  const { fromDate, day } = order.data;
+  const { fromDate, day, canReview, isLender } = order.data;
+  if (canReview && (isLender || isSecond)) return false;
   const begin = Date.parse(fromDate || day);
   return own.some(({ createdDate }) => Date.parse(createdDate ?? '') >= begin);
 }

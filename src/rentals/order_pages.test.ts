@@ -248,6 +248,20 @@ test('a review that was written on another phone goes on with the lender, and sa
   await see('Rate your experience with the lender');
 });
 
+test.each([
+  ['noura', []],
+  ['faisal', ['5/5', 'NEXT']],
+])('a review that failed isn’t taken for the same words about another rental: %s', async (who, aboutItem) => {
+  app.backend.store.update(orders, microphone.orderId, { status: 'completed' });
+  await app.open(who, 'OrderDetailsScreen', camera);
+  await pressAll('WRITE REVIEW', ...aboutItem, '5/5', 'FINISH', 'DONE');
+  void pushPage('OrderDetailsScreen', microphone);
+  await pressAll('WRITE REVIEW', ...aboutItem, '5/5');
+  app.backend.standIns.failNext({ path: 'api/Account/ReviewMember', status: 503 });
+  await pressAll('FINISH', 'RETRY');
+  await see('Thank you for sharing!');
+});
+
 test('whoever brings the item back is asked how it was', async () => {
   await app.open('faisal', 'OrderDetailsScreen', lights);
   await see('Al Rawdah, Riyadh, Saudi Arabia');

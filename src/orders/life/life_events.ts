@@ -8,6 +8,7 @@ import { askedExtensionOf, isExtendedBy, isExtensionAsked } from '../extension/e
 import { hasBecome, isAmongReviews } from '../lost_answer.ts';
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
 import { orderStatusIdOf } from '../order_statuses.ts';
+import { hasReviewed } from './open_review.ts';
 
 interface Review {
   readonly orderId: string | null;
@@ -116,7 +117,7 @@ export const lifeHandlers: ThemeHandlers<LifeEvent, LifeState> = {
     const review = bodyOf(written);
     return outcomeOfReview(
       callBackend('reviewItem', { body: { productId, ...review } }),
-      review,
+      { ...review, isSecond: hasReviewed(review.orderId, 'lender') },
       async () => {
         const listed = await fetchData('getReviews', { body: { productId, pageNumber: 0 } });
         return listed.kind === 'done' ? listed.data.reviews : null;
@@ -128,7 +129,7 @@ export const lifeHandlers: ThemeHandlers<LifeEvent, LifeState> = {
     const review = bodyOf(written);
     return outcomeOfReview(
       callBackend('reviewMember', { body: { memberId, ...review } }),
-      review,
+      { ...review, isSecond: hasReviewed(review.orderId, 'item') },
       async () => {
         const member = await fetchData('getMemberInfo', { query: { memberId } });
         return member.kind === 'done' ? member.data.reviews : null;
@@ -142,7 +143,7 @@ const bodyOf = ({ rating, review, orderId }: Review): Review => ({ rating, revie
 /** Who has reviewed this rental before can't do so again with other words. */
 const outcomeOfReview = (
   asked: Promise<Answer>,
-  written: Review,
+  written: Review & { isSecond: boolean },
   listReviews: () => Promise<Parameters<typeof isAmongReviews>[1]>,
 ): Promise<LifeState> =>
   outcomeOf(
