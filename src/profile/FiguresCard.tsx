@@ -21,8 +21,7 @@ export function FiguresCard({ figures }: { figures: readonly Figure[] }): ReactN
         <div key={label} className={styles.figure}>
           <dt className={classNames(text.inkRegular12, text.headline, text.centred)}>{label}</dt>
           <dd className={classNames(text.brandBold20, styles.value)}>
-            <bdo dir="ltr">{value}</bdo>
-            {unit && <span className={text.brandBold11}> {unit}</span>}
+            <bdo dir="ltr">{value}</bdo> {unit && <span className={text.brandBold11}>{unit}</span>}
           </dd>
         </div>
       ))}

@@ -61,7 +61,8 @@ function FeeBreakdownSheet({
           <div className={styles.row}>
             <dt className={text.inkBold17}>{pair('Total', 'المجموع')}</dt>
             <dd className={classNames(text.brandBold13, styles.total)}>
-              <strong>{formatThousands(total)}</strong> {appValues.currencyCode}
+              <strong>{formatThousands(total)} </strong>
+              {appValues.currencyCode}
             </dd>
           </div>
         </dl>

@@ -36,7 +36,8 @@ export function FeesCard({ rows, children, total, onBreakdown, deposit }: FeesCa
       <div className={styles.total}>
         <h3 className={text.inkBold17}>{pair('Total', 'المجموع')}</h3>
         <p className={text.brandBold12}>
-          <strong>{formatThousands(total)}</strong> {appValues.currencyCode}
+          <strong>{formatThousands(total)} </strong>
+          {appValues.currencyCode}
         </p>
         <button type="button" className={text.brandBold13} onClick={onBreakdown} data-easy-tap>
           {pair('See how it’s calculated', 'معلومات مفصلة عن الرسوم')}

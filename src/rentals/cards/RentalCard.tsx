@@ -61,7 +61,8 @@ export function RentalCard({
             {upperLabel(pair('Total Fees', 'المجموع'))}
           </p>
           <p className={classNames(text.brandBold12, styles.price)}>
-            <strong>{formatThousands(price)}</strong> {appValues.currencyCode}
+            <strong>{formatThousands(price)} </strong>
+            {appValues.currencyCode}
           </p>
         </div>
         <span className={classNames(text.brandBold13, text.capitals, styles.action)} aria-hidden>

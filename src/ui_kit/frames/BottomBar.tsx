@@ -40,7 +40,7 @@ export function BarTotal({ caption, amount }: BarTotalProps): ReactNode {
       <span className={text.quietRegular12}>{caption}</span>
       <span className={text.inkRegular12}>
         {pair('Total', 'المجموع')}{' '}
-        <span className={classNames(text.brandBold18, styles.amount)}>{formatThousands(amount)}</span>{' '}
+        <span className={classNames(text.brandBold18, styles.amount)}>{formatThousands(amount)} </span>
         <span className={text.brandBold11}>{appValues.currencyCode}</span>
       </span>
     </div>
