@@ -1,5 +1,6 @@
 import { DeliveryMethodOption } from '#backend/models/configuration.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
+import { amountText } from '#core/amount_text.ts';
 import { appValues } from '#core/app_values.ts';
 import { pair } from '#core/language.ts';
 import { type DeliveryKind, kindOfOption } from '#items/delivery_kinds.ts';
@@ -70,16 +71,14 @@ export function deliveryFeeLabel(order: Delivery): string {
 
 /** What a choice of delivery costs, before the address is known; empty when there is nothing to say. */
 export function deliveryOptionSubtitle(option: DeliveryMethodOption, item: RentalItem): string {
-  // The mark keeps the amounts of an Arabic text in their order.
-  const currency = `${appValues.currencyCode}${pair('', '\u200F')}`;
   const bothRides = pair('for both rides', 'للجولتين');
   if (kindOfOption(option) === 'lender') {
     if (item.freeDelivery) return pair('Free delivery', 'توصيل مجاني');
     const { deliveryFeeUnder25Km: near, deliveryFeeFrom25Km: far } = item;
-    return `${near} ${currency} - ${far} ${currency} ${bothRides}`;
+    return `${amountText(near)} - ${amountText(far)} ${bothRides}`;
   }
   const fee = platformDeliveryFee(option);
-  return fee === 0 ? '' : `${fee} ${currency} ${bothRides}`;
+  return fee === 0 ? '' : `${amountText(fee)} ${bothRides}`;
 }
 
 function platformDeliveryFee({ amount, deliveryFee }: DeliveryMethodOption): number {

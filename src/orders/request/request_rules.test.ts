@@ -276,7 +276,8 @@ test('each delivery tells its price and names its fee', () => {
   expect(deliveryOptionSubtitle(platform, drill)).toBe('45 SAR for both rides');
   appValues.zumbalDeliveryMarkupRateSetting = '20';
   expect(deliveryOptionSubtitle(platform, drill)).toBe('54 SAR for both rides');
-  expect(deliveryOptionSubtitle(lender, drill)).toBe('20 SAR - 35 SAR for both rides');
+  const fromAfar = { ...drill, deliveryFeeFrom25Km: 1200 };
+  expect(deliveryOptionSubtitle(lender, fromAfar)).toBe('20 SAR - 1,200 SAR for both rides');
   expect(deliveryOptionSubtitle(lender, { ...drill, freeDelivery: true })).toBe('Free delivery');
 });
 
