@@ -2,9 +2,9 @@ import { addDays, daysFrom, type Period, today } from './orders/period.ts';
 
 export type DaySpan = Pick<Period, 'fromDate' | 'toDate'>;
 
-/** Freezes more days. */
-export function addFrozen(periods: readonly DaySpan[], added: readonly DaySpan[]): DaySpan[] {
-  return periodsOf([...periods, ...added].flatMap(daysOf));
+/** The frozen days of an item that are still to come. To freeze more of them, add their periods. */
+export function stillFrozen(periods: readonly DaySpan[]): DaySpan[] {
+  return periodsOf(periods.flatMap(daysOf));
 }
 
 export function removeFrozen(periods: readonly DaySpan[], { fromDate, toDate }: DaySpan): DaySpan[] {

@@ -84,6 +84,12 @@ test('frozen days are kept from renters until they are free again', async () => 
   await rent();
 });
 
+test('a page that was left open overnight can still free the days that it shows', async () => {
+  backend.store.update(products, camcorder, { frozenPeriods: [span(-1, 1)] });
+  const body = { productId: camcorder, dateRange: span(-1, 1), unfreezeAll: false };
+  expect(dataOf(await callBackend('unfreezeProduct', { body }))?.freezedDatesRange).toEqual([]);
+});
+
 test('what renters have asked for or rented is neither frozen, unpublished nor deleted', async () => {
   await askNoura(backend, { productId: camcorder, fromDate: day(60), toDate: day(62) });
   backend.callAs('noura');

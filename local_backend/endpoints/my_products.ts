@@ -2,7 +2,7 @@ import type { MyProductItem } from '#backend/models/drafts.ts';
 import type { Part } from '#backend/models/record.ts';
 
 import { isObject, type MemberRequest } from '../api_request.ts';
-import { addFrozen, type DaySpan, removeFrozen } from '../frozen_days.ts';
+import { type DaySpan, removeFrozen, stillFrozen } from '../frozen_days.ts';
 import { type Handlers, members as forMembers } from '../handling.ts';
 import { findCategory } from '../market/categories.ts';
 import { orderStatuses, productStatuses, statusId } from '../market/configuration/statuses.ts';
@@ -57,8 +57,11 @@ export const myProductEndpoints = {
     }
     const periods = request.objects('dateRanges').map(readPeriod);
     if (periods.length === 0) refuse('Please choose the days first.', 'الرجاء اختيار الأيام أولاً.');
+    periods.forEach(confirmPlanned);
     confirmFree(request, product, periods);
-    return changeFrozen(request, product, { frozenPeriods: addFrozen(product.frozenPeriods, periods) });
+    return changeFrozen(request, product, {
+      frozenPeriods: stillFrozen([...product.frozenPeriods, ...periods]),
+    });
   }),
 
   unfreezeProduct: forMembers((request) => {
@@ -92,9 +95,7 @@ function filters({ optionalText, optionalFlag, texts }: MemberRequest): Conditio
 
 function readPeriod(given: unknown): DaySpan {
   const { fromDate, toDate } = isObject(given) ? given : {};
-  const period = readDays({ fromDate: String(fromDate), toDate: String(toDate) });
-  confirmPlanned(period);
-  return period;
+  return readDays({ fromDate: String(fromDate), toDate: String(toDate) });
 }
 
 /**

@@ -3,6 +3,7 @@ import type { Part } from '#backend/models/record.ts';
 
 import { sayPlace } from '../addresses.ts';
 import type { ApiRequest } from '../api_request.ts';
+import { stillFrozen } from '../frozen_days.ts';
 import { type Handlers, visitors } from '../handling.ts';
 import { findCategory } from '../market/categories.ts';
 import { cityOf, countryId } from '../market/cities.ts';
@@ -169,7 +170,7 @@ function productRecord(request: ApiRequest, product: Product): Part<ProductRecor
     viewsCount: product.views,
     rentalsCount: product.timesRented,
     isFreezedForever: product.frozenForever,
-    freezedDatesRanges: product.frozenPeriods,
+    freezedDatesRanges: stillFrozen(product.frozenPeriods),
     nonAvailableDates: blockedDays(request.store, product),
     nonAvailableDateHours: blockedHours(request.store, product),
     showAvailabilityFlag: product.status === 'available' && !product.frozenForever,

@@ -17,6 +17,7 @@ import { mainTabsController, tabIndex } from '#home/main_tabs_controller.ts';
 import { hasDraftItemsFlag } from '#items/new_listing.ts';
 import { rentingFlag } from '#orders/shown_rentals.ts';
 
+import { addDays, today } from '../../local_backend/orders/period.ts';
 import { products } from '../../local_backend/tables.ts';
 
 vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
@@ -185,6 +186,19 @@ test('a lender keeps an item for the chosen days, and gives them free again', as
   await see('Not now');
   await pressAll('CLOSE', 'UNFREEZE');
   await see('FREEZE MORE DAYS');
+});
+
+test('days that have passed are no longer frozen, and the rest of their period can still be given free', async () => {
+  const span = (first: number, last: number) => ({
+    fromDate: addDays(today(), first),
+    toDate: addDays(today(), last),
+  });
+  const frozenPeriods = [span(-9, -7), span(-2, 2)];
+  app.backend.store.update(products, 'cinema-camera-set', { frozenPeriods });
+  await openItem(camera);
+  await see(`Freeze Item from ${dayIn(0)} to ${dayIn(2)} Unfreeze FREEZE MORE DAYS`);
+  await press('Unfreeze');
+  await see('FREEZE DAYS');
 });
 
 test('a lender who can’t freeze what others wait for is led to their requests', async () => {
