@@ -24,13 +24,12 @@ const zoomOfStreets = 15;
 export function PinMap({ pin }: { pin: MapPin }): ReactNode {
   const [map, setMap] = useState<OpenMap | null>(null);
   const [typed, setTyped] = useState(nothingTyped);
-  const [placeName, setPlaceName] = useState('');
+  const [found, setFound] = useState<{ point: MapPoint; name: string } | null>(null);
 
   useEffect(() => {
     if (!map) return;
-    // What is seen is what is chosen, also when the map was never touched, or came after a place was found by its name.
+    // What is seen is what is chosen, also when the map was never touched.
     if (!pin.point) pin.put(pin.start);
-    else if (pin.point !== pin.start) map.show({ point: pin.point, zoom: zoomOfStreets });
     return map.onMove((middle, isByMember) => {
       if (!isByMember) return;
       pin.put(middle);
@@ -38,11 +37,15 @@ export function PinMap({ pin }: { pin: MapPin }): ReactNode {
     });
   }, [map, pin]);
 
+  // The map may come after the place, or while it is looked for.
+  useEffect(() => {
+    if (found) map?.show({ point: found.point, zoom: zoomOfStreets });
+  }, [map, found]);
+
   /** The map may stop a little beside a place at its edge; the pin's point is the place itself. */
   function showPlace(point: MapPoint, name: string): boolean {
     if (!pin.put(point)) return false;
-    setPlaceName(name);
-    map?.show({ point, zoom: zoomOfStreets });
+    setFound({ point, name });
     return true;
   }
 
@@ -78,7 +81,7 @@ export function PinMap({ pin }: { pin: MapPin }): ReactNode {
         <AssetPicture name="icons/ic_pin_map" width={40} className={styles.pin} />
       ) : (
         <p className={classNames(text.brandBold16, text.headline, text.centred, styles.placeName)}>
-          {placeName}
+          {found?.name}
         </p>
       )}
       <div className={styles.search}>

@@ -230,6 +230,20 @@ test('a map that didn’t come can be asked for again', async () => {
   expect(text()).not.toContain('The map could not be loaded.');
 });
 
+test('a map that comes while the member is looked for shows them', async () => {
+  mapInSight.condition = 'not loaded';
+  await app.open('faisal', 'LocationPinPicker');
+  await see('The map could not be loaded.');
+  mapInSight.condition = 'open';
+  let find = (_position: MapPoint): void => {};
+  deviceAnswers.position = new Promise<MapPoint>((resolve) => (find = resolve)) as unknown as MapPoint;
+  [...document.querySelectorAll('button')].find((each) => each.textContent === 'RETRY')?.click();
+  document.querySelector<HTMLElement>('[aria-label="My Location"]')?.click();
+  await expect.poll(() => mapInSight.camera?.zoom).toBe(10);
+  find(alHamra);
+  await seeMapAt(alHamra, 15);
+});
+
 test('a lender’s item is where the pin stands, or at one of their own addresses', async () => {
   await app.open('noura', 'AddItemLocationStep', {});
   await mapInSight.drag(alHamra);

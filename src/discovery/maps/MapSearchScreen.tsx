@@ -10,7 +10,7 @@ import { MapPins } from '#places/map/MapPins.tsx';
 import { MapView } from '#places/map/MapView.tsx';
 import type { OpenMap } from '#places/map/open_map.ts';
 import { nothingTyped } from '#places/places_client.ts';
-import { defaultMapPoint, readPoint } from '#places/point.ts';
+import { defaultMapPoint, type MapPoint, readPoint } from '#places/point.ts';
 import { useCarousel } from '#ui_kit/pictures/carousel.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -27,6 +27,7 @@ export function MapSearchScreen({ items }: { items: readonly ProductListItem[] }
   const points = useMemo(() => cards.map(readPoint), [cards]);
   const [map, setMap] = useState<OpenMap | null>(null);
   const [typed, setTyped] = useState(nothingTyped);
+  const [found, setFound] = useState<MapPoint | null>(null);
   const { viewportRef, current, show } = useCarousel({ centred: true });
 
   const lastShown = useRef(current);
@@ -40,6 +41,10 @@ export function MapSearchScreen({ items }: { items: readonly ProductListItem[] }
     if (point) map.show({ point, zoom: tapped.current === current ? map.zoom : 14 });
     tapped.current = undefined;
   }, [map, points, current]);
+
+  useEffect(() => {
+    if (found) map?.show({ point: found, zoom: 10 });
+  }, [map, found]);
 
   function raise(card: number): void {
     tapped.current = card;
@@ -61,11 +66,7 @@ export function MapSearchScreen({ items }: { items: readonly ProductListItem[] }
         </MapView>
         <div className={styles.top}>
           <MapCloseButton />
-          <LocationSearchField
-            typed={typed}
-            onType={setTyped}
-            onFound={(point) => map?.show({ point, zoom: 10 })}
-          />
+          <LocationSearchField typed={typed} onType={setTyped} onFound={setFound} />
         </div>
       </section>
 

@@ -340,6 +340,17 @@ test('the map shows what each item of the list costs, closer and closer', async 
   await see('[Sort]');
 });
 
+test('a place that was found before the map came is shown on it', async () => {
+  await openTents();
+  mapInSight.condition = 'not loaded';
+  await press('Map');
+  await type('Search for location', 'Jeddah', { staysInField: true });
+  await press('Jeddah');
+  mapInSight.condition = 'open';
+  await press('RETRY');
+  await expect.poll(() => mapInSight.camera?.point.latitude).toBeCloseTo(21.5, 0);
+});
+
 test('the map has room for thirty items', async () => {
   app.backend.callAs(null);
   const pages = [0, 1].map((pageNumber) =>
