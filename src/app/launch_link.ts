@@ -39,7 +39,8 @@ export async function handleInitialLink(): Promise<void> {
   if (target?.startsAtTabs || (link && leadsToTabs(link) && !hasExpired)) replaceAllPages('MainShell');
   else await openStartPage();
   if (link) target?.open(link);
-  if (link && !target && isPageOpen('MainShell')) {
+  // Another link may have been opened meanwhile.
+  if (link && !target && !seenByTabs && isPageOpen('MainShell')) {
     seenByTabs = isTab(link);
     if (seenByTabs) openLinkTarget(link);
     else isLinkAwaited.publish(true);

@@ -274,6 +274,14 @@ test('links that are opened from the first pages lead into the tabs, and those o
   await see('A strong password');
 });
 
+test('who opens another link while the app still starts is at that one', async () => {
+  await startApp({ token: tokenOf('faisal'), path: '/en/faq', splash: 300 });
+  await expect.poll(pages).toContain('SplashScreen');
+  openLink('/en/contactus');
+  await see('Contact us');
+  expect(pages()).toEqual(['MainShell', 'ContactUsPage']);
+});
+
 test('a tapped push starts the app at what it is about, also when its member has to sign in again first', async () => {
   const push = JSON.stringify({ target: 'NotificationType.changePassword', object: '{}' });
   await startApp({ token: tokenOf('faisal'), path: `/?push=${encodeURIComponent(push)}` });
