@@ -83,6 +83,17 @@ test('days that somebody else has taken meanwhile are chosen no more', async () 
   expect(text()).toContain(`✗\nDONE`);
 });
 
+test('hours that somebody else has taken meanwhile are chosen no more', async () => {
+  await extend(rentalOfDrone);
+  await pressAll('20:00 - 21:00', '21:00 - 22:00');
+  await see('2 selected hours');
+  rentToMaha({ item: drone, from: 3, hours: [21, 22] });
+  noteChange('orders');
+  await see('✗ 21:00 - 22:00');
+  expect(text()).not.toContain('selected hour');
+  expect(text()).toContain(`✗\nDONE`);
+});
+
 test('a rental can’t become longer, all in all, than its lender allows', async () => {
   app.backend.store.update(products, lights, { maximumDays: 9 });
   await extend(rentalOfLights);

@@ -6,7 +6,7 @@ import { useMarketTime } from '#core/market_time.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { type PlainDate, readPlainDate } from '#core/plain_date.ts';
 import { extensionPrice } from '#orders/extension/extension_price.ts';
-import { availabilityOf, buildHourCells, readHour } from '#orders/period/availability.ts';
+import { areAvailable, availabilityOf, buildHourCells, readHour } from '#orders/period/availability.ts';
 import type { ChosenHours } from '#orders/period/hour_choice.ts';
 import { HourChooser } from '#orders/period/HourChooser.tsx';
 import { hoursPeriod } from '#orders/period/rental_period.ts';
@@ -45,7 +45,9 @@ function MoreHours({ order, request, day }: MoreHoursProps): ReactNode {
     [item, blocked, day, now],
   );
   const [tapped, setTapped] = useState<ChosenHours>([]);
-  const added = tapped.filter((hour) => !kept.includes(hour));
+  // The lender may have agreed to some of them since, and somebody else may have taken others.
+  const notKept = tapped.filter((hour) => !kept.includes(hour));
+  const added = areAvailable(notKept, cells) ? notKept : [];
   const wholeLength = kept.length + added.length;
   const chosen =
     added.length > 0
