@@ -34,6 +34,11 @@ test.each<Case>([
   [{ extendDates: true }, 'pendingreturn', { filled: [] }],
   [{ cancelRequest: true }, 'extendrequest', { filled: ['cancelRequest'] }],
   [{ ...all, cancelRequest: false }, 'extendrequest', { filled: [] }],
+  [
+    { ...all, confirmReturnItem: true },
+    'extendrequest',
+    { text: 'cancelRequest', filled: ['confirmReturn'] },
+  ],
   [{ confirmReturnItem: true }, '', { filled: ['confirmReturn'] }],
   // A status that the app doesn't know takes nothing away.
   [

@@ -99,7 +99,10 @@ const renterActions: ActionsByStatus = {
   onrent: ({ confirmReturnItem, extendDates }) => ({
     filled: [...offered('confirmReturn', confirmReturnItem), ...offered('extendDates', extendDates)],
   }),
-  extendrequest: ({ cancelRequest }) => ({ filled: offered('cancelRequest', cancelRequest) }),
+  extendrequest: ({ cancelRequest, confirmReturnItem }) =>
+    confirmReturnItem
+      ? { ...(cancelRequest && { text: 'cancelRequest' }), filled: ['confirmReturn'] }
+      : { filled: offered('cancelRequest', cancelRequest) },
 };
 
 function answerRequest({ acceptRequest, rejectRequest }: Flags): OrderActions {
