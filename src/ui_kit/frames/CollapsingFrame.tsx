@@ -80,7 +80,10 @@ export function CollapsingFrame({
         </div>
         <div className={styles.bar}>
           {start || <span className={styles.balance} />}
-          <span className={classNames(text.whiteBold15, text.oneLine, styles.smallTitle)} aria-hidden>
+          <span
+            className={classNames(text.whiteBold15, text.headline, text.twoLines, styles.smallTitle)}
+            aria-hidden
+          >
             {title}
           </span>
           {end || <span className={styles.balance} />}
