@@ -2,8 +2,10 @@ import ArrowDownUp from 'lucide-react/icons/arrow-down-up';
 import { useState, type ReactNode } from 'react';
 
 import { callBackend } from '#backend/client.ts';
+import { endpoints } from '#backend/endpoints.ts';
 import type { ItemPerformance } from '#backend/models/insights.ts';
 import type { ProductsInsightsBody } from '#backend/models/requests.ts';
+import { useChangesInSight } from '#backend/use_changes.ts';
 import { pair } from '#core/language.ts';
 import { useLoadingPages, type LoadingPages } from '#core/loading.ts';
 import { IconButton } from '#ui_kit/buttons/IconButton.tsx';
@@ -36,6 +38,7 @@ export function ItemAnalyticsPage(): ReactNode {
   const [question, setQuestion] = useState<Question>(null);
   const whileTyping = useSearchWhileTyping((keyword) => setQuestion({ keyword }));
   const list = useItemPerformances(question);
+  useChangesInSight(endpoints.getProductsInsights.shows, list.renew);
 
   function type(next: string): void {
     setTyped(next);

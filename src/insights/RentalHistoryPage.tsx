@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react';
 
 import { callBackend } from '#backend/client.ts';
+import { endpoints } from '#backend/endpoints.ts';
+import { useChangesInSight } from '#backend/use_changes.ts';
 import { pair } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
@@ -17,6 +19,7 @@ export function RentalHistoryPage({ productId }: PageArguments<'RentalHistoryPag
     () => callBackend('getProductRentalHistory', { body: { productId } }),
     productId,
   );
+  useChangesInSight(endpoints.getProductRentalHistory.shows, history.load);
   return (
     <PageAppBar expandedHeight={150} title={pair('Rental History', 'الايجارات القديمة')}>
       <LoadedView loading={history}>

@@ -11,12 +11,13 @@ import {
   type,
   valueOf,
 } from '#app/testing.tsx';
+import { noteAbsence } from '#backend/changes.ts';
 import { callBackend } from '#backend/client.ts';
 import type { ItemPerformance } from '#backend/models/insights.ts';
 import { amountText } from '#core/amount_text.ts';
 import { marketTime } from '#core/market_time.ts';
 
-import { products } from '../../local_backend/tables.ts';
+import { orders, products } from '../../local_backend/tables.ts';
 import { dataOf } from '../../local_backend/testing.ts';
 
 const app = appForTests();
@@ -41,6 +42,22 @@ test('an item’s figures are asked for again, unless there is a reason why they
   await see('This item isn’t yours.');
   await press('GO BACK');
   await see('Tabs');
+});
+
+test.each([
+  ['InsightsPage'],
+  ['ItemAnalyticsPage'],
+  ['ItemInsightsPage', { productId: 'cinema-camera-set' }],
+  ['RentalHistoryPage', { productId: 'cinema-camera-set' }],
+] as const)('%s tells what has changed while the app was asleep', async (...opening) => {
+  const { store } = app.backend;
+  await app.open('noura', ...opening);
+  store.update(products, 'cinema-camera-set', { name: 'Film camera' });
+  for (const { id } of store.select(orders, `where productId = 'cinema-camera-set'`)) {
+    store.update(orders, id, { referenceNumber: 'Film camera' });
+  }
+  noteAbsence();
+  await see('Film camera');
 });
 
 test('a lender reads in figures and by month how they do', async () => {

@@ -1,5 +1,7 @@
 import { useState } from 'react';
 
+import { endpoints } from '#backend/endpoints.ts';
+import { useChangesInSight } from '#backend/use_changes.ts';
 import { useLoading, type Loading, type Outcome } from '#core/loading.ts';
 
 import type { Interval } from './earning_bars.ts';
@@ -21,6 +23,7 @@ export function useByInterval<Value>(
   const months = useLoading(() => ask('month'));
   const years = useLoading(() => ask('year'), interval === 'year' ? '' : null);
   const chosen = interval === 'year' ? years : months;
+  useChangesInSight(endpoints.getUserInsights.shows, () => Promise.all([months.load(), years.load()]));
 
   function choose(next: Interval): void {
     if (next === interval) void chosen.load();
