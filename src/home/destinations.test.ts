@@ -6,7 +6,7 @@ import type { PushPayload } from '#backend/models/collections.ts';
 import { BannerOffer } from '#backend/models/lists.ts';
 import { currentMemberId } from '#core/current_member.ts';
 import { closeEverything, currentRouteName, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
-import { currentStack } from '#core/navigation/stack.ts';
+import { currentStack, openOverlays } from '#core/navigation/stack.ts';
 import { startSession } from '#core/session.ts';
 import { categoriesFullList } from '#items/categories_controller.ts';
 import { noteReviewed } from '#orders/life/open_review.ts';
@@ -150,6 +150,13 @@ test.each([
 ])('a banner about "%s" opens %s', (action, page, given) => {
   openShareLinkTarget(BannerOffer.read({ action, actionId: 'tent1', title: 'Tents' }));
   expect(opened()).toEqual([[page, given]]);
+});
+
+test.each(['PushNotifications', 'PostItem'])('a banner about "%s" asks a guest to sign in', (action) => {
+  startSession('');
+  openShareLinkTarget(BannerOffer.read({ action }));
+  expect(opened()).toEqual([]);
+  expect(openOverlays()).toHaveLength(1);
 });
 
 test('a link to a category asks for the categories that didn’t come with the tabs', async () => {

@@ -186,7 +186,7 @@ async function fetchCategories(): Promise<void> {
 // Banners and offers
 
 const bannerTargets = new Map<string | null, (offer: BannerOffer) => void>([
-  ['PushNotifications', () => void pushPage('NotificationSettingsPage')],
+  ['PushNotifications', setUpNotifications],
   ['PostItem', postItem],
   ['WhatsApp', () => void openAddress(settings.supportChatAddress)],
   ['Category', openProducts],
@@ -204,6 +204,14 @@ function openProducts({ actionId, title }: BannerOffer, isOffer = false): void {
     selectedCategoryName: title ?? '',
     ...(isOffer && { isOffer }),
   });
+}
+
+function setUpNotifications(): void {
+  if (isSignedIn()) void pushPage('NotificationSettingsPage');
+  else
+    void showSignInPromptSheet(
+      pair('Please login to access the notification page', 'الرجاء تسجيل الدخول للوصول إلى صفحة التنبيهات'),
+    );
 }
 
 function postItem(): void {
