@@ -123,6 +123,11 @@ test('a row of the inbox tells its conversation, leads there, and can be deleted
   unread?.press('Delete');
   expect(onDelete).toHaveBeenCalledOnce();
   expect(row(support, true)?.buttons).toEqual(['Zumbal Support']);
+  expect(
+    row(lens && { ...lens, title: null })
+      ?.buttons.at(-1)
+      ?.trim(),
+  ).toBe('Delete');
 });
 
 test.each([

@@ -50,7 +50,7 @@ export function ConversationRow({ conversation, isPinned, onDelete }: Conversati
       </div>
       {!isPinned && (
         <IconButton
-          label={pair(`Delete ${title}`, `حذف ${title}`)}
+          label={`${pair('Delete', 'حذف')} ${title ?? ''}`}
           onPressed={onDelete}
           className={styles.delete}
         >
