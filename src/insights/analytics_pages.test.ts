@@ -44,21 +44,19 @@ test('an item’s figures are asked for again, unless there is a reason why they
   await see('Tabs');
 });
 
-test.each([
-  ['InsightsPage'],
-  ['ItemAnalyticsPage'],
-  ['ItemInsightsPage', { productId: 'cinema-camera-set' }],
-  ['RentalHistoryPage', { productId: 'cinema-camera-set' }],
-] as const)('%s tells what has changed while the app was asleep', async (...opening) => {
-  const { store } = app.backend;
-  await app.open('noura', ...opening);
-  store.update(products, 'cinema-camera-set', { name: 'Film camera' });
-  for (const { id } of store.select(orders, `where productId = 'cinema-camera-set'`)) {
-    store.update(orders, id, { referenceNumber: 'Film camera' });
-  }
-  noteAbsence();
-  await see('Film camera');
-});
+test.each(['InsightsPage', 'ItemAnalyticsPage', 'ItemInsightsPage', 'RentalHistoryPage'] as const)(
+  '%s tells what has changed while the app was asleep',
+  async (page) => {
+    const { store } = app.backend;
+    await app.open('noura', page, { productId: 'cinema-camera-set' });
+    store.update(products, 'cinema-camera-set', { name: 'Film camera' });
+    for (const { id } of store.select(orders, `where productId = 'cinema-camera-set'`)) {
+      store.update(orders, id, { referenceNumber: 'Film camera' });
+    }
+    noteAbsence();
+    await see('Film camera');
+  },
+);
 
 test('a lender reads in figures and by month how they do', async () => {
   await app.open('noura', 'InsightsPage');
