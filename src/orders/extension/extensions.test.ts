@@ -77,6 +77,11 @@ test.each([
   expect(extensionPrice(RentalOrder.read(order), longer)).toBe(price);
 });
 
+test('an extension of which only the price is known has no length', () => {
+  const order = RentalOrder.read({ ...fiveDays, extensionHistoryList: [{ total: 25 }], total: 275 });
+  expect(breakdownOfOrder(order).rows).toEqual([{ label: 'Extension', value: '25 SAR' }]);
+});
+
 test.each([
   ['ExtendRequest', []],
   ['OnRent', [{ label: 'Extension (2 Days)', value: '25 SAR' }]],

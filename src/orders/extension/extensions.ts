@@ -45,7 +45,8 @@ export function lengthOfExtension({ extensionDays, extensionHours }: OrderExtens
   return extensionHours ? { hours: extensionHours } : { days: extensionDays ?? 0 };
 }
 
-/** "Extension (2 days)". */
+/** "Extension (2 Days)", or without them where only its price is known. */
 export function extensionLabel(length: RentalLength): string {
-  return `${pair('Extension', 'تمديد')} (${lengthText(length)})`;
+  const isKnown = Object.values(length).some((count) => count > 0);
+  return [pair('Extension', 'تمديد'), isKnown && `(${lengthText(length)})`].filter(Boolean).join(' ');
 }

@@ -94,7 +94,10 @@ function breakdown(order: RentalOrder, unitPrices: UnitPrices, longest: number):
   const rental = prices.reduce((sum, { price, times }) => sum + price * times, 0) * quantity;
   const saved = promoCode ? Math.round(order.discountedAmount) : 0;
   const amounts = [
-    { label: extensionLabel(period.rentForDays ? added : { hours: added.hours }), amount: added.amount },
+    {
+      label: extensionLabel(period.rentForDays ? { days: added.days } : { hours: added.hours }),
+      amount: added.amount,
+    },
     {
       label: pair('Delivery Fees', 'رسوم التوصيل'),
       amount: isDeliveryFree(order) ? saved : deliveryFee,
