@@ -38,3 +38,17 @@ export function askTogether<Answer>(question: string, ask: () => Promise<Answer>
   answer.then(forget, forget);
   return answer;
 }
+
+let questionCount = 0;
+const newestAnswered = new Map<string, number>();
+
+/** For what is kept. Two answers may come in the wrong order: call it when asking, and what it gives once it is answered. */
+export function noteQuestion(subject: string): () => boolean {
+  questionCount += 1;
+  const own = questionCount;
+  return function isNewest() {
+    if (own < (newestAnswered.get(subject) ?? 0)) return false;
+    newestAnswered.set(subject, own);
+    return true;
+  };
+}

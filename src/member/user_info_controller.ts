@@ -1,5 +1,6 @@
 import { fetchData } from '#backend/client.ts';
 import type { MemberInfo } from '#backend/models/member.ts';
+import { noteQuestion } from '#backend/order_of_requests.ts';
 import { appController } from '#core/controller.ts';
 import type { LoadingFailure } from '#core/loading.ts';
 import { saveSignedInUser } from '#core/member_store.ts';
@@ -11,23 +12,15 @@ export type UserInfoState =
   | { type: 'UserInfoLoaded'; member: MemberInfo }
   | ({ type: 'UserInfoFailed' } & LoadingFailure);
 
-let askedCount = 0;
-let newestKept = 0;
-
 /** Loads the member again after a change that only the back end can work out; the record is in `currentMember`. */
 export const userInfoController = appController<UserInfoEvent, UserInfoState>({
   initial: { type: 'UserInfoInitial' },
   on: {
     async UserInfoRequested() {
-      askedCount += 1;
-      const own = askedCount;
+      const isNewest = noteQuestion('member');
       const userInfo = await fetchData('getUserInfo');
       if (userInfo.kind !== 'done') return { type: 'UserInfoFailed', ...userInfo };
-      // Two answers may come in the wrong order.
-      if (own > newestKept) {
-        newestKept = own;
-        void saveSignedInUser(userInfo.data);
-      }
+      if (isNewest()) void saveSignedInUser(userInfo.data);
       return { type: 'UserInfoLoaded', member: userInfo.data };
     },
   },

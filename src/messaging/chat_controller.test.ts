@@ -7,6 +7,7 @@ import { resetMember } from '#core/member_reset.ts';
 import { restoreUnsent } from '#core/unsent.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 
+import { issueToken } from '../../local_backend/credentials.ts';
 import { type BackendForTests, dataOf, startBackendForTests } from '../../local_backend/testing.ts';
 import { keepTyped, typedFor } from './chat/typed_messages.ts';
 import { chatController, conversations, openedChats } from './chat_controller.ts';
@@ -149,6 +150,37 @@ test('a message that is seen in the conversation before its answer comes is ther
   await sending;
   expect([countOf('Ha'), typedFor(orderId)]).toEqual([1, 'Ha ha']);
   answerRequestsWith();
+});
+
+test('an answer that is overtaken by a later one takes no message away', async () => {
+  await openAs('faisal');
+  await expect.poll(() => conversations.value).toBeDefined();
+  const late = Promise.withResolvers<void>();
+  const held = new Set(['GetMessages', 'GetAllMessages']);
+  answerRequestsWith(async ({ address, method, headers, body = null }) => {
+    const reply = await fetch(address, { method, headers, body });
+    const text = await reply.text();
+    if (held.delete(address.split('/').at(-1) ?? '')) await late.promise;
+    return { status: reply.status, headers: {}, body: text };
+  });
+  const ask = () =>
+    Promise.all([
+      chatController.add({ type: 'ConversationRequested', orderId }),
+      chatController.add({ type: 'InboxRequested' }),
+    ]);
+  const slow = ask();
+  await expect.poll(() => held.size).toBe(0);
+  await fetch(new URL('/api/Order/SendMessage', backend.url), {
+    method: 'POST',
+    headers: { token: issueToken(backend.store, 'member-noura') },
+    body: JSON.stringify({ OrderId: orderId, Message: 'It has a hood.' }),
+  });
+  await ask();
+  late.resolve();
+  await slow;
+  answerRequestsWith();
+  expect(texts()).toContain('It has a hood.');
+  expect(conversations.value?.map(({ lastMessage }) => lastMessage)).toContain('It has a hood.');
 });
 
 test('the dot on "Messages" goes with the last unread one, whether it was read or deleted', async () => {

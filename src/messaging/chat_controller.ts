@@ -1,5 +1,6 @@
 import { type BackendAnswer, callBackend } from '#backend/client.ts';
 import type { ChatMessage, Conversation, OrderChat } from '#backend/models/messages.ts';
+import { noteQuestion } from '#backend/order_of_requests.ts';
 import { appController } from '#core/controller.ts';
 import { currentMemberId, noteNewMessages } from '#core/current_member.ts';
 import { appLocale } from '#core/language.ts';
@@ -136,8 +137,10 @@ const loadInbox = (): Promise<ChatState> => keepInbox(callBackend('getAllMessage
 async function keepInbox(
   asked: Promise<BackendAnswer<'getAllMessages' | 'deleteMessage'>>,
 ): Promise<ChatState> {
+  const isNewest = noteQuestion('inbox');
   const answer = await asked;
   if (answer.kind !== 'done') return failed(answer);
+  if (!isNewest()) return { type: 'InboxLoaded' };
   const rows = answer.data?.messages ?? [];
   conversations.publish(rows);
   noteNewMessages(rows.some(({ isRead }) => !isRead));
@@ -145,9 +148,10 @@ async function keepInbox(
 }
 
 async function loadChat(orderId: string): Promise<ChatState> {
+  const isNewest = noteQuestion(`conversation ${orderId}`);
   const answer = await callBackend('getMessages', { body: { OrderId: orderId } });
   if (answer.kind !== 'done') return failed(answer);
-  keepChat(orderId, answer.data ?? { canChat: null, orderSummary: null, messages: [] });
+  if (isNewest()) keepChat(orderId, answer.data ?? { canChat: null, orderSummary: null, messages: [] });
   settleUnclear(orderId);
   return { type: 'ConversationLoaded' };
 }
