@@ -106,6 +106,14 @@ test('an order that can’t be loaded again offers nothing until it can', async 
   await see('Are you sure');
 });
 
+test('what the lender has accepted meanwhile isn’t changed any more', async () => {
+  await app.open('faisal', 'OrderDetailsScreen', lens);
+  app.backend.store.update(orders, lens.orderId, { status: 'scheduledforrent' });
+  await press('Edit: Rental Days');
+  await seeNotice('This order has changed since then.');
+  await see('EXTEND DATES');
+});
+
 test('an order that the member may not see leads back', async () => {
   app.backend.standIns.failNext({ ...orderDetails, refusal: 'This order isn’t yours.' });
   await app.open('layan', 'OrderDetailsScreen', lens);

@@ -10,17 +10,15 @@ import {
   type LenderActions,
   lenderActions,
 } from '#core/enumerations.ts';
-import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { borrowerDestinations, lenderDestinations, openOrder } from '#home/button_destinations.ts';
 import { askedExtensionOf } from '#orders/extension/extensions.ts';
-import { lookAgain, untilKnown } from '#orders/life/look_again.ts';
+import { lookAgain, tellMovedOn, untilKnown } from '#orders/life/look_again.ts';
 import { isOffered, type OrderAction } from '#orders/life/order_actions.ts';
 import { orderSteps, type StepOptions } from '#orders/life/order_steps.tsx';
 import type { Term } from '#orders/life/terms.ts';
 import { lengthOf } from '#orders/period/rental_period.ts';
 import { periodOfOrder } from '#orders/request/rental_request.ts';
-import { showSnackbar } from '#ui_kit/feedback/feedback.tsx';
 
 import { showDeliveryTips } from './DeliveryTips.tsx';
 
@@ -79,10 +77,7 @@ function orderStep(
     }
     noteChange('orders');
     openOrder(notification, order.isLender === false);
-    showSnackbar(
-      order.orderStatusStr,
-      pair('This order has changed since then.', 'تغيّرت حالة هذا الطلب منذ ذلك الحين.'),
-    );
+    tellMovedOn(order);
   };
 }
 

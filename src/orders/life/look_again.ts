@@ -1,7 +1,7 @@
 import type { RentalOrder } from '#backend/models/order.ts';
 import { pair } from '#core/language.ts';
 import type { Outcome } from '#core/loading.ts';
-import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { offerRetry, showSnackbar, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import { fetchOrder } from '../order_details.ts';
 
@@ -26,4 +26,12 @@ export async function untilKnown<Data>(ask: () => Promise<Outcome<Data>>): Promi
         );
   const title = loaded.kind === 'refused' ? undefined : pair('No answer yet', 'لم يصل الرد بعد');
   return (await offerRetry({ kind: loaded.kind, message, title })) ? untilKnown(ask) : undefined;
+}
+
+/** Why what the member wanted to do isn't there any more. */
+export function tellMovedOn({ orderStatusStr }: RentalOrder): void {
+  showSnackbar(
+    orderStatusStr,
+    pair('This order has changed since then.', 'تغيّرت حالة هذا الطلب منذ ذلك الحين.'),
+  );
 }

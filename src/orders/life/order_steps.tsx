@@ -24,7 +24,7 @@ import { fetchOrder } from '../order_details.ts';
 import { rentalItemOf } from '../request/rental_item.ts';
 import { changeOrder } from '../request/request_flow.ts';
 import { carryOut } from './carry_out.ts';
-import { lookAgain } from './look_again.ts';
+import { lookAgain, tellMovedOn } from './look_again.ts';
 import { openOrderReview } from './open_review.ts';
 import type { OrderAction } from './order_actions.ts';
 import { trackBorrowerCancelledRequest, trackOrderEvent } from './order_analytics.ts';
@@ -164,17 +164,22 @@ export const notifiedOrders = memberValue<readonly string[]>([]);
  * changed on another phone, and with prices and days as the lender offers them now.
  */
 export async function changeRequest(
-  { orderId, productId }: Pick<RentalOrder, 'orderId' | 'productId'>,
+  shown: Pick<RentalOrder, 'orderId' | 'productId' | 'orderStatus'>,
   edited: EditType,
 ): Promise<void> {
+  const { orderId, productId, orderStatus } = shown;
   const [order, item] = await whileLoading(
     Promise.all([fetchOrder(orderId), fetchData('getProduct', { body: { Id: productId } })]),
   );
+  if (order.kind === 'done' && order.data.orderStatus !== orderStatus) {
+    noteChange('orders');
+    return tellMovedOn(order.data);
+  }
   const failure = order.kind !== 'done' ? order : item.kind !== 'done' ? item : null;
   if (order.kind === 'done' && item.kind === 'done') {
     await changeOrder(order.data, rentalItemOf(item.data), edited);
   } else if (failure && (await offerRetry(failure))) {
-    await changeRequest({ orderId, productId }, edited);
+    await changeRequest(shown, edited);
   }
 }
 
