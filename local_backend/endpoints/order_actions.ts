@@ -110,15 +110,14 @@ export const orderActionEndpoints = {
 
   reviewItem: members((request) => {
     const order = findOrderAs('renter', request, request.text('orderId'));
-    reviewItem(request, order);
-    tellOfOrder(request, { kind: 'itemReviewed', order, by: 'renter' });
+    if (reviewItem(request, order)) tellOfOrder(request, { kind: 'itemReviewed', order, by: 'renter' });
     return thanksForReview;
   }),
 
   reviewMember: members((request) => {
     const order = findOrder(request, request.text('orderId'));
-    reviewMember(request, order);
-    tellOfOrder(request, { kind: 'memberReviewed', order, by: sideOf(request, order) });
+    const by = sideOf(request, order);
+    if (reviewMember(request, order)) tellOfOrder(request, { kind: 'memberReviewed', order, by });
     return thanksForReview;
   }),
 

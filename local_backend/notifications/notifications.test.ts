@@ -43,6 +43,18 @@ test('each side is told what the other has done, with the buttons that are still
   expect(backend.outbox.messages('member-noura')[0]?.text).toMatch(/^Faisal A has returned your Mirr/);
 });
 
+test('a review that is sent again after a lost answer is told once', async () => {
+  const orderId = await askNoura(backend);
+  backend.store.update(orders, orderId, { status: 'completed' });
+  const body = { orderId, productId: camera, memberId: 'member-noura', rating: 5, review: '' };
+  const review = async () => {
+    await callBackend('reviewItem', { body });
+    await callBackend('reviewMember', { body });
+    return backend.outbox.messages('member-noura').length;
+  };
+  expect(await review()).toBe(await review());
+});
+
 /** What the member has been told of an order, the newest first, with what stands below it. */
 async function toldTo(name: string, orderId: string): Promise<string[]> {
   backend.callAs(name);

@@ -4,6 +4,7 @@ import { refuse } from '../refusal.ts';
 import type { Row } from '../store.ts';
 import { orders, paymentCards } from '../tables.ts';
 import { deliveryTypeOf, type Order } from './fees.ts';
+import { today } from './period.ts';
 import { currentStatuses } from './status.ts';
 
 export type Payment = Pick<Order, 'paymentId' | 'cardId'>;
@@ -44,8 +45,8 @@ export function readPayment(
 
 /** "08/28" is good until the end of August 2028. */
 function hasExpired({ expiryDate }: Row<typeof paymentCards>): boolean {
-  const [month = 0, year = 0] = expiryDate.split('/').map(Number);
-  return new Date(2000 + year, month) <= new Date();
+  const [month, year] = expiryDate.split('/');
+  return `20${year}-${month}` < today().slice(0, 7);
 }
 
 /**

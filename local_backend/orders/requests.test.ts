@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test } from 'vitest';
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
 import type { RentalOrderRequest } from '#backend/models/order.ts';
@@ -269,6 +269,14 @@ describe('a payment', () => {
     const orderId = await draft(asked);
     const body = { orderId, paymentId: null, cardId: null, ...payment };
     expect((await callBackend('saveOrderPayment', { body })).kind).toBe(expected);
+  });
+
+  test('with a card ends with its last month, by the clocks of the market', async () => {
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.parse('2028-08-31T21:30:00Z') });
+    backend.callAs('faisal');
+    const paid = await pay(await draft());
+    vi.useRealTimers();
+    expect(paid).toMatchObject({ message: expect.stringContaining('expired') as string });
   });
 
   test('in cash ends when the renter fetches the item after all', async () => {

@@ -42,21 +42,21 @@ function readReview({ number, optionalText }: MemberRequest): Review {
 
 /**
  * One review for each order and member. Sent again, for instance because the first answer got lost, it is still one;
- * others have read it by now, so that it can't be replaced.
+ * others have read it by now, so that it can't be replaced. Gives true for a new one.
  */
 function keepReview(
   request: MemberRequest,
   order: Order,
   into: typeof productReviews | typeof memberReviews,
   subject: { productId: string } | { memberId: string },
-): void {
+): boolean {
   const written = readReview(request);
   if (!isOver(request, order)) refuseFor(order);
   const { store, member } = request;
   const id = reviewId(order, member.id);
   const earlier = store.find(into, id);
   if (earlier) {
-    if (earlier.rating === written.rating && earlier.review === written.review) return;
+    if (earlier.rating === written.rating && earlier.review === written.review) return false;
     refuse('You have reviewed this already.', 'لقد أرسلت تقييمك من قبل.', 409);
   }
   store.insert(into, {
@@ -67,18 +67,20 @@ function keepReview(
     orderId: order.id,
     createdDate: new Date().toISOString(),
   });
+  return true;
 }
 
-export function reviewItem(request: MemberRequest, order: Order): void {
+export function reviewItem(request: MemberRequest, order: Order): boolean {
   const { productId } = order;
-  keepReview(request, order, productReviews, { productId });
+  const isNew = keepReview(request, order, productReviews, { productId });
   countReviews(request.store, productId);
+  return isNew;
 }
 
-export function reviewMember(request: MemberRequest, order: Order): void {
+export function reviewMember(request: MemberRequest, order: Order): boolean {
   const { renterId, lenderId } = order;
   const memberId = request.member.id === renterId ? lenderId : renterId;
-  keepReview(request, order, memberReviews, { memberId });
+  return keepReview(request, order, memberReviews, { memberId });
 }
 
 /** Lists sort by the item's own columns. Call it after a review has come. */
