@@ -4,7 +4,7 @@ import type { ApiRequest } from '../api_request.ts';
 import { propertyId } from '../market/categories.ts';
 import { nameOf } from '../members.ts';
 import { daysText, dayText, inOrder } from '../orders/day_texts.ts';
-import { askedEndOf } from '../orders/extensions.ts';
+import { askedEndOf, withoutExtensions } from '../orders/extensions.ts';
 import { billOf, type Order } from '../orders/fees.ts';
 import { clockTime, hourText, isHourly, lengthOf, type Period } from '../orders/period.ts';
 import { memberOn, oppositeOf } from '../orders/sides.ts';
@@ -44,7 +44,7 @@ export function noticeText(
       const product = store.find(products, order.productId);
       return product && productName(request, product);
     },
-    terms: () => termsText(request, order, side),
+    terms: () => termsText(request, withoutExtensions(order), side),
     end: () => endText(request, end),
     deadline: () => deadlineText(request, order),
   };

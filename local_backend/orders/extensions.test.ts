@@ -106,6 +106,15 @@ test('notices keep the day that they were written with', async () => {
   expect(await noticeFor('noura', orderId)).toContain('no longer wants to extend');
 });
 
+test('what the lender has read of the request stays as it was', async () => {
+  const orderId = await extended();
+  backend.callAs('noura');
+  dataOf(await answer(orderId, true, true));
+  const list = dataOf(await callBackend('getAllNotifications'))?.notifications;
+  const told = list?.filter((each) => each.orderId === orderId).map(({ message }) => message);
+  expect(told?.at(-1)).toContain('3 days, 405 SAR');
+});
+
 test('it ends the requests that are in its way, but only once it is agreed', async () => {
   backend.callAs('lama');
   const late = await draft({ fromDate: day(4), toDate: day(5) });

@@ -1,5 +1,5 @@
 import type { AskedExtension, Extension, Order } from './fees.ts';
-import { isHourly, lengthOf, type Period } from './period.ts';
+import { addDays, isHourly, lengthOf, type Period } from './period.ts';
 import { extensionFees, markUp, type Prices } from './prices.ts';
 
 /** Until when the order lasts, or would last with the time that its renter asks for. */
@@ -15,14 +15,22 @@ export function extensionOf(order: Order, added: Period): Extension {
   return { added, fees: extensionFees({ lender: prices, renter: pricesForRenter(order) }, order, longer) };
 }
 
+/** The order as it was asked for, before its renter wished for more time. */
+export function withoutExtensions(order: Order): Order {
+  const [first] = order.extensions;
+  if (!first) return order;
+  const { fromDate, fromHour } = first.added;
+  const toDate = fromHour === null ? addDays(fromDate, -1) : fromDate;
+  return { ...order, toDate, toHour: fromHour, extensions: [] };
+}
+
 /** In whole riyals, as the order shows them: what an hour costs follows from what was paid for the first ones. */
-function pricesForRenter({ fees, extensions, quantity, ...period }: Order): Prices {
-  const { prices, markup, rental } = fees;
+function pricesForRenter(order: Order): Prices {
+  const { prices, markup, rental } = order.fees;
   const raised = (price: number | null) => markUp(price ?? 0, markup);
-  const addedLater = extensions.reduce((sum, { added }) => sum + lengthOf(added), 0);
-  const units = (lengthOf(period) - addedLater) * quantity;
+  const units = lengthOf(withoutExtensions(order)) * order.quantity;
   return {
-    pricePerHour: isHourly(period) ? Math.round(rental / units) : null,
+    pricePerHour: isHourly(order) ? Math.round(rental / units) : null,
     pricePerDay: raised(prices.pricePerDay),
     pricePerWeek: raised(prices.pricePerWeek),
     pricePerMonth: raised(prices.pricePerMonth),
