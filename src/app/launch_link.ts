@@ -2,10 +2,10 @@ import { trackEvent } from '#core/analytics.ts';
 import { isPageOpen, replaceAllPages } from '#core/navigation/navigation.ts';
 import { ObservableValue } from '#core/observable.ts';
 import { isSignedIn } from '#core/session.ts';
-import { isTab, leadsToTabs, openLinkTarget, prepareLinkTarget } from '#home/destinations.ts';
+import { isTab, leadsToTabs, prepareLinkTarget } from '#home/destinations.ts';
 import { readLaunchLink } from '#platform/links.ts';
 
-import { findPathTarget, holdLink, onIncomingLink, openHeldPages } from './links.ts';
+import { findPathTarget, followLink, holdLink, onIncomingLink, openHeldPages } from './links.ts';
 import { openStartPage } from './start_page.ts';
 
 /**
@@ -38,11 +38,11 @@ export async function handleInitialLink(): Promise<void> {
   const hasExpired = beganAsMember && !isSignedIn();
   if (target?.startsAtTabs || (link && leadsToTabs(link) && !hasExpired)) replaceAllPages('MainShell');
   else await openStartPage();
-  if (link) target?.open(link);
+  if (link && target) followLink(link);
   // Another link may have been opened meanwhile.
   if (link && !target && !seenByTabs && isPageOpen('MainShell')) {
     seenByTabs = isTab(link);
-    if (seenByTabs) openLinkTarget(link);
+    if (seenByTabs) followLink(link);
     else isLinkAwaited.publish(true);
   }
   openHeldPages();
@@ -52,16 +52,6 @@ export async function handleInitialLink(): Promise<void> {
 export function openLaterLink(link: URL): void {
   seenByTabs = true;
   onIncomingLink(link);
-}
-
-/**
- * Whoever turns out to be signed out since their last visit is a guest now, and as such still gets the shared item that
- * they have started the app for.
- */
-export async function openSharedItemForGuest(): Promise<void> {
-  if (!seenBySplash || seenByTabs) return;
-  const link = await readLaunchLink();
-  if (link && findPathTarget(link)?.startsAtTabs) onIncomingLink(link);
 }
 
 /**

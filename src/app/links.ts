@@ -84,12 +84,19 @@ function refuseLink(): void {
 
 const heldLinks: URL[] = [];
 const heldPushes: PushData[] = [];
-/** The push whose page was opened last. */
-let openedPush: { push: PushData; page: Route | undefined } | null = null;
+
+/** What was followed last, and the page that was on top then. */
+interface Followed<What> {
+  what: What;
+  page: Route | undefined;
+}
+let followedLink: Followed<URL> | null = null;
+let followedPush: Followed<PushData> | null = null;
 /** For a member whose sign-in has expired. */
-let keptPushes: { memberId: string; pushes: readonly PushData[] } | null = null;
+let kept: { memberId: string; links: readonly URL[]; pushes: readonly PushData[] } | null = null;
 onMemberReset(() => {
-  openedPush = null;
+  followedLink = null;
+  followedPush = null;
   heldLinks.length = 0;
   heldPushes.length = 0;
 });
@@ -98,20 +105,50 @@ export function holdLink(link: URL): void {
   heldLinks.push(link);
 }
 
-/** An expired sign-in takes away what a push has led to: the same member finds it once they are signed in again. */
-export function keepPushesForMember(): void {
-  const isStillOpen = openRoutes().some(({ key }) => key === openedPush?.page?.key);
-  const pushes = openedPush && isStillOpen ? [openedPush.push, ...heldPushes] : [...heldPushes];
-  keptPushes = { memberId: currentMemberId.value ?? '', pushes };
+/** What hasn't been followed yet, and what still is on the screen, or below it. The tabs always are. */
+function unfinished<What>(followed: Followed<What> | null, held: readonly What[]): What[] {
+  const isOpen = openRoutes().some(({ key, name }) => name !== 'MainShell' && key === followed?.page?.key);
+  return followed && isOpen ? [followed.what, ...held] : [...held];
 }
 
-function openHeldPushes(): void {
-  if (keptPushes?.memberId === currentMemberId.value) heldPushes.unshift(...(keptPushes?.pushes ?? []));
-  keptPushes = null;
-  for (const push of heldPushes.splice(0)) {
-    openPushTarget(push);
-    openedPush = { push, page: topRoute() };
+/**
+ * An expired sign-in takes away what links and pushes have led to: the same member finds it once they are signed in
+ * again.
+ */
+export function keepPagesForMember(): void {
+  kept = {
+    memberId: currentMemberId.value ?? '',
+    links: unfinished(followedLink, heldLinks),
+    pushes: unfinished(followedPush, heldPushes),
+  };
+}
+
+/** What mails and shared items lead to is there for guests, too. */
+export function openKeptForGuest(): void {
+  if (!kept) return;
+  const links = kept.links.filter(findPathTarget);
+  kept = { ...kept, links: kept.links.filter((link) => !links.includes(link)) };
+  links.forEach(onIncomingLink);
+}
+
+function takeUpKept(): void {
+  if (kept?.memberId === currentMemberId.value) {
+    heldLinks.unshift(...(kept?.links ?? []));
+    heldPushes.unshift(...(kept?.pushes ?? []));
   }
+  kept = null;
+}
+
+export function followLink(link: URL): void {
+  const target = findPathTarget(link);
+  if (target) target.open(link);
+  else openLinkTarget(link);
+  followedLink = { what: link, page: topRoute() };
+}
+
+function followPush(push: PushData): void {
+  openPushTarget(push);
+  followedPush = { what: push, page: topRoute() };
 }
 
 /** Opens a link that arrives while the app runs. */
@@ -146,7 +183,10 @@ async function openOnceNothingIsSent(): Promise<void> {
 export function openHeldPages(): void {
   if (isPageOpen('SplashScreen') || isVerifying()) return;
   if (isWaiting()) return void openOnceNothingIsSent();
-  if (isSignedIn()) openHeldPushes();
+  if (isSignedIn()) {
+    takeUpKept();
+    heldPushes.splice(0).forEach(followPush);
+  }
   if (isPageOpen('MainShell') && !areTabsReady()) return;
   for (const link of heldLinks.splice(0)) {
     const target = findPathTarget(link);
@@ -155,8 +195,7 @@ export function openHeldPages(): void {
     // Whoever comes back from there, or signs in for it, is among the tabs.
     if (opensTabs && canGoBack()) replaceFirstPage('MainShell');
     else if (opensTabs) replaceAllPages('MainShell');
-    if (target) target.open(link);
-    else if (opensTabs) holdLink(link);
-    else openLinkTarget(link);
+    if (opensTabs && !target) holdLink(link);
+    else followLink(link);
   }
 }

@@ -290,11 +290,33 @@ test('a tapped push starts the app at what it is about, also when its member has
   await expect.poll(currentTab).toBe('Home');
   revokeTokens(backend.store, 'member-faisal');
   document.dispatchEvent(new Event('visibilitychange'));
+  await signInAgain();
+  await see('CURRENT PASSWORD');
+});
+
+async function signInAgain(): Promise<void> {
   await press('HAVE AN ACCOUNT? SIGN IN');
   await type('EMAIL ADDRESS', 'faisal@zumbal.example');
   await type('PASSWORD', demoPassword);
   await press('SIGN IN');
-  await see('CURRENT PASSWORD');
+}
+
+test('a link that finds the sign-in expired still leads to its page, if need be after the next one', async () => {
+  await startApp({ token: tokenOf('faisal') });
+  await see('Faisal');
+  revokeTokens(backend.store, 'member-faisal');
+  openLink('/productdetails?productid=family-tent-for-6');
+  await seeNotice('Please sign in again.');
+  await see('Family tent for 6');
+  expect(pages()).toEqual(['MainShell', 'ProductDetailsScreen']);
+
+  await startApp({ token: tokenOf('faisal') });
+  await see('Faisal');
+  revokeTokens(backend.store, 'member-faisal');
+  openLink('/en/orderdetails?orderId=order-scheduledforrent-camera-drone-with-three-batteries-faisal');
+  await signInAgain();
+  await see('Camera drone');
+  expect(pages()).toEqual(['MainShell', 'RequestDetailsScreen']);
 });
 
 function signInElsewhere(newValue: string | null): void {
