@@ -20,6 +20,18 @@ test.each([
   ],
   [{}, { isLender: null, quantity: 1 }],
   [
+    {
+      rentalHours: [
+        { fromHour: '09:00', toHour: '11:00' },
+        { fromHour: '11:00:00', toHour: '12:00:00' },
+      ],
+    },
+    {
+      rentalHoursCount: 3,
+      rentalHours: [{ fromHour: '9:00', toHour: '10:00' }, { fromHour: '10:00' }, { fromHour: '11:00:00' }],
+    },
+  ],
+  [
     { lenderId: 'me', isLender: false, fromDate: '2027-01-05', rentForDaysFlag: false, quantity: 2 },
     { isLender: false, rentForDaysFlag: false, quantity: 2 },
   ],

@@ -1,8 +1,10 @@
 import { AskedAhead } from '#backend/asked_ahead.ts';
 import { type DataAnswer, fetchData } from '#backend/client.ts';
-import type { RentalOrder } from '#backend/models/order.ts';
+import type { HourSlot, RentalOrder } from '#backend/models/order.ts';
 import { currentMemberId } from '#core/current_member.ts';
 import { readPlainDate } from '#core/plain_date.ts';
+
+import { readHour } from './period/availability.ts';
 
 /** The order as it is now. Whoever wants to know asks here, since a back end may leave out what follows from the rest. */
 export async function fetchOrder(orderId: string | null): Promise<DataAnswer<'getOrderDetails'>> {
@@ -13,13 +15,29 @@ export async function fetchOrder(orderId: string | null): Promise<DataAnswer<'ge
 /** For an order that a link leads to while the app still starts. */
 export const linkedOrder = new AskedAhead('orders', fetchOrder);
 
-/** Who lends is on the lender's side, an order with dates is one by days, and nobody asks for less than one item. */
+/**
+ * Who lends is on the lender's side, an order with dates is one by days, nobody asks for less than one item, and hours can
+ * be counted.
+ */
 export function withoutGaps(order: RentalOrder): RentalOrder {
   const { isLender, lenderId, rentForDaysFlag, fromDate, quantity } = order;
+  const rentalHours = order.rentalHours?.flatMap(singleHours) ?? null;
   return {
     ...order,
     isLender: isLender ?? (lenderId ? lenderId === currentMemberId.value : null),
     rentForDaysFlag: rentForDaysFlag ?? readPlainDate(fromDate) !== null,
     quantity: Math.max(1, quantity),
+    rentalHours,
+    rentalHoursCount: rentalHours?.length ?? order.rentalHoursCount,
   };
+}
+
+/** The app sends each hour on its own; a back end may keep 9 to 12 o'clock as one. */
+function singleHours(slot: HourSlot): HourSlot[] {
+  const [from, to] = [readHour(slot.fromHour), readHour(slot.toHour)];
+  if (from === null || to === null || to <= from + 1) return [slot];
+  return Array.from({ length: to - from }, (_, index) => ({
+    fromHour: `${from + index}:00`,
+    toHour: `${from + index + 1}:00`,
+  }));
 }
