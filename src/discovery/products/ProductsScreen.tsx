@@ -42,15 +42,18 @@ export function ProductsScreen(list: PageArguments<'ProductsScreen'>): ReactNode
             <NameText>{list.selectedCategoryName}</NameText>
           </ListHeading>
         }
-        footer={<ListFooter list={pages} emptyMessage={emptyMessage} />}
+        footer={
+          showsLoader ? (
+            <div className={styles.loading} data-late>
+              <Loader />
+            </div>
+          ) : (
+            <ListFooter list={pages} emptyMessage={emptyMessage} />
+          )
+        }
         onEndNear={condition === 'still' ? loadMore : undefined}
         onRefresh={reload}
       />
-      {showsLoader && (
-        <div className={styles.loading} data-late>
-          <Loader />
-        </div>
-      )}
     </div>
   );
 }
