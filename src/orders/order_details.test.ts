@@ -19,6 +19,8 @@ test.each([
     { isLender: false, rentForDaysFlag: false },
   ],
   [{}, { isLender: null, quantity: 1 }],
+  [{ deliveryMethod: '0000-0000', borrowerPickupFlag: true }, { deliveryMethod: '' }],
+  [{ deliveryMethod: 'drone', borrowerPickupFlag: false }, { deliveryMethod: 'drone' }],
   [
     {
       rentalHours: [

@@ -5,6 +5,7 @@ import { currentMemberId } from '#core/current_member.ts';
 import { readPlainDate } from '#core/plain_date.ts';
 
 import { readHour } from './period/availability.ts';
+import { findDeliveryMethod } from './request/delivery.ts';
 
 /** The order as it is now. Whoever wants to know asks here, since a back end may leave out what follows from the rest. */
 export async function fetchOrder(orderId: string | null): Promise<DataAnswer<'getOrderDetails'>> {
@@ -16,17 +17,19 @@ export async function fetchOrder(orderId: string | null): Promise<DataAnswer<'ge
 export const linkedOrder = new AskedAhead('orders', fetchOrder);
 
 /**
- * Who lends is on the lender's side, an order with dates is one by days, nobody asks for less than one item, and hours can
- * be counted.
+ * Who lends is on the lender's side, an order with dates is one by days, nobody asks for less than one item, hours can be
+ * counted, and what the renter fetches isn't delivered.
  */
 export function withoutGaps(order: RentalOrder): RentalOrder {
-  const { isLender, lenderId, rentForDaysFlag, fromDate, quantity } = order;
+  const { isLender, lenderId, rentForDaysFlag, fromDate, quantity, deliveryMethod } = order;
   const rentalHours = order.rentalHours?.flatMap(singleHours) ?? null;
   return {
     ...order,
     isLender: isLender ?? (lenderId ? lenderId === currentMemberId.value : null),
     rentForDaysFlag: rentForDaysFlag ?? readPlainDate(fromDate) !== null,
     quantity: Math.max(1, quantity),
+    // Some back ends write "none" as an id.
+    deliveryMethod: order.borrowerPickupFlag && !findDeliveryMethod(deliveryMethod) ? '' : deliveryMethod,
     rentalHours,
     rentalHoursCount: rentalHours?.length ?? order.rentalHoursCount,
   };
