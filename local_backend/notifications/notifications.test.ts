@@ -103,15 +103,17 @@ function letOrderBegin(orderId: string): void {
   backend.store.update(orders, orderId, { fromDate: today(), toDate: today() });
 }
 
-test('who hasn’t heard of a return asks the lender, and a dispute that is closed is told as one', async () => {
+test('who hasn’t heard of a return for a month asks the lender once, and a dispute that is closed is told as one', async () => {
   const orderId = await askNoura(backend, {
     fromDate: addDays(firstDay(), 50),
     toDate: addDays(firstDay(), 50),
   });
   backend.callAs('noura');
   dataOf(await answer(orderId, true));
-  letDaysPass(backend, 57);
+  letDaysPass(backend, 87);
   expect((await toldTo('noura', orderId))[0]).toMatch(/Has .+ returned it/);
+  const pushes = backend.outbox.messages('member-noura').filter(({ link }) => link?.includes(orderId));
+  expect(pushes.filter(({ text }) => text.includes('returned it'))).toHaveLength(1);
   const reason = { reason: 'Too late', reasonId: 'dispute-late' };
   dataOf(await callBackend('raiseDispute', { body: { orderId, ...reason, uploadedImages: [] } }));
   letDaysPass(backend, 7);

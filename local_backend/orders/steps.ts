@@ -29,12 +29,13 @@ const steps: { readonly [Status in OrderStatus]?: (order: Order) => Step } = {
     changes: { status: statusBeforeExtension(order), askedExtension: null },
   }),
   // Three days after the renter's word all went well. Without it only the lender knows, who is asked again and again.
-  pendingreturn: (order) => ({
-    at: Math.max(afterDays(3, order), endOf(order) + 3 * day),
-    ...(order.isBroughtBack
-      ? { kind: 'completed', changes: { status: 'completed' } }
-      : { kind: 'returnMissing', changes: {} }),
-  }),
+  pendingreturn(order) {
+    const at = Math.max(afterDays(3, order), endOf(order) + 3 * day);
+    if (order.isBroughtBack) return { at, kind: 'completed', changes: { status: 'completed' } };
+    // After a month in which nothing ran, once is enough.
+    const missed = Math.max(0, Math.floor((Date.now() - at) / (3 * day)));
+    return { at: at + missed * 3 * day, kind: 'returnMissing', changes: {} };
+  },
   ondispute: (order) => ({ at: afterDays(7, order), kind: 'disputeEnded', changes: { status: 'completed' } }),
 };
 
