@@ -266,6 +266,20 @@ describe('what nobody would ask for', () => {
   });
 });
 
+test('an upload that is broken off is no failure of the back end', async () => {
+  const told = vi.spyOn(console, 'error').mockReturnValue();
+  const { port, hostname } = new URL(backend.url);
+  const begin = 'POST /api/Product/SaveProduct HTTP/1.1\r\nHost: x\r\nContent-Length: 99\r\n\r\n{';
+  await new Promise((left) => {
+    const socket = connect(Number(port), hostname, () => socket.write(begin, () => socket.destroy()));
+    socket.once('close', left);
+  });
+  // By then it has noticed.
+  for (let visit = 0; visit < 3; visit += 1) await fetch(`${backend.url}/outbox.json`);
+  expect(told).not.toHaveBeenCalled();
+  told.mockRestore();
+});
+
 test('an uploaded picture comes back, and what is no picture is refused', async () => {
   const reply = await fetch(backend.url + backend.pictures.path(backend.pictures.keep(pixel)));
   expect(reply.headers.get('content-type')).toBe('image/png');

@@ -190,7 +190,8 @@ export function routesOf(backend: Backend, outside: OutsideServices, dist: strin
 }
 
 async function sendFailure({ request, response, path }: Visit, failure: unknown): Promise<void> {
-  if (response.headersSent) {
+  // Whoever leaves in the middle of sending hears nothing either.
+  if (response.headersSent || request.errored) {
     response.destroy();
   } else if (failure instanceof UnreadableBody) {
     await send(request, response, jsonReply({ message: failure.message, status: 400 }, 400));
