@@ -71,7 +71,12 @@ test.each<[string, () => ReactNode, string[]]>([
     'the wish for two more days',
     () => (
       <ExtensionRecord
-        extension={OrderExtension.read({ toDay: '2027-01-09', extensionDays: 2, total: 90 })}
+        extension={OrderExtension.read({
+          toDay: '2027-01-09',
+          toHour: '00:00:00',
+          extensionDays: 2,
+          total: 90,
+        })}
       />
     ),
     ['Extension Request', 'UNTIL', '9 January 2027', 'FEES', '90 SAR', '2 Days'],

@@ -1,6 +1,6 @@
 import type { OrderExtension, RentalOrder } from '#backend/models/order.ts';
 import { pair } from '#core/language.ts';
-import { readPlainDate } from '#core/plain_date.ts';
+import { readPlainDate, twoDigits } from '#core/plain_date.ts';
 
 import { lookupOrderStatusValue } from '../order_statuses.ts';
 import { readHour } from '../period/availability.ts';
@@ -31,8 +31,14 @@ type End = Pick<OrderExtension, 'toDay' | 'toHour'>;
 /** Whether the order has this extension, agreed or asked for. */
 export function isExtendedBy(extension: End, { extensionHistoryList }: Extensions): boolean {
   // Each side may write dates and hours in its own way.
-  const written = ({ toDay, toHour }: End) => JSON.stringify([readPlainDate(toDay), readHour(toHour)]);
+  const written = (end: End) => JSON.stringify([readPlainDate(end.toDay), lastHourOf(end)]);
   return (extensionHistoryList ?? []).some((each) => written(each) === written(extension));
+}
+
+/** "21:00" of more hours; empty for more days, also where their hour is written as 0. */
+export function lastHourOf({ toHour }: Pick<End, 'toHour'>): string {
+  const hour = readHour(toHour);
+  return hour ? `${twoDigits(hour)}:00` : '';
 }
 
 export function endOfPeriod(period: RentalPeriod): End {

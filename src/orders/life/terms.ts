@@ -4,7 +4,7 @@ import { amountText } from '#core/amount_text.ts';
 import { formatDisplayDate, toWholeAmount } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 
-import { askedExtensionOf } from '../extension/extensions.ts';
+import { askedExtensionOf, lastHourOf } from '../extension/extensions.ts';
 import { timeLabel } from '../period/hand_over_times.ts';
 import { hourTextsOf, lengthOf, lengthText } from '../period/rental_period.ts';
 import { deliveryMethodSideText, formatShortAddress } from '../records/order_texts.ts';
@@ -101,7 +101,7 @@ function periodText(order: RentalOrder): string {
 function extensionText(order: RentalOrder): string {
   const asked = askedExtensionOf(order);
   if (!asked) return '';
-  const until = [formatDisplayDate(asked.toDay), asked.toHour].filter(Boolean).join(', ');
+  const until = [formatDisplayDate(asked.toDay), lastHourOf(asked)].filter(Boolean).join(', ');
   return `${pair('until', 'حتى')} ${until}\n${amountText(asked.total)}`;
 }
 

@@ -7,7 +7,7 @@ import { pair, upperLabel } from '#core/language.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { lengthOfExtension } from '../extension/extensions.ts';
+import { lastHourOf, lengthOfExtension } from '../extension/extensions.ts';
 import { hourTextsOf, lengthOf, lengthText, type RentalPeriod } from '../period/rental_period.ts';
 import styles from './PeriodRecord.module.css';
 import { RecordCard } from './RecordCard.tsx';
@@ -31,9 +31,9 @@ export function PeriodRecord({ period, onEdit }: PeriodRecordProps): ReactNode {
 
 /** Until when the renter would like to keep the item. Nothing of it counts before the lender agrees. */
 export function ExtensionRecord({ extension }: { extension: OrderExtension }): ReactNode {
-  const { toDay, toHour, total } = extension;
+  const { toDay, total } = extension;
   const values = [
-    { label: pair('until', 'حتى'), value: toHour || formatDisplayDate(toDay ?? '') },
+    { label: pair('until', 'حتى'), value: lastHourOf(extension) || formatDisplayDate(toDay ?? '') },
     { label: pair('fees', 'الرسوم'), value: amountText(toWholeAmount(total ?? 0, 1)) },
   ];
   return (

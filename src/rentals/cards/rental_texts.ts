@@ -1,6 +1,7 @@
 import type { RentalListItem } from '#backend/models/rentals.ts';
 import { formatDisplayDate } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
+import { readPlainDate } from '#core/plain_date.ts';
 import { lookupOrderStatusValue, type OrderStatusWord } from '#orders/order_statuses.ts';
 
 interface LabelledText {
@@ -10,26 +11,22 @@ interface LabelledText {
 
 /** When the rental is: from one day to another, or the hours of one day. */
 export function periodTexts(rental: RentalListItem): readonly [LabelledText, LabelledText] {
-  const [from, to] = [periodBoundText(rental, 'from'), periodBoundText(rental, 'to')];
-  if (!rental.rentDay) {
+  if (!readPlainDate(rental.rentDay)) {
     return [
-      { label: pair('from', 'من'), value: from },
-      { label: pair('to', 'إلى'), value: to },
+      { label: pair('from', 'من'), value: formatDisplayDate(rental.from) },
+      { label: pair('to', 'إلى'), value: formatDisplayDate(rental.to) },
     ];
   }
   return [
     { label: pair('Date', 'تاريخ'), value: formatDisplayDate(rental.rentDay) },
-    { label: pair('Time', 'الوقت'), value: `${from} - ${to}` },
+    { label: pair('Time', 'الوقت'), value: [rental.fromHour, rental.toHour].map(wholeHour).join(' - ') },
   ];
 }
 
-/** A whole hour for a rental by the hour, a day for the others; empty where the back end has none. */
-function periodBoundText(rental: RentalListItem, end: 'from' | 'to'): string {
-  if (rental.rentDay) {
-    const [hour] = (end === 'from' ? rental.fromHour : rental.toHour).split(':');
-    return hour ? `${hour}:00` : '';
-  }
-  return formatDisplayDate(rental[end]);
+/** "13:30:00" is 13:00. Empty where the back end has none. */
+function wholeHour(text: string): string {
+  const [hour] = text.split(':');
+  return hour ? `${hour}:00` : '';
 }
 
 export type RentalsList = 'renting' | 'lending' | 'requests';
