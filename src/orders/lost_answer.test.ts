@@ -10,7 +10,12 @@ afterEach(() => answerRequestsWith());
 test.each([
   ['by the day', { fromDate: '2027-03-05' }, '2027-03-06T10:00:00Z', true],
   ['by the hour', { day: '2027-03-05' }, '2027-03-06T10:00:00Z', true],
-  ['by the hour, of which the review is older', { day: '2027-03-05' }, '2027-03-01T10:00:00Z', false],
+  [
+    'by the hour, of which the review is older',
+    { fromDate: '0001-01-01T00:00:00', day: '2027-03-05' },
+    '2027-03-01T10:00:00Z',
+    false,
+  ],
 ])('a review is found for a rental %s', async (_case, order, createdDate, isFound) => {
   currentMemberId.publish('faisal');
   const body = JSON.stringify({ status: 200, data: { orderId: 'order-1', ...order } });

@@ -1,5 +1,6 @@
 import type { RentalOrder } from '#backend/models/order.ts';
 import { currentMemberId } from '#core/current_member.ts';
+import { readPlainDate } from '#core/plain_date.ts';
 
 import { fetchOrder } from './order_details.ts';
 import { lookupOrderStatusValue, type OrderStatusWord } from './order_statuses.ts';
@@ -58,6 +59,6 @@ export async function isAmongReviews(
   if (order.kind !== 'done') return false;
   const { fromDate, day, canReview, isLender } = order.data;
   if (canReview && (isLender || isSecond)) return false;
-  const begin = Date.parse(fromDate || day);
+  const begin = Date.parse(readPlainDate(fromDate) ? fromDate : day);
   return own.some(({ createdDate }) => Date.parse(createdDate ?? '') >= begin);
 }
