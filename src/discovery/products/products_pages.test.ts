@@ -255,24 +255,26 @@ function placeOf(name: string): [number, string] {
   return [Math.round(parseFloat(insetBlockStart ?? '') - list().scrollTop), insetInlineStart ?? ''];
 }
 
-test.each<[what: string, gone: string[], back: string[], first: string]>([
-  ['one', [], ['family-tent-for-6'], family],
-  ['two', [], ['family-tent-for-6', 'power-generator-3-kw'], family],
-  ['one less', ['family-tent-for-6'], [], generator],
-  ['another one', ['power-generator-3-kw'], ['family-tent-for-6'], family],
-])('what is in sight stays there when there is %s above it', async (_what, gone, back, first) => {
+test.each<[what: string, gone: string[], back: string[], inSight: string, first: string]>([
+  ['one more', [], ['family-tent-for-6'], carpets, family],
+  ['two more', [], ['family-tent-for-6', 'power-generator-3-kw'], desert, family],
+  ['one less', ['family-tent-for-6'], [], chairs, generator],
+  ['another one', ['power-generator-3-kw'], ['family-tent-for-6'], carpets, family],
+  ['one more, and less below', ['beach-tent-for-2'], ['family-tent-for-6'], carpets, family],
+])('what is in sight stays there when above it is %s', async (_what, gone, back, inSight, first) => {
   const setStatus = (status: 'draft' | 'available') => (id: string) =>
     app.backend.store.update(products, id, { status });
   back.forEach(setStatus('draft'));
   await openTents();
-  scrollTo(500);
-  const place = placeOf(umbrella);
+  scrollTo(300);
+  const place = placeOf(inSight);
   gone.forEach(setStatus('draft'));
   back.forEach(setStatus('available'));
-  app.backend.store.update(products, 'beach-umbrella', { pricePerDay: 222 });
+  const [seen] = app.backend.store.select(products, 'where name = ?', inSight);
+  app.backend.store.update(products, seen?.id ?? '', { pricePerDay: 222 });
   noteAbsence();
   await see('222 SAR/day');
-  expect(placeOf(umbrella)).toEqual(place);
+  expect(placeOf(inSight)).toEqual(place);
   scrollTo(0);
   await expect.poll(() => items()[0]).toBe(first);
 });

@@ -24,9 +24,8 @@ export function useSteadyItems<Item>(items: readonly Item[], grid: Grid<Item>): 
     const [scroller, tiles] = [scrollRef.current, tilesRef.current];
     if (before.items === items || !scroller || !tiles) return;
     const keys = items.map(keyOf);
-    // When only the end has changed, the browser needn't be asked for sizes: in the middle of a change that is slow.
-    const last = before.items.at(-1);
-    if (last && keyOf(last) === keys[before.items.length - 1]) return;
+    // More at the end is no reason to ask the browser for sizes: in the middle of a change that is slow.
+    if (before.items.every((item, index) => keyOf(item) === keys[index])) return;
 
     const above = scroller.scrollTop - tiles.offsetTop;
     const rowHeight = tiles.getBoundingClientRect().height / Math.ceil(shown.length / columns);
