@@ -37,6 +37,14 @@ test.each([
     { lenderId: 'me', isLender: false, fromDate: '2027-01-05', rentForDaysFlag: false, quantity: 2 },
     { isLender: false, rentForDaysFlag: false, quantity: 2 },
   ],
+  [
+    { isLender: true, serviceFees: 18 },
+    { isLender: true, serviceFees: 18 },
+  ],
+  [
+    { isLender: false, serviceFees: 18 },
+    { isLender: false, serviceFees: 0 },
+  ],
 ])('an order with %o tells the rest by itself', (sent, known) => {
   currentMemberId.publish('me');
   expect(withoutGaps(RentalOrder.read(sent))).toMatchObject(known);

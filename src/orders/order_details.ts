@@ -17,15 +17,17 @@ export async function fetchOrder(orderId: string | null): Promise<DataAnswer<'ge
 export const linkedOrder = new AskedAhead('orders', fetchOrder);
 
 /**
- * Who lends is on the lender's side, an order with dates is one by days, nobody asks for less than one item, hours can be
- * counted, and what the renter fetches isn't delivered.
+ * Who lends is on the lender's side, and nobody else pays for the service. An order with dates is one by days, nobody asks
+ * for less than one item, hours can be counted, and what the renter fetches isn't delivered.
  */
 export function withoutGaps(order: RentalOrder): RentalOrder {
-  const { isLender, lenderId, rentForDaysFlag, fromDate, quantity, deliveryMethod } = order;
+  const { lenderId, rentForDaysFlag, fromDate, quantity, deliveryMethod, serviceFees } = order;
+  const isLender = order.isLender ?? (lenderId ? lenderId === currentMemberId.value : null);
   const rentalHours = order.rentalHours?.flatMap(singleHours) ?? null;
   return {
     ...order,
-    isLender: isLender ?? (lenderId ? lenderId === currentMemberId.value : null),
+    isLender,
+    serviceFees: isLender ? serviceFees : 0,
     rentForDaysFlag: rentForDaysFlag ?? readPlainDate(fromDate) !== null,
     quantity: Math.max(1, quantity),
     // Some back ends write "none" as an id.
