@@ -44,6 +44,8 @@ test('an item answers the finger: two quick taps, a pull, a sheet that goes, a p
   const heart = item.locator('header').getByRole('button', { name: 'Favorite' });
   await heart.click();
   const sheet = page.getByRole('dialog', { name: 'Add to Favorites' });
+  // It is seen while it rises: only signs of a wait hold back.
+  await expect(sheet.locator('..')).toHaveCSS('animation-name', 'none');
   // It has risen to its place.
   await sheet.hover({ trial: true });
   const top = (await sheet.boundingBox())?.y ?? 0;

@@ -124,7 +124,7 @@ function OverlayFrame({ overlay, brokenContent, isHidden, isInert }: OverlayFram
   }, [isInert]);
 
   return (
-    <div className={styles.overlay} data-kind={kind} data-late={late} hidden={isHidden} inert={isInert}>
+    <div className={styles.overlay} data-kind={kind} data-unseen={late} hidden={isHidden} inert={isInert}>
       {/* The back button and Escape close it for those who can't tap beside it. */}
       {/* oxlint-disable-next-line jsx-a11y/no-static-element-interactions, jsx-a11y/click-events-have-key-events */}
       <div

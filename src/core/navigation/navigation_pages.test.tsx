@@ -258,7 +258,7 @@ test('what takes a moment is covered at once, and told only when it lasts', asyn
   const work = Promise.withResolvers<void>();
   stopTime();
   void showDialogWhile(work.promise, () => <p>One moment</p>, { appearsLate: true });
-  const isLate = () => dialogs()[0]?.parentElement?.dataset['late'];
+  const isLate = () => dialogs()[0]?.parentElement?.dataset['unseen'];
   await pass(199);
   expect(isLate()).toBe('true');
   await pass(1);
