@@ -23,6 +23,8 @@ const device = vi.hoisted(() => ({
   memberId: '',
   getsPushes: false,
   isAsked: false,
+  /** How long it takes to reach the service. */
+  isReached: Promise.resolve(),
   listener: undefined as PushListener | undefined,
 }));
 
@@ -32,6 +34,7 @@ vi.mock('#platform/push_service.ts', () => ({
     return {
       async subscribe(memberId: string) {
         device.memberId = memberId;
+        await device.isReached;
       },
       askPermission: async () => (device.isAsked = true),
       async setDisabled(isDisabled: boolean) {
@@ -42,6 +45,7 @@ vi.mock('#platform/push_service.ts', () => ({
 }));
 
 beforeEach(() => {
+  device.memberId = '';
   startSession('t1');
   currentMember.publish({ memberId: 'member-faisal', newMessageFlag: false } as MemberInfo);
   listenToPushes(() => {});
@@ -82,6 +86,18 @@ test.each([
     answerRequestsWith();
   },
 );
+
+test('who switches pushes off while the app still sets them up gets none', async () => {
+  const late = Promise.withResolvers<void>();
+  device.isReached = late.promise;
+  const settingUp = setUpPush();
+  await expect.poll(() => device.memberId).toBe('member-faisal');
+  device.isReached = Promise.resolve();
+  await choosePush(false);
+  late.resolve();
+  await settingUp;
+  expect(device.getsPushes).toBe(false);
+});
 
 test('who signs out while pushes are being set up gets none', async () => {
   const settingUp = setUpPush();

@@ -61,10 +61,11 @@ export async function setUpPush({ isChosen = false } = {}): Promise<void> {
   const { memberId, firstName, lastName, email, mobile } = member;
   const { end } = currentSession();
   try {
-    const isWanted = await wantsPushes();
     const push = await service;
     end.throwIfAborted();
     await push?.subscribe(memberId, currentLanguageCode());
+    // Only now: that takes a while, and they may have switched them off meanwhile.
+    const isWanted = await wantsPushes();
     // Who has signed out meanwhile gets no more pushes here.
     end.throwIfAborted();
     if (isWanted) void push?.askPermission({ mayLeadToSettings: isChosen });
