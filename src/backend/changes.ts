@@ -64,16 +64,20 @@ export function onChange(listener: ChangeListener): () => void {
 
 const mostAttempts = 4;
 
-/** Asks again when a change was made meanwhile, since nobody knows whether the answer is older than the change. */
+/**
+ * Asks again when a change was made meanwhile, since nobody knows whether the answer is older than the change; unless it
+ * isn't wanted any more.
+ */
 export async function untilUpToDate<Answer>(
   subjects: readonly Subject[],
   ask: () => Promise<Answer>,
+  isWanted = () => true,
 ): Promise<Answer> {
   const countChanges = (): number =>
     subjects.reduce((sum, subject) => sum + (changesSoFar.get(subject) ?? 0), 0);
   for (let attempt = 1; ; attempt += 1) {
     const before = countChanges();
     const answer = await ask();
-    if (countChanges() === before || attempt === mostAttempts) return answer;
+    if (countChanges() === before || attempt === mostAttempts || !isWanted()) return answer;
   }
 }

@@ -28,6 +28,8 @@ interface Sending {
   line?: string;
   /** Hears which share of a long body has been sent, 0 to 1. */
   onSent?: (share: number) => void;
+  /** For what counts as read once it is asked for: whether somebody still looks at it. */
+  isInSight?: () => boolean;
 }
 
 type Input<Name extends EndpointName> = QueryOf<Endpoints[Name]> &
@@ -213,7 +215,7 @@ async function askInSession(name: EndpointName, input: AnyInput = {}, isDone: Ju
     return isRepeatable && isLost ? ask(name, session, input, isDone) : answer;
   };
   const answer = await (shows
-    ? untilUpToDate(shows, send)
+    ? untilUpToDate(shows, send, input.isInSight)
     : input.line
       ? inTurn(input.line, session, send)
       : send());

@@ -14,7 +14,7 @@ import { takeSentAway } from './chat/typed_messages.ts';
 type ChatEvent =
   | { type: 'InboxRequested' }
   | { type: 'ConversationDeleted'; orderId: string | null }
-  | { type: 'ConversationRequested'; orderId: string }
+  | { type: 'ConversationRequested'; orderId: string; isInSight?: () => boolean }
   /** The text goes out as it was typed. */
   | { type: 'MessageSent'; orderId: string; destinationId: string | null; message: string };
 
@@ -74,8 +74,8 @@ export const chatController = appController<ChatEvent, ChatState>({
       return asked;
     },
 
-    async ConversationRequested({ orderId }) {
-      const loaded = await loadChat(orderId);
+    async ConversationRequested({ orderId, isInSight }) {
+      const loaded = await loadChat(orderId, isInSight);
       // Its messages count as read now.
       if (loaded.type === 'ConversationLoaded') void chatController.add({ type: 'InboxRequested' });
       return loaded;
@@ -147,9 +147,12 @@ async function keepInbox(
   return { type: 'InboxLoaded' };
 }
 
-async function loadChat(orderId: string): Promise<ChatState> {
+async function loadChat(orderId: string, isInSight?: () => boolean): Promise<ChatState> {
   const isNewest = noteQuestion(`conversation ${orderId}`);
-  const answer = await callBackend('getMessages', { body: { OrderId: orderId } });
+  const answer = await callBackend('getMessages', {
+    body: { OrderId: orderId },
+    ...(isInSight && { isInSight }),
+  });
   if (answer.kind !== 'done') return failed(answer);
   if (isNewest()) keepChat(orderId, answer.data ?? { canChat: null, orderSummary: null, messages: [] });
   settleUnclear(orderId);

@@ -20,11 +20,12 @@ import { applyLanguageCode } from '#core/language.ts';
 import { readNotificationPopupShown } from '#core/member_store.ts';
 import { pushPage, systemBack } from '#core/navigation/navigation.ts';
 import { readPlainDate, writePlainDate } from '#core/plain_date.ts';
-import { listenToPushes } from '#member/push.ts';
+import { hasUnreadNotificationsFlag, listenToPushes } from '#member/push.ts';
+import { answerRequestsWith } from '#platform/http.ts';
 
 import { issueToken } from '../../local_backend/credentials.ts';
 import type { Failure } from '../../local_backend/stand_ins.ts';
-import { orders } from '../../local_backend/tables.ts';
+import { chatMessages, orders } from '../../local_backend/tables.ts';
 
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
@@ -115,6 +116,35 @@ test('a message that comes into the open conversation is told, and whoever misse
   await see('Noura A: And a strap.');
 });
 
+/** The true answers of one endpoint come only once they are let go. */
+function holdAnswers(endpoint: string) {
+  const late = Promise.withResolvers<void>();
+  const asked: string[] = [];
+  answerRequestsWith(async ({ address, method, headers, body = null }) => {
+    const reply = await fetch(address, { method, headers, body });
+    const answer = await reply.text();
+    asked.push(address.split('/').at(-1) ?? '');
+    if (asked.at(-1) === endpoint) await late.promise;
+    return { status: reply.status, headers: {}, body: answer };
+  });
+  return { asked, letGo: late.resolve };
+}
+
+test('a message that comes once its conversation was left isn’t taken for read', async () => {
+  await app.open('faisal', 'MessagesInboxPage');
+  const { asked, letGo } = holdAnswers('GetMessages');
+  void pushPage('ChatPage', drone);
+  await expect.poll(() => asked).toContain('GetMessages');
+  systemBack();
+  await nouraWrites('I have a case for you.');
+  await see('Noura A New messages I have a case for you.');
+  asked.length = 0;
+  letGo();
+  await expect.poll(() => asked).toContain('GetAllMessages');
+  answerRequestsWith();
+  expect(app.backend.store.first(chatMessages, `message like '%a case for you.'`)?.isRead).toBe(false);
+});
+
 test('a conversation that can’t be had leads back', async () => {
   await app.open('faisal', 'OrderDetailsScreen', drone);
   failNext('GetMessages', { refusal: 'This order no longer exists.' });
@@ -125,6 +155,22 @@ test('a conversation that can’t be had leads back', async () => {
 });
 
 const offers = () => text().match(/^ACCEPT$/gm);
+
+test('the bell keeps its dot for who has left the notices before they came', async () => {
+  await app.open('faisal', 'MainShell');
+  hasUnreadNotificationsFlag.publish(true);
+  const { asked, letGo } = holdAnswers('GetAllNotifications');
+  const open = () => void pushPage('NotificationsPage');
+  open();
+  await expect.poll(() => asked).toHaveLength(1);
+  systemBack();
+  letGo();
+  await see('Tabs');
+  expect(hasUnreadNotificationsFlag.value).toBe(true);
+  open();
+  await expect.poll(() => hasUnreadNotificationsFlag.value).toBe(false);
+  answerRequestsWith();
+});
 
 test('a notice that was answered has nothing more to offer', async () => {
   await app.open('noura', 'NotificationsPage');

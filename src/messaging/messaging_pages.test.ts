@@ -145,6 +145,7 @@ test.each([
   ],
 ])('%o says when there is nothing, and why it can’t be had', async (page, path, nothing, told) => {
   startAs('faisal');
+  replaceAllPages('NotificationsPage');
   hasUnreadNotificationsFlag.publish(true);
   backend.standIns.failNext({ path, refusal: 'Not today' });
   expect((await drawLoaded(createElement(page))).text).toContain('Not today');

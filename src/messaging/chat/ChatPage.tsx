@@ -6,6 +6,7 @@ import { useChangesInSight } from '#backend/use_changes.ts';
 import { counted } from '#core/counted_words.ts';
 import { pair } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
+import { isOnTop } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
@@ -29,7 +30,8 @@ export function ChatPage({ orderId, memberId }: PageArguments<'ChatPage'>): Reac
   const { close } = usePage();
   const chat = useObservable(openedChats)?.[orderId];
   const loading = useLoading<true>(async () => {
-    const loaded = await chatController.add({ type: 'ConversationRequested', orderId });
+    const isInSight = () => isOnTop('ChatPage', { orderId });
+    const loaded = await chatController.add({ type: 'ConversationRequested', orderId, isInSight });
     return loaded.type === 'ChatFailed' ? loaded : { kind: 'done', data: true };
   }, orderId);
   useChangesInSight(endpoints.getMessages.shows, loading.load);

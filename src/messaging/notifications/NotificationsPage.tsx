@@ -6,6 +6,7 @@ import type { NotificationItem } from '#backend/models/messages.ts';
 import { useChangesInSight } from '#backend/use_changes.ts';
 import { pair } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
+import { isOnTop } from '#core/navigation/navigation.ts';
 import { hasUnreadNotificationsFlag } from '#member/push.ts';
 import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
@@ -15,11 +16,14 @@ import { PullToRefresh } from '#ui_kit/lists/PullToRefresh.tsx';
 
 import { NotificationTile } from './NotificationTile.tsx';
 
+const isInSight = (): boolean => isOnTop('NotificationsPage');
+
 /** What has happened to the member's orders, each with what can be done about it. */
 export function NotificationsPage(): ReactNode {
   const loading = useLoading(async () => {
-    const loaded = await callBackend('getAllNotifications');
-    if (loaded.kind === 'done') hasUnreadNotificationsFlag.publish(false);
+    const loaded = await callBackend('getAllNotifications', { isInSight });
+    // Below another page, or once the member has left, nobody has seen what came.
+    if (loaded.kind === 'done' && isInSight()) hasUnreadNotificationsFlag.publish(false);
     return loaded;
   });
   // What was answered, here or on the order's page, has other buttons now.
