@@ -135,9 +135,7 @@ test('a renter and a lender settle a request and write to each other, in two lan
   await expect(tab(faisal, 'Home')).toBeVisible();
 });
 
-test('who reads older messages stays with them when a new one comes, and is at the end with their own', async ({
-  page,
-}) => {
+test('who reads older messages stays with them', { tag: '@own-device' }, async ({ page }) => {
   const orderId = 'order-pendingapproval-zoom-lens-70-200-mm-faisal';
   const lender = await signIn(page, 'lender');
   const write = (text: string) =>
