@@ -2,9 +2,11 @@ import { randomUUID } from 'node:crypto';
 
 import type { Address } from '#backend/models/member.ts';
 import type { Part } from '#backend/models/record.ts';
+import { isInServiceBox } from '#places/service_area.ts';
 
 import type { ApiRequest, MemberRequest } from './api_request.ts';
 import { type City, countryId, findCity } from './market/cities.ts';
+import { refuse } from './refusal.ts';
 import { addresses } from './tables.ts';
 
 type SomeAddress = Part<Address>;
@@ -38,6 +40,12 @@ export function addressesOf(request: ApiRequest, memberId: string): SomeAddress[
   return request.store
     .select(addresses, 'where memberId = ? order by isDefault desc, addedDate, id', memberId)
     .map((each) => sayAddress(request, each));
+}
+
+/** Also refuses what is no place at all. */
+export function confirmServed(latitude: string, longitude: string): void {
+  if (!isInServiceBox({ latitude: Number(latitude), longitude: Number(longitude) }))
+    refuse('Zumbal serves Saudi Arabia only.', 'يخدم زمبال المملكة العربية السعودية فقط.');
 }
 
 /** Also when one was written in English and the other in Arabic. */

@@ -22,6 +22,8 @@ const address = {
   zipCode: '12345',
 };
 const byTheHour = { rentalPerHourFlag: true, scheduleType: 'Daily', defaultWorkingHourFlag: true };
+const sundays = (Hours: object[]) => ({ scheduleType: 'Customized', days: [{ DayNumber: 0, Hours }] });
+const morning = { From: '09:00:00', To: '11:59:00' };
 const tripod = {
   id: '00000000-0000-0000-0000-000000000000',
   stepNumber: '10',
@@ -51,11 +53,20 @@ test.each([
   ['lies in no street', { address: { ...address, street: '' } }, 'its street'],
   ['lies in no building', { address: { ...address, building: null } }, 'its building'],
   ['has no postcode', { address: { ...address, zipCode: '' } }, 'its postcode'],
+  [
+    'lies in another country',
+    { address: { ...address, longitude: '50.7', latitude: '35.7' } },
+    'Saudi Arabia',
+  ],
+  ['lies nowhere', { address: { ...address, latitude: 'north' } }, 'Saudi Arabia'],
   ['has steps that are none', { DoneStepsList: ['abc'] }, unreadable],
   ['is at half a step', { stepNumber: '1.5' }, unreadable],
   ['is rented for half an hour', { ...byTheHour, minRentalPeriod: '0.5' }, unreadable],
   ['has a schedule that is none', { ...byTheHour, scheduleType: 'constructor' }, unreadable],
   ['has weekdays that are none', { scheduleType: 'Customized', days: [{ DayNumber: 'Sunday' }] }, unreadable],
+  ['has an eighth weekday', { scheduleType: 'Customized', days: [{ DayNumber: 7 }] }, unreadable],
+  ['has a weekday without hours', { ...byTheHour, ...sundays([]), rentalPerHour: '5' }, 'its hours'],
+  ['is rented on Sundays', { ...byTheHour, ...sundays([morning]), rentalPerHour: '5' }, null],
 ])('an item that %s is published or refused', async (_case, changes, reason) => {
   const saved = await save(changes);
   if (reason === null) {

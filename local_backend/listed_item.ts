@@ -1,3 +1,4 @@
+import { confirmServed } from './addresses.ts';
 import { isObject, type JsonObject, type MemberRequest } from './api_request.ts';
 import { mainCategoryOf, propertyId } from './market/categories.ts';
 import { cities, type City, cityOf } from './market/cities.ts';
@@ -137,7 +138,7 @@ function readHours({ optionalText, optionalNumber, optionalFlag, objects }: Memb
   const ownHours = readSpan(optionalText('from'), optionalText('to'));
   const hours = hasDefaultHours ? defaultHours : ownHours;
   const customized = objects('days').map(({ DayNumber, Hours }): DayHours => ({
-    dayNumber: wholeNumber(DayNumber, 'DayNumber'),
+    dayNumber: daysOfSchedule['Daily']?.find((day) => day === DayNumber) ?? refuseValue('DayNumber'),
     hours: (Array.isArray(Hours) ? Hours.filter(isObject) : []).flatMap(
       ({ From, To }) => readSpan(String(From), String(To)) ?? [],
     ),
@@ -149,7 +150,7 @@ function readHours({ optionalText, optionalNumber, optionalFlag, objects }: Memb
     minimumHours: leastHours === null ? null : wholeNumber(leastHours, 'minRentalPeriod'),
     weekHours:
       scheduleType === 'Customized'
-        ? customized
+        ? customized.filter(({ hours: offered }) => offered.length > 0)
         : everyDay.map((dayNumber) => ({ dayNumber, hours: hours ? [hours] : [] })),
   };
 }
@@ -172,6 +173,7 @@ function readPlace(address: unknown) {
   const written = new Map(Object.entries(given).map(([key, value]) => [key.toLowerCase(), value]));
   const text = (name: string) => textOf(written.get(name));
   const [latitude, longitude] = [text('latitude'), text('longitude')];
+  if (latitude || longitude) confirmServed(latitude, longitude);
   const city = cityOf(text('cityid')) ?? cityCalled(text('cityname')) ?? nearestCity(latitude, longitude);
   const area = city?.districts.find(({ name, arabicName }) => [name, arabicName].includes(text('region')));
   return {

@@ -1,6 +1,6 @@
 import { Address } from '#backend/models/member.ts';
 
-import { addressesOf, keepAddress } from '../addresses.ts';
+import { addressesOf, confirmServed, keepAddress } from '../addresses.ts';
 import { type MemberRequest, readAs } from '../api_request.ts';
 import { type Handlers, members } from '../handling.ts';
 import { refuse } from '../refusal.ts';
@@ -13,10 +13,9 @@ export const addressEndpoints = {
   getAllAddresses: members(listed),
 
   addAddress: members((request) => {
-    const { store, member, text, number, body } = request;
+    const { store, member, text, body } = request;
     for (const name of ['cityName', 'street', 'building', 'zipCode']) text(name);
-    const isInCountry = isBetween(number('latitude'), 16, 32.3) && isBetween(number('longitude'), 34.4, 55.8);
-    if (!isInCountry) refuse('Zumbal serves Saudi Arabia only.', 'يخدم زمبال المملكة العربية السعودية فقط.');
+    confirmServed(text('latitude'), text('longitude'));
     if (store.count(addresses, 'where memberId = ?', member.id) >= most) {
       refuse(`You can keep up to ${most} addresses.`, `يمكنك حفظ ${most} عنواناً كحد أقصى.`);
     }
@@ -56,8 +55,4 @@ function requestedAddress({ store, member, text }: MemberRequest): Row<typeof ad
     store.first(addresses, 'id = ? and memberId = ?', text('id'), member.id) ??
     refuse('This address no longer exists.', 'هذا العنوان لم يعد موجوداً.', 404)
   );
-}
-
-function isBetween(value: number, least: number, greatest: number): boolean {
-  return value >= least && value <= greatest;
 }
