@@ -6,7 +6,7 @@ import type { DaySpan } from '../frozen_days.ts';
 import type { Product } from '../product_lists.ts';
 import { refuse, refuseTerms } from '../refusal.ts';
 import { offeredHours, plannedDays } from './availability.ts';
-import { addDays, daysFrom, hourText, isHourly, lengthOf, type Period, today } from './period.ts';
+import { addDays, daysFrom, hasBegun, hourText, isHourly, lengthOf, type Period, today } from './period.ts';
 
 type Asked = Pick<RentalOrder, 'rentForDaysFlag' | 'fromDate' | 'toDate' | 'day' | 'rentalHours'>;
 
@@ -15,9 +15,11 @@ export function readPeriod(asked: Asked): Period {
   return asked.rentForDaysFlag === false ? readHours(asked) : readDays(asked);
 }
 
-/** Refuses what the lender doesn't offer. The length comes first: looking at each day of a thousand years takes long. */
+/** Refuses what the lender doesn't offer. The schedule comes last: looking at each day of a thousand years takes long. */
 export function confirmPeriod(period: Period, product: Product): void {
   confirmLength(period, product);
+  if (hasBegun(period)) refuseTerms('This time has passed already.', 'هذا الوقت قد مضى.');
+  confirmPlanned(period);
   confirmSchedule(period, product);
 }
 
@@ -91,6 +93,7 @@ export function readExtension(asked: Asked, order: Period, product: Product): Pe
     refuse('An extension begins where the rental ends.', 'يجب أن يبدأ التمديد من نهاية فترة الإيجار.');
   }
   confirmLength({ ...order, toDate: added.toDate, toHour: added.toHour }, product);
+  confirmPlanned(added);
   confirmSchedule(added, product);
   return added;
 }

@@ -177,10 +177,16 @@ describe('a request that makes no sense is refused', () => {
     expect(answer.kind === 'done' || answer.message).toMatch(/^[^a-z]*$/);
   });
 
-  test('at once, although it is for thousands of years', { timeout: 1500 }, async () => {
-    const answer = await callBackend('requestOrder', { body: requestFor({ toDate: '9999-12-31' }) });
-    expect(answer.kind).toBe('refused');
-  });
+  test.each([30, 1e9])(
+    'at once, although it is for thousands of years, of %d days that the lender allows',
+    { timeout: 1500 },
+    async (maximumDays) => {
+      backend.store.update(products, camera, { maximumDays });
+      const answer = await callBackend('requestOrder', { body: requestFor({ toDate: '9999-12-31' }) });
+      backend.store.update(products, camera, { maximumDays: 30 });
+      expect(answer.kind).toBe('refused');
+    },
+  );
 
   test('when the item is one’s own', async () => {
     backend.callAs('noura');

@@ -10,13 +10,13 @@ import { isOffered, type Product } from '../product_lists.ts';
 import { refuse, refuseTerms } from '../refusal.ts';
 import type { Store } from '../store.ts';
 import { orders, products } from '../tables.ts';
-import { confirmPeriod, confirmPlanned, readExtension, readPeriod } from './asked_period.ts';
+import { confirmPeriod, readExtension, readPeriod } from './asked_period.ts';
 import { isFree } from './availability.ts';
 import type { OrderEvent } from './events.ts';
 import { extensionOf } from './extensions.ts';
 import { billOf, computeFees, type Extension, type Order, type OrderFees } from './fees.ts';
 import { moveOn } from './life.ts';
-import { hasBegun, overlap, type Period } from './period.ts';
+import { overlap, type Period } from './period.ts';
 import { configuredRate } from './prices.ts';
 
 type Sent = RentalOrder;
@@ -133,8 +133,6 @@ function confirmTerms(
     );
   }
   confirmDelivery(product, asked.deliveryMethodId);
-  if (hasBegun(asked)) refuseTerms('This time has passed already.', 'هذا الوقت قد مضى.');
-  confirmPlanned(asked);
   if (!isFree(store, product, asked, orderId)) refuseTaken();
   const isAskedAlready = store
     .select(
