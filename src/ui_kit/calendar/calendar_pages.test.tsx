@@ -61,6 +61,8 @@ test('a calendar shows today, what is rented already, and what can’t be had', 
     />,
   );
   expect(days('[data-today="true"]')).toEqual([writePlainDate(today)]);
+  // Whoever opens it looks for the days that follow.
+  expect(days('td:has([tabindex="0"])')).toEqual([writePlainDate(dayAfter)]);
   expect(days('[data-kind="current"]')).toEqual(daysOfRange(week).map(writePlainDate));
   expect(days('[data-blocked="true"]')).toEqual([writePlainDate(dayAfter)]);
   // Its row of days has round ends where it, a week or a month begins and ends.

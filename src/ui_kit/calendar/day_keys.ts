@@ -57,9 +57,10 @@ export function startOf({ chosen, current, first, last }: CalendarDays): PlainDa
   const { today } = marketTime();
   const chosenFirst = chosen && 'first' in chosen ? chosen.first : chosen?.[0];
   if (chosenFirst) return chosenFirst;
-  if (current) return current.first;
-  if (first && isBefore(today, first)) return first;
-  return last && isBefore(last, today) ? last : today;
+  // A rental goes on where it ends, which may be months after its beginning.
+  const wanted = current ? addDays(current.last ?? current.first, 1) : today;
+  if (first && isBefore(wanted, first)) return first;
+  return last && isBefore(last, wanted) ? last : wanted;
 }
 
 const goals: Record<string, (from: PlainDate) => PlainDate> = {
