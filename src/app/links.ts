@@ -12,7 +12,7 @@ import {
 import { isWaiting } from '#core/navigation/overlays.ts';
 import { openRoutes, type Route, topRoute, untilStack } from '#core/navigation/stack.ts';
 import { isSignedIn } from '#core/session.ts';
-import { leadsToTabs, openLinkTarget, openPushTarget, showItem } from '#home/destinations.ts';
+import { isForMembers, leadsToTabs, openLinkTarget, openPushTarget, showItem } from '#home/destinations.ts';
 import { homeController } from '#home/home_controller.ts';
 import { categoriesFullList } from '#items/categories_controller.ts';
 import type { PushData } from '#platform/push_service.ts';
@@ -195,7 +195,9 @@ export function openHeldPages(): void {
     // Whoever comes back from there, or signs in for it, is among the tabs.
     if (opensTabs && canGoBack()) replaceFirstPage('MainShell');
     else if (opensTabs) replaceAllPages('MainShell');
-    if (opensTabs && !target) holdLink(link);
+    // On the first pages, somebody may be about to sign in for it.
+    const awaitsMember = !isPageOpen('MainShell') && !isSignedIn() && isForMembers(link);
+    if (awaitsMember || (opensTabs && !target)) holdLink(link);
     else followLink(link);
   }
 }

@@ -301,7 +301,7 @@ async function signInAgain(): Promise<void> {
   await press('SIGN IN');
 }
 
-test('a link that finds the sign-in expired still leads to its page, if need be after the next one', async () => {
+test('a link that finds nobody signed in still leads to its page, if need be after the next sign-in', async () => {
   await startApp({ token: tokenOf('faisal') });
   await see('Faisal');
   revokeTokens(backend.store, 'member-faisal');
@@ -310,13 +310,16 @@ test('a link that finds the sign-in expired still leads to its page, if need be 
   await see('Family tent for 6');
   expect(pages()).toEqual(['MainShell', 'ProductDetailsScreen']);
 
-  await startApp({ token: tokenOf('faisal') });
-  await see('Faisal');
-  revokeTokens(backend.store, 'member-faisal');
-  openLink('/en/orderdetails?orderId=order-scheduledforrent-camera-drone-with-three-batteries-faisal');
-  await signInAgain();
-  await see('Camera drone');
-  expect(pages()).toEqual(['MainShell', 'RequestDetailsScreen']);
+  const order = 'order-scheduledforrent-camera-drone-with-three-batteries-faisal';
+  for (const isMember of [false, true]) {
+    await startApp(isMember ? { token: tokenOf('faisal') } : {});
+    await see(isMember ? 'Faisal' : 'HAVE AN ACCOUNT?');
+    revokeTokens(backend.store, 'member-faisal');
+    openLink(`/en/orderdetails?orderId=${order}`);
+    await signInAgain();
+    await see('Camera drone');
+    expect(pages()).toEqual(['MainShell', 'RequestDetailsScreen']);
+  }
 });
 
 function signInElsewhere(newValue: string | null): void {

@@ -130,6 +130,8 @@ function linkTargetOf(link: URL): LinkTarget | undefined {
 
 export const isTab = (link: URL): boolean => linkTargetOf(link)?.isTab ?? false;
 
+export const isForMembers = (link: URL): boolean => linkTargetOf(link)?.needsSignIn ?? false;
+
 /** It opens one of the tabs, or something above them, for whoever is here. */
 export function leadsToTabs(link: URL): boolean {
   const { isTab: isOne, needsTabs, needsSignIn } = linkTargetOf(link) ?? {};
