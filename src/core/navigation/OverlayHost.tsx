@@ -19,6 +19,8 @@ import {
   closeBar,
   closeOverlay,
   currentStack,
+  layerOf,
+  openRoutes,
   topRoute,
   watchStack,
   type Bar,
@@ -39,8 +41,11 @@ interface OverlayHostProps {
 export function OverlayHost({ brokenContent }: OverlayHostProps): ReactNode {
   const { overlays, bars } = useSyncExternalStore(watchStack, currentStack);
   useLanguage();
-  const topKey = topRoute()?.key ?? null;
+  const top = topRoute();
+  const topKey = top?.key ?? null;
   const uppermost = overlays.findLast((each) => !each.leaving && each.routeKey === topKey);
+  // A page that comes in slides over the sheets of the one below, as over that page itself.
+  const coveredKey = top?.hasArrived ? undefined : openRoutes().at(-2)?.key;
   const [bar] = bars;
 
   return (
@@ -50,7 +55,7 @@ export function OverlayHost({ brokenContent }: OverlayHostProps): ReactNode {
           key={overlay.key}
           overlay={overlay}
           brokenContent={brokenContent}
-          isHidden={overlay.routeKey !== topKey}
+          isHidden={!overlay.leaving && overlay.routeKey !== topKey && overlay.routeKey !== coveredKey}
           isInert={overlay !== uppermost}
         />
       ))}
@@ -124,7 +129,14 @@ function OverlayFrame({ overlay, brokenContent, isHidden, isInert }: OverlayFram
   }, [isInert]);
 
   return (
-    <div className={styles.overlay} data-kind={kind} data-unseen={late} hidden={isHidden} inert={isInert}>
+    <div
+      className={styles.overlay}
+      style={{ zIndex: layerOf(overlay.routeKey) + 1 }}
+      data-kind={kind}
+      data-unseen={late}
+      hidden={isHidden}
+      inert={isInert}
+    >
       {/* The back button and Escape close it for those who can't tap beside it. */}
       {/* oxlint-disable-next-line jsx-a11y/no-static-element-interactions, jsx-a11y/click-events-have-key-events */}
       <div

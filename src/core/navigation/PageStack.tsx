@@ -24,6 +24,7 @@ import styles from './PageStack.module.css';
 import {
   changeStack,
   currentStack,
+  layerOf,
   nextBackTurn,
   takeOverBack,
   topRoute,
@@ -93,12 +94,13 @@ export function PageStack(props: PageStackProps): ReactNode {
           key={route.key}
           {...props}
           route={route}
+          layer={layerOf(route.key)}
           isTop={route === top}
           sight={sightOf(route)}
           hasSheets={route === top && topIsCovered}
         />
       ))}
-      {isArriving && <div className={styles.shield} />}
+      {isArriving && <div className={styles.shield} style={{ zIndex: layerOf(top?.key) }} />}
     </div>
   );
 }
@@ -135,6 +137,7 @@ type Sight = 'shown' | 'covered' | 'hidden' | 'prepared';
 
 interface PageFrameProps extends PageStackProps {
   route: Route;
+  layer: number;
   isTop: boolean;
   sight: Sight;
   /** Or dialogs. */
@@ -150,6 +153,7 @@ function PageFrame({
   waitingPage,
   missingPage,
   brokenPage,
+  layer,
   isTop,
   sight,
   hasSheets,
@@ -218,6 +222,7 @@ function PageFrame({
     <main
       ref={frameRef}
       className={styles.page}
+      style={{ zIndex: isPrepared ? undefined : layer }}
       data-page={route.name}
       data-sight={sight}
       data-waiting={!ready}

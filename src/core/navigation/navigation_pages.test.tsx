@@ -227,6 +227,10 @@ describe('a sheet', () => {
     void pushPage('FaqPage');
     await see('Questions');
     expect([dialogs()[0]?.parentElement?.hidden, pageNamed('FaqPage')?.inert]).toEqual([true, false]);
+    // The page slides over both.
+    const below = Number(pageNamed('MainShell')?.style.zIndex);
+    const above = [dialogs()[0]?.parentElement, pageNamed('FaqPage')].map((each) => each?.style.zIndex);
+    expect(above).toEqual([String(below + 1), String(below + 2)]);
     systemBack();
     await press('Yes');
     await expect(answer).resolves.toBe('yes');

@@ -129,6 +129,12 @@ export function topRoute(): Route | undefined {
   return stack.routes.findLast((route) => route.phase === 'open');
 }
 
+/** How high a page lies. Its sheets and dialogs have the layer between it and the next page. */
+export function layerOf(routeKey: number | null | undefined): number {
+  const place = stack.routes.findIndex(({ key }) => key === routeKey);
+  return 2 * (place === -1 ? stack.routes.length : place);
+}
+
 /** The sheets and dialogs above the page on top, lowest first. */
 export function openOverlays(): readonly Overlay[] {
   const top = topRoute()?.key ?? null;
