@@ -406,7 +406,8 @@ test('what is taken by now is asked for again at another time, with the card tha
   const refuseNext = (refusal: string) =>
     backend.failNext({ path: 'api/Order/SaveOrderPayment', refusal, status: 409 });
   // Who is told that it costs more sees how much.
-  await page.route('**/GetOrderDetails', orderWith({ total: 333 }));
+  await page.route('**/GetOrderDetails', orderWith({ total: 333, totalWithoutCoupon: 333 }));
+  await page.route('**/GetOrderDetails', (route) => route.continue(), { times: 1 });
   await refuseNext('It costs more now.');
   await payment.getByRole('button', { name: 'RESERVE' }).click();
   await expect(question).toContainText('It costs more now.');

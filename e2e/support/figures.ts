@@ -6,7 +6,9 @@ export function figuresIn(place: Locator): Promise<Record<string, string>> {
     .locator('dl > div')
     .evaluateAll((all) =>
       Object.fromEntries(
-        all.map((figure) => ['dt', 'dd'].map((part) => figure.querySelector(part)?.textContent ?? '')),
+        all.map((figure) =>
+          ['dt', 'dd'].map((part) => figure.querySelector(part)?.textContent?.trim() ?? ''),
+        ),
       ),
     );
 }
