@@ -279,6 +279,17 @@ test.each<[what: string, gone: string[], back: string[], inSight: string, first:
   await expect.poll(() => items()[0]).toBe(first);
 });
 
+test('who looks at a grid doesn’t follow an item that rises to its top', async () => {
+  await openTents();
+  scrollTo(300);
+  expect(placeOf(chairs)).toEqual([-71, expect.any(String)]);
+  const place = placeOf(carpets);
+  app.backend.store.update(products, 'camping-chairs-set-of-4', { featured: true });
+  noteAbsence();
+  await expect.poll(() => placeOf(chairs)[0]).toBe(-300);
+  expect(placeOf(carpets)).toEqual(place);
+});
+
 test('a list without items says that some will come, and has no map', async () => {
   await app.open(null, 'ProductsScreen', { selectedCategoryName: 'New things' });
   expect(await see('Coming Soon')).toContain('✗ [Map]');

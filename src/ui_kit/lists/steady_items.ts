@@ -29,11 +29,16 @@ export function useSteadyItems<Item>(items: readonly Item[], grid: Grid<Item>): 
 
     const above = scroller.scrollTop - tiles.offsetTop;
     const rowHeight = tiles.getBoundingClientRect().height / Math.ceil(shown.length / columns);
-    const inSight = above > 0 ? before.shown.slice(Math.floor(above / rowHeight) * columns) : [];
-    const kept = inSight.find((item) => keys.includes(keyOf(item)));
-    const place = kept ? keys.indexOf(keyOf(kept)) : 0;
-    const moved = kept ? place - before.shown.indexOf(kept) : 0;
-    setFirstWaits(place > 0 && moved % columns !== 0);
+    const first = Math.floor(above / rowHeight) * columns;
+    const end = Math.ceil((above + scroller.clientHeight) / rowHeight) * columns;
+    const inSight = above > 0 ? before.shown.slice(first, end) : [];
+    const moves = inSight.flatMap((item, index) => {
+      const place = keys.indexOf(keyOf(item));
+      return place < 0 ? [] : [place - first - index];
+    });
+    // Most of them: one may have gone far away by itself.
+    const moved = moves.sort((one, other) => one - other)[Math.floor(moves.length / 2)] ?? 0;
+    setFirstWaits(first + moved > 0 && moved % columns !== 0);
     if (moved !== 0) scroller.scrollTop += Math.floor(moved / columns) * rowHeight;
   }, [items, shown, keyOf, columns, scrollRef, tilesRef]);
 
