@@ -141,10 +141,10 @@ test('a forgotten password: a mail, a new one, and the member is in', async () =
   await see('Please enter a valid email address');
   await send('nobody@mail.example');
   await see("The email you have provided doesn't exist.");
-  await press('Enter Another email');
+  await press('ENTER ANOTHER EMAIL');
   await send('maha@zumbal.example');
   await see('You signed up using Google.');
-  await press('Go back');
+  await press('GO BACK');
   app.backend.standIns.failNext({ path: 'api/Account/CheckEmail', status: 503 });
   await send(faisal);
   await see('Network Error');

@@ -116,13 +116,13 @@ async function tellFailure(failure: Extract<PasswordState, { type: 'PasswordErro
         `You signed up using ${accountType}.\nPlease use it to sign in.`,
         `لقد قمت بالتسجيل من خلال ${accountType}.\nالرجاء استخدامه لتسجيل الدخول.`,
       ),
-      buttonLabel: pair('Go back', 'عد الى الوراء'),
+      buttonLabel: upperLabel(pair('Go back', 'عد الى الوراء')),
     });
   } else if (message === 'Email not found') {
     await showErrorSheet({
       title: pair('Email Not Found', 'البريد الالكتروني غير مسجل'),
       message: pair("The email you have provided doesn't exist.", 'البريد الالكتروني غير مسجل'),
-      buttonLabel: pair('Enter Another email', 'ادخل بريد الكتروني جديد'),
+      buttonLabel: upperLabel(pair('Enter Another email', 'ادخل بريد الكتروني جديد')),
     });
   } else {
     const isUnreachable = failure.kind === 'unreachable';
@@ -139,6 +139,6 @@ async function tellToUseProvider(accountType: string): Promise<void> {
   await showErrorSheet({
     title: 'Failed',
     message: `You signed up using ${accountType}.\nPlease use it to sign in.`,
-    buttonLabel: 'Go back',
+    buttonLabel: 'GO BACK',
   });
 }
