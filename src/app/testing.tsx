@@ -1,11 +1,13 @@
 import type { ReactNode } from 'react';
 import { flushSync } from 'react-dom';
 import { createRoot } from 'react-dom/client';
-import { afterAll, beforeAll, vi } from 'vitest';
+import { afterAll, beforeAll, beforeEach, vi } from 'vitest';
 
 import { currentMember, currentMemberId } from '#core/current_member.ts';
 import { addDays } from '#core/day_arithmetic.ts';
 import { formatDisplayDate } from '#core/formatting.ts';
+import { availabilityCoachMarksFlag, tipsCoachMarksFlag } from '#core/hints.ts';
+import { applyLanguageCode } from '#core/language.ts';
 import { marketTime } from '#core/market_time.ts';
 import { resetMember } from '#core/member_reset.ts';
 import { closeEverything, type Opening, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
@@ -14,6 +16,7 @@ import { signedInFlag } from '#core/session.ts';
 import { configurationController } from '#home/configuration_controller.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
+import { forgetEverythingPrivate } from '#platform/private_store.ts';
 import { reading } from '#ui_kit/testing.ts';
 
 import { type BackendForTests, startBackendForTests } from '../../local_backend/testing.ts';
@@ -36,7 +39,7 @@ export interface AppForTests {
   open<Name extends PageName>(who: string | null, ...opening: Opening<Name>): Promise<void>;
   /** Shows a view of the test's own, for a part of which the pages use only one side. */
   show(view: ReactNode): Promise<void>;
-  /** The market begins anew. */
+  /** The market begins anew, and so does the device. */
   restore(): void;
   close(): Promise<void>;
 }
@@ -45,6 +48,7 @@ export interface AppForTests {
 async function startApp(): Promise<AppForTests> {
   const backend = await startBackendForTests({ restorable: true });
   deviceAnswers.typingPauseMilliseconds = 0;
+  const usualAnswers = { ...deviceAnswers };
   // The other services are asked at the address that the page came from.
   happyDOM.setURL(backend.url);
   await configurationController.add({ type: 'ConfigurationRequested' });
@@ -87,7 +91,16 @@ async function startApp(): Promise<AppForTests> {
       replaceAllPages('MainShell');
       await seePage('MainShell');
     },
-    restore: () => backend.store.restore(),
+    restore() {
+      backend.store.restore();
+      backend.standIns.reset();
+      for (const name of Object.keys(deviceAnswers)) Reflect.deleteProperty(deviceAnswers, name);
+      Object.assign(deviceAnswers, usualAnswers);
+      localStorage.clear();
+      void forgetEverythingPrivate();
+      applyLanguageCode('en');
+      for (const hint of [availabilityCoachMarksFlag, tipsCoachMarksFlag]) hint.publish(false);
+    },
     async close() {
       flushSync(() => root.unmount());
       closeEverything();
@@ -96,10 +109,14 @@ async function startApp(): Promise<AppForTests> {
   };
 }
 
-/** For all tests of a file: it is there from the first one until after the last one. */
+/**
+ * For all tests of a file. Nothing that one of them does to the market or to the device is left for the next one, and
+ * nobody is shown how the app works unless a test is about that.
+ */
 export function appForTests(): AppForTests {
   const app = {} as AppForTests;
   beforeAll(async () => void Object.assign(app, await startApp()));
+  beforeEach(() => app.restore());
   afterAll(() => app.close());
   return app;
 }
@@ -162,10 +179,14 @@ export async function pressAll(...names: string[]): Promise<void> {
   for (const each of names) await press(each);
 }
 
+/** What a browser has in place of the camera and the gallery, once it is open. */
+export const photoChooser = () =>
+  until(() => document.querySelector<HTMLInputElement>('input[type="file"]'), 'the gallery');
+
 /** The same for a button that opens the camera or the gallery, from where these pictures of items come: 'tent-1'. */
 export async function pressForPhotos(words: string, ...pictures: readonly string[]): Promise<void> {
   await press(words);
-  const chooser = await until(() => document.querySelector('input[type="file"]'), 'the gallery');
+  const chooser = await photoChooser();
   const files = await Promise.all(
     pictures.map(async (name) => {
       const picture = await fetch(new URL(`/pictures/items/${name}.webp`, location.href));
@@ -303,7 +324,8 @@ async function settled(): Promise<void> {
   leaving.clear();
 }
 
-async function until<Found>(find: () => Found, what = 'the page'): Promise<NonNullable<Found>> {
+/** Waits until it finds something on the page; `expect.poll` waits for all else. */
+export async function until<Found>(find: () => Found, what = 'the page'): Promise<NonNullable<Found>> {
   const begin = performance.now();
   for (let seen = -1; ;) {
     const found = seen === changes ? undefined : find();

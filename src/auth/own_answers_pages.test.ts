@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import { appForTests, isChosen, press, pressAll, see, text, valueOf } from '#app/testing.tsx';
 import { pushPage, systemBack } from '#core/navigation/navigation.ts';
@@ -8,7 +8,6 @@ import { deviceAnswers } from '#platform/device_answers.ts';
 import { members } from '../../local_backend/tables.ts';
 
 const app = appForTests();
-beforeEach(() => app.restore());
 
 const failNext = (path: string, how: { refusal: string } | { status: number }) =>
   app.backend.standIns.failNext({ path, ...how });
@@ -93,5 +92,4 @@ test('an iPhone has wheels for the birthday, which pass by days that a month doe
   expect(isChosen('29')).toBe(true);
   systemBack();
   await expect.poll(() => valueOf('When is your birthday?')).toBe('1992-02-29');
-  delete deviceAnswers.platform;
 });

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import {
   appForTests,
@@ -14,7 +14,6 @@ import {
 } from '#app/testing.tsx';
 import { VerificationCodes } from '#backend/models/account.ts';
 import { marketTime } from '#core/market_time.ts';
-import { resetSavedSettings } from '#core/member_store.ts';
 import { currentRouteName, systemBack } from '#core/navigation/navigation.ts';
 import { openRoutes } from '#core/navigation/stack.ts';
 import type { ProviderAnswer } from '#platform/social_sign_in.ts';
@@ -33,10 +32,6 @@ vi.mock('#platform/social_sign_in.ts', async (load) => ({
 }));
 
 const app = appForTests();
-beforeEach(async () => {
-  app.restore();
-  await resetSavedSettings();
-});
 
 const failNext = (endpoint: string, how: { refusal: string } | { status: number }) =>
   app.backend.standIns.failNext({ path: `api/Account/${endpoint}`, ...how });

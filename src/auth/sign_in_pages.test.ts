@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import { findPathTarget } from '#app/links.ts';
 import {
@@ -14,7 +14,7 @@ import {
 } from '#app/testing.tsx';
 import { callBackend } from '#backend/client.ts';
 import { currentMemberId } from '#core/current_member.ts';
-import { readSavedPassword, rememberSignIn, resetSavedSettings } from '#core/member_store.ts';
+import { readSavedPassword, rememberSignIn } from '#core/member_store.ts';
 import { pushPage, replaceAllPages, systemBack } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { currentStack, openRoutes, topRoute } from '#core/navigation/stack.ts';
@@ -46,11 +46,6 @@ vi.mock('#platform/mail_app.ts', async (load) => ({
 }));
 
 const app = appForTests();
-beforeEach(async () => {
-  app.restore();
-  await resetSavedSettings();
-  await rememberSignIn(null);
-});
 
 const faisal = 'faisal@zumbal.example';
 
@@ -84,8 +79,7 @@ test('a wrong password can be corrected, and who wants it finds the form filled 
   await expect.poll(() => valueOf('PASSWORD')).toBe(demoPassword);
   expect([valueOf('EMAIL ADDRESS'), isChosen('Remember me')]).toEqual([faisal, true]);
   await pressAll('Remember me', 'SIGN IN');
-  await vi.waitUntil(() => openRoutes()[0]?.name === 'MainShell');
-  expect(openRoutes()).toHaveLength(1);
+  await expect.poll(() => openRoutes().map(({ name }) => name)).toEqual(['MainShell']);
   await signOut();
   await press('SIGN IN');
   await see('Please sign in');
@@ -233,7 +227,7 @@ test.each([
       const given = topRoute()?.arguments as PageArguments<'ResetPasswordScreen'>;
       replaceAllPages('ResetPasswordScreen', given);
     }
-    await vi.waitUntil(() => openRoutes().length === (isAbove ? 2 : 1));
+    await expect.poll(openRoutes).toHaveLength(isAbove ? 2 : 1);
     await chooseNewPassword('desert hopper');
     await press('SEND');
     await see('Successfully Changed User Password');

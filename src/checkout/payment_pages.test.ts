@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import { appForTests, dayIn, inOneLine, press, pressAll, see, text, type } from '#app/testing.tsx';
 import { goBack } from '#core/navigation/navigation.ts';
@@ -10,10 +10,6 @@ import { orders, paymentCards, products } from '../../local_backend/tables.ts';
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
 const app = appForTests();
-beforeEach(() => {
-  app.restore();
-  app.backend.standIns.reset();
-});
 
 /** Faisal has asked for it, and got no answer in time. */
 const camcorder = 'camcorder-for-long-events';

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import { appForTests, dayIn, inOneLine, press, pressAll, see, text, type, valueOf } from '#app/testing.tsx';
 import { addDays } from '#core/day_arithmetic.ts';
@@ -17,7 +17,6 @@ import { addresses, orders } from '../../local_backend/tables.ts';
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
 const app = appForTests();
-beforeEach(() => app.restore());
 
 /** Calendars for hours show one month. */
 const inNextMonth = formatDisplayDate({ ...addMonths(marketTime().today, 1), day: 5 });

@@ -14,8 +14,6 @@ vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
 const app = appForTests();
 beforeEach(async () => {
-  app.restore();
-  app.backend.standIns.reset();
   await app.open('noura', 'MainShell');
   await reachSummary();
   await see('850 SAR');

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import {
   appForTests,
@@ -21,7 +21,6 @@ import { orders, products } from '../../local_backend/tables.ts';
 import { dataOf } from '../../local_backend/testing.ts';
 
 const app = appForTests();
-beforeEach(() => app.restore());
 
 const insightsOf = async (interval: 'month' | 'year') =>
   dataOf(await callBackend('getUserInsights', { body: { interval } }));

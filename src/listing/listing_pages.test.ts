@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import {
   appForTests,
@@ -12,7 +12,6 @@ import {
   type,
   valueOf,
 } from '#app/testing.tsx';
-import { tipsCoachMarksFlag } from '#core/hints.ts';
 import { systemBack } from '#core/navigation/navigation.ts';
 import { homeFeed } from '#home/home_controller.ts';
 import { mapInSight } from '#places/testing.ts';
@@ -24,10 +23,6 @@ vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 vi.mock('#platform/image_editor.ts', () => import('#platform/testing.ts'));
 
 const app = appForTests();
-beforeEach(() => {
-  app.restore();
-  tipsCoachMarksFlag.publish(false);
-});
 
 const itemCalled = (name: string) => app.backend.store.first(products, 'name = ?', name);
 

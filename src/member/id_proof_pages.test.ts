@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
-import { appForTests, press, pressAll, pressForPhotos, see, text } from '#app/testing.tsx';
+import { appForTests, photoChooser, press, pressAll, pressForPhotos, see, text } from '#app/testing.tsx';
 import { currentMember } from '#core/current_member.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 
@@ -13,7 +13,6 @@ const app = appForTests();
 /** Each test begins a minute after the one before: a second tap on "Delete" right after the first doesn't count. */
 let now = Date.now();
 beforeEach(() => {
-  app.restore();
   vi.useFakeTimers({ toFake: ['Date'], now: (now += 60_000) });
 });
 afterEach(() => vi.useRealTimers());
@@ -36,7 +35,7 @@ test('the photo of a card can be looked at, thrown away and taken anew before it
 
   // The system ends the app while its camera is open.
   await press('TAKE A PHOTO');
-  const camera = await vi.waitUntil(() => document.querySelector('input[type="file"]'));
+  const camera = await photoChooser();
   camera.remove();
   deviceAnswers.photoOfEndedRun = `${app.backend.url}/pictures/items/tent-1.webp`;
   await app.open('layan', 'AddIdProofPage');

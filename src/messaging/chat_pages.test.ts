@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import {
   appForTests,
@@ -35,7 +35,6 @@ vi.mock('#platform/push_service.ts', () => ({
 }));
 
 const app = appForTests();
-beforeEach(() => app.restore());
 
 const drone = { orderId: 'order-scheduledforrent-camera-drone-with-three-batteries-faisal' };
 const lens = 'order-pendingapproval-zoom-lens-70-200-mm-faisal';
@@ -207,7 +206,6 @@ test('an inbox that didn’t come can be asked for again, and has what is writte
   failNext('GetAllMessages', { status: 503 });
   void pushPage('MessagesInboxPage');
   await see('الخدمة غير متاحة حالياً');
-  applyLanguageCode('en');
 });
 
 test.each([

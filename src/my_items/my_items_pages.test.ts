@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import {
   appForTests,
@@ -24,7 +24,6 @@ vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
 const app = appForTests();
-beforeEach(() => app.restore());
 
 const camera = 'Cinema camera set';
 const drone = 'Camera drone with three batteries';

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import { appForTests, fields, inOneLine, press, see, text, type } from '#app/testing.tsx';
 import { currentMember } from '#core/current_member.ts';
@@ -9,7 +9,6 @@ import { paymentCards } from '../../local_backend/tables.ts';
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
 const app = appForTests();
-beforeEach(() => app.restore());
 
 const save = 'SAVE PAYMENT DETAILS';
 

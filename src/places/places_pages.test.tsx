@@ -19,7 +19,6 @@ vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
 const app = appForTests();
 beforeEach(() => {
-  app.restore();
   mapInSight.condition = 'open';
 });
 
@@ -261,7 +260,6 @@ describe('where an item is', () => {
 
   test('is shown to others about, to its lender exactly', async () => {
     await app.open('faisal', 'ProductDetailsScreen', { productId: item });
-    await press('GOT IT');
     await press('Al Malqa');
     expect(topRoute()).toMatchObject({ name: 'ItemLocationMapScreen', arguments: { canZoom: false } });
     await seeMapAt({ latitude: 24.819218, longitude: 46.605714 }, 10);
@@ -293,7 +291,6 @@ describe('where an item is', () => {
     mapInSight.condition = 'not possible';
     await app.show(<PlacePreview {...place} />);
     await see('[Al Hamra, Jeddah]\nAl Hamra, Jeddah');
-    vi.unstubAllGlobals();
   });
 
   test('can be told apart from others once the map is close enough, and where they share a house, by taps', async () => {

@@ -1,6 +1,6 @@
 import { createElement } from 'react';
 import { createRoot } from 'react-dom/client';
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 
 import { followInAddressBar, showAddress } from './address_bar.ts';
 import { openAddress } from './address_opener.ts';
@@ -21,7 +21,6 @@ beforeEach(() => {
   document.body.replaceChildren();
   document.documentElement.lang = 'en';
 });
-afterEach(() => vi.unstubAllGlobals());
 
 const all = <Kind extends HTMLElement>(kind: string) => [...document.querySelectorAll<Kind>(kind)];
 const buttonNamed = (words: string) => all('button').find(({ textContent }) => textContent?.includes(words));
@@ -78,7 +77,6 @@ test.each([showWebPage, openAddress])('only what is known opens, in a tab of its
   const open = vi.spyOn(window, 'open').mockReturnValue(null);
   for (const address of ['https://zumbal.example/terms', 'javascript:alert(1)']) await show(address);
   expect(open.mock.calls).toEqual([['https://zumbal.example/terms', '_blank', 'noopener']]);
-  open.mockRestore();
 });
 
 test('who signs out in one tab is signed out in the others', async () => {

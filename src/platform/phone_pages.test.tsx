@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { createRoot } from 'react-dom/client';
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 
 import { nativePlugins, type System } from '../../e2e/support/native_plugins.ts';
 
@@ -49,7 +49,6 @@ beforeEach(() => {
   Object.assign(phone, { asked: [], answers: {}, listeners: new Map() });
   turnOn('android');
 });
-afterEach(() => vi.unstubAllGlobals());
 
 const refuse = (message: string) => () => {
   throw new Error(message);

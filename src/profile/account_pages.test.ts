@@ -1,5 +1,5 @@
 import { createElement } from 'react';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import {
   appForTests,
@@ -31,11 +31,6 @@ vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
 const app = appForTests();
-beforeEach(() => {
-  keptPrivately.clear();
-  applyLanguageCode('en');
-  app.restore();
-});
 
 const failNext = (endpoint: string, how: Partial<Failure>) =>
   app.backend.standIns.failNext({ path: `api/Account/${endpoint}`, ...how });

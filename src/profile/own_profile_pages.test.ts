@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import {
   appForTests,
@@ -28,10 +28,6 @@ vi.mock('#platform/image_editor.ts', () => import('#platform/testing.ts'));
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
 const app = appForTests();
-beforeEach(() => {
-  keptPrivately.clear();
-  app.restore();
-});
 
 const failNext = (endpoint: string, how: Partial<Failure>) =>
   app.backend.standIns.failNext({ path: `api/Account/${endpoint}`, ...how });

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import { appForTests, dayIn, inOneLine, press, pressAll, see, text } from '#app/testing.tsx';
 import { noteChange } from '#backend/changes.ts';
@@ -9,7 +9,6 @@ import { products } from '../../local_backend/tables.ts';
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
 const app = appForTests();
-beforeEach(() => app.restore());
 
 /** Faisal has two of them until the fourth day from today. */
 const lights = 'pair-of-studio-lights';

@@ -1,5 +1,5 @@
 import { createElement } from 'react';
-import { beforeEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { appForTests, inOneLine, isChosen, press, pressAll, see, text } from '#app/testing.tsx';
 import { noteChange } from '#backend/changes.ts';
@@ -14,7 +14,6 @@ import { dataOf } from '../../local_backend/testing.ts';
 import { MyRentalsScreen } from './my_rentals/MyRentalsScreen.tsx';
 
 const app = appForTests();
-beforeEach(() => app.restore());
 
 async function openRentals(who: string | null): Promise<void> {
   await app.open(who, 'MainShell');

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import {
   appForTests,
@@ -31,7 +31,6 @@ vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 vi.mock('#platform/image_editor.ts', () => import('#platform/testing.ts'));
 
 const app = appForTests();
-beforeEach(() => app.restore());
 
 const lens = { orderId: 'order-pendingapproval-zoom-lens-70-200-mm-faisal' };
 const missed = { orderId: 'order-expired-camcorder-for-long-events-faisal' };

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { afterEach, describe, expect, test, vi } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 
 import { appForTests, isChosen, press, pressKey, see } from '#app/testing.tsx';
 import { ContentItem } from '#backend/models/configuration.ts';
@@ -16,7 +16,6 @@ import { EndlessList } from './lists/EndlessList.tsx';
 import { alphabeticalSort, showSortSheet, type Sort } from './sheets/SortSheet.tsx';
 
 const app = appForTests();
-afterEach(() => applyLanguageCode('en'));
 
 describe('a list', () => {
   type Answer = Outcome<PageOfItems<string>>;

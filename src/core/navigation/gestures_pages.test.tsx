@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { createRoot, type Root } from 'react-dom/client';
-import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test } from 'vitest';
 
-import { see } from '#app/testing.tsx';
+import { see, until } from '#app/testing.tsx';
 
 import { applyLanguageCode } from '../language.ts';
 import { closeEverything, currentRouteName, pushPage, replaceAllPages } from './navigation.ts';
@@ -65,7 +65,7 @@ describe('a page under a finger', () => {
     milliseconds: number,
     { at = 'h1', as = 'touch', end = 'pointerup' },
   ) {
-    const target = await vi.waitUntil(() => document.querySelector(`[data-page="FaqPage"] ${at}`));
+    const target = await until(() => document.querySelector(`[data-page="FaqPage"] ${at}`));
     const [start = [0, 0], ...further] = way;
     tell(target, 'pointerdown', 0, touch(start, 1, as));
     for (const point of further) tell(target, 'pointermove', 0, touch(point));
@@ -183,7 +183,7 @@ describe('a page under a finger', () => {
   test('stays below its sheet, and for two fingers', async () => {
     void pushPage('FaqPage');
     await see('Questions');
-    const page = await vi.waitUntil(() => document.querySelector('[data-page="FaqPage"] h1'));
+    const page = await until(() => document.querySelector('[data-page="FaqPage"] h1'));
     tell(page, 'pointerdown', 0, touch([5, 400]));
     tell(page, 'pointermove', 0, touch([200, 400]));
     tell(page, 'pointerdown', 0, touch([100, 500], 2));
@@ -217,7 +217,7 @@ describe('a sheet under a finger', () => {
 
   /** Gives how far the sheet has followed. */
   async function pull(at: string, way: readonly Point[], milliseconds: number): Promise<string | undefined> {
-    const target = await vi.waitUntil(() => sheet()?.querySelector(at));
+    const target = await until(() => sheet()?.querySelector(at));
     const finger = ([x, clientY]: Point) => ({ touches: [{ clientX: columnStart + x, clientY }] });
     const [start = [0, 0], ...further] = way;
     tell(target, 'touchstart', 0, finger(start));
@@ -328,7 +328,7 @@ describe('a sheet under a finger', () => {
 
   test('whose list is scrolled down scrolls up again', async () => {
     void showSheet(() => <Filter />, { draggable: true });
-    const list = await vi.waitUntil(() => sheet()?.querySelector('ul'));
+    const list = await until(() => sheet()?.querySelector('ul'));
     list.scrollTop = 200;
     await pull(
       'li',

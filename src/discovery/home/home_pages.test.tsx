@@ -16,7 +16,6 @@ import { HomeScreen } from './HomeScreen.tsx';
 
 const app = appForTests();
 beforeEach(() => {
-  app.restore();
   // A few items of each kind are read sooner than a whole market.
   app.backend.store.remove(
     products,
@@ -107,7 +106,6 @@ test('in Arabic the member’s city has its Arabic name', async () => {
   applyLanguageCode('ar');
   await openTab('faisal', <HomeScreen />);
   await see('المملكة العربية السعودية, الرياض');
-  applyLanguageCode('en');
 });
 
 test('only who has rented before is led to their past rentals', async () => {

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import { appForTests, countPhotos, isChosen, press, pressAll, see, seeNotice, text } from '#app/testing.tsx';
 import { noteAbsence } from '#backend/changes.ts';
@@ -12,11 +12,6 @@ import { collectionItems, members, products } from '../../../local_backend/table
 vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
 
 const app = appForTests();
-beforeEach(() => {
-  app.restore();
-  app.backend.standIns.reset();
-  availabilityCoachMarksFlag.publish(false);
-});
 
 const camera = { productId: 'mirrorless-camera-with-two-lenses' };
 const coffee = { productId: 'coffee-machine' };

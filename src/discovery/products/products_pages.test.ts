@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import {
   appForTests,
@@ -26,7 +26,6 @@ import { dataOf } from '../../../local_backend/testing.ts';
 vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
 
 const app = appForTests();
-beforeEach(() => app.restore());
 
 /** The names of the items that are shown, in their order. */
 const items = (): string[] => [...text().matchAll(/\[Favorite\]\n(.+)/g)].map(([, name]) => name ?? '');

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { appForTests, countPhotos, press, pressEnter, see, text, type, valueOf } from '#app/testing.tsx';
 import { callBackend } from '#backend/client.ts';
@@ -10,7 +10,6 @@ import { homeController } from '#home/home_controller.ts';
 import { dataOf } from '../../../local_backend/testing.ts';
 
 const app = appForTests();
-beforeEach(() => app.restore());
 
 async function openSearch(): Promise<void> {
   await app.open('faisal', 'GlobalSearchScreen');

@@ -1,7 +1,6 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import { appForTests, inOneLine, press, pressAll, see, text, type, valueOf } from '#app/testing.tsx';
-import { tipsCoachMarksFlag } from '#core/hints.ts';
 import { pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { editListing } from '#items/edit_listing.ts';
 import { openDraftsOrNewListing, startNewListing } from '#items/new_listing.ts';
@@ -11,10 +10,6 @@ import { products } from '../../../local_backend/tables.ts';
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
 const app = appForTests();
-beforeEach(() => {
-  app.restore();
-  tipsCoachMarksFlag.publish(false);
-});
 
 const microphone = 'microphone-for-interviews';
 const camera = 'mirrorless-camera-with-two-lenses';

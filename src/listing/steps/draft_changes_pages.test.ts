@@ -1,12 +1,13 @@
 import { createHash } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 
-import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 
 import {
   appForTests,
   fields,
   isChosen,
+  photoChooser,
   press,
   pressAll,
   pressEnter,
@@ -16,7 +17,6 @@ import {
   type,
   valueOf,
 } from '#app/testing.tsx';
-import { tipsCoachMarksFlag } from '#core/hints.ts';
 
 import { products } from '../../../local_backend/tables.ts';
 import { unconfirmedChanges } from '../current_listing.ts';
@@ -25,10 +25,6 @@ vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 vi.mock('#platform/image_editor.ts', () => import('#platform/testing.ts'));
 
 const app = appForTests();
-beforeEach(() => {
-  app.restore();
-  tipsCoachMarksFlag.publish(false);
-});
 
 const microphone = 'microphone-for-interviews';
 
@@ -284,7 +280,6 @@ test('a tap on a price selects it, so that the next one takes its place', async 
   const select = vi.spyOn(HTMLInputElement.prototype, 'select');
   await press('Per Week');
   expect(select.mock.contexts).toEqual([expect.objectContaining({ value: '250' })]);
-  select.mockRestore();
 });
 
 test('a price that is typed with a fraction is never ten times as much', async () => {
@@ -347,7 +342,7 @@ test('hours stay although their lender slips in the minimum, and goes back befor
 test('a photo that comes while another one is edited is there afterwards', async () => {
   await openStep('Photos');
   await press('TAKE A PHOTO');
-  const camera = await vi.waitUntil(() => document.querySelector('input[type="file"]'));
+  const camera = await photoChooser();
   await press('Edit');
   await see('SAVE CHANGES');
   Object.defineProperty(camera, 'files', { value: [new File(['tent'], 'tent.jpg')] });

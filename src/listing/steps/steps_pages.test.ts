@@ -1,10 +1,11 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import {
   appForTests,
   fields,
   inOneLine,
   isChosen,
+  photoChooser,
   press,
   pressAll,
   pressForPhotos,
@@ -26,10 +27,6 @@ vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 vi.mock('#platform/image_editor.ts', () => import('#platform/testing.ts'));
 
 const app = appForTests();
-beforeEach(() => {
-  app.restore();
-  tipsCoachMarksFlag.publish(false);
-});
 
 const microphone = 'microphone-for-interviews';
 
@@ -221,7 +218,7 @@ test.each<[page: AddItemStep['page'], answer: Answer, stored: object]>([
   [
     'AddItemLocationStep',
     async () => {
-      await vi.waitFor(() => expect(text()).not.toContain('[Loading...]'), 10_000);
+      await expect.poll(text).not.toContain('[Loading...]');
       await press('CONFIRM LOCATION');
       await see('CHOOSE DELIVERY METHOD');
     },
@@ -244,7 +241,7 @@ test.each<[page: AddItemStep['page'], answer: Answer, stored: object]>([
 test('a photo is in the listing although the camera has ended the app', async () => {
   await app.open('noura', 'AddItemPhotosStep');
   await press('TAKE A PHOTO');
-  const camera = await vi.waitUntil(() => document.querySelector('input[type="file"]'));
+  const camera = await photoChooser();
   deviceAnswers.photoOfEndedRun = `${app.backend.url}/pictures/items/tent-1.webp`;
   await app.open('noura', 'MainShell');
   await openKeptStep();
@@ -278,7 +275,7 @@ test('the cross of a step leads to where it was opened', async () => {
 
 test('a translation follows the text until the lender words it themselves', async () => {
   const [name, arabicName] = ['Item Name', 'إسم الغرض'];
-  const seeArabic = (words: string) => vi.waitFor(() => expect(valueOf(arabicName)).toBe(words), 10_000);
+  const seeArabic = (words: string) => expect.poll(() => valueOf(arabicName)).toBe(words);
   await app.open('noura', 'AddItemDescriptionStep');
   await type(name, 'Red tent');
   await type('Item Description', 'With a lamp and a table');

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { afterEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { appForTests, press, pressKey, see, text } from '#app/testing.tsx';
 import { addDays, type DayRange, daysOfRange } from '#core/day_arithmetic.ts';
@@ -12,7 +12,6 @@ import { PagedCalendar } from './PagedCalendar.tsx';
 import { ScrollingCalendar } from './ScrollingCalendar.tsx';
 
 const app = appForTests();
-afterEach(() => applyLanguageCode('en'));
 
 const dayIn2027 = (month: number, day: number) => ({ year: 2027, month, day });
 

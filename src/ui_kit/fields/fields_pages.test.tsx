@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { afterEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import { appForTests, press, pressKey, see, text, type, valueOf } from '#app/testing.tsx';
 import { applyLanguageCode } from '#core/language.ts';
@@ -18,7 +18,6 @@ import { Slider } from './Slider.tsx';
 import { SuggestionSearchField } from './SuggestionSearchField.tsx';
 
 const app = appForTests();
-afterEach(() => applyLanguageCode('en'));
 
 const activeField = (): string | null | undefined =>
   (document.activeElement as HTMLInputElement).labels?.[0]?.textContent;

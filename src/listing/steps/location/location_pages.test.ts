@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import { appForTests, isChosen, press, pressAll, see, text, type } from '#app/testing.tsx';
 import { pushPage } from '#core/navigation/navigation.ts';
@@ -10,7 +10,6 @@ vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
 const app = appForTests();
-beforeEach(() => app.restore());
 
 const microphone = 'microphone-for-interviews';
 
