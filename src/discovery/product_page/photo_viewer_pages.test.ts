@@ -13,7 +13,8 @@ beforeEach(() => {
   leave = followFingers(place, photo);
 });
 
-let now = 0;
+/** The page has been open for a while. */
+let now = 60_000;
 
 /** Points are counted from the middle of the place. */
 function finger(kind: string, x: number, y: number, pointerId = 1): void {
