@@ -40,12 +40,20 @@ export async function handleInitialLink(): Promise<void> {
   else await openStartPage();
   if (link && target) followLink(link);
   // Another link may have been opened meanwhile.
-  if (link && !target && !seenByTabs && isPageOpen('MainShell')) {
-    seenByTabs = isTab(link);
-    if (seenByTabs) followLink(link);
-    else isLinkAwaited.publish(true);
-  }
+  if (link && !target && !seenByTabs) followFromStart(link);
   openHeldPages();
+}
+
+function followFromStart(link: URL): void {
+  if (!isPageOpen('MainShell')) {
+    // After an expired sign-in, a tab waits for the next one.
+    if (!leadsToTabs(link)) openLaterLink(link);
+  } else if (isTab(link)) {
+    seenByTabs = true;
+    followLink(link);
+  } else {
+    isLinkAwaited.publish(true);
+  }
 }
 
 /** Whoever opens another link no longer waits for the one that has started the app. */

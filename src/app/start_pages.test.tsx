@@ -274,6 +274,18 @@ test('links that are opened from the first pages lead into the tabs, and those o
   await see('A strong password');
 });
 
+test('a link to what is there for everybody starts the app at it for a guest, too, and once', async () => {
+  await startApp({ path: '/en/contactus' });
+  await see('Contact us');
+  expect(pages()).toEqual(['WelcomeScreen', 'ContactUsPage']);
+  await press('Back');
+  await press('EXPLORE THE APP');
+  await see('Recommended for you');
+  await press('Categories');
+  await see('Search for category');
+  expect(pages()).toEqual(['MainShell']);
+});
+
 test('who opens another link while the app still starts is at that one', async () => {
   await startApp({ token: tokenOf('faisal'), path: '/en/faq', splash: 300 });
   await expect.poll(pages).toContain('SplashScreen');
