@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 
+import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import type { FeeBreakdown } from './fee_breakdown.ts';
@@ -26,10 +27,17 @@ export function LengthGauge({
       <p className={styles.length}>
         <strong>{count}</strong> <b>{unit}</b>
       </p>
-      {split && <p className={text.inkRegular12}>{split}</p>}
+      {split && (
+        <p className={classNames(text.inkRegular12, text.headline, text.centred, styles.split)}>
+          {unbroken(split)}
+        </p>
+      )}
     </div>
   );
 }
+
+/** A number stays with its unit. */
+const unbroken = (split: string): string => split.replaceAll(/(\d) /g, '$1\u00A0');
 
 function arc(share: number): string {
   const angle = wholeAngle * share;
