@@ -54,7 +54,7 @@ function PeriodLine({ values, count }: PeriodLineProps): ReactNode {
       {values.map(({ label, value }) => (
         <p key={label} className={styles.labelled}>
           <span className={classNames(text.quietRegular11, text.capitals)}>{upperLabel(label)}</span>
-          <span className={text.inkRegular13}>
+          <span className={classNames(text.inkRegular13, text.headline)}>
             <bdi>{value}</bdi>
           </span>
         </p>
