@@ -157,6 +157,19 @@ test('a new price is read before it is paid, also when the first word of it got 
   expect(findOrder(order)?.status).toBe('draft');
 });
 
+test('whoever asks again with a code that no longer counts reads what it costs without it', async () => {
+  const { store } = app.backend;
+  const { fees } = findOrder(expired) ?? {};
+  const discounts = { code: 'SUMMER15', percent: 15, rental: 33, delivery: 0 };
+  if (fees) store.update(orders, expired.orderId, { fees: { ...fees, discounts } });
+  await app.open('faisal', 'PaymentScreen', expired);
+  expect(inOneLine(await see('6035'))).toContain('Total 187 SAR');
+  await press('RESERVE');
+  await see('The total is now 220 SAR. It was 187 SAR.');
+  await press('CLOSE');
+  expect(inOneLine(await see('220'))).toContain('Total 220 SAR');
+});
+
 test('what has expired and costs more, or is taken by now, can still be asked for', async () => {
   await payForExpired();
   const { store } = app.backend;

@@ -13,6 +13,7 @@ import { changedTerms } from '#orders/life/terms.ts';
 import { orderController } from '#orders/order_controller.ts';
 import { fetchOrder } from '#orders/order_details.ts';
 import { choiceKeptFor, keepChoice, nothingChosen } from '#orders/payment/payment_choice.ts';
+import { isSameCode } from '#orders/payment/payment_events.ts';
 import { PaymentMethodSheet } from '#orders/payment/PaymentMethodSheet.tsx';
 import { lengthOf, selectedLengthText } from '#orders/period/rental_period.ts';
 import { askDifferently } from '#orders/request/ask_again.ts';
@@ -149,11 +150,12 @@ export function PaymentScreen({
   );
 }
 
-/** What a code has made of the total, the summary may know in another way than the order: then the whole price tells. */
+/** What a code makes of the total, the summary may know in another way than the order: then the whole price tells. */
 function costsTheSame(one: RentalOrder, other: RentalOrder): boolean {
   const wholePrice = ({ total, totalWithoutCoupon }: RentalOrder) => totalWithoutCoupon ?? total;
+  const hasSameCode = isSameCode(one.promoCode, other.promoCode);
   return (
-    (one.total === other.total || wholePrice(one) === wholePrice(other)) &&
+    (one.total === other.total || (hasSameCode && wholePrice(one) === wholePrice(other))) &&
     one.securityDepositAmount === other.securityDepositAmount
   );
 }
