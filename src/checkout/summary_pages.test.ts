@@ -103,7 +103,9 @@ test('without knowing what a code takes off, nobody can pay', async () => {
   app.backend.standIns.failNext({ path: 'api/Order/SubmitPromoCode', status: 503, times: 2 });
   await type(coupon, 'WELCOME10');
   await pressAll('REDEEM', 'CLOSE');
-  expect(await see('Poor Connection')).toContain(`✗\n${toPayment}`);
+  expect(await see('RETRY')).toContain(`✗\n${toPayment}`);
+  // Zumbal has answered: the connection isn't to blame.
+  expect(text()).toContain('Service is unavailable.');
   await press('RETRY');
   await see('WELCOME10 saves you 85 SAR.');
 });

@@ -5,6 +5,6 @@ export interface OrderFailed extends LoadingFailure {
   readonly type: 'OrderFailed';
 }
 
-export function orderFailed({ kind, message }: LoadingFailure): OrderFailed {
-  return { type: 'OrderFailed', kind, message };
+export function orderFailed({ kind, message, isAnswered }: LoadingFailure): OrderFailed {
+  return { type: 'OrderFailed', kind, message, isAnswered };
 }
