@@ -59,12 +59,11 @@ export function NotificationsPage(): ReactNode {
 /** Notices have no ids. Those that say the same are numbered from the oldest on, so that a new one changes no other's. */
 function keysOf(notifications: readonly NotificationItem[]): string[] {
   const copies = new Map<string, number>();
-  const keys = notifications.map(
-    ({ receptionDate, orderId, message }) => `${receptionDate} ${orderId} ${message}`,
-  );
-  return keys.reduceRight<string[]>((numbered, key) => {
-    const copy = (copies.get(key) ?? 0) + 1;
-    copies.set(key, copy);
-    return [`${key} ${copy}`, ...numbered];
-  }, []);
+  const fromOldest = [...notifications].reverse().map(({ receptionDate, orderId, message }) => {
+    const words = `${receptionDate} ${orderId} ${message}`;
+    const copy = (copies.get(words) ?? 0) + 1;
+    copies.set(words, copy);
+    return `${words} ${copy}`;
+  });
+  return fromOldest.reverse();
 }

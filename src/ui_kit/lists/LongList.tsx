@@ -1,7 +1,7 @@
 import { memo, useLayoutEffect, useRef, useState, type ReactNode } from 'react';
 import { Virtualizer, type VirtualizerHandle } from 'virtua';
 
-import { type RowInSight, rowToKeep } from './row_to_keep.ts';
+import { itemToKeep } from './item_to_keep.ts';
 import { scrollerAround } from './scroller_around.ts';
 
 /** Pixels. So near to the end, the last row still counts as seen, and so near to the start the first one. */
@@ -59,10 +59,10 @@ export function LongList<Item>({
     const before = shown.current;
     if (!growsAtStart || before.items === items) return;
     shown.current = { items, keys: items.map(keyOf) };
-    const row = rowToKeep(before.keys, shown.current.keys, inSight.current);
+    const row = itemToKeep(before.keys, shown.current.keys, inSight.current);
     // As many rows as the list has grown by are taken for new ones at the start already.
     const grown = items.length - before.items.length;
-    if (isAtStart || !row || row.index === row.indexBefore + grown) return;
+    if (isAtStart || !row || row.moved === grown) return;
     listRef.current?.scrollToIndex(row.index, { align: 'start', offset: row.offset });
   });
 
@@ -97,6 +97,12 @@ export function LongList<Item>({
       )}
     </div>
   );
+}
+
+interface RowInSight {
+  readonly index: number;
+  /** How far it has gone out of sight at the top. */
+  readonly offset: number;
 }
 
 function rowsInSight(list: VirtualizerHandle, place: number, above: number): RowInSight[] {

@@ -1,5 +1,7 @@
 import { useEffect, useLayoutEffect, useMemo, useRef, useState, type RefObject } from 'react';
 
+import { itemToKeep } from './item_to_keep.ts';
+
 interface Grid<Item> {
   /** By what an item is known again. */
   keyOf: (item: Item) => unknown;
@@ -31,13 +33,9 @@ export function useSteadyItems<Item>(items: readonly Item[], grid: Grid<Item>): 
     const rowHeight = tiles.getBoundingClientRect().height / Math.ceil(shown.length / columns);
     const first = Math.floor(above / rowHeight) * columns;
     const end = Math.ceil((above + scroller.clientHeight) / rowHeight) * columns;
-    const inSight = above > 0 ? before.shown.slice(first, end) : [];
-    const moves = inSight.flatMap((item, index) => {
-      const place = keys.indexOf(keyOf(item));
-      return place < 0 ? [] : [place - first - index];
-    });
-    // Most of them: one may have gone far away by itself.
-    const moved = moves.sort((one, other) => one - other)[Math.floor(moves.length / 2)] ?? 0;
+    const seen = above > 0 ? before.shown.slice(first, end) : [];
+    const inSight = seen.map((_item, count) => ({ index: first + count }));
+    const moved = itemToKeep(before.shown.map(keyOf), keys, inSight)?.moved ?? 0;
     setFirstWaits(first + moved > 0 && moved % columns !== 0);
     if (moved !== 0) scroller.scrollTop += Math.floor(moved / columns) * rowHeight;
   }, [items, shown, keyOf, columns, scrollRef, tilesRef]);

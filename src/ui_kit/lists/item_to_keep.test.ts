@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { rowToKeep } from './row_to_keep.ts';
+import { itemToKeep } from './item_to_keep.ts';
 
 test.each([
   ['one more has come', 'xabcdef', 'c'],
@@ -11,6 +11,6 @@ test.each([
   ['nothing of them is left', 'abf', undefined],
 ])('who reads "cde" of "abcdef" stays with them when %s', (_change, now, kept) => {
   const inSight = [2, 3, 4].map((index) => ({ index, offset: index }));
-  const row = rowToKeep('abcdef'.split(''), now.split(''), inSight);
+  const row = itemToKeep('abcdef'.split(''), now.split(''), inSight);
   expect(row && [now[row.index], 'abcdef'[row.offset]]).toEqual(kept && [kept, kept]);
 });
