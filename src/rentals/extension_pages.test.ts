@@ -48,6 +48,13 @@ test.each([
   await see('EXTEND DATES');
 });
 
+test('a renter learns why there is no further day', async () => {
+  rentToMaha({ item: lights, from: 5, more: { quantity: 2 } });
+  await app.open('faisal', 'OrderDetailsScreen', rentalOfLights);
+  await press('EXTEND DATES');
+  await see(`This rental can’t be extended: the item isn’t available on ${dayIn(5)}.`);
+});
+
 test('a renter asks for more days, and the lender reads until when and for how much', async () => {
   await extend(rentalOfLights);
   // Others have so many of them by then that two aren't left.

@@ -2,14 +2,18 @@ import { useState, type ReactNode } from 'react';
 
 import type { RentalOrder } from '#backend/models/order.ts';
 import { addDays, type DayRange } from '#core/day_arithmetic.ts';
+import { formatDisplayDate } from '#core/formatting.ts';
+import { pair } from '#core/language.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { type PlainDate, readPlainDate } from '#core/plain_date.ts';
 import type { ChosenExtension } from '#orders/extension/ask_for_extension.ts';
 import { extensionPrice } from '#orders/extension/extension_price.ts';
+import { isExcluded } from '#orders/period/availability.ts';
 import { consecutiveDaysText, countDays, daysPeriod } from '#orders/period/rental_period.ts';
 import { useAvailability } from '#orders/period/use_availability.ts';
 import type { RentalRequest } from '#orders/request/rental_request.ts';
 import { ScrollingCalendar } from '#ui_kit/calendar/ScrollingCalendar.tsx';
+import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
 import { showFailure } from '#ui_kit/feedback/feedback.tsx';
 
 import { mayBecomeLast, wholeLengthProblem } from './added_days.ts';
@@ -64,6 +68,13 @@ function MoreDays({ order, request, current }: MoreDaysProps): ReactNode {
     else void choosePayment(order, extension);
   }
 
+  if (isExcluded(availability, first)) {
+    return (
+      <ExtensionFrame footer={null}>
+        <EmptyView message={takenDayText(first)} />
+      </ExtensionFrame>
+    );
+  }
   return (
     <ExtensionFrame
       footer={<ExtensionBar chosen={chosen} onDone={chosen ? () => goOn(chosen) : undefined} />}
@@ -76,5 +87,13 @@ function MoreDays({ order, request, current }: MoreDaysProps): ReactNode {
         onPick={pick}
       />
     </ExtensionFrame>
+  );
+}
+
+function takenDayText(day: PlainDate): string {
+  const date = formatDisplayDate(day);
+  return pair(
+    `This rental can’t be extended: the item isn’t available on ${date}.`,
+    `لا يمكن تمديد هذا الإيجار، فالغرض غير متاح في ${date}.`,
   );
 }
