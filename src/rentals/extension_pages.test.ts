@@ -56,6 +56,9 @@ test('a renter learns why there is no further day', async () => {
 });
 
 test('a renter asks for more days, and the lender reads until when and for how much', async () => {
+  app.backend.standIns.failNext({ path: 'api/Product/GetProductBlockedDays', body: { status: 200 } });
+  await extend(rentalOfLights);
+  expect(text()).not.toContain(`✗ [${dayIn(20)}]`);
   await extend(rentalOfLights);
   // Others have so many of them by then that two aren't left.
   expect(text()).toContain(`✗ [${dayIn(20)}]`);

@@ -1,6 +1,6 @@
 import type { ReactElement, ReactNode } from 'react';
 
-import { fetchData } from '#backend/client.ts';
+import { callBackend, fetchData } from '#backend/client.ts';
 import { endpoints } from '#backend/endpoints.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import { useChangesInSight } from '#backend/use_changes.ts';
@@ -60,7 +60,8 @@ async function loadRental({ orderId, productId, quantity }: RentalOrder): Promis
   const [order, item, blocked] = await Promise.all([
     fetchOrder(orderId),
     fetchData('getProduct', { body: { Id: productId } }),
-    fetchData('getProductBlockedDays', { query: { productId, requestedQuantity: quantity } }),
+    // Without data nothing is taken.
+    callBackend('getProductBlockedDays', { query: { productId, requestedQuantity: quantity } }),
   ]);
   if (order.kind !== 'done') return order;
   if (item.kind !== 'done') return item;
