@@ -178,6 +178,10 @@ test.each([
   if (notification.image) expect(markup).toContain(notification.image);
 });
 
+test('the name of an item keeps its own order in a notice of the other language', async () => {
+  expect((await tileOf('noura', 'would like to rent')).markup).toMatch(/dir="auto"[^>]*>Zoom lens/);
+});
+
 test.each([
   ['noura', 'has cancelled', 'has cancelled', 'OrderDetailsScreen', { orderId: cancelled }, false],
   [

@@ -3,10 +3,17 @@ import type { ReactNode } from 'react';
 import { text } from '../styles/text.ts';
 import { NameText } from './NameText.tsx';
 
-/** What the back end writes in parentheses is emphasised; the parentheses themselves aren't shown. */
+/**
+ * What the back end writes in parentheses is emphasised; the parentheses themselves aren't shown. Mostly it is a name,
+ * which may be in the other language: "70–200 mm lens" keeps its own order.
+ */
 export function EmphasisedText({ children }: { children: string | null }): ReactNode {
   return emphasisedParts(children ?? '').map(({ words, isEmphasised }, index) => (
-    <span key={index} className={isEmphasised ? text.brandBold14 : text.blackRegular14}>
+    <span
+      key={index}
+      className={isEmphasised ? text.brandBold14 : text.blackRegular14}
+      dir={isEmphasised ? 'auto' : undefined}
+    >
       <NameText>{words}</NameText>
     </span>
   ));
