@@ -233,9 +233,18 @@ test.each(['GetRentals', 'GetCollectionsList', 'GetAllCategories', 'GetTodoList'
     answerWith({ [name]: 'none' });
     await load();
     expect(new Set(asked)).toEqual(new Set(Object.keys(replies)));
-    expect(subscribed).toHaveBeenCalledExactlyOnceWith('m1', 'en');
+    await expect.poll(() => subscribed.mock.calls).toEqual([['m1', 'en']]);
   },
 );
+
+test('a push service that never answers keeps nobody waiting', async () => {
+  startSession('t1');
+  listenToPushes(() => {});
+  await markNotificationPopupShown();
+  answerWith({});
+  subscribed.mockReturnValueOnce(new Promise(() => {}));
+  await expect(load()).resolves.toMatchObject({ type: 'HomeLoaded' });
+});
 
 test('a silent load never shows the loading state', async () => {
   const states = vi.fn();

@@ -106,7 +106,8 @@ const loadForMember: Load = async (onReady) => {
     first,
     loadTogether(loadRentals, loadWishLists, loadCategories, loadTodoList),
   ]);
-  if (await readNotificationPopupShown()) await setUpPush();
+  // On some phones the push service never answers.
+  if (await readNotificationPopupShown()) void setUpPush();
   void tellAccountOfPushes();
   return failures.find((failure) => failure !== undefined);
 };

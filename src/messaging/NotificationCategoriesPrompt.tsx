@@ -25,12 +25,10 @@ export function NotificationCategoriesPrompt(): ReactNode {
   useBackAction(() => true);
 
   async function acceptNotificationPrompt(): Promise<void> {
-    try {
-      await markNotificationPopupShown();
-      await setUpPush();
-    } finally {
-      close();
-    }
+    // Nobody waits for the push service: on some phones it never answers, and this page has no other way out.
+    void setUpPush();
+    close();
+    await markNotificationPopupShown();
   }
 
   return (

@@ -29,10 +29,12 @@ import { chatMessages, orders } from '../../local_backend/tables.ts';
 
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
-const askPermission = vi.hoisted(() => vi.fn<() => Promise<boolean>>(async () => true));
-vi.mock('#platform/push_service.ts', () => ({
-  openPushService: async () => ({ askPermission, subscribe: async () => {}, setDisabled: async () => {} }),
+const pushes = vi.hoisted(() => ({
+  askPermission: vi.fn<() => Promise<boolean>>(async () => true),
+  subscribe: vi.fn<() => Promise<void>>(async () => {}),
+  setDisabled: async () => {},
 }));
+vi.mock('#platform/push_service.ts', () => ({ openPushService: async () => pushes }));
 
 const app = appForTests();
 
@@ -242,9 +244,13 @@ test('who is asked about notifications can only go on to the system’s own ques
   await app.open('layan', 'NotificationCategoriesPrompt');
   expect(inOneLine()).toContain('Rent Requests Messages Offers & Discounts Coupon Codes New Items');
   systemBack();
-  expect(askPermission).not.toHaveBeenCalled();
+  // Some phones have no push service that would answer.
+  const late = Promise.withResolvers<void>();
+  pushes.subscribe.mockReturnValueOnce(late.promise);
   await press('NEXT');
   await see('Tabs');
-  expect(askPermission).toHaveBeenCalledOnce();
+  expect(pushes.askPermission).not.toHaveBeenCalled();
+  late.resolve();
+  await expect.poll(() => pushes.askPermission.mock.calls).toHaveLength(1);
   expect(await readNotificationPopupShown()).toBe(true);
 });
