@@ -81,6 +81,15 @@ test('a renter asks for more days, and the lender reads until when and for how m
   expect(inOneLine()).toContain(`Extension Request UNTIL ${dayIn(6)} FEES 280 SAR 2 Days`);
 });
 
+test('more time isn’t free because the order tells no prices', async () => {
+  const failure = { path: 'api/Order/GetOrderDetails', without: 'markedUpPerDay', times: 2 };
+  app.backend.standIns.failNext(failure);
+  await app.open('faisal', 'OrderDetailsScreen', rentalOfLights);
+  expect(text()).not.toContain('SAR/day');
+  await pressAll('EXTEND DATES', dayIn(5));
+  await see('1 selected day Total 140 SAR');
+});
+
 test('days that somebody else has taken meanwhile are chosen no more', async () => {
   await extend(rentalOfLights);
   await pressAll(dayIn(5), dayIn(7));

@@ -2,7 +2,8 @@ import type { RentalOrder } from '#backend/models/order.ts';
 
 import { agreedPricesOf } from '../fees/fee_breakdown.ts';
 import { lengthOf, type RentalLength } from '../period/rental_period.ts';
-import { computeRentalPrice } from '../period/rental_price.ts';
+import { computeMarkedUpRentalPrice, computeRentalPrice } from '../period/rental_price.ts';
+import type { RentalItem } from '../request/rental_item.ts';
 import { periodOfOrder } from '../request/rental_request.ts';
 
 /**
@@ -15,4 +16,13 @@ export function extensionPrice(order: RentalOrder, longer: RentalLength): number
   const present = lengthOf(periodOfOrder(order));
   const more = computeRentalPrice(prices, longer) - computeRentalPrice(prices, present);
   return Math.max(0, more) * order.quantity;
+}
+
+/** Where the order names no prices, more time isn't free: it costs what the item does now. */
+export function withPrices(order: RentalOrder, item: RentalItem): RentalOrder {
+  if (order.markedUpPerDay > 0) return order;
+  const [markedUpPerDay = 0, markedUpPerWeek = 0, markedUpPerMonth = 0] = [1, 7, 28].map((days) =>
+    computeMarkedUpRentalPrice(item, { days }),
+  );
+  return { ...order, markedUpPerDay, markedUpPerWeek, markedUpPerMonth };
 }

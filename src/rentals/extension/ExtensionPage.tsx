@@ -8,6 +8,7 @@ import { pair, upperLabel } from '#core/language.ts';
 import { type Outcome, useLoading } from '#core/loading.ts';
 import { closePages, pushPage } from '#core/navigation/navigation.ts';
 import type { ChosenExtension } from '#orders/extension/ask_for_extension.ts';
+import { withPrices } from '#orders/extension/extension_price.ts';
 import { fetchOrder } from '#orders/order_details.ts';
 import { blockedTimeOf } from '#orders/period/availability.ts';
 import { lengthOf, selectedLengthText } from '#orders/period/rental_period.ts';
@@ -66,10 +67,12 @@ async function loadRental({ orderId, productId, quantity }: RentalOrder): Promis
   if (order.kind !== 'done') return order;
   if (item.kind !== 'done') return item;
   if (blocked.kind !== 'done') return blocked;
-  const request = requestOfOrder(order.data, rentalItemOf(item.data));
+  const rentalItem = rentalItemOf(item.data);
+  const rental = withPrices(order.data, rentalItem);
+  const request = requestOfOrder(rental, rentalItem);
   return {
     kind: 'done',
-    data: { order: order.data, request: { ...request, blocked: blockedTimeOf(blocked.data) } },
+    data: { order: rental, request: { ...request, blocked: blockedTimeOf(blocked.data) } },
   };
 }
 

@@ -33,7 +33,7 @@ export function OrderHeader({ order, item }: OrderHeaderProps): ReactNode {
       status={{ id: order.orderStatus, title: order.orderStatusStr }}
       referenceNumber={order.referenceNumber}
       onOpenItem={() => openItem(order.productId)}
-      badge={<DailyPrice order={order} />}
+      badge={dailyPrice(order)}
     >
       {!order.isLender && <ItemLocation order={order} item={item} />}
     </HeaderFrame>
@@ -62,7 +62,7 @@ export function OrderHeaderOfPast({ order }: { order: RentalOrder }): ReactNode 
       status={{ id: order.orderStatus, title: order.orderStatusStr }}
       referenceNumber={order.referenceNumber}
       onOpenItem={() => openItem(order.productId)}
-      badge={<DailyPrice order={order} />}
+      badge={dailyPrice(order)}
     >
       {order.productAddress && (
         <PlaceLink point={null} canZoom={false} className={classNames(text.inkRegular12, text.paragraph)}>
@@ -73,12 +73,9 @@ export function OrderHeaderOfPast({ order }: { order: RentalOrder }): ReactNode 
   );
 }
 
-function DailyPrice({ order }: { order: RentalOrder }): ReactNode {
-  return (
-    <>
-      {amountText(toWholeAmount(order.markedUpPerDay, 1))}/{pair('day', 'يوم')}
-    </>
-  );
+function dailyPrice({ markedUpPerDay }: RentalOrder): string {
+  if (markedUpPerDay === 0) return '';
+  return `${amountText(toWholeAmount(markedUpPerDay, 1))}/${pair('day', 'يوم')}`;
 }
 
 function openItem(productId: string | null): void {
