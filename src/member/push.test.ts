@@ -59,8 +59,12 @@ test('the device gets the member’s pushes unless they are switched off in the 
   await choosePush(false);
   await setUpPush();
   expect([device.getsPushes, device.isAsked]).toEqual([false, false]);
+  // Some phones have no push service that would answer.
+  device.isReached = new Promise(() => {});
+  await choosePush(false);
+  device.isReached = Promise.resolve();
   await choosePush(true);
-  expect([device.getsPushes, device.isAsked]).toEqual([true, true]);
+  await expect.poll(() => [device.getsPushes, device.isAsked]).toEqual([true, true]);
 });
 
 test.each([
@@ -96,7 +100,7 @@ test('who switches pushes off while the app still sets them up gets none', async
   await choosePush(false);
   late.resolve();
   await settingUp;
-  expect(device.getsPushes).toBe(false);
+  await expect.poll(() => device.getsPushes).toBe(false);
 });
 
 test('who signs out while pushes are being set up gets none', async () => {

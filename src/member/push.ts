@@ -91,5 +91,6 @@ export async function leavePush(): Promise<void> {
 export async function choosePush(isWanted: boolean): Promise<void> {
   pushEnabledFlag.publish(isWanted);
   await savePushEnabled(isWanted);
-  await setUpPush({ isChosen: true });
+  // The account is told in any case, also from a phone whose push service never answers.
+  void setUpPush({ isChosen: true });
 }
