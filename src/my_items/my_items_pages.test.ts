@@ -250,6 +250,17 @@ test('a deleted item is gone, even if the list can’t be loaded again', async (
   expect(listed()).not.toContain('Microphone for interviews');
 });
 
+test('an item that was deleted on another phone isn’t offered again', async () => {
+  const { store } = app.backend;
+  await app.open('noura', 'MyItemsScreen');
+  store.update(products, 'cinema-camera-set', { status: 'removed' });
+  await press(camera);
+  await see('This item is no longer available.');
+  await press('GO BACK');
+  await expect.poll(listed).not.toContain(camera);
+  store.update(products, 'cinema-camera-set', { status: 'available' });
+});
+
 test('once the last draft is deleted, there is none to go on with', async () => {
   await app.open('noura', 'MyItemsScreen');
   hasDraftItemsFlag.publish(true);

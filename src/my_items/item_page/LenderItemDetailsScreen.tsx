@@ -1,5 +1,6 @@
 import { useRef, useState, type ReactNode } from 'react';
 
+import { noteChange } from '#backend/changes.ts';
 import { fetchData } from '#backend/client.ts';
 import { endpoints } from '#backend/endpoints.ts';
 import type { MyProductItem } from '#backend/models/drafts.ts';
@@ -34,6 +35,12 @@ export function LenderItemDetailsScreen({
   const product = loading.value?.details ?? null;
   const pageRef = useRef<HTMLDivElement>(null);
 
+  /** The list that has led here is out of date. */
+  function leaveMissingItem(): void {
+    close();
+    noteChange('ownItems');
+  }
+
   return (
     <div className={styles.frame}>
       <ItemBar productId={productId} pageRef={pageRef} />
@@ -50,7 +57,7 @@ export function LenderItemDetailsScreen({
             />
           )}
         </div>
-        <LoadedView loading={loading} onLeave={() => close()}>
+        <LoadedView loading={loading} onLeave={leaveMissingItem}>
           {(details) => <ItemSections item={details} onFrozen={() => close()} />}
         </LoadedView>
       </div>
