@@ -123,10 +123,10 @@ export function keepPagesForMember(): void {
   };
 }
 
-/** What mails and shared items lead to is there for guests, too. */
+/** What is there for everybody opens again at once. The tabs wait, since whoever was a member signs in first. */
 export function openKeptForGuest(): void {
   if (!kept) return;
-  const links = kept.links.filter(findPathTarget);
+  const links = kept.links.filter((link) => !isForMembers(link) && !leadsToTabs(link));
   kept = { ...kept, links: kept.links.filter((link) => !links.includes(link)) };
   links.forEach(onIncomingLink);
 }

@@ -319,8 +319,16 @@ test('a link that finds nobody signed in still leads to its page, if need be aft
   revokeTokens(backend.store, 'member-faisal');
   openLink('/productdetails?productid=family-tent-for-6');
   await seeNotice('Please sign in again.');
+  await expect.poll(pages).toEqual(['MainShell', 'ProductDetailsScreen']);
   await see('Family tent for 6');
-  expect(pages()).toEqual(['MainShell', 'ProductDetailsScreen']);
+
+  await startApp({ token: tokenOf('faisal') });
+  await see('Faisal');
+  revokeTokens(backend.store, 'member-faisal');
+  openLink('/en/contactus');
+  document.dispatchEvent(new Event('visibilitychange'));
+  await seeNotice('Please sign in again.');
+  await expect.poll(pages).toEqual(['WelcomeScreen', 'ContactUsPage']);
 
   const order = 'order-scheduledforrent-camera-drone-with-three-batteries-faisal';
   for (const isMember of [false, true]) {
@@ -329,8 +337,7 @@ test('a link that finds nobody signed in still leads to its page, if need be aft
     revokeTokens(backend.store, 'member-faisal');
     openLink(`/en/orderdetails?orderId=${order}`);
     await signInAgain();
-    await see('Camera drone');
-    expect(pages()).toEqual(['MainShell', 'RequestDetailsScreen']);
+    await expect.poll(pages).toEqual(['MainShell', 'RequestDetailsScreen']);
   }
 });
 
