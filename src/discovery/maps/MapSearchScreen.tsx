@@ -25,6 +25,7 @@ const mostCards = 30;
 export function MapSearchScreen({ items }: { items: readonly ProductListItem[] }): ReactNode {
   const cards = useMemo(() => items.slice(0, mostCards), [items]);
   const points = useMemo(() => cards.map(readPoint), [cards]);
+  const topRef = useRef<HTMLDivElement>(null);
   const [map, setMap] = useState<OpenMap | null>(null);
   const [typed, setTyped] = useState(nothingTyped);
   const [found, setFound] = useState<MapPoint | null>(null);
@@ -58,13 +59,13 @@ export function MapSearchScreen({ items }: { items: readonly ProductListItem[] }
           ref={setMap}
           start={{ point: points[0] ?? defaultMapPoint, zoom: 10 }}
           zooms={[10, 14]}
-          coveredTop={120}
+          cover={topRef}
         >
           <MapPins points={points} raised={current} onRaise={raise}>
             {(card) => <PricePin item={cards[card]} isChosen={card === current} onTap={() => raise(card)} />}
           </MapPins>
         </MapView>
-        <div className={styles.top}>
+        <div ref={topRef} className={styles.top}>
           <MapCloseButton />
           <LocationSearchField typed={typed} onType={setTyped} onFound={setFound} />
         </div>

@@ -2,7 +2,7 @@ import type { Feature } from 'geojson';
 import { type GeoJSONSource, LngLat, type Map as LibraryMap } from 'maplibre-gl';
 
 import type { MapPoint } from '../point.ts';
-import { dotOfArea, type FixedPin, type MapOptions, type MarkerLook } from './open_map.ts';
+import { dotOfArea, type FixedPin, type MarkerLook } from './open_map.ts';
 
 /** The source with the places, and the layer above all others that keeps names away from them. */
 const coveredPlaces = 'covered places';
@@ -13,10 +13,7 @@ interface CoveredPlaces {
 }
 
 /** Tells the map what lies on it: a name stands whole beside it, or not at all. */
-export function keepNamesFree(
-  map: LibraryMap,
-  { coveredTop = 0, pin }: Pick<MapOptions, 'coveredTop' | 'pin'>,
-): CoveredPlaces {
+export function keepNamesFree(map: LibraryMap, coveredTop: number, pin?: FixedPin): CoveredPlaces {
   const { clientWidth } = map.getContainer();
   const unit = clientWidth / 375;
   const markers = new Map<HTMLElement, () => Feature>();
@@ -27,7 +24,7 @@ export function keepNamesFree(
     if (pin) features.push(covered(map.getCenter(), pin, unit));
     if (coveredTop) {
       const middle = map.unproject([clientWidth / 2, 0]);
-      features.push(covered(middle, { width: 375, height: 2 * coveredTop, anchor: 'center' }, unit));
+      features.push(covered(middle, { width: clientWidth, height: 2 * coveredTop, anchor: 'center' }, 1));
     }
     void map.getSource<GeoJSONSource>(coveredPlaces)?.setData({ type: 'FeatureCollection', features });
   }

@@ -37,8 +37,8 @@ const longestGlide = 40_000;
  * had.
  */
 export async function openMap(container: HTMLElement, options: MapOptions): Promise<OpenMap | null> {
-  const { start, zooms, isStill = false, coveredTop = 0 } = options;
-  const unit = container.clientWidth / 375;
+  const { start, zooms, isStill = false, cover, pin } = options;
+  const coveredTop = cover?.current ? cover.current.offsetTop + cover.current.offsetHeight : 0;
   const map = new LibraryMap({
     container,
     center: positionOf(start.point),
@@ -55,10 +55,10 @@ export async function openMap(container: HTMLElement, options: MapOptions): Prom
     fadeDuration: isStill ? 0 : 200,
     locale: { 'Map.Title': pair('Map', 'خريطة') },
   });
-  map.jumpTo({ center: positionOf(start.point), padding: { top: coveredTop * unit } });
+  map.jumpTo({ center: positionOf(start.point), padding: { top: coveredTop } });
   map.touchZoomRotate.disableRotation();
   map.keyboard.disableRotation();
-  const covered = keepNamesFree(map, options);
+  const covered = keepNamesFree(map, coveredTop, pin);
   if (!(await loadStyle(map))) {
     map.remove();
     return null;

@@ -12,8 +12,8 @@ export interface MapOptions {
   readonly zooms: readonly [furthest: number, closest: number];
   /** Takes no gestures. */
   readonly isStill?: boolean;
-  /** Units at the top that something else covers: what is shown stands in the middle of the rest. */
-  readonly coveredTop?: number;
+  /** What lies over the top of the map: what is shown stands in the middle of the rest. */
+  readonly cover?: { readonly current: HTMLElement | null };
   /** What the page itself shows on the middle. Names keep away from it. */
   readonly pin?: FixedPin;
 }
