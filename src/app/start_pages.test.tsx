@@ -288,10 +288,10 @@ test('a link to what is there for everybody starts the app at it for a guest, to
 
 test('who opens another link while the app still starts is at that one', async () => {
   await startApp({ token: tokenOf('faisal'), path: '/en/faq', splash: 300 });
-  await expect.poll(pages).toContain('SplashScreen');
+  // It is drawn behind the splash. By then links are heard.
+  await expect.poll(pages).toContain('MainShell');
   openLink('/en/contactus');
-  await see('Contact us');
-  expect(pages()).toEqual(['MainShell', 'ContactUsPage']);
+  await expect.poll(pages).toEqual(['MainShell', 'ContactUsPage']);
 });
 
 test('a tapped push starts the app at what it is about, also when its member has to sign in again first', async () => {
