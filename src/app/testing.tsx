@@ -92,6 +92,7 @@ async function startApp(): Promise<AppForTests> {
       await seePage('MainShell');
     },
     restore() {
+      vi.useRealTimers();
       backend.store.restore();
       backend.standIns.reset();
       for (const name of Object.keys(deviceAnswers)) Reflect.deleteProperty(deviceAnswers, name);

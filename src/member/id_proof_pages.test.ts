@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 import { appForTests, photoChooser, press, pressAll, pressForPhotos, see, text } from '#app/testing.tsx';
 import { currentMember } from '#core/current_member.ts';
@@ -15,7 +15,6 @@ let now = Date.now();
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['Date'], now: (now += 60_000) });
 });
-afterEach(() => vi.useRealTimers());
 
 const record = (who: string) => app.backend.store.find(members, `member-${who}`);
 
