@@ -1,3 +1,4 @@
+import { flushSync } from 'react-dom';
 import { createRoot } from 'react-dom/client';
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 
@@ -72,7 +73,8 @@ async function startApp({ path = '/', token, preferences = settled, splash = 0 }
   replaceAllPages('SplashScreen');
   const { startSession } = await import('#core/session.ts');
   const root = createRoot(document.body.appendChild(document.createElement('div')));
-  root.render(<RootApp />);
+  // From then on it hears of links.
+  flushSync(() => root.render(<RootApp />));
   endRun = () => {
     root.unmount();
     // What is still on its way for this run changes nothing for the next one.

@@ -15,6 +15,7 @@ import type { PageName } from '#core/navigation/pages.ts';
 import { signedInFlag } from '#core/session.ts';
 import { configurationController } from '#home/configuration_controller.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
+import { mapInSight } from '#places/testing.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 import { forgetEverythingPrivate } from '#platform/private_store.ts';
 import { reading } from '#ui_kit/testing.ts';
@@ -100,6 +101,7 @@ async function startApp(): Promise<AppForTests> {
       localStorage.clear();
       void forgetEverythingPrivate();
       applyLanguageCode('en');
+      Object.assign(mapInSight, { condition: 'open', camera: undefined });
       for (const hint of [availabilityCoachMarksFlag, tipsCoachMarksFlag]) hint.publish(false);
     },
     async close() {
@@ -245,10 +247,12 @@ export function valueOf(label: string): string | undefined {
   return (named('input, textarea', label)[0] as HTMLInputElement | undefined)?.value;
 }
 
-/** Whether a switch, a choice or a tab is the one that counts now. */
+/** Whether a switch, a choice or a tab is the one that counts now. What isn't there can't be either. */
 export function isChosen(words: string): boolean {
   const marks = '[aria-checked="true"], [aria-pressed="true"], [aria-selected="true"], :checked';
-  return named('button, input', words)[0]?.matches(marks) ?? false;
+  const [control] = named('button, input', words);
+  if (!control) throw new Error(`There is no "${words}" to choose. There is:\n${text()}`);
+  return control.matches(marks);
 }
 
 /**

@@ -46,6 +46,7 @@ test('a member changes what they have said of themselves, but not their birthday
   });
   void pushPage('TailorQuestionsScreen');
   await press('NEXT');
+  await see('Tell us more about you');
   await expect.poll(() => ['Married', 'Parent'].map(isChosen)).toEqual([false, true]);
   systemBack();
   await see('You’re almost there');

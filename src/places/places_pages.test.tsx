@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 
 import { appForTests, press, pressEnter, see, seeNotice, text, type, valueOf } from '#app/testing.tsx';
 import { callBackend } from '#backend/client.ts';
@@ -18,9 +18,6 @@ vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
 const app = appForTests();
-beforeEach(() => {
-  mapInSight.condition = 'open';
-});
 
 const search = 'Search for location';
 const alHamra: MapPoint = { latitude: 21.5254, longitude: 39.1603 };
@@ -93,6 +90,7 @@ test('where the map knows no city the member names one, and chooses among its re
   await expect.poll(newestAddress).toMatchObject({
     cityName: 'Riyadh',
     region: 'Al Olaya',
+    building: '7',
     zipCode: '12345',
   });
 });
@@ -205,6 +203,7 @@ test('where a member is has a name, unless nobody can be asked for it', async ()
 
 test('who can’t be found hears why, and the map stays where it was', async () => {
   await app.open('faisal', 'LocationPinPicker');
+  await expect.poll(() => mapInSight.camera).toBeDefined();
   const before = mapInSight.camera;
   deviceAnswers.position = 'not found';
   await press('My Location');

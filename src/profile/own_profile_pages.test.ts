@@ -66,7 +66,7 @@ test('what a member tells about themselves is kept while they look elsewhere, an
   expect(unsent()).toEqual([]);
   // How much of the name others see comes from the back end.
   await press('VIEW PROFILE AS PUBLIC');
-  await see('Lulu A');
+  await see('Lulu A Zumbaler Since');
 
   await app.open('faisal', 'MemberProfilePage', { memberId: 'member-layan' });
   expect(inOneLine()).toMatch(/^Lulu A .*Biography I paint\./);

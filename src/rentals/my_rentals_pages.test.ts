@@ -112,6 +112,7 @@ test.each([
   if (hasLent) {
     await press('Past Rentals');
     await see('Completed');
+    await press('Back');
   }
   await press("I'm Renting");
   await see('TOTAL FEES');

@@ -114,7 +114,7 @@ async function pass(milliseconds: number): Promise<void> {
 
 test('a page answers who has opened it, and lies above that one until then', async () => {
   await press('Open the tent');
-  await see('tent');
+  await see('Keep it');
   expect(pageNamed('MainShell')?.textContent).toContain('covered');
   expect(pageNamed('MainShell')?.getAttribute('aria-hidden')).toBe('true');
   await press('Keep it');
@@ -128,7 +128,7 @@ test('what is typed in a page stays while another one covers it, and a page may 
   void pushPageFromBottom('FaqPage');
   await see('Questions');
   systemBack();
-  await see('tent');
+  await see('Keep it');
   expect(document.querySelector('input')?.value).toBe('for the weekend');
   systemBack();
   expect(currentRouteName()).toBe('ProductDetailsScreen');
@@ -337,7 +337,7 @@ describe('two quick taps', () => {
 
   test.each(['mouse', 'touch'])('are one wish, and press nothing on the page below: %s', async (pointer) => {
     await press('Open the tent');
-    await see('tent');
+    await see('Keep it');
     tap('Keep it', pointer, 1000);
     tap('Open the tent', pointer, 1000 + 299, 2);
     expect(currentRouteName()).toBe('MainShell');

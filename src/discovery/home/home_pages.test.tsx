@@ -127,6 +127,7 @@ test('what is still to do is on the home page until it is done', async () => {
   await press('HERE’S WHAT U HAVE TO DO');
   await see('ID proof');
   await press('Close');
+  await see('HERE’S WHAT U HAVE TO DO');
   app.backend.store.update(members, 'member-faisal', { idProofImage: 'proof.webp' });
   noteChange('member');
   await expect.poll(text).not.toContain('HERE’S WHAT');

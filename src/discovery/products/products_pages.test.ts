@@ -61,6 +61,7 @@ test.each<[choice: string, choose: () => Promise<unknown>, left: string[]]>([
   await press('Filter');
   await choose();
   const switches = ['Show items with free delivery', 'Items with Security Deposit', 'Good', 'Fair'];
+  await see('SHOW RESULT');
   const chosen = switches.filter(isChosen);
   await press('SHOW RESULT');
   await seeItems(...left);
