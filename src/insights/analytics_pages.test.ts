@@ -186,7 +186,7 @@ test('a lender of many items finds more of them further down, sorted or not', as
   const countNames = () => new Set(text().match(/Camera 1\d\d/g)).size;
   // They come by tens.
   await expect.poll(countNames).toBeGreaterThan(10);
-  await pressAll('Sort', 'A-Z', 'SHOW RESULT');
-  await see('Camcorder for long events');
+  await pressAll('Sort', 'Z-A', 'SHOW RESULT');
+  await expect.poll(text).toMatch(/Zoom lens[^]*Camera 124[^]*Camera 123/);
   await expect.poll(countNames).toBeGreaterThan(9);
 });

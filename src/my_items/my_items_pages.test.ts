@@ -72,10 +72,11 @@ test.each<[chosen: string[], shown: string[]]>([
   [['On Dispute'], ['Coffee machine']],
   [['Frozen'], ['Camera with a flash']],
   [
-    ['Available', 'High to Low', 'Yes'],
+    ['Available', 'High to Low'],
     [camera, mirrorless, 'Camcorder for long events', lens],
   ],
   [['Free delivery', 'No'], ['Pair of studio lights']],
+  [['On Rent', 'Yes'], ['Tablet with a pen']],
   // A second tap takes a choice back.
   [['Frozen', 'Yes', 'Low to High', 'Draft', 'Yes', 'Low to High', 'Frozen'], ['Microphone for interviews']],
 ])('a lender who filters by %j sees %j', async (chosen, shown) => {

@@ -137,6 +137,8 @@ test('a renter asks for more hours, as many as the lender takes the trouble for'
   // The way back leads to what was chosen, and the cross out of it all.
   await press('Back');
   await see('2 selected hours');
-  await pressAll('DONE', 'Close');
+  await press('DONE');
+  await see('Choose payment method');
+  await press('Close');
   await see('Order ID');
 });

@@ -65,15 +65,13 @@ test.each([
   expect(await edited).toEqual(result);
 });
 
-test('a photo that the phone can’t open is left as it is', async () => {
+test.each(['Rotate', 'CROP'])('a photo that the phone can’t open is left as it is: %s', async (button) => {
   editImage.mockResolvedValue(null);
   await app.open('noura', 'MainShell');
   const cropped = pushPage('ImageCropScreen', { photo });
-  for (const button of ['Rotate', 'CROP']) {
-    await load('blob:');
-    await press(button);
-    await seeNotice('This photo can’t be opened.');
-  }
+  await load('blob:');
+  await press(button);
+  await seeNotice('This photo can’t be opened.');
   await press('Close');
   expect(await cropped).toBeUndefined();
 });
