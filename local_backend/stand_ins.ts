@@ -26,6 +26,8 @@ export interface StandIns {
   update: 'none' | 'soft' | 'forced';
   failNext(failure: Failure): void;
   takeFailure(path: string): Failure | undefined;
+  /** Those that no request has met yet. */
+  readonly failuresAhead: readonly Failure[];
   /** Back to plain answers. */
   reset(): void;
 }
@@ -36,6 +38,9 @@ export function makeStandIns(): StandIns {
     update: 'none',
     failNext(failure) {
       failures.push({ ...failure, path: failure.path.replace(/^\//, ''), left: failure.times ?? 1 });
+    },
+    get failuresAhead() {
+      return failures;
     },
     takeFailure(path) {
       const failure = failures.find(

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { flushSync } from 'react-dom';
 import { createRoot } from 'react-dom/client';
-import { afterAll, beforeAll, beforeEach, vi } from 'vitest';
+import { afterAll, afterEach, beforeAll, beforeEach, expect, vi } from 'vitest';
 
 import { currentMember, currentMemberId } from '#core/current_member.ts';
 import { addDays } from '#core/day_arithmetic.ts';
@@ -120,6 +120,8 @@ export function appForTests(): AppForTests {
   const app = {} as AppForTests;
   beforeAll(async () => void Object.assign(app, await startApp()));
   beforeEach(() => app.restore());
+  // A failure that no request has met wasn't tested.
+  afterEach(() => expect(app.backend.standIns.failuresAhead, 'failures that nothing has met').toEqual([]));
   afterAll(() => app.close());
   return app;
 }

@@ -245,7 +245,7 @@ test.each([
 
 test('a deleted item is gone, even if the list can’t be loaded again', async () => {
   await app.open('noura', 'MyItemsScreen');
-  app.backend.standIns.failNext({ path: 'api/Product/GetMyProducts', status: 503 });
+  app.backend.standIns.failNext({ path: 'api/Account/GetMyProducts', status: 503 });
   await pressAll('Delete Item', "YES, I'M SURE");
   await expect.poll(listed).toContain(camera);
   expect(listed()).not.toContain('Microphone for interviews');

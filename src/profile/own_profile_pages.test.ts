@@ -124,7 +124,7 @@ test('mails about orders go to another address, and the one that the member sign
   await press('UPDATE');
   await see('Email Change Request Your email change request has been submitted');
   await press('BACK TO ACCOUNT SETTINGS');
-  await see('Notification Email lulu@zumbal.example Change Email &gt; Username layan@zumbal.example');
+  await see('Notification Email lulu@zumbal.example Change Email > Username layan@zumbal.example');
   expect(unsent()).toEqual([]);
   void pushPage('NotificationSettingsPage');
   await see('Order Emails to: lulu@zumbal.example');

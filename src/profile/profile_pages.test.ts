@@ -86,7 +86,7 @@ test.each<[who: Who, page: Page, part: string]>([
   [
     'noura',
     'settings',
-    'Change Password | **** | Change Password &gt; | Notification Email | noura@zumbal.example',
+    'Change Password | **** | Change Password > | Notification Email | noura@zumbal.example',
   ],
   ['noura', 'notifications', 'Order Emails | to: noura@zumbal.example'],
   ['noura', 'addresses', 'Primary Address | [More] | 12, Olaya St | 12345, Al Olaya, Riyadh | Saudi Arabia'],

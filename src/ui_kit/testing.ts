@@ -30,6 +30,9 @@ export const reading = (markup: string): string =>
     .replaceAll(/<\/(?:bdi|strong|b|span)>|<(?:bdi|strong|b)\b[^>]*>/g, '')
     .replaceAll(/(?:\s*<[^>]*>\s*)+/g, '\n')
     .replaceAll('&#x27;', "'")
+    .replaceAll('&quot;', '"')
+    .replaceAll('&lt;', '<')
+    .replaceAll('&gt;', '>')
     .replaceAll('&amp;', '&')
     .trim();
 
