@@ -121,7 +121,7 @@ export function appForTests(): AppForTests {
   beforeAll(async () => void Object.assign(app, await startApp()));
   beforeEach(() => app.restore());
   // A failure that no request has met wasn't tested.
-  afterEach(() => expect(app.backend.standIns.failuresAhead, 'failures that nothing has met').toEqual([]));
+  afterEach(() => expect.poll(() => app.backend.standIns.failuresAhead).toEqual([]));
   afterAll(() => app.close());
   return app;
 }

@@ -247,6 +247,7 @@ test('a deleted item is gone, even if the list can’t be loaded again', async (
   await app.open('noura', 'MyItemsScreen');
   app.backend.standIns.failNext({ path: 'api/Account/GetMyProducts', status: 503 });
   await pressAll('Delete Item', "YES, I'M SURE");
+  await expect.poll(() => app.backend.standIns.failuresAhead).toEqual([]);
   await expect.poll(listed).toContain(camera);
   expect(listed()).not.toContain('Microphone for interviews');
 });

@@ -119,6 +119,7 @@ test('mails about orders go to another address, and the one that the member sign
   await press('OK');
   await type('NEW EMAIL', 'lulu');
   await press('UPDATE');
+  await see('Please enter a valid email address');
   expect(record()?.notificationsEmail).toBe('');
   await type('NEW EMAIL', 'lulu@zumbal.example');
   await press('UPDATE');
