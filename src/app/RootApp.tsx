@@ -15,7 +15,7 @@ import { keepTextSize, keepUpright } from '#platform/screen.ts';
 import { showErrorSnackbar } from '#ui_kit/feedback/feedback.tsx';
 
 import { openLaterLink } from './launch_link.ts';
-import { keepPagesForMember, onTappedPush, openKeptForGuest } from './links.ts';
+import { keepPagesForMember, onIncomingLink, onTappedPush } from './links.ts';
 import { OpenPages } from './OpenPages.tsx';
 import { keepPageAddress } from './page_address.ts';
 import styles from './RootApp.module.css';
@@ -56,8 +56,8 @@ export function RootApp(): ReactNode {
 
 /** The back end no longer knows who this is: nothing but a new sign-in helps. */
 function signOutWithNotice(): void {
-  keepPagesForMember();
-  void signOut({ isAskedFor: false }).then(openKeptForGuest);
+  const linksForGuest = keepPagesForMember();
+  void signOut({ isAskedFor: false }).then(() => linksForGuest.forEach(onIncomingLink));
   void untilStack(() => !isPageOpen('SplashScreen')).then(() =>
     showErrorSnackbar(pair('Please sign in again.', 'الرجاء تسجيل الدخول من جديد.')),
   );

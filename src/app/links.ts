@@ -113,22 +113,19 @@ function unfinished<What>(followed: Followed<What> | null, held: readonly What[]
 
 /**
  * An expired sign-in takes away what links and pushes have led to: the same member finds it once they are signed in
- * again.
+ * again. Gives the links that a guest may follow at once, unless the member has gone on from there. The tabs wait, since
+ * whoever was a member signs in first.
  */
-export function keepPagesForMember(): void {
+export function keepPagesForMember(): readonly URL[] {
+  const links = unfinished(followedLink, heldLinks);
+  const leftLink = followedLink?.page?.key === topRoute()?.key ? undefined : followedLink?.what;
+  const isForGuest = (link: URL) => link !== leftLink && !isForMembers(link) && !leadsToTabs(link);
   kept = {
     memberId: currentMemberId.value ?? '',
-    links: unfinished(followedLink, heldLinks),
+    links: links.filter((link) => !isForGuest(link)),
     pushes: unfinished(followedPush, heldPushes),
   };
-}
-
-/** What is there for everybody opens again at once. The tabs wait, since whoever was a member signs in first. */
-export function openKeptForGuest(): void {
-  if (!kept) return;
-  const links = kept.links.filter((link) => !isForMembers(link) && !leadsToTabs(link));
-  kept = { ...kept, links: kept.links.filter((link) => !links.includes(link)) };
-  links.forEach(onIncomingLink);
+  return links.filter(isForGuest);
 }
 
 function takeUpKept(): void {

@@ -343,6 +343,21 @@ test('a link that finds nobody signed in still leads to its page, if need be aft
   }
 });
 
+test('who has gone on from a shared item signs in again from the welcome page', async () => {
+  await startApp({ token: tokenOf('faisal') });
+  await see('Faisal');
+  openLink('/productdetails?productid=family-tent-for-6');
+  await expect.poll(pages).toEqual(['MainShell', 'ProductDetailsScreen']);
+  const { pushPage } = await import('#core/navigation/navigation.ts');
+  void pushPage('MessagesInboxPage');
+  await see('My Messages');
+  revokeTokens(backend.store, 'member-faisal');
+  document.dispatchEvent(new Event('visibilitychange'));
+  await seeNotice('Please sign in again.');
+  await see('HAVE AN ACCOUNT?');
+  expect(pages()).toEqual(['WelcomeScreen']);
+});
+
 function signInElsewhere(newValue: string | null): void {
   const key = 'zumbal.credential.token';
   if (newValue) browserStorage.setItem(key, newValue);
