@@ -39,11 +39,14 @@ export function ReviewCard({ review, date, onOpen }: ReviewCardProps): ReactNode
               type="button"
               className={classNames(opening.open, text.inkBold14, text.oneLine)}
               onClick={onOpen}
+              dir="auto"
             >
               {review.memberName}
             </button>
           ) : (
-            <p className={classNames(text.inkBold14, text.oneLine)}>{review.memberName}</p>
+            <p className={classNames(text.inkBold14, text.oneLine)} dir="auto">
+              {review.memberName}
+            </p>
           )}
           <ProductRating rating={review.rating} />
         </div>

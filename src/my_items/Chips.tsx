@@ -21,7 +21,9 @@ export function Chips({ names, none }: ChipsProps): ReactNode {
     <ul className={styles.chips}>
       {shown.map((name) => (
         <li key={name} className={styles.chip}>
-          <span className={classNames(text.brandBold12, text.oneLine)}>{name}</span>
+          <span className={classNames(text.brandBold12, text.oneLine)} dir="auto">
+            {name}
+          </span>
         </li>
       ))}
     </ul>
