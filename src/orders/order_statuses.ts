@@ -28,9 +28,14 @@ function wordOf(status: OrderStatusItem | undefined): string {
   return status?.value?.toLowerCase() ?? '';
 }
 
+/** Without an id there is only the filter for all of them. */
+function configuredStatus(statusId: string | null): OrderStatusItem | undefined {
+  return statusId === null ? undefined : appValues.configuredOrderStatuses.find(({ id }) => id === statusId);
+}
+
 /** The status word of an order, by the id that it carries; empty for one that the app doesn't know. */
 export function lookupOrderStatusValue(statusId: string | null): OrderStatusWord | '' {
-  const word = wordOf(appValues.configuredOrderStatuses.find(({ id }) => id === statusId));
+  const word = wordOf(configuredStatus(statusId));
   return orderStatusWords.find((known) => known === word) ?? '';
 }
 
@@ -51,14 +56,12 @@ export function hasEnded({ orderStatus }: Pick<RentalOrder, 'orderStatus'>): boo
 
 /** As the back end tells it with the order, or else as it is configured. */
 export function orderStatusTitle(statusId: string | null, told: string | null): string | null {
-  if (told || !statusId) return told;
-  return appValues.configuredOrderStatuses.find(({ id }) => id === statusId)?.title ?? null;
+  return told || (configuredStatus(statusId)?.title ?? null);
 }
 
 /** Of a status that isn't configured, or has no colour. */
 const plainStatusColor = '#f9b51f';
 
 export function orderStatusColor(statusId: string | null): string {
-  const configured = appValues.configuredOrderStatuses.find(({ id }) => id === statusId)?.color;
-  return configuredColor(configured) ?? plainStatusColor;
+  return configuredColor(configuredStatus(statusId)?.color) ?? plainStatusColor;
 }
