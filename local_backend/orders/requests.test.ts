@@ -1,6 +1,7 @@
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
+import { Address } from '#backend/models/member.ts';
 import type { RentalOrderRequest } from '#backend/models/order.ts';
 import { applyLanguageCode } from '#core/language.ts';
 
@@ -46,6 +47,12 @@ const rentals = async (rentingFlag: boolean) =>
   dataOf(await callBackend('getRentals', { body: { rentingFlag } }))?.rentals;
 
 const address = { cityName: 'Riyadh', latitude: '24.70', longitude: '46.68' };
+
+const bringing = (deliveryMethod: string, place = {}): Partial<RentalOrderRequest> => ({
+  borrowerPickupFlag: false,
+  deliveryMethod,
+  deliveryAddress: Address.read({ ...address, ...place }),
+});
 
 test('a request reaches the lender once it is paid for, and is one order however often it is sent', async () => {
   const orderId = await draft();
@@ -168,6 +175,7 @@ describe('a request that makes no sense is refused', () => {
     ['for hours that aren’t offered', () => hourly(2, 3, 4)],
     ['with an unknown delivery', () => ({ borrowerPickupFlag: false, deliveryMethod: 'by-camel' })],
     ['with delivery to nowhere', () => ({ borrowerPickupFlag: false, deliveryMethod: 'delivery-zumbal' })],
+    ['with delivery to another country', () => bringing('delivery-zumbal', { longitude: '56.3' })],
     ['for an item that is gone', () => ({ productId: 'flying-carpet' })],
     ['by the hour for an item by the day', () => ({ ...hourly(17, 18, 19), productId: 'family-tent-for-6' })],
   ])('%s', async (_case, asked) => {
@@ -253,12 +261,6 @@ test('accepted days and hours are taken for others', async () => {
 });
 
 describe('a payment', () => {
-  const bringing = (deliveryMethod: string) => ({
-    borrowerPickupFlag: false,
-    deliveryMethod,
-    deliveryAddress: address,
-  });
-
   test.each<[string, Partial<RentalOrderRequest>, number, object, string]>([
     ['online without a card', {}, 0, { paymentId: 'payment-online', cardId: null }, 'refused'],
     ['with somebody else’s card', {}, 0, { paymentId: 'payment-online', cardId: 'card-of-noura' }, 'refused'],

@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto';
 import { Address } from '#backend/models/member.ts';
 import { RentalOrder } from '#backend/models/order.ts';
 
-import { isSamePlace, keepAddress } from '../addresses.ts';
+import { confirmServed, isSamePlace, keepAddress } from '../addresses.ts';
 import { type MemberRequest, readAs } from '../api_request.ts';
 import { propertyId } from '../market/categories.ts';
 import { isOffered, type Product } from '../product_lists.ts';
@@ -201,6 +201,8 @@ function readDelivery(request: MemberRequest, sent: Sent, earlier: Order | undef
   if (!deliveryAddress.cityName && !deliveryAddress.latitude) {
     refuse('Please choose where the item should be delivered.', 'الرجاء تحديد عنوان التوصيل.');
   }
+  const { latitude, longitude } = deliveryAddress;
+  if (latitude && longitude) confirmServed(latitude, longitude);
   const before = earlier?.deliveryAddress;
   const isKept = before && isSamePlace(request, before, deliveryAddress);
   return {
