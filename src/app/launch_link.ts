@@ -46,7 +46,7 @@ export async function handleInitialLink(): Promise<void> {
 
 function followFromStart(link: URL): void {
   if (!isPageOpen('MainShell')) {
-    // After an expired sign-in, a tab waits for the next one.
+    // A tab is only missing when the sign-in has expired. It opens once there are tabs again.
     if (!leadsToTabs(link)) openLaterLink(link);
   } else if (isTab(link)) {
     seenByTabs = true;

@@ -42,7 +42,10 @@ export function askTogether<Answer>(question: string, ask: () => Promise<Answer>
 let questionCount = 0;
 const newestAnswered = new Map<string, number>();
 
-/** For what is kept. Two answers may come in the wrong order: call it when asking, and what it gives once it is answered. */
+/**
+ * Two answers about the same may come in the wrong order, and the older one must not replace the newer. Call this when
+ * asking. What it gives tells, once the answer is there, whether to keep it.
+ */
 export function noteQuestion(subject: string): () => boolean {
   questionCount += 1;
   const own = questionCount;

@@ -150,7 +150,10 @@ export function PaymentScreen({
   );
 }
 
-/** What a code makes of the total, the summary may know in another way than the order: then the whole price tells. */
+/**
+ * The summary has a total with a code without its decimals, and some back ends leave the code out of the order's: as long
+ * as the code is the same, the price before it tells.
+ */
 function costsTheSame(one: RentalOrder, other: RentalOrder): boolean {
   const wholePrice = ({ total, totalWithoutCoupon }: RentalOrder) => totalWithoutCoupon ?? total;
   const hasSameCode = isSameCode(one.promoCode, other.promoCode);
