@@ -113,19 +113,19 @@ function unfinished<What>(followed: Followed<What> | null, held: readonly What[]
 
 /**
  * An expired sign-in takes away what links and pushes have led to: the same member finds it once they are signed in
- * again. Gives the links that a guest may follow at once, unless the member has gone on from there. The tabs wait, since
- * whoever was a member signs in first.
+ * again. Gives the links that a guest may follow at once; who has gone on from there has something else in mind. The tabs
+ * wait, since whoever was a member signs in first.
  */
 export function keepPagesForMember(): readonly URL[] {
   const links = unfinished(followedLink, heldLinks);
-  const leftLink = followedLink?.page?.key === topRoute()?.key ? undefined : followedLink?.what;
-  const isForGuest = (link: URL) => link !== leftLink && !isForMembers(link) && !leadsToTabs(link);
+  const isForGuests = (link: URL) => !isForMembers(link) && !leadsToTabs(link);
   kept = {
     memberId: currentMemberId.value ?? '',
-    links: links.filter((link) => !isForGuest(link)),
+    links: links.filter((link) => !isForGuests(link)),
     pushes: unfinished(followedPush, heldPushes),
   };
-  return links.filter(isForGuest);
+  const hasGoneOn = followedLink?.page?.key !== topRoute()?.key;
+  return links.filter((link) => isForGuests(link) && !(hasGoneOn && link === followedLink?.what));
 }
 
 function takeUpKept(): void {

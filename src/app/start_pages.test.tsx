@@ -356,7 +356,19 @@ test('who has gone on from a shared item signs in again from the welcome page', 
   await seeNotice('Please sign in again.');
   await see('HAVE AN ACCOUNT?');
   expect(pages()).toEqual(['WelcomeScreen']);
+  // Nor is it in the way of a request that they were about to send.
+  const { interruptedRequest } = await import('#orders/request/interrupted_request.ts');
+  interruptedRequest.publish(await requestFor('family-tent-for-6', 'Family tent for 6'));
+  await signInAgain();
+  await see("Your request for (Family tent for 6) hasn't been sent yet.");
 });
+
+async function requestFor(id: string, name: string) {
+  const { newRentalRequest } = await import('#orders/request/rental_request.ts');
+  const { rentalItemOf } = await import('#orders/request/rental_item.ts');
+  const { ProductDetails } = await import('#backend/models/product.ts');
+  return newRentalRequest(rentalItemOf(ProductDetails.read({ details: { id, name } })));
+}
 
 function signInElsewhere(newValue: string | null): void {
   const key = 'zumbal.credential.token';
@@ -405,10 +417,6 @@ test('the tabs stay when something can’t be had, which is asked for again once
 test('a request that was about to be sent when the app ended is offered once the tabs are there', async () => {
   await startApp({ token: tokenOf('faisal') });
   const { interruptedRequest } = await import('#orders/request/interrupted_request.ts');
-  const { newRentalRequest } = await import('#orders/request/rental_request.ts');
-  const { rentalItemOf } = await import('#orders/request/rental_item.ts');
-  const { ProductDetails } = await import('#backend/models/product.ts');
-  const details = { id: 'family-tent-for-6', name: 'Family tent for 6' };
-  interruptedRequest.publish(newRentalRequest(rentalItemOf(ProductDetails.read({ details }))));
+  interruptedRequest.publish(await requestFor('family-tent-for-6', 'Family tent for 6'));
   await see("Your request for (Family tent for 6) hasn't been sent yet.");
 });
