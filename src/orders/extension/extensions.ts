@@ -1,10 +1,10 @@
 import type { OrderExtension, RentalOrder } from '#backend/models/order.ts';
 import { pair } from '#core/language.ts';
-import { readPlainDate, twoDigits } from '#core/plain_date.ts';
+import { readPlainDate } from '#core/plain_date.ts';
 
 import { lookupOrderStatusValue } from '../order_statuses.ts';
 import { readHour } from '../period/availability.ts';
-import { lengthText, type RentalLength, type RentalPeriod } from '../period/rental_period.ts';
+import { lengthText, type RentalLength, type RentalPeriod, wholeHour } from '../period/rental_period.ts';
 
 type Extensions = Pick<RentalOrder, 'orderStatus' | 'ExtensionFlag' | 'extensionHistoryList'>;
 
@@ -37,8 +37,7 @@ export function isExtendedBy(extension: End, { extensionHistoryList }: Extension
 
 /** "21:00" of more hours; empty for more days, also where their hour is written as 0. */
 export function lastHourOf({ toHour }: Pick<End, 'toHour'>): string {
-  const hour = readHour(toHour);
-  return hour ? `${twoDigits(hour)}:00` : '';
+  return readHour(toHour) ? wholeHour(toHour) : '';
 }
 
 export function endOfPeriod(period: RentalPeriod): End {

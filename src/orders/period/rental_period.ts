@@ -37,13 +37,15 @@ export function hoursPeriod(day: PlainDate, hours: readonly number[]): HoursPeri
   };
 }
 
-/** Its begin and its end, "09:00" and "12:00", however the app and the back end write their hours. */
+/** "09:00", however the app and the back end write their hours; empty when there is none. */
+export function wholeHour(text: string | null | undefined): string {
+  const hour = readHour(text);
+  return hour === null ? '' : `${twoDigits(hour)}:00`;
+}
+
+/** Its begin and its end. */
 export function hourTextsOf({ rentalHours }: HoursPeriod): [from: string, to: string] {
-  const written = (text: string | null | undefined) => {
-    const hour = readHour(text);
-    return hour === null ? '' : `${twoDigits(hour)}:00`;
-  };
-  return [written(rentalHours[0]?.fromHour), written(rentalHours.at(-1)?.toHour)];
+  return [wholeHour(rentalHours[0]?.fromHour), wholeHour(rentalHours.at(-1)?.toHour)];
 }
 
 /** The same for the same days or hours, however the app and the back end write them. */

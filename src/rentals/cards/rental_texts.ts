@@ -3,6 +3,7 @@ import { formatDisplayDate } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { readPlainDate } from '#core/plain_date.ts';
 import { lookupOrderStatusValue, type OrderStatusWord } from '#orders/order_statuses.ts';
+import { wholeHour } from '#orders/period/rental_period.ts';
 
 interface LabelledText {
   readonly label: string;
@@ -21,12 +22,6 @@ export function periodTexts(rental: RentalListItem): readonly [LabelledText, Lab
     { label: pair('Date', 'تاريخ'), value: formatDisplayDate(rental.rentDay) },
     { label: pair('Time', 'الوقت'), value: [rental.fromHour, rental.toHour].map(wholeHour).join(' - ') },
   ];
-}
-
-/** "13:30:00" is 13:00. Empty where the back end has none. */
-function wholeHour(text: string): string {
-  const [hour] = text.split(':');
-  return hour ? `${hour}:00` : '';
 }
 
 export type RentalsList = 'renting' | 'lending' | 'requests';
