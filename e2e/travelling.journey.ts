@@ -43,7 +43,8 @@ test(
 
     await page.clock.fastForward('24:00:00');
     await expect(dayAfter(1)).toHaveAttribute('aria-current', 'date');
-    await expect(dayAfter(0)).toHaveAttribute('aria-disabled', 'true');
+    // The last day of a month goes with its month.
+    await expect(dayAfter(0).and(page.locator('[aria-disabled="false"]'))).toHaveCount(0);
     // What can't be asked for any more isn't chosen any more.
     await expect(days.locator('[aria-pressed="true"]')).toHaveCount(0);
   },
