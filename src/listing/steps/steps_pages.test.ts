@@ -124,7 +124,7 @@ test.each<[step: string, title: string, typed: string[], chosen: string[], read:
   expect(inOneLine()).toContain(`${title} Microphone for interviews`);
   expect(fields().filter((field) => !field.endsWith(': on'))).toEqual(typed);
   expect(chosen.filter((each) => !isChosen(each))).toEqual([]);
-  if (!text().includes('PREVIEW ITEM')) return;
+  if (step === 'Category' || step === 'Location') return;
   await press('PREVIEW ITEM');
   await see('Cameras Microphone for interviews');
 });
