@@ -225,6 +225,8 @@ export class Store {
 
   /** Whether there is something to restore. */
   remembers = false;
+  /** The names of the tables that may differ from what is remembered. */
+  readonly #written = new Set<string>();
 
   /** Keeps everything as it is now, in memory, for `restore`. */
   remember(): void {
@@ -232,15 +234,17 @@ export class Store {
     for (const { name } of allTables)
       this.#database.exec(`create table remembered.${name} as select * from main.${name}`);
     this.remembers = true;
+    this.#written.clear();
   }
 
   restore(): void {
     this.transaction(() => {
-      for (const { name } of allTables)
+      for (const name of this.#written)
         this.#database.exec(
           `delete from main.${name}; insert into main.${name} select * from remembered.${name}`,
         );
     });
+    this.#written.clear();
   }
 
   /** Lets the database see how much is where, so that it looks things up in the best order. Call it after filling. */
@@ -282,6 +286,8 @@ export class Store {
   }
 
   #statement(sql: string): StatementSync {
+    const [, written] = /^(?:insert into|update|delete from) (\w+)/.exec(sql) ?? [];
+    if (written) this.#written.add(written);
     const statement = this.#statements.get(sql) ?? this.#database.prepare(sql);
     // The one that was used last stands last.
     this.#statements.delete(sql);

@@ -280,5 +280,6 @@ test('a request that nobody has answered is asked for again, at another time onc
   await pressAll('YES', dayIn(8), 'UPDATE REQUEST', 'YES');
   expect(inOneLine(await see('Pending approval'))).toContain(`FROM ${dayIn(8)} TO ${dayIn(8)} 1 Day`);
   goBack();
+  await see('My Notifications');
   await expect.poll(text).not.toContain('ASK AGAIN');
 });
