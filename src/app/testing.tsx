@@ -3,6 +3,7 @@ import { flushSync } from 'react-dom';
 import { createRoot } from 'react-dom/client';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, vi } from 'vitest';
 
+import { type EndpointName, endpoints } from '#backend/endpoints.ts';
 import { currentMember, currentMemberId } from '#core/current_member.ts';
 import { addDays } from '#core/day_arithmetic.ts';
 import { formatDisplayDate } from '#core/formatting.ts';
@@ -20,9 +21,13 @@ import { deviceAnswers } from '#platform/device_answers.ts';
 import { forgetEverythingPrivate } from '#platform/private_store.ts';
 import { reading } from '#ui_kit/testing.ts';
 
+import type { Failure } from '../../local_backend/stand_ins.ts';
 import { type BackendForTests, startBackendForTests } from '../../local_backend/testing.ts';
 import { OpenPages } from './OpenPages.tsx';
 import { routes } from './routes.ts';
+
+type LastPart<Path> = Path extends `api/${string}/${infer Last}` ? Last : never;
+type Call = LastPart<(typeof endpoints)[EndpointName]['path']>;
 
 declare const happyDOM: import('happy-dom').DetachedWindowAPI;
 
@@ -40,6 +45,8 @@ export interface AppForTests {
   open<Name extends PageName>(who: string | null, ...opening: Opening<Name>): Promise<void>;
   /** Shows a view of the test's own, for a part of which the pages use only one side. */
   show(view: ReactNode): Promise<void>;
+  /** How the next call of this endpoint ends, which goes by the last part of its path: 'GetProduct'. */
+  failNext(call: Call, how: Omit<Failure, 'path'>): void;
   /** The market begins anew, and so does the device. */
   restore(): void;
   close(): Promise<void>;
@@ -91,6 +98,10 @@ async function startApp(): Promise<AppForTests> {
       lowestPage = view;
       replaceAllPages('MainShell');
       await seePage('MainShell');
+    },
+    failNext(call, how) {
+      const { path = '' } = Object.values(endpoints).find((each) => each.path.endsWith(`/${call}`)) ?? {};
+      backend.standIns.failNext({ path, ...how });
     },
     restore() {
       vi.useRealTimers();

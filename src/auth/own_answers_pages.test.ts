@@ -9,8 +9,6 @@ import { members } from '../../local_backend/tables.ts';
 
 const app = appForTests();
 
-const failNext = (path: string, how: { refusal: string } | { status: number }) =>
-  app.backend.standIns.failNext({ path, ...how });
 const change = (who: string, changes: object) => app.backend.store.update(members, `member-${who}`, changes);
 const recordOf = (who: string) => app.backend.store.find(members, `member-${who}`);
 
@@ -31,10 +29,10 @@ test('a member changes what they have said of themselves, but not their birthday
   await pressAll('When is your birthday?', 'Back');
   await see('You’re almost there');
   await pressAll('NEXT', 'Parent');
-  failNext('api/Account/UpdatePersonalInfo', { refusal: 'Not today' });
+  app.failNext('UpdatePersonalInfo', { refusal: 'Not today' });
   await press('FINISH');
   await see('Not today');
-  failNext('api/Account/UpdatePersonalInfo', { status: 503 });
+  app.failNext('UpdatePersonalInfo', { status: 503 });
   await pressAll('CLOSE', 'FINISH', 'RETRY');
   await see('Tabs');
   expect(recordOf('noura')).toMatchObject({
@@ -58,7 +56,7 @@ test('a company is asked for nothing but its categories', async () => {
   change('noura', { memberType: 'Corporate' });
   await app.open('noura', 'MainShell');
   categoriesFullList.clear();
-  failNext('api/Category/GetAllCategories', { status: 503 });
+  app.failNext('GetAllCategories', { status: 503 });
   void pushPage('TailorQuestionsScreen');
   await press('RETRY');
   await see('Camping');

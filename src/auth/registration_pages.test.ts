@@ -33,9 +33,6 @@ vi.mock('#platform/social_sign_in.ts', async (load) => ({
 
 const app = appForTests();
 
-const failNext = (endpoint: string, how: { refusal: string } | { status: number }) =>
-  app.backend.standIns.failNext({ path: `api/Account/${endpoint}`, ...how });
-
 const messagesTo = (address: string) => app.backend.outbox.messages(address);
 /** The newest, once there are so many. */
 const codeSentTo = async (address: string, count = 1): Promise<string> => {
@@ -100,7 +97,7 @@ test('someone joins with their address, and shows that it and their number are t
   await see('This email address already has an account');
   await press('CLOSE');
   await type('EMAIL ADDRESS', 'huda@mail.example');
-  failNext('Register', { status: 503 });
+  app.failNext('Register', { status: 503 });
   await pressAll('Yes, keep me updated', 'CONTINUE', 'RETRY');
 
   await see('A verification code has been sent');
@@ -118,7 +115,7 @@ test('someone joins with their address, and shows that it and their number are t
   await see('This code is wrong');
   await press('CLOSE');
   await expect.poll(() => valueOf('Verification code')).toBe('');
-  failNext('EmailVerificationCode', { status: 503 });
+  app.failNext('EmailVerificationCode', { status: 503 });
   await pressAll('Resend Now', 'RETRY');
   await type('Verification code', await codeSentTo('huda@mail.example', 2));
   await see('We still need your mobile number');
@@ -208,7 +205,7 @@ test('a company joins with an account at a provider, and isn’t asked who it is
   await showNumber('598765432');
   expect(text()).not.toContain('Where are you from?');
   await pressAll('Camping', 'Photography', 'Camping');
-  failNext('SavePreferredCategories', { status: 503 });
+  app.failNext('SavePreferredCategories', { status: 503 });
   await pressAll('FINISH', 'RETRY');
   await see('Tabs');
   expect(accountOf('badr@mail.example')?.favoriteCategories).toEqual(['photography']);
@@ -262,7 +259,7 @@ test('who shows their number before they join has an account once its code is ri
   expect(text()).toContain('Add Mobile Number');
   registrationData.publish(application);
   await type('MOBILE NUMBER', '533333333');
-  failNext('SendOTP', { status: 503 });
+  app.failNext('SendOTP', { status: 503 });
   await pressAll('VERIFY MOBILE NUMBER', 'RETRY');
   await codeSentTo('+966533333333');
   await see('One Time Password');
@@ -272,7 +269,7 @@ test('who shows their number before they join has an account once its code is ri
   await see('This code is wrong');
   await press('CLOSE');
   await expect.poll(() => valueOf('Verification code')).toBe('');
-  failNext('Register', { refusal: 'Not today' });
+  app.failNext('Register', { refusal: 'Not today' });
   await type('Verification code', code);
   await see('Not today');
   await press('CLOSE');
@@ -296,7 +293,7 @@ test('who shows their address and number on another phone finds this one at the 
   backInApp();
   await see('We still need your mobile number');
   await type('MOBILE NUMBER', '512345678');
-  failNext('SendOTP', { status: 503 });
+  app.failNext('SendOTP', { status: 503 });
   await pressAll('VERIFY MOBILE NUMBER', 'RETRY');
   await see('One Time Password');
   change('layan', { mobileVerified: true });
@@ -316,7 +313,7 @@ test('a member who owes only one of the two is among the tabs after that', async
   await press('VERIFY MOBILE NUMBER');
   const code = await codeSentTo('+966512345678');
   await see('One Time Password');
-  failNext('UpdatePersonalInfo', { refusal: 'Not today' });
+  app.failNext('UpdatePersonalInfo', { refusal: 'Not today' });
   await type('Verification code', code);
   await see('Not today');
   await press('CLOSE');
@@ -333,14 +330,14 @@ test('a member takes a new number, also when it can’t be saved at once', async
   await type('NEW MOBILE NUMBER', '555555555');
   await press('VERIFY MOBILE NUMBER');
   await see('One Time Password');
-  failNext('SendOTP', { status: 503 });
+  app.failNext('SendOTP', { status: 503 });
   await pressAll('Resend Now', 'RETRY');
   const code = await codeSentTo('+966555555555', 2);
   await typeCode(otherThan(code));
   await see('This code is wrong');
   await press('CLOSE');
   await expect.poll(() => valueOf('Verification code')).toBe('');
-  failNext('UpdatePersonalInfo', { status: 503 });
+  app.failNext('UpdatePersonalInfo', { status: 503 });
   await whileTimeFlies(async () => {
     await type('Verification code', code);
     await press('RETRY');

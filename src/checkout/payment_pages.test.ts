@@ -121,10 +121,10 @@ test('whoever fetches what was to be paid in cash at the door pays with a card, 
 
 test('a request whose answer got lost is sent once, whatever the renter taps', async () => {
   const order = await payForNew(fetched);
-  const { standIns, store } = app.backend;
-  standIns.failNext({ path: 'api/Order/GetOrderDetails', delay: 1 });
-  standIns.failNext({ path: 'api/Order/SaveOrderPayment', lost: true });
-  standIns.failNext({ path: 'api/Order/GetOrderDetails', status: 503 });
+  const { store } = app.backend;
+  app.failNext('GetOrderDetails', { delay: 1 });
+  app.failNext('SaveOrderPayment', { lost: true });
+  app.failNext('GetOrderDetails', { status: 503 });
   await press('RESERVE');
   expect(await see('No answer yet')).toContain('Please check your internet connection');
   await press('RETRY');
@@ -149,7 +149,7 @@ test('a renter reads a new price before they pay it', async () => {
 test('a new price is read before it is paid, also when the first word of it got lost', async () => {
   const order = await payForNew(fetched);
   app.backend.store.update(products, 'hiking-set', { pricePerDay: 60 });
-  app.backend.standIns.failNext({ path: 'api/Order/SaveOrderPayment', lost: true });
+  app.failNext('SaveOrderPayment', { lost: true });
   await pressAll('RESERVE', 'RETRY');
   await see('This request has changed in the meantime.');
   await press('CLOSE');

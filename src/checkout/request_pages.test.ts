@@ -239,7 +239,7 @@ test('hours for which others have two of three drills are left to whoever wants 
 });
 
 test('a request is there once, although the back end’s first answer gets lost', async () => {
-  app.backend.standIns.failNext({ path: 'api/Order/RequestOrder', lost: true });
+  app.failNext('RequestOrder', { lost: true });
   await askFor('noura', tent, ...twoForFiveDays, ...broughtHome, toSummary);
   expect(inOneLine(await see('Total'))).toContain('Total 850 SAR');
   expect(app.backend.store.count(orders, `where status = 'draft'`)).toBe(1);

@@ -72,7 +72,7 @@ test.each([
   ['got lost', { lost: true }, 'Your code has been applied.'],
   ['never came', { status: 503 }, 'Service is unavailable.'],
 ])('a code counts although its answer %s, and after a change too', async (_what, failure, told) => {
-  app.backend.standIns.failNext({ path: 'api/Order/SubmitPromoCode', ...failure });
+  app.failNext('SubmitPromoCode', { ...failure });
   await type(coupon, 'WELCOME10');
   await press('REDEEM');
   await see(told);
@@ -100,7 +100,7 @@ test('a code counts for whoever has given the request up, and begins it anew', a
 });
 
 test('without knowing what a code takes off, nobody can pay', async () => {
-  app.backend.standIns.failNext({ path: 'api/Order/SubmitPromoCode', status: 503, times: 2 });
+  app.failNext('SubmitPromoCode', { status: 503, times: 2 });
   await type(coupon, 'WELCOME10');
   await pressAll('REDEEM', 'CLOSE');
   expect(await see('RETRY')).toContain(`✗\n${toPayment}`);

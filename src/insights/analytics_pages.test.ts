@@ -25,18 +25,15 @@ const app = appForTests();
 const insightsOf = async (interval: 'month' | 'year') =>
   dataOf(await callBackend('getUserInsights', { body: { interval } }));
 
-const allInsights = { path: 'api/Account/GetUserInsights' };
-
 test('an item’s figures are asked for again, unless there is a reason why they can’t be had', async () => {
-  const path = 'api/Account/GetProductInsightsDetails';
-  app.backend.standIns.failNext({ path, body: { status: 400 } });
+  app.failNext('GetProductInsightsDetails', { body: { status: 400 } });
   await app.open('noura', 'ItemInsightsPage', { productId: 'cinema-camera-set' });
   await press('RETRY');
   await see('Avg. revenue per rental');
   await pressAll('Month', 'YEAR');
   await see(`${marketTime().today.year} Year Rental History`);
 
-  app.backend.standIns.failNext({ path, refusal: 'This item isn’t yours.' });
+  app.failNext('GetProductInsightsDetails', { refusal: 'This item isn’t yours.' });
   await app.open('noura', 'ItemInsightsPage', { productId: 'cinema-camera-set' });
   await see('This item isn’t yours.');
   await press('GO BACK');
@@ -103,7 +100,7 @@ test.each([
 
 test('a lender compares their years, once these can be had', async () => {
   await app.open('noura', 'InsightsPage');
-  app.backend.standIns.failNext({ ...allInsights, refusal: 'No years today' });
+  app.failNext('GetUserInsights', { refusal: 'No years today' });
   await pressAll('Month', 'YEAR');
   // The rest stays.
   expect(await see('No years today')).toContain('Rental Insights');
@@ -114,7 +111,7 @@ test('a lender compares their years, once these can be had', async () => {
   await see(years?.join(' ') ?? 'no years');
 
   // Years without any item leave the way back to the months.
-  app.backend.standIns.failNext({ ...allInsights, body: { status: 200, data: { totalAmount: 0 } } });
+  app.failNext('GetUserInsights', { body: { status: 200, data: { totalAmount: 0 } } });
   await pressAll('Year', 'YEAR');
   await see('Total Revenue 0 SAR');
   await pressAll('Year', 'MONTH');

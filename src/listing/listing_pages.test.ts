@@ -27,7 +27,6 @@ const app = appForTests();
 const itemCalled = (name: string) => app.backend.store.first(products, 'name = ?', name);
 
 const microphone = 'microphone-for-interviews';
-const saving = { path: 'api/Product/SaveProduct' };
 
 async function begin(name: string, ...categories: string[]): Promise<void> {
   await app.open('noura', 'AddItemCategoryStep');
@@ -102,7 +101,7 @@ test.each([
 });
 
 test('who lends for the first time shows who they are, and does so only once', async () => {
-  const { store, standIns } = app.backend;
+  const { store } = app.backend;
   const proof = () => store.find(members, 'member-noura')?.idProofImage;
   store.update(members, 'member-noura', { emailVerified: false, idProofImage: null });
   await app.open('noura', 'ListingOverviewScreen', { productId: microphone });
@@ -116,12 +115,12 @@ test('who lends for the first time shows who they are, and does so only once', a
   expect(await see('9/9')).not.toContain('FINISH');
   expect(store.count(products, `where status = 'draft'`)).toBe(1);
   await pressForPhotos('FROM GALLERY', 'camera-1');
-  standIns.failNext({ path: 'api/Account/UploadIdProof', refusal: 'This photo is too dark.' });
+  app.failNext('UploadIdProof', { refusal: 'This photo is too dark.' });
   await press('FINISH');
   await see('This photo is too dark.');
   await press('CLOSE');
   expect(proof()).toBeNull();
-  standIns.failNext({ ...saving, refusal: 'Come back in a minute.' });
+  app.failNext('SaveProduct', { refusal: 'Come back in a minute.' });
   await press('FINISH');
   await see('Come back in a minute.');
   const kept = proof();

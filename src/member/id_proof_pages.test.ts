@@ -53,7 +53,7 @@ test('a proof that the back end has is taken back only after a yes', async () =>
   await press('NO');
   expect(record('noura')?.idProofId).toBeTruthy();
   vi.advanceTimersByTime(1000);
-  app.backend.standIns.failNext({ path: 'api/Account/DeleteIdProof', refusal: 'Not today' });
+  app.failNext('DeleteIdProof', { refusal: 'Not today' });
   await pressAll('Delete', 'YES');
   await see('Not today');
   await press('CLOSE');

@@ -24,7 +24,6 @@ import { hasUnreadNotificationsFlag, listenToPushes } from '#member/push.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 
 import { issueToken } from '../../local_backend/credentials.ts';
-import type { Failure } from '../../local_backend/stand_ins.ts';
 import { chatMessages, orders } from '../../local_backend/tables.ts';
 
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
@@ -41,9 +40,6 @@ const app = appForTests();
 const drone = { orderId: 'order-scheduledforrent-camera-drone-with-three-batteries-faisal' };
 const lens = 'order-pendingapproval-zoom-lens-70-200-mm-faisal';
 const field = 'Write Message';
-
-const failNext = (endpoint: string, how: Partial<Failure>) =>
-  app.backend.standIns.failNext({ path: `api/Order/${endpoint}`, ...how });
 
 /** On her own phone. The push tells Faisal's app of it. */
 async function nouraWrites(words: string): Promise<void> {
@@ -66,12 +62,12 @@ test('what was written arrives, stays typed when it doesn’t, and is deleted fo
   // Neither a new line nor a word that the keyboard still offers is sent.
   for (const how of [{ shiftKey: true }, { isComposing: true }]) await pressKey('Enter', how);
   expect(sent()).toEqual([]);
-  failNext('SendMessage', { refusal: 'Please try again.' });
+  app.failNext('SendMessage', { refusal: 'Please try again.' });
   await press('Send');
   await see('Please try again.');
   await press('CLOSE');
   await expect.poll(() => valueOf(field)).toBe('I’ll come at five.');
-  failNext('SendMessage', { delay: 50 });
+  app.failNext('SendMessage', { delay: 50 });
   // In one's hurry, twice.
   await pressEnter(field);
   await pressEnter(field);
@@ -90,7 +86,7 @@ test('what was written arrives, stays typed when it doesn’t, and is deleted fo
   await expect.poll(() => inOneLine()).toContain('Faisal A I’ll come at five. Order ID');
   await pressAll('Delete Faisal A', 'NO');
   await see('I’ll come at five.');
-  failNext('DeleteMessage', { refusal: 'Not today' });
+  app.failNext('DeleteMessage', { refusal: 'Not today' });
   await press('Delete Faisal A');
   await see('My Messages Are you sure you want to delete this message?');
   await press("YES, I'M SURE");
@@ -110,7 +106,7 @@ test('a message that comes into the open conversation is told, and whoever misse
   await nouraWrites('I have a case for you.');
   await see('Noura A: I have a case for you.');
   expect(text()).not.toContain('could not be loaded');
-  failNext('GetMessages', { status: 503 });
+  app.failNext('GetMessages', { status: 503 });
   await nouraWrites('And a strap.');
   await see('New messages could not be loaded.');
   await press('RETRY');
@@ -148,7 +144,7 @@ test('a message that comes once its conversation was left isn’t taken for read
 
 test('a conversation that can’t be had leads back', async () => {
   await app.open('faisal', 'OrderDetailsScreen', drone);
-  failNext('GetMessages', { refusal: 'This order no longer exists.' });
+  app.failNext('GetMessages', { refusal: 'This order no longer exists.' });
   await press('SEND MESSAGE');
   await see('This order no longer exists.');
   await press('GO BACK');
@@ -184,7 +180,7 @@ test('a notice that was answered has nothing more to offer', async () => {
 });
 
 test('an inbox that didn’t come can be asked for again, and has what is written meanwhile', async () => {
-  failNext('GetAllMessages', { status: 503 });
+  app.failNext('GetAllMessages', { status: 503 });
   await app.open('faisal', 'MessagesInboxPage');
   // It isn't the member's connection that has failed.
   await see('Service is unavailable.');
@@ -196,7 +192,7 @@ test('an inbox that didn’t come can be asked for again, and has what is writte
 
   // Whoever comes back later takes the list for today's.
   systemBack();
-  failNext('GetAllMessages', { status: 503 });
+  app.failNext('GetAllMessages', { status: 503 });
   void pushPage('MessagesInboxPage');
   expect(inOneLine(await see('New messages could not be loaded.'))).toContain('And a strap.');
   await press('RETRY');
@@ -205,7 +201,7 @@ test('an inbox that didn’t come can be asked for again, and has what is writte
   // Nothing stays in the other language.
   systemBack();
   applyLanguageCode('ar');
-  failNext('GetAllMessages', { status: 503 });
+  app.failNext('GetAllMessages', { status: 503 });
   void pushPage('MessagesInboxPage');
   await see('الخدمة غير متاحة حالياً');
 });

@@ -181,7 +181,7 @@ test('a lender keeps an item for the chosen days, and gives them free again', as
   await see('Are you sure you want to freeze forever?');
   await pressAll("YES, I'M SURE", camera);
   await see('This item is frozen forever.');
-  app.backend.standIns.failNext({ path: 'api/Product/UnfreezeProduct', refusal: 'Not now' });
+  app.failNext('UnfreezeProduct', { refusal: 'Not now' });
   await press('UNFREEZE');
   await see('Not now');
   await pressAll('CLOSE', 'UNFREEZE');
@@ -212,12 +212,11 @@ test('a lender who can’t freeze what others wait for is led to their requests'
 
 test('where nobody waits for an answer, a lender learns why they can’t freeze', async () => {
   await openItem(drone);
-  const freezing = { path: 'api/Product/FreezeProduct' };
-  app.backend.standIns.failNext({ ...freezing, refusal: 'Somebody has it then.', status: 210 });
+  app.failNext('FreezeProduct', { refusal: 'Somebody has it then.', status: 210 });
   await pressAll('FREEZE DAYS', 'FREEZE FOREVER', "YES, I'M SURE");
   const told = await see('Unable to freeze Somebody has it then.');
   expect(told).not.toContain('REQUESTS');
-  app.backend.standIns.failNext({ ...freezing, status: 503 });
+  app.failNext('FreezeProduct', { status: 503 });
   await pressAll('CLOSE', 'FREEZE FOREVER', "YES, I'M SURE");
   expect(await see('CLOSE')).not.toContain('Unable');
 });
@@ -235,7 +234,7 @@ test.each([
   await press(button);
   await see('Delete Item? Are you sure you want to delete this item? You can freeze it forever instead.');
   await press('NO');
-  app.backend.standIns.failNext({ path: 'api/Product/RemoveProduct', refusal: 'Not now' });
+  app.failNext('RemoveProduct', { refusal: 'Not now' });
   await pressAll(button, "YES, I'M SURE");
   await see('Not now');
   await pressAll('CLOSE', button, "YES, I'M SURE");
@@ -245,7 +244,7 @@ test.each([
 
 test('a deleted item is gone, even if the list can’t be loaded again', async () => {
   await app.open('noura', 'MyItemsScreen');
-  app.backend.standIns.failNext({ path: 'api/Account/GetMyProducts', status: 503 });
+  app.failNext('GetMyProducts', { status: 503 });
   await pressAll('Delete Item', "YES, I'M SURE");
   await expect.poll(() => app.backend.standIns.failuresAhead).toEqual([]);
   await expect.poll(listed).toContain(camera);

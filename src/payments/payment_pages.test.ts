@@ -29,10 +29,10 @@ test('both ways of payment are behind "Payments"', async () => {
 });
 
 test.each([
-  ['PayoutMethodsScreen', 'api/Account/GetLenderPayout', 'STC Pay'],
-  ['SavedCardsScreen', 'api/Order/GetPaymentCardsList', '6035'],
-] as const)('%s asks again for what didn’t come', async (page, path, words) => {
-  app.backend.standIns.failNext({ path, status: 503 });
+  ['PayoutMethodsScreen', 'GetLenderPayout', 'STC Pay'],
+  ['SavedCardsScreen', 'GetPaymentCardsList', '6035'],
+] as const)('%s asks again for what didn’t come', async (page, call, words) => {
+  app.failNext(call, { status: 503 });
   await app.open('faisal', page);
   await press('RETRY');
   await see(words);
@@ -113,8 +113,7 @@ test('a slip in a bank number is told before it is sent, and a refusal as the ba
   await see('Manage your Bank Account Details');
   await type('SWIFT NUMBER', 'njdbsarixxx');
   await type('IBAN NUMBER', 'SA4420000001234567891234');
-  const path = 'api/Account/AddLenderPayout';
-  app.backend.standIns.failNext({ path, refusal: 'Your bank is closed today.' });
+  app.failNext('AddLenderPayout', { refusal: 'Your bank is closed today.' });
   await press(save);
   await see('Your bank is closed today.');
   await press('CLOSE');
@@ -123,7 +122,7 @@ test('a slip in a bank number is told before it is sent, and a refusal as the ba
   await see('Bank Name\nBank of the Desert');
   expect(text()).toContain('SWIFT Number\nNJDBSARIXXX\nIBAN Number\nSA44 2000 0001 2345 6789 1234');
 
-  app.backend.standIns.failNext({ path: 'api/Account/DeleteLenderPayout', refusal: 'Not today.' });
+  app.failNext('DeleteLenderPayout', { refusal: 'Not today.' });
   await choose('DELETE');
   await press("YES, I'M SURE");
   await see('Not today.');

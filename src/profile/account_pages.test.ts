@@ -22,7 +22,6 @@ import { homeController } from '#home/home_controller.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 import { keptPrivately } from '#platform/testing.ts';
 
-import type { Failure } from '../../local_backend/stand_ins.ts';
 import { addresses, memberReviews, members } from '../../local_backend/tables.ts';
 import { dataOf } from '../../local_backend/testing.ts';
 import { AccountTab } from './account/AccountTab.tsx';
@@ -31,9 +30,6 @@ vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
 const app = appForTests();
-
-const failNext = (endpoint: string, how: Partial<Failure>) =>
-  app.backend.standIns.failNext({ path: `api/Account/${endpoint}`, ...how });
 
 test.each([
   ['AccountSettingsPage', 'Account Settings Change Password'],
@@ -71,7 +67,7 @@ test('an address that is saved at last is one of the member’s, and one of them
   await pressAll('ADD ADDRESS', 'CONFIRM LOCATION');
   await see('Zip Code');
   expect(fields()).toEqual(expect.arrayContaining(['✗ City: Riyadh', 'Building & floor: 77']));
-  failNext('AddAddress', { refusal: 'Not today' });
+  app.failNext('AddAddress', { refusal: 'Not today' });
   await press('SAVE LOCATION');
   await see('Not today');
   await pressAll('CLOSE', 'SAVE LOCATION');
@@ -83,7 +79,7 @@ test('an address that is saved at last is one of the member’s, and one of them
   await press('More');
   await see('✗ MAKE PRIMARY');
   systemBack();
-  failNext('MakeAddressPrimary', { refusal: 'Not today' });
+  app.failNext('MakeAddressPrimary', { refusal: 'Not today' });
   await press('More', { which: 2 });
   await press('MAKE PRIMARY');
   await see('Not today');
@@ -103,7 +99,7 @@ test('an address that is saved at last is one of the member’s, and one of them
 });
 
 test('addresses that didn’t come can be asked for again', async () => {
-  failNext('GetAllAddresses', { status: 503 });
+  app.failNext('GetAllAddresses', { status: 503 });
   await app.open('layan', 'AddressesPage');
   await see('Service is unavailable.');
   await press('RETRY');
@@ -131,7 +127,7 @@ test('a wish list is renamed and loses items, then goes with the rest of them', 
   await see('All items will be removed.');
   await press('NO');
   await expect.poll(items).toHaveLength(2);
-  failNext('DeleteCollection', { status: 503 });
+  app.failNext('DeleteCollection', { status: 503 });
   await pressAll('More', 'DELETE LIST', "YES, I'M SURE", 'RETRY');
   await see('Your list is empty, you have no favorite items.');
 });
@@ -147,10 +143,10 @@ test('a member’s only wish list is there with its first item', async () => {
 });
 
 test('wish lists that didn’t come can be asked for again', async () => {
-  failNext('GetCollectionsList', { status: 503 });
+  app.failNext('GetCollectionsList', { status: 503 });
   await app.open('faisal', 'FavoritesPage');
   await press('RETRY');
-  failNext('GetCollection', { status: 503 });
+  app.failNext('GetCollection', { status: 503 });
   await pressAll('Desert weekend', 'RETRY');
   await see('Star telescope');
 });
@@ -176,7 +172,7 @@ test('support reads what a member asks about an item, and the member finds it am
   void pushPage('ContactUsPage', { asMember: true, productId });
   await see('(20/500)');
   expect(fields()).toContain('MESSAGE*: Does it show Saturn?');
-  app.backend.standIns.failNext({ path: 'api/ContactUs/SubmitContactUs', refusal: 'Not today' });
+  app.failNext('SubmitContactUs', { refusal: 'Not today' });
   await press('SUBMIT');
   await see('Not today');
   await pressAll('CLOSE', 'SUBMIT');
@@ -271,9 +267,9 @@ test('a guest’s city stays on the device', async () => {
 });
 
 test('the account tab asks again for a record that didn’t come, and follows what is new in it', async () => {
-  failNext('GetUserInfo', { refusal: 'Not today', times: 2 });
+  app.failNext('GetUserInfo', { refusal: 'Not today', times: 2 });
   await app.open('layan', 'MainShell');
-  app.backend.standIns.failNext({ path: 'api/Product/Home', refusal: 'Not today' });
+  app.failNext('Home', { refusal: 'Not today' });
   await homeController.add({ type: 'HomeRequested', showLoading: false });
   await app.show(createElement(AccountTab));
   await see('Layan Al-Amri');
@@ -300,7 +296,7 @@ test('the account tab asks again for a record that didn’t come, and follows wh
 
 test('a member’s profile can be asked for again, and has the review that was just written', async () => {
   await app.open('faisal', 'MainShell');
-  failNext('GetUserInfo', { status: 503 });
+  app.failNext('GetUserInfo', { status: 503 });
   void pushPage('MemberProfilePage', { memberId: 'member-noura' });
   await press('RETRY');
   expect(inOneLine(await see('Available Items'))).toMatch(/^Noura A \[Close\] Noura A/);

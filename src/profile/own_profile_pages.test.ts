@@ -21,16 +21,12 @@ import { keptPrivately } from '#platform/testing.ts';
 
 import { isPasswordOf } from '../../local_backend/credentials.ts';
 import { demoPassword } from '../../local_backend/market/people.ts';
-import type { Failure } from '../../local_backend/stand_ins.ts';
 import { members } from '../../local_backend/tables.ts';
 
 vi.mock('#platform/image_editor.ts', () => import('#platform/testing.ts'));
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
 const app = appForTests();
-
-const failNext = (endpoint: string, how: Partial<Failure>) =>
-  app.backend.standIns.failNext({ path: `api/Account/${endpoint}`, ...how });
 
 /** What the back end has of Layan, who has just joined. */
 const record = () => app.backend.store.find(members, 'member-layan');
@@ -140,7 +136,7 @@ test.each([
   await app.open('layan', page);
   const before = record();
   await type(field, typed);
-  failNext(path, { refusal: 'Not today' });
+  app.failNext(path, { refusal: 'Not today' });
   await press(button);
   await see('Not today');
   await press('CLOSE');
@@ -181,7 +177,7 @@ test('a proof of identity is reviewed before it counts', async () => {
   pickedIdProof.publish(
     new File([Uint8Array.of(0xff, 0xd8, 0xff, 0xe0)], 'card.jpg', { type: 'image/jpeg' }),
   );
-  failNext('UploadIdProof', { refusal: 'Not today' });
+  app.failNext('UploadIdProof', { refusal: 'Not today' });
   await press('UPLOAD ID PROOF');
   await see('Not today');
   await press('CLOSE');
@@ -206,7 +202,7 @@ test('who still lends is sent to support, and who leaves is gone', async () => {
 
   await rememberSignIn({ email: 'layan@zumbal.example', password: demoPassword });
   await app.open('layan', 'AccountSettingsPage');
-  failNext('DeleteAccount', { status: 503 });
+  app.failNext('DeleteAccount', { status: 503 });
   await pressAll('Delete Account', "YES, I'M SURE");
   await see('Service is unavailable.');
   await press('CLOSE');
@@ -230,7 +226,7 @@ test('a photo is cut out before others see it, and who leaves halfway keeps the 
   const first = photo();
   expect(first).toBeTruthy();
   await pressForPhotos('Change photo', 'lens-1');
-  failNext('UpdatePersonalInfo', { status: 503 });
+  app.failNext('UpdatePersonalInfo', { status: 503 });
   await pressAll('CROP', 'RETRY');
   await expect.poll(photo).not.toBe(first);
   expect(photo()).toBeTruthy();
@@ -243,7 +239,7 @@ test('what a member doesn’t want to be told of is switched off, unless the bac
   for (const name of names) await press(name);
   await expect.poll(() => names.map(isChosen)).toEqual(before.map((wanted) => !wanted));
   expect(await readPushEnabled()).toBe(!before[0]);
-  failNext('UpdatePersonalInfo', { refusal: 'Not today' });
+  app.failNext('UpdatePersonalInfo', { refusal: 'Not today' });
   await press('Order Emails');
   await see('Not today');
   await press('CLOSE');

@@ -41,7 +41,7 @@ test.each([
   ['extendDates', rentalOfLights],
 ])('without "%s" a rental can’t be extended, and the way back is there', async (without, rental) => {
   await app.open('faisal', 'OrderDetailsScreen', rental);
-  app.backend.standIns.failNext({ path: 'api/Order/GetOrderDetails', without });
+  app.failNext('GetOrderDetails', { without });
   await press('EXTEND DATES');
   await see('This rental can’t be extended now.');
   await press('Back');
@@ -56,7 +56,7 @@ test('a renter learns why there is no further day', async () => {
 });
 
 test('a renter asks for more days, and the lender reads until when and for how much', async () => {
-  app.backend.standIns.failNext({ path: 'api/Product/GetProductBlockedDays', body: { status: 200 } });
+  app.failNext('GetProductBlockedDays', { body: { status: 200 } });
   await extend(rentalOfLights);
   expect(text()).not.toContain(`✗ [${dayIn(20)}]`);
   await extend(rentalOfLights);
@@ -82,8 +82,7 @@ test('a renter asks for more days, and the lender reads until when and for how m
 });
 
 test('more time isn’t free because the order tells no prices', async () => {
-  const failure = { path: 'api/Order/GetOrderDetails', without: 'markedUpPerDay', times: 2 };
-  app.backend.standIns.failNext(failure);
+  app.failNext('GetOrderDetails', { without: 'markedUpPerDay', times: 2 });
   await app.open('faisal', 'OrderDetailsScreen', rentalOfLights);
   expect(text()).not.toContain('SAR/day');
   await pressAll('EXTEND DATES', dayIn(5));

@@ -91,8 +91,7 @@ test('only a lender is told of the requests that stand behind a rental', async (
   const query = { rentingFlag: true, pageNumber: 0, pastRentalsFlag: false };
   const page = dataOf(await callBackend('getRentals', { body: query }));
   const rentals = page?.rentals?.map((rental, index) => ({ ...rental, requestCount: index * 2 }));
-  const answer = { path: 'api/Order/GetRentals', body: { status: 200, data: { ...page, rentals } } };
-  app.backend.standIns.failNext(answer);
+  app.failNext('GetRentals', { body: { status: 200, data: { ...page, rentals } } });
   await app.show(createElement(MyRentalsScreen));
   const read = await see('Pending approval Zoom lens');
   expect(read).not.toContain('Requests');
@@ -159,7 +158,7 @@ test('a guest is asked to sign in, on either side', async () => {
 test('all who ask for one item are on a page of their own, also those who came since', async () => {
   const item = { productId: 'zoom-lens-70-200-mm', orderStatus: 'status-pendingapproval' };
   // Their status has a name in the configuration, whatever the list tells.
-  app.backend.standIns.failNext({ path: 'api/Order/GetRentals', without: 'orderStatusName' });
+  app.failNext('GetRentals', { without: 'orderStatusName' });
   await app.open('noura', 'ItemRequestsScreen', { ...item, count: 1 });
   await see('All Requests');
   await see('2 Requests available for this item Pending approval Zoom lens');

@@ -39,8 +39,6 @@ const tablet = { orderId: 'order-extendrequest-tablet-with-a-pen-faisal' };
 const microphone = { orderId: 'order-pendingreturn-studio-microphone-for-podcasts-faisal' };
 const camera = { orderId: 'order-completed-mirrorless-camera-with-two-lenses-faisal' };
 
-const orderDetails = { path: 'api/Order/GetOrderDetails' };
-
 test('a lender says why they reject a request, and the renter finds it rejected', async () => {
   await app.open('noura', 'OrderDetailsScreen', lens);
   await pressAll('REJECT', "YES, I'M SURE", 'The item is being repaired', 'SUBMIT REASON');
@@ -86,10 +84,10 @@ test.each([
 });
 
 test('an order that can’t be loaded again offers nothing until it can', async () => {
-  app.backend.standIns.failNext({ ...orderDetails, without: 'orderStatusStr' });
+  app.failNext('GetOrderDetails', { without: 'orderStatusStr' });
   await app.open('faisal', 'OrderDetailsScreen', lens);
   await see('Zoom lens 70–200 mm Pending approval');
-  app.backend.standIns.failNext({ ...orderDetails, status: 503 });
+  app.failNext('GetOrderDetails', { status: 503 });
   noteChange('orders');
   const old = await see('This order may be out of date.');
   expect(old).not.toContain('CANCEL REQUEST');
@@ -97,7 +95,7 @@ test('an order that can’t be loaded again offers nothing until it can', async 
   await press('RETRY');
   await see('[Edit: Rental Days]');
 
-  app.backend.standIns.failNext({ ...orderDetails, delay: 200 });
+  app.failNext('GetOrderDetails', { delay: 200 });
   noteChange('orders');
   // What it offered may be over.
   await see('✗ CANCEL REQUEST');
@@ -114,7 +112,7 @@ test('what the lender has accepted meanwhile isn’t changed any more', async ()
 });
 
 test('an order that the member may not see leads back', async () => {
-  app.backend.standIns.failNext({ ...orderDetails, refusal: 'This order isn’t yours.' });
+  app.failNext('GetOrderDetails', { refusal: 'This order isn’t yours.' });
   await app.open('layan', 'OrderDetailsScreen', lens);
   await see('This order isn’t yours.');
   await press('GO BACK');
@@ -125,7 +123,7 @@ test('whatever the back end allows can be done, also in a status that the app do
   await app.open('faisal', 'OrderDetailsScreen', lights);
   const order = dataOf(await callBackend('getOrderDetails', { body: { OrderId: lights.orderId } }));
   const data = { ...order, orderStatus: 'new', cancelRequest: true, qrCode: order?.productImage };
-  app.backend.standIns.failNext({ ...orderDetails, body: { status: 200, data } });
+  app.failNext('GetOrderDetails', { body: { status: 200, data } });
   noteChange('orders');
   await see('[Order code] CANCEL REQUEST CONFIRM RETURN EXTEND DATES');
 });
@@ -196,12 +194,12 @@ test('whoever rates from a notification is led back there, and nothing that they
   expect(isChosen('4/5')).toBe(true);
   expect(document.querySelectorAll('[role="radio"] [src*="ic_rating_star"]')).toHaveLength(4);
   await type('Review the item', 'Sharp and light');
-  app.backend.standIns.failNext({ path: 'api/Product/ReviewItem', status: 503 });
+  app.failNext('ReviewItem', { status: 503 });
   await press('NEXT');
   await see('RETRY');
   await press('Close');
   await expect.poll(() => valueOf('Review the item')).toBe('Sharp and light');
-  app.backend.standIns.failNext({ path: 'api/Product/ReviewItem', status: 503 });
+  app.failNext('ReviewItem', { status: 503 });
   await pressAll('NEXT', 'RETRY', 'RATE THE LENDER', '5/5', 'FINISH');
   await see('Thank you for sharing!');
   await press('DONE');
@@ -264,7 +262,7 @@ test.each([
   await pressAll('WRITE REVIEW', ...aboutItem, '5/5', 'FINISH', 'DONE');
   void pushPage('OrderDetailsScreen', microphone);
   await pressAll('WRITE REVIEW', ...aboutItem, '5/5');
-  app.backend.standIns.failNext({ path: 'api/Account/ReviewMember', status: 503 });
+  app.failNext('ReviewMember', { status: 503 });
   await pressAll('FINISH', 'RETRY');
   await see('Thank you for sharing!');
 });

@@ -170,10 +170,10 @@ test('a member ends the pause of their account on the home page', async () => {
 });
 
 test.each([
-  ['Product/Home', <HomeScreen key="home" />, 'Recommended for you'],
-  ['Category/GetAllCategories', <CategoriesScreen key="categories" />, 'Photography'],
-])('what can’t be had from %s can be asked for again', async (endpoint, tab, part) => {
-  app.backend.standIns.failNext({ path: `api/${endpoint}`, refusal: 'Not today', times: 9 });
+  ['Home', <HomeScreen key="home" />, 'Recommended for you'],
+  ['GetAllCategories', <CategoriesScreen key="categories" />, 'Photography'],
+] as const)('what can’t be had from %s can be asked for again', async (endpoint, tab, part) => {
+  app.failNext(endpoint, { refusal: 'Not today', times: 9 });
   await openTab('faisal', tab);
   await see('RETRY');
   app.backend.standIns.reset();

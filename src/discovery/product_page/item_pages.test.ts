@@ -160,13 +160,12 @@ test('from an item that is gone there is only the way back; one that got no answ
   await press('GO BACK');
   await see('Tabs');
 
-  const failure = { path: 'api/Product/GetProduct', status: 503 };
-  app.backend.standIns.failNext(failure);
+  app.failNext('GetProduct', { status: 503 });
   await app.open('faisal', 'ProductDetailsScreen', camera);
   await press('RETRY');
   await see('350 views');
 
-  app.backend.standIns.failNext(failure);
+  app.failNext('GetProduct', { status: 503 });
   await app.open('faisal', 'ProductDetailsScreen', camera);
   await press('Close');
   await see('Tabs');
@@ -174,7 +173,7 @@ test('from an item that is gone there is only the way back; one that got no answ
 
 test('what an item’s card knows is on its page at once', async () => {
   await app.open('faisal', 'ProductsScreen', { selectedCategoryId: 'cameras', selectedCategoryName: '' });
-  app.backend.standIns.failNext({ path: 'api/Product/GetProduct', delay: 300 });
+  app.failNext('GetProduct', { delay: 300 });
   await press('Mirrorless');
   expect(await see('150\nSAR\na day')).toMatch(
     /Free Delivery\n.*\n.*\n✓ \[Favorite\]\nPhotography\nMirrorless camera/,

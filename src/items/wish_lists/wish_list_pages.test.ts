@@ -83,19 +83,19 @@ test('an item leaves its list at the tap on its heart', async () => {
 test('a heart that can’t be filled or emptied says why', async () => {
   availabilityCoachMarksFlag.publish(false);
   await app.open('faisal', 'ProductDetailsScreen', { productId: 'coffee-machine' });
-  app.backend.standIns.failNext({ path: 'api/Account/GetCollectionsList', refusal: 'No lists today' });
+  app.failNext('GetCollectionsList', { refusal: 'No lists today' });
   await press('Favorite');
   await seeNotice('No lists today');
   goBack();
   await pressAll('Favorite', 'Close');
   await see('Coffee machine');
-  app.backend.standIns.failNext({ path: 'api/Account/AddItemsToCollection', refusal: 'The list is full' });
+  app.failNext('AddItemsToCollection', { refusal: 'The list is full' });
   await pressAll('Favorite', 'My favorites');
   await seeNotice('The list is full');
   goBack();
   await pressAll('Favorite', 'My favorites');
   await expect.poll(() => isChosen('Favorite')).toBe(true);
-  app.backend.standIns.failNext({ path: 'api/Account/RemoveItemsFromCollection', refusal: 'Not now' });
+  app.failNext('RemoveItemsFromCollection', { refusal: 'Not now' });
   await press('Favorite');
   await seeNotice('Not now');
   expect(isChosen('Favorite')).toBe(true);

@@ -21,7 +21,7 @@ test('a draft is deleted only after a yes', async () => {
   await press('Delete Microphone');
   await see('Are you sure you want to delete this item?');
   await press('NO');
-  app.backend.standIns.failNext({ path: 'api/Product/RemoveProduct', refusal: 'Not today.' });
+  app.failNext('RemoveProduct', { refusal: 'Not today.' });
   await pressAll('Delete Microphone', 'YES');
   await see('Not today.');
   await press('CLOSE');
@@ -112,17 +112,17 @@ test.each([
 });
 
 test('an item that its lender has frozen can be had again once they say so', async () => {
-  const { store, standIns } = app.backend;
+  const { store } = app.backend;
   store.update(products, camera, { frozenForever: true });
   await app.open('noura', 'MainShell');
   await editListing(camera);
   await see('Your item is now unpublished');
-  standIns.failNext({ path: 'api/Product/SaveProduct', status: 503 });
+  app.failNext('SaveProduct', { status: 503 });
   await press('PUBLISH NOW!');
   await press('RETRY');
   await see('Saved, and still frozen');
   expect(stored(camera)).toMatchObject({ status: 'available', frozenForever: true });
-  standIns.failNext({ path: 'api/Product/UnfreezeProduct', refusal: 'Not today.' });
+  app.failNext('UnfreezeProduct', { refusal: 'Not today.' });
   await press('UNFREEZE');
   await see('Not today.');
   await pressAll('CLOSE', 'UNFREEZE');
@@ -135,7 +135,7 @@ test('an item that its lender has frozen can be had again once they say so', asy
 test('an item that was deleted on another phone can’t be opened', async () => {
   app.backend.store.update(products, microphone, { status: 'removed' });
   await app.open('noura', 'MainShell');
-  app.backend.standIns.failNext({ path: 'api/Product/GetProduct', status: 503 });
+  app.failNext('GetProduct', { status: 503 });
   void pushPage('ListingOverviewScreen', { productId: microphone });
   await see('Service is unavailable.');
   await press('RETRY');
