@@ -8,9 +8,10 @@ import { currentMember, currentMemberId } from '#core/current_member.ts';
 import { addDays } from '#core/day_arithmetic.ts';
 import { formatDisplayDate } from '#core/formatting.ts';
 import { availabilityCoachMarksFlag, tipsCoachMarksFlag } from '#core/hints.ts';
-import { applyLanguageCode } from '#core/language.ts';
+import { applyLanguageCode, currentLanguageCode } from '#core/language.ts';
 import { marketTime } from '#core/market_time.ts';
 import { resetMember } from '#core/member_reset.ts';
+import { rememberSignIn } from '#core/member_store.ts';
 import { closeEverything, type Opening, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import type { PageName } from '#core/navigation/pages.ts';
 import { signedInFlag } from '#core/session.ts';
@@ -48,7 +49,7 @@ export interface AppForTests {
   /** How the next call of this endpoint ends, which goes by the last part of its path: 'GetProduct'. */
   failNext(call: Call, how: Omit<Failure, 'path'>): void;
   /** The market begins anew, and so does the device. */
-  restore(): void;
+  restore(): Promise<void>;
   close(): Promise<void>;
 }
 
@@ -103,17 +104,20 @@ async function startApp(): Promise<AppForTests> {
       const { path = '' } = Object.values(endpoints).find((each) => each.path.endsWith(`/${call}`)) ?? {};
       backend.standIns.failNext({ path, ...how });
     },
-    restore() {
+    async restore() {
       vi.useRealTimers();
       backend.store.restore();
       backend.standIns.reset();
       for (const name of Object.keys(deviceAnswers)) Reflect.deleteProperty(deviceAnswers, name);
       Object.assign(deviceAnswers, usualAnswers);
       localStorage.clear();
-      void forgetEverythingPrivate();
-      applyLanguageCode('en');
+      await Promise.all([forgetEverythingPrivate(), rememberSignIn(null)]);
       Object.assign(mapInSight, { condition: 'open', camera: undefined });
       for (const hint of [availabilityCoachMarksFlag, tipsCoachMarksFlag]) hint.publish(false);
+      if (currentLanguageCode() === 'en') return;
+      applyLanguageCode('en');
+      // The last one spoke Arabic, too.
+      await configurationController.add({ type: 'ConfigurationRequested' });
     },
     async close() {
       flushSync(() => root.unmount());
