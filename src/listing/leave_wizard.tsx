@@ -4,8 +4,8 @@ import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
 
 import { type FormChanges, newItemId, type StepNumber } from './add_item_form.ts';
-import { currentForm, unconfirmedChanges, unconfirmedSteps } from './current_listing.ts';
-import { forgetUnsavedChanges, turnToNewListing } from './drafts/unsaved_listings.ts';
+import { currentForm, unconfirmedSteps } from './current_listing.ts';
+import { forgetUnsavedChanges, nameOfBegunListing, turnToNewListing } from './drafts/unsaved_listings.ts';
 import { hasUnsavedChanges } from './listing_parts.ts';
 import { sendListing } from './saving/send_listing.tsx';
 
@@ -40,8 +40,7 @@ export async function leaveOverview(): Promise<void> {
 /** Another listing is to begin. One that was left before it was saved isn't lost with that. True: its place is free. */
 export async function makeRoomForListing(): Promise<boolean> {
   turnToNewListing();
-  const { name, description, secondName, secondDescription } = { ...currentForm(), ...unconfirmedChanges(2) };
-  if (![name, description, secondName, secondDescription].some(Boolean)) return true;
+  if (nameOfBegunListing() === null) return true;
   const answer = await askToSave();
   if (answer === 'save') await saveAndExit();
   return answer === 'leave';

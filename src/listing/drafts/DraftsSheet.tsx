@@ -8,7 +8,7 @@ import { pair, upperLabel } from '#core/language.ts';
 import { useLoading, useReloadOnReturn } from '#core/loading.ts';
 import { popToFirstRoute, pushPage, replacePages } from '#core/navigation/navigation.ts';
 import { useIsTop } from '#core/navigation/PageStack.tsx';
-import { hasDraftItemsFlag } from '#items/new_listing.ts';
+import { hasDraftItemsFlag, startNewListing } from '#items/new_listing.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CloseButton, IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
@@ -23,6 +23,7 @@ import { text } from '#ui_kit/styles/text.ts';
 import { addItemController } from '../add_item_controller.ts';
 import { makeRoomForListing } from '../leave_wizard.tsx';
 import styles from './DraftsSheet.module.css';
+import { nameOfBegunListing, turnToNewListing } from './unsaved_listings.ts';
 
 /** Listings that were left before they were published. */
 export function DraftsSheet(): ReactNode {
@@ -30,6 +31,7 @@ export function DraftsSheet(): ReactNode {
   const { load } = loading;
   const [deletedIds, setDeletedIds] = useState<readonly string[]>([]);
   const drafts = present(loading.value?.draftProducts).filter(({ id }) => !deletedIds.includes(id ?? ''));
+  const begunName = nameOfBegunListing();
   useReloadOnReturn(loading);
 
   const isTop = useIsTop();
@@ -42,6 +44,13 @@ export function DraftsSheet(): ReactNode {
     if (drafts.length === 0 && !wereShown.current) replacePages(['DraftsSheet'], 'AddItemCategoryStep');
     wereShown.current = true;
   }, [loading.value, drafts.length, isTop]);
+
+  async function removeBegun(): Promise<void> {
+    if (!(await confirmDeletion())) return;
+    turnToNewListing();
+    await addItemController.add({ type: 'AddItemFormReset' });
+    await load();
+  }
 
   async function remove({ id }: DraftProduct): Promise<void> {
     if (!id || !(await confirmDeletion())) return;
@@ -72,7 +81,7 @@ export function DraftsSheet(): ReactNode {
               {pair('My Drafts', 'أغراضي غير المنشورة')}
             </h1>
             <p className={classNames(text.inkRegular15, text.paragraph)}>
-              {drafts.length > 0
+              {drafts.length > 0 || begunName !== null
                 ? pair(
                     'You have drafts not published yet. Continue where you left off.',
                     'لديك أغراض لم تنشر بعد. أضف التحديثات المطلوبة.',
@@ -80,9 +89,24 @@ export function DraftsSheet(): ReactNode {
                 : pair('You have no draft items', 'ليس لديك أغراض غير منشورة')}
             </p>
             <ul className={styles.list}>
+              {begunName !== null && (
+                <li>
+                  <DraftCard
+                    name={begunName}
+                    image={null}
+                    onOpen={startNewListing}
+                    onRemove={() => void removeBegun()}
+                  />
+                </li>
+              )}
               {drafts.map((draft) => (
                 <li key={draft.id}>
-                  <DraftCard draft={draft} onRemove={() => void remove(draft)} />
+                  <DraftCard
+                    name={draft.name}
+                    image={draft.image}
+                    onOpen={() => draft.id && void pushPage('ListingOverviewScreen', { productId: draft.id })}
+                    onRemove={() => void remove(draft)}
+                  />
                 </li>
               ))}
             </ul>
@@ -108,17 +132,16 @@ function confirmDeletion(): Promise<boolean> {
   });
 }
 
-function DraftCard({ draft, onRemove }: { draft: DraftProduct; onRemove: () => void }): ReactNode {
-  const { id, image } = draft;
-  const name = draft.name || pair('Item', 'الغرض');
+interface DraftCardProps extends Pick<DraftProduct, 'name' | 'image'> {
+  onOpen: () => void;
+  onRemove: () => void;
+}
+
+function DraftCard({ name: given, image, onOpen, onRemove }: DraftCardProps): ReactNode {
+  const name = given || pair('Item', 'الغرض');
   return (
     <article className={styles.draft}>
-      <button
-        type="button"
-        className={styles.open}
-        disabled={!id}
-        onClick={() => id && void pushPage('ListingOverviewScreen', { productId: id })}
-      >
+      <button type="button" className={styles.open} onClick={onOpen}>
         <NetworkImageView url={image} className={styles.photo} />
         <span className={styles.texts}>
           <span className={classNames(text.whiteBold12, styles.badge)}>{pair('Draft', 'مسودة')}</span>

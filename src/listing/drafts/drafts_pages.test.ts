@@ -77,6 +77,24 @@ test('a new listing goes on where its lender has left it', async () => {
   expect(valueOf('Item Name')).toBe('Tent with a view');
 });
 
+test('a new listing that was left before it was saved is among the drafts', async () => {
+  await app.open('noura', 'AddItemCategoryStep');
+  await pressAll('Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
+  await type('Item Name', 'Tent with a view');
+  replaceAllPages('MainShell');
+  void pushPage('DraftsSheet');
+  await press('Tent with a view');
+  await see('Describe your Item');
+  expect(valueOf('Item Name')).toBe('Tent with a view');
+
+  replaceAllPages('MainShell');
+  void pushPage('DraftsSheet');
+  await pressAll('Delete Tent with a view', 'YES');
+  await expect.poll(text).not.toContain('Tent with a view');
+  await press('ADD NEW ITEM');
+  await see('Where will your item show?');
+});
+
 test('what was being changed in a draft waits there while its lender is at another one', async () => {
   await app.open('noura', 'ListingOverviewScreen', { productId: microphone });
   await press('Price');

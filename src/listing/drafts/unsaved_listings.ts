@@ -27,7 +27,16 @@ export function putAside(): void {
 
 /** The listing that isn't saved yet, as far as this device knows. */
 function begunListing(): UnsavedListing | null {
-  return currentForm().id === newItemId ? { form: currentForm() } : unsavedListing(newItemId).value;
+  if (currentForm().id !== newItemId) return unsavedListing(newItemId).value;
+  return { form: currentForm(), steps: unconfirmedSteps.value };
+}
+
+/** What the new listing that isn't saved yet is called so far; null when nothing is written of one. */
+export function nameOfBegunListing(): string | null {
+  const begun = begunListing();
+  const unconfirmed = begun?.steps?.find(({ step }) => step === 2)?.changes;
+  const { name, secondName, description, secondDescription } = { ...begun?.form, ...unconfirmed };
+  return [name, secondName, description, secondDescription].some(Boolean) ? name || secondName || '' : null;
 }
 
 /** Whether it was sent without an answer. */
