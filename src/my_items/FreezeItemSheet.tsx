@@ -1,5 +1,6 @@
 import { useState, type ReactNode } from 'react';
 
+import { counted } from '#core/counted_words.ts';
 import { addDays, isBefore, isSameDay } from '#core/day_arithmetic.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { useMarketTime } from '#core/market_time.ts';
@@ -12,7 +13,7 @@ import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
 import { ScrollingCalendar } from '#ui_kit/calendar/ScrollingCalendar.tsx';
 import { askToConfirm, askWhetherSure } from '#ui_kit/feedback/ask_to_confirm.tsx';
-import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { showFailure, showSnackbar, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
 
@@ -36,7 +37,10 @@ export function FreezeItemSheet({ product }: PageArguments<'FreezeItemSheet'>): 
     if (!(await confirmFreezing(days === 'forever'))) return;
     const event = { type: 'ProductFreezeRequested', id: product.id ?? '', days } as const;
     const frozen = await whileLoading(myProductsController.add(event));
-    if (frozen.type === 'ProductFrozen') return close(true);
+    if (frozen.type === 'ProductFrozen') {
+      close(true);
+      return tellFrozen(days);
+    }
     if (frozen.type !== 'MyProductsFailed') return;
     if (!frozen.isWanted) return showFailure(frozen.message);
     if (!(await whileLoading(hasRequestsToAnswer(product.id)))) {
@@ -74,6 +78,12 @@ export function FreezeItemSheet({ product }: PageArguments<'FreezeItemSheet'>): 
       />
     </LargeTitlePageFrame>
   );
+}
+
+/** The page that is shown next doesn't tell. The count is for whoever took two days for a period. */
+function tellFrozen(days: readonly PlainDate[] | 'forever'): void {
+  const period = days === 'forever' ? pair('For ever', 'إلى الأبد') : pair(...counted(days.length, 'day'));
+  showSnackbar(pair('Item frozen', 'تم تجميد الغرض'), period);
 }
 
 function unableToFreezeText(): string {

@@ -9,6 +9,7 @@ import {
   pressAll,
   pressEnter,
   see,
+  seeNotice,
   text,
   type,
   valueOf,
@@ -169,6 +170,7 @@ test('a lender keeps an item for the chosen days, and gives them free again', as
   await see('Freeze Selected Days? Are you sure you want to freeze the selected days?');
   await pressAll('NO', 'FREEZE SELECTED DAYS', "YES, I'M SURE");
   await see('ADD A NEW ITEM');
+  await seeNotice('1 day');
   await press(camera);
   await see(`from ${dayIn(0)} to ${dayIn(0)} Unfreeze from ${dayIn(20)} to ${dayIn(23)} Unfreeze`);
   const notAvailable = `[${dayIn(0)}, not available]`;
