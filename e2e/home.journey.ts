@@ -168,6 +168,8 @@ test(
     const banners = strip.getByRole('button');
     await expect(banners).toHaveCount(3);
     for (const next of [1, 2, 0, 1]) {
+      // The words come with the picture, which is there before the banner slides in.
+      await expect(banners.nth(next)).toHaveText(/\w/);
       await page.clock.runFor(5000);
       await strip.evaluate((moving) => {
         for (const animation of moving.getAnimations({ subtree: true })) animation.finish();

@@ -36,7 +36,11 @@ export function useCarousel({ endless = false, centred = false, period }: Carous
 
   useEffect(() => {
     if (!embla) return;
-    const follow = (): void => setCurrent(embla.selectedScrollSnap());
+    const follow = (): void => {
+      setCurrent(embla.selectedScrollSnap());
+      fetchNextPicture(embla);
+    };
+    fetchNextPicture(embla);
     embla.on('select', follow).on('reInit', follow);
     return () => {
       embla.off('select', follow).off('reInit', follow);
@@ -53,6 +57,15 @@ export function useCarousel({ endless = false, centred = false, period }: Carous
     showNext: () => embla?.scrollNext(prefersStillness()),
     show: (page) => embla?.scrollTo(page, prefersStillness()),
   };
+}
+
+/** To the browser, what is cut off beside the page is far from the screen: it would be fetched when it is seen. */
+function fetchNextPicture(embla: Embla): void {
+  const next = embla.slideNodes()[embla.selectedScrollSnap() + 1];
+  for (const picture of next?.querySelectorAll('img') ?? []) {
+    picture.fetchPriority = 'low';
+    picture.loading = 'eager';
+  }
 }
 
 /** The next page sets off every period, and takes as long to arrive. */
