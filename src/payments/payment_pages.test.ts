@@ -61,6 +61,21 @@ test('a lender reads to which account their earnings go, and what that costs', a
   expect(opening).toHaveBeenCalledWith(expect.stringContaining('payoneer.com'), '_blank', 'noopener');
 });
 
+test('an account that was saved although nobody could tell is there on the way back', async () => {
+  await app.restore();
+  await app.open('faisal', 'PayoutMethodsScreen');
+  await press('ADD', { which: 3 });
+  await type('PAYONEER USERNAME', 'faisal');
+  await type('PAYONEER CUSTOMER ID', '12345');
+  app.backend.standIns.failNext({ path: 'api/Account/AddLenderPayout', lost: true });
+  app.backend.standIns.failNext({ path: 'api/Account/GetLenderPayout', status: 503 });
+  await press(save);
+  await press('CLOSE');
+  systemBack();
+  await see('Payoneer Username\nfaisal');
+  await app.restore();
+});
+
 test('an STC Pay number keeps its country, and nothing is left of it once it was removed', async () => {
   await app.open('noura', 'PayoutMethodsScreen');
   await press('ADD');

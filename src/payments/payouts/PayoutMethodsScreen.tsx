@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react';
 
+import { endpoints } from '#backend/endpoints.ts';
 import type { LenderPayout } from '#backend/models/collections.ts';
+import { useChangesInSight } from '#backend/use_changes.ts';
 import { appValues } from '#core/app_values.ts';
 import { pair } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
@@ -17,6 +19,8 @@ import { loadPayouts, payouts } from './payouts_controller.ts';
 /** Where a lender's earnings go: one account of each kind, of which the primary one is paid. */
 export function PayoutMethodsScreen(): ReactNode {
   const loading = useLoading(loadPayouts);
+  // Perhaps one was saved although no answer came.
+  useChangesInSight(endpoints.getLenderPayout.shows, loading.load);
   const accounts = useObservable(payouts);
   const methods = accounts && methodsWithAccounts(accounts);
   return (
