@@ -43,7 +43,8 @@ test('what members tell about themselves and choose is there after a restart, an
   await press(page, 'Edit: Name');
   await expect(page.getByLabel('FIRST NAME*')).toHaveValue('Lulu');
   await press(page, 'SAVE');
-  await press(page, 'Edit: Biography');
+  // The whole section can be tapped, not its pencil alone.
+  await profile.getByText('Describe yourself').click({ force: true });
   const about = page.getByLabel('Describe yourself');
   const heightBefore = (await about.boundingBox())?.height ?? Infinity;
   await about.fill('I paint. '.repeat(30));

@@ -7,6 +7,7 @@ import { IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
+import opening from '#ui_kit/cards/OpeningCard.module.css';
 import styles from './ProfileSection.module.css';
 
 interface ProfileSectionProps {
@@ -20,11 +21,15 @@ interface ProfileSectionProps {
 /** One part of the profile, and the way to change it. */
 export function ProfileSection({ title, isMissing, onEdit, children }: ProfileSectionProps): ReactNode {
   return (
-    <section className={styles.section}>
+    <section className={classNames(styles.section, onEdit && opening.card)}>
       <header>
         <h2 className={classNames(text.inkBold15, isMissing && styles.missing)}>{title}</h2>
         {onEdit && (
-          <IconButton label={`${pair('Edit', 'تعديل')}: ${title}`} onPressed={onEdit} className={styles.edit}>
+          <IconButton
+            label={`${pair('Edit', 'تعديل')}: ${title}`}
+            onPressed={onEdit}
+            className={classNames(opening.open, styles.edit)}
+          >
             <SquarePen size="20rem" strokeWidth={2} aria-hidden />
           </IconButton>
         )}
