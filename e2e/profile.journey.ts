@@ -130,6 +130,7 @@ test('what members tell about themselves and choose is there after a restart, an
   await page.getByLabel('CURRENT PASSWORD*').fill(demoPassword);
   await press(page, 'SAVE');
   await expect(opened(page, 'AccountSettingsPage')).toBeVisible();
+  await expect(page.getByRole('alert')).toContainText('Password changed');
   expect(await signIn(page, 'newcomer', newPassword)).toBeTruthy();
 
   await page.goBack();

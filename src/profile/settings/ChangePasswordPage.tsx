@@ -7,6 +7,7 @@ import { replaceRememberedPassword } from '#core/member_store.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { NewPasswordFields } from '#member/NewPasswordFields.tsx';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
+import { showSnackbar } from '#ui_kit/feedback/feedback.tsx';
 import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
 import { PasswordField } from '#ui_kit/fields/PasswordField.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
@@ -31,6 +32,11 @@ export function ChangePasswordPage(): ReactNode {
     if (!(await changeAccount({ type: 'PasswordChangeRequested', oldPassword, newPassword, email }))) return;
     await replaceRememberedPassword(email, newPassword);
     close();
+    // The settings look as before.
+    showSnackbar(
+      pair('Password changed', 'تم تغيير كلمة المرور'),
+      pair('Use the new one when you next sign in.', 'استخدم الجديدة عند تسجيل الدخول في المرة القادمة.'),
+    );
   }
 
   return (
