@@ -11,7 +11,7 @@ export default defineConfig({
     // Builds and journeys may run at the same time: being slow is no fault.
     testTimeout: 60_000,
     hookTimeout: 60_000,
-    expect: { poll: { timeout: 30_000, interval: 10 } },
+    expect: { poll: { timeout: 30_000 } },
     // What a passing test logs is of no use.
     silent: 'passed-only',
     // As the app itself does: whoever waits for the answer to another member's question stops without a word.

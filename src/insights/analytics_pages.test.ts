@@ -13,7 +13,6 @@ import {
 } from '#app/testing.tsx';
 import { noteAbsence } from '#backend/changes.ts';
 import { callBackend } from '#backend/client.ts';
-import type { ItemPerformance } from '#backend/models/insights.ts';
 import { amountText } from '#core/amount_text.ts';
 import { marketTime } from '#core/market_time.ts';
 
@@ -58,6 +57,7 @@ test('a lender reads in figures and by month how they do', async () => {
   await app.open('noura', 'InsightsPage');
   const { numbers, details } = (await insightsOf('month')) ?? {};
   const read = inOneLine();
+  expect(numbers).toHaveLength(12);
   const months = numbers?.map(({ amount }) => `${amountText(amount)} [A-Z]{3}`).join(' ');
   expect(read).toMatch(new RegExp(months ?? 'no months'));
   expect(read).toContain(
@@ -76,27 +76,26 @@ test('a lender reads in figures and by month how they do', async () => {
   await see(title ?? '');
 });
 
-test.each([
-  ['ltr', 0, 0],
-  ['ltr', 59, 5],
-  ['ltr', 130, 11],
-  ['rtl', 1, 11],
-  ['rtl', 119, 0],
-])(
-  'written from %s, what a finger after %i of 120 points touches is month %i',
-  async (direction, x, month) => {
-    await app.open('noura', 'InsightsPage');
-    const chart = document.querySelector('ol') as HTMLElement;
-    chart.getBoundingClientRect = () => ({ left: 20, width: 120 }) as DOMRect;
-    const touched = () => [...chart.children].findIndex((each) => each.matches('[data-touched="true"]'));
+test('a finger on the chart touches the month that lies there, in both directions of writing', async () => {
+  await app.open('noura', 'InsightsPage');
+  const chart = document.querySelector('ol') as HTMLElement;
+  chart.getBoundingClientRect = () => ({ left: 20, width: 120 }) as DOMRect;
+  const touched = () => [...chart.children].findIndex((each) => each.matches('[data-touched="true"]'));
+  for (const [direction, x, month] of [
+    ['ltr', 0, 0],
+    ['ltr', 59, 5],
+    ['ltr', 130, 11],
+    ['rtl', 1, 11],
+    ['rtl', 119, 0],
+  ] as const) {
     document.dir = direction;
     chart.dispatchEvent(new PointerEvent('pointerdown', { clientX: 20 + x, bubbles: true }));
-    await expect.poll(touched).toBe(month);
+    await expect.poll(touched, { message: `${direction} ${x}` }).toBe(month);
     chart.dispatchEvent(new PointerEvent('pointerup', { bubbles: true }));
     await expect.poll(touched).toBe(-1);
-    document.dir = 'ltr';
-  },
-);
+  }
+  document.dir = 'ltr';
+});
 
 test('a lender compares their years, once these can be had', async () => {
   await app.open('noura', 'InsightsPage');
@@ -107,6 +106,7 @@ test('a lender compares their years, once these can be had', async () => {
   const years = (await insightsOf('year'))?.numbers?.map(
     ({ amount, entity }) => `${amountText(amount)} ${entity}`,
   );
+  expect(years?.length).toBeGreaterThan(1);
   await pressAll('Year', 'YEAR');
   await see(years?.join(' ') ?? 'no years');
 
@@ -120,30 +120,31 @@ test('a lender compares their years, once these can be had', async () => {
 
 const amounts = ['Low to High', 'High to Low'] as const;
 
-test.each<[heading: string, directions: readonly [string, string], which: number, by: keyof ItemPerformance]>(
-  [
-    ['By Times Rented', amounts, 1, 'timesRented'],
-    ['By Total Revenue', amounts, 2, 'totalRevenue'],
-    ['By Days Rented', amounts, 3, 'daysRented'],
-    ['By Number of Views', amounts, 4, 'views'],
-    ['By Alphabetical Order', ['A-Z', 'Z-A'], 1, 'title'],
-  ],
-)('a lender sorts their items %s', async (_heading, [ascending, descending], which, by) => {
+test('a lender sorts their items by each of their figures, and by name', async () => {
   await app.open('noura', 'ItemAnalyticsPage');
   const items = dataOf(await callBackend('getProductsInsights', { body: { pageNumber: 0 } }))?.products ?? [];
-  const shown = () =>
-    text()
-      .split('\n')
-      .flatMap((line) => items.find(({ title }) => title === line)?.[by] ?? []);
-  const sorted = items.map((item) => item[by] ?? 0).toSorted((one, other) => (one < other ? -1 : 1));
-  await press('Sort');
-  await press(ascending, { which });
-  await press('SHOW RESULT');
-  await expect.poll(shown).toEqual(sorted);
-  await press('Sort');
-  await press(descending, { which });
-  await press('SHOW RESULT');
-  await expect.poll(shown).toEqual(sorted.toReversed());
+  for (const [by, [ascending, descending], which] of [
+    ['timesRented', amounts, 1],
+    ['totalRevenue', amounts, 2],
+    ['daysRented', amounts, 3],
+    ['views', amounts, 4],
+    ['title', ['A-Z', 'Z-A'], 1],
+  ] as const) {
+    const shown = () =>
+      text()
+        .split('\n')
+        .flatMap((line) => items.find(({ title }) => title === line)?.[by] ?? []);
+    const sorted = items.map((item) => item[by] ?? 0).toSorted((one, other) => (one < other ? -1 : 1));
+    for (const [direction, order] of [
+      [ascending, sorted],
+      [descending, sorted.toReversed()],
+    ] as const) {
+      await press('Sort');
+      await press(direction, { which });
+      await press('SHOW RESULT');
+      await expect.poll(shown, { message: `${by}, ${direction}` }).toEqual(order);
+    }
+  }
 });
 
 test('a lender searches for one of their items, and gets all of them back', async () => {

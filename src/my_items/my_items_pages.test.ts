@@ -14,6 +14,7 @@ import {
   type,
   valueOf,
 } from '#app/testing.tsx';
+import { goBack } from '#core/navigation/navigation.ts';
 import { mainTabsController, tabIndex } from '#home/main_tabs_controller.ts';
 import { hasDraftItemsFlag } from '#items/new_listing.ts';
 import { rentingFlag } from '#orders/shown_rentals.ts';
@@ -62,7 +63,7 @@ test('the card of an item tells what it is, what it brings, and how it stands', 
   expect(document.querySelectorAll('article img[src*="/items/"]')).toHaveLength(listed().length);
 });
 
-test.each<[chosen: string[], shown: string[]]>([
+const filters: [chosen: string[], shown: string[]][] = [
   [['Draft'], ['Microphone for interviews']],
   [['Scheduled For Rent'], [drone]],
   [
@@ -80,10 +81,14 @@ test.each<[chosen: string[], shown: string[]]>([
   [['On Rent', 'Yes'], ['Tablet with a pen']],
   // A second tap takes a choice back.
   [['Frozen', 'Yes', 'Low to High', 'Draft', 'Yes', 'Low to High', 'Frozen'], ['Microphone for interviews']],
-])('a lender who filters by %j sees %j', async (chosen, shown) => {
+];
+
+test('a lender who filters their items sees those that they mean', async () => {
   await app.open('noura', 'MyItemsScreen');
-  await pressAll('Filter', ...chosen, 'SHOW RESULT');
-  await expect.poll(listed).toEqual(shown);
+  for (const [chosen, shown] of filters) {
+    await pressAll('Filter', 'CLEAR SELECTION', ...chosen, 'SHOW RESULT');
+    await expect.poll(listed, { message: chosen.join() }).toEqual(shown);
+  }
 });
 
 test('a lender searches or filters, and is always told by what', async () => {
@@ -138,16 +143,20 @@ test.each([
   for (const part of parts) expect(inOneLine()).toContain(part);
 });
 
-test.each([
-  ['Reviews', 'Omar B [Rating] 5.0'],
-  ['Insights', 'Avg. revenue per rental'],
-  ['View Past rentals', 'Order ID'],
-  ['Show More', 'two cinema lenses'],
-  ['Dammam Rd', '[Close]'],
-])('from an item’s page, "%s" leads to more about it', async (button, told) => {
+test('each thing on an item’s page leads to more about it', async () => {
   await openItem(camera);
-  await press(button);
-  await see(told);
+  for (const [button, told] of [
+    ['Reviews', 'Omar B [Rating] 5.0'],
+    ['Insights', 'Avg. revenue per rental'],
+    ['View Past rentals', 'Order ID'],
+    ['Show More', 'two cinema lenses'],
+    ['Dammam Rd', '[Close]'],
+  ] as const) {
+    await press(button);
+    await see(told);
+    goBack();
+    await see('View Past rentals');
+  }
 });
 
 test('a lender compares the translation of their words', async () => {

@@ -158,19 +158,21 @@ test('what can’t be had on the chosen days isn’t offered, until they are cle
   await see(twoDaysAtLeast);
 });
 
-test.each([
-  ['Low to High', 1, umbrella],
-  ['High to Low', 1, desert],
-  ['Low to High', 2, beach],
-  ['High to Low', 2, desert],
-  ['A-Z', 1, beach],
-  ['Z-A', 1, generator],
-])('a list that is sorted "%s" (%i) begins with %s', async (direction, which, first) => {
+test('a list begins with what its order puts first: by price, by rating and by name', async () => {
   await openTents();
-  await press('Sort');
-  await press(direction, { which });
-  await press('SHOW RESULT');
-  await expect.poll(() => items()[0]).toBe(first);
+  for (const [direction, which, first] of [
+    ['Low to High', 1, umbrella],
+    ['High to Low', 1, desert],
+    ['Low to High', 2, beach],
+    ['High to Low', 2, desert],
+    ['A-Z', 1, beach],
+    ['Z-A', 1, generator],
+  ] as const) {
+    await press('Sort');
+    await press(direction, { which });
+    await press('SHOW RESULT');
+    await expect.poll(() => items()[0], { message: `${direction} ${which}` }).toBe(first);
+  }
 });
 
 test('a word finds items within the list, and each way out of the search leads to the whole list', async () => {
