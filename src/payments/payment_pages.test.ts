@@ -67,8 +67,8 @@ test('an account that was saved although nobody could tell is there on the way b
   await press('ADD', { which: 3 });
   await type('PAYONEER USERNAME', 'faisal');
   await type('PAYONEER CUSTOMER ID', '12345');
-  app.backend.standIns.failNext({ path: 'api/Account/AddLenderPayout', lost: true });
-  app.backend.standIns.failNext({ path: 'api/Account/GetLenderPayout', status: 503 });
+  app.failNext('AddLenderPayout', { lost: true });
+  app.failNext('GetLenderPayout', { status: 503 });
   await press(save);
   await press('CLOSE');
   systemBack();
