@@ -105,9 +105,9 @@ export function withDelivery(
   { deliveryMethod, lenderDeliveryFee }: { deliveryMethod: string; lenderDeliveryFee: number },
 ): RentalOrder {
   const option = findDeliveryMethod(deliveryMethod);
-  const isAsBefore = deliveryMethod !== '' && deliveryMethod === order.deliveryMethod;
+  const feeSoFar = deliveryMethod && deliveryMethod === order.deliveryMethod ? order.deliveryFees : undefined;
   // A code may have made the platform's free. Of a delivery that the app doesn't know only the back end can tell the fee.
-  const otherFee = isAsBefore ? order.deliveryFees : option ? platformDeliveryFee(option) : 0;
+  const otherFee = option && feeSoFar !== 0 ? platformDeliveryFee(option) : (feeSoFar ?? 0);
   const deliveryFees = kindOfOption(option) === 'lender' ? lenderDeliveryFee : otherFee;
   return {
     ...order,

@@ -212,12 +212,13 @@ test.each([
 });
 
 test.each([
-  ['a delivery that the app doesn’t know stays one', 'by-drone', 35],
-  ['a delivery that a code has made free stays free', 'by-zumbal', 0],
-])('%s when something else changes', (_what, deliveryMethod, deliveryFees) => {
-  const order = RentalOrder.read({ deliveryMethod, deliveryFees, total: 135 });
+  ['a delivery that the app doesn’t know stays one', 'by-drone', 35, 35],
+  ['a delivery that a code has made free stays free', 'by-zumbal', 0, 0],
+  ['the platform’s delivery costs what it costs by now', 'by-zumbal', 35, 45],
+])('%s when something else changes', (_what, deliveryMethod, before, deliveryFees) => {
+  const order = RentalOrder.read({ deliveryMethod, deliveryFees: before, total: 100 + before });
   const changed = withDelivery(order, { deliveryMethod, lenderDeliveryFee: 0 });
-  expect(changed).toMatchObject({ borrowerPickupFlag: false, deliveryFees, total: 135 });
+  expect(changed).toMatchObject({ borrowerPickupFlag: false, deliveryFees, total: 100 + deliveryFees });
 });
 
 test('an item is brought also where the back end names no way of delivery', () => {
