@@ -6,11 +6,11 @@ import { showSheet } from '#core/navigation/overlays.ts';
 import { useObservable } from '#core/observable.ts';
 import { unsentChange, type UnsentValue, unsentValue } from '#core/unsent.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { showErrorSheet, showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { collectionsController, type CollectionsState } from './collections_controller.ts';
+import { collections, collectionsController, type CollectionsState } from './collections_controller.ts';
 import styles from './list_name.module.css';
 
 export function createWishList(): Promise<void> {
@@ -26,6 +26,7 @@ export function renameWishList({ id, name }: Collection): Promise<void> {
     title: () => pair('Rename List', 'إعادة تسمية القائمة'),
     name: unsentChange(`wish list ${id}`, name ?? ''),
     save: (typed) => collectionsController.add({ type: 'CollectionRenamed', collectionId: id, name: typed }),
+    isGone: () => collections.value?.every((list) => list.id !== id) ?? false,
   });
 }
 
@@ -34,6 +35,8 @@ interface Naming {
   /** As typed so far. */
   name: UnsentValue<string>;
   save: (name: string) => Promise<CollectionsState>;
+  /** Whether the list has been deleted on another phone. */
+  isGone?: () => boolean;
 }
 
 /** A name of blanks changes nothing. A name that is refused can be mended. */
@@ -47,7 +50,12 @@ async function saveName(naming: Naming): Promise<void> {
   if (!typed?.trim()) return;
   const saved = await whileLoading(save(typed));
   if (saved.type !== 'CollectionsFailed') return name.clear();
-  const triesAgain = await showErrorSheet({ message: saved.failure.message, dismissible: true });
+  const { message } = saved.failure;
+  if (naming.isGone?.()) {
+    name.clear();
+    return showFailure(message);
+  }
+  const triesAgain = await showErrorSheet({ message, dismissible: true });
   if (triesAgain) await saveName(naming);
 }
 

@@ -55,6 +55,17 @@ test('a new list gets a name that no other one has, another name later, and goes
   expect(await see('My favorites')).not.toContain('Winter');
 });
 
+test('a list that was deleted on another phone can’t be renamed, and no other name is asked for', async () => {
+  await app.open('faisal', 'FavoritesPage');
+  await press('Desert weekend');
+  await see('Family tent for 6');
+  app.backend.store.remove(collections, `name = 'Desert weekend'`);
+  await pressAll('More', 'RENAME LIST');
+  await type('Rename List', 'Winter');
+  await press('DONE');
+  expect(await see('CLOSE')).not.toContain('RETRY');
+});
+
 test('a half-typed name is there again, but not once its list is made', async () => {
   await app.open('faisal', 'FavoritesPage');
   await press('New List');
