@@ -50,6 +50,14 @@ test('a renter reads what an item is, costs and asks for, and what others say of
   expect(text().match(/\[Favorite\]\n.*/g)).not.toContain('[Favorite]\nMirrorless camera with two lenses');
 });
 
+test('no tab waits for an item that nobody has named', async () => {
+  await app.open('faisal', 'ProductDetailsScreen', { productId: '' });
+  await press('REVIEWS');
+  await see('No Reviews available yet');
+  await press('LENDER');
+  await expect.poll(() => document.querySelector('[data-late]')).toBeNull();
+});
+
 const ways: readonly [way: string[], page: string, given: object][] = [
   [['Show More'], 'ProductDescriptionScreen', { product: { sku: '252-8547' } }],
   [['Have a Question?'], 'ContactUsPage', { asMember: true, ...camera }],

@@ -3,8 +3,8 @@ import { useEffect, useRef } from 'react';
 import { noteChange } from '#backend/changes.ts';
 import { fetchData } from '#backend/client.ts';
 import { unexpectedError } from '#backend/failure.ts';
-import type { ProductListItem, ReviewsPage } from '#backend/models/lists.ts';
-import type { LenderProfile } from '#backend/models/member.ts';
+import { type ProductListItem, ReviewsPage } from '#backend/models/lists.ts';
+import { LenderProfile } from '#backend/models/member.ts';
 import { ProductDetails, type Product } from '#backend/models/product.ts';
 import { useChangesInSight } from '#backend/use_changes.ts';
 import { trackEvent } from '#core/analytics.ts';
@@ -60,8 +60,15 @@ export function useProductDetails(productId: string): ProductOfPage {
   // A rental takes its days away, and a review is added.
   useChangesInSight(['items', 'orders'], reload);
   useFailureSheet(details);
+  // A damaged record has opened the page: there is nothing to wait for.
+  if (!productId)
+    return { details, reviews: known(ReviewsPage.read({})), lender: known(LenderProfile.read({})), reload };
   const isWithoutLender = details.value !== undefined && lenderId === null;
   return { details, reviews, lender: isWithoutLender ? unknownLender(details.load) : lender, reload };
+}
+
+function known<Value>(value: Value): Loading<Value> {
+  return { value, isLoading: false, failure: undefined, load: async () => undefined };
 }
 
 /** For a record that doesn't say whose item it is: the next one may. */
