@@ -1,4 +1,4 @@
-import { callBackend, fetchData } from '#backend/client.ts';
+import { callBackend, type DataAnswer, fetchData } from '#backend/client.ts';
 import type { TodoItem } from '#backend/models/collections.ts';
 import type { HomeData, HomeFeed, ProductListItem } from '#backend/models/lists.ts';
 import type { MemberInfo } from '#backend/models/member.ts';
@@ -51,6 +51,8 @@ export function isHomeReady(home: HomeState): boolean {
 
 /** What the last successful load brought; none before the first. */
 export const homeFeed = memberValue<HomeFeed>();
+/** Why the back end hasn't given the feed when it was asked last. */
+export const feedRefusal = memberValue<LoadingFailure>();
 export const popularItems = memberValue<ProductListItem[]>([]);
 export const homeToDoList = memberValue<TodoItem[]>([]);
 
@@ -71,7 +73,7 @@ export const homeController = appController<HomeEvent, HomeState>({
     },
 
     HomeReset() {
-      for (const brought of [homeFeed, popularItems, homeToDoList, collections]) brought.clear();
+      for (const brought of [homeFeed, feedRefusal, popularItems, homeToDoList, collections]) brought.clear();
       void categoriesController.add({ type: 'CategoriesForgotten' });
       return { type: 'HomeCleared' };
     },
@@ -83,7 +85,7 @@ type Load = (onReady: () => void) => Promise<LoadingFailure | undefined>;
 
 const loadForGuest: Load = async (onReady) => {
   const loadFeed: LoadPart = async () => {
-    const home = await fetchData('getHome');
+    const home = await askForFeed();
     if (home.kind === 'unreachable') return home;
     if (home.kind === 'done') keepFeed(home.data);
     currentMember.publish(null);
@@ -113,7 +115,7 @@ const loadForMember: Load = async (onReady) => {
 };
 
 const loadFeedAndMember: Load = async (onReady) => {
-  const [home, missing] = await Promise.all([fetchData('getHome'), loadMember()]);
+  const [home, missing] = await Promise.all([askForFeed(), loadMember()]);
   // A feed that the back end can't offer today is no reason to keep the member out of the other tabs.
   if (home.kind === 'unreachable') return home;
   if (home.kind === 'done') learnFavourites(itemsOf(home.data.homeItems));
@@ -165,11 +167,18 @@ const loadTodoList: LoadPart = async (before) => {
 
 /** Asks for the feed alone. The old one stays until the new one has come. */
 export async function renewFeed(): Promise<boolean> {
-  const home = await fetchData('getHome');
+  const home = await askForFeed();
   if (home.kind !== 'done') return false;
   learnFavourites(itemsOf(home.data.homeItems));
   keepFeed(home.data);
   return true;
+}
+
+async function askForFeed(): Promise<DataAnswer<'getHome'>> {
+  const home = await fetchData('getHome');
+  if (home.kind === 'refused') feedRefusal.publish(home);
+  else feedRefusal.clear();
+  return home;
 }
 
 function itemsOf(feed: HomeFeed | null): (ProductListItem | null)[] {

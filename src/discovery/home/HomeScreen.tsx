@@ -12,7 +12,7 @@ import { currentMember } from '#core/current_member.ts';
 import { pair } from '#core/language.ts';
 import { useObservable } from '#core/observable.ts';
 import { isSignedIn } from '#core/session.ts';
-import { homeController, homeFeed, homeToDoList } from '#home/home_controller.ts';
+import { feedRefusal, homeController, homeFeed, homeToDoList } from '#home/home_controller.ts';
 import { openPastRentals } from '#home/open_tab.ts';
 import { useTabTop } from '#home/tab_top.ts';
 import { todoListController } from '#home/todo_list_controller.ts';
@@ -115,14 +115,15 @@ function TodoEntry(): ReactNode {
 
 function MissingFeed(): ReactNode {
   const home = useControllerState(homeController);
+  const refusal = useObservable(feedRefusal);
   // After a sign-out there is nothing to miss.
   if (home.type !== 'HomeLoaded' && home.type !== 'HomeFailed') return null;
   // "Loaded": the back end had all but the feed.
-  const refusal = { kind: 'refused', message: unexpectedError() } as const;
+  const missing = refusal ?? ({ kind: 'refused', message: unexpectedError() } as const);
   return (
     <div className={classNames(styles.sheet, styles.missing)}>
       <FailureView
-        failure={home.type === 'HomeFailed' ? home.failure : refusal}
+        failure={home.type === 'HomeFailed' ? home.failure : missing}
         onRetry={() => void homeController.add({ type: 'HomeRequested', showLoading: true })}
       />
     </div>

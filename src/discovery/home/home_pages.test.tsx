@@ -175,7 +175,7 @@ test.each([
 ] as const)('what can’t be had from %s can be asked for again', async (endpoint, tab, part) => {
   app.failNext(endpoint, { refusal: 'Not today', times: 9 });
   await openTab('faisal', tab);
-  await see('RETRY');
+  await see('Not today');
   app.backend.standIns.reset();
   await press('RETRY');
   await see(part);
