@@ -32,7 +32,7 @@ export async function leaveOverview(): Promise<void> {
   if (answer === 'save') await saveAndExit();
   else if (answer === 'leave') {
     leave();
-    // A new one isn't among the drafts: it goes on with the next listing that is begun.
+    // A new one is nowhere but here. It stays among the drafts, and goes on with the next listing that is begun.
     if (currentForm().id !== newItemId) forgetUnsavedChanges(currentForm().id);
   }
 }
