@@ -13,7 +13,7 @@ import {
   type,
   valueOf,
 } from '#app/testing.tsx';
-import { noteChange } from '#backend/changes.ts';
+import { noteAbsence, noteChange } from '#backend/changes.ts';
 import { callBackend } from '#backend/client.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 
@@ -149,6 +149,34 @@ test('a lender who looks back on what they earned reads who brought the item, an
   app.backend.store.update(orders, lens.orderId, { status: 'onrent' });
   await app.open('noura', 'OrderFeesDetailsScreen', lens);
   await see('Delivery Method Delivery by me Borrower Address 12 & 2, Olaya St 12345, Al Olaya, Riyadh');
+});
+
+test('a lender whose request expires a second time can say again that they would still say yes', async () => {
+  await app.open('noura', 'OrderDetailsScreen', missed);
+  await press('NOTIFY BORROWER');
+  await seeNotice('The borrower has been notified.');
+  await see('✗ NOTIFY BORROWER');
+  // Asked again, and missed again, while the lender's phone lay in a drawer.
+  app.backend.store.update(orders, missed.orderId, { isRenterReminded: false });
+  noteAbsence();
+  await press('NOTIFY BORROWER');
+  await expect
+    .poll(() => app.backend.store.find(orders, missed.orderId))
+    .toMatchObject({ isRenterReminded: true });
+});
+
+test('what is past is up to date after the phone has slept', async () => {
+  await app.open('noura', 'OrderFeesDetailsScreen', microphone);
+  await see('Pending return');
+  app.backend.store.update(orders, microphone.orderId, { status: 'completed' });
+  noteAbsence();
+  await see('Completed');
+
+  await app.open('faisal', 'PreviousRentalsScreen');
+  expect(await see('Studio microphone')).not.toContain('Pair of studio lights');
+  app.backend.store.update(orders, lights.orderId, { status: 'completed' });
+  noteAbsence();
+  await see('Pair of studio lights');
 });
 
 test('a member reports the other one in their own words', async () => {

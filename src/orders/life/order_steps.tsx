@@ -1,4 +1,4 @@
-import { noteChange } from '#backend/changes.ts';
+import { noteChange, onChange } from '#backend/changes.ts';
 import { callBackend, fetchData } from '#backend/client.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import type { ProductDetails } from '#backend/models/product.ts';
@@ -156,8 +156,12 @@ export const orderSteps: Record<OrderAction, Step> = {
   },
 };
 
-/** Those whose renters have been told that the lender would still say yes. Once is enough. */
+/**
+ * Those whose renters have been told that the lender would still say yes. Once is enough, until there are news: the
+ * renter may have asked again, and that request expired as well.
+ */
 export const notifiedOrders = memberValue<readonly string[]>([]);
+onChange((changed) => changed.includes('orders') && notifiedOrders.clear());
 
 /**
  * Opens the step of the request that asks for this. The whole request is sent with the change, so it begins with what was

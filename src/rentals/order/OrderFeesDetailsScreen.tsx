@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react';
 
+import { endpoints } from '#backend/endpoints.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
+import { useChanges } from '#backend/use_changes.ts';
 import { amountText } from '#core/amount_text.ts';
 import { pair } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
@@ -21,6 +23,7 @@ import styles from './OrderView.module.css';
 /** What a lender got for an order of the past. There is nothing left to do with it. */
 export function OrderFeesDetailsScreen({ orderId }: PageArguments<'OrderFeesDetailsScreen'>): ReactNode {
   const order = useLoading(() => fetchOrder(orderId), orderId);
+  useChanges(endpoints.getOrderDetails.shows, order.load);
   return (
     <CollapsingHeaderPage headerHeight={88} showBack>
       <LoadedView loading={order}>

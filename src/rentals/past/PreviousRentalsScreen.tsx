@@ -1,8 +1,10 @@
 import type { ReactNode } from 'react';
 
 import { callBackend } from '#backend/client.ts';
+import { endpoints } from '#backend/endpoints.ts';
 import { present } from '#backend/models/record.ts';
 import type { RentalListItem } from '#backend/models/rentals.ts';
+import { useChanges } from '#backend/use_changes.ts';
 import { pair } from '#core/language.ts';
 import { type Outcome, useLoading } from '#core/loading.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
@@ -17,6 +19,7 @@ import styles from './PreviousRentalsScreen.module.css';
 /** What the member has rented before. */
 export function PreviousRentalsScreen(): ReactNode {
   const previous = useLoading(fetchPreviousRentals);
+  useChanges(endpoints.getRentals.shows, previous.load);
   return (
     <PageAppBar expandedHeight={150} title={pair('Previous Rentals', 'الايجارات القديمة')}>
       <LoadedView loading={previous}>
