@@ -107,14 +107,16 @@ function addWishList(store: Store): void {
     name: 'Desert weekend',
     createdDate: daysAgo(20),
   });
-  for (const productId of ['family-tent-for-6', 'star-telescope', 'mirrorless-camera-with-two-lenses']) {
+  const items = ['family-tent-for-6', 'mirrorless-camera-with-two-lenses', 'star-telescope'];
+  for (const [index, productId] of items.entries()) {
     if (!store.find(products, productId)) continue;
     store.insert(collectionItems, {
       id: `favourite-${productId}`,
       collectionId: 'collection-desert',
       memberId,
       productId,
-      addedDate: daysAgo(10),
+      // In this order, however long it takes to write them down.
+      addedDate: daysAgo(10 + index),
     });
   }
 }

@@ -242,18 +242,6 @@ test('a map that comes while the member is looked for shows them', async () => {
   await seeMapAt(alHamra, 15);
 });
 
-test('a lender’s item is where the pin stands, or at one of their own addresses', async () => {
-  await app.open('noura', 'AddItemLocationStep', {});
-  await mapInSight.drag(alHamra);
-  await press('CONFIRM LOCATION');
-  await see('Building & floor');
-  await expect.poll(filledIn).toEqual(atHamra);
-  await press('Back');
-  expect(await see('or use one of your existing addresses')).toContain('Primary Address\n⁨12⁩, ⁨Olaya St');
-  await press('Primary Address');
-  await see('Choose Delivery Method');
-});
-
 describe('where an item is', () => {
   const item = 'zoom-lens-70-200-mm';
 

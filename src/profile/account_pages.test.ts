@@ -14,7 +14,6 @@ import {
   whileTimeFlies,
 } from '#app/testing.tsx';
 import { noteChange } from '#backend/changes.ts';
-import { callBackend } from '#backend/client.ts';
 import { applyLanguageCode } from '#core/language.ts';
 import { readCityId } from '#core/member_store.ts';
 import { pushPage, systemBack } from '#core/navigation/navigation.ts';
@@ -23,7 +22,6 @@ import { deviceAnswers } from '#platform/device_answers.ts';
 import { keptPrivately } from '#platform/testing.ts';
 
 import { addresses, memberReviews, members } from '../../local_backend/tables.ts';
-import { dataOf } from '../../local_backend/testing.ts';
 import { AccountTab } from './account/AccountTab.tsx';
 
 vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
@@ -104,51 +102,6 @@ test('addresses that didn’t come can be asked for again', async () => {
   await see('Service is unavailable.');
   await press('RETRY');
   await see('You currently have no saved addresses.');
-});
-
-test('a wish list is renamed and loses items, then goes with the rest of them', async () => {
-  await app.open('faisal', 'FavoritesPage');
-  await press('My favorites');
-  await see('You have not added any product to this collection');
-  // Every member has a first list, which stays.
-  expect(text()).not.toContain('[More]');
-  systemBack();
-  await press('Desert weekend');
-  await see('Star telescope');
-  const items = () => text().match(/✓ \[Favorite\]/g);
-  expect(items()).toHaveLength(3);
-  await press('Favorite');
-  await expect.poll(items).toHaveLength(2);
-  await pressAll('More', 'RENAME LIST');
-  await type('Rename List', 'Dunes');
-  await press('DONE');
-  await see('Dunes');
-  await pressAll('More', 'DELETE LIST');
-  await see('All items will be removed.');
-  await press('NO');
-  await expect.poll(items).toHaveLength(2);
-  app.failNext('DeleteCollection', { status: 503 });
-  await pressAll('More', 'DELETE LIST', "YES, I'M SURE", 'RETRY');
-  await see('Your list is empty, you have no favorite items.');
-});
-
-test('a member’s only wish list is there with its first item', async () => {
-  await app.open('layan', 'MainShell');
-  const [list] = dataOf(await callBackend('getCollectionsList')) ?? [];
-  const body = { collectionId: list?.id ?? null, productIds: ['star-telescope'] };
-  await callBackend('addItemsToCollection', { body });
-  void pushPage('FavoritesPage');
-  await press('My favorites');
-  await see('Star telescope');
-});
-
-test('wish lists that didn’t come can be asked for again', async () => {
-  app.failNext('GetCollectionsList', { status: 503 });
-  await app.open('faisal', 'FavoritesPage');
-  await press('RETRY');
-  app.failNext('GetCollection', { status: 503 });
-  await pressAll('Desert weekend', 'RETRY');
-  await see('Star telescope');
 });
 
 test('support reads what a member asks about an item, and the member finds it among their messages', async () => {

@@ -236,7 +236,12 @@ test('what a member doesn’t want to be told of is switched off, unless the bac
   await app.open('layan', 'NotificationSettingsPage');
   const names = ['Push Notifications', 'Order Emails', 'Promotional Emails'];
   const before = names.map(isChosen);
-  for (const name of names) await press(name);
+  const wants = () => [record()?.pushNotifications, record()?.orderEmails, record()?.promotionalEmails];
+  for (const [index, name] of names.entries()) {
+    const changed = wants().with(index, !before[index]);
+    await press(name);
+    await expect.poll(wants).toEqual(changed);
+  }
   await expect.poll(() => names.map(isChosen)).toEqual(before.map((wanted) => !wanted));
   expect(await readPushEnabled()).toBe(!before[0]);
   app.failNext('UpdatePersonalInfo', { refusal: 'Not today' });

@@ -16,7 +16,6 @@ import { type BackendForTests, dataOf, startBackendForTests } from '../../local_
 import { AccountTab } from './account/AccountTab.tsx';
 import { AddressesPage } from './addresses/AddressesPage.tsx';
 import { FavoritesPage } from './favourites/FavoritesPage.tsx';
-import { ContactUsPage } from './help/ContactUsPage.tsx';
 import { FaqPage } from './help/FaqPage.tsx';
 import { EditProfilePage } from './own_profile/EditProfilePage.tsx';
 import { MemberProfilePage } from './public_profile/MemberProfilePage.tsx';
@@ -197,22 +196,6 @@ test('a member who looks at their own profile as others see it is led nowhere', 
   expect(buttons.join()).not.toMatch(/VIEW ALL|Qassim Wheels/);
 });
 
-test.each([
-  ['Order Emails', 'orderEmails'],
-  ['Promotional Emails', 'promotionalEmails'],
-  ['Push Notifications', 'pushNotifications'],
-] as const)('the switch "%s" changes that, and nothing else', async (name, key) => {
-  const read = async () => {
-    const { orderEmails, promotionalEmails, pushNotifications } =
-      dataOf(await callBackend('getUserInfo')) ?? {};
-    return { orderEmails, promotionalEmails, pushNotifications };
-  };
-  const page = await open('faisal', NotificationSettingsPage, {});
-  const before = await read();
-  page.press(name);
-  await expect.poll(read).toEqual({ ...before, [key]: !before[key] });
-});
-
 test('a photo that is removed is gone for everybody', async () => {
   (await open('reem', EditProfilePage, {})).press('Remove photo');
   await expect.poll(() => currentMember.value?.profileImage).toBeNull();
@@ -245,11 +228,4 @@ test('nobody signs out or leaves for good without a yes', async () => {
   drawSheet().press('YES');
   await expect.poll(isSignedIn).toBe(false);
   expect(topRoute()?.name).toBe('WelcomeScreen');
-});
-
-test('what a member writes to support begins with the subject that they choose', async () => {
-  const page = await open('noura', ContactUsPage, { asMember: true, productId: 'family-tent-for-6' });
-  expect(page.markup).toContain('value="Noura Al-Otaibi"');
-  expect(page.markup).toContain('value="noura@zumbal.example"');
-  expect(page.markup).toContain('value="A question about an item"');
 });

@@ -12,10 +12,11 @@ import {
   type,
   valueOf,
 } from '#app/testing.tsx';
-import { availabilityCoachMarksFlag } from '#core/hints.ts';
-import { goBack } from '#core/navigation/navigation.ts';
+import { callBackend } from '#backend/client.ts';
+import { goBack, pushPage } from '#core/navigation/navigation.ts';
 
 import { collections } from '../../../local_backend/tables.ts';
+import { dataOf } from '../../../local_backend/testing.ts';
 
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
@@ -80,19 +81,53 @@ test('a half-typed name is there again, but not once its list is made', async ()
   expect(valueOf('New List')).toBe('');
 });
 
-test('an item leaves its list at the tap on its heart', async () => {
+test('a list loses an item at the tap on its heart, gets another name, and goes with the rest of them', async () => {
   await app.open('faisal', 'FavoritesPage');
+  await press('My favorites');
+  await see('You have not added any product to this collection');
+  // Every member has a first list, which stays.
+  expect(text()).not.toContain('[More]');
+  goBack();
   await press('Desert weekend');
+  await see('Star telescope');
   const items = () => [...text().matchAll(/✓ \[Favorite\]\n(.+)/g)].map(([, name]) => name);
-  await see('Family tent for 6');
-  const before = items();
+  const [first, ...others] = items();
+  expect([first, others.length]).toEqual(['Family tent for 6', 2]);
   await press('Favorite');
-  await expect.poll(items).toEqual(before.slice(1));
-  expect(before).toHaveLength(3);
+  await expect.poll(items).toEqual(others);
+  await pressAll('More', 'RENAME LIST');
+  await type('Rename List', 'Dunes');
+  await press('DONE');
+  await see('Dunes');
+  await pressAll('More', 'DELETE LIST');
+  await see('All items will be removed.');
+  await press('NO');
+  await expect.poll(items).toEqual(others);
+  app.failNext('DeleteCollection', { status: 503 });
+  await pressAll('More', 'DELETE LIST', "YES, I'M SURE", 'RETRY');
+  await see('Your list is empty, you have no favorite items.');
+});
+
+test('a member’s only list is there with its first item', async () => {
+  await app.open('layan', 'MainShell');
+  const [list] = dataOf(await callBackend('getCollectionsList')) ?? [];
+  const body = { collectionId: list?.id ?? null, productIds: ['star-telescope'] };
+  await callBackend('addItemsToCollection', { body });
+  void pushPage('FavoritesPage');
+  await press('My favorites');
+  await see('Star telescope');
+});
+
+test('lists that didn’t come can be asked for again', async () => {
+  app.failNext('GetCollectionsList', { status: 503 });
+  await app.open('faisal', 'FavoritesPage');
+  await press('RETRY');
+  app.failNext('GetCollection', { status: 503 });
+  await pressAll('Desert weekend', 'RETRY');
+  await see('Star telescope');
 });
 
 test('a heart that can’t be filled or emptied says why', async () => {
-  availabilityCoachMarksFlag.publish(false);
   await app.open('faisal', 'ProductDetailsScreen', { productId: 'coffee-machine' });
   app.failNext('GetCollectionsList', { refusal: 'No lists today' });
   await press('Favorite');

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 
-import { appForTests, isChosen, press, pressAll, see, text, type } from '#app/testing.tsx';
+import { appForTests, isChosen, press, pressAll, see, text, type, valueOf } from '#app/testing.tsx';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { mapInSight } from '#places/testing.ts';
 
@@ -30,6 +30,7 @@ const addressesCount = () => app.backend.store.count(addresses, `where memberId 
 
 test('the place of an item is one of the lender’s own addresses', async () => {
   await openLocation();
+  expect(await see('or use one of your existing addresses')).toContain('Primary Address\n⁨12⁩, ⁨Olaya St');
   await press('Primary Address');
   await see('Finally!');
   await press('SAVE AND EXIT');
@@ -68,6 +69,8 @@ test.each([
   await mapInSight.drag({ latitude: 21.61, longitude: 39.11 });
   await press('CONFIRM LOCATION');
   await see('Zip Code');
+  const filledIn = () => ['City', 'Region', 'Street', 'Zip Code'].map(valueOf);
+  await expect.poll(filledIn).toEqual(['Jeddah', 'Al Shati', 'Al Shati', '23232']);
   expect(text()).toContain('✗\nFINISH');
   await type('Building', '9');
   if (!isKept) await press('Add this location to my addresses');
