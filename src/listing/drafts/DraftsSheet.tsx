@@ -23,7 +23,7 @@ import { text } from '#ui_kit/styles/text.ts';
 import { addItemController } from '../add_item_controller.ts';
 import { makeRoomForListing } from '../leave_wizard.tsx';
 import styles from './DraftsSheet.module.css';
-import { nameOfBegunListing, turnToNewListing } from './unsaved_listings.ts';
+import { mayHaveArrived, nameOfBegunListing, turnToNewListing } from './unsaved_listings.ts';
 
 /** Listings that were left before they were published. */
 export function DraftsSheet(): ReactNode {
@@ -31,7 +31,9 @@ export function DraftsSheet(): ReactNode {
   const { load } = loading;
   const [deletedIds, setDeletedIds] = useState<readonly string[]>([]);
   const drafts = present(loading.value?.draftProducts).filter(({ id }) => !deletedIds.includes(id ?? ''));
-  const begunName = nameOfBegunListing();
+  const begun = nameOfBegunListing();
+  // Sent as the phone ended the app, it is there already.
+  const begunName = mayHaveArrived() && drafts.some(({ name }) => name === begun) ? null : begun;
   useReloadOnReturn(loading);
 
   const isTop = useIsTop();

@@ -6,6 +6,9 @@ import { editListing } from '#items/edit_listing.ts';
 import { openDraftsOrNewListing, startNewListing } from '#items/new_listing.ts';
 
 import { products } from '../../../local_backend/tables.ts';
+import { emptyForm } from '../add_item_form.ts';
+import { addItemForm } from '../current_listing.ts';
+import { marksOf } from '../listing_parts.ts';
 
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
@@ -95,12 +98,22 @@ test('a new listing that was left before it was saved is among the drafts', asyn
   await see('Where will your item show?');
 });
 
+test('a new listing that was sent as the phone ended the app stands among the drafts once', async () => {
+  const name = 'Microphone for interviews';
+  await app.open('noura', 'MainShell');
+  const form = { ...emptyForm, name };
+  addItemForm.publish({ ...form, firstSending: { itemsBefore: [], sent: marksOf(form) } });
+  void pushPage('DraftsSheet');
+  expect((await see(name)).split(`${name}\n`)).toHaveLength(2);
+  addItemForm.clear();
+});
+
 test('what was being changed in a draft waits there while its lender is at another one', async () => {
   await app.open('noura', 'ListingOverviewScreen', { productId: microphone });
   await press('Price');
   await type('Per Day', '50');
   replaceAllPages('MainShell');
-  openDraftsOrNewListing();
+  startNewListing();
   await pressAll('Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
   await see('Describe your Item');
   void pushPage('ListingOverviewScreen', { productId: microphone });
