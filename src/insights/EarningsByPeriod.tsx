@@ -2,6 +2,7 @@ import ChevronDown from 'lucide-react/icons/chevron-down';
 import type { ReactNode } from 'react';
 
 import type { InsightNumber } from '#backend/models/insights.ts';
+import { toWholeAmount } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import type { Loading } from '#core/loading.ts';
 import { openMenu } from '#ui_kit/buttons/MoreMenu.tsx';
@@ -37,7 +38,7 @@ export function EarningsByPeriod({ total, numbers, interval, onChoose }: Earning
       <div className={styles.total}>
         <Money
           // What the bars add up to: others may have come before them.
-          amount={bars.length > 0 ? bars.reduce((sum, { amount }) => sum + (amount ?? 0), 0) : total}
+          amount={bars.length > 0 ? toWholeAmount(sumOf(bars), 2) : total}
           label={
             isPart
               ? pair('Total amount earned in these months', 'إجمالي المبلغ المكتسب في هذه الأشهر')
@@ -70,3 +71,6 @@ export function EarningsByPeriod({ total, numbers, interval, onChoose }: Earning
     </section>
   );
 }
+
+const sumOf = (bars: readonly InsightNumber[]): number =>
+  bars.reduce((sum, { amount }) => sum + (amount ?? 0), 0);
