@@ -56,6 +56,12 @@ test.each([
   expect([lowest, highest, ...ends]).toEqual(hours);
 });
 
+test('a beginning after which no end is left for the new minimum is chosen again', () => {
+  const fromEight = { ...daily, workingHours: 'own', ownHours: { from: at(20), to: null } } as const;
+  expect(changeMinimum(fromEight, '3').ownHours.from).toEqual(at(20));
+  expect(changeMinimum(fromEight, '4').ownHours.from).toBeNull();
+});
+
 test('a beginning that leaves too few hours takes the end away', () => {
   expect(chooseOwnFrom(nineToSix, at(17)).ownHours).toEqual({ from: at(17), to: null });
   expect(chooseOwnFrom(nineToSix, at(16)).ownHours).toEqual({ from: at(16), to: at(17, 59) });

@@ -118,9 +118,11 @@ export function offeredToHours(now: HourlyAvailability, from: TimeOfDay, isOfOne
   return { lowest: from.hour + minimumHours(now) - (isOfOneDay ? 1 : 0), highest: 23 };
 }
 
-/** Of hours that are only half chosen, too. */
+/** Hours that are only half chosen can still last until the end of the day. */
 function isLongEnough(now: HourlyAvailability, { from, to }: HourRange, isOfOneDay: boolean): boolean {
-  return !from || !to || to.hour >= offeredToHours(now, from, isOfOneDay).lowest;
+  if (!from) return true;
+  const { lowest, highest } = offeredToHours(now, from, isOfOneDay);
+  return (to?.hour ?? highest) >= lowest;
 }
 
 /** An end that comes too soon after the new beginning has to be chosen again. */
