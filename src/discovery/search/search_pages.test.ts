@@ -66,13 +66,13 @@ test('all that a search finds can be sorted and narrowed down', async () => {
   await press('SHOW RESULT');
   await see('(4) Items');
   await press('Sort');
-  await press('Low to High');
-  await press('SHOW RESULT');
-  await see('Items\n[Sort]\n[Favorite]\nArabic coffee set for 50');
-  await press('Sort');
   await press('High to Low');
   await press('SHOW RESULT');
   await see('Items\n[Sort]\n[Favorite]\nBirthday set for 20 children');
+  await press('Sort');
+  await press('Low to High');
+  await press('SHOW RESULT');
+  await see('Items\n[Sort]\n[Favorite]\nArabic coffee set for 50');
   await press('Map');
   expect(topRoute()).toMatchObject({ name: 'MapSearchScreen', arguments: { items: { length: 4 } } });
 });
