@@ -19,9 +19,9 @@ test('a member changes what they have said of themselves, but not their birthday
   expect(['Photography', 'Camping', 'Gaming'].map(isChosen)).toEqual([true, true, false]);
   await press('Gaming');
   // The second tap of a double one on "Next" sends nothing.
-  vi.useFakeTimers({ toFake: ['Date'] });
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now());
   await pressAll('NEXT', 'FINISH');
-  vi.useRealTimers();
+  clock.mockRestore();
   await see('Tell us more about you');
   expect(text()).toContain('Lebanon');
   expect(['Married', 'Female', 'Male'].map(isChosen)).toEqual([true, true, false]);

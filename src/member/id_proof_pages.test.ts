@@ -10,10 +10,11 @@ import { idProofImage } from './id_proof_controller.ts';
 vi.mock('#platform/image_editor.ts', () => import('#platform/testing.ts'));
 
 const app = appForTests();
-/** Each test begins a minute after the one before: a second tap on "Delete" right after the first doesn't count. */
+/** It stands still in between: a second tap on "Delete" right after the first doesn't count. */
 let now = Date.now();
 beforeEach(() => {
-  vi.useFakeTimers({ toFake: ['Date'], now: (now += 60_000) });
+  now += 1000;
+  vi.spyOn(Date, 'now').mockImplementation(() => now);
 });
 
 const record = (who: string) => app.backend.store.find(members, `member-${who}`);
@@ -52,12 +53,12 @@ test('a proof that the back end has is taken back only after a yes', async () =>
   await see('Are you sure you want to remove your ID proof?');
   await press('NO');
   expect(record('noura')?.idProofId).toBeTruthy();
-  vi.advanceTimersByTime(1000);
+  now += 1000;
   app.failNext('DeleteIdProof', { refusal: 'Not today' });
   await pressAll('Delete', 'YES');
   await see('Not today');
   await press('CLOSE');
-  vi.advanceTimersByTime(1000);
+  now += 1000;
   await pressAll('Delete', 'YES');
   await see('Your ID has been removed successfully');
   await press('GO BACK');
