@@ -10,7 +10,7 @@ import { idProofImage } from './id_proof_controller.ts';
 vi.mock('#platform/image_editor.ts', () => import('#platform/testing.ts'));
 
 const app = appForTests();
-/** It stands still in between: a second tap on "Delete" right after the first doesn't count. */
+/** The clock stands still until a test moves it: a second tap on "Delete" right after the first doesn't count. */
 let now = Date.now();
 beforeEach(() => {
   now += 1000;
