@@ -16,6 +16,7 @@ import {
 import { noteAbsence, noteChange } from '#backend/changes.ts';
 import { callBackend } from '#backend/client.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
+import { notifiedOrders } from '#orders/life/order_steps.tsx';
 
 import {
   disputes,
@@ -156,9 +157,13 @@ test('a lender whose request expires a second time can say again that they would
   await press('NOTIFY BORROWER');
   await seeNotice('The borrower has been notified.');
   await see('✗ NOTIFY BORROWER');
-  // Asked again, and missed again, while the lender's phone lay in a drawer.
-  app.backend.store.update(orders, missed.orderId, { isRenterReminded: false });
+  // Coming back to the app is no reason to push once more.
+  app.backend.store.update(orders, missed.orderId, { referenceNumber: '77077' });
   noteAbsence();
+  expect(await see('77077')).toContain('✗\nNOTIFY BORROWER');
+  // Asked again, and missed again: the notice was of another day.
+  notifiedOrders.publish([`2026-12-24 ${missed.orderId}`]);
+  app.backend.store.update(orders, missed.orderId, { isRenterReminded: false });
   await press('NOTIFY BORROWER');
   await expect
     .poll(() => app.backend.store.find(orders, missed.orderId))

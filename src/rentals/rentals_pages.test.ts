@@ -10,7 +10,7 @@ import { marketTime } from '#core/market_time.ts';
 import { closeEverything, replaceAllPages } from '#core/navigation/navigation.ts';
 import { currentStack } from '#core/navigation/stack.ts';
 import { configurationController } from '#home/configuration_controller.ts';
-import { notifiedOrders } from '#orders/life/order_steps.tsx';
+import { notifiedOrders, notifiedToday } from '#orders/life/order_steps.tsx';
 import { draw, drawLoaded } from '#ui_kit/testing.ts';
 
 import { type BackendForTests, dataOf, startBackendForTests } from '../../local_backend/testing.ts';
@@ -244,7 +244,7 @@ test('a lender reminds the renter of a missed request once', async () => {
   const reminders = async () =>
     (await drawPage('noura', 'the order', missed)).buttons.filter((name) => name.startsWith('NOTIFY'));
   expect(await reminders()).toHaveLength(1);
-  notifiedOrders.publish([missed]);
+  notifiedOrders.publish([notifiedToday(missed)]);
   expect(await reminders()).toEqual([]);
   notifiedOrders.clear();
 });

@@ -9,7 +9,7 @@ import { currentStack, openOverlays, topRoute } from '#core/navigation/stack.ts'
 import { answerRequestsWith } from '#platform/http.ts';
 import { readingOf } from '#ui_kit/testing.ts';
 
-import { changeRequest, notifiedOrders, orderSteps, reportMember } from './order_steps.tsx';
+import { changeRequest, notifiedOrders, notifiedToday, orderSteps, reportMember } from './order_steps.tsx';
 
 afterEach(() => {
   closeEverything();
@@ -24,7 +24,7 @@ test('a lender reminds the renter of a request that has expired', async () => {
   });
   await orderSteps.notifyBorrower(RentalOrder.read({ orderId: '7' }), undefined);
   expect(sent).toEqual(['{"orderId":"7","RequestExpiredOrder":true}']);
-  expect(notifiedOrders.value).toEqual(['7']);
+  expect(notifiedOrders.value).toEqual([notifiedToday('7')]);
 });
 
 test('a reminder that didn’t get through can be sent again', async () => {
@@ -33,7 +33,7 @@ test('a reminder that didn’t get through can be sent again', async () => {
   const reminded = orderSteps.notifyBorrower(RentalOrder.read({ orderId: '8' }));
   await reply();
   await reminded;
-  expect(notifiedOrders.value).not.toContain('8');
+  expect(notifiedOrders.value).not.toContain(notifiedToday('8'));
 });
 
 test('whoever changes a request faster than its item comes is asked what they wanted to change', async () => {

@@ -1,12 +1,14 @@
-import { noteChange, onChange } from '#backend/changes.ts';
+import { noteChange } from '#backend/changes.ts';
 import { callBackend, fetchData } from '#backend/client.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import type { ProductDetails } from '#backend/models/product.ts';
 import type { EditType } from '#core/enumerations.ts';
 import { pair, upperLabel } from '#core/language.ts';
+import { marketTime } from '#core/market_time.ts';
 import { isStillThereAfter, popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { memberValue } from '#core/observable.ts';
+import { writePlainDate } from '#core/plain_date.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
 import { askWhetherSure } from '#ui_kit/feedback/ask_to_confirm.tsx';
@@ -148,7 +150,7 @@ export const orderSteps: Record<OrderAction, Step> = {
     const body = { orderId, RequestExpiredOrder: true } as const;
     const sent = await whileLoading(callBackend('sendNotification', { body }));
     if (sent.kind !== 'done') return showFailure(sent.message);
-    notifiedOrders.publish([...(notifiedOrders.value ?? []), orderId]);
+    notifiedOrders.publish([...(notifiedOrders.value ?? []), notifiedToday(orderId)]);
     showSnackbar(
       pair('Submitted', 'تم الإرسال'),
       pair('The borrower has been notified.', 'تم إبلاغ المستأجر.'),
@@ -156,12 +158,11 @@ export const orderSteps: Record<OrderAction, Step> = {
   },
 };
 
-/**
- * Those whose renters have been told that the lender would still say yes. Once is enough, until there are news: the
- * renter may have asked again, and that request expired as well.
- */
+/** Those whose renters have been told that the lender would still say yes, each with the day. */
 export const notifiedOrders = memberValue<readonly string[]>([]);
-onChange((changed) => changed.includes('orders') && notifiedOrders.clear());
+
+/** Once a day is enough. Later the renter may have asked again, and that request expired as well. */
+export const notifiedToday = (orderId: string): string => `${writePlainDate(marketTime().today)} ${orderId}`;
 
 /**
  * Opens the step of the request that asks for this. The whole request is sent with the change, so it begins with what was

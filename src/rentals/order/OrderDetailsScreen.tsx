@@ -10,7 +10,7 @@ import { useIsTop, usePage } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
 import { wantsPushes } from '#member/push.ts';
 import { actionsOf, endsSomething, labelOf, type OrderAction } from '#orders/life/order_actions.ts';
-import { notifiedOrders, orderSteps } from '#orders/life/order_steps.tsx';
+import { notifiedOrders, notifiedToday, orderSteps } from '#orders/life/order_steps.tsx';
 import { extendedOrders } from '#orders/order_controller.ts';
 import { lookupOrderStatusValue } from '#orders/order_statuses.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -66,7 +66,7 @@ interface OrderActionBarProps {
 }
 
 function OrderActionBar({ order, item, isStale }: OrderActionBarProps): ReactNode {
-  const isNotified = useObservable(notifiedOrders)?.includes(order.orderId) ?? false;
+  const isNotified = useObservable(notifiedOrders)?.includes(notifiedToday(order.orderId)) ?? false;
   const actions = actionsOf(order, {
     status: lookupOrderStatusValue(order.orderStatus),
     isExtensionSent: extendedOrders.value?.includes(order.orderId) ?? false,
