@@ -116,7 +116,7 @@ async function startApp(): Promise<AppForTests> {
       for (const hint of [availabilityCoachMarksFlag, tipsCoachMarksFlag]) hint.publish(false);
       if (currentLanguageCode() === 'en') return;
       applyLanguageCode('en');
-      // The last one spoke Arabic, too.
+      // All that the back end has sent so far is in Arabic.
       await configurationController.add({ type: 'ConfigurationRequested' });
     },
     async close() {
@@ -135,8 +135,13 @@ export function appForTests(): AppForTests {
   const app = {} as AppForTests;
   beforeAll(async () => void Object.assign(app, await startApp()));
   beforeEach(() => app.restore());
-  // A failure that no request has met wasn't tested.
-  afterEach(() => expect.poll(() => app.backend.standIns.failuresAhead).toEqual([]));
+  afterEach(() =>
+    expect
+      .poll(() => app.backend.standIns.failuresAhead, {
+        message: 'A failure that no call has met was not tested',
+      })
+      .toEqual([]),
+  );
   afterAll(() => app.close());
   return app;
 }
