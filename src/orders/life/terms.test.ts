@@ -79,6 +79,13 @@ test.each<[string, before: object, now: object, changed: Term[], named: string[]
     ['extension'],
     ['! Extension: until 14 January 2027 200 SAR', 'Total: 370 SAR'],
   ],
+  [
+    'a price that is a hair short of the one on the order’s page',
+    wish,
+    { ...wish, extensionHistoryList: [{ ...longerWish, total: 199.96 }] },
+    ['extension'],
+    ['! Extension: until 14 January 2027 200 SAR'],
+  ],
   ['what a lender gets', { isLender: true }, { isLender: true, total: 250 }, ['total'], ['! Total: 250 SAR']],
   ['a total that a code has rounded', { isLender: false }, { isLender: false, total: 191 }, [], []],
   // The refusal that follows tells how the order stands.

@@ -102,7 +102,7 @@ function extensionText(order: RentalOrder): string {
   const asked = askedExtensionOf(order);
   if (!asked) return '';
   const until = [formatDisplayDate(asked.toDay), lastHourOf(asked)].filter(Boolean).join(', ');
-  return `${pair('until', 'حتى')} ${until}\n${amountText(asked.total)}`;
+  return `${pair('until', 'حتى')} ${until}\n${amountText(toWholeAmount(asked.total ?? 0, 1))}`;
 }
 
 /** What the lender gets in all: an extension joins the total only when they agree. */
