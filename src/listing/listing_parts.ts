@@ -1,7 +1,6 @@
 import { Address } from '#backend/models/member.ts';
-import { appValues } from '#core/app_values.ts';
+import { amountText } from '#core/amount_text.ts';
 import { counted } from '#core/counted_words.ts';
-import { formatThousands } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { findItemCondition, findPackageDimension } from '#items/item_lookups.ts';
 import { addressLines, inOneLine } from '#places/addresses/address_lines.ts';
@@ -22,7 +21,7 @@ export interface ListingPart {
   readonly shown?: (form: AddItemForm) => string;
 }
 
-const price = (amount: string): string => `${formatThousands(Number(amount))} ${appValues.currencyCode}`;
+const price = (amount: string): string => amountText(Number(amount));
 
 const none = (): string => pair('No', 'لا');
 

@@ -14,6 +14,7 @@ import {
   type,
   valueOf,
 } from '#app/testing.tsx';
+import { applyLanguageCode } from '#core/language.ts';
 import { goBack } from '#core/navigation/navigation.ts';
 import { mainTabsController, tabIndex } from '#home/main_tabs_controller.ts';
 import { hasDraftItemsFlag } from '#items/new_listing.ts';
@@ -117,6 +118,13 @@ test('a lender searches or filters, and is always told by what', async () => {
   await expect.poll(listed).toEqual(all);
   await pressAll('Filter', 'Frozen', 'CLEAR SELECTION', 'SHOW RESULT');
   await expect.poll(listed).toEqual(all);
+});
+
+test('in Arabic an amount of money has its number on the right', async () => {
+  applyLanguageCode('ar');
+  await app.open('noura', 'MyItemsScreen');
+  await press('طقم كاميرا سينمائية');
+  expect(await see('القيمة السوقية')).toContain('القيمة السوقية\n\u200F\u206638,000\u2069 SAR');
 });
 
 test.each([

@@ -3,8 +3,7 @@ import type { ReactNode } from 'react';
 
 import { Product, type ProductDetails } from '#backend/models/product.ts';
 import { present } from '#backend/models/record.ts';
-import { appValues } from '#core/app_values.ts';
-import { formatThousands } from '#core/formatting.ts';
+import { amountText } from '#core/amount_text.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { factsOf } from '#items/details/item_facts.ts';
@@ -59,7 +58,7 @@ export function ItemSections({ item, onFrozen }: ItemSectionsProps): ReactNode {
       </ItemSection>
       <ItemSection title={pair('Retail Price', 'القيمة السوقية')}>
         <Chips
-          names={retailPrice ? [`${formatThousands(Math.trunc(retailPrice))} ${appValues.currencyCode}`] : []}
+          names={retailPrice ? [amountText(retailPrice)] : []}
           none={pair('Retail price not added', 'سعر التجزئة غير مضاف')}
         />
       </ItemSection>
