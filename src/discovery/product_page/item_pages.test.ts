@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { appForTests, countPhotos, isChosen, press, pressAll, see, seeNotice, text } from '#app/testing.tsx';
 import { noteAbsence } from '#backend/changes.ts';
 import { availabilityCoachMarksFlag } from '#core/hints.ts';
-import { goBack } from '#core/navigation/navigation.ts';
+import { goBack, pushPage } from '#core/navigation/navigation.ts';
 import { topRoute } from '#core/navigation/stack.ts';
 import { mapInSight } from '#places/testing.ts';
 
@@ -177,6 +177,26 @@ test('from an item that is gone there is only the way back; one that got no answ
   await app.open('faisal', 'ProductDetailsScreen', camera);
   await press('Close');
   await see('Tabs');
+});
+
+test('who asks for an item that has gone meanwhile is told so, and loses no page but its own', async () => {
+  const remove = () => app.backend.store.query(`update products set status = 'removed'`);
+  await app.open('faisal', 'NotificationsPage');
+  remove();
+  await press('OTHER DATES');
+  expect(await see('This item is no longer available.')).not.toContain('RETRY');
+  await press('CLOSE');
+  await see('My Notifications');
+
+  await app.restore();
+  await app.open('faisal', 'FavoritesPage');
+  void pushPage('ProductDetailsScreen', camera);
+  await see('350 views');
+  remove();
+  await press('CHECK AVAILABILITY');
+  await see('This item is no longer available.');
+  await press('CLOSE');
+  await see('My favorites');
 });
 
 test('what an item’s card knows is on its page at once', async () => {

@@ -337,7 +337,7 @@ test('a request that was asked for again on another phone isn’t paid for once 
   appValues.configuredOrderStatuses = [];
 });
 
-test('who asks for an item that is gone reads so, and is led home', async () => {
+test('who asks for an item that is gone reads so, and is led back', async () => {
   void pushPage('ProductDetailsScreen', { productId: 'bicycle' });
   const body = JSON.stringify({ status: 404, message: 'It is gone.' });
   answerRequestsWith(async () => ({ status: 200, headers: {}, body }));

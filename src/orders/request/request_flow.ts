@@ -2,10 +2,17 @@ import type { RentalOrder } from '#backend/models/order.ts';
 import { currentMember } from '#core/current_member.ts';
 import type { EditType } from '#core/enumerations.ts';
 import { pair } from '#core/language.ts';
-import { closePages, isStillThereAfter, popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
+import {
+  closePages,
+  goBack,
+  isOnTop,
+  isStillThereAfter,
+  popToFirstRoute,
+  pushPage,
+} from '#core/navigation/navigation.ts';
 import type { PageName } from '#core/navigation/pages.ts';
 import {
-  showErrorSheet,
+  offerRetry,
   showErrorSnackbar,
   showFailure,
   showMessageSheet,
@@ -34,10 +41,9 @@ export async function startRentalRequest(productId: string): Promise<void> {
     const draft = rentalDraft(newRentalRequest(loaded.item), 'new request');
     void openStep(loaded.item.availableQuantity > 1 ? 'quantity' : 'period', draft);
   } else if (loaded.type === 'OrderFailed') {
-    const pressed = await showErrorSheet({ message: loaded.message, showCloseIcon: true });
-    if (pressed && loaded.kind === 'unreachable') await startRentalRequest(productId);
-    // An item that is gone leads home, here as on its own page.
-    else if (pressed) popToFirstRoute();
+    if (await offerRetry(loaded)) await startRentalRequest(productId);
+    // From the page of an item that is gone there is only the way back. Other pages have more than this item.
+    else if (loaded.kind === 'refused' && isOnTop('ProductDetailsScreen', { productId })) goBack();
   }
 }
 
