@@ -1,10 +1,10 @@
 import { appValues } from './app_values.ts';
-import { formatThousands } from './formatting.ts';
+import { formatThousands, toWholeAmount } from './formatting.ts';
 import { pair } from './language.ts';
 
 /** "1,250 SAR", in whole riyals. */
 export function amountText(amount: number | null | undefined): string {
-  return withCurrency(formatThousands(Math.trunc(amount ?? 0)));
+  return withCurrency(formatThousands(toWholeAmount(amount ?? 0, 2)));
 }
 
 /**

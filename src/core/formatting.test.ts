@@ -1,5 +1,6 @@
 import { afterEach, expect, test } from 'vitest';
 
+import { amountText } from './amount_text.ts';
 import {
   convertArabicDigits,
   formatArabicMonthDate,
@@ -30,6 +31,11 @@ test.each([
   [Number.NaN, 1, 0],
 ])('the whole amount of %d with %d digits is %d', (number, digits, whole) => {
   expect(toWholeAmount(number, digits)).toBe(whole);
+});
+
+test('an amount of money loses no riyal to how computers add', () => {
+  const sum = 319.4 + 433.9 + 801.4 + 246.4 + 407 + 613.8 + 773.6 + 4.5;
+  expect([sum < 3600, amountText(sum), amountText(3599.99)]).toEqual([true, '3,600 SAR', '3,599 SAR']);
 });
 
 test('thousands are grouped from the right', () => {

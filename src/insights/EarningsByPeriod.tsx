@@ -2,7 +2,6 @@ import ChevronDown from 'lucide-react/icons/chevron-down';
 import type { ReactNode } from 'react';
 
 import type { InsightNumber } from '#backend/models/insights.ts';
-import { toWholeAmount } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import type { Loading } from '#core/loading.ts';
 import { openMenu } from '#ui_kit/buttons/MoreMenu.tsx';
@@ -38,7 +37,7 @@ export function EarningsByPeriod({ total, numbers, interval, onChoose }: Earning
       <div className={styles.total}>
         <Money
           // What the bars add up to: others may have come before them.
-          amount={bars.length > 0 ? toWholeAmount(sumOf(bars), 2) : total}
+          amount={bars.length > 0 ? sumOf(bars) : total}
           label={
             isPart
               ? pair('Total amount earned in these months', 'إجمالي المبلغ المكتسب في هذه الأشهر')

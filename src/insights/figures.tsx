@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 
 import { appValues } from '#core/app_values.ts';
 import { unitOf } from '#core/counted_words.ts';
-import { formatThousands } from '#core/formatting.ts';
+import { formatThousands, toWholeAmount } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -22,7 +22,7 @@ export function Money({ amount, label, size = 'medium' }: MoneyProps): ReactNode
     <dl className={styles.money} data-size={size}>
       <dt className={text.quietRegular13}>{label}</dt>
       <dd className={text.brandBold20}>
-        {formatThousands(Math.trunc(amount ?? 0))}{' '}
+        {formatThousands(toWholeAmount(amount ?? 0, 2))}{' '}
         <span className={text.brandBold12}>{appValues.currencyCode}</span>
       </dd>
     </dl>

@@ -9,7 +9,7 @@ import type { ReactNode } from 'react';
 import type { MemberInfo } from '#backend/models/member.ts';
 import { appValues } from '#core/app_values.ts';
 import { useControllerState } from '#core/controller.ts';
-import { formatThousands } from '#core/formatting.ts';
+import { formatThousands, toWholeAmount } from '#core/formatting.ts';
 import { currentLanguageCode, pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { homeController } from '#home/home_controller.ts';
@@ -107,7 +107,7 @@ function Counters({ member }: { member: MemberInfo }): ReactNode {
         figures={[
           {
             label: pair('My Revenue', 'ايراداتي'),
-            value: formatThousands(Math.trunc(member.zumbalOwedAmount)),
+            value: formatThousands(toWholeAmount(member.zumbalOwedAmount, 2)),
             unit: appValues.currencyCode,
           },
           { label: pair('My Rentals', 'إيجاراتي'), value: formatThousands(member.rentedItemsCount) },
