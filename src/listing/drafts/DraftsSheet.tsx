@@ -106,7 +106,7 @@ export function DraftsSheet(): ReactNode {
                   <DraftCard
                     name={draft.name}
                     image={draft.image}
-                    onOpen={() => draft.id && void pushPage('ListingOverviewScreen', { productId: draft.id })}
+                    onOpen={openingOf(draft)}
                     onRemove={() => void remove(draft)}
                   />
                 </li>
@@ -134,8 +134,13 @@ function confirmDeletion(): Promise<boolean> {
   });
 }
 
+function openingOf({ id }: DraftProduct): (() => void) | undefined {
+  return id ? () => void pushPage('ListingOverviewScreen', { productId: id }) : undefined;
+}
+
 interface DraftCardProps extends Pick<DraftProduct, 'name' | 'image'> {
-  onOpen: () => void;
+  /** Undefined for one that can't be opened. */
+  onOpen: (() => void) | undefined;
   onRemove: () => void;
 }
 
@@ -143,7 +148,7 @@ function DraftCard({ name: given, image, onOpen, onRemove }: DraftCardProps): Re
   const name = given || pair('Item', 'الغرض');
   return (
     <article className={styles.draft}>
-      <button type="button" className={styles.open} onClick={onOpen}>
+      <button type="button" className={styles.open} disabled={!onOpen} onClick={onOpen}>
         <NetworkImageView url={image} className={styles.photo} />
         <span className={styles.texts}>
           <span className={classNames(text.whiteBold12, styles.badge)}>{pair('Draft', 'مسودة')}</span>
