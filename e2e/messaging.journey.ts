@@ -44,7 +44,7 @@ test('a renter and a lender settle a request and write to each other, in two lan
   await bell.click();
   const tile = opened(noura, 'NotificationsPage')
     .getByRole('listitem')
-    .filter({ hasText: 'لديك طلب من فيصل ا' });
+    .filter({ hasText: 'لديك طلب من فيصل ح' });
   await expect(tab(faisal, 'Home')).toBeVisible();
   await expect(tile).toContainText('3 أيام');
   await moveByADay(faisal, token, 'Zoom lens');
@@ -62,12 +62,12 @@ test('a renter and a lender settle a request and write to each other, in two lan
   await noura.getByRole('button', { name: 'نعم أنا متأكد' }).click();
   await expect(tile).toBeVisible();
   await expect(tile.getByRole('button', { name: 'قبول' })).toHaveCount(0);
-  await tile.getByRole('button', { name: 'لديك طلب من فيصل ا' }).click();
+  await tile.getByRole('button', { name: 'لديك طلب من فيصل ح' }).click();
   await opened(noura, 'OrderDetailsScreen').waitFor();
   await noura.goBack();
 
   // The renter hears of it while his app is open.
-  await faisal.getByRole('button', { name: 'Noura A accepted your request' }).click();
+  await faisal.getByRole('button', { name: 'Noura O accepted your request' }).click();
   const order = opened(faisal, 'RequestDetailsScreen');
   await expect(order).toContainText('Scheduled for rent');
 
@@ -102,7 +102,7 @@ test('a renter and a lender settle a request and write to each other, in two lan
   await noura.getByRole('button', { name: 'الرسائل' }).click();
   const row = opened(noura, 'MessagesInboxPage').getByRole('listitem').filter({ hasText: 'come at five' });
   await expect(row.getByRole('article')).toHaveAttribute('data-unread', 'true');
-  await row.getByRole('heading', { name: 'فيصل ا' }).click();
+  await row.getByRole('heading', { name: 'فيصل ح' }).click();
   await opened(noura, 'ChatPage').getByRole('textbox').fill('أهلاً وسهلاً');
   await opened(noura, 'ChatPage').getByRole('button', { name: 'إرسال' }).click();
   await expect(opened(noura, 'ChatPage').getByRole('listitem').last()).toContainText('أهلاً وسهلاً');
@@ -236,7 +236,7 @@ test('nobody has seen what came while another page lay above it, and a tapped me
   const ask = async (path: string, token: string, data: object) =>
     (await page.request.post(path, { headers: { token }, data })).json();
   const write = (text: string) => ask('/api/Order/SendMessage', lender, { OrderId: orderId, Message: text });
-  const pushes = page.getByRole('button', { name: 'Noura A has written to you' });
+  const pushes = page.getByRole('button', { name: 'Noura O has written to you' });
   await openApp(page, {
     device: { notificationPermission: 'granted' },
     preferences: settled,
@@ -250,7 +250,7 @@ test('nobody has seen what came while another page lay above it, and a tapped me
   await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
   // Those with tips lie further down.
   await page.keyboard.press('Home');
-  await list.getByRole('button', { name: 'Noura A accepted your request' }).click();
+  await list.getByRole('button', { name: 'Noura O accepted your request' }).click();
   const toChat = opened(page, 'OrderDetailsScreen').getByRole('button', { name: 'SEND MESSAGE' });
   const chat = opened(page, 'ChatPage');
   // Asking again would bring the same refusal.
@@ -283,8 +283,8 @@ test('nobody has seen what came while another page lay above it, and a tapped me
   await page.goBack();
   await expect(list).toBeVisible();
   await page.mouse.wheel(0, -2000);
-  await expect(list.getByRole('listitem').first()).toContainText('Noura A had to cancel');
-  await expect(list.getByRole('listitem').nth(1)).toContainText('Noura A has written to you');
+  await expect(list.getByRole('listitem').first()).toContainText('Noura O had to cancel');
+  await expect(list.getByRole('listitem').nth(1)).toContainText('Noura O has written to you');
   await page.goBack();
   await expect(bell).not.toHaveClass(/unread/);
 });

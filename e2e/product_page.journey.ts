@@ -17,7 +17,7 @@ const words = {
     reviews: 'REVIEWS',
     allReviews: 'VIEW ALL REVIEWS',
     lender: 'LENDER',
-    lenderName: 'Noura A',
+    lenderName: 'Noura O',
     biography: /4\.5.*Photographer from Riyadh/,
     photos: 'Photos',
   },
@@ -31,7 +31,7 @@ const words = {
     reviews: 'تقييمات',
     allReviews: 'عرض جميع التقييمات',
     lender: 'المؤجر',
-    lenderName: 'نورة ا',
+    lenderName: 'نورة ع',
     biography: /4\.5.*الرياض/,
     photos: 'الصور',
   },
@@ -192,10 +192,10 @@ test('an item that couldn’t be loaded is asked for again; from one that is gon
   await page.getByRole('tab', { name: 'LENDER' }).click();
   const lender = page.getByRole('tabpanel', { name: 'LENDER' });
   await lender.getByRole('button', { name: 'RETRY' }).click();
-  await expect(lender).toContainText('Noura A');
+  await expect(lender).toContainText('Noura O');
   await lender.getByRole('button', { name: 'View All' }).click();
   const ofLender = opened(page, 'ProductsScreen');
-  await expect(ofLender.getByRole('heading', { level: 1 })).toHaveText('Noura A');
+  await expect(ofLender.getByRole('heading', { level: 1 })).toHaveText('Noura O');
   await expect(ofLender.getByRole('article').first()).toBeVisible();
   await page.goBack();
 

@@ -279,7 +279,7 @@ test('the preview of a profile leads nowhere, and has room for the date beside a
   await press(page, 'VIEW PROFILE AS PUBLIC');
   const preview = opened(page, 'PublicProfilePreview');
   await expect(preview).toContainText('Available Items');
-  await expect(preview.getByRole('heading', { level: 1 })).toHaveText('Noura A');
+  await expect(preview.getByRole('heading', { level: 1 })).toHaveText('Noura O');
   await expect(preview).toContainText(/Email Verified.*Mobile Verified.*ID Verified/);
   await expect(preview.locator('button:not([inert] *)')).toHaveAccessibleName('Close');
   const review = preview.getByRole('article').filter({ hasText: 'Abdulrahman' }).first();

@@ -135,8 +135,8 @@ test('rentals that end badly, in Arabic: called off while accepted, rejected, di
   await press(renter, 'الإيجارات القديمة >');
   await press(renter, 'أظهر المزيد');
   await expect(renter.locator('article:visible')).toHaveCount(11);
-  await press(renter, 'منتهي');
-  await expect(renter.locator('article:visible').filter({ hasNotText: 'منتهي' })).toHaveCount(0);
+  await press(renter, 'منتهي الصلاحية');
+  await expect(renter.locator('article:visible').filter({ hasNotText: 'منتهي الصلاحية' })).toHaveCount(0);
   await openRental(renter, 'كاميرا فيديو');
   await expect(order(renter)).toContainText('220');
   // The lender has raised the price since this page was opened.
@@ -343,9 +343,9 @@ test('a renter who fetches the item learns its house as soon as the lender has a
   await expect(map.locator('img[src*="location_area"]')).toBeVisible();
   await page.goBack();
   const record = page.waitForResponse('**/GetUserInfo?*');
-  await order(page).getByRole('button', { name: 'Noura A' }).click();
+  await order(page).getByRole('button', { name: 'Noura O' }).click();
   const profile = opened(page, 'MemberProfilePage');
-  await expect(profile.getByRole('heading', { level: 1 })).toHaveText('Noura A');
+  await expect(profile.getByRole('heading', { level: 1 })).toHaveText('Noura O');
   const { data: noura } = (await (await record).json()) as { data: Record<string, unknown> };
   expect(await figuresIn(profile)).toMatchObject({
     'Rentals Approved': `${String(noura['approvedRentalsPercentage'])}%`,
@@ -355,7 +355,7 @@ test('a renter who fetches the item learns its house as soon as the lender has a
   // Her reviewers are as near, and as far from the order.
   const reviews = profile.locator('section').filter({ hasText: 'Top Reviews' });
   await reviews.getByRole('article').first().getByRole('button').click();
-  await expect(profile.getByRole('heading', { level: 1 })).not.toHaveText('Noura A');
+  await expect(profile.getByRole('heading', { level: 1 })).not.toHaveText('Noura O');
   await page.goBack();
   const [, daily = 'a price'] = /([\d,]+) SAR\/day/.exec(await order(page).innerText()) ?? [];
   await page.getByRole('heading', { name: 'Zoom lens' }).click();

@@ -159,11 +159,11 @@ test('whatever goes wrong in a search, nothing typed or chosen is lost', async (
   expect((await others).postDataJSON()).toMatchObject({ keyword: 'al', includeMembers: true, pageNumber: 1 });
   const people = opened(page, 'PeopleResultsScreen');
   await expect(people.getByRole('heading', { level: 1 })).toHaveText(/^\([1-9]\d*\) People$/);
-  await people.getByRole('button', { name: 'Noura A' }).click();
+  await people.getByRole('button', { name: 'Noura O' }).click();
   const ofNoura = page.waitForRequest('**/api/Product/GetProducts');
   await opened(page, 'MemberProfilePage').getByRole('button', { name: 'VIEW ALL' }).click();
   expect((await ofNoura).postDataJSON()).toMatchObject({ lenderId: 'member-noura' });
-  await expect(opened(page, 'ProductsScreen').getByRole('heading', { level: 1 })).toHaveText('Noura A');
+  await expect(opened(page, 'ProductsScreen').getByRole('heading', { level: 1 })).toHaveText('Noura O');
   await expect(opened(page, 'ProductsScreen').getByRole('article')).not.toHaveCount(0);
   for (const _ of ['items', 'profile', 'people']) await page.goBack();
   await expect(field(page)).toHaveValue('al');

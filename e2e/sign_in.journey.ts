@@ -48,7 +48,7 @@ const words = {
     newPassword: 'كلمة مرور جديدة*',
     confirmation: 'تأكيد كلمة المرور الجديدة*',
     goHome: 'العودة الى الصفحة الرئيسية',
-    spentCode: 'هذا الرمز مستخدم من قبل.',
+    spentCode: 'تم استخدام هذا الرمز سابقاً.',
   },
 };
 type Language = keyof typeof words;

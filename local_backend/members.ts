@@ -13,9 +13,10 @@ export function lastNameOf({ say }: ApiRequest, { lastName, arabicLastName }: Me
   return say(lastName, arabicLastName ?? lastName);
 }
 
-/** All that others see of a last name is its first letter. */
+/** All that others see of a last name is its first letter, which isn't that of the article: "Al-Harbi", "الحربي". */
 export function lastInitialOf(request: ApiRequest, member: Member): string {
-  const [initial = ''] = lastNameOf(request, member);
+  const article = /^al-/i.test(member.lastName) ? /^(?:al-|ال)/i : '';
+  const [initial = ''] = lastNameOf(request, member).replace(article, '');
   return initial;
 }
 

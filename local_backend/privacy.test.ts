@@ -44,7 +44,7 @@ describe('of a last name others get no more than the first letter', () => {
     expect(dataOf(await callBackend('getUserInfo'))).toMatchObject({
       lastName: 'Al-Otaibi',
       fullName: 'Noura Al-Otaibi',
-      publicName: 'Noura A',
+      publicName: 'Noura O',
     });
   });
 });

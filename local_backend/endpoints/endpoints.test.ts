@@ -373,7 +373,7 @@ describe('an item’s page', () => {
     const lender = dataOf(
       await callBackend('getMoreFromLender', { body: { lenderId: 'member-abdulrahman' } }),
     );
-    expect(lender?.memberDetails?.name).toBe('Abdulrahman A');
+    expect(lender?.memberDetails?.name).toBe('Abdulrahman Z');
     expect(lender?.moreFromLender?.length).toBeGreaterThan(3);
   });
 
@@ -402,7 +402,7 @@ describe('an item’s page', () => {
 test('another member’s record keeps their address, number and earnings private', async () => {
   const member = dataOf(await callBackend('getMemberInfo', { query: { memberId: 'member-noura' } }));
   expect(member).toMatchObject({
-    publicName: 'Noura A',
+    publicName: 'Noura O',
     email: null,
     mobile: null,
     addresses: null,

@@ -190,7 +190,7 @@ test('the to-do list names the requests that wait for an answer', async () => {
   const titles = (await asked()).map(({ title }) => title);
   expect(titles).toHaveLength(before + 1);
   expect(titles).toContain(
-    'Answer (Faisal A), who would like to rent your (Mirrorless camera with two lenses)',
+    'Answer (Faisal H), who would like to rent your (Mirrorless camera with two lenses)',
   );
   dataOf(await answer(orderId, true));
   expect(await asked()).toHaveLength(before);

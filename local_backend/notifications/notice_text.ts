@@ -6,7 +6,7 @@ import { nameOf } from '../members.ts';
 import { daysText, dayText, inOrder } from '../orders/day_texts.ts';
 import { askedEndOf, withoutExtensions } from '../orders/extensions.ts';
 import { billOf, type Order } from '../orders/fees.ts';
-import { clockTime, hourText, isHourly, lengthOf, type Period } from '../orders/period.ts';
+import { addDays, clockTime, hourText, isHourly, lengthOf, type Period } from '../orders/period.ts';
 import { memberOn, oppositeOf } from '../orders/sides.ts';
 import type { Side } from '../orders/status.ts';
 import { nextStepOf } from '../orders/steps.ts';
@@ -54,7 +54,7 @@ export function noticeText(
   );
 }
 
-/** What a lender would say yes to: "7 – 9 January, 3 days, 2 of them, 570 SAR". */
+/** What a lender would say yes to: "7 – 9 January, 3 days, 2 items, 570 SAR". */
 function termsText(request: ApiRequest, order: Order, side: Side): string {
   const { say } = request;
   const { quantity } = order;
@@ -62,7 +62,7 @@ function termsText(request: ApiRequest, order: Order, side: Side): string {
   const terms = [
     periodText(request, order),
     say(...counted(length, isHourly(order) ? 'hour' : 'day')),
-    quantity > 1 && say(`${quantity} of them`, `العدد ${quantity}`),
+    quantity > 1 && say(`${quantity} items`, `الكمية ${quantity}`),
     `${billOf(order, side).total.toLocaleString('en')} ${say('SAR', 'ريال')}`,
   ];
   return terms.filter(Boolean).join(comma(request));
@@ -81,11 +81,15 @@ export function endText(request: ApiRequest, { toDate, toHour }: End): string {
   return toHour === null ? day : `${hourText(toHour)}${comma(request)}${day}`;
 }
 
-/** Until when somebody can answer, by the clocks of the market. */
+/** Until when somebody can answer, by the clocks of the market. Midnight is the end of a day, not the next one's 00:00. */
 function deadlineText(request: ApiRequest, order: Order): string | undefined {
   const step = nextStepOf(order);
   if (!step) return undefined;
   const { date, time } = clockTime(step.at);
+  if (time === '00:00') {
+    const day = dayText(request.language, addDays(date, -1));
+    return request.say(`the end of ${day}`, `نهاية يوم ${day}`);
+  }
   return `${dayText(request.language, date)}${comma(request)}${time}`;
 }
 

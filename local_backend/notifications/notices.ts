@@ -182,7 +182,7 @@ export const orderNotices: { readonly [Kind in NoticeKind]?: Sides } = {
   returned: {
     lender: {
       text: ['({member}) has returned your ({item}).', 'تمت إعادة ({item}) من ({member}).'],
-      ofProperty: ['({member}) has left your ({item}).', 'تمت مغادرة ({item}) من ({member}).'],
+      ofProperty: ['({member}) has left your ({item}).', 'تم تأكيد مغادرة ({member}) من ({item}).'],
       buttons: ['ConfirmReturn'],
     },
   },

@@ -3,6 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { callBackend } from '#backend/client.ts';
 
 import { supportAnswer } from '../chat/support.ts';
+import { dayText } from '../orders/day_texts.ts';
 import { addDays, today } from '../orders/period.ts';
 import { nextStepOf } from '../orders/steps.ts';
 import { answer, askNoura, camera, firstDay } from '../orders/testing.ts';
@@ -40,7 +41,7 @@ test('each side is told what the other has done, with the buttons that are still
   expect((await offersTo('faisal', orderId))[0]).toEqual(['ConfirmReturn']);
   await callBackend('confirmReturn', { body: { orderId } });
   expect((await offersTo('noura', orderId))[0]).toEqual(['ConfirmReturn']);
-  expect(backend.outbox.messages('member-noura')[0]?.text).toMatch(/^Faisal A has returned your Mirr/);
+  expect(backend.outbox.messages('member-noura')[0]?.text).toMatch(/^Faisal H has returned your Mirr/);
 });
 
 test('a review that is sent again after a lost answer is told once', async () => {
@@ -80,6 +81,13 @@ test('a request names its terms, and until when there is time to answer', async 
     const time = deadline.toLocaleTimeString('en-GB', { timeZone: 'Asia/Riyadh', timeStyle: 'short' });
     expect(told).toMatch(new RegExp(`Please answer by \\d+ \\w+, ${time}$`));
   }
+});
+
+test('an answer that is due at midnight is due by the end of the day', async () => {
+  const tomorrow = addDays(today(), 1);
+  const orderId = await askNoura(backend, { fromDate: tomorrow, toDate: tomorrow });
+  const [told] = await toldTo('noura', orderId);
+  expect(told).toMatch(new RegExp(`Please answer by the end of ${dayText('en', tomorrow)}$`));
 });
 
 const hours = (from: number, to: number) =>

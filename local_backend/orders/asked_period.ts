@@ -26,7 +26,10 @@ export function confirmPeriod(period: Period, product: Product): void {
 /** No calendar shows more than the coming year. */
 export function confirmPlanned({ fromDate, toDate }: DaySpan): void {
   if (fromDate < today() || toDate > addDays(today(), plannedDays))
-    refuseTerms('Please choose days of the coming year.', 'الرجاء اختيار أيام من السنة القادمة.');
+    refuseTerms(
+      'Please choose days within the next 12 months.',
+      'الرجاء اختيار أيام خلال الأشهر الاثني عشر القادمة.',
+    );
 }
 
 export function readDays({ fromDate, toDate }: Pick<Asked, 'fromDate' | 'toDate'>): Period {
@@ -53,7 +56,7 @@ function confirmSchedule(period: Period, product: Product): void {
   const { fromDate, toDate, fromHour, toHour } = period;
   if (fromHour === null || toHour === null) {
     if (daysFrom(fromDate, toDate).some((date) => offeredHours(product, date).length === 0)) {
-      refuseTerms('The item isn’t offered on all of these days.', 'هذا الغرض غير متاح في بعض هذه الأيام.');
+      refuseTerms('The item isn’t available on some of these days.', 'هذا الغرض غير متاح في بعض هذه الأيام.');
     }
     return;
   }

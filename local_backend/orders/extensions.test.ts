@@ -123,7 +123,7 @@ test('it ends the requests that are in its way, but only once it is agreed', asy
   backend.callAs('noura');
   expect(await answer(late, true)).toMatchObject({
     kind: 'refused',
-    message: `Faisal A would like to extend their rental until ${dayName(4)}. Please answer that first.`,
+    message: `Faisal H would like to extend their rental until ${dayName(4)}. Please answer that first.`,
   });
   dataOf(await answer(orderId, true, true));
   backend.callAs('lama');

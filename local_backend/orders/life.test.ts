@@ -295,7 +295,7 @@ test('mails tell the other side', async () => {
   backend.store.update(products, camera, { arabicName: '' });
   dataOf(await cancel(orderId));
   expect(backend.outbox.messages('faisal@zumbal.example')[0]).toMatchObject({
-    subject: 'تم إلغاء استئجارك',
+    subject: 'تم إلغاء الإيجار',
     text: expect.stringContaining('Mirrorless camera') as string,
   });
 });

@@ -12,7 +12,7 @@ const mails: { readonly [Kind in OrderEventKind]?: readonly [to: Side, subject: 
   requested: ['lender', ['Somebody would like to rent your item', 'هناك من يرغب في استئجار غرضك']],
   accepted: ['renter', ['Your request has been accepted', 'تم قبول طلبك']],
   rejected: ['renter', ['Your request has been rejected', 'تم رفض طلبك']],
-  cancelled: ['renter', ['Your rental has been cancelled', 'تم إلغاء استئجارك']],
+  cancelled: ['renter', ['Your rental has been cancelled', 'تم إلغاء الإيجار']],
   cancelledByZumbal: ['renter', ['Somebody else has rented the item', 'تم تأجير الغرض لشخص آخر']],
   expired: ['renter', ['Your request has expired', 'انتهت صلاحية طلبك']],
   due: ['renter', ['Your rental has ended', 'انتهت فترة الإيجار']],

@@ -68,7 +68,7 @@ test('a request reaches the lender once it is paid for, and is one order however
   expect(await rentals(false)).toMatchObject([{ id: orderId, requestCount: 1, from: first }]);
   expect(await orderOf(orderId)).toMatchObject({
     isLender: true,
-    memberName: 'Faisal A',
+    memberName: 'Faisal H',
     rentalDaysCount: 5,
     rentalFees: 750,
     serviceFees: 75,

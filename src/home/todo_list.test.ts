@@ -32,7 +32,7 @@ async function openList(who: string) {
 
 test('a lender is led to the requests that wait for an answer', async () => {
   const { text, markup, press } = await openList('noura');
-  expect(text).toMatch(/Answer\nFaisal A\n, who would like to rent your\nZoom lens 70–200 mm/);
+  expect(text).toMatch(/Answer\nFaisal H\n, who would like to rent your\nZoom lens 70–200 mm/);
   for (const item of homeToDoList.value ?? []) expect(markup).toContain(item.startImage);
   rentingFlag.publish(true);
   press('Zoom lens');

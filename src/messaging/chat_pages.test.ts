@@ -77,21 +77,21 @@ test('what was written arrives, stays typed when it doesn’t, and is deleted fo
   expect(sent()).toEqual([message, message]);
 
   await app.open('noura', 'MessagesInboxPage');
-  await see('Faisal A New messages I’ll come at five. Order ID');
-  expect(inOneLine()).toMatch(/\[Verified\] [^[]* Faisal A New messages/);
+  await see('Faisal H New messages I’ll come at five. Order ID');
+  expect(inOneLine()).toMatch(/\[Verified\] [^[]* Faisal H New messages/);
   expect(text()).not.toContain('[Delete Zumbal Support]');
   await press('New messages');
-  expect(inOneLine(await see(field))).toMatch(/Faisal A [^.]* I’ll come at five\./);
+  expect(inOneLine(await see(field))).toMatch(/Faisal H [^.]* I’ll come at five\./);
   systemBack();
-  await expect.poll(() => inOneLine()).toContain('Faisal A I’ll come at five. Order ID');
-  await pressAll('Delete Faisal A', 'NO');
+  await expect.poll(() => inOneLine()).toContain('Faisal H I’ll come at five. Order ID');
+  await pressAll('Delete Faisal H', 'NO');
   await see('I’ll come at five.');
   app.failNext('DeleteMessage', { refusal: 'Not today' });
-  await press('Delete Faisal A');
+  await press('Delete Faisal H');
   await see('My Messages Are you sure you want to delete this message?');
   await press("YES, I'M SURE");
   await see('Not today');
-  await pressAll('CLOSE', 'Delete Faisal A', "YES, I'M SURE");
+  await pressAll('CLOSE', 'Delete Faisal H', "YES, I'M SURE");
   await expect.poll(text).not.toContain('at five');
   void pushPage('ChatPage', drone);
   await see('Your inbox is empty, you have no messages yet.');
@@ -102,15 +102,15 @@ test('what was written arrives, stays typed when it doesn’t, and is deleted fo
 
 test('a message that comes into the open conversation is told, and whoever misses one can ask for it', async () => {
   await app.open('faisal', 'ChatPage', drone);
-  expect(text()).not.toContain('Noura A: ');
+  expect(text()).not.toContain('Noura O: ');
   await nouraWrites('I have a case for you.');
-  await see('Noura A: I have a case for you.');
+  await see('Noura O: I have a case for you.');
   expect(text()).not.toContain('could not be loaded');
   app.failNext('GetMessages', { status: 503 });
   await nouraWrites('And a strap.');
   await see('New messages could not be loaded.');
   await press('RETRY');
-  await see('Noura A: And a strap.');
+  await see('Noura O: And a strap.');
 });
 
 /** The true answers of one endpoint come only once they are let go. */
@@ -134,7 +134,7 @@ test('a message that comes once its conversation was left isn’t taken for read
   await expect.poll(() => asked).toContain('GetMessages');
   systemBack();
   await nouraWrites('I have a case for you.');
-  await see('Noura A New messages I have a case for you.');
+  await see('Noura O New messages I have a case for you.');
   asked.length = 0;
   letGo();
   await expect.poll(() => asked).toContain('GetAllMessages');
@@ -187,7 +187,7 @@ test('an inbox that didn’t come can be asked for again, and has what is writte
   await press('RETRY');
   expect(inOneLine(await see('Yes, four of them'))).toMatch(/^\[Back\] My Messages/);
   await nouraWrites('And a strap.');
-  await see('Noura A New messages And a strap.');
+  await see('Noura O New messages And a strap.');
   expect(text()).not.toContain('could not be loaded');
 
   // Whoever comes back later takes the list for today's.

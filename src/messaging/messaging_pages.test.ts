@@ -56,19 +56,19 @@ test('a conversation tells whom it is with, what it is about, and who has writte
   startAs('faisal');
   const { text, markup } = await drawLoaded(chatOf(drone));
   const { orderSummary, messages } = openedChats.value?.[drone] ?? {};
-  expect(text).toMatch(/^\[Back\]\nNoura A\n/);
+  expect(text).toMatch(/^\[Back\]\nNoura O\n/);
   expect(text).toContain(`Expect replies within ${orderSummary?.responseRate} business days`);
   expect(text).toContain(
     `Camera drone with three batteries\nOrder ID: ${orderSummary?.referenceNumber}\n245`,
   );
   expect(markup).toContain(orderSummary?.productImage);
   const bubbles = (messages ?? []).map((message) =>
-    draw(createElement(MessageBubble, { message, writer: 'Noura A' })),
+    draw(createElement(MessageBubble, { message, writer: 'Noura O' })),
   );
   expect(bubbles.map((bubble) => bubble.text.split('\n').toSpliced(1, 1))).toEqual([
-    ['Noura A', 'Hello Faisal! The drone is charged and ready.'],
+    ['Noura O', 'Hello Faisal! The drone is charged and ready.'],
     ['You', 'Great, thank you! Are the spare propellers in the case as well?'],
-    ['Noura A', 'Yes, four of them, and three batteries. Please fly below 120 metres.'],
+    ['Noura O', 'Yes, four of them, and three batteries. Please fly below 120 metres.'],
   ]);
   expect(bubbles.map((bubble) => bubble.markup.includes('data-own="true"'))).toEqual([false, true, false]);
 });
@@ -111,10 +111,10 @@ test('a row of the inbox tells its conversation, leads there, and can be deleted
     conversation && draw(createElement(ConversationRow, { conversation, isPinned, onDelete }));
   const lens = others.find(({ orderId }) => orderId?.includes('lens'));
   const unread = row(lens);
-  expect(unread?.text).toMatch(/Faisal A\nNew messages\nHi Noura, .* sensor\?\nOrder ID: \d+/);
+  expect(unread?.text).toMatch(/Faisal H\nNew messages\nHi Noura, .* sensor\?\nOrder ID: \d+/);
   expect(unread?.markup).toContain(lens?.memberImage);
   expect(row(others.find(({ orderId }) => orderId === cancelled))?.text).not.toContain('New messages');
-  unread?.press('Faisal A');
+  unread?.press('Faisal H');
   expect(currentStack().routes.at(-1)).toMatchObject({
     name: 'ChatPage',
     arguments: { orderId: lens?.orderId },
@@ -168,7 +168,7 @@ test.each([
   [
     'noura',
     'would like to rent',
-    /^\[Verified\]\n.* 20\d\d\nFaisal A\n.*\nZoom lens 70–200 mm\n.* 3 days, 276 SAR\.\nACCEPT\nREJECT\nPlease answer by .*$/,
+    /^\[Verified\]\n.* 20\d\d\nFaisal H\n.*\nZoom lens 70–200 mm\n.* 3 days, 276 SAR\.\nACCEPT\nREJECT\nPlease answer by .*$/,
   ],
   ['faisal', 'can’t lend you', /\nSIMILAR ITEMS\nOTHER DATES$/],
   ['noura', 'Your ID is', /^\d+ \w+ 20\d\d\nYour ID is\nverified\n/],

@@ -252,7 +252,7 @@ test('a member’s profile can be asked for again, and has the review that was j
   app.failNext('GetUserInfo', { status: 503 });
   void pushPage('MemberProfilePage', { memberId: 'member-noura' });
   await press('RETRY');
-  expect(inOneLine(await see('Available Items'))).toMatch(/^Noura A \[Close\] Noura A/);
+  expect(inOneLine(await see('Available Items'))).toMatch(/^Noura O \[Close\] Noura O/);
   expect(text()).toContain('✓ [Favorite]\nMirrorless camera');
   const { store } = app.backend;
   const review = store.first(memberReviews, `memberId = 'member-noura'`);

@@ -183,7 +183,7 @@ test('a member’s tab and profile tell what the back end knows of them', async 
   profile.press('VIEW ALL');
   expect(topRoute()).toMatchObject({
     name: 'ProductsScreen',
-    arguments: { lenderId: 'member-noura', selectedCategoryName: 'Noura A' },
+    arguments: { lenderId: 'member-noura', selectedCategoryName: 'Noura O' },
   });
   const [first] = noura?.reviews ?? [];
   profile.press(first?.memberName ?? 'nobody');

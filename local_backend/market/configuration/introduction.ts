@@ -17,8 +17,8 @@ export const introBanners = [
   {
     id: 'intro-delivery',
     title: 'To the door and back',
-    subtitle: 'We deliver the item and bring it home again.',
-    arabicTitle: 'إلى الباب، ثم إلى البيت',
+    subtitle: 'We deliver the item and take it back to its owner.',
+    arabicTitle: 'إلى بابك، ثم إلى صاحبه',
     arabicSubTitle: 'نوصل الغرض إليك ونعيده إلى صاحبه.',
   },
 ];

@@ -81,7 +81,7 @@ export const orderStatuses: readonly Status[] = [
   status('Rejected', ['Rejected', 'مرفوض'], ['The lender said no', 'رفضه المؤجر'], '0xff888888', false),
   status(
     'Expired',
-    ['Expired', 'منتهي'],
+    ['Expired', 'منتهي الصلاحية'],
     ['Nobody answered in time', 'لم يتم الرد في الوقت المحدد'],
     '0xff888888',
     false,
@@ -94,7 +94,7 @@ export const productStatuses: readonly Status[] = [
   status('Draft', ['Draft', 'مسودة'], ['Not published yet', 'لم يُنشر بعد'], '0xff888888'),
   status(
     'Freezed',
-    ['Frozen', 'مجمدة'],
+    ['Frozen', 'مجمّد'],
     ['Hidden from borrowers for now', 'مخفي عن المستأجرين حالياً'],
     '0xff685EA3',
   ),

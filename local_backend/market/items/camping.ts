@@ -42,7 +42,7 @@ export const camping: readonly Item[] = [
     name: ['Igloo tent for 3', 'خيمة قبة لـ 3 أشخاص'],
     about: [
       'Pops up by itself and fits behind a seat. Kept dry, with all its pegs.',
-      'تنفتح وحدها وتتسع خلف المقعد. محفوظة جافة مع جميع أوتادها.',
+      'تنفتح وحدها وتوضع خلف المقعد. محفوظة جافة مع جميع أوتادها.',
     ],
     photos: ['tent'],
     cover: 1,

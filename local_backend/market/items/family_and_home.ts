@@ -216,7 +216,7 @@ export const familyAndHome: readonly Item[] = [
     name: ['Stand mixer', 'عجانة'],
     about: [
       'Kneads three kilos of dough for Eid. Whisk, hook and bowl are dishwasher-safe.',
-      'تعجن ثلاثة كيلوغرامات لكعك العيد. المضرب والخطاف والوعاء تُغسل في الغسالة.',
+      'تعجن ثلاثة كيلوغرامات لكعك العيد. المضرب والخطاف والوعاء تُغسل في غسالة الصحون.',
     ],
     photos: ['mixer'],
     in: 'cookware',

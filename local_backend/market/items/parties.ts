@@ -138,7 +138,7 @@ export const parties: readonly Item[] = [
     name: ['Chocolate fondue', 'فوندو شوكولاتة'],
     about: [
       'For eight people and a lot of strawberries. The pot goes into the dishwasher.',
-      'لثمانية أشخاص والكثير من الفراولة. القدر يُغسل في الغسالة.',
+      'لثمانية أشخاص والكثير من الفراولة. القدر يُغسل في غسالة الصحون.',
     ],
     photos: ['chocolate-fondue'],
     in: ['party-food', 'tableware'],

@@ -52,7 +52,7 @@ export const photography: readonly Item[] = [
     name: ['Camera drone with three batteries', 'طائرة درون للتصوير مع ثلاث بطاريات'],
     about: [
       'Films in 4K and flies for half an hour with each battery. Small enough for a backpack. You need the flying permit yourself; I can tell you how to get it.',
-      'تصور بدقة 4K وتطير نصف ساعة بكل بطارية، وتتسع في حقيبة الظهر. تصريح الطيران عليك، ويمكنني أن أشرح لك كيف تحصل عليه.',
+      'تصور بدقة 4K وتطير نصف ساعة بكل بطارية، وتتسع لها حقيبة الظهر. تصريح الطيران عليك، ويمكنني أن أشرح لك كيف تحصل عليه.',
     ],
     photos: ['drone'],
     in: 'cameras',

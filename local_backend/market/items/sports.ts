@@ -22,7 +22,7 @@ export const sports: readonly Item[] = [
   },
   {
     name: ['Kick scooter', 'سكوتر'],
-    about: ['Folds in three seconds and fits under a desk.', 'يُطوى في ثلاث ثوانٍ ويتسع تحت المكتب.'],
+    about: ['Folds in three seconds and fits under a desk.', 'يُطوى في ثلاث ثوانٍ ويوضع تحت المكتب.'],
     photos: ['scooter'],
     in: 'wheels',
     lender: 'majed',

@@ -86,7 +86,7 @@ export const studyAndElectronics: readonly Item[] = [
   },
   {
     name: ['Thirty picture books in Arabic', 'مجموعة من 30 كتاباً مصوراً بالعربية'],
-    about: ['A new shelf every month. For three to eight years.', 'رف جديد كل شهر. من ثلاث إلى ثماني سنوات.'],
+    about: ['A new shelf every month. For ages three to eight.', 'رف جديد كل شهر. من ثلاث إلى ثماني سنوات.'],
     photos: ['books'],
     in: ['books', 'toys'],
     lender: 'lama',

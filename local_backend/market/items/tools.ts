@@ -99,8 +99,8 @@ export const tools: readonly Item[] = [
   {
     name: ['Painting set for one room', 'طقم دهان لغرفة واحدة'],
     about: [
-      'Rollers, brushes, trays, covers for the floor and a long handle for the ceiling. You bring the colour.',
-      'رولات وفرش وصوانٍ وأغطية للأرض وذراع طويلة للسقف. وأنت تحضر اللون.',
+      'Rollers, brushes, trays, covers for the floor and a long handle for the ceiling. You bring the paint.',
+      'رولات وفرش وصوانٍ وأغطية للأرض وذراع طويلة للسقف. وأنت تحضر الدهان.',
     ],
     photos: ['paint-set'],
     in: 'building',

@@ -40,11 +40,11 @@ test('a renter reads what an item is, costs and asks for, and what others say of
   );
 
   await press('Reviews');
-  expect(await see('Top Reviews')).toMatch(/Top Reviews\n4.8 \(12\) Reviews\nMaha A\n\[Rating\]\n5.0\n/);
+  expect(await see('Top Reviews')).toMatch(/Top Reviews\n4.8 \(12\) Reviews\nMaha G\n\[Rating\]\n5.0\n/);
   expect(text()).not.toContain('Similar Items');
   await press('LENDER');
   expect(await see('Lender items')).toContain(
-    '[Verified]\nNoura A\n[Rating]\n4.5\nPhotographer from Riyadh.',
+    '[Verified]\nNoura O\n[Rating]\n4.5\nPhotographer from Riyadh.',
   );
   // The item of this page isn't among the others.
   expect(text().match(/\[Favorite\]\n.*/g)).not.toContain('[Favorite]\nMirrorless camera with two lenses');
@@ -69,10 +69,10 @@ const ways: readonly [way: string[], page: string, given: object][] = [
     'ProductsScreen',
     { selectedCategoryIds: ['photography'], selectedCategoryName: 'Similar Items' },
   ],
-  [['REVIEWS', 'Maha A'], 'MemberProfilePage', { memberId: 'member-maha' }],
+  [['REVIEWS', 'Maha G'], 'MemberProfilePage', { memberId: 'member-maha' }],
   [['REVIEWS', 'VIEW ALL REVIEWS'], 'ProductReviewsScreen', camera],
-  [['LENDER', 'Noura A'], 'MemberProfilePage', { memberId: 'member-noura' }],
-  [['LENDER', 'View All'], 'ProductsScreen', { lenderId: 'member-noura', selectedCategoryName: 'Noura A' }],
+  [['LENDER', 'Noura O'], 'MemberProfilePage', { memberId: 'member-noura' }],
+  [['LENDER', 'View All'], 'ProductsScreen', { lenderId: 'member-noura', selectedCategoryName: 'Noura O' }],
   [['CHECK AVAILABILITY'], 'RentalPeriodTypeStep', {}],
 ];
 

@@ -81,9 +81,9 @@ test('members are found by their names, and lead to their profiles', async () =>
   await openSearch();
   await search('a');
   await press('PEOPLE');
-  expect(text()).toContain('[Verified]\nYousef A\n[Rating]\n5.0\nQuick Replies');
+  expect(text()).toContain('[Verified]\nYousef M\n[Rating]\n5.0\nQuick Replies');
   expect(countPhotos()).toBe(5);
-  await press('Yousef A');
+  await press('Yousef M');
   expect(topRoute()).toMatchObject({ name: 'MemberProfilePage', arguments: { memberId: 'member-yousef' } });
   await see('Zumbaler Since');
   goBack();
@@ -91,7 +91,7 @@ test('members are found by their names, and lead to their profiles', async () =>
   // The last one hasn't been reviewed yet.
   await expect.poll(() => text().match(/\[Rating\]/g)?.length).toBe(12);
   expect(text()).toContain('(13) People');
-  await press('Hessa A');
+  await press('Hessa S');
   expect(topRoute()?.arguments).toEqual({ memberId: 'member-hessa' });
 });
 

@@ -125,8 +125,8 @@ test('what was being changed in a draft waits there while its lender is at anoth
 });
 
 test.each([
-  ['THE OTHER ONE', 40],
-  ['THIS ONE', 50],
+  ['OTHER DEVICE', 40],
+  ['THIS DEVICE', 50],
 ])('a price that was changed on two phones is the one that its lender chooses: %s', async (choice, price) => {
   await app.open('noura', 'ListingOverviewScreen', { productId: microphone });
   await press('Price');
@@ -135,8 +135,8 @@ test.each([
   await see('Finally!');
   app.backend.store.update(products, microphone, { pricePerDay: 40, quantity: 4 });
   await press('PUBLISH NOW!');
-  await see('Price per day This was changed here and on another device.');
-  expect(inOneLine()).toContain('Other device 40 SAR Here 50 SAR');
+  await see('Price per day You changed this on this device and on another one.');
+  expect(inOneLine()).toContain('Other device 40 SAR This device 50 SAR');
   await press(choice);
   await see('Your Item is now live');
   expect(stored(microphone)).toMatchObject({ status: 'available', pricePerDay: price, quantity: 4 });

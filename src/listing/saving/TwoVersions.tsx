@@ -16,7 +16,7 @@ interface TwoVersionsProps {
 export function TwoVersions({ question, elsewhere, here }: TwoVersionsProps): ReactNode {
   const versions = [
     { device: pair('Other device', 'الجهاز الآخر'), version: elsewhere },
-    { device: pair('Here', 'هنا'), version: here },
+    { device: pair('This device', 'هذا الجهاز'), version: here },
   ];
   return (
     <>

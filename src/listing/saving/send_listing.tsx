@@ -41,8 +41,8 @@ function chooseVersion(
   elsewhere: AddItemForm,
 ): Promise<'here' | 'elsewhere' | undefined> {
   const question = pair(
-    'This was changed here and on another device. Which version would you like to keep?',
-    'تم تعديل هذا هنا ومن جهاز آخر أيضاً. أي نسخة تريد الاحتفاظ بها؟',
+    'You changed this on this device and on another one. Which version would you like to keep?',
+    'عدّلتَ هذا على هذا الجهاز وعلى جهاز آخر. أي نسخة تريد الاحتفاظ بها؟',
   );
   const versions = { here: shown?.(currentForm()) ?? '', elsewhere: shown?.(elsewhere) ?? '' };
   return showMessageSheet<'here' | 'elsewhere'>({
@@ -55,10 +55,10 @@ function chooseVersion(
       <>
         <AppButton
           tone="light"
-          label={upperLabel(pair('The other one', 'النسخة الأخرى'))}
+          label={upperLabel(pair('Other device', 'الجهاز الآخر'))}
           onPressed={() => close('elsewhere')}
         />
-        <AppButton label={upperLabel(pair('This one', 'هذه النسخة'))} onPressed={() => close('here')} />
+        <AppButton label={upperLabel(pair('This device', 'هذا الجهاز'))} onPressed={() => close('here')} />
       </>
     ),
     dismissible: true,

@@ -17,5 +17,5 @@ export async function carryOut(event: LifeEvent): Promise<OrderStatusChanged | u
 }
 
 export function tellDoneBefore({ message }: OrderStatusChanged): void {
-  showSnackbar(pair('Already done', 'تم من قبل'), message ?? '');
+  showSnackbar(pair('Already done', 'سبق تنفيذ ذلك'), message ?? '');
 }

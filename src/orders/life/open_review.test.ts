@@ -25,12 +25,12 @@ test.each<[string, string, isLender: boolean, sent: Parameters<typeof noteReview
 });
 
 test('a review names what and whom it is about', () => {
-  const names = { productName: 'Tent', memberId: 'noura', memberName: 'Noura A' };
+  const names = { productName: 'Tent', memberId: 'noura', memberName: 'Noura O' };
   openOrderReview(RentalOrder.read({ orderId: 'o5', productId: 'tent', ...names }));
   expect(currentStack().routes[1]?.arguments).toMatchObject({
     orderId: 'o5',
     productId: 'tent',
     item: { name: 'Tent' },
-    member: { memberId: 'noura', name: 'Noura A' },
+    member: { memberId: 'noura', name: 'Noura O' },
   });
 });
