@@ -11,7 +11,7 @@ import { showInfoSheet } from '#ui_kit/feedback/feedback.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { hasEnded } from '../order_statuses.ts';
+import { stageOf } from '../order_statuses.ts';
 import styles from './FeesCard.module.css';
 import { securityDepositAmount } from './order_fees.ts';
 
@@ -52,7 +52,7 @@ export function FeesCard({ rows, children, total, onBreakdown, deposit }: FeesCa
 export function heldDeposit(order: Pick<RentalOrder, 'securityDepositAmount' | 'orderStatus'>): ReactNode {
   const amount = securityDepositAmount(order);
   if (amount === 0) return null;
-  const isOver = hasEnded(order);
+  const isOver = stageOf(order) === 'ended';
   return (
     <>
       <dl>

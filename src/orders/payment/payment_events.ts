@@ -7,7 +7,7 @@ import { withPromoCode } from '../fees/order_fees.ts';
 import type { OrderStatusChanged } from '../life/life_events.ts';
 import { fetchOrder } from '../order_details.ts';
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
-import { hasEnded, lookupOrderStatusValue } from '../order_statuses.ts';
+import { stageOf } from '../order_statuses.ts';
 import { forgetCash } from './payment_choice.ts';
 import {
   isUnconfirmed,
@@ -96,9 +96,8 @@ function confirmed(orderId: string): PaymentState {
 async function findSent({ orderId, paymentId, cardId }: Payment): Promise<PaymentState | null> {
   const found = await fetchOrder(orderId);
   if (found.kind !== 'done') return null;
-  const { orderStatus, isPaymentOnline, ...paid } = found.data;
-  if (['', 'draft', 'expired'].includes(lookupOrderStatusValue(orderStatus)) || hasEnded(found.data))
-    return null;
+  const { isPaymentOnline, ...paid } = found.data;
+  if (!['asked', 'agreed'].includes(stageOf(found.data) ?? '')) return null;
   const isOther =
     (paid.paymentId && paid.paymentId !== paymentId) ||
     (isPaymentOnline && paid.cardId && paid.cardId !== cardId);

@@ -4,7 +4,7 @@ import type { ProductAddress } from '#backend/models/product.ts';
 import { pair } from '#core/language.ts';
 import { addressLines } from '#places/addresses/address_lines.ts';
 
-import { lookupOrderStatusValue } from '../order_statuses.ts';
+import { stageOf } from '../order_statuses.ts';
 import { deliveryKindOfOrder, deliveryTitle, pickupTitle } from '../request/delivery.ts';
 
 type Place = Address | ProductAddress;
@@ -26,9 +26,8 @@ export function formatShortAddress({ region, cityName, countryName }: Place): st
  * The item changes hands soon or has done so: now the two must find each other. That is so while the renter waits for the
  * answer to a wish for more time, too, and in a dispute: the item still has to come back.
  */
-export function isHandedOver({ orderStatus }: RentalOrder): boolean {
-  const handedOver = ['scheduledforrent', 'onrent', 'extendrequest', 'pendingreturn', 'ondispute'];
-  return handedOver.includes(lookupOrderStatusValue(orderStatus));
+export function isHandedOver(order: RentalOrder): boolean {
+  return stageOf(order) === 'agreed';
 }
 
 /** The lender learns the borrower's house when they have to find it, and not before. */

@@ -2,7 +2,7 @@ import type { RentalListItem } from '#backend/models/rentals.ts';
 import { formatDisplayDate } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { readPlainDate } from '#core/plain_date.ts';
-import { lookupOrderStatusValue, type OrderStatusWord } from '#orders/order_statuses.ts';
+import { isTurnIn, type RentalsList } from '#orders/order_statuses.ts';
 import { wholeHour } from '#orders/period/rental_period.ts';
 
 interface LabelledText {
@@ -24,23 +24,12 @@ export function periodTexts(rental: RentalListItem): readonly [LabelledText, Lab
   ];
 }
 
-export type RentalsList = 'renting' | 'lending' | 'requests';
-
-/** In which statuses each list says that it is the member's turn. */
-const turns: Record<RentalsList, readonly OrderStatusWord[]> = {
-  renting: ['pendingreturn'],
-  lending: ['onrent', 'pendingapproval', 'ondispute'],
-  requests: ['onrent', 'pendingapproval'],
-};
-
 export function statusActionLabel(
-  { orderStatus, confirmReturnItem }: Pick<RentalListItem, 'orderStatus' | 'confirmReturnItem'>,
+  rental: Pick<RentalListItem, 'orderStatus' | 'confirmReturnItem'>,
   list: RentalsList,
 ): string {
-  const word = lookupOrderStatusValue(orderStatus);
-  const hasBroughtBack = list === 'renting' && confirmReturnItem === false;
-  const isTheirTurn = word !== '' && turns[list].includes(word) && !hasBroughtBack;
-  return isTheirTurn ? pair('Take Action', 'تحقق') : viewDetailsLabel();
+  const hasBroughtBack = list === 'renting' && rental.confirmReturnItem === false;
+  return isTurnIn(list, rental) && !hasBroughtBack ? pair('Take Action', 'تحقق') : viewDetailsLabel();
 }
 
 export function viewDetailsLabel(): string {

@@ -2,10 +2,10 @@ import type { ReactNode } from 'react';
 
 import type { OrderStatusItem } from '#backend/models/configuration.ts';
 import { pair } from '#core/language.ts';
+import { statusChips } from '#orders/order_statuses.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { statusChips } from './rentals_list.ts';
 import styles from './StatusChips.module.css';
 
 interface StatusChipsProps {

@@ -3,10 +3,11 @@ import { beforeAll, expect, test } from 'vitest';
 import { OrderStatusItem } from '#backend/models/configuration.ts';
 import { RentalListItem } from '#backend/models/rentals.ts';
 import { appValues } from '#core/app_values.ts';
+import { type RentalsList, statusChips } from '#orders/order_statuses.ts';
 
 import { orderStatuses } from '../../../local_backend/market/configuration/statuses.ts';
-import { type RentalsList, statusActionLabel } from '../cards/rental_texts.ts';
-import { rentalsQuery, statusChips } from './rentals_list.ts';
+import { statusActionLabel } from '../cards/rental_texts.ts';
+import { rentalsQuery } from './rentals_list.ts';
 
 beforeAll(() => {
   const nameless = { id: 'status-nameless', value: 'Inspection' };

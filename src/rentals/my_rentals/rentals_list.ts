@@ -6,11 +6,10 @@ import type { OrderStatusItem } from '#backend/models/configuration.ts';
 import { type Part, present } from '#backend/models/record.ts';
 import type { RentalListItem, RentalsPage, RentalsQuery } from '#backend/models/rentals.ts';
 import { useChanges } from '#backend/use_changes.ts';
-import { appValues } from '#core/app_values.ts';
 import type { PageOfItems } from '#core/list_pages.ts';
 import { type LoadingPages, type Outcome, useLoadingPages } from '#core/loading.ts';
 import { currentRentals } from '#orders/current_rentals.ts';
-import { isFinalOrderStatus, type OrderStatusWord } from '#orders/order_statuses.ts';
+import { isFinalOrderStatus } from '#orders/order_statuses.ts';
 
 export interface RentalsSide {
   readonly isRenting: boolean;
@@ -85,16 +84,4 @@ function useRentalPages(
   );
   useChanges(endpoints.getRentals.shows, list.renew);
   return list;
-}
-
-const pastChips: readonly OrderStatusWord[] = ['cancelled', 'void', 'completed', 'rejected', 'expired'];
-const hiddenChips: readonly string[] = [...pastChips, 'draft', 'cancelledbyzumbal', 'extendrequest'];
-
-/** The statuses by which a list can be narrowed. Current rentals begin with "All". */
-export function statusChips(isPast: boolean): OrderStatusItem[] {
-  return appValues.configuredOrderStatuses.filter(({ title, value }) => {
-    if (!title) return false;
-    const word = value?.toLowerCase() ?? '';
-    return isPast ? pastChips.some((chip) => chip === word) : !hiddenChips.includes(word);
-  });
 }
