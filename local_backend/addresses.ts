@@ -22,13 +22,19 @@ export function sayPlace<Name extends string | null | undefined>(
   return place ? say(place.name, place.arabicName) : name;
 }
 
+/** A town that isn't among the market's cities keeps the name that was typed. */
+export function sayCity({ say }: ApiRequest, { cityId, cityName = null }: SomeAddress): string | null {
+  const city = findCity(cityId || cityName);
+  return city ? say(city.name, city.arabicName) : cityName;
+}
+
 export function sayAddress(request: ApiRequest, address: SomeAddress): SomeAddress {
   const { say } = request;
   const city = findCity(address.cityId || (address.cityName ?? null));
   return {
     ...address,
     countryName: say('Saudi Arabia', 'المملكة العربية السعودية'),
-    cityName: city ? say(city.name, city.arabicName) : address.cityName,
+    cityName: sayCity(request, address),
     region: sayPlace(request, city, address.region),
     state: sayPlace(request, city, address.state),
     street: sayPlace(request, city, address.street),

@@ -17,6 +17,7 @@ afterAll(() => backend.close());
 const address = {
   latitude: '24.7',
   longitude: '46.7',
+  cityName: 'Riyadh',
   street: 'Olaya St',
   building: '7',
   zipCode: '12345',
@@ -50,6 +51,7 @@ test.each([
   ['has no price per hour', byTheHour, 'its price per hour'],
   ['costs less than nothing', { rentalPerDay: '-1' }, 'less than 0'],
   ['is brought for less than nothing', { DeliveryFeesLessThen25: '-5' }, 'less than 0'],
+  ['lies in no city', { address: { ...address, cityName: '' } }, 'its city'],
   ['lies in no street', { address: { ...address, street: '' } }, 'its street'],
   ['lies in no building', { address: { ...address, building: null } }, 'its building'],
   ['has no postcode', { address: { ...address, zipCode: '' } }, 'its postcode'],
@@ -83,6 +85,15 @@ test('a draft may lack what is still to be written, but isn’t published so', a
   expect(backend.store.find(products, id)?.status).toBe('draft');
   const published = await callBackend('publishProduct', { body: { id, publish: true } });
   expect(published).toMatchObject({ kind: 'refused' });
+});
+
+test('an item in a town without a market keeps the town’s name, and so does the address', async () => {
+  const hail = { ...address, latitude: '27.52', longitude: '41.69', cityName: 'Hail' };
+  const id = dataOf(await save({ address: hail, AddAddressToMemberAddressesFlag: true })) ?? '';
+  const item = dataOf(await callBackend('getProduct', { body: { Id: id } }));
+  expect(item?.address?.cityName).toBe('Hail');
+  const own = dataOf(await callBackend('getAllAddresses'));
+  expect(JSON.stringify(own)).toContain('Hail');
 });
 
 test('the same address is kept once, however often it comes with an item', async () => {

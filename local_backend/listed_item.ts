@@ -1,7 +1,7 @@
 import { confirmServed } from './addresses.ts';
 import { isObject, type JsonObject, type MemberRequest } from './api_request.ts';
 import { mainCategoryOf, propertyId } from './market/categories.ts';
-import { cities, type City, cityOf } from './market/cities.ts';
+import { cityOf, findCity } from './market/cities.ts';
 import { deliveryMethods, itemConditions, packageDimensions } from './market/configuration/options.ts';
 import { findTag } from './market/tags.ts';
 import type { HourSpan } from './orders/availability.ts';
@@ -47,6 +47,7 @@ export function confirmComplete(item: ListedItem): void {
     [item.pricePerHour !== null && item.weekHours.length === 0, 'its hours', 'الساعات'],
     [item.photos.length === 0, 'a photo', 'صورة'],
     [!item.latitude || !item.longitude, 'its location', 'العنوان'],
+    [!item.cityId && !item.cityName, 'its city', 'المدينة'],
     [!item.street, 'its street', 'الشارع'],
     [!item.building, 'its building', 'المبنى'],
     [!item.zipCode, 'its postcode', 'الرمز البريدي'],
@@ -174,10 +175,11 @@ function readPlace(address: unknown) {
   const text = (name: string) => textOf(written.get(name));
   const [latitude, longitude] = [text('latitude'), text('longitude')];
   if (latitude || longitude) confirmServed(latitude, longitude);
-  const city = cityOf(text('cityid')) ?? cityCalled(text('cityname')) ?? nearestCity(latitude, longitude);
+  const city = cityOf(text('cityid')) ?? findCity(text('cityname'));
   const area = city?.districts.find(({ name, arabicName }) => [name, arabicName].includes(text('region')));
   return {
     cityId: city?.id ?? '',
+    cityName: text('cityname'),
     region: area?.name ?? text('region'),
     arabicRegion: area?.arabicName ?? text('region'),
     street: text('street'),
@@ -186,17 +188,6 @@ function readPlace(address: unknown) {
     latitude,
     longitude,
   };
-}
-
-function cityCalled(name: string): City | undefined {
-  return cities.find((city) => [city.name, city.arabicName].includes(name));
-}
-
-function nearestCity(latitude: string, longitude: string): City | undefined {
-  if (!latitude || !longitude) return undefined;
-  const distance = (city: City) =>
-    Math.hypot(city.latitude - Number(latitude), city.longitude - Number(longitude));
-  return cities.toSorted((one, other) => distance(one) - distance(other))[0];
 }
 
 function readDelivery(request: MemberRequest) {

@@ -129,6 +129,7 @@ function wordsOf(product: Product): string {
   const named = [...categories, ...product.tags, cityOf(product.cityId)];
   const others = [
     ...named.flatMap((each) => (each ? [each.name, each.arabicName] : [])),
+    product.cityName,
     product.region,
     product.arabicRegion,
     product.description,

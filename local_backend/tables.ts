@@ -156,7 +156,10 @@ export const products = table(
     deliveryMethodIds: json<string[]>([]),
     deliveryFeeUnder25: number,
     deliveryFeeFrom25: number,
+    /** Empty for a town that isn't among the market's cities. */
     cityId: text,
+    /** As the lender has written it. */
+    cityName: text,
     region: text,
     arabicRegion: text,
     street: text,

@@ -76,8 +76,8 @@ function draftsOf({ store, member, say, picture }: MemberRequest): Part<DraftPro
 }
 
 function addToOwnAddresses(request: MemberRequest, item: ListedItem): void {
-  const { cityId, region, street, building, zipCode, latitude, longitude } = item;
+  const { cityId, cityName, region, street, building, zipCode, latitude, longitude } = item;
   const inShort = `${building}, ${street}`;
-  const place = { cityId, region, street, building, floor: building, zipCode, latitude, longitude };
+  const place = { cityId, cityName, region, street, building, floor: building, zipCode, latitude, longitude };
   keepAddress(request, { ...place, addressName: inShort, address: inShort });
 }

@@ -1,7 +1,7 @@
 import type { Product as ProductRecord } from '#backend/models/product.ts';
 import type { Part } from '#backend/models/record.ts';
 
-import { sayPlace } from '../addresses.ts';
+import { sayCity, sayPlace } from '../addresses.ts';
 import type { ApiRequest } from '../api_request.ts';
 import { stillFrozen } from '../frozen_days.ts';
 import { type Handlers, visitors } from '../handling.ts';
@@ -43,7 +43,7 @@ export const productEndpoints = {
         countryId,
         countryName: say('Saudi Arabia', 'المملكة العربية السعودية'),
         cityId: product.cityId,
-        cityName: city ? say(city.name, city.arabicName) : null,
+        cityName: sayCity(request, product),
         region: say(product.region, product.arabicRegion || product.region),
         street: sayPlace(request, city, product.street),
         building,

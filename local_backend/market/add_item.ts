@@ -67,6 +67,7 @@ export function addItem(store: Store, item: Item): void {
     deliveryFeeUnder25: 20 * fee,
     deliveryFeeFrom25: 35 * fee,
     cityId: city.id,
+    cityName: city.name,
     region: area.name,
     arabicRegion: area.arabicName,
     street: city.streets.at(id.length % city.streets.length)?.name ?? '',

@@ -59,6 +59,7 @@ const firstReview = `'review-' || itemId || '-0'`;
 const ofPlace = [
   'memberId',
   'cityId',
+  'cityName',
   'region',
   'arabicRegion',
   'street',

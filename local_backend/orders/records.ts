@@ -3,10 +3,9 @@ import type { Part } from '#backend/models/record.ts';
 import type { OrderFees as FeesRecord, RentalListItem } from '#backend/models/rentals.ts';
 import { counted } from '#core/counted_words.ts';
 
-import { sayAddress } from '../addresses.ts';
+import { sayAddress, sayCity } from '../addresses.ts';
 import type { ApiRequest, MemberRequest } from '../api_request.ts';
 import { listedCategories } from '../endpoints/categories.ts';
-import { cityOf } from '../market/cities.ts';
 import { payoutMethods } from '../market/configuration/options.ts';
 import { statusId } from '../market/configuration/statuses.ts';
 import { nameOf, ratingOf } from '../members.ts';
@@ -193,9 +192,10 @@ function extensionRecord({ added, fees }: Extension): Part<OrderExtension> {
   };
 }
 
-function placeOf({ say }: ApiRequest, { region, arabicRegion, cityId }: Product): string {
-  const city = cityOf(cityId);
-  return [say(region, arabicRegion || region), city && say(city.name, city.arabicName)]
+function placeOf(request: ApiRequest, product: Product): string {
+  const { say } = request;
+  const { region, arabicRegion } = product;
+  return [say(region, arabicRegion || region), sayCity(request, product)]
     .filter(Boolean)
     .join(say(', ', '، '));
 }
