@@ -9,7 +9,7 @@ import { markNotificationPopupShown, saveSignedInUser } from '#core/member_store
 import { SessionEnded, startSession } from '#core/session.ts';
 import { categoriesFullList, categoriesShownList } from '#items/categories_controller.ts';
 import { hasDraftItemsFlag } from '#items/new_listing.ts';
-import { collections } from '#items/wish_lists/collections_controller.ts';
+import { collections, collectionsController } from '#items/wish_lists/collections_controller.ts';
 import { isFavourite, learnFavourites } from '#items/wish_lists/favourites.ts';
 import { hasUnreadNotificationsFlag, listenToPushes, pushEnabledFlag } from '#member/push.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
@@ -91,22 +91,17 @@ test('a member gets what belongs to them as well', async () => {
   expect([currentMemberId.value, appValues.markupRateSetting]).toEqual(['m1', '7']);
 });
 
-test('what doesn’t need each other is asked for together, and kept in the order in which it was asked for', async () => {
+test('what doesn’t need each other is asked for together, and kept before it is outdated', async () => {
   startSession('t1');
   const answers: { name: string; answer: () => void }[] = [];
   answerRequestsWith(async ({ address }) => {
     const name = address.split('/').at(-1) ?? '';
-    const reply = { status: 200, headers: {}, body: JSON.stringify(replies[name] ?? {}) };
+    const created = { status: 200, data: [{ name: 'Summer' }] };
+    const reply = { status: 200, headers: {}, body: JSON.stringify(replies[name] ?? created) };
     return name in replies
       ? new Promise((resolve) => answers.push({ name, answer: () => resolve(reply) }))
       : reply;
   });
-  const kept: string[] = [];
-  const stops = [
-    collections.subscribe(() => kept.push('wish lists')),
-    categoriesFullList.subscribe(() => kept.push('categories')),
-    homeToDoList.subscribe(() => kept.push('to-do list')),
-  ];
   const loading = load();
   for (const together of [
     ['Home', 'GetUserInfo'],
@@ -114,14 +109,15 @@ test('what doesn’t need each other is asked for together, and kept in the orde
   ]) {
     await expect.poll(() => answers.map(({ name }) => name)).toEqual(together);
     // The last one answers first.
-    for (const { answer } of answers.splice(0).toReversed()) {
+    for (const { name, answer } of answers.splice(0).toReversed()) {
       answer();
       await new Promise((resolve) => setTimeout(resolve));
+      if (name === 'GetCollectionsList')
+        await collectionsController.add({ type: 'CollectionCreated', name: 'Summer' });
     }
   }
   await loading;
-  for (const stop of stops) stop();
-  expect(kept).toEqual(['wish lists', 'categories', 'to-do list']);
+  expect(collections.value?.map(({ name }) => name)).toEqual(['Summer']);
 });
 
 test('where the last feed is shown nobody waits for the new one: all is asked for at once', async () => {

@@ -125,12 +125,11 @@ const loadFeedAndMember: Load = async (onReady) => {
   return undefined;
 };
 
-/** Asks at once, but keeps the answer only after those before it. */
-type LoadPart = (before: Promise<unknown>) => Promise<LoadingFailure | undefined>;
+/** Each keeps its answer as soon as it comes: later, the member may have changed what it tells of. */
+type LoadPart = () => Promise<LoadingFailure | undefined>;
 
 async function loadTogether(...parts: readonly LoadPart[]): Promise<LoadingFailure | undefined> {
-  let before: Promise<unknown> = Promise.resolve();
-  const failures = await Promise.all(parts.map((load) => (before = load(before))));
+  const failures = await Promise.all(parts.map((load) => load()));
   return failures.find((failure) => failure !== undefined);
 }
 
@@ -140,26 +139,23 @@ const loadRentals: LoadPart = async () => {
   return rentals.kind === 'done' ? undefined : rentals;
 };
 
-const loadWishLists: LoadPart = async (before) => {
+const loadWishLists: LoadPart = async () => {
   const wishLists = await callBackend('getCollectionsList');
-  await before;
   if (wishLists.kind !== 'done') return wishLists;
   collections.publish(wishLists.data ?? []);
   return undefined;
 };
 
-const loadCategories: LoadPart = async (before) => {
+const loadCategories: LoadPart = async () => {
   const loaded = await callBackend('getAllCategories');
-  await before;
   if (loaded.kind !== 'done') return loaded;
   const categories = loaded.data?.categoriesList ?? [];
   await categoriesController.add({ type: 'CategoriesRestored', categories });
   return undefined;
 };
 
-const loadTodoList: LoadPart = async (before) => {
+const loadTodoList: LoadPart = async () => {
   const todoList = await fetchData('getTodoList');
-  await before;
   if (todoList.kind === 'unreachable') return todoList;
   if (todoList.kind === 'done') homeToDoList.publish(todoList.data);
   return undefined;
