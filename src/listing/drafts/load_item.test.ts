@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 
+import { Category } from '#backend/models/catalogue.ts';
 import { ProductDetails } from '#backend/models/product.ts';
 
 import { hasPlace } from '../add_item_form.ts';
@@ -8,7 +9,7 @@ import { loadItemIntoForm } from './load_item.ts';
 
 const details = {
   id: 'tent',
-  subCategoriesList: ['tents'],
+  subCategoriesList: ['tents', 'withdrawn'],
   stepNumber: 10,
   quantity: 3,
   minRental: 2,
@@ -21,6 +22,8 @@ const details = {
   scheduleType: 'Customized',
   freeDeliveryFlag: true,
 };
+
+const categories = [Category.read({ id: 'camping', subCategories: [{ id: 'tents' }] })];
 
 const answers = {
   ...{ name: 'Tent', description: 'For four', secondName: 'خيمة', secondDescription: 'لأربعة' },
@@ -36,7 +39,7 @@ test('an item goes back to the back end as it came', () => {
   const days = [{ dayNumber: 5, hours: [{ from: '09:00:00', to: '17:59:00' }] }];
   const tags = [{ id: 'travel', name: 'Travel' }];
   const item = { details: { ...details, ...answers }, tags, address, deliveryMethods: ['zumbal', 'lender'] };
-  const form = loadItemIntoForm(ProductDetails.read({ ...item, Days: days }), []);
+  const form = loadItemIntoForm(ProductDetails.read({ ...item, Days: days }), categories);
   const photos = ['one', 'two'].map((filename) => ({ filename, base64: filename }));
   expect(buildSaveProductRequest(form, photos, true)).toMatchObject({
     ...{ name: 'Tent', description: 'For four', secondName: 'خيمة', secondDescription: 'لأربعة' },
@@ -101,7 +104,7 @@ test('a lender who takes a fee doesn’t deliver for nothing, whatever the item 
 test('an item that doesn’t say which steps were answered has those up to its last one', () => {
   const form = loadItemIntoForm(
     ProductDetails.read({ details: { ...details, ...answers, stepNumber: 4 } }),
-    [],
+    categories,
   );
   expect(form).toMatchObject({ stepNumber: 4, doneSteps: [1, 4] });
   expect(loadItemIntoForm(ProductDetails.read({}), [])).toMatchObject({ stepNumber: 1, doneSteps: [] });

@@ -10,6 +10,7 @@ import { readPoint } from '#places/point.ts';
 import { type AddItemForm, emptyForm, newItemId } from '../add_item_form.ts';
 import { doneStepsAmong, furthestStep } from '../add_item_steps.ts';
 import { marksOf } from '../listing_parts.ts';
+import { chosenSubcategories, idsOf } from '../steps/category/category_choice.ts';
 import { usualMaxRental, usualMinRental } from '../steps/details/item_details.ts';
 import { type HourlyAvailability, noAvailability, readTime } from '../steps/hours/hourly_availability.ts';
 import { readAddress } from '../steps/location/item_address.ts';
@@ -52,7 +53,8 @@ export function loadItemIntoForm(loaded: ProductDetails, categories: readonly Ca
     stepNumber,
 
     selectedCategories: categories.filter(({ id }) => id !== null && chosen.has(id)),
-    categoryIds,
+    // Without those that were withdrawn, which the back end would refuse.
+    categoryIds: idsOf(chosenSubcategories({ selectedCategories: categories, categoryIds })),
 
     language: currentLanguageCode(),
     name: item.name ?? '',

@@ -239,6 +239,17 @@ describe('an item', () => {
     expect(await finish()).toMatchObject({ pricePerHour: null, asksDeposit: false, securityDeposit: 0 });
   });
 
+  test('under a category that was withdrawn gets another one before it is saved', async () => {
+    app.backend.store.update(products, microphone, { subcategoryIds: ['withdrawn'] });
+    await app.open('noura', 'ListingOverviewScreen', { productId: microphone });
+    await press('CONTINUE');
+    await see('Where will your item show?');
+    await see('Camping');
+    expect(isChosen('Photography')).toBe(false);
+    await pressAll('Photography', 'Cameras', 'ADD');
+    expect(await finish()).toMatchObject({ subcategoryIds: ['cameras'] });
+  });
+
   test('has ten photos at most', async () => {
     await openStep('Photos');
     await pressForPhotos('FROM GALLERY', ...Array<string>(12).fill('camera-1'));

@@ -26,6 +26,7 @@ import {
   chooseSubcategories,
   isChosen,
   mayChoose,
+  stillOffered,
 } from './category_choice.ts';
 import { showSubcategoryPicker } from './SubcategoryPickerSheet.tsx';
 import { TipsCoachMark, useTipsCoachMark } from './TipsCoachMark.tsx';
@@ -55,9 +56,14 @@ export function AddItemCategoryStep({
 
 function CategoryChoice(opening: StepArguments): ReactNode {
   const step = useStep(1, opening);
-  const { form, change, returnToOverview } = step;
+  const { change, returnToOverview } = step;
   const showsTour = useTipsCoachMark();
   const loading = useLoading(() => fetchData('getAllCategories'));
+  // Those that were chosen in another language are named anew.
+  const form = {
+    ...step.form,
+    ...(loading.value && stillOffered(step.form, loading.value.categoriesList)),
+  };
 
   async function toggle(category: Category): Promise<void> {
     if (isChosen(form, category)) return change(chooseSubcategories(form, category, []));
@@ -70,12 +76,11 @@ function CategoryChoice(opening: StepArguments): ReactNode {
 
   function describe(): void {
     trackListing('Category Selected', form);
+    const { selectedCategories, categoryIds } = form;
     void step.goOn({
       ...afterOtherCategories(currentForm(), form, returnToOverview),
-      // Those that were chosen in another language are named anew.
-      selectedCategories: form.selectedCategories.map(
-        (chosen) => loading.value?.categoriesList.find(({ id }) => id === chosen.id) ?? chosen,
-      ),
+      selectedCategories,
+      categoryIds,
     });
   }
 
@@ -86,7 +91,7 @@ function CategoryChoice(opening: StepArguments): ReactNode {
         title={pair('Where will your item show?', 'في أي فئة سيظهر غرضك؟')}
         showBack={false}
         footer={
-          form.selectedCategories.length > 0 && (
+          form.categoryIds.length > 0 && (
             <AddItemBottomBar
               form={form}
               showPreview={false}

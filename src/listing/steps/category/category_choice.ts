@@ -1,4 +1,5 @@
 import type { Category, Subcategory } from '#backend/models/catalogue.ts';
+import { present } from '#backend/models/record.ts';
 import { propertyCategoryId } from '#items/property_category.ts';
 
 import { type AddItemForm, type FormChanges, rulesOf } from '../../add_item_form.ts';
@@ -21,6 +22,17 @@ export function chosenSubcategories(
     .flatMap(({ subCategories }) => subCategories)
     .filter(({ id }) => id !== null && categoryIds.includes(id));
 }
+
+/** The choice without what was withdrawn since: the back end would refuse the listing for ever. */
+export function stillOffered(choice: Choice, offered: readonly Category[]): Choice {
+  const selectedCategories = choice.selectedCategories.flatMap((chosen) =>
+    offered.filter((each) => each.id === chosen.id && chosenSubcategories(choice, [each]).length > 0),
+  );
+  return { selectedCategories, categoryIds: idsOf(chosenSubcategories(choice, selectedCategories)) };
+}
+
+export const idsOf = (subcategories: readonly Subcategory[]): string[] =>
+  present(subcategories.map(({ id }) => id));
 
 /** "alone": property stands beside no other category. */
 export function mayChoose({ selectedCategories }: Choice, { id }: Category): 'yes' | 'no' | 'alone' {
