@@ -153,7 +153,7 @@ test('whatever goes wrong in a search, nothing typed or chosen is lost', async (
   await field(page).fill('al');
   await page.keyboard.press('Enter');
   await page.getByRole('tab', { name: 'PEOPLE' }).click();
-  await expect(found).toHaveText([/^Yousef A5\.0Quick Replies$/, /./, /./, /./, /^Lama A4\.8$/]);
+  await expect(found).toHaveText([/^Yousef M5\.0Quick Replies$/, /./, /./, /./, /^Lama S4\.8$/]);
   const others = page.waitForRequest('**/api/Product/GetProducts');
   await button(page, 'VIEW ALL RESULT').click();
   expect((await others).postDataJSON()).toMatchObject({ keyword: 'al', includeMembers: true, pageNumber: 1 });
