@@ -194,6 +194,7 @@ test('the mailed link leads to a new password, which is the remembered one from 
   await rememberSignIn({ email: faisal, password: demoPassword });
   await app.open(null, 'MainShell');
   await openMailedLink();
+  expect(text()).toContain(faisal);
   await chooseNewPassword('short');
   expect(text()).toContain('✗\nSEND');
   await chooseNewPassword('desert hopper');

@@ -16,7 +16,7 @@ interface PasswordPageProps {
   picture: string;
   pictureHeight: number;
   title: string;
-  explanation: string;
+  explanation: ReactNode;
   children: ReactNode;
 }
 

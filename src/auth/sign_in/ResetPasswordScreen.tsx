@@ -12,6 +12,7 @@ import { NewPasswordFields } from '#member/NewPasswordFields.tsx';
 import { signOut } from '#member/session.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { MessageSheet, offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { enterAsMember } from '../enter_as_member.ts';
@@ -70,10 +71,16 @@ export function ResetPasswordScreen({
       picture="icons/ic_mobile_lock"
       pictureHeight={64}
       title={pair('Reset Password', 'إعادة تعيين كلمة المرور')}
-      explanation={pair(
-        'A strong password helps you prevent unauthorized access to your Zumbal account.',
-        'كلمة مرور قوية تساعد على حماية حسابك.',
-      )}
+      explanation={
+        <>
+          {pair(
+            'A strong password helps you prevent unauthorized access to your Zumbal account.',
+            'كلمة مرور قوية تساعد على حماية حسابك.',
+          )}
+          {/* The link may have come to another member than the one who uses this phone. */}
+          <bdi className={classNames(text.inkBold15, styles.account)}>{email}</bdi>
+        </>
+      }
     >
       <div className={styles.newPassword}>
         <NewPasswordFields
