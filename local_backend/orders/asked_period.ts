@@ -1,4 +1,4 @@
-import type { RentalOrder } from '#backend/models/order.ts';
+import type { HourSlot, RentalOrder } from '#backend/models/order.ts';
 import { unitOf, counted } from '#core/counted_words.ts';
 import { readPlainDate, writePlainDate } from '#core/plain_date.ts';
 
@@ -6,7 +6,17 @@ import type { DaySpan } from '../frozen_days.ts';
 import type { Product } from '../product_lists.ts';
 import { refuse, refuseTerms } from '../refusal.ts';
 import { offeredHours, plannedDays } from './availability.ts';
-import { addDays, daysFrom, hasBegun, hourText, isHourly, lengthOf, type Period, today } from './period.ts';
+import {
+  addDays,
+  clockTime,
+  daysFrom,
+  hasBegun,
+  hourText,
+  isHourly,
+  lengthOf,
+  type Period,
+  today,
+} from './period.ts';
 
 type Asked = Pick<RentalOrder, 'rentForDaysFlag' | 'fromDate' | 'toDate' | 'day' | 'rentalHours'>;
 
@@ -21,6 +31,25 @@ export function confirmPeriod(period: Period, product: Product): void {
   if (hasBegun(period)) refuseTerms('This time has passed already.', 'هذا الوقت قد مضى.');
   confirmPlanned(period);
   confirmSchedule(period, product);
+}
+
+interface HandOver extends Period {
+  readonly receiveTimes: readonly HourSlot[];
+  readonly returnTimes: readonly HourSlot[];
+}
+
+/** Refuses to tell a lender that the renter would like to come at a time of today that has passed. */
+export function confirmHandOver({ receiveTimes, returnTimes, ...period }: HandOver): void {
+  if (isHourly(period)) return;
+  const now = clockTime(Date.now());
+  const havePassed = (date: string, times: readonly HourSlot[]) =>
+    date === now.date && times.some(({ toHour }) => toHour !== null && toHour <= now.time);
+  if (havePassed(period.fromDate, receiveTimes) || havePassed(period.toDate, returnTimes)) {
+    refuseTerms(
+      'A pickup time that you prefer has passed. Please choose another one.',
+      'مضى وقت من أوقات الاستلام التي تفضلها. الرجاء اختيار وقت آخر.',
+    );
+  }
 }
 
 /** No calendar shows more than the coming year. */

@@ -185,6 +185,16 @@ describe('a request that makes no sense is refused', () => {
     expect(answer.kind === 'done' || answer.message).toMatch(/^[^a-z]*$/);
   });
 
+  test('when the renter would like to come at a time of today that has passed', async () => {
+    const comeAt = (toHour: string) => {
+      const times = { flexibleFlag: false, preferredRecieveProductTime: [{ fromHour: '00:00', toHour }] };
+      const asked = { productId: 'family-tent-for-6', fromDate: today(), toDate: today(), ...times };
+      return callBackend('requestOrder', { body: requestFor(asked) });
+    };
+    expect((await comeAt('24:00')).kind).toBe('done');
+    expect(await comeAt('00:00')).toMatchObject({ status: 409 });
+  });
+
   test.each([30, 1e9])(
     'at once, although it is for thousands of years, of %d days that the lender allows',
     { timeout: 1500 },

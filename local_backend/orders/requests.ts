@@ -10,7 +10,7 @@ import { isOffered, type Product } from '../product_lists.ts';
 import { refuse, refuseTerms } from '../refusal.ts';
 import type { Store } from '../store.ts';
 import { orders, products } from '../tables.ts';
-import { confirmPeriod, readExtension, readPeriod } from './asked_period.ts';
+import { confirmHandOver, confirmPeriod, readExtension, readPeriod } from './asked_period.ts';
 import { isFree } from './availability.ts';
 import type { OrderEvent } from './events.ts';
 import { extensionOf } from './extensions.ts';
@@ -107,13 +107,17 @@ function findOffered({ store }: MemberRequest, id: string | null): Product {
 }
 
 function readAsked(request: MemberRequest, product: Product, sent: Sent, earlier: Order | undefined) {
-  const asked = { ...readPeriod(sent), quantity: sent.quantity, ...readDelivery(request, sent, earlier) };
-  confirmTerms(request, product, asked, earlier?.id);
-  return {
-    ...asked,
+  const asked = {
+    ...readPeriod(sent),
+    quantity: sent.quantity,
+    ...readDelivery(request, sent, earlier),
     hasFlexibleTimes: sent.flexibleFlag ?? true,
     receiveTimes: (sent.preferredRecieveProductTime ?? []).filter((each) => each !== null),
     returnTimes: (sent.preferredReturnProductTime ?? []).filter((each) => each !== null),
+  };
+  confirmTerms(request, product, asked, earlier?.id);
+  return {
+    ...asked,
     fees: computeFees(product, asked, markupFor(request), earlier?.fees.discounts.code ?? ''),
   };
 }
@@ -122,10 +126,11 @@ function readAsked(request: MemberRequest, product: Product, sent: Sent, earlier
 function confirmTerms(
   { store, member }: MemberRequest,
   product: Product,
-  asked: Period & Pick<Order, 'quantity' | 'deliveryMethodId'>,
+  asked: Period & Pick<Order, 'quantity' | 'deliveryMethodId' | 'receiveTimes' | 'returnTimes'>,
   orderId = '',
 ): void {
   confirmPeriod(asked, product);
+  confirmHandOver(asked);
   if (asked.quantity < 1 || asked.quantity > product.quantity) {
     refuseTerms(
       `The lender has ${product.quantity} of this item.`,

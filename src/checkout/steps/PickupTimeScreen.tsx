@@ -1,9 +1,11 @@
 import type { ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
+import { useMarketTime } from '#core/market_time.ts';
 import {
   flexibleTimesText,
   hourSlotsOf,
+  receiveSlotsOf,
   receiveTimeTitle,
   returnSlotsOf,
   returnTimeTitle,
@@ -30,8 +32,12 @@ export function PickupTimeScreen({ draft }: { draft: RentalDraft }): ReactNode {
     receive: slotsOf(request.preferredReceiveTimes),
     giveBack: slotsOf(request.preferredReturnTimes),
   }));
-  const { isFlexible, receive } = times;
-  const returnSlots = returnSlotsOf(receive, draft.request.period);
+  const { isFlexible } = times;
+  const now = useMarketTime();
+  const { period } = draft.request;
+  const receiveSlots = receiveSlotsOf(period, now);
+  const receive = times.receive.filter((slot) => receiveSlots.includes(slot));
+  const returnSlots = returnSlotsOf(receive, period, now);
   const giveBack = times.giveBack.filter((slot) => returnSlots.includes(slot));
   const lastLabel = useLastAnswerLabel(draft);
   const proceed = useProceed(draft, 'preferred times');
@@ -79,6 +85,7 @@ export function PickupTimeScreen({ draft }: { draft: RentalDraft }): ReactNode {
           <div className={styles.columns}>
             <TimeSlots
               title={receiveTimeTitle()}
+              offered={receiveSlots}
               chosen={receive}
               onChange={(chosen) => setTimes({ ...times, receive: chosen })}
             />

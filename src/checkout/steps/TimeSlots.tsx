@@ -9,15 +9,14 @@ import styles from './TimeSlots.module.css';
 
 interface TimeSlotsProps {
   title: string;
-  /** All of them when absent. */
-  offered?: readonly TimeSlot[];
+  offered: readonly TimeSlot[];
   chosen: readonly TimeSlot[];
   /** Gets them in the order of the day. */
   onChange: (chosen: TimeSlot[]) => void;
 }
 
 /** The parts of a day, of which any number can be chosen. They read from left to right in every language. */
-export function TimeSlots({ title, offered = timeSlots, chosen, onChange }: TimeSlotsProps): ReactNode {
+export function TimeSlots({ title, offered, chosen, onChange }: TimeSlotsProps): ReactNode {
   function toggle(slot: TimeSlot): void {
     onChange(timeSlots.filter((each) => chosen.includes(each) !== (each === slot)));
   }

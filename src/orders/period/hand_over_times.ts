@@ -1,6 +1,9 @@
 import type { HourSlot } from '#backend/models/order.ts';
+import { daysBetween } from '#core/day_arithmetic.ts';
 import { formatTimeOfDay } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
+import { type MarketTime, marketTime } from '#core/market_time.ts';
+import { readPlainDate } from '#core/plain_date.ts';
 
 import { readHour } from './availability.ts';
 import { countDays, type RentalPeriod } from './rental_period.ts';
@@ -20,14 +23,27 @@ export const timeSlots: readonly TimeSlot[] = [
   { label: () => pair('After 6 PM', 'بعد \u20666 PM\u2069'), from: '18:00', to: '23:00' },
 ];
 
+/** When the item can be received. */
+export function receiveSlotsOf(period: RentalPeriod | null, now?: MarketTime): readonly TimeSlot[] {
+  return period?.rentForDays ? slotsToCome(period.fromDate, now) : timeSlots;
+}
+
 /** When the item can come back. What was received on the same day can't come back before that. */
 export function returnSlotsOf(
   receive: readonly TimeSlot[],
   period: RentalPeriod | null,
+  now?: MarketTime,
 ): readonly TimeSlot[] {
-  const isOneDay = period?.rentForDays === true && countDays(period) === 1;
-  const earliest = isOneDay ? timeSlots.findIndex((slot) => receive.includes(slot)) : 0;
-  return timeSlots.slice(Math.max(0, earliest));
+  if (!period?.rentForDays) return timeSlots;
+  const earliest = countDays(period) === 1 ? timeSlots.findIndex((slot) => receive.includes(slot)) : 0;
+  return slotsToCome(period.toDate, now).filter((slot) => timeSlots.indexOf(slot) >= earliest);
+}
+
+/** Of today's, those that haven't ended. */
+function slotsToCome(day: string, { today, hour }: MarketTime = marketTime()): readonly TimeSlot[] {
+  const date = readPlainDate(day);
+  const isToday = date !== null && daysBetween(today, date) === 0;
+  return isToday ? timeSlots.filter(({ to }) => hour < Number(readHour(to))) : timeSlots;
 }
 
 export function slotsOf(times: readonly (HourSlot | null)[]): TimeSlot[] {

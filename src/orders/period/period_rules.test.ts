@@ -8,7 +8,7 @@ import { readPlainDate, type PlainDate } from '#core/plain_date.ts';
 
 import { type RentalItem, rentalItemOf } from '../request/rental_item.ts';
 import { areAvailable, availabilityOf, buildHourCells, isExcluded } from './availability.ts';
-import { returnSlotsOf, timeSlots } from './hand_over_times.ts';
+import { receiveSlotsOf, returnSlotsOf, timeSlots } from './hand_over_times.ts';
 import { toggleHour } from './hour_choice.ts';
 import {
   daysPeriod,
@@ -245,6 +245,22 @@ test.each([
   const chosen = receive.filter((slot) => slot !== undefined);
   expect(returnSlotsOf(chosen, period)).toEqual(expected);
 });
+
+test.each([
+  [11, 'today', timeSlots, timeSlots],
+  [12, 'today', timeSlots.slice(1), timeSlots.slice(1)],
+  [22, 'today', [evening], [evening]],
+  [23, 'today', [], []],
+  [23, 'tomorrow', [], timeSlots],
+])(
+  'at %i:00 nobody receives an item today at a time that has passed, nor brings it back %s',
+  (...expected) => {
+    const [hour, last, receive, giveBack] = expected;
+    const now = { today: day('2026-12-08'), hour };
+    const period = daysPeriod(now.today, day(last === 'today' ? '2026-12-08' : '2026-12-09'));
+    expect([receiveSlotsOf(period, now), returnSlotsOf([], period, now)]).toEqual([receive, giveBack]);
+  },
+);
 
 test('"PM" stays behind its hour in Arabic', () => {
   applyLanguageCode('ar');

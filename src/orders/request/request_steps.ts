@@ -1,4 +1,4 @@
-import { returnSlotsOf, slotsOf } from '../period/hand_over_times.ts';
+import { receiveSlotsOf, returnSlotsOf, slotsOf } from '../period/hand_over_times.ts';
 import type { RentalPeriod } from '../period/rental_period.ts';
 import type { RentalDraft } from './rental_draft.ts';
 import type { RentalRequest } from './rental_request.ts';
@@ -73,15 +73,18 @@ export function stepAfterPeriod(draft: RentalDraft, period: RentalPeriod | null)
 }
 
 /**
- * After a change of the period: nobody was asked while it was one of hours, and what has become a rental of a single day
- * may have to come back at another time.
+ * After a change: nobody was asked while the period was one of hours, what has become a rental of a single day may have to
+ * come back at another time, and a time of today may have passed.
  */
 function asksForTimes(request: RentalRequest, before: RentalRequest): boolean {
   const { item, period, preferredReceiveTimes, preferredReturnTimes } = request;
   if (item.isProperty || !period?.rentForDays) return false;
-  const returnSlots = returnSlotsOf(slotsOf(preferredReceiveTimes), period);
-  const comesBackInTime = slotsOf(preferredReturnTimes).every((slot) => returnSlots.includes(slot));
-  return before.period?.rentForDays === false || !comesBackInTime;
+  const receive = slotsOf(preferredReceiveTimes);
+  const [receiveSlots, returnSlots] = [receiveSlotsOf(period), returnSlotsOf(receive, period)];
+  const arePossible =
+    receive.every((slot) => receiveSlots.includes(slot)) &&
+    slotsOf(preferredReturnTimes).every((slot) => returnSlots.includes(slot));
+  return before.period?.rentForDays === false || !arePossible;
 }
 
 /** The lender doesn't hand the item over any more as it was asked for. */
