@@ -7,7 +7,6 @@ import { useIsPrepared, useIsTop } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
 import { isSignedIn } from '#core/session.ts';
 import { homeController, type HomeState, isHomeReady } from '#home/home_controller.ts';
-import { signOut } from '#member/session.ts';
 import { interruptedRequest, isAtItsEnd } from '#orders/request/interrupted_request.ts';
 import { onAppResume } from '#platform/app_visibility.ts';
 import { onConnected } from '#platform/connection.ts';
@@ -19,6 +18,7 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './MainShell.module.css';
 import { useMemberPrompts } from './member_prompts.ts';
+import { signOutByMember } from './sign_out.ts';
 import { Tabs } from './Tabs.tsx';
 
 /** The app's main page, for members and guests alike: the tabs, once the home feed has come. */
@@ -69,7 +69,7 @@ function SignOutInstead(): ReactNode {
     <button
       type="button"
       className={classNames(text.brandBold13, styles.signOut)}
-      onClick={() => void signOut()}
+      onClick={() => void signOutByMember()}
       data-easy-tap
     >
       {upperLabel(pair('Sign Out', 'تسجيل الخروج'))}

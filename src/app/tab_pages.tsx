@@ -5,6 +5,7 @@ import { HomeScreen } from '#discovery/home/HomeScreen.tsx';
 import { AccountTab } from '#profile/account/AccountTab.tsx';
 import { MyRentalsScreen } from '#rentals/my_rentals/MyRentalsScreen.tsx';
 
+import { signOutByMember } from './sign_out.ts';
 import styles from './tab_pages.module.css';
 
 /** The pages of the tabs, in the order of the bar. */
@@ -15,5 +16,5 @@ export const tabPages: readonly ReactNode[] = [
     POST
   </p>,
   <MyRentalsScreen key="rentals" />,
-  <AccountTab key="account" />,
+  <AccountTab key="account" onSignOut={signOutByMember} />,
 ];

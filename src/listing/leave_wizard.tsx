@@ -1,7 +1,7 @@
 import { pair, upperLabel } from '#core/language.ts';
 import { isPageOpen, popUntilRouteNamed, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
+import { showMessageSheet, showSnackbar } from '#ui_kit/feedback/feedback.tsx';
 
 import { type FormChanges, newItemId, type StepNumber } from './add_item_form.ts';
 import { currentForm, unconfirmedSteps } from './current_listing.ts';
@@ -20,40 +20,93 @@ export function leaveWizard(): void {
 /** Keeps the listing as a draft, with what the lender is changing in a step. */
 export async function saveAndExit(step?: StepNumber, changes?: FormChanges): Promise<void> {
   const saved = await sendListing({ type: 'AddItemSaveAndExitRequested', ...(step && { step, changes }) });
-  if (saved.type === 'AddItemSavedAndExited') leaveWizard();
+  if (saved.type !== 'AddItemSavedAndExited') return;
+  leaveWizard();
+  tellItStaysUnpublished();
 }
 
 /** Leaves at once when the back end has everything: for the drafts, if the lender came from there. */
 export async function leaveOverview(): Promise<void> {
-  const leave = (): void => (isPageOpen('DraftsSheet') ? popUntilRouteNamed('DraftsSheet') : leaveWizard());
+  const { id } = currentForm();
+  const isNew = id === newItemId;
   const hasChanges = hasUnsavedChanges(currentForm()) || unconfirmedSteps.value.length > 0;
-  if (!hasChanges) return leave();
-  const answer = await askToSave();
-  if (answer === 'save') await saveAndExit();
-  else if (answer === 'leave') {
-    leave();
-    // A new one is nowhere but here. It stays among the drafts, and goes on with the next listing that is begun.
-    if (currentForm().id !== newItemId) forgetUnsavedChanges(currentForm().id);
-  }
+  const answer = hasChanges ? await askToSave(isNew ? 'new' : 'saved') : 'leave';
+  if (answer === 'save') return saveAndExit();
+  if (answer !== 'leave') return;
+  if (isPageOpen('DraftsSheet')) popUntilRouteNamed('DraftsSheet');
+  else leaveWizard();
+  tellItStaysUnpublished();
+  // A new one is nowhere but here. It stays among the drafts, and goes on with the next listing that is begun.
+  if (hasChanges && !isNew) forgetUnsavedChanges(id);
 }
 
 /** Another listing is to begin. One that was left before it was saved isn't lost with that. True: its place is free. */
 export async function makeRoomForListing(): Promise<boolean> {
-  turnToNewListing();
-  if (nameOfBegunListing() === null) return true;
-  const answer = await askToSave();
+  const answer = await askAboutBegunListing();
   if (answer === 'save') await saveAndExit();
   return answer === 'leave';
 }
 
-function askToSave(): Promise<'save' | 'leave' | undefined> {
-  return showMessageSheet<'save' | 'leave'>({
-    iconAsset: 'icons/ic_info',
-    title: pair('Save your changes?', 'هل تريد حفظ التغييرات؟'),
+/** The member is to sign out, and this device forgets their listings. True: it has none that isn't saved. */
+export async function clearListings(): Promise<boolean> {
+  const answer = await askAboutBegunListing();
+  if (answer !== 'save') return answer === 'leave';
+  const saved = await sendListing({ type: 'AddItemSaveAndExitRequested' });
+  // After the first save, a second new listing may come to light.
+  return saved.type === 'AddItemSavedAndExited' && clearListings();
+}
+
+function askAboutBegunListing(): Promise<Answer | undefined> {
+  turnToNewListing();
+  return nameOfBegunListing() === null ? Promise.resolve('leave') : askToSave('begun');
+}
+
+/** Whoever takes an item off the market for changes may think that it comes back by itself. */
+function tellItStaysUnpublished(): void {
+  if (currentForm().origin !== 'published') return;
+  showSnackbar(
+    pair('Your item is unpublished', 'غرضك غير منشور'),
+    pair('It stays off the market until you publish it.', 'لن يظهر للمستأجرين حتى تنشره.'),
+  );
+}
+
+type Answer = 'save' | 'leave';
+
+interface Question {
+  title: string;
+  description: string;
+  no: string;
+}
+
+const saveChanges = (): string => pair('Save your changes?', 'هل تريد حفظ التغييرات؟');
+
+/** What becomes of a listing that isn't saved differs, and so does what its lender is asked. */
+const questions = {
+  new: () => ({
+    title: saveChanges(),
     description: pair('You can continue your listing another time.', 'يمكنك متابعة إضافة الغرض في وقت آخر.'),
+    no: pair('No', 'لا'),
+  }),
+  saved: () => ({
+    title: saveChanges(),
+    description: pair("Changes that you don't save will be lost.", 'ستفقد أي تغييرات لم تحفظها.'),
+    no: pair("Don't save", 'عدم الحفظ'),
+  }),
+  begun: () => ({
+    title: pair('Save your other listing first?', 'هل تريد حفظ الغرض السابق أولاً؟'),
+    description: pair("If you don't, it will be deleted.", 'سيُحذف إن لم تحفظه.'),
+    no: pair('Delete it', 'حذف'),
+  }),
+} satisfies Record<string, () => Question>;
+
+function askToSave(about: keyof typeof questions): Promise<Answer | undefined> {
+  const { no, ...texts } = questions[about]();
+  return showMessageSheet<Answer>({
+    iconAsset: 'icons/ic_info',
+    ...texts,
     buttons: (close) => (
       <>
-        <AppButton tone="light" label={upperLabel(pair('No', 'لا'))} onPressed={() => close('leave')} />
+        <AppButton tone="light" label={upperLabel(no)} onPressed={() => close('leave')} />
         <AppButton label={upperLabel(pair('Save and Exit', 'حفظ وخروج'))} onPressed={() => close('save')} />
       </>
     ),

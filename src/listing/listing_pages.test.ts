@@ -58,10 +58,10 @@ test('a lender leaves a draft by its buttons alone, and takes along only what th
   expect(valueOf('Per Day')).toBe('45');
   await type('Per Day', '55');
   await pressAll('FINISH', 'Close');
-  await see('Save your changes?');
+  await see("Save your changes? Changes that you don't save will be lost.");
   // Meanwhile, another phone takes an item off the market.
   store.update(products, 'cinema-camera-set', { status: 'draft' });
-  await press('NO');
+  await press("DON'T SAVE");
   await see('My Drafts');
   await see('Cinema camera set');
   expect(price()).toBe(45);

@@ -1,7 +1,9 @@
 import { expect, test, vi } from 'vitest';
 
+import { signOutByMember } from '#app/sign_out.ts';
 import { appForTests, inOneLine, press, pressAll, see, text, type, valueOf } from '#app/testing.tsx';
 import { pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
+import { isSignedIn } from '#core/session.ts';
 import { editListing } from '#items/edit_listing.ts';
 import { openDraftsOrNewListing, startNewListing } from '#items/new_listing.ts';
 
@@ -46,7 +48,7 @@ test('a draft is deleted only after a yes', async () => {
 
 test.each([
   ['SAVE AND EXIT', 'Tabs', 'draft'],
-  ['NO', 'Where will your item show?', undefined],
+  ['DELETE IT', 'Where will your item show?', undefined],
 ])(
   'a new listing is saved, or makes room for another, when its lender says %s',
   async (answer, seen, status) => {
@@ -56,7 +58,7 @@ test.each([
     await press('ADD ITEM TAGS');
     void pushPage('DraftsSheet');
     await press('ADD NEW ITEM');
-    await see('Save your changes?');
+    await see("Save your other listing first? If you don't, it will be deleted.");
     await press(answer);
     await see(seen);
     expect(itemCalled('Tent with a view')?.status).toBe(status);
@@ -69,6 +71,19 @@ test.each([
     }
   },
 );
+
+test.each([
+  ['SAVE AND EXIT', 'draft'],
+  ['DELETE IT', undefined],
+])('a listing that only this phone has isn’t lost unasked with a sign-out: %s', async (answer, status) => {
+  await app.open('noura', 'AddItemDescriptionStep');
+  await type('Item Name', 'Tent with a view');
+  const leaving = signOutByMember();
+  await press(answer);
+  await leaving;
+  expect(isSignedIn()).toBe(false);
+  expect(itemCalled('Tent with a view')?.status).toBe(status);
+});
 
 test('a new listing goes on where its lender has left it', async () => {
   await app.open('noura', 'AddItemCategoryStep');
@@ -180,8 +195,8 @@ test('who lists another item from their own ones is back there, and finds it', a
   await type('Item Name', 'Forgotten tent');
   void pushPage('MyItemsScreen');
   await press('ADD A NEW ITEM');
-  await see('Save your changes?');
-  await press('NO');
+  await see('Save your other listing first?');
+  await press('DELETE IT');
   await pressAll('Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
   expect(valueOf('Item Name')).toBe('');
   await type('Item Name', 'Tent with a view');

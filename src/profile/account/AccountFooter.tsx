@@ -16,14 +16,19 @@ import styles from './AccountFooter.module.css';
 
 const year = new Date().getFullYear();
 
+export interface AccountFooterProps {
+  /** Once the member is sure. */
+  onSignOut?: () => Promise<void>;
+}
+
 /** The way out, and the small print. */
-export function AccountFooter(): ReactNode {
+export function AccountFooter({ onSignOut = signOut }: AccountFooterProps): ReactNode {
   return (
     <footer className={styles.footer}>
       {isSignedIn() && (
         <AppButton
           label={upperLabel(pair('Sign Out', 'تسجيل الخروج'))}
-          onPressed={() => void askToSignOut()}
+          onPressed={() => void askWhetherToLeave(onSignOut)}
         />
       )}
       <SocialLinks />
@@ -39,12 +44,12 @@ export function AccountFooter(): ReactNode {
   );
 }
 
-async function askToSignOut(): Promise<void> {
+async function askWhetherToLeave(leave: () => Promise<void>): Promise<void> {
   const isSure = await askToConfirm({
     title: pair('Sign Out', 'تسجيل الخروج'),
     description: pair('Are you sure you want to logout?', 'هل أنت متأكد أنك تريد تسجيل الخروج؟'),
   });
-  if (isSure) await signOut();
+  if (isSure) await leave();
 }
 
 const socialLinks = [

@@ -25,13 +25,13 @@ import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CountryFlag } from '#ui_kit/pictures/CountryFlag.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { AccountFooter } from './AccountFooter.tsx';
+import { AccountFooter, type AccountFooterProps } from './AccountFooter.tsx';
 import { AccountRow, AccountSection } from './AccountSection.tsx';
 import styles from './AccountTab.module.css';
 import { MemberSummary } from './MemberSummary.tsx';
 
 /** The fifth tab: the member's own corner, and what everybody may set or read. The record comes with the home load. */
-export function AccountTab(): ReactNode {
+export function AccountTab(leaving: AccountFooterProps): ReactNode {
   useObservable(signedInFlag);
   const member = useObservable(currentMember) ?? null;
   useUpToDate('member');
@@ -118,7 +118,7 @@ export function AccountTab(): ReactNode {
           />
         </AccountSection>
 
-        <AccountFooter />
+        <AccountFooter {...leaving} />
       </div>
       <div className={styles.statusBar} />
     </>
