@@ -370,7 +370,7 @@ test('a draft is finished on another day, in Arabic, although the camera ends th
   await expect(page.getByRole('dialog')).toContainText('وصف الغرض');
   // Long ones are seen whole, too: each version has its own place.
   await expect(page.getByRole('definition')).toHaveText(['Has windows.', 'له نوافذ وبابان.']);
-  await button(page, 'هذه النسخة').click();
+  await button(page, 'هذا الجهاز').click();
   await tab(page, 'أجّر').click();
   await draft.click();
   await button(page, 'أكمل').click();
