@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from './support/journey.ts';
-import { openApp, opened, settled, signIn } from './support/open_app.ts';
+import { openApp, opened, settled, signIn, tab } from './support/open_app.ts';
 import { viewWholeMarket } from './support/open_list.ts';
 
 /** The page gets what ours answers, changed to what another back end may answer as well. */
@@ -78,4 +78,20 @@ test('a back end that leaves out, counts and names things otherwise closes no pa
 
   await page.goto('/en/payout');
   await expect(opened(page, 'PayoutMethodsScreen')).toContainText('No payout method is available right now.');
+});
+
+test('no script that a text of the back end brings along runs', async ({ page }) => {
+  const script = 'top.harm = true';
+  await answerOtherwise<{ content: { summary: string }[] }>(page, 'GetAllConfigurations', ({ content }) => {
+    for (const text of content)
+      text.summary = `<script>${script}</script><img src="data:," onerror="${script}">
+        <p onclick="${script}">A tap</p><a href="javascript:${script}">A link</a>`;
+  });
+  await openApp(page, { preferences: settled, token: await signIn(page) });
+  await tab(page, 'Account').click();
+  await page.getByRole('button', { name: 'Privacy & Policy' }).click();
+  const text = page.frameLocator('iframe');
+  await text.getByText('A tap').click();
+  await text.getByText('A link').click();
+  expect(await page.evaluate(() => 'harm' in window)).toBe(false);
 });

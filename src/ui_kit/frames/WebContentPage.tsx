@@ -1,4 +1,4 @@
-import { useMemo, useState, type ReactNode, type SyntheticEvent } from 'react';
+import { useEffect, useMemo, useState, type ReactNode } from 'react';
 
 import type { ContentItem } from '#backend/models/configuration.ts';
 import { pair, useLanguage } from '#core/language.ts';
@@ -13,18 +13,21 @@ import styles from './WebContentPage.module.css';
 /** One of the texts that the back end keeps, such as the privacy policy. */
 export function WebContentPage({ item }: { item: ContentItem }): ReactNode {
   const language = useLanguage();
+  const [inside, setInside] = useState<Document | null>(null);
   const [height, setHeight] = useState(0);
   // The language is named because the text is drawn in it.
   // oxlint-disable-next-line react/exhaustive-deps
   const content = useMemo(() => contentDocument(item, fontsAddress), [item, language]);
 
-  const settle = (event: SyntheticEvent<HTMLIFrameElement>): void => {
-    const inside = event.currentTarget.contentDocument;
+  useEffect(() => {
     if (!inside) return;
     // The frame is as high as its text, so that the page scrolls as a whole.
-    new ResizeObserver(() => setHeight(inside.body.offsetHeight)).observe(inside.body);
+    const observer = new ResizeObserver(() => setHeight(inside.body.offsetHeight));
+    observer.observe(inside.body);
     inside.addEventListener('click', (click) => followLink(click, inside));
-  };
+    // Left alone, it would keep the app drawing long after the page.
+    return () => observer.disconnect();
+  }, [inside]);
 
   return (
     <LargeTitlePageFrame title={pair(item.title ?? '', item.arabicTitle ?? '')}>
@@ -33,9 +36,10 @@ export function WebContentPage({ item }: { item: ContentItem }): ReactNode {
         className={styles.content}
         style={{ blockSize: height }}
         title={pair(item.title ?? '', item.arabicTitle ?? '')}
-        sandbox="allow-same-origin"
+        // WebKit runs the app's own listener only where scripts may run. The text's are kept out by its policy.
+        sandbox="allow-same-origin allow-scripts"
         srcDoc={content}
-        onLoad={settle}
+        onLoad={({ currentTarget }) => setInside(currentTarget.contentDocument)}
       />
     </LargeTitlePageFrame>
   );

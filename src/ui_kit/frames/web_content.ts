@@ -11,7 +11,7 @@ export function mayFollow(address: string): boolean {
 export function contentDocument(item: ContentItem, fontsAddress: string): string {
   const isEnglish = currentLanguageCode() === 'en';
   const family = isEnglish ? "'Nunito Variable', sans-serif" : "'Tajawal', sans-serif";
-  // Scripts don't run in the frame; the policy also keeps out whatever else a text might bring along.
+  // The policy keeps out scripts and whatever else a text might bring along.
   return `<!doctype html>
 <html lang="${currentLanguageCode()}" dir="${currentTextDirection()}">
 <head>
