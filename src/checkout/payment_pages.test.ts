@@ -79,6 +79,24 @@ test('a renter pays with their wallet after all, and is charged for this alone',
   expect(paidWith).toMatchObject({ cardTypeId: 'type-google' });
 });
 
+test('a yes in the wallet to one day isn’t one to eleven, nor lets another card pay for them', async () => {
+  const order = await payForNew(fetched);
+  await press('Google Pay');
+  await see('Zumbal45 SAR');
+  await press('Pay');
+  await see('✓ [Google Pay]');
+  goBack();
+  await pressAll('Edit: Rental Days', dayIn(10), dayIn(20), 'UPDATE REQUEST', 'CHOOSE PAYMENT METHOD');
+  expect(inOneLine(await see('11 selected days'))).toMatch(/✗ RESERVE/);
+  expect(text()).not.toContain('✓');
+  await press('Google Pay');
+  await see('Zumbal430 SAR');
+  await pressAll('Pay', 'RESERVE');
+  await see(isSent);
+  const paidWith = app.backend.store.find(paymentCards, findOrder(order)?.cardId);
+  expect(paidWith).toMatchObject({ cardTypeId: 'type-google' });
+});
+
 test('whoever wants to pay in cash still does after another look at the summary', async () => {
   const order = await payForNew('Delivery by Zumbal', 'Primary Address');
   await press('Cash On Delivery');

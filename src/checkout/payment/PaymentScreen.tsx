@@ -12,7 +12,7 @@ import { lookAgain } from '#orders/life/look_again.ts';
 import { changedTerms } from '#orders/life/terms.ts';
 import { orderController } from '#orders/order_controller.ts';
 import { fetchOrder } from '#orders/order_details.ts';
-import { choiceKeptFor, keepChoice, nothingChosen } from '#orders/payment/payment_choice.ts';
+import { choiceHeldFor, choiceKeptFor, keepChoice, nothingChosen } from '#orders/payment/payment_choice.ts';
 import { isSameCode } from '#orders/payment/payment_events.ts';
 import { PaymentMethodSheet } from '#orders/payment/PaymentMethodSheet.tsx';
 import { lengthOf, selectedLengthText } from '#orders/period/rental_period.ts';
@@ -41,16 +41,18 @@ export function PaymentScreen({
 }: PageArguments<'PaymentScreen'>): ReactNode {
   const loading = useLoading(() => fetchOrder(orderId), order ? null : orderId);
   const { close } = usePage<boolean>();
-  const [payment, setPayment] = useState(() => (order && !extension ? choiceKeptFor(order) : nothingChosen));
+  const [chosen, setChosen] = useState(() => (order && !extension ? choiceKeptFor(order) : nothingChosen));
   useEffect(() => {
-    if (!extension) keepChoice(orderId, payment);
-  }, [extension, orderId, payment]);
-  const shown = order ?? loading.value;
+    if (!extension) keepChoice(orderId, chosen);
+  }, [extension, orderId, chosen]);
+  const loaded = order ?? loading.value;
+  const shown = loaded && extension ? { ...loaded, total: extension.price } : loaded;
+  const payment = shown ? choiceHeldFor(shown, chosen) : chosen;
   const askedAgain = loading.value;
   useEffect(() => {
     if (!askedAgain) return;
     const asBefore = choiceKeptFor(askedAgain);
-    setPayment((before) => (before === nothingChosen ? asBefore : before));
+    setChosen((before) => (before === nothingChosen ? asBefore : before));
   }, [askedAgain]);
 
   async function reserve(paid: RentalOrder): Promise<void> {
@@ -137,10 +139,10 @@ export function PaymentScreen({
             <>
               {!order && <AskedAgain order={paid} />}
               <PaymentMethodSheet
-                order={extension ? { ...paid, total: extension.price } : paid}
+                order={paid}
                 forExtension={extension !== undefined}
                 payment={payment}
-                onChange={setPayment}
+                onChange={setChosen}
               />
             </>
           )}
@@ -171,9 +173,8 @@ interface ReserveBarProps {
 
 function ReserveBar({ order, extension, onReserve }: ReserveBarProps): ReactNode {
   const caption = selectedLengthText(lengthOf(extension?.added ?? periodOfOrder(order)));
-  const amount = extension?.price ?? feesOf(order).totalAmount;
   return (
-    <BottomBar start={<BarTotal caption={caption} amount={amount} />}>
+    <BottomBar start={<BarTotal caption={caption} amount={feesOf(order).totalAmount} />}>
       <AppButton label={upperLabel(pair('Reserve', 'اطلب الغرض'))} onPressed={onReserve} />
     </BottomBar>
   );

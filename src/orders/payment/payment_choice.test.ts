@@ -10,11 +10,13 @@ import { deviceAnswers } from '#platform/device_answers.ts';
 
 import {
   amongCards,
+  choiceHeldFor,
   choiceKeptFor,
   keepChoice,
   mayBePaidOnDelivery,
   nothingChosen,
   onHold,
+  type PaymentChoice,
   primaryOf,
   withCard,
   withCash,
@@ -59,12 +61,14 @@ test('the primary card is chosen for whoever hasn’t chosen yet, or the one wit
   expect(withFirstCard(cash, cards)).toBe(cash);
 });
 
+const inWallet = { chosenCardId: 'card-2', walletAmount: '45' };
+
 test('each choice pays with what has the tick', () => {
   const card = withCard(SavedCard.read({ id: 'card-1' }));
   const online = { chosenPaymentMethodId: 'pay-OnlinePayment', reserveEnabled: true };
   expect(card).toMatchObject({ option: 'card', chosenCardId: 'card-1', ...online });
   expect(withCash(card)).toMatchObject({ option: 'cash', chosenPaymentMethodId: 'pay-CashOnDelivery' });
-  expect(withWallet(onHold(withCash(card)), 'applePay', 'card-2')).toMatchObject({
+  expect(withWallet(onHold(withCash(card)), 'applePay', inWallet)).toMatchObject({
     option: 'applePay',
     chosenCardId: 'card-2',
     ...online,
@@ -74,7 +78,18 @@ test('each choice pays with what has the tick', () => {
 
 test('a late answer of a wallet takes nothing away that was chosen meanwhile', () => {
   const card = withCard(SavedCard.read({ id: 'card-1' }));
-  expect(withWallet(card, 'googlePay', 'card-2')).toBe(card);
+  expect(withWallet(card, 'googlePay', inWallet)).toBe(card);
+});
+
+test('a yes in the wallet holds for the total that it was said to, and cash as long as it is taken', () => {
+  const order = RentalOrder.read({ deliveryMethod: 'by-Zumbal', total: 45 });
+  const isHeld = (choice: PaymentChoice, changes: Partial<RentalOrder>) =>
+    choiceHeldFor({ ...order, ...changes }, choice).reserveEnabled;
+  const [wallet, cash] = [withWallet(nothingChosen, 'googlePay', inWallet), withCash(nothingChosen)];
+  const changes = [{}, { total: 430 }, { securityDepositAmount: 300 }];
+  expect(changes.map((each) => isHeld(wallet, each))).toEqual([true, false, true]);
+  expect(changes.map((each) => isHeld(cash, each))).toEqual([true, true, false]);
+  expect(isHeld(withCard(SavedCard.read({ id: 'card-1' })), { total: 430 })).toBe(true);
 });
 
 test('a card that was removed is let go for the primary one, but cash stays', () => {

@@ -8,7 +8,7 @@ import { unsentValue } from '#core/unsent.ts';
 import { securityDepositAmount } from '../fees/order_fees.ts';
 import { deliveryKindOf } from '../request/delivery.ts';
 import { hasExpired } from './card_expiry.ts';
-import type { Wallet } from './wallet_payment.ts';
+import { type Wallet, walletAmount } from './wallet_payment.ts';
 
 /** What the renter has chosen so far on a payment page. The functions below make the next one. */
 export interface PaymentChoice {
@@ -19,6 +19,8 @@ export interface PaymentChoice {
   /** What the order is paid with: "paymentId" and "cardId" of the request. */
   readonly chosenPaymentMethodId: string | null;
   readonly chosenCardId: string | null;
+  /** The total that the wallet's sheet has named; null for any other way to pay. */
+  readonly walletAmount: string | null;
   /** False until the request may be sent with this choice. */
   readonly reserveEnabled: boolean;
 }
@@ -28,6 +30,7 @@ export const nothingChosen: PaymentChoice = {
   card: null,
   chosenPaymentMethodId: null,
   chosenCardId: null,
+  walletAmount: null,
   reserveEnabled: false,
 };
 
@@ -69,15 +72,19 @@ export function withCash(before: PaymentChoice): PaymentChoice {
 }
 
 /** The wallet's payment has become a saved card, which isn't shown. What was chosen while it took its time counts. */
-export function withWallet(before: PaymentChoice, wallet: Wallet, cardId: string | null): PaymentChoice {
+export function withWallet(
+  before: PaymentChoice,
+  wallet: Wallet,
+  paid: Pick<PaymentChoice, 'chosenCardId' | 'walletAmount'>,
+): PaymentChoice {
   if (before.reserveEnabled) return before;
-  return { ...before, option: wallet, ...paidBy('onlinepayment'), chosenCardId: cardId };
+  return { ...before, option: wallet, ...paidBy('onlinepayment'), ...paid };
 }
 
 /** Nothing can be sent with a way to pay that the configuration doesn't have. */
 function paidBy(word: 'onlinepayment' | 'cashondelivery') {
   const chosenPaymentMethodId = findPaymentOptionId(appValues.configuredPaymentMethods, word);
-  return { chosenPaymentMethodId, reserveEnabled: chosenPaymentMethodId !== null };
+  return { chosenPaymentMethodId, reserveEnabled: chosenPaymentMethodId !== null, walletAmount: null };
 }
 
 /** The tick stays, but the renter has to choose again before anything can be sent. */
@@ -89,6 +96,17 @@ export function onHold(before: PaymentChoice): PaymentChoice {
 export function mayBePaidOnDelivery(order: RentalOrder): boolean {
   const isBroughtByPlatform = deliveryKindOf(order.deliveryMethod) === 'zumbal';
   return isBroughtByPlatform && securityDepositAmount(order) === 0;
+}
+
+/**
+ * The choice as far as the order can be paid with it: it may have got a deposit, and a yes in the wallet was said to one
+ * total. Nothing else takes its place before the renter has chosen again.
+ */
+export function choiceHeldFor(order: RentalOrder, choice: PaymentChoice): PaymentChoice {
+  const { option, walletAmount: agreed } = choice;
+  const isHeld =
+    option === 'cash' ? mayBePaidOnDelivery(order) : agreed === null || agreed === walletAmount(order.total);
+  return isHeld ? choice : { ...onHold(choice), option: null };
 }
 
 /** What was chosen last: whoever looks at the summary once more finds it again. */

@@ -18,7 +18,7 @@ import {
 } from './payment_choice.ts';
 import { paymentsController, savedCards } from './payments_controller.ts';
 import { showSavedCardsSheet } from './SavedCardsSheet.tsx';
-import { confirmInWallet, walletKinds, type Wallet } from './wallet_payment.ts';
+import { confirmInWallet, type Wallet, walletAmount, walletKinds } from './wallet_payment.ts';
 
 export type ChangeChoice = Dispatch<SetStateAction<PaymentChoice>>;
 
@@ -104,7 +104,10 @@ export function usePaymentSteps(
     const saved = await whileLoading(
       paymentsController.add({ type: 'CardTokenRequested', card, cardTypeId }),
     );
-    if (saved.type === 'CardSaved') change((before) => withWallet(before, wallet, saved.data));
+    if (saved.type === 'CardSaved') {
+      const paid = { chosenCardId: saved.data, walletAmount: walletAmount(order.total) };
+      change((before) => withWallet(before, wallet, paid));
+    }
     // What was chosen meanwhile can still be sent.
     else if (saved.type === 'PaymentsFailed') void showFailure(saved.message);
   }
