@@ -2,10 +2,8 @@ import { type Model, UnreadableValue } from '#backend/models/record.ts';
 
 import type { Backend } from './backend.ts';
 import { refuseInput, refuseValue } from './refusal.ts';
-import type { Row } from './store.ts';
-import type { members } from './tables.ts';
+import type { Member } from './tables.ts';
 
-export type Member = Row<typeof members>;
 export type JsonObject = Readonly<Record<string, unknown>>;
 
 /** What a handler is given. All of it can be taken apart: `({ store, member, text }) => …`. */

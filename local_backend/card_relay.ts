@@ -1,9 +1,9 @@
-import { type Member, isObject } from './api_request.ts';
+import { isObject } from './api_request.ts';
 import type { Reply } from './http/reply.ts';
 import { secretKey } from './outside/cards.ts';
 import type { OutsideService } from './outside/service.ts';
 import type { Store } from './store.ts';
-import { verifiedCards } from './tables.ts';
+import { verifiedCards, type Member } from './tables.ts';
 
 interface Call {
   readonly method: string;

@@ -1,7 +1,6 @@
-import type { Member } from './api_request.ts';
 import type { Backend } from './backend.ts';
 import { addNotification } from './notifications/notify.ts';
-import { members } from './tables.ts';
+import { members, type Member } from './tables.ts';
 
 const minutesToCheck = 2;
 

@@ -4,10 +4,9 @@ import { mainCategoryOf, propertyId } from './market/categories.ts';
 import { cityOf, findCity } from './market/cities.ts';
 import { deliveryMethods, itemConditions, packageDimensions } from './market/configuration/options.ts';
 import { findTag } from './market/tags.ts';
-import type { HourSpan } from './orders/availability.ts';
-import type { Product } from './product_lists.ts';
 import { refuse, refuseValue } from './refusal.ts';
-import { type DayHours, daysOfSchedule, defaultHours } from './week_hours.ts';
+import type { Product } from './tables.ts';
+import { type DayHours, daysOfSchedule, defaultHours, type HourSpan } from './week_hours.ts';
 
 const mostPhotos = 10;
 

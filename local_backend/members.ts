@@ -1,9 +1,9 @@
 import type { MemberReview } from '#backend/models/member.ts';
 import type { Part } from '#backend/models/record.ts';
 
-import type { ApiRequest, Member } from './api_request.ts';
+import type { ApiRequest } from './api_request.ts';
 import type { Store } from './store.ts';
-import { memberReviews, members } from './tables.ts';
+import { memberReviews, members, type Member } from './tables.ts';
 
 export function firstNameOf({ say }: ApiRequest, { firstName, arabicFirstName }: Member): string {
   return say(firstName, arabicFirstName ?? firstName);

@@ -1,11 +1,9 @@
 import type { MemberRequest } from './api_request.ts';
-import type { Order } from './orders/fees.ts';
-import { currentStatuses, type OrderStatus } from './orders/status.ts';
+import { currentStatuses, occupyingStatuses } from './orders/status.ts';
 import { statusBeforeExtension } from './orders/steps.ts';
-import type { Product } from './product_lists.ts';
 import { refuse } from './refusal.ts';
 import type { Store } from './store.ts';
-import { orders, products } from './tables.ts';
+import { orders, products, type Order, type Product } from './tables.ts';
 
 /** An item of another lender is as good as gone. */
 export function findOwnItem({ store, member }: MemberRequest, id: string): Product {
@@ -38,13 +36,11 @@ export function confirmUnwanted(found: readonly Order[]): void {
   }
 }
 
-const tellingStatuses: readonly OrderStatus[] = ['ondispute', 'pendingreturn', 'onrent', 'scheduledforrent'];
-
 /** The word of the status that the lender sees: that of a rental, if there is one, else the item's own. */
 export function statusOfItem(store: Store, product: Product): string {
   const rentals = currentOrders(store, product).map((order) =>
     order.status === 'extendrequest' ? statusBeforeExtension(order) : order.status,
   );
   const own = product.frozenForever && product.status !== 'draft' ? 'freezed' : product.status;
-  return tellingStatuses.find((status) => rentals.includes(status)) ?? own;
+  return occupyingStatuses.findLast((status) => rentals.includes(status)) ?? own;
 }

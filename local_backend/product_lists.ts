@@ -8,10 +8,8 @@ import { findCategory, mainCategoryOf } from './market/categories.ts';
 import { cityOf } from './market/cities.ts';
 import { findNamedList, homeSections } from './market/named_lists.ts';
 import { keywordsIn, searchable, searchableName } from './search_words.ts';
-import type { Row, Store } from './store.ts';
-import { collectionItems, type members, productCategories, products } from './tables.ts';
-
-export type Product = Row<typeof products>;
+import type { Store } from './store.ts';
+import { collectionItems, type Member, type Product, productCategories, products } from './tables.ts';
 
 export const pageSize = 20;
 
@@ -72,7 +70,7 @@ export interface ItemList {
 export const recentlyViewedId = 'home-recently-viewed';
 
 /** A home section or an offer, as this member gets it. */
-export function findList(id: string, member: Row<typeof members> | null | undefined): ItemList | undefined {
+export function findList(id: string, member: Member | null | undefined): ItemList | undefined {
   if (member && id === recentlyViewedId) return viewedBy(member.id);
   const list = findNamedList(id);
   if (!list) return undefined;

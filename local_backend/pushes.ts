@@ -2,7 +2,6 @@ import type { ServerResponse } from 'node:http';
 
 import type { NotificationType } from '#core/enumerations.ts';
 
-import type { JsonObject } from './api_request.ts';
 import type { Outbox } from './outbox.ts';
 
 interface Push {
@@ -10,7 +9,7 @@ interface Push {
   readonly text: { readonly en: string; readonly ar: string };
   readonly target: NotificationType;
   /** A `PushPayload` as it is written. */
-  readonly object: JsonObject;
+  readonly object: object;
 }
 
 /** Stands in for the push service: the app in a browser keeps a line open here, in place of a phone's own. */

@@ -2,10 +2,9 @@ import type { Address } from '#backend/models/member.ts';
 import type { HourSlot } from '#backend/models/order.ts';
 
 import type { NoticeKind } from './notifications/notices.ts';
-import { type AskedExtension, type Extension, noFees } from './orders/fees.ts';
 import type { Period } from './orders/period.ts';
 import type { OrderStatus } from './orders/status.ts';
-import { flag, json, number, optional, table, text, word } from './store.ts';
+import { flag, json, number, optional, type Row, table, text, word } from './store.ts';
 import type { DayHours } from './week_hours.ts';
 
 // Dates are ISO 8601 texts in UTC ("2026-11-12T08:30:00.000Z"), days are "2026-11-12". They sort as they stand.
@@ -68,6 +67,8 @@ export const members = table(
   },
   ['email'],
 );
+
+export type Member = Row<typeof members>;
 
 /** Sign-ins. The id is the token's hash: who reads the data file can't sign in with it. */
 export const tokens = table('tokens', { memberId: text, expiresAt: text }, ['memberId']);
@@ -199,6 +200,8 @@ export const products = table(
   ],
 );
 
+export type Product = Row<typeof products>;
+
 /** The categories and subcategories an item stands under, for the lists. One row each. */
 export const productCategories = table('productCategories', { productId: text, categoryId: text }, [
   'categoryId',
@@ -234,6 +237,60 @@ export const memberReviews = table(
   },
   ['memberId'],
 );
+
+/** Riyals for one of the item, as its lender set them. */
+export type Prices = Pick<Product, 'pricePerHour' | 'pricePerDay' | 'pricePerWeek' | 'pricePerMonth'>;
+
+export interface RentalFees {
+  /** For the renter, all units together. */
+  readonly rental: number;
+  /** The same for the lender, without Zumbal's markup. */
+  readonly lenderRental: number;
+  /** Kept back from the lender. */
+  readonly service: number;
+}
+
+export interface Discounts {
+  readonly code: string;
+  readonly percent: number;
+  readonly rental: number;
+  readonly delivery: number;
+}
+
+export const noDiscounts: Discounts = { code: '', percent: 0, rental: 0, delivery: 0 };
+
+/** What an order costs, as it was agreed: later changes of the item's prices don't touch it. */
+export interface OrderFees extends RentalFees {
+  readonly prices: Prices;
+  /** Per cent on top of the lender's prices. */
+  readonly markup: number;
+  readonly delivery: number;
+  readonly discounts: Discounts;
+  readonly securityDeposit: number;
+}
+
+export const noFees: OrderFees = {
+  rental: 0,
+  lenderRental: 0,
+  service: 0,
+  prices: { pricePerHour: null, pricePerDay: null, pricePerWeek: null, pricePerMonth: null },
+  markup: 0,
+  delivery: 0,
+  discounts: noDiscounts,
+  securityDeposit: 0,
+};
+
+/** Days or hours that were added to a rental. */
+export interface Extension {
+  readonly added: Period;
+  readonly fees: RentalFees;
+}
+
+/** One that waits for the lender's answer. Until then the order is paid for as before. */
+export interface AskedExtension extends Extension {
+  /** Absent when it is paid for like the order. */
+  readonly payment?: Pick<Order, 'paymentId' | 'cardId'>;
+}
 
 export const orders = table(
   'orders',
@@ -274,6 +331,8 @@ export const orders = table(
   },
   ['renterId', ['lenderId', 'status'], ['productId', 'status']],
 );
+
+export type Order = Row<typeof orders>;
 
 /** What the two members of an order write to each other, and what passes between a member and support. */
 export const chatMessages = table(

@@ -1,4 +1,8 @@
-import type { HourSpan } from './orders/availability.ts';
+/** As the lender has sent it: "09:00" or "9:0:00". An end may be the last minute of its hour, "17:59:00". */
+export interface HourSpan {
+  from: string;
+  to: string;
+}
 
 export interface DayHours {
   dayNumber: number;

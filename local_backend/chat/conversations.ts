@@ -6,13 +6,12 @@ import type { Part } from '#backend/models/record.ts';
 import type { MemberRequest } from '../api_request.ts';
 import { nameOf } from '../members.ts';
 import { answersQuickly } from '../orders/answers.ts';
-import type { Order } from '../orders/fees.ts';
 import { sideOf } from '../orders/find_order.ts';
 import { pricesRecord } from '../orders/records.ts';
 import { memberOn, oppositeOf } from '../orders/sides.ts';
 import { productName } from '../product_lists.ts';
 import type { Row, Store } from '../store.ts';
-import { chatMessages, orders, products } from '../tables.ts';
+import { chatMessages, orders, products, type Order } from '../tables.ts';
 import { supportConversationId, supportId, welcome } from './support.ts';
 
 type ChatMessage = Row<typeof chatMessages>;

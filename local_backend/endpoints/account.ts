@@ -1,11 +1,11 @@
-import type { ApiRequest, Member } from '../api_request.ts';
+import type { ApiRequest } from '../api_request.ts';
 import { isPasswordOf, issueToken } from '../credentials.ts';
 import { anybody, type Handlers } from '../handling.ts';
 import { cityOf } from '../market/cities.ts';
 import { firstNameOf, lastNameOf } from '../members.ts';
 import { refuse } from '../refusal.ts';
 import type { Store } from '../store.ts';
-import { appleAccounts, members } from '../tables.ts';
+import { appleAccounts, members, type Member } from '../tables.ts';
 
 export function memberWithEmail(store: Store, email: string): Member | undefined {
   return store.first(members, 'email = ? and isDeleted = 0', email.toLowerCase());

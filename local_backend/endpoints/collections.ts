@@ -5,10 +5,10 @@ import type { Part } from '#backend/models/record.ts';
 
 import type { MemberRequest } from '../api_request.ts';
 import { type Handlers, members } from '../handling.ts';
-import { listItems, type Product } from '../product_lists.ts';
+import { listItems } from '../product_lists.ts';
 import { refuse } from '../refusal.ts';
 import type { Row } from '../store.ts';
-import { collectionItems, collections, products } from '../tables.ts';
+import { collectionItems, collections, products, type Product } from '../tables.ts';
 
 const longestName = 100;
 

@@ -24,7 +24,7 @@ import {
   rejectionReasons,
   reportReasons,
 } from '../market/configuration/reasons.ts';
-import { orderStatuses, productStatuses } from '../market/configuration/statuses.ts';
+import { orderStatuses, productStatuses, type Status } from '../market/configuration/statuses.ts';
 import { tips } from '../market/configuration/tips.ts';
 import { priceChart } from '../product_lists.ts';
 
@@ -38,13 +38,7 @@ export const configurationEndpoints = {
       image: picture(image),
     });
     const reason = ({ title, ...rest }: Reason) => ({ ...rest, title: say(...title) });
-    const status = ({
-      title,
-      arabicTitle,
-      summary,
-      arabicSummary,
-      ...rest
-    }: (typeof orderStatuses)[number]) => ({
+    const status = ({ title, arabicTitle, summary, arabicSummary, ...rest }: Status) => ({
       ...rest,
       title: say(title, arabicTitle),
       summary: say(summary, arabicSummary),

@@ -8,9 +8,9 @@ import { findCategory } from '../market/categories.ts';
 import { answersOf } from '../orders/answers.ts';
 import { type Earning, earningsOf, sumOf } from '../orders/earnings.ts';
 import { isHourly, lengthOf, today } from '../orders/period.ts';
-import { type Product, productName, selectOffered } from '../product_lists.ts';
+import { productName, selectOffered } from '../product_lists.ts';
 import { refuse } from '../refusal.ts';
-import { products } from '../tables.ts';
+import { products, type Product } from '../tables.ts';
 
 const itemsOnAPage = 10;
 const itemsOnTheDashboard = 3;

@@ -1,4 +1,4 @@
-import type { Member, MemberRequest } from '../api_request.ts';
+import type { MemberRequest } from '../api_request.ts';
 import type { Backend } from '../backend.ts';
 import { supportConversationId } from '../chat/support.ts';
 import { revokeTokens } from '../credentials.ts';
@@ -27,6 +27,7 @@ import {
   productViews,
   provenMobiles,
   verifiedCards,
+  type Member,
 } from '../tables.ts';
 
 export const leavingEndpoints = {

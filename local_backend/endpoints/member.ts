@@ -2,7 +2,7 @@ import type { MemberInfo } from '#backend/models/member.ts';
 import type { Part } from '#backend/models/record.ts';
 
 import { addressesOf } from '../addresses.ts';
-import type { ApiRequest, Member } from '../api_request.ts';
+import type { ApiRequest } from '../api_request.ts';
 import { hasUnreadMessages } from '../chat/conversations.ts';
 import { type Handlers, members as forMembers, visitors } from '../handling.ts';
 import { cityOf } from '../market/cities.ts';
@@ -13,7 +13,7 @@ import { hasRentedBefore } from '../orders/lists.ts';
 import { countOffered, listItems, selectOffered } from '../product_lists.ts';
 import { refuse } from '../refusal.ts';
 import { listedReview } from '../reviews.ts';
-import { members, notifications, payouts, productReviews, products } from '../tables.ts';
+import { members, notifications, payouts, productReviews, products, type Member } from '../tables.ts';
 
 export const memberEndpoints = {
   getUserInfo: forMembers((request) => ({

@@ -11,9 +11,9 @@ import { blockedDays } from '../orders/availability.ts';
 import { daysText } from '../orders/day_texts.ts';
 import { askedEndOf } from '../orders/extensions.ts';
 import { confirmUnwanted, currentOrders, findOwnItem, statusOfItem } from '../own_items.ts';
-import { type Condition, matching, type Product } from '../product_lists.ts';
+import { type Condition, matching } from '../product_lists.ts';
 import { refuse } from '../refusal.ts';
-import { products } from '../tables.ts';
+import { products, type Product } from '../tables.ts';
 
 const byPrice = new Map<string | null, string>([
   ['asc', 'pricePerDay asc nulls last,'],

@@ -8,19 +8,25 @@ import { disputeReasons, rejectionReasons, reportReasons } from '../market/confi
 import { nameOf } from '../members.ts';
 import { endText } from '../notifications/notice_text.ts';
 import { isFree } from '../orders/availability.ts';
-import { type OrderEvent, tellOfOrder } from '../orders/events.ts';
 import { askedEndOf, withExtension } from '../orders/extensions.ts';
-import type { Order } from '../orders/fees.ts';
 import { findOrder, findOrderAs, sideOf } from '../orders/find_order.ts';
-import { confirmOffered, moveOn, refuseFor } from '../orders/life.ts';
+import { confirmOffered, moveOn, refuseFor, tellOfOrder } from '../orders/life.ts';
 import { overlap, today } from '../orders/period.ts';
 import { reviewItem, reviewMember } from '../orders/reviews.ts';
 import { memberOn } from '../orders/sides.ts';
-import { statusBeforeExtension } from '../orders/steps.ts';
+import { statusBeforeExtension, type OrderEvent } from '../orders/steps.ts';
 import { keepUp } from '../orders/time.ts';
-import { isOffered, type Product } from '../product_lists.ts';
+import { isOffered } from '../product_lists.ts';
 import { refuse } from '../refusal.ts';
-import { disputes, memberReports, members as allMembers, orders, products } from '../tables.ts';
+import {
+  disputes,
+  memberReports,
+  members as allMembers,
+  orders,
+  products,
+  type Order,
+  type Product,
+} from '../tables.ts';
 
 /** What the two members of an order do with it. */
 export const orderActionEndpoints = {

@@ -2,7 +2,7 @@ import type { RentalOrder } from '#backend/models/order.ts';
 
 import type { MemberRequest } from '../api_request.ts';
 import { Answer, type Handlers, members } from '../handling.ts';
-import { discountsOf, type Order } from '../orders/fees.ts';
+import { discountsOf } from '../orders/fees.ts';
 import { findOrder, findOrderAs } from '../orders/find_order.ts';
 import { confirmOffered, moveOn } from '../orders/life.ts';
 import { listRentals } from '../orders/lists.ts';
@@ -11,7 +11,7 @@ import { feesRecord, orderRecord } from '../orders/records.ts';
 import { askLender, readChange, readLonger, readOrder, saveDraft, sendDraft } from '../orders/requests.ts';
 import { currentStatuses } from '../orders/status.ts';
 import { Refusal, refuse } from '../refusal.ts';
-import { orders, products } from '../tables.ts';
+import { orders, products, type Order } from '../tables.ts';
 
 export const orderEndpoints = {
   getRentals: members(listRentals),

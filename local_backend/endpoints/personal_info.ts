@@ -1,6 +1,6 @@
 import { readPlainDate } from '#core/plain_date.ts';
 
-import type { ApiRequest, Member } from '../api_request.ts';
+import type { ApiRequest } from '../api_request.ts';
 import { isObject } from '../api_request.ts';
 import { type Handlers, members as forMembers } from '../handling.ts';
 import { categories } from '../market/categories.ts';
@@ -8,7 +8,7 @@ import { cityOf, countryId } from '../market/cities.ts';
 import { today } from '../orders/period.ts';
 import { refuse, refuseInput, refuseValue } from '../refusal.ts';
 import type { Store } from '../store.ts';
-import { members } from '../tables.ts';
+import { members, type Member } from '../tables.ts';
 import { listedCategories } from './categories.ts';
 import { mailAddress, mobileOf, nameOfFitLength } from './joining.ts';
 

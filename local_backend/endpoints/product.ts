@@ -10,10 +10,10 @@ import { cityOf, countryId } from '../market/cities.ts';
 import { blockedDays, blockedHours } from '../orders/availability.ts';
 import { knowsHouseOf } from '../orders/houses.ts';
 import { currentOrders } from '../own_items.ts';
-import { inAnyOf, listItems, type Product, productName, selectOffered } from '../product_lists.ts';
+import { inAnyOf, listItems, productName, selectOffered } from '../product_lists.ts';
 import { refuse } from '../refusal.ts';
 import { listedReview } from '../reviews.ts';
-import { collectionItems, orders, productReviews, products, productViews } from '../tables.ts';
+import { collectionItems, orders, productReviews, products, productViews, type Product } from '../tables.ts';
 import { listedCategories } from './categories.ts';
 
 const reviewsOnAPage = 10;

@@ -1,8 +1,8 @@
 import { addDays, today } from '../orders/period.ts';
 import { countReviews } from '../orders/reviews.ts';
-import { fileProduct, type Product } from '../product_lists.ts';
+import { fileProduct } from '../product_lists.ts';
 import type { Store } from '../store.ts';
-import { productReviews, products } from '../tables.ts';
+import { productReviews, products, type Product } from '../tables.ts';
 import { daysOfSchedule, defaultHours } from '../week_hours.ts';
 import { mainCategoryOf, photosOf, propertyId } from './categories.ts';
 import { type Chance, chanceOf } from './chance.ts';

@@ -2,11 +2,11 @@ import { Address } from '#backend/models/member.ts';
 
 import { offeredHours } from '../orders/availability.ts';
 import { extensionOf } from '../orders/extensions.ts';
-import { computeFees, type Order } from '../orders/fees.ts';
+import { computeFees } from '../orders/fees.ts';
 import { addDays, today } from '../orders/period.ts';
 import type { OrderStatus } from '../orders/status.ts';
 import type { Store } from '../store.ts';
-import { addresses, disputes, orders, paymentCards, products } from '../tables.ts';
+import { addresses, disputes, orders, paymentCards, products, type Order } from '../tables.ts';
 import { chanceOf } from './chance.ts';
 import { daysAgo } from './days.ts';
 

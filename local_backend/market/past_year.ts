@@ -1,7 +1,6 @@
 import type { OrderStatus } from '../orders/status.ts';
-import type { Product } from '../product_lists.ts';
 import type { Store } from '../store.ts';
-import { products } from '../tables.ts';
+import { products, type Product } from '../tables.ts';
 import { chanceOf } from './chance.ts';
 import { addOrder } from './orders.ts';
 import { demoEmails, people, type Person, personId } from './people.ts';

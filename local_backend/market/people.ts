@@ -1,4 +1,4 @@
-import type { Member } from '../api_request.ts';
+import type { Member } from '../tables.ts';
 
 /** Someone of the market. The first name decides which id others use: "member-noura". */
 export interface Person {

@@ -4,7 +4,7 @@ import type { BorrowerActions, LenderActions } from '#core/enumerations.ts';
 
 import type { MemberRequest } from '../api_request.ts';
 import { nameOf, ratingOf } from '../members.ts';
-import { billOf, type Order } from '../orders/fees.ts';
+import { billOf } from '../orders/fees.ts';
 import { sideOf } from '../orders/find_order.ts';
 import { type Action, canMessage, isOffered } from '../orders/life.ts';
 import { isHourly, lengthOf } from '../orders/period.ts';
@@ -12,7 +12,7 @@ import { missingReviews } from '../orders/reviews.ts';
 import { memberOn, oppositeOf } from '../orders/sides.ts';
 import type { OrderStatus } from '../orders/status.ts';
 import { productName } from '../product_lists.ts';
-import { payouts, products } from '../tables.ts';
+import { payouts, products, type Order } from '../tables.ts';
 import type { Pair } from './notices.ts';
 
 interface Button {

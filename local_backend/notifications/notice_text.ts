@@ -5,13 +5,13 @@ import { propertyId } from '../market/categories.ts';
 import { nameOf } from '../members.ts';
 import { daysText, dayText, inOrder } from '../orders/day_texts.ts';
 import { askedEndOf, withoutExtensions } from '../orders/extensions.ts';
-import { billOf, type Order } from '../orders/fees.ts';
+import { billOf } from '../orders/fees.ts';
 import { addDays, clockTime, hourText, isHourly, lengthOf, type Period } from '../orders/period.ts';
 import { memberOn, oppositeOf } from '../orders/sides.ts';
 import type { Side } from '../orders/status.ts';
 import { nextStepOf } from '../orders/steps.ts';
 import { productName } from '../product_lists.ts';
-import { products } from '../tables.ts';
+import { products, type Order } from '../tables.ts';
 import type { AnyNotice, Pair } from './notices.ts';
 
 type End = Pick<Period, 'toDate' | 'toHour'>;

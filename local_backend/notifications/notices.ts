@@ -1,6 +1,6 @@
 import type { BorrowerActions, LenderActions, NotificationType } from '#core/enumerations.ts';
 
-import type { OrderEventKind } from '../orders/events.ts';
+import type { OrderEventKind } from '../orders/status.ts';
 
 export type Pair = readonly [english: string, arabic: string];
 

@@ -6,14 +6,13 @@ import type { NotificationType } from '#core/enumerations.ts';
 import { apiRequest } from '../api_request.ts';
 import type { Backend } from '../backend.ts';
 import { nameOf, ratingOf } from '../members.ts';
-import type { OrderEvent } from '../orders/events.ts';
 import { askedEndOf } from '../orders/extensions.ts';
-import type { Order } from '../orders/fees.ts';
 import { memberOn, oppositeOf } from '../orders/sides.ts';
 import type { Side } from '../orders/status.ts';
+import type { OrderEvent } from '../orders/steps.ts';
 import { productName } from '../product_lists.ts';
 import type { Row, Store } from '../store.ts';
-import { notifications, payouts, products } from '../tables.ts';
+import { notifications, payouts, products, type Order } from '../tables.ts';
 import { noticeText, wordsOf } from './notice_text.ts';
 import { type NoticeKind, orderNotices } from './notices.ts';
 

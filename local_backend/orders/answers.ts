@@ -1,6 +1,6 @@
 import type { Store } from '../store.ts';
 import { orders } from '../tables.ts';
-import { occupyingStatuses, type OrderStatus } from './status.ts';
+import { type Outcome, statusesOf } from './status.ts';
 
 interface Answers {
   /** Of all requests that were answered. */
@@ -11,15 +11,16 @@ interface Answers {
 
 /** How a lender answers, in per cent; 0 before the first request. What was cancelled asks for no answer. */
 export function answersOf(store: Store, lenderId: string): Answers {
-  const count = (...statuses: OrderStatus[]) => {
+  const count = (...outcomes: Outcome[]) => {
+    const statuses = statusesOf(...outcomes);
     const marks = statuses.map(() => '?').join(', ');
     return store.count(orders, `where lenderId = ? and status in (${marks})`, lenderId, ...statuses);
   };
-  const accepted = count('completed', ...occupyingStatuses);
-  const given = accepted + count('rejected');
+  const accepted = count('agreed', 'rented');
+  const given = accepted + count('refused');
   return {
     accepted: share(accepted, given),
-    given: share(given, given + count('expired', 'void')),
+    given: share(given, given + count('unanswered')),
   };
 }
 

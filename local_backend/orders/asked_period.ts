@@ -3,8 +3,8 @@ import { unitOf, counted } from '#core/counted_words.ts';
 import { readPlainDate, writePlainDate } from '#core/plain_date.ts';
 
 import type { DaySpan } from '../frozen_days.ts';
-import type { Product } from '../product_lists.ts';
 import { refuse, refuseTerms } from '../refusal.ts';
+import type { Product } from '../tables.ts';
 import { offeredHours, plannedDays } from './availability.ts';
 import {
   addDays,

@@ -1,17 +1,10 @@
 import { longestRunOf } from '#items/longest_rental.ts';
 
-import type { Product } from '../product_lists.ts';
 import type { Store } from '../store.ts';
-import { orders, products } from '../tables.ts';
+import { orders, products, type Product } from '../tables.ts';
 import { askedEndOf } from './extensions.ts';
 import { addDays, daysFrom, overlap, type Period, today, weekDayOf } from './period.ts';
 import { occupyingStatuses } from './status.ts';
-
-/** As the lender has sent it: "09:00" or "9:0:00". An end may be the last minute of its hour, "17:59:00". */
-export interface HourSpan {
-  from: string;
-  to: string;
-}
 
 interface Booking extends Period {
   readonly quantity: number;

@@ -1,6 +1,6 @@
 import type { Store } from '../store.ts';
-import { orders } from '../tables.ts';
-import { billOf, type Order } from './fees.ts';
+import { orders, type Order } from '../tables.ts';
+import { billOf } from './fees.ts';
 
 export interface Earning {
   readonly order: Order;

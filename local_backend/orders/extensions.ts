@@ -1,6 +1,6 @@
-import type { AskedExtension, Extension, Order } from './fees.ts';
+import type { Order, Extension, AskedExtension, Prices } from '../tables.ts';
 import { addDays, isHourly, lengthOf, type Period } from './period.ts';
-import { extensionFees, markUp, type Prices } from './prices.ts';
+import { extensionFees, markUp } from './prices.ts';
 
 /** Until when the order lasts, or would last with the time that its renter asks for. */
 export function askedEndOf(order: Order): Pick<Period, 'toDate' | 'toHour'> {

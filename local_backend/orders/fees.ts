@@ -1,46 +1,17 @@
 import { deliveryMethods } from '../market/configuration/options.ts';
-import type { Product } from '../product_lists.ts';
 import { Refusal } from '../refusal.ts';
-import type { Row } from '../store.ts';
-import type { orders } from '../tables.ts';
+import {
+  type Discounts,
+  type Extension,
+  noDiscounts,
+  noFees,
+  type Order,
+  type OrderFees,
+  type Product,
+} from '../tables.ts';
 import type { Period } from './period.ts';
-import { deliveryFee, type Prices, type RentalFees, rentalFees } from './prices.ts';
-import { type Discounts, noDiscounts, redeem } from './promo_codes.ts';
-
-export type Order = Row<typeof orders>;
-
-/** What an order costs, as it was agreed: later changes of the item's prices don't touch it. */
-export interface OrderFees extends RentalFees {
-  readonly prices: Prices;
-  /** Per cent on top of the lender's prices. */
-  readonly markup: number;
-  readonly delivery: number;
-  readonly discounts: Discounts;
-  readonly securityDeposit: number;
-}
-
-export const noFees: OrderFees = {
-  rental: 0,
-  lenderRental: 0,
-  service: 0,
-  prices: { pricePerHour: null, pricePerDay: null, pricePerWeek: null, pricePerMonth: null },
-  markup: 0,
-  delivery: 0,
-  discounts: noDiscounts,
-  securityDeposit: 0,
-};
-
-/** Days or hours that were added to a rental. */
-export interface Extension {
-  readonly added: Period;
-  readonly fees: RentalFees;
-}
-
-/** One that waits for the lender's answer. Until then the order is paid for as before. */
-export interface AskedExtension extends Extension {
-  /** Absent when it is paid for like the order. */
-  readonly payment?: Pick<Order, 'paymentId' | 'cardId'>;
-}
+import { deliveryFee, rentalFees } from './prices.ts';
+import { redeem } from './promo_codes.ts';
 
 type Asked = Period & Pick<Order, 'quantity' | 'deliveryMethodId' | 'deliveryAddress'>;
 

@@ -1,7 +1,6 @@
 import type { MemberRequest } from '../api_request.ts';
 import { refuse } from '../refusal.ts';
-import { orders } from '../tables.ts';
-import type { Order } from './fees.ts';
+import { orders, type Order } from '../tables.ts';
 import type { Side } from './status.ts';
 import { keepUp } from './time.ts';
 

@@ -1,9 +1,8 @@
 import type { Address } from '#backend/models/member.ts';
 
 import type { ApiRequest } from '../api_request.ts';
-import type { Product } from '../product_lists.ts';
-import { orders } from '../tables.ts';
-import { deliveryTypeOf, type Order } from './fees.ts';
+import { orders, type Order, type Product } from '../tables.ts';
+import { deliveryTypeOf } from './fees.ts';
 import { occupyingStatuses, type Side } from './status.ts';
 
 const isAgreed = ({ status }: Order): boolean => occupyingStatuses.includes(status);

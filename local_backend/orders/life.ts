@@ -1,9 +1,11 @@
 import type { Backend } from '../backend.ts';
+import { notifyAboutOrder } from '../notifications/notify.ts';
 import { refuse } from '../refusal.ts';
-import { members, orders } from '../tables.ts';
-import { type OrderEvent, tellOfOrder } from './events.ts';
-import type { Order } from './fees.ts';
+import { members, orders, type Order } from '../tables.ts';
+import { countRentals } from './earnings.ts';
+import { mailAboutOrder } from './mails.ts';
 import { currentStatuses, type OrderStatus, type Side } from './status.ts';
+import type { OrderEvent } from './steps.ts';
 
 /** Who may do what, and while the order is how. The client shows a button for each that is offered. */
 const actions = {
@@ -62,6 +64,21 @@ export function refuseFor({ status }: Order): never {
 
 export function confirmOffered(action: Action, side: Side, order: Order): void {
   if (!isOffered(action, side, order)) refuseFor(order);
+}
+
+type Listener = (backend: Backend, event: OrderEvent) => void;
+
+/** Whoever has to know when an order moves on, such as mails and notifications, gets a line here. */
+const listeners: readonly Listener[] = [
+  mailAboutOrder,
+  notifyAboutOrder,
+  ({ store }, { order }) => {
+    if (order.status === 'completed') countRentals(store, order.productId);
+  },
+];
+
+export function tellOfOrder(backend: Backend, event: OrderEvent): void {
+  for (const listener of listeners) listener(backend, event);
 }
 
 /** The order's next step. Whoever listens to orders hears of it. */

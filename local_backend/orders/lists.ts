@@ -4,8 +4,7 @@ import type { RentalsPage } from '#backend/models/rentals.ts';
 import type { MemberRequest } from '../api_request.ts';
 import { statusId } from '../market/configuration/statuses.ts';
 import type { Store } from '../store.ts';
-import { orders } from '../tables.ts';
-import type { Order } from './fees.ts';
+import { orders, type Order } from '../tables.ts';
 import { rentalRow } from './records.ts';
 import { currentStatuses, type OrderStatus, pastStatuses, type Side } from './status.ts';
 

@@ -1,9 +1,9 @@
 import type { Backend } from '../backend.ts';
 import { productName } from '../product_lists.ts';
 import { products } from '../tables.ts';
-import type { OrderEvent, OrderEventKind } from './events.ts';
 import { memberOn } from './sides.ts';
-import type { Side } from './status.ts';
+import type { Side, OrderEventKind } from './status.ts';
+import type { OrderEvent } from './steps.ts';
 
 type Pair = readonly [english: string, arabic: string];
 

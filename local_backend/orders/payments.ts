@@ -2,8 +2,8 @@ import type { MemberRequest } from '../api_request.ts';
 import { paymentMethods } from '../market/configuration/options.ts';
 import { refuse } from '../refusal.ts';
 import type { Row } from '../store.ts';
-import { orders, paymentCards } from '../tables.ts';
-import { deliveryTypeOf, type Order } from './fees.ts';
+import { orders, paymentCards, type Order } from '../tables.ts';
+import { deliveryTypeOf } from './fees.ts';
 import { today } from './period.ts';
 import { currentStatuses } from './status.ts';
 

@@ -1,9 +1,6 @@
 import { deliveryMethods, settings } from '../market/configuration/options.ts';
-import type { Product } from '../product_lists.ts';
+import type { Prices, Product, RentalFees } from '../tables.ts';
 import { isHourly, lengthOf, type Period } from './period.ts';
-
-/** Riyals for one of the item, as its lender set them. */
-export type Prices = Pick<Product, 'pricePerHour' | 'pricePerDay' | 'pricePerWeek' | 'pricePerMonth'>;
 
 const daysInWeek = 7;
 const daysInMonth = 28;
@@ -37,15 +34,6 @@ function priceOf(prices: Prices, period: Period): number {
 export function markUp(price: number, rate: number): number {
   // To one decimal first, or 110.00000000000001 would become 111.
   return Math.ceil(Math.round(price * (1 + rate / 100) * 10) / 10);
-}
-
-export interface RentalFees {
-  /** For the renter, all units together. */
-  readonly rental: number;
-  /** The same for the lender, without Zumbal's markup. */
-  readonly lenderRental: number;
-  /** Kept back from the lender. */
-  readonly service: number;
 }
 
 export function rentalFees(prices: Prices, period: Period, quantity: number, markup: number): RentalFees {

@@ -1,4 +1,5 @@
 import { Refusal } from '../refusal.ts';
+import type { Discounts } from '../tables.ts';
 
 /** Typed in any letter case. The README lists them. */
 interface PromoCode {
@@ -30,15 +31,6 @@ interface Discounted {
   /** The item's. */
   readonly categoryIds: readonly string[];
 }
-
-export interface Discounts {
-  readonly code: string;
-  readonly percent: number;
-  readonly rental: number;
-  readonly delivery: number;
-}
-
-export const noDiscounts: Discounts = { code: '', percent: 0, rental: 0, delivery: 0 };
 
 /** What the code takes off, in whole riyals, or why it can't be used here. */
 export function redeem(

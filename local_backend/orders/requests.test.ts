@@ -6,8 +6,7 @@ import type { RentalOrderRequest } from '#backend/models/order.ts';
 import { applyLanguageCode } from '#core/language.ts';
 
 import { propertyId } from '../market/categories.ts';
-import type { Product } from '../product_lists.ts';
-import { orders, paymentCards, products } from '../tables.ts';
+import { orders, paymentCards, products, type Product } from '../tables.ts';
 import { type BackendForTests, dataOf, startBackendForTests } from '../testing.ts';
 import { addDays, today, weekDayOf } from './period.ts';
 import type { OrderStatus } from './status.ts';

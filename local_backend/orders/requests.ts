@@ -6,18 +6,18 @@ import { RentalOrder } from '#backend/models/order.ts';
 import { confirmServed, isSamePlace, keepAddress } from '../addresses.ts';
 import { type MemberRequest, readAs } from '../api_request.ts';
 import { propertyId } from '../market/categories.ts';
-import { isOffered, type Product } from '../product_lists.ts';
+import { isOffered } from '../product_lists.ts';
 import { refuse, refuseTerms } from '../refusal.ts';
 import type { Store } from '../store.ts';
-import { orders, products } from '../tables.ts';
+import { type Extension, type Order, type OrderFees, orders, type Product, products } from '../tables.ts';
 import { confirmHandOver, confirmPeriod, readExtension, readPeriod } from './asked_period.ts';
 import { isFree } from './availability.ts';
-import type { OrderEvent } from './events.ts';
 import { extensionOf } from './extensions.ts';
-import { billOf, computeFees, type Extension, type Order, type OrderFees } from './fees.ts';
+import { billOf, computeFees } from './fees.ts';
 import { moveOn } from './life.ts';
 import { overlap, type Period } from './period.ts';
 import { configuredRate } from './prices.ts';
+import type { OrderEvent } from './steps.ts';
 
 type Sent = RentalOrder;
 

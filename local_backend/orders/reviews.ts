@@ -1,8 +1,7 @@
 import type { MemberRequest } from '../api_request.ts';
 import { refuse } from '../refusal.ts';
 import type { Store } from '../store.ts';
-import { memberReviews, productReviews, products } from '../tables.ts';
-import type { Order } from './fees.ts';
+import { memberReviews, productReviews, products, type Order } from '../tables.ts';
 import { refuseFor } from './life.ts';
 
 type Subject = 'item' | 'member';

@@ -1,7 +1,5 @@
-import type { Member } from '../api_request.ts';
 import type { Store } from '../store.ts';
-import { members } from '../tables.ts';
-import type { Order } from './fees.ts';
+import { members, type Order, type Member } from '../tables.ts';
 import type { Side } from './status.ts';
 
 /** Who rents or lends in this order. */

@@ -1,7 +1,13 @@
-import type { OrderEventKind } from './events.ts';
-import type { Order } from './fees.ts';
+import type { Order } from '../tables.ts';
 import { endOf, isHourly, startOf } from './period.ts';
-import type { OrderStatus } from './status.ts';
+import type { OrderEventKind, OrderStatus, Side } from './status.ts';
+
+export interface OrderEvent {
+  readonly kind: OrderEventKind;
+  /** As it is afterwards. */
+  readonly order: Order;
+  readonly by: Side | 'time';
+}
 
 interface Step {
   readonly at: number;

@@ -1,7 +1,6 @@
 import type { Backend } from '../backend.ts';
 import { approveIdProofs } from '../id_proofs.ts';
-import { members, notifications, orders } from '../tables.ts';
-import type { Extension, Order } from './fees.ts';
+import { members, notifications, orders, type Order, type Extension } from '../tables.ts';
 import { moveOn } from './life.ts';
 import { addDays, movedBy } from './period.ts';
 import { nextStepOf, statusesWithSteps } from './steps.ts';

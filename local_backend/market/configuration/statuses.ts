@@ -1,7 +1,7 @@
 /** The words are fixed: screens look a status up by its id and act on its word. */
-interface Status {
+export interface Status<Value extends string = string> {
   readonly id: string;
-  readonly value: string;
+  readonly value: Value;
   readonly title: string;
   readonly arabicTitle: string;
   readonly summary: string;
@@ -10,13 +10,13 @@ interface Status {
   readonly showLendingStatus: boolean;
 }
 
-function status(
-  value: string,
+function status<Value extends string>(
+  value: Value,
   [title, arabicTitle]: readonly [string, string],
   [summary, arabicSummary]: readonly [string, string],
   color: string,
   showLendingStatus = true,
-): Status {
+): Status<Value> {
   return {
     id: `status-${value.toLowerCase()}`,
     value,
@@ -30,7 +30,7 @@ function status(
 }
 
 /** One colour for each kind of condition: waiting, somebody's turn, under way, finished, ended without a rental. */
-export const orderStatuses: readonly Status[] = [
+export const orderStatuses = [
   status('Draft', ['Draft', 'مسودة'], ['Not sent yet', 'لم يُرسل بعد'], '0xff888888', false),
   status(
     'PendingApproval',
