@@ -230,7 +230,6 @@ export async function type(label: string, words: string, { staysInField = false 
   const kind = field instanceof HTMLTextAreaElement ? HTMLTextAreaElement : HTMLInputElement;
   Object.getOwnPropertyDescriptor(kind.prototype, 'value')?.set?.call(field, words);
   field.dispatchEvent(new Event('input', { bubbles: true }));
-  field.dispatchEvent(new KeyboardEvent('keyup', { bubbles: true }));
   if (!staysInField) field.blur();
   await settled();
 }

@@ -2,7 +2,6 @@ import { useEffect, useState, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import { ProgressBar } from '#ui_kit/feedback/ProgressBar.tsx';
-import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './PasswordStrengthMeter.module.css';
@@ -40,9 +39,7 @@ export function PasswordStrengthMeter({ password }: { password: string }): React
         progressColor="var(--warm-orange)"
         size={10}
       />
-      <p className={classNames(text.inkRegular12, styles.minimum)}>
-        {pair('Minimum of 8 characters long', '8 أحرف على الأقل')}
-      </p>
+      <p className={text.quietRegular12}>{pair('Minimum of 8 characters long', '8 أحرف على الأقل')}</p>
     </div>
   );
 }

@@ -251,8 +251,9 @@ function useFocusOfPage(
     const frame = frameRef.current;
     if (!frame || !isCurrent || isInert) return;
     if (!frame.contains(document.activeElement)) {
-      const target = focusedBefore.current?.isConnected ? focusedBefore.current : frame;
-      target.focus({ preventScroll: true });
+      focusedBefore.current?.focus({ preventScroll: true });
+      // What had it may be gone by now, or off.
+      if (!frame.contains(document.activeElement)) frame.focus({ preventScroll: true });
     } else {
       focusedBefore.current = document.activeElement as HTMLElement;
     }

@@ -98,6 +98,15 @@ afterEach(() => {
 afterAll(() => root.unmount());
 
 const pageNamed = (name: string) => document.querySelector<HTMLElement>(`[data-page="${name}"]`);
+/** Where the focus is, as a screen reader says it. */
+function place(): string {
+  const at = document.activeElement;
+  const [title, message] = ['aria-labelledby', 'aria-describedby'].map(
+    (reference) => document.getElementById(at?.getAttribute(reference) ?? '')?.textContent,
+  );
+  return `${at?.tagName} ${title ?? at?.textContent}${message ? `: ${message}` : ''}`;
+}
+
 const dialogs = () => [...document.querySelectorAll<HTMLElement>('[role="dialog"]')];
 
 /** From here on, time stands still until `pass` is called. */
@@ -296,11 +305,6 @@ test('notices come one after the other, and go by themselves or at a tap', async
 });
 
 test('who goes by the keyboard, or hears the app, is led from page to page and back to where they were', async () => {
-  const place = (): string => {
-    const at = document.activeElement;
-    const title = document.getElementById(at?.getAttribute('aria-labelledby') ?? '');
-    return `${at?.tagName} ${title?.textContent ?? at?.textContent}`;
-  };
   const opener = document.querySelector('button');
   opener?.focus();
   opener?.click();
@@ -313,8 +317,45 @@ test('who goes by the keyboard, or hears the app, is led from page to page and b
   expect(place()).toBe('DIV Sure?');
   systemBack();
   await expect.poll(() => document.activeElement?.tagName).toBe('INPUT');
+  // A sheet without a title is called by what it says; a field that is off meanwhile can't have the focus again.
+  void showSheet(() => <p data-message>All is well.</p>);
+  await expect.poll(place).toBe('DIV All is well.');
+  document.querySelector('input')?.setAttribute('disabled', '');
+  systemBack();
+  await expect.poll(place).toBe('MAIN tent');
   systemBack();
   await expect.poll(place).toBe('BUTTON Open the tent');
+});
+
+test('who hears the app is told the title that is in sight, and the message of a sheet', async () => {
+  function Tabs(): ReactNode {
+    const [shown, setShown] = useState(0);
+    const titles = ['Loading', 'Mine', 'Others'];
+    return (
+      <>
+        {titles.map((title, index) => (
+          <div key={title} data-selected={index === shown}>
+            {(index > 0 || shown === 0) && <h1>{title}</h1>}
+          </div>
+        ))}
+        <button onClick={() => setShown(shown + 1)}>Next</button>
+      </>
+    );
+  }
+  drawRewards = () => <Tabs />;
+  void pushPage('RewardsPage');
+  await expect.poll(place).toBe('MAIN Loading');
+  for (const title of ['Mine', 'Others']) {
+    await press('Next');
+    await expect.poll(place).toBe(`MAIN ${title}`);
+  }
+  void showSheet(() => [
+    <h2 key="title">Error</h2>,
+    <p key="message" data-message>
+      Nobody answers.
+    </p>,
+  ]);
+  await expect.poll(place).toBe('DIV Error: Nobody answers.');
 });
 
 describe('two quick taps', () => {

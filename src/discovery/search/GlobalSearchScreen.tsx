@@ -11,12 +11,13 @@ import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
+import { HeardText } from '#ui_kit/texts/HeardText.tsx';
 
 import { find } from './find.ts';
 import styles from './GlobalSearchScreen.module.css';
 import { useSearchText } from './search_text.ts';
 import { ProposedItems, SearchProposals } from './SearchProposals.tsx';
-import { SearchResults } from './SearchResults.tsx';
+import { describeFound, SearchResults } from './SearchResults.tsx';
 
 /** Finds items and members by a word. Before there is one, it proposes what others look for. */
 export function GlobalSearchScreen(): ReactNode {
@@ -59,6 +60,7 @@ export function GlobalSearchScreen(): ReactNode {
           end={typed && <ClearButton onTap={clear} />}
         />
       </div>
+      <HeardText isNews>{isSearching && found.value !== undefined && describeFound(found.value)}</HeardText>
       {isSearching ? (
         <LoadedView loading={found}>
           {(result) => (

@@ -32,7 +32,9 @@ export function ResultsPage<Item>(props: ResultsPageProps<Item>): ReactNode {
     <div className={styles.page}>
       <ActionsBar>{actions}</ActionsBar>
       <ListHeading onSort={onSort}>
-        ({count}) {title}
+        <span aria-live="polite">
+          ({count}) {title}
+        </span>
       </ListHeading>
       {list.condition === 'loading' ? (
         <div className={styles.loading} data-late>

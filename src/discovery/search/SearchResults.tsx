@@ -26,9 +26,7 @@ export function SearchResults({ keyword, result, proposals }: SearchResultsProps
   if (!list) {
     return (
       <div className={styles.nothing}>
-        <p className={classNames(text.inkRegular17, text.centred)} role="status">
-          {pair('No results found', 'لا يوجد نتائج')}
-        </p>
+        <p className={classNames(text.inkRegular17, text.centred)}>{nothingFound()}</p>
         {proposals}
       </div>
     );
@@ -67,6 +65,17 @@ export function SearchResults({ keyword, result, proposals }: SearchResultsProps
       </div>
     </>
   );
+}
+
+const nothingFound = () => pair('No results found', 'لا يوجد نتائج');
+
+/** Said when the search has ended: "Items: 4, People: 1". */
+export function describeFound(result: GlobalSearchResult | null): string {
+  const lists = listsOf('', result).map(({ label, rows, total }) => {
+    const count = total === uncounted ? rows.length : total;
+    return `${label}: ${count}`;
+  });
+  return lists.join(pair(', ', '، ')) || nothingFound();
 }
 
 interface FoundList {

@@ -35,7 +35,6 @@ export function DistanceChoice({ label, position, distance = 1, onChoose }: Dist
         label={label}
         least={1}
         most={farthest}
-        step={1}
         value={distance}
         valueText={`${distance} ${pair('KM', 'كم')}`}
         onChange={(kilometres) => onChoose({ distance: kilometres })}

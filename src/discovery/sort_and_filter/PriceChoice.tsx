@@ -40,7 +40,6 @@ export function PriceChoice({ label, chart, limit, onChoose }: PriceChoiceProps)
         label={label}
         least={lowest}
         most={highest}
-        step={1}
         value={most}
         valueText={formatThousands(Math.trunc(most))}
         onChange={onChoose}

@@ -110,7 +110,9 @@ function HeaderFrame({
             {name}
           </h1>
         </button>
-        <StatusChip color={orderStatusColor(status.id)} label={orderStatusTitle(status.id, status.title)} />
+        <div aria-live="polite">
+          <StatusChip color={orderStatusColor(status.id)} label={orderStatusTitle(status.id, status.title)} />
+        </div>
         {referenceNumber && (
           <p className={text.quietRegular12}>
             {pair('Order ID', 'رقم الطلب')}: <bdi>{referenceNumber}</bdi>

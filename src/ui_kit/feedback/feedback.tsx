@@ -76,6 +76,7 @@ export function ErrorSheet({
       <p
         className={classNames(text.inkRegular15, text.paragraph, text.centred, styles.errorMessage)}
         dir="auto"
+        data-message
       >
         {message}
       </p>

@@ -84,7 +84,10 @@ export function SuggestionSearchField<Entry extends Suggestion>(
       className={styles.field}
       tabIndex={-1}
       onKeyDownCapture={pressKey}
-      onBlur={() => search.clear()}
+      // A screen reader takes the focus along to what is proposed.
+      onBlur={({ currentTarget, relatedTarget }) => {
+        if (!currentTarget.contains(relatedTarget)) search.clear();
+      }}
     >
       <SearchBox
         hint={hint}

@@ -240,6 +240,9 @@ test('what a search proposes can be chosen by keys, and what was typed can be me
   expect(submit).toHaveBeenCalledOnce();
   await search('lens');
   await see('Wide lens');
+  // A screen reader takes the focus there, and chooses after that.
+  document.querySelector<HTMLElement>('[role="option"]')?.focus();
+  await see('Wide lens');
   await type('Find a lens', 'len');
   expect(text()).not.toContain('Wide lens');
 });
@@ -256,7 +259,6 @@ test('a number stays between its ends', async () => {
           label="Distance"
           least={1}
           most={100}
-          step={1}
           value={distance}
           valueText={`${distance} km`}
           onChange={setDistance}
@@ -276,8 +278,9 @@ test('a number stays between its ends', async () => {
   await see('15 km');
   const slider = document.querySelector('input');
   const marks = ['min', 'max', 'step', 'value', 'aria-valuetext'].map((name) => slider?.getAttribute(name));
-  expect(marks).toEqual(['1', '100', '1', '15', '15 km']);
-  // It is let go of once; a key that moves nothing isn't about it.
+  expect(marks).toEqual(['1', '100', null, '15', '15 km']);
+  // A screen reader sets it without a key to let go of. A key that moves nothing isn't about it.
+  expect(release).toHaveBeenCalledOnce();
   await pressKey('Tab');
   expect(release).toHaveBeenCalledOnce();
 });

@@ -1,12 +1,11 @@
-import { useRef, type ChangeEvent, type PointerEvent } from 'react';
+import { useRef, type ChangeEvent, type KeyboardEvent, type PointerEvent } from 'react';
 
 import { currentTextDirection } from '#core/language.ts';
 
 interface Sliding {
   least: number;
   most: number;
-  /** Any value in between when absent. */
-  step?: number | undefined;
+  step: number;
   /** Units of the input's thumb. */
   thumbWidth: number;
   onChange: (value: number) => void;
@@ -30,6 +29,7 @@ interface Touch {
 export function useSliding({ least, most, step, thumbWidth, onChange, onRelease }: Sliding) {
   const touch = useRef<Touch>(undefined);
   const hasMoved = useRef(false);
+  const holdsKey = useRef(false);
 
   function move(value: number): void {
     hasMoved.current = true;
@@ -41,8 +41,7 @@ export function useSliding({ least, most, step, thumbWidth, onChange, onRelease 
     const thumb = thumbWidth * Number.parseFloat(getComputedStyle(document.documentElement).fontSize);
     const way = currentTextDirection() === 'rtl' ? right - clientX : clientX - left;
     const share = Math.min(Math.max((way - thumb / 2) / (width - thumb), 0), 1);
-    const steps = (share * (most - least)) / (step ?? 1);
-    move(least + (step ? Math.round(steps) * step : steps));
+    move(least + Math.round((share * (most - least)) / step) * step);
   }
 
   function release(): void {
@@ -80,8 +79,18 @@ export function useSliding({ least, most, step, thumbWidth, onChange, onRelease 
     },
     /** By keys and screen readers; what the browser makes of a touch doesn't count. */
     onChange(event: ChangeEvent<HTMLInputElement>): void {
-      if (!touch.current) move(event.currentTarget.valueAsNumber);
+      if (touch.current) return;
+      move(event.currentTarget.valueAsNumber);
+      // A screen reader sets the value, and lets go of nothing.
+      if (!holdsKey.current) release();
     },
-    onKeyUp: release,
+    onKeyDown({ key }: KeyboardEvent): void {
+      // It is let go of in the next field.
+      holdsKey.current = key !== 'Tab';
+    },
+    onKeyUp(): void {
+      holdsKey.current = false;
+      release();
+    },
   };
 }
