@@ -22,7 +22,7 @@ class PlayedDatabase extends EventTarget {
     if (!this.#isOpen || !this.#isMade) throw new DOMException('There is no such store.');
     const kept = this.#kept;
     const store = {
-      put: (value: unknown, key: string) => this.#answer(void kept.set(key, structuredClone(value))),
+      put: (value: unknown, key: string) => this.#answer(this.#put(key, value)),
       get: (key: string) => this.#answer(kept.get(key)),
       count: (key: string) => this.#answer(kept.has(key) ? 1 : 0),
       getAllKeys: () => this.#answer([...kept.keys()]),
@@ -30,6 +30,12 @@ class PlayedDatabase extends EventTarget {
       clear: () => this.#answer(kept.clear()),
     };
     return { objectStore: () => store, commit() {} };
+  }
+  /** WebKit forgets the bytes of the photos that lay there before. */
+  #put(key: string, value: unknown): void {
+    const { photos = [] } = (this.#kept.get(key) ?? {}) as { photos?: File[] };
+    for (const photo of photos) photo.text = () => Promise.reject(new Error('Gone'));
+    this.#kept.set(key, structuredClone(value));
   }
   #answer(result: unknown, events = ['success']): EventTarget {
     const request = Object.assign(new EventTarget(), { result });
@@ -75,6 +81,19 @@ test('what is kept is there after a restart, until it is forgotten', async () =>
   expect(await store.readAllPrivately('unsent sara')).toHaveLength(1);
   await store.forgetEverythingPrivate();
   expect(await store.readAllPrivately('')).toEqual([]);
+});
+
+test('photos can still be read once what they were kept with is written again', async () => {
+  const before = await start();
+  const photo = new File(['A tent'], 'tent.jpg', { type: 'image/jpeg', lastModified: 5 });
+  await before.keepPrivately('listing', { photos: [photo] });
+  const store = await start();
+  const listing = (await store.readPrivately('listing')) as { photos: [File] };
+  await store.keepPrivately('listing', { ...listing, name: 'Tent' });
+  const [kept] = listing.photos;
+  expect([await kept.text(), kept.name, kept.type, kept.lastModified]).toEqual([
+    ...['A tent', 'tent.jpg', 'image/jpeg', 5],
+  ]);
 });
 
 test('a store that the browser has closed is opened again', async () => {

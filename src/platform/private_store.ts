@@ -63,8 +63,24 @@ export async function isKeptPrivately(key: string): Promise<boolean> {
   return (await askStore('readonly', (store) => store.count(key))) === 1;
 }
 
-export function readPrivately(key: string): Promise<unknown> {
-  return askStore('readonly', (store) => store.get(key));
+export async function readPrivately(key: string): Promise<unknown> {
+  return withOwnPhotos(await askStore('readonly', (store) => store.get(key)));
+}
+
+/** WebKit takes away the bytes of a photo that was read as soon as its key is written again: the app needs its own copy. */
+async function withOwnPhotos(value: unknown): Promise<unknown> {
+  if (value instanceof File) {
+    const { name: fileName, type, lastModified } = value;
+    return value.arrayBuffer().then(
+      (bytes) => new File([bytes], fileName, { type, lastModified }),
+      // The member is told so when they send it.
+      () => value,
+    );
+  }
+  if (Array.isArray(value)) return Promise.all(value.map(withOwnPhotos));
+  if (typeof value !== 'object' || value === null) return value;
+  const entries = Object.entries(value).map(async ([key, each]) => [key, await withOwnPhotos(each)] as const);
+  return Object.fromEntries(await Promise.all(entries));
 }
 
 /** All whose keys begin like this, with their keys. */
