@@ -10,6 +10,22 @@ import { type DayHours, daysOfSchedule, defaultHours, type HourSpan } from './we
 
 const mostPhotos = 10;
 
+/** What the back end knows of an item by itself. */
+type OwnNotes =
+  | 'id'
+  | 'memberId'
+  | 'status'
+  | 'sku'
+  | 'createdDate'
+  | 'featured'
+  | 'views'
+  | 'timesRented'
+  | 'rating'
+  | 'reviewsCount'
+  | 'searchText'
+  | 'frozenForever'
+  | 'frozenPeriods';
+
 /** An item as its lender sends it. `before` is the same item as it was, if there was one. */
 export function readListedItem(request: MemberRequest, before: Product | undefined) {
   return {
@@ -23,7 +39,7 @@ export function readListedItem(request: MemberRequest, before: Product | undefin
     photos: readPhotos(request),
     stepNumber: wholeNumber(request.number('stepNumber'), 'stepNumber'),
     doneSteps: request.texts('DoneStepsList').map((each) => wholeNumber(each, 'DoneStepsList')),
-  } satisfies Partial<Product>;
+  } satisfies Omit<Product, OwnNotes>;
 }
 
 export type ListedItem = ReturnType<typeof readListedItem>;

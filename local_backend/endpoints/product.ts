@@ -100,7 +100,7 @@ function findVisibleProduct({ member, store }: ApiRequest, id: string): Product 
   return isVisible ? product : refuse('This item is no longer available.', 'هذا الغرض لم يعد متوفراً.', 404);
 }
 
-function productRecord(request: ApiRequest, product: Product): Part<ProductRecord> {
+function productRecord(request: ApiRequest, product: Product): Required<Part<ProductRecord>> {
   const { member, language, say } = request;
   const isOwn = member?.id === product.memberId;
   const reference = (id: string) => {
@@ -171,6 +171,10 @@ function productRecord(request: ApiRequest, product: Product): Part<ProductRecor
     rentalsCount: product.timesRented,
     isFreezedForever: product.frozenForever,
     freezedDatesRanges: stillFrozen(product.frozenPeriods),
+    availableFromDate: null,
+    availableToDate: null,
+    freezedDates: null,
+    deliveryAddress: null,
     nonAvailableDates: blockedDays(request.store, product),
     nonAvailableDateHours: blockedHours(request.store, product),
     showAvailabilityFlag: product.status === 'available' && !product.frozenForever,

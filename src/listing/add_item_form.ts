@@ -33,11 +33,8 @@ interface FirstSending {
   readonly sent: PartMarks;
 }
 
-/**
- * One listing as far as the lender has come with it. It never changes: each confirmed step makes the next one. Prices
- * and counts are texts, as they are typed and sent.
- */
-export interface AddItemForm {
+/** What the app notes for itself about a listing. */
+export interface ListingNotes {
   readonly id: string;
   /** Where the lender took it up: anew, from the drafts, or from the market, which it left for the changes. */
   readonly origin: 'new' | 'draft' | 'published';
@@ -52,13 +49,23 @@ export interface AddItemForm {
   readonly lastSaved: LastSaved | null;
   /** A listing that was sent for the first time, and may have arrived without an answer. */
   readonly firstSending?: FirstSending;
+  /** The language that the name and the description are written in. */
+  readonly language: LanguageCode;
+  /** A tag that still stands in the field. */
+  readonly typedTag?: string;
+  /** Asked with the address, and sent once. */
+  readonly addAddressToMemberAddressesFlag: boolean;
+}
 
+/**
+ * One listing as far as the lender has come with it. It never changes: each confirmed step makes the next one. Prices
+ * and counts are texts, as they are typed and sent.
+ */
+export interface AddItemForm extends ListingNotes {
   readonly selectedCategories: readonly Category[];
   /** The chosen subcategories. */
   readonly categoryIds: readonly string[];
 
-  /** The one that the name and the description are written in. */
-  readonly language: LanguageCode;
   readonly name: string;
   readonly description: string;
   /** The same in the other language, when the lender has given it. */
@@ -69,8 +76,6 @@ export interface AddItemForm {
   readonly translatedDescription?: string;
 
   readonly tags: readonly Tag[];
-  /** A word that still stands in the field. */
-  readonly typedTag?: string;
 
   readonly itemConditionId: string;
   readonly quantity: string;
@@ -97,7 +102,6 @@ export interface AddItemForm {
   readonly address: JsonObject;
   readonly latitude: number;
   readonly longitude: number;
-  readonly addAddressToMemberAddressesFlag: boolean;
 
   readonly borrowerPickupFlag: boolean;
   readonly deliveryMethodIds: readonly string[];
@@ -109,7 +113,7 @@ export interface AddItemForm {
 
 export type FormChanges = Partial<AddItemForm>;
 
-export const emptyForm: AddItemForm = {
+export const newNotes: ListingNotes = {
   id: newItemId,
   origin: 'new',
   openedFromMyItems: false,
@@ -117,9 +121,14 @@ export const emptyForm: AddItemForm = {
   doneSteps: [],
   isFrozenForever: false,
   lastSaved: null,
+  language: 'en',
+  addAddressToMemberAddressesFlag: false,
+};
+
+export const emptyForm: AddItemForm = {
+  ...newNotes,
   selectedCategories: [],
   categoryIds: [],
-  language: 'en',
   name: '',
   description: '',
   secondName: '',
@@ -142,7 +151,6 @@ export const emptyForm: AddItemForm = {
   photos: [],
   address: {},
   ...defaultMapPoint,
-  addAddressToMemberAddressesFlag: false,
   borrowerPickupFlag: true,
   deliveryMethodIds: [],
   lenderDelivery: null,

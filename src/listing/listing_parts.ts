@@ -6,7 +6,7 @@ import { findItemCondition, findPackageDimension } from '#items/item_lookups.ts'
 import { addressLines, inOneLine } from '#places/addresses/address_lines.ts';
 import { cityAndRegionOf, isCompleteAddress } from '#places/addresses/typed_address.ts';
 
-import { type AddItemForm, emptyForm, type PartMarks } from './add_item_form.ts';
+import { type AddItemForm, emptyForm, type ListingNotes, type PartMarks } from './add_item_form.ts';
 import { chosenSubcategories } from './steps/category/category_choice.ts';
 import { usualMaxRental, usualMinRental } from './steps/details/item_details.ts';
 import { readAddress } from './steps/location/item_address.ts';
@@ -35,7 +35,7 @@ const inBothLanguages = (...texts: readonly string[]): string[] =>
     .filter(Boolean)
     .sort();
 
-export const listingParts: Readonly<Record<string, ListingPart>> = {
+const parts = {
   categories: {
     title: () => pair('Category and tags', 'الفئة والعلامات'),
     fields: ['selectedCategories', 'categoryIds', 'tags'],
@@ -150,7 +150,14 @@ export const listingParts: Readonly<Record<string, ListingPart>> = {
       Number(form.deliveryFeesMoreThen25),
     ],
   },
-};
+} satisfies Record<string, ListingPart>;
+
+/** Fields that are in no part would never be sent. */
+type Forgotten = Exclude<
+  keyof AddItemForm,
+  keyof ListingNotes | (typeof parts)[keyof typeof parts]['fields'][number]
+>;
+export const listingParts: Readonly<Record<string, ListingPart>> = parts satisfies Record<Forgotten, never>;
 
 /** By these a lender tells their own items apart, and the back end keeps them as they were sent. */
 export const tellingParts = ['name', 'description', 'pricePerDay', 'pricePerWeek', 'pricePerMonth'];

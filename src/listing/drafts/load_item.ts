@@ -5,9 +5,9 @@ import { present } from '#backend/models/record.ts';
 import { currentLanguageCode } from '#core/language.ts';
 import { readScheduleType } from '#items/schedule_types.ts';
 import { isCompleteAddress } from '#places/addresses/typed_address.ts';
-import { readPoint } from '#places/point.ts';
+import { defaultMapPoint, readPoint } from '#places/point.ts';
 
-import { type AddItemForm, emptyForm, newItemId } from '../add_item_form.ts';
+import { type AddItemForm, newItemId, newNotes } from '../add_item_form.ts';
 import { doneStepsAmong, furthestStep } from '../add_item_steps.ts';
 import { marksOf } from '../listing_parts.ts';
 import { chosenSubcategories, idsOf } from '../steps/category/category_choice.ts';
@@ -47,7 +47,7 @@ export function loadItemIntoForm(loaded: ProductDetails, categories: readonly Ca
     listedSteps.length > 0 ? listedSteps : Array.from({ length: stepNumber }, (_, index) => index + 1);
 
   const form: AddItemForm = {
-    ...emptyForm,
+    ...newNotes,
     id: item.id || newItemId,
     isFrozenForever: item.isFreezedForever ?? false,
     stepNumber,
@@ -83,6 +83,8 @@ export function loadItemIntoForm(loaded: ProductDetails, categories: readonly Ca
     availability: readAvailability(item, loaded.Days),
     photos: present(loaded.images),
 
+    address: {},
+    ...defaultMapPoint,
     ...readPlace(loaded.address),
 
     borrowerPickupFlag: item.borrowerPickupFlag ?? true,

@@ -1,17 +1,32 @@
 import type { UploadedPhoto, SaveProductRequest } from '#backend/models/requests.ts';
 import { appValues } from '#core/app_values.ts';
 
-import { type AddItemForm, rulesOf } from '../add_item_form.ts';
+import { type AddItemForm, type ListingNotes, rulesOf } from '../add_item_form.ts';
 import { addsToOwnAddresses } from '../listing_parts.ts';
 import { usualMaxRental, usualMinRental } from '../steps/details/item_details.ts';
 import { noAvailability, writeDays, writeShortTime } from '../steps/hours/hourly_availability.ts';
+
+/** They are sent in another shape, or only serve the others. All others have a key of their own, in capitals or not. */
+type Reshaped =
+  | 'selectedCategories'
+  | 'translatedName'
+  | 'translatedDescription'
+  | 'availability'
+  | 'photos'
+  | 'latitude'
+  | 'longitude'
+  | 'lenderDelivery';
+type Forgotten = Exclude<
+  keyof AddItemForm,
+  keyof ListingNotes | Reshaped | Uncapitalize<keyof SaveProductRequest>
+>;
 
 /** The listing as the back end takes it, always whole. */
 export function buildSaveProductRequest(
   form: AddItemForm,
   photos: readonly UploadedPhoto[],
   publishes: boolean,
-): SaveProductRequest {
+): SaveProductRequest & Record<Forgotten, string> {
   // One that is no longer rented by the hour leaves no schedule behind.
   const availability = form.rentalPerHourFlag ? form.availability : noAvailability;
   return {
