@@ -56,6 +56,12 @@ function inIcon(side: number, from = 0): Place {
   return { x: from + side * 0.13, y: from + side * 0.13, scale: (side * 0.74) / 100 };
 }
 
+/** Android draws the mark beside a push in one colour, with a small margin. */
+function inPush(side: number): Place {
+  const scale = (side * 0.84) / 72;
+  return { x: side / 2 - 50 * scale, y: side / 2 - 50 * scale, scale };
+}
+
 function centredWordmark(side: number, width: number): Place {
   const scale = width / 262.5;
   return { x: (side - width) / 2, y: (side - 56 * scale) / 2, scale };
@@ -128,6 +134,10 @@ for (const [density, side] of Object.entries({ mdpi: 48, hdpi: 72, xhdpi: 96, xx
 }
 // Android shows the middle 72 of an adaptive icon's 108 units, and the middle 192 of a launch picture's 288.
 write(`${resources}/drawable/ic_launcher_foreground.xml`, androidVector(108, onBrand, inIcon(72, 18)));
+write(
+  `${resources}/drawable/ic_stat_onesignal_default.xml`,
+  androidVector(24, mark('#FFFFFF', '#FFFFFF'), inPush(24)),
+);
 write(`${resources}/drawable/launch_logo.xml`, androidVector(288, wordmark, centredWordmark(288, 151)));
 
 const images = 'ios/App/App/Assets.xcassets';

@@ -77,6 +77,16 @@ test.each<[string, () => Promise<unknown>, (typeof phone.asked)[number]]>([
     ['StatusBar.setStyle', { style: 'LIGHT' }],
   ],
   [
+    'has dark marks on the strip that old web views leave at the top',
+    async () => {
+      const { style } = document.documentElement;
+      style.setProperty('--safe-area-inset-top', '0px');
+      await (await import('./status_bar.ts')).colorStatusBarIcons('light');
+      style.removeProperty('--safe-area-inset-top');
+    },
+    ['StatusBar.setStyle', { style: 'LIGHT' }],
+  ],
+  [
     'shows a web page above itself',
     async () => (await import('./web_page.ts')).showWebPage('https://zumbal.example/terms'),
     ['Browser.open', { url: 'https://zumbal.example/terms' }],
