@@ -135,19 +135,19 @@ describe('a house', () => {
   });
 
   test.each([
-    ['its lender', 'noura', undefined, true],
-    ['a guest', null, undefined, false],
-    ['a renter who has asked for it', 'faisal', { status: 'pendingapproval' }, false],
-    ['a renter who fetches it', 'faisal', { status: 'scheduledforrent' }, true],
-    ['a renter who has to bring it back', 'faisal', { status: 'ondispute' }, true],
+    ['its lender', 'noura', undefined, 'house'],
+    ['a guest', null, undefined, 'area'],
+    ['a renter who has asked for it', 'faisal', { status: 'pendingapproval' }, 'area'],
+    ['a renter who fetches it', 'faisal', { status: 'scheduledforrent' }, 'house'],
+    ['a renter who has to bring it back', 'faisal', { status: 'ondispute' }, 'house'],
     [
       'a renter whom it is brought',
       'faisal',
       { status: 'onrent', deliveryMethodId: 'delivery-lender' },
-      false,
+      'point',
     ],
-    ['a renter who is done with it', 'faisal', { status: 'completed' }, false],
-  ] as const)('of an item, for %s', async (_who, name, order, isKnown) => {
+    ['a renter who is done with it', 'faisal', { status: 'completed' }, 'area'],
+  ] as const)('of an item, for %s', async (_who, name, order, known) => {
     if (order) {
       const who = { productId: camera, renterId: 'member-faisal', lenderId: 'member-noura' };
       // Time leaves it alone.
@@ -157,9 +157,24 @@ describe('a house', () => {
     }
     backend.callAs(name);
     const address = dataOf(await callBackend('getProduct', { body: { Id: camera } }))?.address;
-    expect([address?.building !== null, address?.floor !== null]).toEqual([isKnown, isKnown]);
+    const isHouse = known === 'house';
+    expect([address?.building !== null, address?.floor !== null]).toEqual([isHouse, isHouse]);
+    const [latitude, longitude] = known === 'area' ? ['24.741', '46.626'] : ['24.742146', '46.626182'];
+    expect(address).toMatchObject({ latitude, longitude });
     expect(address?.region).toBeTruthy();
   });
+});
+
+test('no list, and no filter that is moved step by step, leads to an item’s house', async () => {
+  backend.callAs(null);
+  const within20Metres = async (userLatitude: string, userLongitude: string) => {
+    const asked = { userLatitude, userLongitude, distanceFrom: 0, distanceTo: 0.02, pageNumber: 0 };
+    const found = dataOf(await callBackend('getProducts', { body: asked as never }))?.products;
+    return found?.find(({ productId }) => productId === camera);
+  };
+  expect(await within20Metres('24.742146', '46.626182')).toBeUndefined();
+  const place = { latitude: '24.741', longitude: '46.626' };
+  expect(await within20Metres(place.latitude, place.longitude)).toMatchObject(place);
 });
 
 test('who has left leaves nothing behind but a rental’s other side, who can’t write to them any more', async () => {

@@ -2,6 +2,7 @@ import type { SQLInputValue } from 'node:sqlite';
 
 import type { FilterGraph, ProductListItem } from '#backend/models/lists.ts';
 import type { Part } from '#backend/models/record.ts';
+import { readArea, writeDegrees } from '#places/point.ts';
 
 import type { ApiRequest } from './api_request.ts';
 import { findCategory, mainCategoryOf } from './market/categories.ts';
@@ -146,6 +147,13 @@ export function fileProduct(store: Store, product: Product): void {
   store.update(products, product.id, { searchText: wordsOf(product) });
 }
 
+/** Where anybody may know an item to be: nobody's home stands on a map. */
+export function areaOf(product: Product): Pick<Product, 'latitude' | 'longitude'> {
+  const area = readArea(product);
+  if (!area) return { latitude: '', longitude: '' };
+  return { latitude: writeDegrees(area.latitude), longitude: writeDegrees(area.longitude) };
+}
+
 /** The short form of items, as cards show them. */
 export function listItems(request: ApiRequest, found: readonly Product[]): Part<ProductListItem>[] {
   const { member, store, say, picture } = request;
@@ -173,8 +181,7 @@ export function listItems(request: ApiRequest, found: readonly Product[]): Part<
       subCategoryName: subcategoryName ?? null,
       categoryName: category ? say(category.name, category.arabicName) : null,
       categoryId: category?.id ?? null,
-      latitude: product.latitude,
-      longitude: product.longitude,
+      ...areaOf(product),
       isFavorite: favourites.has(product.id),
       originalRentalPerHour: product.pricePerHour,
       originalRentalPerDay: product.pricePerDay,

@@ -1,6 +1,7 @@
 import type { MemberSearchHit } from '#backend/models/lists.ts';
 import type { Part } from '#backend/models/record.ts';
 import { readPlainDate, writePlainDate } from '#core/plain_date.ts';
+import { areaDegrees } from '#places/point.ts';
 
 import type { ApiRequest } from '../api_request.ts';
 import { type Handlers, visitors } from '../handling.ts';
@@ -195,12 +196,17 @@ function priceLimits({ optionalNumber }: ApiRequest): Condition[] {
   ];
 }
 
-/** Kilometres on a flat map, which is exact enough within a country. */
+/**
+ * Kilometres on a flat map, which is exact enough within a country, to what anybody may know of an item's place: with the
+ * house itself in its reach, a filter that is moved step by step would find it.
+ */
 function within(distance: number, latitude: number, longitude: number): Condition {
   const kilometresPerDegree = 111.2;
   const narrowing = Math.cos((latitude * Math.PI) / 180);
-  const north = '(cast(products.latitude as real) - ?)';
-  const east = '((cast(products.longitude as real) - ?) * ?)';
+  const areaOf = (column: string) =>
+    `round(cast(products.${column} as real) / ${areaDegrees}) * ${areaDegrees}`;
+  const north = `(${areaOf('latitude')} - ?)`;
+  const east = `((${areaOf('longitude')} - ?) * ?)`;
   return {
     sql: `${north} * ${north} + ${east} * ${east} <= ?`,
     values: [

@@ -8,9 +8,9 @@ import { type Handlers, visitors } from '../handling.ts';
 import { findCategory } from '../market/categories.ts';
 import { cityOf, countryId } from '../market/cities.ts';
 import { blockedDays, blockedHours } from '../orders/availability.ts';
-import { knowsHouseOf } from '../orders/houses.ts';
+import { knownPlaceOf } from '../orders/houses.ts';
 import { currentOrders } from '../own_items.ts';
-import { inAnyOf, listItems, productName, selectOffered } from '../product_lists.ts';
+import { areaOf, inAnyOf, listItems, productName, selectOffered } from '../product_lists.ts';
 import { refuse } from '../refusal.ts';
 import { listedReview } from '../reviews.ts';
 import { collectionItems, orders, productReviews, products, productViews, type Product } from '../tables.ts';
@@ -24,7 +24,9 @@ export const productEndpoints = {
     const product = findVisibleProduct(request, request.text('Id'));
     countView(request, product);
     const city = cityOf(product.cityId);
-    const building = knowsHouseOf(request, product) ? product.building : null;
+    const known = knownPlaceOf(request, product);
+    const building = known === 'house' ? product.building : null;
+    const { latitude, longitude } = known === 'area' ? areaOf(product) : product;
     return {
       details: productRecord(request, product),
       isFavorite: member
@@ -49,8 +51,8 @@ export const productEndpoints = {
         building,
         floor: building,
         zipCode: product.zipCode,
-        latitude: product.latitude,
-        longitude: product.longitude,
+        latitude,
+        longitude,
       },
       Days: product.weekHours,
       deliveryMethods: product.deliveryMethodIds,

@@ -18,10 +18,17 @@ export function deliveryAddressFor(side: Side, order: Order): Partial<Address> |
 /** Exact to a kilometre. */
 const nearby = (degrees: string | null): string | null => degrees && Number(degrees).toFixed(2);
 
-/** The item's house is known to its lender, and to renters while they have to fetch it there or bring it back. */
-export function knowsHouseOf({ store, member }: ApiRequest, { id, memberId }: Product): boolean {
-  if (!member || member.id === memberId) return member !== undefined;
-  return store
-    .select(orders, 'where productId = ? and renterId = ? and deliveryMethodId is null', id, member.id)
-    .some(isAgreed);
+/**
+ * How well somebody may know where an item is. Its lender knows the house, and so do renters while they have to fetch it
+ * there or bring it back; those to whom it is brought see the point on their map.
+ */
+export function knownPlaceOf(
+  { store, member }: ApiRequest,
+  { id, memberId }: Product,
+): 'area' | 'point' | 'house' {
+  if (!member) return 'area';
+  if (member.id === memberId) return 'house';
+  const agreed = store.select(orders, 'where productId = ? and renterId = ?', id, member.id).filter(isAgreed);
+  if (agreed.some(({ deliveryMethodId }) => deliveryMethodId === null)) return 'house';
+  return agreed.length > 0 ? 'point' : 'area';
 }

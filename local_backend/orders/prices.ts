@@ -1,3 +1,5 @@
+import { metresBetween, readArea, readPoint } from '#places/point.ts';
+
 import { deliveryMethods, settings } from '../market/configuration/options.ts';
 import type { Prices, Product, RentalFees } from '../tables.ts';
 import { isHourly, lengthOf, type Period } from './period.ts';
@@ -71,7 +73,9 @@ export function deliveryFee(
 ): number {
   if (type === 'Zumbal') return zumbalDeliveryFee();
   if (!type || item.freeDelivery) return 0;
-  const isNear = kilometresBetween(item, address) < nearKilometres;
+  const [from, to] = [readArea(item), readPoint(address)];
+  // An unknown place counts as far.
+  const isNear = from && to && metresBetween(from, to) < nearKilometres * 1000;
   return isNear ? item.deliveryFeeUnder25 : item.deliveryFeeFrom25;
 }
 
@@ -84,14 +88,4 @@ function zumbalDeliveryFee(): number {
 /** Per cent. */
 export function configuredRate(name: 'MarkupRate' | 'ZumbalDeliveryMarkupRate'): number {
   return Number(settings.find(({ key }) => key === name)?.value) || 0;
-}
-
-/** Not a number when one of the places is unknown, which counts as far. */
-function kilometresBetween(one: Place, other: Place | null): number {
-  const radians = (degrees: string | null | undefined) => (parseFloat(degrees ?? '') * Math.PI) / 180;
-  const [north, south] = [radians(one.latitude), radians(other?.latitude)];
-  const across = radians(other?.longitude) - radians(one.longitude);
-  const half = Math.sin((south - north) / 2) ** 2;
-  const chord = half + Math.cos(north) * Math.cos(south) * Math.sin(across / 2) ** 2;
-  return 2 * 6378.137 * Math.asin(Math.sqrt(chord));
 }

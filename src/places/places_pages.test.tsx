@@ -249,7 +249,7 @@ describe('where an item is', () => {
     await app.open('faisal', 'ProductDetailsScreen', { productId: item });
     await press('Al Malqa');
     expect(topRoute()).toMatchObject({ name: 'ItemLocationMapScreen', arguments: { canZoom: false } });
-    await seeMapAt({ latitude: 24.819218, longitude: 46.605714 }, 10);
+    await seeMapAt({ latitude: 24.819, longitude: 46.605 }, 10);
 
     await app.open('noura', 'MyItemsScreen');
     await press('Zoom lens');

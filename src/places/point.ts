@@ -20,7 +20,20 @@ export function readPoint(written: WrittenPoint | null | undefined): MapPoint | 
   return Number.isFinite(latitude) && Number.isFinite(longitude) ? { latitude, longitude } : null;
 }
 
-/** The same back again, always with a decimal point. */
+/** The side of a square of some 300 m. */
+export const areaDegrees = 0.003;
+
+/**
+ * About where something is: the same point for all that lies in one square, so that many answers tell no more than one. An
+ * area's own point stays as it is.
+ */
+export function readArea(written: WrittenPoint | null | undefined): MapPoint | null {
+  const point = readPoint(written);
+  const inSquare = (degrees: number) => Number((Math.round(degrees / areaDegrees) * areaDegrees).toFixed(3));
+  return point && { latitude: inSquare(point.latitude), longitude: inSquare(point.longitude) };
+}
+
+/** The text that `readPoint` reads, always with a decimal point. */
 export function writeDegrees(degrees: number): string {
   return Number.isInteger(degrees) ? degrees.toFixed(1) : String(degrees);
 }

@@ -62,7 +62,7 @@ const ways: readonly [way: string[], page: string, given: object][] = [
   [['Show More'], 'ProductDescriptionScreen', { product: { sku: '252-8547' } }],
   [['Have a Question?'], 'ContactUsPage', { asMember: true, ...camera }],
   // Only about where it is.
-  [['Al Nakheel'], 'ItemLocationMapScreen', { lat: 24.742146, lng: 46.626182, canZoom: false }],
+  [['Al Nakheel'], 'ItemLocationMapScreen', { lat: 24.741, lng: 46.626, canZoom: false }],
   [['Photo 1 of 4'], 'PhotoGalleryScreen', { photos: { length: 4 } }],
   [
     ['VIEW ALL'],

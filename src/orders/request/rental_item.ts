@@ -6,7 +6,7 @@ import { present } from '#backend/models/record.ts';
 import { longestRentalOf } from '#items/longest_rental.ts';
 import { propertyCategoryId } from '#items/property_category.ts';
 import { inOneLine } from '#places/addresses/address_lines.ts';
-import { type MapPoint, readPoint } from '#places/point.ts';
+import { type MapPoint, readArea } from '#places/point.ts';
 
 /** What a request has to know of the item: the back end's record with everything that it may leave out filled in. */
 export interface RentalItem {
@@ -16,7 +16,10 @@ export interface RentalItem {
   /** Its street and its city. */
   readonly itemPlace: string;
   readonly itemRating: number;
-  /** Null where the back end doesn't know the place. */
+  /**
+   * About where it is, also for a renter who knows the house: the lender's delivery fee is reckoned from there. Null where
+   * the back end doesn't know the place.
+   */
   readonly itemPoint: MapPoint | null;
   readonly categories: readonly CategoryRef[];
 
@@ -60,7 +63,7 @@ export function rentalItemOf(product: ProductDetails): RentalItem {
     firstImage: images?.[0] ?? '',
     itemPlace: inOneLine([address?.street, address?.cityName]),
     itemRating: details?.rating ?? 0,
-    itemPoint: readPoint(address),
+    itemPoint: readArea(address),
     categories,
 
     availableQuantity: details?.quantity ?? 1,
