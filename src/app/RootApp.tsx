@@ -9,8 +9,10 @@ import { untilStack } from '#core/navigation/stack.ts';
 import { onRefusedToken } from '#core/session.ts';
 import { listenToPushes } from '#member/push.ts';
 import { followOtherTabs, signOut } from '#member/session.ts';
+import { onAppResume } from '#platform/app_visibility.ts';
 import { onBackButton } from '#platform/back_button.ts';
 import { onLink } from '#platform/links.ts';
+import { restartApp } from '#platform/restart.ts';
 import { keepTextSize, keepUpright } from '#platform/screen.ts';
 import { showErrorSnackbar } from '#ui_kit/feedback/feedback.tsx';
 
@@ -44,6 +46,7 @@ export function RootApp(): ReactNode {
   useEffect(() => onLink(openLaterLink), []);
   useEffect(() => listenToPushes(onTappedPush), []);
   useEffect(followOtherTabs, []);
+  useEffect(restartWithoutStore, []);
   useEffect(() => onRefusedToken(signOutWithNotice), []);
   useEffect(() => void loadPagesAhead(), []);
 
@@ -61,6 +64,15 @@ function signOutWithNotice(): void {
   void untilStack(() => !isPageOpen('SplashScreen')).then(() =>
     showErrorSnackbar(pair('Please sign in again.', 'الرجاء تسجيل الدخول من جديد.')),
   );
+}
+
+/**
+ * While the app rests, iOS may end the process that holds its photos and what it keeps. A page that has lost them can't
+ * reach them again, but a new one can.
+ */
+function restartWithoutStore(): () => void {
+  const letter = new Blob(['a']);
+  return onAppResume(() => void letter.text().catch(restartApp));
 }
 
 /** The splash has no text, so without this the first page would wait for its letters. */

@@ -389,6 +389,19 @@ test('who signs in or out in one tab of a browser has done so in all', async () 
   expect(restartApp).toHaveBeenCalledOnce();
 });
 
+test('an app that has lost its photos while it rested starts anew', async () => {
+  const reading = vi.spyOn(Blob.prototype, 'text');
+  await startApp({ token: tokenOf('faisal') });
+  await see('Faisal');
+  document.dispatchEvent(new Event('visibilitychange'));
+  await expect(reading.mock.results[0]?.value).resolves.toBe('a');
+  expect(restartApp).not.toHaveBeenCalled();
+  reading.mockRejectedValueOnce(new DOMException('It is gone.', 'NotFoundError'));
+  document.dispatchEvent(new Event('visibilitychange'));
+  await expect.poll(() => restartApp.mock.calls.length).toBe(1);
+  reading.mockRestore();
+});
+
 test('the tabs stay when something can’t be had, which is asked for again once there is a network', async () => {
   backend.standIns.failNext({ path: 'api/Account/GetTodoList', status: 503 });
   await startApp({ token: tokenOf('faisal') });
