@@ -276,6 +276,9 @@ export function isChosen(words: string): boolean {
   return control.matches(marks);
 }
 
+/** The names of all buttons that can be tapped. */
+export const buttons = (): string[] => named('button', '').map(nameOf);
+
 /**
  * Each field with what stands in it, or with what it asks for in brackets. "✗" stands before one that can only be read.
  */

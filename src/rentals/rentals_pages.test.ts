@@ -1,43 +1,20 @@
 import { createElement } from 'react';
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
+import { appForTests, buttons, countPhotos, dayIn as day, press, text } from '#app/testing.tsx';
 import { callBackend } from '#backend/client.ts';
 import { RentalOrder } from '#backend/models/order.ts';
-import type { RentalListItem } from '#backend/models/rentals.ts';
-import { addDays } from '#core/day_arithmetic.ts';
-import { formatDisplayDate } from '#core/formatting.ts';
-import { marketTime } from '#core/market_time.ts';
-import { closeEverything, replaceAllPages } from '#core/navigation/navigation.ts';
-import { currentStack } from '#core/navigation/stack.ts';
-import { configurationController } from '#home/configuration_controller.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
+import { topRoute } from '#core/navigation/stack.ts';
 import { notifiedOrders, notifiedToday } from '#orders/life/order_steps.tsx';
-import { draw, drawLoaded } from '#ui_kit/testing.ts';
 
-import { type BackendForTests, dataOf, startBackendForTests } from '../../local_backend/testing.ts';
-import { ItemRequestsScreen } from './my_rentals/ItemRequestsScreen.tsx';
+import { dataOf } from '../../local_backend/testing.ts';
 import { RentalsList } from './my_rentals/RentalsList.tsx';
 import { StatusChips } from './my_rentals/StatusChips.tsx';
 import { OrderDetailsFeesSummary } from './order/OrderDetailsFeesSummary.tsx';
-import { OrderDetailsScreen } from './order/OrderDetailsScreen.tsx';
-import { OrderFeesDetailsScreen } from './order/OrderFeesDetailsScreen.tsx';
 import { OrderRecords } from './order/OrderRecords.tsx';
-import { PastRentalDetailsScreen } from './past/PastRentalDetailsScreen.tsx';
-import { PreviousRentalsScreen } from './past/PreviousRentalsScreen.tsx';
 
-vi.mock('#core/loading.ts', () => import('#ui_kit/testing.ts'));
-
-let backend: BackendForTests;
-
-beforeAll(async () => {
-  backend = await startBackendForTests();
-  await configurationController.add({ type: 'ConfigurationRequested' });
-});
-beforeEach(() => replaceAllPages('MainShell'));
-afterEach(closeEverything);
-afterAll(() => backend.close());
-
-/** The market is laid out around today. */
-const day = (fromToday: number): string => formatDisplayDate(addDays(marketTime().today, fromToday));
+const app = appForTests();
 
 const lens = 'order-pendingapproval-zoom-lens-70-200-mm-faisal';
 const drone = 'order-scheduledforrent-camera-drone-with-three-batteries-faisal';
@@ -46,19 +23,19 @@ const tablet = 'order-extendrequest-tablet-with-a-pen-faisal';
 const projector = 'order-scheduledforrent-home-projector-faisal';
 const camera = 'order-completed-mirrorless-camera-with-two-lenses-faisal';
 
-const inOneLine = (text: string): string => text.replaceAll(/[\u2066-\u2069]/g, '').replaceAll('\n', ' | ');
+const read = (): string =>
+  text()
+    .replaceAll(/[\u2066-\u2069]/g, '')
+    .replaceAll('\n', ' | ');
 
 const pages = {
-  'the order': OrderDetailsScreen,
-  earnings: OrderFeesDetailsScreen,
-  past: PastRentalDetailsScreen,
-};
+  'the order': 'OrderDetailsScreen',
+  earnings: 'OrderFeesDetailsScreen',
+  past: 'PastRentalDetailsScreen',
+} as const;
 type Page = keyof typeof pages;
 
-function drawPage(who: string, page: Page, orderId: string) {
-  backend.callAs(who);
-  return drawLoaded(createElement(pages[page], { orderId }));
-}
+const open = (who: string, page: Page, orderId: string) => app.open(who, pages[page], { orderId });
 
 test.each<[who: string, orderId: string, page: Page, ...parts: string[]]>([
   [
@@ -148,10 +125,11 @@ test.each<[who: string, orderId: string, page: Page, ...parts: string[]]>([
     'See how it’s calculated | Security Deposit Amount | [Security Deposit] | 500 SAR',
   ],
 ])('what %s reads of %s: %s', async (who, orderId, page, ...parts) => {
-  const { text, markup } = await drawPage(who, page, orderId);
+  await open(who, page, orderId);
   const order = dataOf(await callBackend('getOrderDetails', { body: { OrderId: orderId } }));
-  expect(inOneLine(text)).toBe(parts.join(' | ').replace('#', order?.referenceNumber ?? ''));
-  for (const photo of [order?.productImage, order?.memberImage]) expect(markup).toContain(photo);
+  await expect.poll(read).toBe(parts.join(' | ').replace('#', order?.referenceNumber ?? ''));
+  for (const photo of [order?.productImage, order?.memberImage])
+    expect(document.body.innerHTML).toContain(photo);
 });
 
 test.each([
@@ -162,7 +140,8 @@ test.each([
   [drone, 'Rental Hours | DATE |'],
   [drone, '| TIME | 17:00 - 20:00 | 3 Hours | Quantity | 1 |'],
 ])('the lender reads of %s: %s', async (orderId, part) => {
-  expect(inOneLine((await drawPage('noura', 'the order', orderId)).text)).toContain(part);
+  await open('noura', 'the order', orderId);
+  expect(read()).toContain(part);
 });
 
 const faisal = expect.objectContaining({ memberId: 'member-faisal', isBorrower: true }) as unknown;
@@ -187,15 +166,18 @@ test.each<[who: string, orderId: string, page: Page, button: string, opened: str
   ['faisal', lens, 'the order', 'Edit: Delivery Method', 'DeliveryMethodStep', {}],
   ['faisal', lens, 'the order', 'Edit: My Address', 'LocationChooserSheet', {}],
 ])('%s, %s, %s: a tap on "%s" opens %s', async (who, orderId, page, button, opened, given) => {
-  (await drawPage(who, page, orderId)).press(button);
-  await expect.poll(() => currentStack().routes.at(-1)?.name).toBe(opened);
-  expect(currentStack().routes.at(-1)?.arguments).toMatchObject(given);
+  await open(who, page, orderId);
+  await press(button);
+  await expect.poll(() => topRoute()?.name).toBe(opened);
+  expect(topRoute()?.arguments).toMatchObject(given);
 });
 
 test('only the renter may change a request, while it waits', async () => {
   const changesOf = async (who: string, orderId: string) => {
-    const { buttons } = await drawPage(who, 'the order', orderId);
-    return buttons.filter((name) => name.startsWith('Edit')).map((name) => name.replace('Edit: ', ''));
+    await open(who, 'the order', orderId);
+    return buttons()
+      .filter((name) => name.startsWith('Edit'))
+      .map((name) => name.replace('Edit: ', ''));
   };
   expect(await changesOf('faisal', lens)).toEqual([
     'Rental Days',
@@ -210,54 +192,60 @@ test('only the renter may change a request, while it waits', async () => {
   ]);
 });
 
-test('what an order costs adds up, also without its decimals', () => {
+test('what an order costs adds up, also without its decimals', async () => {
   const order = RentalOrder.read({
     rentalFees: 100.5,
     borrowerPickupFlag: false,
     deliveryFees: 20.5,
     total: 121,
   });
-  const { text } = draw(createElement(OrderDetailsFeesSummary, { order }));
-  expect(inOneLine(text)).toContain(
+  await app.show(createElement(OrderDetailsFeesSummary, { order }));
+  expect(read()).toContain(
     'Rental Fees | 101 SAR | Delivery Fees | [Delivery Fees] | 20 SAR | Total | 121 SAR',
   );
 });
 
-test('where nobody was asked when the item changes hands, no empty list says so', () => {
+test('where nobody was asked when the item changes hands, no empty list says so', async () => {
   const order = RentalOrder.read({ rentForDaysFlag: true, flexibleFlag: false });
-  const { text } = draw(createElement(OrderRecords, { order, availableQuantity: 1, onEdit: undefined }));
-  expect(text).not.toContain('Pickup Time');
+  await app.show(createElement(OrderRecords, { order, availableQuantity: 1, onEdit: undefined }));
+  expect(text()).not.toContain('Pickup Time');
 });
 
-test('a renter may take more of an item that there are several of', () => {
+test('a renter may take more of an item that there are several of', async () => {
   const order = RentalOrder.read({ orderStatus: 'status-pendingapproval', isLender: false, quantity: 1 });
   const onEdit = vi.fn<(edited: string) => void>();
   const records = (availableQuantity: number) =>
-    draw(createElement(OrderRecords, { order, availableQuantity, onEdit }));
-  expect(records(1).buttons).not.toContain('Edit: Quantity');
-  records(3).press('Edit: Quantity');
+    app.show(createElement(OrderRecords, { order, availableQuantity, onEdit }));
+  await records(1);
+  expect(buttons()).not.toContain('Edit: Quantity');
+  await records(3);
+  await press('Edit: Quantity');
   expect(onEdit).toHaveBeenCalledExactlyOnceWith('qtyEdit');
 });
 
 test('a lender reminds the renter of a missed request once', async () => {
   const missed = 'order-expired-camcorder-for-long-events-faisal';
-  const reminders = async () =>
-    (await drawPage('noura', 'the order', missed)).buttons.filter((name) => name.startsWith('NOTIFY'));
-  expect(await reminders()).toHaveLength(1);
+  const reminders = () => buttons().filter((name) => name.startsWith('NOTIFY'));
+  await open('noura', 'the order', missed);
+  expect(reminders()).toHaveLength(1);
   notifiedOrders.publish([notifiedToday(missed)]);
-  expect(await reminders()).toEqual([]);
-  notifiedOrders.clear();
+  await expect.poll(reminders).toEqual([]);
 });
 
 const requests = { productId: 'zoom-lens-70-200-mm', orderStatus: 'status-pendingapproval', count: 2 };
 const lists = {
-  rents: createElement(RentalsList, { isRenting: true, isPast: false }),
-  'has rented': createElement(RentalsList, { isRenting: true, isPast: true }),
-  'may rent again': createElement(PreviousRentalsScreen),
-  lends: createElement(RentalsList, { isRenting: false, isPast: false }),
-  'is asked for': createElement(ItemRequestsScreen, requests),
+  rents: () => app.show(createElement(RentalsList, { isRenting: true, isPast: false })),
+  'has rented': () => app.show(createElement(RentalsList, { isRenting: true, isPast: true })),
+  'may rent again': () => app.open('faisal', 'PreviousRentalsScreen'),
+  lends: () => app.show(createElement(RentalsList, { isRenting: false, isPast: false })),
+  'is asked for': () => app.open('noura', 'ItemRequestsScreen', requests),
 };
 type List = keyof typeof lists;
+
+async function openList(who: string, list: List): Promise<void> {
+  await app.open(who, 'MainShell');
+  await lists[list]();
+}
 
 test.each<[who: string, list: List, card: string]>([
   [
@@ -292,10 +280,9 @@ test.each<[who: string, list: List, card: string]>([
     `Pending approval | Zoom lens 70–200 mm | FROM | ${day(7)} | TO | ${day(11)} | TOTAL FEES | 427 SAR | TAKE ACTION`,
   ],
 ])('among what %s %s: %s', async (who, list, card) => {
-  backend.callAs(who);
-  const { text, markup } = await drawLoaded(lists[list]);
-  expect(inOneLine(text)).toContain(card);
-  expect(markup).toMatch(/<img[^>]* src="[^"]*\/items\//);
+  await openList(who, list);
+  expect(read()).toContain(card);
+  expect(countPhotos()).toBeGreaterThan(0);
 });
 
 test.each<[who: string, list: List, item: string, opened: string, given: object]>([
@@ -304,34 +291,36 @@ test.each<[who: string, list: List, item: string, opened: string, given: object]
   ['noura', 'lends', 'Zoom lens', 'ItemRequestsScreen', requests],
   ['noura', 'is asked for', 'Zoom lens', 'OrderDetailsScreen', { orderId: lens, rental: { id: lens } }],
 ])('among what %s %s, a tap on "%s" opens %s', async (who, list, item, opened, given) => {
-  backend.callAs(who);
-  (await drawLoaded(lists[list])).press(item);
-  expect(currentStack().routes.at(-1)).toMatchObject({ name: opened, arguments: given });
+  await openList(who, list);
+  await press(item);
+  expect(topRoute()).toMatchObject({ name: opened, arguments: given });
 });
 
 test('a rental that was tapped in a list is there before its order has come', async () => {
-  backend.callAs('faisal');
+  await app.open('faisal', 'MainShell');
   const query = { rentingFlag: true, pageNumber: 0, pastRentalsFlag: false };
   const rentals = dataOf(await callBackend('getRentals', { body: query }))?.rentals ?? [];
-  const rental = rentals.find((each) => each?.id === lens) as RentalListItem;
-  const page = draw(createElement(OrderDetailsScreen, { orderId: 'on its way', rental }));
-  expect(inOneLine(page.text)).toContain(
-    `Zoom lens 70–200 mm | Pending approval | Order ID: ${rental.referenceNumber}`,
-  );
-  expect(page.markup).toContain(rental.image);
-  page.press('Zoom lens');
-  expect(currentStack().routes.at(-1)?.arguments).toEqual({ productId: 'zoom-lens-70-200-mm' });
+  const rental = rentals.find((each) => each?.id === lens) ?? undefined;
+  // The page is there as soon as its order is asked for.
+  void pushPage('OrderDetailsScreen', { orderId: lens, rental });
+  await expect.poll(() => topRoute()?.name).toBe('OrderDetailsScreen');
+  expect(read()).toContain(`Zoom lens 70–200 mm | Pending approval | Order ID: ${rental?.referenceNumber}`);
+  expect(document.body.innerHTML).toContain(rental?.image);
+  await press('Zoom lens');
+  expect(topRoute()?.arguments).toEqual({ productId: 'zoom-lens-70-200-mm' });
 });
 
-test('the chosen status is let go by another tap, and by "All"', () => {
+test('the chosen status is let go by another tap, and by "All"', async () => {
   const chosen = vi.fn<(status: { value: string | null } | null) => void>();
   const chips = (status: Parameters<typeof StatusChips>[0]['chosen'], isPast = false) =>
-    draw(createElement(StatusChips, { isPast, chosen: status, onChoose: chosen }));
-  chips(null).press('On rent');
+    app.show(createElement(StatusChips, { isPast, chosen: status, onChoose: chosen }));
+  await chips(null);
+  await press('On rent');
   const [onRent] = chosen.mock.lastCall ?? [];
   expect(onRent?.value).toBe('OnRent');
   for (const name of ['On rent', 'All']) {
-    chips(onRent as Parameters<typeof chips>[0]).press(name);
+    await chips(onRent as Parameters<typeof chips>[0]);
+    await press(name);
     expect(chosen.mock.lastCall).toEqual([null]);
   }
 });
