@@ -90,13 +90,21 @@ export async function timeChatScrolling({ page, session, slowDown }: Phone): Pro
   return longestFrame;
 }
 
+/** A member who has read so far comes back to the app and reads on: until the next page is there. */
+export async function timeReadingOn({ page, slowDown }: Phone, items: number): Promise<number> {
+  await openWholeMarket(page);
+  await page.evaluate(jumpTo, items);
+  await slowDown();
+  return page.evaluate(readOn);
+}
+
 async function usedMegabytes(session: CDPSession): Promise<number> {
   await session.send('HeapProfiler.collectGarbage');
   const { usedSize } = await session.send('Runtime.getHeapUsage');
   return usedSize / 1024 / 1024;
 }
 
-// The next two run inside the page, so that they can use nothing from here.
+// The next three run inside the page, so that they can use nothing from here.
 
 /** Loads page after page until so many items are there, as whoever drags the list along does. */
 async function jumpTo(items: number): Promise<void> {
@@ -107,6 +115,18 @@ async function jumpTo(items: number): Promise<void> {
     await new Promise(requestAnimationFrame);
   }
   await new Promise((resolve) => setTimeout(resolve, 500));
+}
+
+async function readOn(): Promise<number> {
+  const list = document.querySelector('[data-page=ProductsScreen] ul');
+  const before = list?.clientHeight;
+  const begin = performance.now();
+  document.dispatchEvent(new Event('visibilitychange'));
+  while (list?.parentElement && list.clientHeight === before) {
+    list.parentElement.scrollTop = list.parentElement.scrollHeight;
+    await new Promise(requestAnimationFrame);
+  }
+  return performance.now() - begin;
 }
 
 interface Frames {

@@ -3,7 +3,7 @@ import { gzipSync } from 'node:zlib';
 import type { Response } from '@playwright/test';
 
 import { openApp, settled, signIn } from '../e2e/support/open_app.ts';
-import { findLongList, timeChatScrolling } from './long_list.ts';
+import { findLongList, timeChatScrolling, timeReadingOn } from './long_list.ts';
 import { timeMapPanning } from './map_panning.ts';
 import type { Phone } from './phone.ts';
 import {
@@ -133,6 +133,12 @@ export const measurements: readonly Measurement[] = [
   { name: 'from a tap on a day to freeze to its mark', unit: 'ms', limit: 100, measure: timeFreezing },
   { name: 'panning a map, longest work of our own', unit: 'ms', limit: 50, measure: timeMapPanning },
   { name: 'from a key to its letter', unit: 'ms', limit: 100, measure: timeTyping },
+  {
+    name: 'from the return to a list of 240 items to its next page',
+    unit: 'ms',
+    limit: 1000,
+    measure: (phone) => timeReadingOn(phone, 240),
+  },
   {
     name: 'scrolling through 200 messages, longest frame',
     unit: 'ms',

@@ -1,77 +1,95 @@
-import type { Outcome } from './loading.ts';
-
 export interface PageOfItems<Item> {
   readonly items: readonly Item[];
   /** How many items all pages hold together. Without it, the list ends with a page that brings nothing new. */
   readonly total: number | null;
 }
 
+/** A page as it came. */
+interface LoadedPage<Item> extends PageOfItems<Item> {
+  /** That of the list when the page was asked for. */
+  readonly edition: number;
+}
+
 /** As much of a list as has come. */
-export interface ListSoFar<Item> extends PageOfItems<Item> {
-  readonly pageCount: number;
+export interface ListSoFar<Item> {
+  /** Grows whenever what has come may no longer be true: pages of an earlier edition are outdated. */
+  readonly edition: number;
+  readonly pages: readonly (LoadedPage<Item> & {
+    /** The place of its first item in the list. */
+    readonly begin: number;
+  })[];
+  /** Those of all pages, each once. */
+  readonly items: readonly Item[];
   readonly hasMore: boolean;
 }
 
-type AskForPage<Item> = (pageNumber: number) => Promise<Outcome<PageOfItems<Item>>>;
 /** By what an item is known again. */
-type KeyOf<Item> = ((item: Item) => unknown) | undefined;
+type KeyOf<Item> = (item: Item) => unknown;
 
-/** Asks for the first pages anew, one after the other. A list that has become shorter ends sooner. */
-export async function askForPages<Item>(
-  ask: AskForPage<Item>,
-  wanted: number,
-  keyOf?: KeyOf<Item>,
-): Promise<Outcome<ListSoFar<Item>>> {
-  let list: ListSoFar<Item> = { items: [], total: null, pageCount: 0, hasMore: true };
-  while (list.hasMore && list.pageCount < wanted) {
-    const page = await ask(list.pageCount);
-    if (page.kind !== 'done') return page;
-    list = withPage(list, page.data, keyOf);
-  }
-  return { kind: 'done', data: list };
+export function listOf<Item>(
+  edition: number,
+  pages: readonly LoadedPage<Item>[],
+  keyOf: KeyOf<Item>,
+): ListSoFar<Item> {
+  const items = new Map<unknown, Item>();
+  const placed = pages.map((page) => {
+    const begin = items.size;
+    for (const item of page.items) {
+      const key = keyOf(item) ?? item;
+      if (!items.has(key)) items.set(key, item);
+    }
+    return { ...page, begin };
+  });
+  const last = placed.at(-1);
+  const count = pages.reduce((sum, page) => sum + page.items.length, 0);
+  // A page that brings nothing new is the last one, whatever the back end counts.
+  const hasMore = last !== undefined && items.size > last.begin && count !== last.total;
+  return { edition, pages: placed, items: [...items.values()], hasMore };
 }
 
 /**
- * Asks for the page after those that have come. When the list has moved meanwhile, that page doesn't fit the others: an
- * entry would be missing, and another one there twice. So all are asked for again, once.
+ * With the page that follows. When the list has moved meanwhile, that page doesn't fit those before it: an entry would be
+ * missing, or be there twice. So they are outdated then.
  */
-export async function askForNextPage<Item>(
-  ask: AskForPage<Item>,
-  list: ListSoFar<Item>,
-  keyOf?: KeyOf<Item>,
-): Promise<Outcome<ListSoFar<Item>>> {
-  const page = await ask(list.pageCount);
-  if (page.kind !== 'done') return page;
-  const { items, total } = page.data;
-  const isKnown = newOf(list, items, keyOf).length < items.length;
-  const hasMoved = list.pageCount > 0 && (total !== list.total || isKnown);
-  if (hasMoved && !isLastAgain(list, page.data, keyOf)) return askForPages(ask, list.pageCount + 1, keyOf);
-  return { kind: 'done', data: withPage(list, page.data, keyOf) };
-}
-
-/** Some back ends that don't count repeat the last page for ever. */
-function isLastAgain<Item>(
-  list: ListSoFar<Item>,
-  { items, total }: PageOfItems<Item>,
+export function withNextPage<Item>(
+  { edition, pages, items }: ListSoFar<Item>,
+  page: LoadedPage<Item>,
   keyOf: KeyOf<Item>,
-): boolean {
-  if (!keyOf || total !== null || list.items.length < items.length) return false;
-  const last = list.items.slice(list.items.length - items.length);
-  return last.every((item, index) => keyOf(item) === keyOf(items[index] as Item));
+): ListSoFar<Item> {
+  const list = listOf(edition, [...pages, page], keyOf);
+  const last = pages.at(-1);
+  const isExpectedToFit = last?.edition === edition && page.edition === edition;
+  const fits = page.total === last?.total && list.items.length === items.length + page.items.length;
+  if (!isExpectedToFit || fits) return list;
+  return listOf(edition + 1, [...pages, { ...page, edition: edition + 1 }], keyOf);
 }
 
-/** Without what the list has already. */
-function newOf<Item>(list: ListSoFar<Item>, items: readonly Item[], keyOf: KeyOf<Item>): readonly Item[] {
-  if (!keyOf) return items;
-  const known = new Set(list.items.map(keyOf));
-  return items.filter((item) => !known.has(keyOf(item)));
+/** With the pages of these numbers, which were asked for again. Of two answers, the one to the later question counts. */
+export function withRenewedPages<Item>(
+  { edition, pages }: ListSoFar<Item>,
+  numbers: readonly number[],
+  renewed: readonly LoadedPage<Item>[],
+  keyOf: KeyOf<Item>,
+): ListSoFar<Item> {
+  const now = pages.map((page, number) => {
+    const again = renewed[numbers.indexOf(number)];
+    return again && again.edition > page.edition ? again : page;
+  });
+  // The list may end sooner than it did.
+  const end = now.findIndex(({ items }) => items.length === 0);
+  return listOf(edition, end < 0 ? now : now.slice(0, end + 1), keyOf);
 }
 
-function withPage<Item>(list: ListSoFar<Item>, page: PageOfItems<Item>, keyOf: KeyOf<Item>): ListSoFar<Item> {
-  const { total } = page;
-  const added = newOf(list, page.items, keyOf);
-  const items = [...list.items, ...added];
-  // A page that brings nothing new is the last one, whatever the back end counts.
-  const hasMore = added.length > 0 && items.length !== total;
-  return { items, total, pageCount: list.pageCount + 1, hasMore };
+/** Places in a list, without the one at the end. */
+export interface Places {
+  readonly first: number;
+  readonly end: number;
+}
+
+/** The numbers of the outdated pages that hold some of these places, or border on them. */
+export function outdatedPages({ edition, pages, items }: ListSoFar<unknown>, near: Places): number[] {
+  return pages.flatMap((page, number) => {
+    const end = pages[number + 1]?.begin ?? items.length;
+    return page.edition < edition && page.begin <= near.end && end >= near.first ? [number] : [];
+  });
 }

@@ -3,7 +3,15 @@ import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react
 import { onAppResume } from '#platform/app_visibility.ts';
 import { onConnected } from '#platform/connection.ts';
 
-import { askForNextPage, askForPages, type ListSoFar, type PageOfItems } from './list_pages.ts';
+import {
+  type ListSoFar,
+  listOf,
+  outdatedPages,
+  type PageOfItems,
+  type Places,
+  withNextPage,
+  withRenewedPages,
+} from './list_pages.ts';
 import { useIsTop, usePage } from './navigation/PageStack.tsx';
 import { SessionEnded } from './session.ts';
 
@@ -94,119 +102,150 @@ export interface LoadingPages<Item> {
   /** "refreshing" keeps the earlier items until the new first page has come. */
   readonly condition: 'loading' | 'refreshing' | 'loading more' | 'failed' | 'still';
   readonly failure: LoadingFailure | undefined;
-  /** Loads the next page, or again the one that failed. Absent while something loads, and at the end of the list. */
+  /** Loads the next page, or again the one that failed. Absent while one is on its way, and at the end of the list. */
   readonly loadMore: (() => void) | undefined;
   /** Begins the list anew, since the member wants it. What keeps it from that is told; the list then stays as it was. */
   readonly reload: () => Promise<LoadingFailure | undefined>;
-  /** Asks again for all that is shown, and replaces it at once: nobody notices but by what has changed. */
-  readonly renew: () => Promise<unknown>;
+  /**
+   * What is shown may have changed. Pages near the screen are asked for again at once, the others when they come near.
+   * Nobody notices but by what has changed, and nothing waits for it.
+   */
+  readonly renew: () => void;
+  /** For the view: which items are near the screen. Without a word, all are. */
+  readonly noteNear: (places: Places) => void;
 }
+
+const wholeList: Places = { first: 0, end: Infinity };
+const itself = (item: unknown): unknown => item;
 
 /** The same for a list that comes in pages. Each new subject, such as a search, begins a new list. */
 export function useLoadingPages<Item>(
   askForPage: (pageNumber: number) => Promise<Outcome<PageOfItems<Item>>>,
   subject: string | null = '',
   /** By what an item is known again. */
-  keyOf?: (item: Item) => unknown,
+  keyOf: (item: Item) => unknown = itself,
 ): LoadingPages<Item> {
   const [list, setList] = useState<List<Item>>(() => emptyList(subject));
-  const attempt = useAttempts();
-  const latest = useRef({ askForPage, keyOf, list });
-  /** What is shown may have changed, and hasn't come anew yet. */
-  const isOutdated = useRef(false);
+  const latest = useRef({ askForPage, keyOf, list, near: wholeList, isRenewing: false });
+  const attemptNext = useAttempts();
+  const attemptRenewal = useAttempts();
   // Before the effects of what shows the list: those may ask for the next page.
   useLayoutEffect(() => {
-    latest.current = { askForPage, keyOf, list };
+    Object.assign(latest.current, { askForPage, keyOf });
   });
 
-  /** Without a condition, the list looks the same meanwhile. */
-  const load = useCallback(
-    async (
-      ask: (list: List<Item>) => Promise<Outcome<ListSoFar<Item>>>,
-      condition?: (list: List<Item>) => List<Item>['condition'],
-    ) => {
+  const change = useCallback((changed: Partial<List<Item>>) => {
+    latest.current.list = { ...latest.current.list, ...changed };
+    setList(latest.current.list);
+  }, []);
+
+  /** All of them at once, so that the list is never half old and half new where the member looks. */
+  const renewNear = useCallback(async () => {
+    const { current } = latest;
+    if (current.isRenewing) return;
+    current.isRenewing = true;
+    for (;;) {
+      const { list: before, near } = current;
+      const isHeldUp = before.condition === 'refreshing' || before.failure;
+      const numbers = isHeldUp ? [] : outdatedPages(before, near);
+      if (numbers.length === 0) break;
+      const answers = await attemptRenewal(() =>
+        Promise.all(numbers.map((number) => current.askForPage(number))),
+      );
+      if (!answers) break;
+      const { edition } = before;
+      const missed = answers.find((answer) => answer.kind !== 'done');
+      const renewed = answers.flatMap((answer) =>
+        answer.kind === 'done' ? [{ ...answer.data, edition }] : [],
+      );
+      if (!missed) change(withRenewedPages(current.list, numbers, renewed, current.keyOf));
+      else if (current.list.edition === edition) change({ failure: missed });
+    }
+    current.isRenewing = false;
+  }, [attemptRenewal, change]);
+
+  const loadNext = useCallback(
+    async (condition: List<Item>['condition']): Promise<LoadingFailure | undefined> => {
       if (subject === null) return undefined;
-      setList((before) => {
-        const shown = before.subject === subject ? before : emptyList<Item>(subject);
-        return condition ? { ...shown, condition: condition(shown), failure: undefined } : shown;
-      });
-      const outcome = await attempt(() => ask(latest.current.list));
-      if (!outcome) return undefined;
-      if (outcome.kind === 'done') {
-        isOutdated.current = false;
-        setList({ ...outcome.data, subject, condition: 'still', failure: undefined });
-        return undefined;
+      change({ condition, failure: undefined });
+      const { edition, pages } = latest.current.list;
+      const number = condition === 'loading more' ? pages.length : 0;
+      const page = await attemptNext(() => latest.current.askForPage(number));
+      if (!page) return undefined;
+      if (page.kind !== 'done') {
+        change({ condition: condition === 'refreshing' ? 'still' : 'failed', failure: page });
+        return page;
       }
-      setList((before) => ({ ...before, condition: afterFailure[before.condition], failure: outcome }));
-      return outcome;
+      const { list: now, keyOf: knownBy } = latest.current;
+      const before = number === 0 ? listOf(now.edition, [], knownBy) : now;
+      // It may have become shorter than that.
+      const isNext = before.pages.length === number;
+      const next = isNext && withNextPage(before, { ...page.data, edition }, knownBy);
+      change({ ...next, condition: 'still', failure: undefined });
+      void renewNear();
+      return undefined;
     },
-    [subject, attempt],
+    [subject, attemptNext, change, renewNear],
   );
-  const ask = useCallback((pageNumber: number) => latest.current.askForPage(pageNumber), []);
 
   const reload = useCallback(() => {
-    isOutdated.current = true;
-    return load(
-      () => askForPages(ask, 1, latest.current.keyOf),
-      ({ items }) => (items.length > 0 ? 'refreshing' : 'loading'),
-    );
-  }, [load, ask]);
-  const loadMore = useCallback(
-    () =>
-      void load(
-        (before) =>
-          isOutdated.current
-            ? askForPages(ask, before.pageCount + 1, latest.current.keyOf)
-            : askForNextPage(ask, before, latest.current.keyOf),
-        ({ pageCount }) => (pageCount > 0 ? 'loading more' : 'loading'),
-      ),
-    [load, ask],
-  );
+    const { list: before } = latest.current;
+    const isNew = before.subject !== subject || before.items.length === 0;
+    // Whatever is still on its way belongs to the list as it was.
+    change({ ...(isNew && emptyList<Item>(subject)), edition: before.edition + 1 });
+    latest.current.near = wholeList;
+    return loadNext(isNew ? 'loading' : 'refreshing');
+  }, [subject, change, loadNext]);
+  const loadMore = useCallback(() => {
+    const { list: before } = latest.current;
+    if (mayGoOn(before)) void loadNext(before.pages.length > 0 ? 'loading more' : 'loading');
+  }, [loadNext]);
   const renew = useCallback(() => {
-    isOutdated.current = true;
-    return load(({ pageCount, condition }) =>
-      askForPages(ask, Math.max(pageCount + (condition === 'loading more' ? 1 : 0), 1), latest.current.keyOf),
-    );
-  }, [load, ask]);
+    const { edition, condition } = latest.current.list;
+    change({ edition: edition + 1, failure: undefined });
+    if (condition === 'failed') loadMore();
+    void renewNear();
+  }, [change, loadMore, renewNear]);
+  const noteNear = useCallback(
+    (near: Places) => {
+      latest.current.near = near;
+      void renewNear();
+    },
+    [renewNear],
+  );
 
   useEffect(() => void reload(), [reload]);
 
   const shown = list.subject === subject ? list : emptyList<Item>(subject);
-  const { items, condition, failure, hasMore } = shown;
+  const { items, condition, failure } = shown;
   useRepetition(failure, renew);
-  const mayLoad = condition === 'failed' || (condition === 'still' && hasMore);
-  return { items, condition, failure, loadMore: mayLoad ? loadMore : undefined, reload, renew };
-}
-
-/** What was there before a failed attempt stays; only what is still missing has failed. */
-const afterFailure = {
-  loading: 'failed',
-  'loading more': 'failed',
-  failed: 'failed',
-  refreshing: 'still',
-  still: 'still',
-} as const;
-
-interface List<Item> extends ListSoFar<Item>, Pick<LoadingPages<Item>, 'condition'> {
-  readonly subject: string | null;
-  /** Of the latest attempt. */
-  readonly failure: LoadingFailure | undefined;
-}
-
-function emptyList<Item>(subject: string | null): List<Item> {
   return {
-    subject,
-    items: [],
-    total: null,
-    pageCount: 0,
-    hasMore: false,
-    condition: subject === null ? 'still' : 'loading',
-    failure: undefined,
+    items,
+    condition,
+    failure,
+    loadMore: mayGoOn(shown) ? loadMore : undefined,
+    reload,
+    renew,
+    noteNear,
   };
 }
 
+interface List<Item> extends ListSoFar<Item>, Pick<LoadingPages<Item>, 'condition'> {
+  readonly subject: string | null;
+  /** Of the latest attempt. Until the next one succeeds, or something changes, nothing is renewed. */
+  readonly failure: LoadingFailure | undefined;
+}
+
+const mayGoOn = ({ condition, hasMore }: List<unknown>): boolean =>
+  condition === 'failed' || (condition === 'still' && hasMore);
+
+function emptyList<Item>(subject: string | null): List<Item> {
+  const condition = subject === null ? 'still' : 'loading';
+  return { subject, ...listOf<Item>(0, [], itself), condition, failure: undefined };
+}
+
 /** What nothing has answered is asked for again as soon as the device finds a network. */
-function useRepetition(failure: LoadingFailure | undefined, repeat: () => Promise<unknown>): void {
+function useRepetition(failure: LoadingFailure | undefined, repeat: () => unknown): void {
   const isUnreachable = failure?.kind === 'unreachable';
   useEffect(() => (isUnreachable ? onConnected(() => void repeat()) : undefined), [isUnreachable, repeat]);
 }

@@ -174,7 +174,7 @@ test('what is changed elsewhere is asked for at once, or when its page is in sig
 
 function Letters(): ReactNode {
   const [search, setSearch] = useState<string | null>('all');
-  const { items, condition, failure, loadMore, reload, renew } = useLoadingPages<string>(
+  const { items, condition, failure, loadMore, reload, renew, noteNear } = useLoadingPages<string>(
     (page) => ask<PageOfItems<string>>(`${search} ${page}`),
     search,
     (letter) => letter,
@@ -189,7 +189,12 @@ function Letters(): ReactNode {
       <p>{[condition, failure?.message].filter(Boolean).join(', ')}</p>
       {loadMore && <button onClick={loadMore}>More</button>}
       <button onClick={() => void reload()}>Pull down</button>
-      <button onClick={() => void renew()}>Renew</button>
+      <button onClick={renew}>Renew</button>
+      <button onClick={() => noteNear({ first: 0, end: items.length })}>Look at all</button>
+      <button onClick={() => noteNear({ first: 0, end: 2 })}>Look at the start</button>
+      <button onClick={() => noteNear({ first: items.length - 2, end: items.length })}>
+        Look at the end
+      </button>
       <button onClick={pullAtTheEnd}>Pull at the end</button>
       <button onClick={() => setSearch('few')}>Few</button>
       <button onClick={() => setSearch(null)}>None</button>
@@ -197,7 +202,8 @@ function Letters(): ReactNode {
   );
 }
 
-const page = (letters: string, total = 5) => done({ items: letters.split(''), total });
+const lettersOf = (text: string): string[] => text.split('');
+const page = (letters: string, total = 5) => done({ items: lettersOf(letters), total });
 const mayLoadMore = () => text().includes('More');
 
 test('a list grows page by page to its end; a page that fails can be asked for again', async () => {
@@ -259,22 +265,133 @@ test('a list is renewed as far as it was read, without a word, also while its ne
   expect(shown()).toEqual(['abcd', 'still']);
 });
 
-test.each([
-  ['renewed', () => press('Renew').then(() => press('More'))],
-  ['pulled down', () => press('Pull at the end')],
-])('who reaches the end of a list while it is %s gets all of it anew', async (_how, reachEnd) => {
+test('a list that is pulled down at its end begins anew', async () => {
   await app.show(<Letters />);
   (await next('all 0')).answer(page('ab'));
   await see('still');
-  await reachEnd();
-  // The answer to the first question no longer counts.
-  await next('all 0');
+  await press('Pull at the end');
   (await next('all 0')).answer(page('ac'));
-  (await next('all 1')).answer(page('d'));
-  await see('acd');
+  await see('ac');
+  expect([await askedNow(), mayLoadMore()]).toEqual([[], true]);
+});
+
+/** Answers everything from this list, two letters a page, until nothing more is asked. Gives the pages' numbers. */
+async function answerFrom(letters: string, total: number | null = letters.length): Promise<string> {
+  let asked = '';
+  for (;;) {
+    await settled();
+    const question = questions.shift();
+    if (!question) return asked;
+    const number = Number(question.about.split(' ')[1]);
+    asked += number;
+    const items = lettersOf(letters.slice(number * 2, number * 2 + 2));
+    question.answer(done({ items, total }));
+  }
+}
+
+async function readToEnd(letters: string): Promise<void> {
+  await app.show(<Letters />);
+  for (let asked = ''; asked === '' || mayLoadMore();) {
+    if (asked) await press('More');
+    asked += await answerFrom(letters);
+  }
+  expect(shown()).toEqual([letters, 'still']);
+}
+
+test.each([
+  ['nothing has changed', 'abcdef', 'abcdef', '2'],
+  ['a new entry on top', 'nabcdef', 'nabcde', '201'],
+  ['an entry that has ended', 'bcdef', 'bcdef', '201'],
+  ['one that came and one that went', 'nabcdf', 'nabcdf', '201'],
+  ['a page of new ones', 'mnabcdef', 'mnabcd', '201'],
+])('the next page is there at once, and those before it fit: %s', async (_case, now, whole, asked) => {
+  await app.show(<Letters />);
+  await answerFrom('abcdef');
   await press('More');
-  (await next('all 2')).answer(page('ef'));
-  await see('acdef');
+  await answerFrom('abcdef');
+  await press('More');
+  expect([await answerFrom(now), shown()]).toEqual([asked, [whole, 'still']]);
+});
+
+test.each([
+  ['its last page', 'abcde', ['ab', 'cd', 'e', 'e']],
+  ['its beginning', 'abc', ['ab', 'c', 'ab']],
+])('a list without a total ends where %s comes again', async (_case, whole, pages) => {
+  await app.show(<Letters />);
+  for (let number = 0; number === 0 || mayLoadMore(); number += 1) {
+    if (number > 0) await press('More');
+    for (;;) {
+      await settled();
+      const question = questions.shift();
+      if (!question) break;
+      const items = lettersOf(pages[Number(question.about.split(' ')[1])] ?? '');
+      question.answer(done({ items, total: null }));
+    }
+  }
+  expect(shown()).toEqual([whole, 'still']);
+});
+
+test('only what is near the screen is renewed, and the rest when it comes there', async () => {
+  const now = 'nabcdefghijk';
+  await readToEnd('abcdefghijkl');
+  await press('Look at the end');
+  await press('Renew');
+  expect([await answerFrom(now), shown()[0]]).toEqual(['45', 'abcdefghijk']);
+  await press('Look at the start');
+  expect([await answerFrom(now), shown()[0]]).toEqual(['01', 'nabcefghijk']);
+  await press('Look at all');
+  expect([await answerFrom(now), shown()[0]]).toEqual(['23', now]);
+});
+
+test.each([
+  ['shorter', 'abcdefg', 'abcdefg'],
+  ['much shorter', 'abc', 'abc'],
+  ['longer', 'abcdefghijklmn', 'abcdefghijkl'],
+  ['empty', '', ''],
+])('a list that has become %s ends where it does now', async (_how, now, whole) => {
+  await readToEnd('abcdefghijkl');
+  await press('Renew');
+  // What is near the screen is another part of the list, once that has become shorter.
+  do await press('Look at the end');
+  while ((await answerFrom(now)) !== '');
+  expect([shown()[0], mayLoadMore()]).toEqual([whole || 'Nothing', now.length > 12]);
+});
+
+test('a renewal keeps nobody from the next page, whether it is slow or fails', async () => {
+  await app.show(<Letters />);
+  (await next('all 0')).answer(page('ab', 8));
+  await press('More');
+  (await next('all 1')).answer(page('cd', 8));
+  await see('abcd');
+  await press('Renew');
+  const [first, second] = [await next('all 0'), await next('all 1')];
+  await press('More');
+  (await next('all 2')).answer(page('ef', 8));
+  await see('abcdef');
+  first.answer(page('ax', 8));
+  second.answer(unreachable);
+  await settled();
+  expect([...shown(), mayLoadMore()]).toEqual(['abcdef', 'still, No connection', true]);
+  // Nobody asks on and on. With the network it is made up for.
+  await press('Look at the start');
+  expect(await askedNow()).toEqual([]);
+  await findNetwork();
+  await answerFrom('axcdefgh');
+  expect(shown()).toEqual(['axcdef', 'still']);
+});
+
+test('of two answers, the one to the later question counts', async () => {
+  await app.show(<Letters />);
+  (await next('all 0')).answer(page('ab'));
+  await see('ab');
+  await press('Renew');
+  const late = await next('all 0');
+  await press('Renew');
+  await press('Pull down');
+  (await next('all 0')).answer(page('xy'));
+  await see('xy');
+  late.answer(page('ac'));
+  expect([await askedNow(), shown()]).toEqual([[], ['xy', 'still']]);
 });
 
 test('another search begins a list of its own, and none asks for nothing', async () => {

@@ -14,6 +14,7 @@ import { shortestKeyword, useSearchWhileTyping } from '#ui_kit/fields/debouncer.
 import { SearchBox } from '#ui_kit/fields/SearchBox.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 import { EndlessList } from '#ui_kit/lists/EndlessList.tsx';
+import { PullToRefresh } from '#ui_kit/lists/PullToRefresh.tsx';
 import { alphabeticalSort, showSortSheet, type Sort, type SortOption } from '#ui_kit/sheets/SortSheet.tsx';
 
 import styles from './ItemAnalyticsPage.module.css';
@@ -74,6 +75,7 @@ export function ItemAnalyticsPage(): ReactNode {
           <ArrowDownUp size="20rem" strokeWidth={2.2} aria-hidden />
         </IconButton>
       </div>
+      <PullToRefresh onRefresh={list.reload} />
       <EndlessList
         list={list}
         keyOf={({ productId }) => productId ?? ''}
@@ -90,12 +92,16 @@ export function ItemAnalyticsPage(): ReactNode {
 }
 
 function useItemPerformances(question: Question): LoadingPages<ItemPerformance> {
-  return useLoadingPages(async (pageNumber) => {
-    const loaded = await callBackend('getProductsInsights', { body: bodyOf(question, pageNumber) });
-    if (loaded.kind !== 'done') return loaded;
-    const { products, totalRecords } = loaded.data ?? {};
-    return { kind: 'done', data: { items: products ?? [], total: totalRecords ?? 0 } };
-  }, JSON.stringify(question));
+  return useLoadingPages(
+    async (pageNumber) => {
+      const loaded = await callBackend('getProductsInsights', { body: bodyOf(question, pageNumber) });
+      if (loaded.kind !== 'done') return loaded;
+      const { products, totalRecords } = loaded.data ?? {};
+      return { kind: 'done', data: { items: products ?? [], total: totalRecords ?? 0 } };
+    },
+    JSON.stringify(question),
+    ({ productId }) => productId,
+  );
 }
 
 /** A sorted list names every sort, so that the back end forgets the one before. */

@@ -11,6 +11,7 @@ import { SearchBox } from '#ui_kit/fields/SearchBox.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
 import { EndlessList } from '#ui_kit/lists/EndlessList.tsx';
+import { PullToRefresh } from '#ui_kit/lists/PullToRefresh.tsx';
 
 import { deleteItem } from './delete_item.ts';
 import { filterBody, type ItemsChoices, noChoices } from './items_filter.ts';
@@ -89,6 +90,7 @@ export function MyItemsScreen(): ReactNode {
         </div>
       )}
       <div className={styles.items}>
+        <PullToRefresh onRefresh={list.reload} />
         <EndlessList
           list={list}
           keyOf={({ productId }) => productId ?? ''}

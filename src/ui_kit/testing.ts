@@ -152,6 +152,7 @@ export function useLoadingPages<Item>(
     failure,
     loadMore: undefined,
     reload: async () => undefined,
-    renew: async () => undefined,
+    renew: () => {},
+    noteNear: () => {},
   };
 }

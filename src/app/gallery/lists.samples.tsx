@@ -44,7 +44,8 @@ function useSampleList(): LoadingPages<number> {
       setCount(20);
       return undefined;
     },
-    renew: async () => {},
+    renew: () => {},
+    noteNear: () => {},
   };
 }
 

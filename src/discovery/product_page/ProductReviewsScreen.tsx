@@ -6,9 +6,7 @@ import { pair } from '#core/language.ts';
 import { useLoadingPages } from '#core/loading.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
-import { EndOfList } from '#ui_kit/lists/EndOfList.tsx';
-import { ListFooter } from '#ui_kit/lists/ListFooter.tsx';
-import { LongList } from '#ui_kit/lists/LongList.tsx';
+import { EndlessList } from '#ui_kit/lists/EndlessList.tsx';
 
 import { ItemReviewCard } from './ItemReviewCard.tsx';
 import styles from './ProductReviewsScreen.module.css';
@@ -19,26 +17,33 @@ export function ProductReviewsScreen({
   page: firstPage,
 }: PageArguments<'ProductReviewsScreen'>): ReactNode {
   const given = useRef<ReviewsPage | null>(firstPage);
-  const list = useLoadingPages(async (pageNumber) => {
-    const known = given.current;
-    given.current = null;
-    const answer = known
-      ? { kind: 'done' as const, data: known }
-      : await fetchData('getReviews', { body: { productId, pageNumber } });
-    if (answer.kind !== 'done') return answer;
-    return { kind: 'done', data: { items: answer.data.reviews ?? [], total: answer.data.totalRecords } };
-  });
+  const list = useLoadingPages(
+    async (pageNumber) => {
+      const known = given.current;
+      given.current = null;
+      const answer = known
+        ? { kind: 'done' as const, data: known }
+        : await fetchData('getReviews', { body: { productId, pageNumber } });
+      if (answer.kind !== 'done') return answer;
+      return { kind: 'done', data: { items: answer.data.reviews ?? [], total: answer.data.totalRecords } };
+    },
+    productId,
+    // They have no ids.
+    (review) => JSON.stringify(review),
+  );
   return (
     <LargeTitlePageFrame title={pair('Reviews', 'التقييمات')}>
-      <LongList items={list.items} keyOf={(_review, index) => index}>
+      <EndlessList
+        list={list}
+        keyOf={(_review, index) => index}
+        emptyMessage={pair('No Reviews available yet', 'لا يوجد تقييمات حتى الآن')}
+      >
         {(review) => (
           <div className={styles.review}>
             <ItemReviewCard review={review} />
           </div>
         )}
-      </LongList>
-      <ListFooter list={list} emptyMessage={pair('No Reviews available yet', 'لا يوجد تقييمات حتى الآن')} />
-      <EndOfList list={list} />
+      </EndlessList>
     </LargeTitlePageFrame>
   );
 }

@@ -19,7 +19,7 @@ import styles from './ProductsScreen.module.css';
 /** The items of a category, of several categories, of an offer, or of a lender. */
 export function ProductsScreen(list: PageArguments<'ProductsScreen'>): ReactNode {
   const { search, sort, filter, isNarrowed, choiceCount, ...pages } = useProductsList(list);
-  const { items, condition, loadMore, reload } = pages;
+  const { items, condition, reload } = pages;
   // The page itself comes first.
   const showsLoader = useDeferredValue(condition === 'loading', false) && condition === 'loading';
 
@@ -37,7 +37,7 @@ export function ProductsScreen(list: PageArguments<'ProductsScreen'>): ReactNode
         {isNarrowed && condition === 'still' && pair(...counted(items.length, 'item'))}
       </HeardText>
       <EndlessGrid
-        items={items}
+        list={pages}
         keyOf={idOfItem}
         Tile={ProductTile}
         // The cells are 163 wide for 230 high.
@@ -56,7 +56,6 @@ export function ProductsScreen(list: PageArguments<'ProductsScreen'>): ReactNode
             <ListFooter list={pages} emptyMessage={emptyMessage} />
           )
         }
-        onEndNear={condition === 'still' ? loadMore : undefined}
         onRefresh={reload}
       />
     </div>

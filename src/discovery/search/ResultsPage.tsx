@@ -42,12 +42,11 @@ export function ResultsPage<Item>(props: ResultsPageProps<Item>): ReactNode {
         </div>
       ) : (
         <EndlessGrid
-          items={list.items}
+          list={list}
           keyOf={keyOf}
           Tile={Tile}
           rowHeight={rowHeight}
           footer={<ListFooter list={list} emptyMessage={pair('No results found', 'لا يوجد نتائج')} />}
-          onEndNear={list.condition === 'still' ? list.loadMore : undefined}
         />
       )}
     </div>

@@ -10,7 +10,7 @@ import {
 } from 'react';
 
 import { useLanguage } from '#core/language.ts';
-import type { LoadingFailure } from '#core/loading.ts';
+import type { LoadingFailure, LoadingPages } from '#core/loading.ts';
 
 import styles from './EndlessGrid.module.css';
 import { PullToRefresh } from './PullToRefresh.tsx';
@@ -19,7 +19,8 @@ import { useSteadyItems } from './steady_items.ts';
 const columns = 2;
 
 interface EndlessGridProps<Item> {
-  items: readonly Item[];
+  /** What `useLoadingPages` gives. More is loaded when the end comes near. */
+  list: Pick<LoadingPages<Item>, 'items' | 'condition' | 'loadMore' | 'noteNear'>;
   /** By what an item is known again. */
   keyOf: (item: Item) => unknown;
   /** Draws one item. It is drawn again only when its item or the language changes. */
@@ -30,8 +31,6 @@ interface EndlessGridProps<Item> {
   header?: ReactNode;
   /** Below the tiles. */
   footer?: ReactNode;
-  /** Called when the end comes near: load more, or leave it out when there is no more. */
-  onEndNear?: (() => void) | undefined;
   /** Without it the grid can't be pulled down. */
   onRefresh?: () => Promise<LoadingFailure | undefined>;
 }
@@ -42,18 +41,21 @@ interface EndlessGridProps<Item> {
  * whatever comes or goes above it; a new list, which is empty at first, begins at its top.
  */
 export function EndlessGrid<Item>(props: EndlessGridProps<Item>): ReactNode {
-  const { keyOf, Tile, rowHeight, header, footer, onEndNear, onRefresh } = props;
+  const { list, keyOf, Tile, rowHeight, header, footer, onRefresh } = props;
+  const { noteNear } = list;
+  const loadMore = list.condition === 'still' ? list.loadMore : undefined;
   const scrollRef = useRef<HTMLDivElement>(null);
   const tilesRef = useRef<HTMLUListElement>(null);
-  const items = useSteadyItems(props.items, { keyOf, columns, scrollRef, tilesRef });
+  const items = useSteadyItems(list.items, { keyOf, columns, scrollRef, tilesRef });
   const rowCount = Math.ceil(items.length / columns);
 
   const { first, end, endIsNearOf } = useTilesInSight(scrollRef, tilesRef, rowCount);
   const isEndNear = endIsNearOf === rowCount;
 
   useEffect(() => {
-    if (isEndNear) onEndNear?.();
-  }, [isEndNear, onEndNear]);
+    if (isEndNear) loadMore?.();
+  }, [isEndNear, loadMore]);
+  useEffect(() => noteNear({ first, end }), [noteNear, first, end]);
 
   return (
     <div className={styles.frame}>

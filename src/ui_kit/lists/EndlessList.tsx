@@ -5,22 +5,19 @@ import type { LoadingPages } from '#core/loading.ts';
 import { Loader } from '../feedback/LoadingView.tsx';
 import { ListFooter } from './ListFooter.tsx';
 import { LongList } from './LongList.tsx';
-import { PullToRefresh } from './PullToRefresh.tsx';
 import { scrollerAround } from './scroller_around.ts';
 
 interface EndlessListProps<Item> {
   /** What `useLoadingPages` gives. */
   list: LoadingPages<Item>;
   /** Of an item: what stays the same when the list is loaded again. */
-  keyOf: (item: Item) => string;
+  keyOf: (item: Item, index: number) => string | number;
   /** Draws one row, with the room below it. */
   children: (item: Item) => ReactNode;
   emptyMessage: string;
 }
 
-/**
- * A `LongList` that comes in pages: it loads more towards its end, and can be pulled down to begin anew.
- */
+/** A `LongList` that comes in pages: it loads more towards its end. */
 export function EndlessList<Item>({
   list,
   keyOf,
@@ -41,8 +38,7 @@ export function EndlessList<Item>({
 
   return (
     <>
-      <PullToRefresh onRefresh={list.reload} />
-      <LongList items={items} keyOf={keyOf}>
+      <LongList items={items} keyOf={keyOf} onNear={list.noteNear}>
         {children}
       </LongList>
       {condition === 'loading' ? (

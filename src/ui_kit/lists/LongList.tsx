@@ -1,6 +1,8 @@
 import { memo, useLayoutEffect, useRef, useState, type ReactNode } from 'react';
 import { Virtualizer, type VirtualizerHandle } from 'virtua';
 
+import type { Places } from '#core/list_pages.ts';
+
 import { itemToKeep } from './item_to_keep.ts';
 import { scrollerAround } from './scroller_around.ts';
 
@@ -19,6 +21,8 @@ interface LongListProps<Item> {
   growsAtStart?: boolean;
   /** A new row that leads to the end from everywhere, such as what the member has just written. */
   leadsToEnd?: (item: Item) => boolean;
+  /** Of a list that comes in pages: its `noteNear`. */
+  onNear?: (places: Places) => void;
 }
 
 /** Rows of any height inside a page that scrolls. Only those near the screen are there. */
@@ -29,6 +33,7 @@ export function LongList<Item>({
   beginsAtEnd = false,
   growsAtStart = false,
   leadsToEnd,
+  onNear,
 }: LongListProps<Item>): ReactNode {
   const placeRef = useRef<HTMLDivElement>(null);
   const scrollerRef = useRef<HTMLElement | null>(null);
@@ -69,6 +74,7 @@ export function LongList<Item>({
   function notePlace(offset: number): void {
     const list = listRef.current;
     setIsAtStart(offset < nearMargin);
+    if (list) onNear?.(rowsNear(list, offset));
     if (growsAtStart && list) inSight.current = rowsInSight(list, offset, above ?? 0);
     isAtEnd.current = beginsAtEnd && !!list && list.scrollSize - list.viewportSize - offset < nearMargin;
   }
@@ -111,6 +117,12 @@ function rowsInSight(list: VirtualizerHandle, place: number, above: number): Row
     const index = first + count;
     return { index, offset: place - above - list.getItemOffset(index) };
   });
+}
+
+/** Those of the screen, and of one more to either side. */
+function rowsNear(list: VirtualizerHandle, place: number): Places {
+  const { viewportSize: screen } = list;
+  return { first: list.findItemIndex(place - screen), end: list.findItemIndex(place + 2 * screen) + 1 };
 }
 
 type DrawRow = (item: unknown) => ReactNode;
