@@ -47,6 +47,9 @@ export async function makeRoomForListing(): Promise<boolean> {
   return answer === 'leave';
 }
 
+/** Only this step was opened, to be changed, and the lender goes back from it. */
+export const askToKeep = (): Promise<Answer | undefined> => askToSave('step');
+
 /** The member is to sign out, and this device forgets their listings. True: it has none that isn't saved. */
 export async function clearListings(): Promise<boolean> {
   const answer = await askAboutBegunListing();
@@ -76,6 +79,8 @@ interface Question {
   title: string;
   description: string;
   no: string;
+  /** "Save and Exit" when absent. */
+  yes?: string;
 }
 
 const saveChanges = (): string => pair('Save your changes?', 'هل تريد حفظ التغييرات؟');
@@ -97,17 +102,23 @@ const questions = {
     description: pair("If you don't, it will be deleted.", 'سيُحذف إن لم تحفظه.'),
     no: pair('Delete it', 'حذف'),
   }),
+  step: () => ({
+    title: pair('Keep your changes?', 'هل تريد الاحتفاظ بالتغييرات؟'),
+    description: pair("If you don't, they will be lost.", 'ستفقدها إن لم تحتفظ بها.'),
+    no: pair("Don't keep", 'عدم الاحتفاظ'),
+    yes: pair('Keep', 'احتفاظ'),
+  }),
 } satisfies Record<string, () => Question>;
 
 function askToSave(about: keyof typeof questions): Promise<Answer | undefined> {
-  const { no, ...texts } = questions[about]();
+  const { no, yes = pair('Save and Exit', 'حفظ وخروج'), ...texts }: Question = questions[about]();
   return showMessageSheet<Answer>({
     iconAsset: 'icons/ic_info',
     ...texts,
     buttons: (close) => (
       <>
         <AppButton tone="light" label={upperLabel(no)} onPressed={() => close('leave')} />
-        <AppButton label={upperLabel(pair('Save and Exit', 'حفظ وخروج'))} onPressed={() => close('save')} />
+        <AppButton label={upperLabel(yes)} onPressed={() => close('save')} />
       </>
     ),
     dismissible: true,

@@ -12,11 +12,13 @@ import {
   type,
   valueOf,
 } from '#app/testing.tsx';
-import { systemBack } from '#core/navigation/navigation.ts';
+import { pushPage, systemBack } from '#core/navigation/navigation.ts';
 import { homeFeed } from '#home/home_controller.ts';
 import { mapInSight } from '#places/testing.ts';
 
 import { members, products } from '../../local_backend/tables.ts';
+import { emptyForm } from './add_item_form.ts';
+import { addItemForm, currentForm } from './current_listing.ts';
 
 vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
@@ -54,10 +56,14 @@ test('a lender leaves a draft by its buttons alone, and takes along only what th
   await press('Price');
   await type('Per Day', '50');
   await press('Back');
-  await press('Price');
+  await see("Keep your changes? If you don't, they will be lost.");
+  await pressAll("DON'T KEEP", 'Price');
   expect(valueOf('Per Day')).toBe('45');
+  // Without changes, nobody is asked.
+  await pressAll('Close', 'Price');
   await type('Per Day', '55');
-  await pressAll('FINISH', 'Close');
+  systemBack();
+  await pressAll('KEEP', 'Close');
   await see("Save your changes? Changes that you don't save will be lost.");
   // Meanwhile, another phone takes an item off the market.
   store.update(products, 'cinema-camera-set', { status: 'draft' });
@@ -73,6 +79,19 @@ test('a lender leaves a draft by its buttons alone, and takes along only what th
   await pressAll('FINISH', 'SAVE AND EXIT');
   await see('Tabs');
   expect(store.find(products, microphone)).toMatchObject({ status: 'draft', pricePerDay: 60 });
+});
+
+test('a step of a new listing keeps what was changed there without a question', async () => {
+  await app.open('noura', 'MainShell');
+  const doneSteps = [1, 2, 4, 5, 7, 8, 9, 10] as const;
+  addItemForm.publish({ ...emptyForm, rentalPerDay: '45', stepNumber: 10, doneSteps });
+  void pushPage('ListingOverviewScreen');
+  await press('Price');
+  await type('Per Day', '50');
+  await pressAll('Back', 'Price');
+  expect(valueOf('Per Day')).toBe('50');
+  expect(currentForm().rentalPerDay).toBe('50');
+  addItemForm.clear();
 });
 
 const byTheHour = {

@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
+import { goBack } from '#core/navigation/navigation.ts';
+import { useBackAction } from '#core/navigation/PageStack.tsx';
 import { BackButton, CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
 import { StepPage } from '#ui_kit/frames/StepPage.tsx';
@@ -21,6 +23,8 @@ interface AddItemStepHeaderProps {
   /** The first step has a cross in its place: there is nothing to go back to. */
   showBack?: boolean;
   showTips?: boolean;
+  /** Going back leads to the same step's first page, where nothing is lost yet. */
+  isSecondPage?: boolean;
   /** What it holds brings its own margins. */
   isWide?: boolean;
   /** An `AddItemBottomBar`. */
@@ -31,19 +35,26 @@ interface AddItemStepHeaderProps {
 /** The page of a step of the listing wizard. */
 export function AddItemStepHeader(props: AddItemStepHeaderProps): ReactNode {
   const { step, title, onSaveAndExit, showBack = true, showTips = true, isWide = false } = props;
-  const { footer, children } = props;
+  const { isSecondPage = false, footer, children } = props;
   const steps = stepsOf(step.form);
   // Once the last step is answered, it no longer counts.
   const position = steps.findIndex(({ number }) => number === step.number) + 1 || steps.length;
+
+  const back = (): void => void (isSecondPage ? goBack() : step.leave(goBack));
+  useBackAction(() => {
+    if (isSecondPage || !step.hasChangesToLose()) return false;
+    back();
+    return true;
+  });
 
   return (
     <StepPage
       title={title}
       step={{ number: position, total: steps.length }}
-      start={showBack ? <BackButton /> : null}
+      start={showBack ? <BackButton onPressed={back} /> : null}
       end={
         step.returnToOverview || !showBack ? (
-          <CloseButton onPressed={() => closeStep(step)} />
+          <CloseButton onPressed={() => void step.leave(() => closeStep(step))} />
         ) : (
           onSaveAndExit && (
             <TextButton label={upperLabel(pair('Save and Exit', 'حفظ وخروج'))} onPressed={onSaveAndExit} />

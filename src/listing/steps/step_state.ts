@@ -1,8 +1,8 @@
 import { goBack, popUntilRouteNamed, pushPage } from '#core/navigation/navigation.ts';
 
-import { becomesDraft } from '../add_item_controller.ts';
-import type { AddItemForm, FormChanges, StepNumber } from '../add_item_form.ts';
-import { type AddItemStep, stepAfter, stepsOf } from '../add_item_steps.ts';
+import { addItemController, becomesDraft } from '../add_item_controller.ts';
+import { type AddItemForm, type FormChanges, newItemId, type StepNumber } from '../add_item_form.ts';
+import { type AddItemStep, stepAfter, stepsOf, stepsToDo } from '../add_item_steps.ts';
 import {
   changeStep,
   currentForm,
@@ -11,7 +11,8 @@ import {
   useAddItemForm,
   useUnconfirmedChanges,
 } from '../current_listing.ts';
-import { saveAndExit } from '../leave_wizard.tsx';
+import { askToKeep, saveAndExit } from '../leave_wizard.tsx';
+import { differingParts, marksOf } from '../listing_parts.ts';
 import { sendListing } from '../saving/send_listing.tsx';
 
 /** What every step is opened with. */
@@ -30,19 +31,31 @@ export interface StepState {
   /** Confirms the step, with last changes if there are any, and opens what comes next. */
   readonly goOn: (last?: FormChanges) => Promise<void>;
   readonly saveAndExit: (last?: FormChanges) => Promise<void>;
+  /** Whether the lender would lose something by going away now. Only the steps of a new listing keep it by themselves. */
+  readonly hasChangesToLose: () => boolean;
+  /** Goes away by `close`, unless the lender is asked about their changes and stays. */
+  readonly leave: (close: () => void) => Promise<void>;
 }
 
-export function useStep(number: StepNumber, { returnToOverview = false }: StepArguments): StepState {
+/** `complete` tells what the step adds to the lender's answers once they are done. */
+export function useStep(
+  number: StepNumber,
+  { returnToOverview = false }: StepArguments,
+  complete: (form: AddItemForm) => FormChanges = () => ({}),
+): StepState {
   const listing = useAddItemForm();
   const changes = useUnconfirmedChanges(number);
 
-  async function goOn(last: FormChanges = {}): Promise<void> {
-    const confirmation = {
-      type: 'AddItemSaveRequested',
-      step: number,
-      changes: { ...unconfirmedChanges(number), ...last },
-      returnToOverview,
-    } as const;
+  function answers(last: FormChanges = {}): FormChanges {
+    const given = unconfirmedChanges(number);
+    return { ...given, ...complete({ ...currentForm(), ...given }), ...last };
+  }
+
+  const confirmationOf = (last?: FormChanges) =>
+    ({ type: 'AddItemSaveRequested', step: number, changes: answers(last), returnToOverview }) as const;
+
+  async function goOn(last?: FormChanges): Promise<void> {
+    const confirmation = confirmationOf(last);
     const saved = await sendListing(confirmation, becomesDraft(confirmation));
     if (saved.type === 'AddItemStepSaved') openNext();
   }
@@ -55,6 +68,22 @@ export function useStep(number: StepNumber, { returnToOverview = false }: StepAr
     void pushPage(next?.page ?? 'ListingOverviewScreen', { returnToOverview });
   }
 
+  function hasChangesToLose(): boolean {
+    const form = currentForm();
+    // A step that is still to be done keeps what was typed there, as all do on the way to a new listing.
+    const isKept = !returnToOverview || stepsToDo(form).some((step) => step.number === number);
+    return !isKept && differingParts(marksOf({ ...form, ...answers() }), marksOf(form)).length > 0;
+  }
+
+  async function leave(close: () => void): Promise<void> {
+    if (hasChangesToLose()) {
+      const answer = currentForm().id === newItemId ? 'save' : await askToKeep();
+      if (!answer) return;
+      if (answer === 'save') await addItemController.add(confirmationOf());
+    }
+    close();
+  }
+
   return {
     number,
     returnToOverview,
@@ -64,7 +93,9 @@ export function useStep(number: StepNumber, { returnToOverview = false }: StepAr
       changeStep(number, typeof more === 'function' ? more(now) : more);
     },
     goOn,
-    saveAndExit: (last) => saveAndExit(number, last),
+    saveAndExit: (last) => saveAndExit(number, answers(last)),
+    hasChangesToLose,
+    leave,
   };
 }
 

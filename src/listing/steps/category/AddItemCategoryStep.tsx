@@ -12,6 +12,7 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { addItemController } from '../../add_item_controller.ts';
+import type { AddItemForm } from '../../add_item_form.ts';
 import { currentForm } from '../../current_listing.ts';
 import { turnToNewListing } from '../../drafts/unsaved_listings.ts';
 import { makeRoomForListing } from '../../leave_wizard.tsx';
@@ -55,15 +56,24 @@ export function AddItemCategoryStep({
 }
 
 function CategoryChoice(opening: StepArguments): ReactNode {
-  const step = useStep(1, opening);
-  const { change, returnToOverview } = step;
   const showsTour = useTipsCoachMark();
   const loading = useLoading(() => fetchData('getAllCategories'));
   // Those that were chosen in another language are named anew.
-  const form = {
-    ...step.form,
-    ...(loading.value && stillOffered(step.form, loading.value.categoriesList)),
-  };
+  const renewed = (chosen: AddItemForm): AddItemForm => ({
+    ...chosen,
+    ...(loading.value && stillOffered(chosen, loading.value.categoriesList)),
+  });
+  const step = useStep(1, opening, (chosen) => {
+    const { selectedCategories, categoryIds } = renewed(chosen);
+    const returnToOverview = opening.returnToOverview ?? false;
+    return {
+      ...afterOtherCategories(currentForm(), renewed(chosen), returnToOverview),
+      selectedCategories,
+      categoryIds,
+    };
+  });
+  const { change } = step;
+  const form = renewed(step.form);
 
   async function toggle(category: Category): Promise<void> {
     if (isChosen(form, category)) return change(chooseSubcategories(form, category, []));
@@ -76,12 +86,7 @@ function CategoryChoice(opening: StepArguments): ReactNode {
 
   function describe(): void {
     trackListing('Category Selected', form);
-    const { selectedCategories, categoryIds } = form;
-    void step.goOn({
-      ...afterOtherCategories(currentForm(), form, returnToOverview),
-      selectedCategories,
-      categoryIds,
-    });
+    void step.goOn();
   }
 
   return (

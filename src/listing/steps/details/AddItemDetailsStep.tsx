@@ -11,7 +11,7 @@ import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { rulesOf } from '../../add_item_form.ts';
+import { type AddItemForm, type FormChanges, rulesOf } from '../../add_item_form.ts';
 import { trackListing } from '../../listing_events.ts';
 import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
@@ -30,9 +30,17 @@ import {
 const longestCount = 4;
 const mostConditions = 4;
 
+function withUsualCounts({ quantity, minRental, maxRental }: AddItemForm): FormChanges {
+  return {
+    quantity: quantity || '1',
+    minRental: minRental || usualMinRental,
+    maxRental: maxRental || usualMaxRental,
+  };
+}
+
 /** The item's condition, how many there are, how large it is, and for how long it can be had. */
 export function AddItemDetailsStep(opening: StepArguments): ReactNode {
-  const step = useStep(4, opening);
+  const step = useStep(4, opening, withUsualCounts);
   const { form, change } = step;
   const { quantity, packageDimensions, minRental, maxRental } = form;
   const asks = questionsFor(form);
@@ -40,11 +48,7 @@ export function AddItemDetailsStep(opening: StepArguments): ReactNode {
 
   function goOn(): void {
     trackListing('Product Details Added', form);
-    void step.goOn({
-      quantity: quantity || '1',
-      minRental: minRental || usualMinRental,
-      maxRental: maxRental || usualMaxRental,
-    });
+    void step.goOn();
   }
 
   return (

@@ -8,10 +8,9 @@ import {
   type TypedAddress,
 } from '#places/addresses/typed_address.ts';
 import type { PinnedPlace } from '#places/pinned_place.ts';
-import { isOnePlace } from '#places/point.ts';
 import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
 
-import { type FormChanges, hasPlace, rulesOf } from '../../add_item_form.ts';
+import { type FormChanges, rulesOf } from '../../add_item_form.ts';
 import { isKnownMember } from '../../add_item_steps.ts';
 import { trackListing } from '../../listing_events.ts';
 import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
@@ -24,19 +23,16 @@ import { readAddress, writeAddress } from './item_address.ts';
 export function AddItemAddressForm({ point, results, ...opening }: StepArguments & PinnedPlace): ReactNode {
   const step = useStep(8, opening);
   const { form } = step;
-  const found = fillAddressFromGeocode(results);
-  const isKnown = hasPlace(form) && isOnePlace(form, point);
-  const address = isKnown ? readAddress(form.address) : found;
-  const [cityOfPin] = useState(found.cityName || (isKnown && results.length === 0 ? address.cityName : ''));
-  // What was added before isn't added once more.
-  const addsToOwn = isKnown ? form.addAddressToMemberAddressesFlag : true;
+  const { addAddressToMemberAddressesFlag: addsToOwn } = form;
+  const address = readAddress(form.address);
+  const { cityName: foundCity } = fillAddressFromGeocode(results);
+  const [cityOfPin] = useState(foundCity || (results.length === 0 ? address.cityName : ''));
 
-  const describe = (typed: TypedAddress, addAddressToMemberAddressesFlag: boolean): FormChanges => ({
+  const describe = (typed: TypedAddress): FormChanges => ({
     ...point,
     address: writeAddress(typed, { point, results }),
-    addAddressToMemberAddressesFlag,
   });
-  const confirmed = describe(address, addsToOwn);
+  const confirmed = describe(address);
 
   function goOn(): void {
     trackListing('Product Location Added', { ...form, ...confirmed });
@@ -53,6 +49,7 @@ export function AddItemAddressForm({ point, results, ...opening }: StepArguments
       step={step}
       title={pair('Where is your item located?', 'ما هو عنوان غرضك؟')}
       onSaveAndExit={() => void step.saveAndExit(confirmed)}
+      isSecondPage
       footer={
         <AddItemBottomBar
           form={{ ...form, ...confirmed }}
@@ -65,14 +62,14 @@ export function AddItemAddressForm({ point, results, ...opening }: StepArguments
       <div className={styles.form}>
         <AddressForm
           address={address}
-          onChange={(typed) => step.change(describe(typed, addsToOwn))}
+          onChange={(typed) => step.change(describe(typed))}
           cityOfPin={cityOfPin}
         />
       </div>
       <AppCheckbox
         label={pair('Add this location to my addresses', 'احفظ هذا الموقع في عناويني')}
         value={addsToOwn}
-        onTap={() => step.change(describe(address, !addsToOwn))}
+        onTap={() => step.change({ addAddressToMemberAddressesFlag: !addsToOwn })}
       />
     </AddItemStepHeader>
   );

@@ -3,9 +3,10 @@ import type { ReactNode } from 'react';
 import { Address } from '#backend/models/member.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import { isCompleteAddress } from '#places/addresses/typed_address.ts';
+import { fillAddressFromGeocode, isCompleteAddress } from '#places/addresses/typed_address.ts';
+import type { PinnedPlace } from '#places/pinned_place.ts';
 import { PlaceChooser } from '#places/PlaceChooser.tsx';
-import { readPoint } from '#places/point.ts';
+import { isOnePlace, readPoint } from '#places/point.ts';
 import { showInfoSheet } from '#ui_kit/feedback/feedback.tsx';
 
 import { hasPlace } from '../../add_item_form.ts';
@@ -13,12 +14,21 @@ import { trackListing } from '../../listing_events.ts';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { type StepArguments, useStep } from '../step_state.ts';
 import styles from './AddItemLocationStep.module.css';
-import { readAddress } from './item_address.ts';
+import { readAddress, writeAddress } from './item_address.ts';
 
 /** Where renters fetch the item: a new place on the map, or one of the lender's own addresses. */
 export function AddItemLocationStep(opening: StepArguments): ReactNode {
   const step = useStep(8, opening);
   const { form } = step;
+
+  function describe(place: PinnedPlace): void {
+    // What the lender has typed for this place stays.
+    if (!hasPlace(form) || !isOnePlace(form, place.point)) {
+      const address = writeAddress(fillAddressFromGeocode(place.results), place);
+      step.change({ ...place.point, address, addAddressToMemberAddressesFlag: true });
+    }
+    void pushPage('AddItemAddressForm', { ...opening, ...place });
+  }
 
   function choose(address: Address): void {
     const point = readPoint(address);
@@ -45,7 +55,7 @@ export function AddItemLocationStep(opening: StepArguments): ReactNode {
     >
       <PlaceChooser
         start={hasPlace(form) ? { latitude: form.latitude, longitude: form.longitude } : null}
-        onPlace={(place) => void pushPage('AddItemAddressForm', { ...opening, ...place })}
+        onPlace={describe}
         onAddress={choose}
         mapClassName={styles.map}
       />

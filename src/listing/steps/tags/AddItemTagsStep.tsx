@@ -7,7 +7,7 @@ import { LetterCount } from '#ui_kit/fields/LetterCount.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import type { FormChanges } from '../../add_item_form.ts';
+import type { AddItemForm, FormChanges } from '../../add_item_form.ts';
 import { trackListing } from '../../listing_events.ts';
 import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
@@ -17,26 +17,27 @@ import { addTypedTag, matchingTags, suggestedTags } from './item_tags.ts';
 
 const longestTag = 30;
 
+/** A word that still stands in the field was meant to be one of them. */
+function withTypedTag(form: AddItemForm): FormChanges {
+  return { tags: addTypedTag(form.tags, suggestedTags(form), form.typedTag ?? ''), typedTag: '' };
+}
+
 /** Words by which renters find the item. */
 export function AddItemTagsStep(opening: StepArguments): ReactNode {
-  const step = useStep(3, opening);
+  const step = useStep(3, opening, withTypedTag);
   const { form, change } = step;
   const { typedTag = '' } = form;
-  const suggestions = suggestedTags(form);
-
-  // A word that still stands in the field was meant to be one of them.
-  const all: FormChanges = { tags: addTypedTag(form.tags, suggestions, typedTag), typedTag: '' };
 
   function goOn(): void {
-    trackListing('Product Tags Added', { ...form, ...all });
-    void step.goOn(all);
+    trackListing('Product Tags Added', { ...form, ...withTypedTag(form) });
+    void step.goOn();
   }
 
   return (
     <AddItemStepHeader
       step={step}
       title={pair('Add Item Tags', 'أضف علامات للغرض')}
-      onSaveAndExit={() => void step.saveAndExit(all)}
+      onSaveAndExit={() => void step.saveAndExit()}
       footer={
         <AddItemBottomBar
           form={form}
@@ -50,7 +51,7 @@ export function AddItemTagsStep(opening: StepArguments): ReactNode {
         className={styles.box}
         onSubmit={(event) => {
           event.preventDefault();
-          change(all);
+          change(withTypedTag);
         }}
       >
         <input
@@ -88,7 +89,7 @@ export function AddItemTagsStep(opening: StepArguments): ReactNode {
         )}
       </form>
       <ul className={styles.tags}>
-        {matchingTags(suggestions, typedTag).map((tag) => (
+        {matchingTags(suggestedTags(form), typedTag).map((tag) => (
           <li key={tag.name}>
             <button
               type="button"
