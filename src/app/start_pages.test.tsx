@@ -308,9 +308,9 @@ test('a tapped push starts the app at what it is about, also when its member has
   await see('CURRENT PASSWORD');
 });
 
-async function signInAgain(): Promise<void> {
+async function signInAgain(who = 'faisal'): Promise<void> {
   await press('HAVE AN ACCOUNT? SIGN IN');
-  await type('EMAIL ADDRESS', 'faisal@zumbal.example');
+  await type('EMAIL ADDRESS', `${who}@zumbal.example`);
   await type('PASSWORD', demoPassword);
   await press('SIGN IN');
 }
@@ -388,6 +388,29 @@ test('who signs in or out in one tab of a browser has done so in all', async () 
   signInElsewhere(tokenOf('noura'));
   expect(restartApp).toHaveBeenCalledOnce();
 });
+
+test.each([
+  ['faisal', 'I climb.'],
+  ['noura', ''],
+])(
+  'on a phone whose backup had no token, %s finds only what they were writing themselves',
+  async (who, found) => {
+    const unsentText = async () => (await import('#core/unsent.ts')).unsentValue('biography', '');
+    await startApp({ token: tokenOf('faisal') });
+    await see('Faisal');
+    (await unsentText()).publish('I climb.');
+    browserStorage.setItem('zumbal.preference.notification', 'false');
+    browserStorage.removeItem('zumbal.credential.token');
+    await startApp();
+    await see('HAVE AN ACCOUNT?');
+    const { currentMember } = await import('#core/current_member.ts');
+    expect([(await unsentText()).value, currentMember.value]).toEqual(['', null]);
+    await signInAgain(who);
+    await expect.poll(pages).toEqual(['MainShell']);
+    await expect.poll(unsentText).toMatchObject({ value: found });
+    expect(browserStorage.getItem('zumbal.preference.notification')).toBe((found && 'false') || null);
+  },
+);
 
 test('an app that has lost its photos while it rested starts anew', async () => {
   const reading = vi.spyOn(Blob.prototype, 'text');

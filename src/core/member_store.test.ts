@@ -124,7 +124,7 @@ test('what was chosen, shown and answered is known at the next start', async () 
 
 test('the signed-in member is back at the next start', async () => {
   await saveSignedInUser({ ...sara, userImage: new Blob(['a picked photo']) });
-  await saveMemberId('m1');
+  await Promise.all([saveMemberId('m1'), saveToken('t1')]);
   expect([currentMember.value?.firstName, currentMemberId.value]).toEqual(['Sara', 'm1']);
   resetMember();
   await loadSavedMember();

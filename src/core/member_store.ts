@@ -113,10 +113,19 @@ export async function saveMemberId(memberId: string | null): Promise<void> {
   await storeText('memberID', memberId ?? '');
 }
 
+/** Without a token, as on a phone that was set up from a backup, nobody is signed in, whoever it was before. */
 export async function readMemberId(): Promise<string | null> {
-  const memberId = await readText('memberID');
+  const isMember = await hasSavedToken();
+  const memberId = isMember ? await readText('memberID') : null;
   currentMemberId.publish(memberId ?? '');
+  if (!isMember) currentMember.publish(null);
   return memberId;
+}
+
+/** What the device still has of somebody else, who has lost their token. What they were writing waits for them. */
+export async function forgetSettingsOfOthers(memberId: string | null): Promise<void> {
+  const last = await readText('memberID');
+  if (last && last !== memberId) await resetSavedSettings({ keepsUnsent: true });
 }
 
 export async function saveToken(token: string): Promise<void> {

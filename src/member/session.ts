@@ -1,6 +1,12 @@
 import { currentMemberId } from '#core/current_member.ts';
 import { resetMember } from '#core/member_reset.ts';
-import { onTokenChangedElsewhere, resetSavedSettings, saveMemberId, saveToken } from '#core/member_store.ts';
+import {
+  forgetSettingsOfOthers,
+  onTokenChangedElsewhere,
+  resetSavedSettings,
+  saveMemberId,
+  saveToken,
+} from '#core/member_store.ts';
 import { closePagesBelow, isPageOpen, replaceAllPages } from '#core/navigation/navigation.ts';
 import { currentSession, isSignedIn, signedInFlag, startSession } from '#core/session.ts';
 import { settings } from '#core/settings.ts';
@@ -22,6 +28,8 @@ export async function signIn(token: string, memberId: string | null): Promise<vo
     if (!isSameMember) closePagesBelow();
     resetMember();
     await resetSavedSettings({ keepsUnsent: isSameMember });
+  } else {
+    await forgetSettingsOfOthers(memberId);
   }
   signedInFlag.publish(true);
   await Promise.all([saveToken(token), saveMemberId(memberId)]);
