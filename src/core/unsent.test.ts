@@ -2,6 +2,10 @@ import { createElement } from 'react';
 import { renderToStaticMarkup } from 'react-dom/server';
 import { expect, test, vi } from 'vitest';
 
+import { Category } from '#backend/models/catalogue.ts';
+import { keptPrivately } from '#platform/testing.ts';
+
+import { listOf, orNull, partOf, recordOf } from './blank_form.ts';
 import { currentMemberId } from './current_member.ts';
 import { resetMember } from './member_reset.ts';
 import { restoreUnsent, unsentValue, useUnsentState } from './unsent.ts';
@@ -47,6 +51,41 @@ test('what was typed is there again for the same member, and gone for good once 
   question.clear();
   await startAs('member-faisal');
   expect(question.value).toBe('');
+});
+
+test('what an earlier version of the app has kept is filled in at every depth', async () => {
+  const photo = new File(['A tent'], 'tent.jpg');
+  const blank = {
+    ...{ name: '', price: 0, colour: 'red', photos: [] as File[], hours: { from: 9, to: 17 } },
+    owner: orNull({ name: '', city: 'Riyadh' }),
+    lender: orNull({ name: '', city: 'Riyadh' }),
+    tags: listOf({ id: '', name: '' }),
+    steps: listOf({ number: 1, changes: partOf({ price: 0, hours: { from: 9, to: 17 } }) }),
+    categories: listOf(recordOf(Category)),
+  };
+  keptPrivately.set('unsent member-faisal: tent', {
+    ...{ name: 'Tent', price: 'a lot', photos: [photo], hours: { from: 8 }, lender: { name: 'Noura' } },
+    ...{ tags: [{ name: 'Camping' }], steps: [{ changes: { hours: { to: 20 } } }], typedTag: 'Out' },
+    categories: [{ id: 'camping', subCategories: [{ id: 'tents' }] }],
+  });
+  // Nothing keeps the others from being there.
+  keptPrivately.set('unsent member-faisal: damaged', 7);
+  keptPrivately.set('unsent member-faisal: question', 'Is it heavy?');
+  await startAs('member-faisal');
+  const tent = unsentValue<object>('tent', blank);
+  expect(tent.value).toMatchObject({
+    ...{ name: 'Tent', price: 0, colour: 'red', photos: [photo], hours: { from: 8, to: 17 } },
+    ...{ owner: null, lender: { name: 'Noura', city: 'Riyadh' }, tags: [{ id: '', name: 'Camping' }] },
+    ...{ steps: [{ number: 1, changes: { hours: { from: 9, to: 20 } } }], typedTag: 'Out' },
+    categories: [{ id: 'camping', tags: [], subCategories: [{ id: 'tents', hasItems: true }] }],
+  });
+  expect(tent.value).not.toHaveProperty('steps.0.changes.price');
+  // Views follow it by its identity.
+  expect(tent.value).toBe(unsentValue<object>('tent', blank).value);
+  expect(unsentValue('damaged', { name: '' }).value).toEqual({ name: '' });
+  expect(question.value).toBe('Is it heavy?');
+  expect(unsentValue<object>('never kept', blank).value).toMatchObject({ owner: null, tags: [], steps: [] });
+  question.clear();
 });
 
 test('a field begins with what was typed there, unless its text was changed elsewhere since', () => {

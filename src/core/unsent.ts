@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { forgetPrivately, keepPrivately, readAllPrivately } from '#platform/private_store.ts';
 
+import { type BlankForm, fillIn, orNull } from './blank_form.ts';
 import { currentMemberId } from './current_member.ts';
 import { memberValue, type Observable } from './observable.ts';
 
@@ -15,6 +16,21 @@ type Values = Readonly<Record<string, unknown>>;
 const prefix = 'unsent ';
 const allValues = memberValue<Values>({});
 
+/** As the device had it. It is filled in once, since views compare what they show. */
+class Restored {
+  readonly kept: unknown;
+  #filled: { value: unknown } | undefined;
+
+  constructor(kept: unknown) {
+    this.kept = kept;
+  }
+
+  filledFrom(blank: unknown): unknown {
+    this.#filled ??= { value: fillIn(this.kept, blank) };
+    return this.#filled.value;
+  }
+}
+
 /** In a browser, a guest's tab and a member's share one store: each has its own part of it. */
 const ownPrefix = (): string => `${prefix}${currentMemberId.value ?? ''}: `;
 
@@ -27,7 +43,7 @@ export async function restoreUnsent(): Promise<void> {
   const typed = allValues.value ?? {};
   // What has been typed meanwhile is newer.
   allValues.publish({
-    ...Object.fromEntries(restored.map(([key, value]) => [key.slice(own.length), value])),
+    ...Object.fromEntries(restored.map(([key, value]) => [key.slice(own.length), new Restored(value)])),
     ...typed,
   });
   // Of a member who didn't come back, once somebody else has signed in.
@@ -35,7 +51,7 @@ export async function restoreUnsent(): Promise<void> {
   for (const [key] of kept) if (!key.startsWith(own)) void forgetPrivately(key);
   // By a guest who has just signed in.
   for (const [name, value] of Object.entries(typed)) {
-    if (value !== undefined) void keepPrivately(own + name, value);
+    if (value !== undefined) void keepPrivately(own + name, value instanceof Restored ? value.kept : value);
   }
 }
 
@@ -45,11 +61,16 @@ export interface UnsentValue<Value> extends Observable<Value> {
   clear(): void;
 }
 
-/** The name stays the same in all versions of the app. */
-export function unsentValue<Value>(name: string, initial: Value): UnsentValue<Value> {
+/**
+ * The name stays the same in all versions of the app. The value begins as its blank form, from which what an earlier version
+ * has kept is filled in.
+ */
+export function unsentValue<Value>(name: string, blank: BlankForm<Value>): UnsentValue<Value> {
+  const initial = fillIn(undefined, blank);
   return {
     get value() {
-      return (allValues.value?.[name] ?? initial) as Value;
+      const value = allValues.value?.[name] ?? initial;
+      return (value instanceof Restored ? value.filledFrom(blank) : value) as Value;
     },
     subscribe: allValues.subscribe,
     publish(value) {
@@ -68,14 +89,14 @@ export function unsentValue<Value>(name: string, initial: Value): UnsentValue<Va
  * typed over the earlier text.
  */
 export function unsentChange<Value>(name: string, saved: Value): UnsentValue<Value> {
-  const kept = unsentValue<{ value: Value; over: string } | null>(name, null);
-  const over = JSON.stringify(saved);
+  const kept = unsentValue<{ value: Value; over: Value } | null>(name, orNull({ value: saved, over: saved }));
+  const isSame = ({ over }: { over: Value }): boolean => JSON.stringify(over) === JSON.stringify(saved);
   return {
     get value() {
-      return kept.value?.over === over ? kept.value.value : saved;
+      return kept.value && isSame(kept.value) ? kept.value.value : saved;
     },
     subscribe: kept.subscribe,
-    publish: (value) => kept.publish({ value, over }),
+    publish: (value) => kept.publish({ value, over: saved }),
     clear: kept.clear,
   };
 }

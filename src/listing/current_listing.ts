@@ -1,5 +1,7 @@
 import { useSyncExternalStore } from 'react';
 
+import { Category, Tag } from '#backend/models/catalogue.ts';
+import { type BlankForm, listOf, orNull, partOf, recordOf } from '#core/blank_form.ts';
 import { currentLanguageCode } from '#core/language.ts';
 import { unsentValue } from '#core/unsent.ts';
 
@@ -11,9 +13,20 @@ import {
   inLanguage,
   type StepNumber,
 } from './add_item_form.ts';
+import { marksOf } from './listing_parts.ts';
+import { blankAvailability } from './steps/hours/hourly_availability.ts';
+
+const blankMarks = marksOf(emptyForm);
+export const blankListing: BlankForm<AddItemForm> = {
+  ...emptyForm,
+  selectedCategories: listOf(recordOf(Category)),
+  tags: listOf(recordOf(Tag)),
+  availability: blankAvailability,
+  lastSaved: orNull({ here: blankMarks, there: orNull(blankMarks) }),
+};
 
 /** The listing that the lender is working on. Read it with `currentForm`: it may have been written in another language. */
-export const addItemForm = unsentValue<AddItemForm>('listing', emptyForm);
+export const addItemForm = unsentValue<AddItemForm>('listing', blankListing);
 
 /** It is the same object until something changes, so that views can follow it. */
 let turnedOver = { from: emptyForm, form: emptyForm };
@@ -38,8 +51,13 @@ interface UnconfirmedStep {
   readonly changes: FormChanges;
 }
 
+export const blankSteps: BlankForm<readonly UnconfirmedStep[]> = listOf({
+  step: 1,
+  changes: partOf(blankListing),
+});
+
 /** What the lender has changed and not confirmed: it isn't part of the listing yet. The latest step stands last. */
-export const unconfirmedSteps = unsentValue<readonly UnconfirmedStep[]>('listing steps', []);
+export const unconfirmedSteps = unsentValue<readonly UnconfirmedStep[]>('listing steps', blankSteps);
 
 const noChanges: FormChanges = {};
 

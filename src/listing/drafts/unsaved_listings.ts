@@ -1,20 +1,34 @@
+import { type BlankForm, fillIn, orNull } from '#core/blank_form.ts';
 import { unsentValue } from '#core/unsent.ts';
 
 import { type AddItemForm, emptyForm, newItemId } from '../add_item_form.ts';
-import { addItemForm, currentForm, forgetUnconfirmedChanges, unconfirmedSteps } from '../current_listing.ts';
+import {
+  addItemForm,
+  blankListing,
+  blankSteps,
+  currentForm,
+  forgetUnconfirmedChanges,
+  unconfirmedSteps,
+} from '../current_listing.ts';
 import { hasUnsavedChanges, marksOf } from '../listing_parts.ts';
 import { withChangesElsewhere } from '../saving/changes_elsewhere.ts';
 import { savedAs } from '../saving/first_save.ts';
 
 interface UnsavedListing {
   form: AddItemForm;
-  steps?: typeof unconfirmedSteps.value;
+  steps: typeof unconfirmedSteps.value;
   /** A further new listing: an item that was deleted elsewhere has become one, too, while this one waited. */
-  next?: UnsavedListing | null;
+  next: UnsavedListing | null;
 }
 
+const blank: BlankForm<UnsavedListing> = {
+  form: blankListing,
+  steps: blankSteps,
+  next: orNull((kept) => fillIn(kept, blank)),
+};
+
 /** A listing that was left with changes, or in which the phone ended the app, waits here until its lender is back. */
-const unsavedListing = (id: string) => unsentValue<UnsavedListing | null>(`listing ${id}`, null);
+const unsavedListing = (id: string) => unsentValue<UnsavedListing | null>(`listing ${id}`, orNull(blank));
 
 /** Before the lender turns to another listing, or to this one as the back end has it. */
 export function putAside(): void {
@@ -28,13 +42,13 @@ export function putAside(): void {
 /** The listing that isn't saved yet, as far as this device knows. */
 function begunListing(): UnsavedListing | null {
   if (currentForm().id !== newItemId) return unsavedListing(newItemId).value;
-  return { form: currentForm(), steps: unconfirmedSteps.value };
+  return { form: currentForm(), steps: unconfirmedSteps.value, next: null };
 }
 
 /** What the new listing that isn't saved yet is called so far; null when nothing is written of one. */
 export function nameOfBegunListing(): string | null {
   const begun = begunListing();
-  const unconfirmed = begun?.steps?.find(({ step }) => step === 2)?.changes;
+  const unconfirmed = begun?.steps.find(({ step }) => step === 2)?.changes;
   const { name, secondName, description, secondDescription } = { ...begun?.form, ...unconfirmed };
   return [name, secondName, description, secondDescription].some(Boolean) ? name || secondName || '' : null;
 }
@@ -80,11 +94,11 @@ export function forgetUnsavedChanges(id: string): void {
 export function turnToNewListing(): void {
   if (currentForm().id === newItemId) return;
   putAside();
-  takeUp(unsavedListing(newItemId).value ?? { form: emptyForm });
+  takeUp(unsavedListing(newItemId).value ?? { form: emptyForm, steps: [], next: null });
 }
 
 function takeUp(unsaved: UnsavedListing): void {
-  const { form, steps = [] } = unsaved;
+  const { form, steps } = unsaved;
   addItemForm.publish(form);
   unconfirmedSteps.publish(steps);
   makeWay(unsaved);

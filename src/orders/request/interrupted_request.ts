@@ -1,14 +1,15 @@
 import { useEffect } from 'react';
 
+import { orNull } from '#core/blank_form.ts';
 import { isPageOpen } from '#core/navigation/navigation.ts';
 import { unsentValue } from '#core/unsent.ts';
 import { isAnyTabBusy, noteBusy } from '#platform/browser_tabs.ts';
 
 import { type RentalDraft, useRequest } from './rental_draft.ts';
-import type { RentalRequest } from './rental_request.ts';
+import { blankRequest, type RentalRequest } from './rental_request.ts';
 
 /** A request that is complete but not sent, as long as one of its last pages is open. It knows nothing of any card. */
-export const interruptedRequest = unsentValue<RentalRequest | null>('rental request', null);
+export const interruptedRequest = unsentValue<RentalRequest | null>('rental request', orNull(blankRequest));
 
 const busyWith = 'rental request';
 

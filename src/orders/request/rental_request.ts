@@ -1,13 +1,15 @@
 import { Address } from '#backend/models/member.ts';
-import type { HourSlot, RentalOrder } from '#backend/models/order.ts';
+import { HourSlot, type RentalOrder } from '#backend/models/order.ts';
+import { ProductDetails } from '#backend/models/product.ts';
 import { present, readLeniently } from '#backend/models/record.ts';
+import { type BlankForm, listOf, orNull, recordOf } from '#core/blank_form.ts';
 
 import { savingOnRental } from '../fees/order_fees.ts';
 import { type BlockedTime, nothingBlocked } from '../period/availability.ts';
 import { lengthOf, type RentalPeriod } from '../period/rental_period.ts';
 import { computeMarkedUpRentalPrice } from '../period/rental_price.ts';
 import { deliveryKindOf } from './delivery.ts';
-import type { RentalItem } from './rental_item.ts';
+import { type RentalItem, rentalItemOf } from './rental_item.ts';
 
 /**
  * What a member asks for. A value that never changes: each step of a request makes the next one from it, so that a step
@@ -62,6 +64,13 @@ const noDelivery = {
   lenderDeliveryFee: 0,
   addToMyAddresses: false,
 } satisfies Partial<RentalRequest>;
+
+export const blankRequest: BlankForm<RentalRequest> = {
+  ...newRentalRequest(rentalItemOf(ProductDetails.read({}))),
+  deliveryAddress: orNull(recordOf(Address)),
+  preferredReceiveTimes: listOf(recordOf(HourSlot)),
+  preferredReturnTimes: listOf(recordOf(HourSlot)),
+};
 
 /** Nothing of an earlier address is kept when the renter fetches the item. */
 export const pickup: Partial<RentalRequest> = { ...noDelivery, borrowerPickup: true };

@@ -2,6 +2,7 @@ import type { InquiryType } from '#backend/models/configuration.ts';
 import type { MemberInfo } from '#backend/models/member.ts';
 import type { ContactUsBody } from '#backend/models/requests.ts';
 import { appValues } from '#core/app_values.ts';
+import { partOf } from '#core/blank_form.ts';
 import { unsentValue } from '#core/unsent.ts';
 import { type PhoneNumber, phoneNumberOf } from '#ui_kit/fields/phone_number.ts';
 
@@ -27,7 +28,7 @@ interface InquiryOrigin {
 
 /** What was typed and chosen is there again for whoever leaves the page to look something up. Each item has its own. */
 export const unsentInquiry = ({ productId }: Pick<InquiryOrigin, 'productId'>) =>
-  unsentValue<Partial<Inquiry>>(`inquiry ${productId ?? ''}`, {});
+  unsentValue<Partial<Inquiry>>(`inquiry ${productId ?? ''}`, partOf(emptyInquiry()));
 
 export function emptyInquiry(): Inquiry {
   return { fullName: '', email: '', phone: phoneNumberOf(), subject: null, message: '' };

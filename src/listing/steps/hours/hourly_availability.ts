@@ -1,4 +1,5 @@
 import type { SaveProductRequest } from '#backend/models/requests.ts';
+import { type BlankForm, listOf } from '#core/blank_form.ts';
 import { twoDigits } from '#core/plain_date.ts';
 import type { ScheduleType } from '#items/schedule_types.ts';
 
@@ -39,6 +40,11 @@ export const noAvailability: HourlyAvailability = {
   workingHours: null,
   ownHours: noHours,
   days: [],
+};
+
+export const blankAvailability: BlankForm<HourlyAvailability> = {
+  ...noAvailability,
+  days: listOf({ dayNumber: 0, hours: listOf(noHours) }),
 };
 
 const longestMinimum = 12;
