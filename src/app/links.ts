@@ -15,6 +15,7 @@ import { isSignedIn } from '#core/session.ts';
 import { isForMembers, leadsToTabs, openLinkTarget, openPushTarget, showItem } from '#home/destinations.ts';
 import { homeController } from '#home/home_controller.ts';
 import { categoriesFullList } from '#items/categories_controller.ts';
+import { showSignInPromptSheet } from '#member/SignInPrompt.tsx';
 import type { PushData } from '#platform/push_service.ts';
 import { showErrorSnackbar } from '#ui_kit/feedback/feedback.tsx';
 
@@ -148,10 +149,12 @@ function followPush(push: PushData): void {
   followedPush = { what: push, page: topRoute() };
 }
 
-/** Opens a link that arrives while the app runs. */
+/** Opens a link that arrives while the app runs. A guest among the tabs is asked to sign in for what only members have. */
 export function onIncomingLink(link: URL): void {
   holdLink(link);
   openHeldPages();
+  if (heldLinks.includes(link) && isPageOpen('MainShell') && !isSignedIn() && isForMembers(link))
+    void showSignInPromptSheet(pair('Please login to open this page', 'الرجاء تسجيل الدخول لفتح هذه الصفحة'));
 }
 
 /** Opens what a push is about that the member has tapped on, perhaps to start the app. */
@@ -192,8 +195,7 @@ export function openHeldPages(): void {
     // Whoever comes back from there, or signs in for it, is among the tabs.
     if (opensTabs && canGoBack()) replaceFirstPage('MainShell');
     else if (opensTabs) replaceAllPages('MainShell');
-    // On the first pages, somebody may be about to sign in for it.
-    const awaitsMember = !isPageOpen('MainShell') && !isSignedIn() && isForMembers(link);
+    const awaitsMember = !isSignedIn() && isForMembers(link);
     if (awaitsMember || (opensTabs && !target)) holdLink(link);
     else followLink(link);
   }

@@ -310,6 +310,10 @@ test('a tapped push starts the app at what it is about, also when its member has
 
 async function signInAgain(who = 'faisal'): Promise<void> {
   await press('HAVE AN ACCOUNT? SIGN IN');
+  await signIn(who);
+}
+
+async function signIn(who = 'faisal'): Promise<void> {
   await type('EMAIL ADDRESS', `${who}@zumbal.example`);
   await type('PASSWORD', demoPassword);
   await press('SIGN IN');
@@ -341,6 +345,17 @@ test('a link that finds nobody signed in still leads to its page, if need be aft
     await signInAgain();
     await expect.poll(pages).toEqual(['MainShell', 'RequestDetailsScreen']);
   }
+});
+
+test('a guest among the tabs signs in for the link of an order, and is at that order', async () => {
+  await startApp();
+  await press('EXPLORE THE APP');
+  await see('Recommended for you');
+  openLink('/en/orderdetails?orderId=order-scheduledforrent-camera-drone-with-three-batteries-faisal');
+  await see('Please login to open this page');
+  await press('SIGN IN');
+  await signIn();
+  await expect.poll(pages).toEqual(['MainShell', 'RequestDetailsScreen']);
 });
 
 test('who has gone on from a shared item signs in again from the welcome page', async () => {
