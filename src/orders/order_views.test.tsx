@@ -140,6 +140,7 @@ test.each<[string, () => ReactNode, string[]]>([
     'the hours of a day, of which two are rented and one is taken',
     () => (
       <HourChooser
+        day={{ year: 2027, month: 1, day: 5 }}
         cells={[9, 10, 11, 12].map((each) => ({ hour: each, available: each !== 12 }))}
         chosen={[9, 10]}
         kept={[9]}
@@ -149,6 +150,7 @@ test.each<[string, () => ReactNode, string[]]>([
       />
     ),
     [
+      '5 January 2027',
       '2 selected hours',
       'A minimum of 2 hours is required to proceed with the reservation.',
       '✗ ✓ 9:00 - 10:00',

@@ -1,7 +1,9 @@
 import { type ReactNode, useLayoutEffect, useRef } from 'react';
 
 import { counted } from '#core/counted_words.ts';
+import { formatDisplayDate } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
+import type { PlainDate } from '#core/plain_date.ts';
 import { showFailure } from '#ui_kit/feedback/feedback.tsx';
 import { scrollToEndOf } from '#ui_kit/lists/scroller_around.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
@@ -13,6 +15,8 @@ import styles from './HourChooser.module.css';
 import { selectedLengthText } from './rental_period.ts';
 
 interface HourChooserProps {
+  /** Stays in sight above the hours; left out where the day was chosen right above them. */
+  day?: PlainDate;
   /** The hours of one day. */
   cells: readonly HourCell[];
   chosen: ChosenHours;
@@ -28,6 +32,7 @@ interface HourChooserProps {
 
 /** The hours of one day, for a rental by the hour. */
 export function HourChooser({
+  day,
   cells,
   chosen,
   kept = [],
@@ -51,6 +56,7 @@ export function HourChooser({
 
   return (
     <section className={styles.hours}>
+      {day && <p className={classNames(text.brandBold13, styles.day)}>{formatDisplayDate(day)}</p>}
       <h2 className={classNames(text.inkBold15, text.headline)}>
         {obstacle ?? chosenHoursText(chosen.length)}
       </h2>

@@ -70,6 +70,7 @@ function MoreHours({ order, request, day }: MoreHoursProps): ReactNode {
     >
       <PagedCalendar first={day} last={day} chosen={[day]} />
       <HourChooser
+        day={day}
         cells={cells}
         chosen={added}
         kept={kept}
