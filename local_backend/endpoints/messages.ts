@@ -7,17 +7,20 @@ import { findOrder, sideOf } from '../orders/find_order.ts';
 import { canMessage } from '../orders/life.ts';
 import { memberOn, oppositeOf } from '../orders/sides.ts';
 import { refuse } from '../refusal.ts';
-import { chatMessages } from '../tables.ts';
+import { chatMessages, notifications } from '../tables.ts';
 
 const longestMessage = 2000;
 
 export const messageEndpoints = {
   getAllMessages: members((request) => ({ messages: conversationsOf(request) })),
 
-  /** Who opens a conversation has read it. */
+  /** Who opens a conversation has read it, and the notice of what was written there has nothing more to tell. */
   getMessages: members((request) => {
     const { store, member, say } = request;
     const orderId = request.text('OrderId');
+    const notice = 'memberId = ? and kind = ? and orderId = ?';
+    const told = store.first(notifications, notice, member.id, 'messageWritten', orderId);
+    if (told) store.update(notifications, told.id, { isSeen: true });
     const order = orderId === supportConversationId ? null : findOrder(request, orderId);
     const messages = messagesOf(request).filter((each) => each.orderId === orderId);
     for (const { id, destinationId, isRead } of messages) {

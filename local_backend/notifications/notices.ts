@@ -315,7 +315,7 @@ export const orderNotices: { readonly [Kind in NoticeKind]?: Sides } = {
         '({member}) has written to you about your ({item}).',
         'وصلتك رسالة من ({member}) بخصوص ({item}).',
       ],
-      buttons: ['ViewDetails'],
+      buttons: ['SendMessage'],
       target: 'messages',
     },
   },

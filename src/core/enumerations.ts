@@ -33,6 +33,7 @@ export const lenderActions = [
   'AcceptExtension',
   'RejectExtension',
   'ViewDetails',
+  'SendMessage',
   'ConfirmReturn',
   'GetLenderReview',
   'GetProductReview',

@@ -38,8 +38,13 @@ const openOwnReviews: Destination = ({ destinationId }) => {
   if (destinationId) void pushPage('MemberProfilePage', { memberId: destinationId });
 };
 
+const openChat: Destination = ({ orderId }, { id }) => {
+  if (id && orderId) void pushPage('ChatPage', { orderId, memberId: id });
+};
+
 export const lenderDestinations = {
   ViewDetails: (notification) => openOrder(notification, false),
+  SendMessage: openChat,
   AddPayOut: () => void pushPage('PayoutMethodsScreen'),
   ReviewMember: openMemberReview,
   GetLenderReview: openOwnReviews,
@@ -50,9 +55,7 @@ export const lenderDestinations = {
 
 export const borrowerDestinations = {
   ViewRequest: (notification) => openOrder(notification, true),
-  SendMessage({ orderId }, { id }) {
-    if (id && orderId) void pushPage('ChatPage', { orderId, memberId: id });
-  },
+  SendMessage: openChat,
   GetProducts: (_notification, { id }) =>
     void pushPage('ProductsScreen', {
       selectedCategoryId: id,

@@ -1,5 +1,5 @@
 import { noteChange } from '#backend/changes.ts';
-import { PushPayload } from '#backend/models/collections.ts';
+import type { PushPayload } from '#backend/models/collections.ts';
 import type { BannerOffer } from '#backend/models/lists.ts';
 import { trackCategoryViewed, trackSubcategoryViewed } from '#core/analytics_events.ts';
 import { openContentPage } from '#core/content_pages.ts';
@@ -11,6 +11,7 @@ import { isSignedIn } from '#core/session.ts';
 import { settings } from '#core/settings.ts';
 import { categoriesController, categoriesFullList } from '#items/categories_controller.ts';
 import { startNewListing } from '#items/new_listing.ts';
+import { readPushPayload } from '#member/push.ts';
 import { showSignInPromptSheet } from '#member/SignInPrompt.tsx';
 import { hasReviewed } from '#orders/life/open_review.ts';
 import { linkedOrder } from '#orders/order_details.ts';
@@ -279,10 +280,10 @@ function openMemberReview(about: PushPayload): void {
   });
 }
 
-/** Opens what a tapped push is about. Its "object" is JSON text. */
-export function openPushTarget({ target, object }: PushData): void {
-  const [, open] = Object.entries(pushTargets).find(([word]) => word === target) ?? [];
-  const about = readPayload(object);
+/** Opens what a tapped push is about. */
+export function openPushTarget(push: PushData): void {
+  const [, open] = Object.entries(pushTargets).find(([word]) => word === push['target']) ?? [];
+  const about = readPushPayload(push);
   if (open && about && isSignedIn() && !isForSomebodyElse(about)) open(about);
 }
 
@@ -290,14 +291,6 @@ export function openPushTarget({ target, object }: PushData): void {
 function isForSomebodyElse({ BorrowerId, LenderId }: PushPayload): boolean {
   const memberId = currentMemberId.value;
   return Boolean(memberId && BorrowerId && LenderId) && memberId !== BorrowerId && memberId !== LenderId;
-}
-
-function readPayload(object: unknown): PushPayload | null {
-  try {
-    return PushPayload.read(JSON.parse(String(object)));
-  } catch {
-    return null;
-  }
 }
 
 const otherMemberId = (about: Pick<PushPayload, 'IsLender' | 'BorrowerId' | 'LenderId'>): string | null =>

@@ -1,7 +1,9 @@
 import { noteNews } from '#backend/changes.ts';
+import { PushPayload } from '#backend/models/collections.ts';
 import { currentMember, noteNewMessages } from '#core/current_member.ts';
 import { currentLanguageCode } from '#core/language.ts';
 import { readPushEnabled, savePushEnabled } from '#core/member_store.ts';
+import { isOnTop } from '#core/navigation/navigation.ts';
 import { memberValue } from '#core/observable.ts';
 import { currentSession } from '#core/session.ts';
 import { settings } from '#core/settings.ts';
@@ -31,12 +33,25 @@ export function listenToPushes(openTapped: (push: PushData) => void): void {
   ).catch(() => null);
 }
 
-function markUnread({ target }: PushData): void {
-  hasUnreadNotificationsFlag.publish(true);
-  const isMessage = target === 'NotificationType.messages';
-  if (isMessage) noteNewMessages(true);
+/** A message in the conversation that is on the screen is no news to the member. */
+function markUnread(push: PushData): boolean {
+  const isMessage = push['target'] === 'NotificationType.messages';
+  const orderId = isMessage && readPushPayload(push)?.OrderId;
+  const isSeen = Boolean(orderId) && !document.hidden && isOnTop('ChatPage', { orderId: orderId || '' });
+  if (!isSeen) hasUnreadNotificationsFlag.publish(true);
+  if (isMessage && !isSeen) noteNewMessages(true);
   // What the push tells has to be true of the page below it, too.
   noteNews(isMessage ? 'messages' : 'orders');
+  return isSeen;
+}
+
+/** What the push is about: JSON text. */
+export function readPushPayload({ object }: PushData): PushPayload | null {
+  try {
+    return PushPayload.read(JSON.parse(String(object)));
+  } catch {
+    return null;
+  }
 }
 
 /** What the member has chosen on this device, or else for their account. */

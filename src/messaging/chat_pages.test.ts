@@ -22,9 +22,10 @@ import { pushPage, systemBack } from '#core/navigation/navigation.ts';
 import { readPlainDate, writePlainDate } from '#core/plain_date.ts';
 import { hasUnreadNotificationsFlag, listenToPushes } from '#member/push.ts';
 import { answerRequestsWith } from '#platform/http.ts';
+import type { PushListener } from '#platform/push_service.ts';
 
 import { issueToken } from '../../local_backend/credentials.ts';
-import { chatMessages, orders } from '../../local_backend/tables.ts';
+import { chatMessages, notifications, orders } from '../../local_backend/tables.ts';
 
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
@@ -32,8 +33,14 @@ const pushes = vi.hoisted(() => ({
   askPermission: vi.fn<() => Promise<boolean>>(async () => true),
   subscribe: vi.fn<() => Promise<void>>(async () => {}),
   setDisabled: async () => {},
+  listener: undefined as PushListener | undefined,
 }));
-vi.mock('#platform/push_service.ts', () => ({ openPushService: async () => pushes }));
+vi.mock('#platform/push_service.ts', () => ({
+  async openPushService(_address: unknown, listener: PushListener) {
+    pushes.listener = listener;
+    return pushes;
+  },
+}));
 
 const app = appForTests();
 
@@ -111,6 +118,30 @@ test('a message that comes into the open conversation is told, and whoever misse
   await see('New messages could not be loaded.');
   await press('RETRY');
   await see('Noura O: And a strap.');
+});
+
+test('a message that is read as it comes is told neither by a banner nor by the bell', async () => {
+  listenToPushes(() => {});
+  const arrives = () =>
+    pushes.listener?.onArrival({
+      target: 'NotificationType.messages',
+      object: JSON.stringify({ OrderId: drone.orderId }),
+    });
+  await app.open('faisal', 'MainShell');
+  hasUnreadNotificationsFlag.publish(false);
+  void pushPage('ChatPage', drone);
+  await see('This is not a live chat.');
+  await nouraWrites('Bring a coat.');
+  expect([arrives(), hasUnreadNotificationsFlag.value]).toEqual([true, false]);
+  await see('Noura O: Bring a coat.');
+  const notice = app.backend.store.first(
+    notifications,
+    `kind = 'messageWritten' and orderId = ?`,
+    drone.orderId,
+  );
+  expect(notice).toMatchObject({ memberId: 'member-faisal', isSeen: true });
+  systemBack();
+  expect([arrives(), hasUnreadNotificationsFlag.value]).toEqual([false, true]);
 });
 
 /** The true answers of one endpoint come only once they are let go. */

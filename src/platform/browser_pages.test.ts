@@ -11,7 +11,7 @@ import { onCredentialChangedElsewhere, openCredentialStore } from './credential_
 import { deviceAnswers } from './device_answers.ts';
 import { useKeyboardVisible } from './keyboard.ts';
 import { findPosition } from './position.ts';
-import { openPushService } from './push_service.ts';
+import { openPushService, type PushData } from './push_service.ts';
 import { shareText } from './share.ts';
 import { askProvider, offeredProviders } from './social_sign_in.ts';
 import { showWalletSheet } from './wallet.ts';
@@ -302,7 +302,10 @@ describe('the pushes that the browser plays', () => {
 
   test('come to the member who wants them, and open what they are about', async () => {
     const heard: unknown[] = [];
-    const hear = (what: string) => (data: unknown) => void heard.push([what, data]);
+    const hear = (what: string) => (data: unknown) => {
+      heard.push([what, data]);
+      return (data as PushData)['target'] === 'seen';
+    };
     const listener = { onArrival: hear('arrival'), onTap: hear('tap'), onToken: hear('token') };
     history.replaceState(null, '', `/?push=${JSON.stringify({ target: 'launch' })}`);
     const service = await openPushService({ appId: '', browserAddress: '/pushes/' }, listener);
@@ -313,10 +316,15 @@ describe('the pushes that the browser plays', () => {
     await service?.setDisabled(false);
     await service?.subscribe('noura', 'en');
     expect([...lines.keys()]).toEqual(['/pushes/noura']);
-    const push = { text: { en: 'A request', ar: 'طلب' }, data: { target: 'order' } };
-    lines.get('/pushes/noura')?.dispatchEvent(new MessageEvent('message', { data: JSON.stringify(push) }));
+    const send = (target: string) => {
+      const data = JSON.stringify({ text: { en: 'A request', ar: 'طلب' }, data: { target } });
+      lines.get('/pushes/noura')?.dispatchEvent(new MessageEvent('message', { data }));
+    };
+    send('seen');
+    expect(all('button')).toEqual([]);
+    send('order');
     buttonNamed('A request')?.click();
-    expect(heard.slice(1)).toEqual([
+    expect(heard.slice(2)).toEqual([
       ['arrival', { target: 'order' }],
       ['tap', { target: 'order' }],
     ]);

@@ -3,6 +3,7 @@ import { createRoot } from 'react-dom/client';
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 
 import { nativePlugins, type System } from '../../e2e/support/native_plugins.ts';
+import type { PushData } from './push_service.ts';
 
 type Options = Record<string, unknown>;
 type Tell = (event: unknown) => void;
@@ -319,7 +320,10 @@ test('a wallet is offered where the phone has one, and its answer is the provide
 
 test('pushes are for the member who has signed in, in their language, and bring along what they are about', async () => {
   const heard: unknown[] = [];
-  const hear = (what: string) => (data: unknown) => void heard.push([what, data]);
+  const hear = (what: string) => (data: unknown) => {
+    heard.push([what, data]);
+    return (data as PushData)['target'] === 'seen';
+  };
   const listener = { onArrival: hear('arrival'), onTap: hear('tap'), onToken: hear('token') };
   const { openPushService } = await import('./push_service.ts');
   const service = await openPushService({ appId: 'push-app', browserAddress: '' }, listener);
@@ -340,12 +344,15 @@ test('pushes are for the member who has signed in, in their language, and bring 
   const push = { title: 'News', additionalData: { target: 'order' } };
   const happen = (event: string, data: object) => phone.happen(`OneSignalCapacitor ${event}`, data);
   happen('notificationForegroundWillDisplay', push);
+  happen('notificationForegroundWillDisplay', { notificationId: 'n1', additionalData: { target: 'seen' } });
+  await expect.poll(methods).toContain('OneSignalCapacitor.preventDefault');
   happen('notificationClick', { notification: push, result: {} });
   happen('notificationClick', { notification: { title: 'News' }, result: {} });
   happen('pushSubscriptionChange', { previous: {}, current: { token: 't1' } });
   happen('pushSubscriptionChange', { previous: {}, current: {} });
   expect(heard).toEqual([
     ['arrival', { target: 'order' }],
+    ['arrival', { target: 'seen' }],
     ['tap', { target: 'order' }],
     ['tap', {}],
     ['token', 't1'],

@@ -30,7 +30,7 @@ vi.mock('@onesignal/capacitor-plugin', () => ({
 }));
 
 test('who has refused pushes isn’t led to the settings by each start; once they allow them, pushes come', async () => {
-  const listener = { onArrival: () => {}, onTap: () => {}, onToken: () => {} };
+  const listener = { onArrival: () => false, onTap: () => {}, onToken: () => {} };
   const service = await openPushService({ appId: 'app', browserAddress: '' }, listener);
   await service?.setDisabled(false);
   expect(phone.optIns).toBe(0);

@@ -4,8 +4,8 @@ import { runsOnPhone } from './device_answers.ts';
 export type PushData = Readonly<Record<string, unknown>>;
 
 export interface PushListener {
-  /** It has come while the app is open. The system shows it all the same. */
-  onArrival(data: PushData): void;
+  /** It has come while the app is open. The system shows it, unless the answer is that the member sees it already. */
+  onArrival(data: PushData): boolean;
   /** The member has tapped on it; that may have opened the app. */
   onTap(data: PushData): void;
   /** The address by which the device can be reached has changed. */
@@ -51,9 +51,9 @@ function dataOf({ additionalData }: { additionalData?: object }): PushData {
 async function openOnPhone(appId: string, { onArrival, onTap, onToken }: PushListener): Promise<PushService> {
   const { default: phone } = await import('@onesignal/capacitor-plugin');
   const { pushSubscription } = phone.User;
-  phone.Notifications.addEventListener('foregroundWillDisplay', (event) =>
-    onArrival(dataOf(event.getNotification())),
-  );
+  phone.Notifications.addEventListener('foregroundWillDisplay', (event) => {
+    if (onArrival(dataOf(event.getNotification()))) event.preventDefault(true);
+  });
   pushSubscription.addEventListener('change', ({ current }) => {
     if (current.token) onToken(current.token);
   });

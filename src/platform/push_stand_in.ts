@@ -30,8 +30,7 @@ export function openPushStandIn(
     line = new EventSource(address + member);
     line.addEventListener('message', ({ data }) => {
       const push = JSON.parse(data as string) as ShownPush;
-      onArrival(push.data);
-      showNotice(push, onTap);
+      if (!onArrival(push.data)) showNotice(push, onTap);
     });
   };
 
