@@ -1,70 +1,46 @@
-import { createElement, type FunctionComponent } from 'react';
-import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { createElement } from 'react';
+import { expect, test } from 'vitest';
 
+import { appForTests, buttons, press, pressAll, see, text } from '#app/testing.tsx';
 import { callBackend } from '#backend/client.ts';
 import { appValues } from '#core/app_values.ts';
-import { currentMember } from '#core/current_member.ts';
 import { formatThousands } from '#core/formatting.ts';
-import { closeEverything, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
 import { currentStack, topRoute } from '#core/navigation/stack.ts';
 import { isSignedIn } from '#core/session.ts';
-import { configurationController } from '#home/configuration_controller.ts';
 import { homeController } from '#home/home_controller.ts';
-import { draw, drawLoaded, drawSheet } from '#ui_kit/testing.ts';
 
-import { type BackendForTests, dataOf, startBackendForTests } from '../../local_backend/testing.ts';
+import { dataOf } from '../../local_backend/testing.ts';
 import { AccountTab } from './account/AccountTab.tsx';
-import { AddressesPage } from './addresses/AddressesPage.tsx';
-import { FavoritesPage } from './favourites/FavoritesPage.tsx';
-import { FaqPage } from './help/FaqPage.tsx';
-import { EditProfilePage } from './own_profile/EditProfilePage.tsx';
-import { MemberProfilePage } from './public_profile/MemberProfilePage.tsx';
-import { PublicProfilePreview } from './public_profile/PublicProfilePreview.tsx';
-import { AccountSettingsPage } from './settings/AccountSettingsPage.tsx';
-import { CityPicker } from './settings/CityPicker.tsx';
-import { CountryCityPage } from './settings/CountryCityPage.tsx';
-import { NotificationSettingsPage } from './settings/NotificationSettingsPage.tsx';
 
-vi.mock('#core/loading.ts', () => import('#ui_kit/testing.ts'));
-
-let backend: BackendForTests;
-
-beforeAll(async () => {
-  backend = await startBackendForTests();
-  await configurationController.add({ type: 'ConfigurationRequested' });
-});
-afterEach(closeEverything);
-afterAll(() => backend.close());
+const app = appForTests();
 
 type Who = 'noura' | 'faisal' | 'layan' | 'reem' | null;
 
-let signedIn: Who | undefined;
+const pages = {
+  profile: 'EditProfilePage',
+  preview: 'PublicProfilePreview',
+  settings: 'AccountSettingsPage',
+  notifications: 'NotificationSettingsPage',
+  addresses: 'AddressesPage',
+  favourites: 'FavoritesPage',
+  questions: 'FaqPage',
+  country: 'CountryCityPage',
+} as const;
+type Page = keyof typeof pages | 'the account';
 
-/** They have opened the app, and this page in it. */
-async function open<Given extends object>(who: Who, page: FunctionComponent<Given>, given: Given) {
-  replaceAllPages('MainShell');
-  if (who !== signedIn) {
-    backend.callAs(who);
-    await homeController.add({ type: 'HomeRequested', showLoading: false });
-    signedIn = who;
-  }
-  return drawLoaded(createElement(page, given));
+/** They have come to the app, and to this page in it. */
+async function open(who: Who, page: Page): Promise<void> {
+  await app.open(who, 'MainShell');
+  await homeController.add({ type: 'HomeRequested', showLoading: false });
+  if (page === 'the account') await app.show(createElement(AccountTab));
+  else void pushPage(pages[page]);
 }
 
-const pages = {
-  'the account': AccountTab,
-  profile: EditProfilePage,
-  preview: PublicProfilePreview,
-  settings: AccountSettingsPage,
-  notifications: NotificationSettingsPage,
-  addresses: AddressesPage,
-  favourites: FavoritesPage,
-  questions: FaqPage,
-  country: CountryCityPage,
-} as const;
-type Page = keyof typeof pages;
-
-const inOneLine = (text: string): string => text.replaceAll(/[\u2066-\u2069]/g, '').replaceAll('\n', ' | ');
+const read = (): string =>
+  text()
+    .replaceAll(/[\u2066-\u2069]/g, '')
+    .replaceAll('\n', ' | ');
 
 test.each<[who: Who, page: Page, part: string]>([
   [
@@ -108,7 +84,8 @@ test.each<[who: Who, page: Page, part: string]>([
   ],
   [null, 'the account', 'Help | FAQs | About Zumbal | Contact us | [Instagram] | [TikTok] | [WhatsApp]'],
 ])('%s reads in %s: %s', async (who, page, part) => {
-  expect(inOneLine((await open(who, pages[page], {})).text)).toContain(part);
+  await open(who, page);
+  await expect.poll(read).toContain(part);
 });
 
 test.each<[who: Who, page: Page, button: string, opened: string, given?: object]>([
@@ -154,78 +131,76 @@ test.each<[who: Who, page: Page, button: string, opened: string, given?: object]
   [null, 'questions', 'GET IN TOUCH', 'ContactUsPage'],
   [null, 'country', 'Saudi Arabia', 'CityPicker', { countryId: 'sa' }],
 ])('%s, %s: a tap on "%s" opens %s', async (who, page, button, opened, given = {}) => {
-  (await open(who, pages[page], {})).press(button);
+  await open(who, page);
+  await press(button);
   await expect.poll(() => topRoute()?.name).toBe(opened);
   expect(topRoute()?.arguments).toMatchObject(given);
 });
 
 test('a member’s tab and profile tell what the back end knows of them', async () => {
-  const tab = await open('noura', AccountTab, {});
+  await open('noura', 'the account');
   const own = dataOf(await callBackend('getUserInfo'));
   expect(own?.zumbalOwedAmount).toBeGreaterThan(1000);
-  expect(inOneLine(tab.text)).toContain(
+  expect(read()).toContain(
     `My Revenue | ${formatThousands(own?.zumbalOwedAmount ?? 0)} | SAR | My Rentals | ${own?.rentedItemsCount} | Items Rented | ${own?.lendedItemsCount} |`,
   );
-  expect(tab.markup).toContain(own?.profileImage);
+  expect(document.body.innerHTML).toContain(own?.profileImage);
 
-  const profile = await open('faisal', MemberProfilePage, { memberId: 'member-noura' });
+  await app.open('faisal', 'MemberProfilePage', { memberId: 'member-noura' });
   const noura = dataOf(await callBackend('getMemberInfo', { query: { memberId: 'member-noura' } }));
-  const text = inOneLine(profile.text);
-  expect(text).toContain(
+  expect(read()).toContain(
     `Rentals Approved | ${noura?.approvedRentalsPercentage}% | Response Rate | ${noura?.responseRate}% | Items for Rent | ${noura?.itemsForRentCount} | Biography | ${noura?.biography}`,
   );
-  expect(profile.markup).toContain(noura?.profileImage);
+  expect(document.body.innerHTML).toContain(noura?.profileImage);
   for (const { memberName, rating, review } of noura?.reviews ?? []) {
-    expect(text).toMatch(
+    expect(read()).toMatch(
       new RegExp(`${memberName} \\| \\[Rating\\] \\| ${rating}\\.0 \\| [^|]*20\\d\\d \\| ${review}`),
     );
   }
-  profile.press('VIEW ALL');
+  await press('VIEW ALL');
   expect(topRoute()).toMatchObject({
     name: 'ProductsScreen',
     arguments: { lenderId: 'member-noura', selectedCategoryName: 'Noura O' },
   });
   const [first] = noura?.reviews ?? [];
-  profile.press(first?.memberName ?? 'nobody');
+  await pressAll('Back', first?.memberName ?? 'nobody');
   expect(topRoute()).toMatchObject({ name: 'MemberProfilePage', arguments: { memberId: first?.memberId } });
 });
 
 test('a member who looks at their own profile as others see it is led nowhere', async () => {
-  const { text, buttons } = await open('noura', PublicProfilePreview, {});
-  expect(text).toContain('Qassim Wheels');
-  expect(buttons.join()).not.toMatch(/VIEW ALL|Qassim Wheels/);
+  await open('noura', 'preview');
+  await see('Qassim Wheels');
+  expect(buttons().join()).not.toMatch(/VIEW ALL|Qassim Wheels/);
 });
 
 test('a photo that is removed is gone for everybody', async () => {
-  (await open('reem', EditProfilePage, {})).press('Remove photo');
-  await expect.poll(() => currentMember.value?.profileImage).toBeNull();
+  await open('reem', 'profile');
+  await press('Remove photo');
+  await expect.poll(buttons).toContain('Add a photo');
   const seen = dataOf(await callBackend('getMemberInfo', { query: { memberId: 'member-reem' } }));
   expect(seen?.profileImage).toBeNull();
-  expect(draw(createElement(EditProfilePage)).buttons).toContain('Add a photo');
 });
 
 test('a member moves to the city that they tap, and is back among the tabs', async () => {
   const [country] = appValues.configuredCountries;
   const given = { countryId: country?.id ?? '', cities: country?.cities ?? [] };
-  const page = await open('noura', CityPicker, given);
-  expect(inOneLine(page.text)).toContain('✓ | Riyadh | Jeddah');
-  void pushPage('CityPicker', given);
-  page.press('Jeddah');
+  await app.open('noura', 'CityPicker', given);
+  expect(read()).toContain('✓ | Riyadh | Jeddah');
+  await press('Jeddah');
   await expect.poll(() => topRoute()?.name).toBe('MainShell');
   expect(dataOf(await callBackend('getUserInfo'))?.cityId).toBe('jeddah');
 });
 
 test('nobody signs out or leaves for good without a yes', async () => {
   for (const [page, button] of [
-    [AccountSettingsPage, 'Delete Account'],
-    [AccountTab, 'SIGN OUT'],
+    ['settings', 'Delete Account'],
+    ['the account', 'SIGN OUT'],
   ] as const) {
-    (await open('layan', page, {})).press(button);
-    drawSheet().press('NO');
+    await open('layan', page);
+    await pressAll(button, 'NO');
     expect([currentStack().overlays.filter(({ leaving }) => !leaving), isSignedIn()]).toEqual([[], true]);
   }
-  (await open('layan', AccountTab, {})).press('SIGN OUT');
-  drawSheet().press('YES');
+  await pressAll('SIGN OUT', 'YES');
   await expect.poll(isSignedIn).toBe(false);
   expect(topRoute()?.name).toBe('WelcomeScreen');
 });
