@@ -52,7 +52,7 @@ export function takeCode(
     refuse('This code is wrong.', 'هذا الرمز غير صحيح.');
   }
   if (sent.used && (memberId === null || memberId !== sent.memberId))
-    refuse('This code has been used already.', 'تم استخدام هذا الرمز سابقاً.');
+    refuse('This code has been used already.', 'تم استخدام هذا الرمز سابقاً.', 410);
   if (sent.expiresAt <= new Date().toISOString()) {
     refuse(
       'This code has expired. Please request a new one.',

@@ -289,6 +289,7 @@ const change = (who: string, changes: object) => app.backend.store.update(member
 test('who shows their address and number on another phone finds this one at the tabs', async () => {
   change('layan', { emailVerified: false, mobileVerified: false });
   await app.open('layan', 'EmailVerificationScreen');
+  expect(text()).toContain('layan@zumbal.example');
   change('layan', { emailVerified: true });
   backInApp();
   await see('We still need your mobile number');

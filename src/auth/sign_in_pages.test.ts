@@ -25,6 +25,7 @@ import type { ProviderAnswer } from '#platform/social_sign_in.ts';
 
 import { demoPassword } from '../../local_backend/market/people.ts';
 import { userIdAt } from '../../local_backend/outside/sign_in.ts';
+import { codes } from '../../local_backend/tables.ts';
 import { openMailAppOfChoice } from './open_mail_app.tsx';
 
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
@@ -214,6 +215,21 @@ test('the mailed link leads to a new password, which is the remembered one from 
   await pressAll('CLOSE', 'GO TO HOME PAGE');
   await see('Tabs');
   expect(currentMemberId.value).toBe('member-faisal');
+});
+
+test('who comes too late with a mailed link has another one sent from there', async () => {
+  const { store } = app.backend;
+  await app.open(null, 'MainShell');
+  await openMailedLink();
+  const sent = store.first(codes, `purpose = 'password'`);
+  store.update(codes, sent?.id ?? '', { expiresAt: new Date(0).toISOString() });
+  const before = mailsTo(faisal).length;
+  await chooseNewPassword('desert hopper');
+  await press('SEND');
+  await see('This code has expired. Please request a new one.');
+  await press('SEND A NEW LINK');
+  await see('Please check your email');
+  expect(mailsTo(faisal)).toHaveLength(before + 1);
 });
 
 test.each([

@@ -5,10 +5,13 @@ import { pair } from '#core/language.ts';
 import { isOnTop, pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
+import { useObservable } from '#core/observable.ts';
 import { signOut } from '#member/session.ts';
 import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { OtpPinField } from '#ui_kit/fields/OtpPinField.tsx';
 import { HeaderPage } from '#ui_kit/frames/HeaderPage.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
 
 import { enterAsMember } from '../enter_as_member.ts';
 import styles from './code_pages.module.css';
@@ -21,6 +24,7 @@ export function EmailVerificationScreen({
   isFromRegister = false,
 }: PageArguments<'EmailVerificationScreen'>): ReactNode {
   const [code, setCode] = useState('');
+  const email = useObservable(currentMember)?.email;
   useBackAction(() => true);
   useVerifiedElsewhere('isVerified', goOn);
 
@@ -59,6 +63,8 @@ export function EmailVerificationScreen({
       onClose={() => void signOut()}
     >
       <div className={styles.body}>
+        {/* Whoever has mistyped it would wait for a mail that never comes. */}
+        <bdi className={classNames(text.inkBold15, styles.address)}>{email}</bdi>
         <OtpPinField
           length={6}
           value={code}

@@ -4,6 +4,8 @@ import type { LoadingFailure } from '#core/loading.ts';
 import { readEmailCodeSent, saveEmailCodeSent } from '#core/member_store.ts';
 import { memberToChange } from '#member/account_controller.ts';
 
+import { isCodeGone } from '../code_is_gone.ts';
+
 type EmailVerificationEvent =
   /** Sends a code unless the one that was sent last may still be typed. */
   | { type: 'EmailCodeNeeded' }
@@ -18,9 +20,6 @@ export type EmailVerificationState =
 
 /** As the mail says. */
 const codeMilliseconds = 60 * 60_000;
-
-/** With this status the back end says that no code is valid any more. */
-const codeIsGone = 410;
 
 export const emailVerificationController = appController<EmailVerificationEvent, EmailVerificationState>({
   initial: { type: 'EmailVerificationInitial' },
@@ -38,7 +37,7 @@ export const emailVerificationController = appController<EmailVerificationEvent,
         changeMember({ isVerified: true, emailVerified: true });
         return { type: 'EmailVerified' };
       }
-      if (verified.kind === 'refused' && verified.status === codeIsGone) await saveEmailCodeSent(0);
+      if (isCodeGone(verified)) await saveEmailCodeSent(0);
       return failed(verified);
     },
   },

@@ -11,7 +11,7 @@ import { validatePassword } from '#core/validators.ts';
 import { NewPasswordFields } from '#member/NewPasswordFields.tsx';
 import { signOut } from '#member/session.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { MessageSheet, offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { MessageSheet, offerRetry, showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -19,6 +19,7 @@ import { enterAsMember } from '../enter_as_member.ts';
 import { passwordController } from './password_controller.ts';
 import styles from './password_pages.module.css';
 import { PasswordPage } from './PasswordPage.tsx';
+import { leadToMail, requestResetLink } from './reset_link.tsx';
 import { signInAs } from './sign_in_as.ts';
 
 /** Where the mailed link leads: the member chooses a new password and goes on signed in. */
@@ -43,7 +44,8 @@ export function ResetPasswordScreen({
       }),
     );
     if (reset.type === 'PasswordError') {
-      if (await offerRetry(reset)) await resetPassword();
+      if (reset.isCodeGone) await offerNewLink(reset.message);
+      else if (await offerRetry(reset)) await resetPassword();
       return;
     }
     await replaceRememberedPassword(email, newPassword);
@@ -51,6 +53,12 @@ export function ResetPasswordScreen({
     if (isSignedIn()) await signOut({ isAskedFor: false });
     // The code is spent: whoever doesn't go on from the sheet finds nothing more to do here.
     if (!(await showPasswordChangedSheet(signIn))) leaveSignedOut();
+  }
+
+  async function offerNewLink(message: string): Promise<void> {
+    const buttonLabel = upperLabel(pair('Send a new link', 'إرسال رابط جديد'));
+    const isWanted = await showErrorSheet({ message, buttonLabel, showCloseIcon: true });
+    if (isWanted && (await requestResetLink(email))) await leadToMail(email);
   }
 
   async function signIn(): Promise<boolean> {

@@ -4,6 +4,7 @@ import { appController } from '#core/controller.ts';
 import type { LoadingFailure } from '#core/loading.ts';
 import { encodePassword } from '#core/password_encoding.ts';
 
+import { isCodeGone } from '../code_is_gone.ts';
 import { accountIfMade } from '../lost_answer.ts';
 
 type PasswordEvent =
@@ -22,8 +23,16 @@ export type PasswordState =
   | { type: 'PasswordInitial' }
   | { type: 'EmailAccountFound'; accountType: string }
   | { type: 'PasswordRequestDone' }
-  /** "isSocialAccount": the address signs in with the provider that "accountType" names, and has no password. */
-  | ({ type: 'PasswordError'; isSocialAccount: boolean; accountType: string } & LoadingFailure);
+  /**
+   * "isSocialAccount": the address signs in with the provider that "accountType" names, and has no password.
+   * "isCodeGone": only another link helps.
+   */
+  | ({
+      type: 'PasswordError';
+      isSocialAccount: boolean;
+      accountType: string;
+      isCodeGone?: boolean;
+    } & LoadingFailure);
 
 export const passwordController = appController<PasswordEvent, PasswordState>({
   initial: { type: 'PasswordInitial' },
@@ -48,13 +57,14 @@ export const passwordController = appController<PasswordEvent, PasswordState>({
       });
       if (changed.kind === 'done') return { type: 'PasswordRequestDone' };
       const account = await accountIfMade(changed, { socialType: 'email', email, password: newPassword });
-      return account ? { type: 'PasswordRequestDone' } : failed(changed);
+      if (account) return { type: 'PasswordRequestDone' };
+      return { ...failed(changed), isCodeGone: isCodeGone(changed) };
     },
   },
 });
 
-function failed({ kind, message }: LoadingFailure): PasswordState {
-  return { type: 'PasswordError', kind, message, isSocialAccount: false, accountType: 'Email' };
+function failed({ kind, message }: LoadingFailure) {
+  return { type: 'PasswordError' as const, kind, message, isSocialAccount: false, accountType: 'Email' };
 }
 
 /** A taken address is refused with status 400, but the refusal says how its account signs in. */
