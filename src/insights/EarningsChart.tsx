@@ -47,11 +47,11 @@ export function EarningsChart({ numbers, interval }: EarningsChartProps): ReactN
         >
           <span className={styles.track}>
             <span className={styles.bar} style={{ blockSize: `${(amount / highest) * 100}%` }} />
-            <span className={classNames(text.brandBold11, styles.amount)}>
-              <bdi>{amountText(amount)}</bdi>
-            </span>
           </span>
-          <span className={text.brandRegular10}>{label}</span>
+          <span className={classNames(text.brandRegular10, styles.label)}>{label}</span>
+          <span className={classNames(text.brandBold11, styles.amount)}>
+            <bdi>{amountText(amount)}</bdi>
+          </span>
         </li>
       ))}
     </ol>

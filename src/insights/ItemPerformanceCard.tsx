@@ -54,12 +54,10 @@ export function ItemPerformanceCard({ item }: { item: ItemPerformance }): ReactN
           {facts.map(({ Icon, value, label }) => (
             <div key={label} className={styles.fact}>
               <Icon size="16rem" strokeWidth={2.2} aria-hidden />
-              <div>
-                <dd className={text.inkBold13}>
-                  <bdi>{value}</bdi>
-                </dd>
-                <dt className={text.quietRegular11}>{label}</dt>
-              </div>
+              <dt className={text.quietRegular11}>{label}</dt>
+              <dd className={text.inkBold13}>
+                <bdi>{value}</bdi>
+              </dd>
             </div>
           ))}
         </dl>

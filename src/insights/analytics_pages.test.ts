@@ -30,7 +30,9 @@ test('an item’s figures are asked for again, unless there is a reason why they
   await press('RETRY');
   await see('Avg. revenue per rental');
   await pressAll('Month', 'YEAR');
-  await see(`${marketTime().today.year} Year Rental History`);
+  await expect
+    .poll(() => inOneLine())
+    .toMatch(new RegExp(`${marketTime().today.year} [\\d,]+ SAR Year Rental`));
 
   app.failNext('GetProductInsightsDetails', { refusal: 'This item isn’t yours.' });
   await app.open('noura', 'ItemInsightsPage', { productId: 'cinema-camera-set' });
@@ -58,7 +60,7 @@ test('a lender reads in figures and by month how they do', async () => {
   const { numbers, details } = (await insightsOf('month')) ?? {};
   const read = inOneLine();
   expect(numbers).toHaveLength(12);
-  const months = numbers?.map(({ amount }) => `${amountText(amount)} [A-Z]{3}`).join(' ');
+  const months = numbers?.map(({ amount }) => `[A-Z]{3} ${amountText(amount)}`).join(' ');
   expect(read).toMatch(new RegExp(months ?? 'no months'));
   expect(read).toContain(
     [
@@ -104,7 +106,7 @@ test('a lender compares their years, once these can be had', async () => {
   // The rest stays.
   expect(await see('No years today')).toContain('Rental Insights');
   const years = (await insightsOf('year'))?.numbers?.map(
-    ({ amount, entity }) => `${amountText(amount)} ${entity}`,
+    ({ amount, entity }) => `${entity} ${amountText(amount)}`,
   );
   expect(years?.length).toBeGreaterThan(1);
   await pressAll('Year', 'YEAR');

@@ -19,10 +19,10 @@ const riyals = (amount: number | null | undefined): string =>
 const cardOf = ({ title, rating, totalRevenue, timesRented, daysRented, views }: ItemPerformance): string =>
   [
     `[Rating] ${rating?.toFixed(1)} ${title}`,
-    `${riyals(totalRevenue)} Total Revenue`,
-    `${timesRented} Times rented`,
-    `${daysRented} Days rented`,
-    `${views} Views`,
+    `Total Revenue ${riyals(totalRevenue)}`,
+    `Times rented ${timesRented}`,
+    `Days rented ${daysRented}`,
+    `Views ${views}`,
   ].join(' ');
 
 test('a lender reads what all items have brought, and each of the best', async () => {

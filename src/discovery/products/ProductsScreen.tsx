@@ -8,7 +8,7 @@ import { idOfItem, ProductTile } from '#items/ProductTile.tsx';
 import { Loader } from '#ui_kit/feedback/LoadingView.tsx';
 import { EndlessGrid } from '#ui_kit/lists/EndlessGrid.tsx';
 import { ListFooter } from '#ui_kit/lists/ListFooter.tsx';
-import { HeardText } from '#ui_kit/texts/HeardText.tsx';
+import { HeardNews } from '#ui_kit/texts/HeardText.tsx';
 import { NameText } from '#ui_kit/texts/NameText.tsx';
 
 import { ListHeading } from '../ListHeading.tsx';
@@ -33,9 +33,9 @@ export function ProductsScreen(list: PageArguments<'ProductsScreen'>): ReactNode
         onFilter={() => void filter()}
         onMap={items.length > 0 ? () => void pushPage('MapSearchScreen', { items }) : undefined}
       />
-      <HeardText isNews>
-        {isNarrowed && condition === 'still' && pair(...counted(items.length, 'item'))}
-      </HeardText>
+      <HeardNews>
+        {isNarrowed && condition === 'still' ? pair(...counted(items.length, 'item')) : ''}
+      </HeardNews>
       <EndlessGrid
         list={pages}
         keyOf={idOfItem}

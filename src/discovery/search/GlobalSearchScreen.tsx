@@ -11,7 +11,7 @@ import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
-import { HeardText } from '#ui_kit/texts/HeardText.tsx';
+import { HeardNews } from '#ui_kit/texts/HeardText.tsx';
 
 import { find } from './find.ts';
 import styles from './GlobalSearchScreen.module.css';
@@ -60,7 +60,7 @@ export function GlobalSearchScreen(): ReactNode {
           end={typed && <ClearButton onTap={clear} />}
         />
       </div>
-      <HeardText isNews>{isSearching && found.value !== undefined && describeFound(found.value)}</HeardText>
+      <HeardNews>{isSearching && found.value !== undefined ? describeFound(found.value) : ''}</HeardNews>
       {isSearching ? (
         <LoadedView loading={found}>
           {(result) => (

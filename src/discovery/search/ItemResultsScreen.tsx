@@ -2,11 +2,13 @@ import MapPinned from 'lucide-react/icons/map-pinned';
 import SlidersHorizontal from 'lucide-react/icons/sliders-horizontal';
 import { useState, type ReactNode } from 'react';
 
+import { counted } from '#core/counted_words.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { ObservableValue } from '#core/observable.ts';
 import { idOfItem, ProductTile } from '#items/ProductTile.tsx';
+import { HeardNews } from '#ui_kit/texts/HeardText.tsx';
 
 import { BarAction } from '../SearchableBar.tsx';
 import { buildBrowseFilterBody, noChoices, type BrowseChoices } from '../sort_and_filter/browse_choices.ts';
@@ -44,33 +46,37 @@ export function ItemResultsScreen({
     if (chosen) setChoices(chosen);
   }
 
+  const isChosenFrom = choices !== noChoices && list.condition === 'still';
   return (
-    <ResultsPage
-      title={pair('Items', 'أغراض')}
-      count={list.items.length}
-      list={list}
-      keyOf={idOfItem}
-      Tile={ProductTile}
-      rowHeight={229.3}
-      actions={
-        <>
-          <BarAction
-            label={pair('Map', 'الخريطة')}
-            onPressed={
-              list.items.length > 0
-                ? () => void pushPage('MapSearchScreen', { items: list.items })
-                : undefined
-            }
-            Icon={MapPinned}
-          />
-          <BarAction
-            label={pair('Filter', 'فلتر')}
-            onPressed={() => void choose(showFilterSheet(choices, pricesOfSearch))}
-            Icon={SlidersHorizontal}
-          />
-        </>
-      }
-      onSort={() => void choose(chooseSort(choices))}
-    />
+    <>
+      <HeardNews>{isChosenFrom ? pair(...counted(list.items.length, 'item')) : ''}</HeardNews>
+      <ResultsPage
+        title={pair('Items', 'أغراض')}
+        count={list.items.length}
+        list={list}
+        keyOf={idOfItem}
+        Tile={ProductTile}
+        rowHeight={229.3}
+        actions={
+          <>
+            <BarAction
+              label={pair('Map', 'الخريطة')}
+              onPressed={
+                list.items.length > 0
+                  ? () => void pushPage('MapSearchScreen', { items: list.items })
+                  : undefined
+              }
+              Icon={MapPinned}
+            />
+            <BarAction
+              label={pair('Filter', 'فلتر')}
+              onPressed={() => void choose(showFilterSheet(choices, pricesOfSearch))}
+              Icon={SlidersHorizontal}
+            />
+          </>
+        }
+        onSort={() => void choose(chooseSort(choices))}
+      />
+    </>
   );
 }

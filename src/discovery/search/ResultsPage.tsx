@@ -32,9 +32,7 @@ export function ResultsPage<Item>(props: ResultsPageProps<Item>): ReactNode {
     <div className={styles.page}>
       <ActionsBar>{actions}</ActionsBar>
       <ListHeading onSort={onSort}>
-        <span aria-live="polite">
-          ({count}) {title}
-        </span>
+        ({count}) {title}
       </ListHeading>
       {list.condition === 'loading' ? (
         <div className={styles.loading} data-late>

@@ -111,7 +111,7 @@ const Day = memo(function Day(props: DayProps): ReactNode {
           {figure}
         </button>
       ) : (
-        <span role="img" aria-label={spokenDay(day, isBlocked)}>
+        <span role="img" aria-label={spokenDay(day, props)}>
           {figure}
         </span>
       )}
@@ -128,6 +128,9 @@ function dayTitle(day: PlainDate): string {
   return `${day.day} ${monthTitle(day)}`;
 }
 
-function spokenDay(day: PlainDate, isBlocked: boolean): string {
-  return isBlocked ? `${dayTitle(day)}, ${pair('not available', 'غير متوفر')}` : dayTitle(day);
+/** Of a day that can't be tapped: a button tells by itself what it is. */
+function spokenDay(day: PlainDate, { isBlocked, kind }: Pick<DayLook, 'isBlocked' | 'kind'>): string {
+  const isChosen = kind === 'chosen' || kind === 'between';
+  const state = isBlocked ? pair('not available', 'غير متوفر') : isChosen && pair('selected', 'محدد');
+  return state ? `${dayTitle(day)}, ${state}` : dayTitle(day);
 }

@@ -66,18 +66,20 @@ function SheetFrame({
         {title && (
           <h2 className={classNames(titleStyle, text.headline, text.centred, styles.title)}>{title}</h2>
         )}
-        <div className={styles.message} data-message>
-          {typeof description === 'string' ? (
-            <p
-              className={classNames(text.inkRegular15, text.paragraph, text.centred, styles.description)}
-              dir="auto"
-            >
-              {description}
-            </p>
-          ) : (
-            description
-          )}
-        </div>
+        {description && (
+          <div className={styles.message} data-message>
+            {typeof description === 'string' ? (
+              <p
+                className={classNames(text.inkRegular15, text.paragraph, text.centred, styles.description)}
+                dir="auto"
+              >
+                {description}
+              </p>
+            ) : (
+              description
+            )}
+          </div>
+        )}
       </div>
       {buttons && <div className={styles.buttons}>{buttons}</div>}
     </div>

@@ -6,6 +6,7 @@ import { pair } from '#core/language.ts';
 import { Spinner } from '../feedback/Spinner.tsx';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
+import { HeardNews } from '../texts/HeardText.tsx';
 import { SearchBox } from './SearchBox.tsx';
 import {
   noSuggestions,
@@ -79,9 +80,14 @@ export function SuggestionSearchField<Entry extends Suggestion>(
 
   const found = !loading && entries.length > 0;
   return (
+    // It only hears of what happens inside.
+    // oxlint-disable-next-line jsx-a11y/no-noninteractive-element-interactions
     <div
       ref={fieldRef}
       className={styles.field}
+      role="group"
+      // Whoever has picked a place hears which one it is.
+      aria-label={value || hint}
       tabIndex={-1}
       onKeyDownCapture={pressKey}
       // A screen reader takes the focus along to what is proposed.
@@ -96,6 +102,9 @@ export function SuggestionSearchField<Entry extends Suggestion>(
         onSubmit={submit}
         suggestions={{ listId, isOpen: found, marked: marked < 0 ? undefined : `${listId}-${marked}` }}
       />
+      <HeardNews>
+        {found ? pair(`Suggestions: ${entries.length}`, `الاقتراحات: ${entries.length}`) : ''}
+      </HeardNews>
       {/* A touch on the list must not take the focus from the field, which would close it. */}
       {/* oxlint-disable-next-line jsx-a11y/no-static-element-interactions */}
       <div className={styles.overlay} onMouseDown={(event) => event.preventDefault()}>

@@ -7,6 +7,7 @@ import { useKeyboardVisible } from '#platform/keyboard.ts';
 
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
+import { HeardNews } from '../texts/HeardText.tsx';
 import styles from './BottomBar.module.css';
 
 interface BottomBarProps {
@@ -35,14 +36,16 @@ interface BarTotalProps {
 
 /** What the member will pay, beside the button that leads there. */
 export function BarTotal({ caption, amount }: BarTotalProps): ReactNode {
+  const [total, figure] = [pair('Total', 'المجموع'), formatThousands(amount)];
   return (
     <div className={styles.total}>
       <span className={text.quietRegular12}>{caption}</span>
       <span className={text.inkRegular12}>
-        {pair('Total', 'المجموع')}{' '}
-        <span className={classNames(text.brandBold18, styles.amount)}>{formatThousands(amount)} </span>
+        {total} <span className={classNames(text.brandBold18, styles.amount)}>{figure} </span>
         <span className={text.brandBold11}>{appValues.currencyCode}</span>
       </span>
+      {/* It changes far from the day or the hour that was tapped. */}
+      <HeardNews>{`${caption}, ${total} ${figure} ${appValues.currencyCode}`}</HeardNews>
     </div>
   );
 }
