@@ -39,7 +39,7 @@ test('two tents are asked for, and the lender reads when, where and for how much
   await askFor('noura', tent);
   await see('Quantity\n[Steps]\n1/7');
   await pressAll('More', 'CHOOSE RENTAL DATES', 'CHOOSE DELIVERY METHOD');
-  await see('Minimum rent period: 1 Day.');
+  await see('Minimum rent period: 1 day.');
   // Others have three of the four by then.
   await pressAll('CLOSE', dayIn(19), dayIn(22));
   await see('You can only book consecutive days');

@@ -6,7 +6,7 @@ import { amountText } from '#core/amount_text.ts';
 import { pair } from '#core/language.ts';
 import { kindOfOption } from '#items/delivery_kinds.ts';
 import { productDeliveryMethods } from '#items/item_lookups.ts';
-import { deliveryOptionSubtitle } from '#orders/request/delivery.ts';
+import { deliveryOptionSubtitle, platformDeliveryFee } from '#orders/request/delivery.ts';
 import { rentalItemOf } from '#orders/request/rental_item.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -35,7 +35,9 @@ export function DeliveryMethods({ item }: { item: ProductDetails }): ReactNode {
           picture={method.image && <img src={method.image} alt="" draggable={false} />}
         >
           <p className={classNames(text.inkRegular14, text.headline)}>{method.title?.trim()}</p>
-          <p className={text.inkRegular12}>{deliveryOptionSubtitle(method, offered)}</p>
+          <p className={text.inkRegular12}>
+            {deliveryOptionSubtitle(method, offered, platformDeliveryFee(method))}
+          </p>
         </PictureRow>
       ))}
       {!offered.freeDelivery && methods.some((method) => kindOfOption(method) === 'lender') && (

@@ -81,6 +81,8 @@ test.each([
     return { status: 200, headers: {}, body: '{"status":200}' };
   });
   const ended = orderSteps[step](RentalOrder.read({ orderId: '7', ...shown }));
+  const isWeighty = step === 'cancelRequest' || step === 'acceptRequest';
+  await expect.poll(() => openOverlays()[0]?.dismissible).toBe(!isWeighty);
   expect(await reply()).toContain(question);
   await ended;
   expect(sent).toEqual([]);

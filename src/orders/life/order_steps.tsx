@@ -63,6 +63,7 @@ export const orderSteps: Record<OrderAction, Step> = {
             'هل أنت متأكد أنك تريد إلغاء طلب التمديد؟ سيستمر إيجارك كما تم الاتفاق عليه.',
           )
         : pair('Are you sure you want to cancel this request?', 'هل أنت متأكد أنك تريد إلغاء هذا الطلب؟'),
+      isWeighty: true,
     });
     const cancelled = isSure && (await carryOut({ type: 'OrderStatusChangeRequested', orderId, extension }));
     if (!cancelled || cancelled.wasDoneBefore) return;
@@ -101,6 +102,7 @@ export const orderSteps: Record<OrderAction, Step> = {
       icon: 'icons/ic_email_verification',
       title: pair('Accept Request', 'قبول الطلب'),
       description: <TermsQuestion order={order} changed={changed} />,
+      isWeighty: true,
     });
     const now = isSure && (await lookAgain(order.orderId));
     if (!now) return;

@@ -148,7 +148,7 @@ test.each([
   expect(cells.filter(({ available }) => available).map(({ hour }) => hour)).toEqual(hours);
 });
 
-const tooShortOrLong = 'Minimum rent period: 2 Days.\nMaximum rent period: 5 Days.';
+const tooShortOrLong = 'Minimum rent period: 2 days.\nMaximum rent period: 5 days.';
 
 test.each([
   ['2026-12-13', '2026-12-15', null],
@@ -169,7 +169,7 @@ test('an item without a longest rental tells none', () => {
   const availability = availabilityOf(unlimited, 'days');
   const from = day('2026-12-13');
   expect(daysPeriodProblem(daysPeriod(from, from), unlimited, availability)).toBe(
-    'Minimum rent period: 2 Days.',
+    'Minimum rent period: 2 days.',
   );
   expect(daysPeriodProblem(daysPeriod(from, day('2027-06-13')), unlimited, availability)).toBeNull();
 });

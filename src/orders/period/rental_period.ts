@@ -107,9 +107,10 @@ export function daysPeriodProblem(
 export function limitsText({ minRentalDays, maxRentalDays }: LengthLimits): string {
   const shortest = pair('Minimum rent period:', 'الحد الأدنى لفترة الايجار هو');
   const longest = pair('Maximum rent period:', 'الحد الأقصى لفترة الايجار هو');
+  const days = (count: number): string => pair(...counted(count, 'day'));
   return [
-    `${shortest} ${lengthText({ days: minRentalDays })}.`,
-    ...(maxRentalDays === Infinity ? [] : [`${longest} ${lengthText({ days: maxRentalDays })}.`]),
+    `${shortest} ${days(minRentalDays)}.`,
+    ...(maxRentalDays === Infinity ? [] : [`${longest} ${days(maxRentalDays)}.`]),
   ].join('\n');
 }
 

@@ -70,19 +70,27 @@ export function deliveryFeeLabel(order: Delivery): string {
 }
 
 /** What a choice of delivery costs, before the address is known; empty when there is nothing to say. */
-export function deliveryOptionSubtitle(option: DeliveryMethodOption, item: RentalItem): string {
+export function deliveryOptionSubtitle(
+  option: DeliveryMethodOption,
+  item: RentalItem,
+  platformFee = feeForRenters(option),
+): string {
   const bothRides = pair('for both rides', 'للجولتين');
   if (kindOfOption(option) === 'lender') {
     if (item.freeDelivery) return pair('Free delivery', 'توصيل مجاني');
     const { deliveryFeeUnder25Km: near, deliveryFeeFrom25Km: far } = item;
     return `${amountText(near)} - ${amountText(far)} ${bothRides}`;
   }
-  const fee = platformDeliveryFee(option);
-  return fee === 0 ? '' : `${amountText(fee)} ${bothRides}`;
+  return platformFee === 0 ? '' : `${amountText(platformFee)} ${bothRides}`;
 }
 
-function platformDeliveryFee({ amount, deliveryFee }: DeliveryMethodOption): number {
-  if (!amount || !deliveryFee) return 0;
+/** Where the option names no fee, renters pay none. */
+function feeForRenters(option: DeliveryMethodOption): number {
+  return option.deliveryFee ? platformDeliveryFee(option) : 0;
+}
+
+export function platformDeliveryFee({ amount }: DeliveryMethodOption): number {
+  if (!amount) return 0;
   const markup = Number(appValues.zumbalDeliveryMarkupRateSetting ?? 0);
   return Math.round(Math.trunc(amount) * (1 + (Number.isFinite(markup) ? markup : 0) / 100));
 }
@@ -107,7 +115,7 @@ export function withDelivery(
   const option = findDeliveryMethod(deliveryMethod);
   const feeSoFar = deliveryMethod && deliveryMethod === order.deliveryMethod ? order.deliveryFees : undefined;
   // A code may have made the platform's free. Of a delivery that the app doesn't know only the back end can tell the fee.
-  const otherFee = option && feeSoFar !== 0 ? platformDeliveryFee(option) : (feeSoFar ?? 0);
+  const otherFee = option && feeSoFar !== 0 ? feeForRenters(option) : (feeSoFar ?? 0);
   const deliveryFees = kindOfOption(option) === 'lender' ? lenderDeliveryFee : otherFee;
   return {
     ...order,

@@ -15,6 +15,7 @@ import {
   deliveryMethodTitle,
   deliveryOptionsOf,
   deliveryOptionSubtitle,
+  platformDeliveryFee,
   lenderDeliveryFeeTo,
   withDelivery,
 } from './delivery.ts';
@@ -277,6 +278,10 @@ test('each delivery tells its price and names its fee', () => {
   expect(deliveryOptionSubtitle(platform, drill)).toBe('45 SAR for both rides');
   appValues.zumbalDeliveryMarkupRateSetting = '20';
   expect(deliveryOptionSubtitle(platform, drill)).toBe('54 SAR for both rides');
+  // Renters pay nothing where the option names no fee; lenders read what the platform's own would be.
+  const unnamed = { ...platform, deliveryFee: '' };
+  expect(deliveryOptionSubtitle(unnamed, drill)).toBe('');
+  expect(deliveryOptionSubtitle(unnamed, drill, platformDeliveryFee(unnamed))).toBe('54 SAR for both rides');
   const fromAfar = { ...drill, deliveryFeeFrom25Km: 1200 };
   expect(deliveryOptionSubtitle(lender, fromAfar)).toBe('20 SAR - 1,200 SAR for both rides');
   expect(deliveryOptionSubtitle(lender, { ...drill, freeDelivery: true })).toBe('Free delivery');

@@ -29,5 +29,5 @@ test('the limits are those of the whole rental, however few days are added', () 
   const limits = { minRentalDays: 3, maxRentalDays: 7 };
   expect([3, 7].map((days) => wholeLengthProblem(days, limits))).toEqual([null, null]);
   expect(wholeLengthProblem(8, limits)).toBe('Please choose a date range between 3 and 7 Days');
-  expect(wholeLengthProblem(2, { ...limits, maxRentalDays: Infinity })).toBe('Minimum rent period: 3 Days.');
+  expect(wholeLengthProblem(2, { ...limits, maxRentalDays: Infinity })).toBe('Minimum rent period: 3 days.');
 });

@@ -15,6 +15,8 @@ interface Question {
   /** "Yes" and "No" when absent. */
   yes?: string;
   no?: string;
+  /** Much hangs on it: it has a cross, and no tap beside it closes it, nor a pull. */
+  isWeighty?: boolean;
 }
 
 /** Asks before something that is hard to undo. A sheet that is closed without an answer means no. */
@@ -25,6 +27,7 @@ export async function askToConfirm({
   description,
   yes = pair('Yes', 'نعم'),
   no = pair('No', 'لا'),
+  isWeighty = false,
 }: Question): Promise<boolean> {
   const answer = await showMessageSheet<boolean>({
     iconAsset: icon,
@@ -37,8 +40,9 @@ export async function askToConfirm({
         <AppButton label={upperLabel(yes)} onPressed={() => close(true)} />
       </>
     ),
-    draggable: true,
-    dismissible: true,
+    showCloseIcon: isWeighty,
+    draggable: !isWeighty,
+    dismissible: !isWeighty,
   });
   return answer === true;
 }
