@@ -137,6 +137,30 @@ test('whoever fetches what was to be paid in cash at the door pays with a card, 
   expect(findOrder(projector)).toMatchObject({ deliveryMethodId: null, cardId: 'card-6035' });
 });
 
+test('a changed request costs what its question names, and nobody pays a new deposit in cash', async () => {
+  const projector = { orderId: 'order-scheduledforrent-home-projector-faisal' };
+  const { store } = app.backend;
+  store.update(orders, projector.orderId, { status: 'pendingapproval' });
+  store.update(products, 'home-projector', { securityDeposit: 300 });
+  await app.open('faisal', 'OrderDetailsScreen', projector);
+  await pressAll('Edit: Rental Days', dayIn(20), dayIn(21), 'UPDATE REQUEST');
+  const question = 'Are you sure you want to edit the request?';
+  expect(inOneLine(await see(question))).toContain(
+    `${question} Total 155 SAR Security Deposit Amount 300 SAR`,
+  );
+  // While the renter thinks about it.
+  store.update(products, 'home-projector', { pricePerDay: 60 });
+  await press('YES');
+  await see('This request has changed in the meantime.');
+  await pressAll('CLOSE', 'UPDATE REQUEST');
+  expect(inOneLine(await see(question))).toContain('Total 165 SAR');
+  await press('YES');
+  expect(inOneLine(await see('6035'))).toContain('Cash on delivery is not available.');
+  expect(text()).toContain('165');
+  await press('RESERVE');
+  expect(inOneLine(await see('Online Payment'))).toContain('Total 165 SAR');
+});
+
 test('a request whose answer got lost is sent once, whatever the renter taps', async () => {
   const order = await payForNew(fetched);
   const { store } = app.backend;

@@ -3,7 +3,7 @@ import type { Part } from '#backend/models/record.ts';
 import type { RentalDraft } from '#orders/request/rental_draft.ts';
 import { unsavedAddress } from '#places/addresses/unsaved_address.ts';
 
-import { confirmUpdate } from '../steps/confirm_update.ts';
+import { confirmUpdate } from '../steps/confirm_update.tsx';
 import { useProceed } from '../use_proceed.ts';
 import { deliveredTo } from './delivery_address.ts';
 
@@ -12,8 +12,9 @@ export function useDelivery(draft: RentalDraft) {
   const proceed = useProceed(draft, 'address');
 
   return async (address: Part<Address>, addToMyAddresses: boolean): Promise<void> => {
-    if (draft.purpose !== 'new request' && !(await confirmUpdate())) return;
+    const answer = { ...deliveredTo(address, draft.request.item), addToMyAddresses };
+    if (draft.purpose !== 'new request' && !(await confirmUpdate(draft, answer))) return;
     unsavedAddress.clear();
-    await proceed({ ...deliveredTo(address, draft.request.item), addToMyAddresses });
+    await proceed(answer);
   };
 }

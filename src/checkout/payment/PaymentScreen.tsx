@@ -18,7 +18,12 @@ import { PaymentMethodSheet } from '#orders/payment/PaymentMethodSheet.tsx';
 import { lengthOf, selectedLengthText } from '#orders/period/rental_period.ts';
 import { askDifferently } from '#orders/request/ask_again.ts';
 import { periodOfOrder } from '#orders/request/rental_request.ts';
-import { openSentRequest, submitChange } from '#orders/request/request_flow.ts';
+import {
+  hasNewPrice,
+  openSentRequest,
+  submitChange,
+  tellChangedMeanwhile,
+} from '#orders/request/request_flow.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { showErrorSheet, showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
@@ -62,7 +67,9 @@ export function PaymentScreen({
     }
     const { chosenPaymentMethodId: paymentId, chosenCardId: cardId } = payment;
     if (change) {
-      if (await submitChange(change, { paymentId, cardId })) close(true);
+      // The step before names the new one.
+      if (await hasNewPrice(change)) close();
+      else if (await submitChange(change, { paymentId, cardId })) close(true);
       return;
     }
     const now = await lookAgain(orderId);
@@ -72,12 +79,7 @@ export function PaymentScreen({
     if (isChanged || !costsTheSame(paid, now)) {
       // On another phone.
       if (now.orderStatus !== paid.orderStatus) return openSentRequest(orderId);
-      await showFailure(
-        pair(
-          'This request has changed in the meantime. Please review it again.',
-          'تم تعديل هذا الطلب في هذه الأثناء. الرجاء مراجعته مرة أخرى.',
-        ),
-      );
+      await tellChangedMeanwhile();
       return order ? close(true) : void loading.load();
     }
     const sent = await whileLoading(

@@ -14,7 +14,7 @@ import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { RequestStepPage } from '../RequestStepPage.tsx';
 import { useProceed } from '../use_proceed.ts';
 import styles from './choices.module.css';
-import { confirmUpdate } from './confirm_update.ts';
+import { confirmUpdate } from './confirm_update.tsx';
 
 /** How the item gets to the renter. What the lender doesn't offer says so. */
 export function DeliveryMethodStep({ draft }: { draft: RentalDraft }): ReactNode {
@@ -24,7 +24,7 @@ export function DeliveryMethodStep({ draft }: { draft: RentalDraft }): ReactNode
 
   async function fetchItem(): Promise<void> {
     // The address goes with it.
-    if (draft.purpose === 'new request' || (await confirmUpdate())) void proceed(pickup);
+    if (draft.purpose === 'new request' || (await confirmUpdate(draft, pickup))) void proceed(pickup);
   }
 
   function deliveryChoice(option: DeliveryMethodOption): ReactNode {

@@ -20,7 +20,7 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import { RequestStepPage } from '../RequestStepPage.tsx';
 import { useProceed } from '../use_proceed.ts';
-import { confirmUpdate } from './confirm_update.ts';
+import { confirmUpdate } from './confirm_update.tsx';
 import { useLastAnswerLabel } from './next_step_labels.ts';
 import styles from './PickupTimeScreen.module.css';
 import { TimeSlots } from './TimeSlots.tsx';
@@ -44,12 +44,12 @@ export function PickupTimeScreen({ draft }: { draft: RentalDraft }): ReactNode {
   const isComplete = isFlexible || (receive.length > 0 && giveBack.length > 0);
 
   async function applyPreferredTimes(): Promise<void> {
-    if (draft.purpose !== 'new request' && !(await confirmUpdate())) return;
-    void proceed({
+    const answer = {
       flexibleTimes: isFlexible,
       preferredReceiveTimes: isFlexible ? [] : hourSlotsOf(receive),
       preferredReturnTimes: isFlexible ? [] : hourSlotsOf(giveBack),
-    });
+    };
+    if (draft.purpose === 'new request' || (await confirmUpdate(draft, answer))) void proceed(answer);
   }
 
   return (

@@ -21,7 +21,7 @@ import { showFailure } from '#ui_kit/feedback/feedback.tsx';
 
 import { RequestStepPage } from '../RequestStepPage.tsx';
 import { useProceed } from '../use_proceed.ts';
-import { confirmUpdate } from './confirm_update.ts';
+import { confirmUpdate } from './confirm_update.tsx';
 import { PeriodBar } from './PeriodBar.tsx';
 
 /** The days from which and until which the renter wants the item. */
@@ -52,7 +52,9 @@ export function RentalDatesSheet({ draft }: { draft: RentalDraft }): ReactNode {
   async function proceedWithDays(): Promise<void> {
     const problem = daysPeriodProblem(period, draft.request.item, availability);
     if (problem) void showFailure(problem);
-    else if (next || draft.purpose !== 'change of order' || (await confirmUpdate())) void proceed({ period });
+    else if (next || draft.purpose !== 'change of order' || (await confirmUpdate(draft, { period }))) {
+      void proceed({ period });
+    }
   }
 
   return (

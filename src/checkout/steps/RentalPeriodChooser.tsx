@@ -13,7 +13,7 @@ import { PagedCalendar } from '#ui_kit/calendar/PagedCalendar.tsx';
 
 import { RequestStepPage } from '../RequestStepPage.tsx';
 import { useProceed } from '../use_proceed.ts';
-import { confirmUpdate } from './confirm_update.ts';
+import { confirmUpdate } from './confirm_update.tsx';
 import { PeriodBar } from './PeriodBar.tsx';
 
 /** A day, and the hours of it for which the renter wants the item. */
@@ -30,8 +30,10 @@ export function RentalPeriodChooser({ draft }: { draft: RentalDraft }): ReactNod
   const proceed = useProceed(draft, 'period');
 
   async function proceedWithHours(from: PlainDate): Promise<void> {
-    if (!next && draft.purpose === 'change of order' && !(await confirmUpdate())) return;
-    void proceed({ period: hoursPeriod(from, chosenHours) });
+    const answer = { period: hoursPeriod(from, chosenHours) };
+    if (next || draft.purpose !== 'change of order' || (await confirmUpdate(draft, answer))) {
+      void proceed(answer);
+    }
   }
 
   return (

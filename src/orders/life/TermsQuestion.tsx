@@ -5,7 +5,7 @@ import { pair } from '#core/language.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { type Term, termsToName } from './terms.ts';
+import { type NamedTerm, type Term, termsToName } from './terms.ts';
 import styles from './TermsQuestion.module.css';
 
 interface TermsQuestionProps {
@@ -16,14 +16,24 @@ interface TermsQuestionProps {
 
 /** Asks a lender, and names what a yes agrees to. */
 export function TermsQuestion({ order, changed }: TermsQuestionProps): ReactNode {
+  const question = pair(
+    'Are you sure you want to accept this request?',
+    'هل أنت متأكد أنك تريد قبول هذا الطلب؟',
+  );
+  return (
+    <QuestionWithTerms
+      question={changed.length > 0 ? `${changedText()}\n${question}` : question}
+      terms={termsToName(order, changed)}
+    />
+  );
+}
+
+export function QuestionWithTerms(props: { question: string; terms: readonly NamedTerm[] }): ReactNode {
   return (
     <div className={styles.question}>
-      <p className={classNames(text.inkRegular15, text.paragraph, text.centred)}>
-        {changed.length > 0 && `${changedText()}\n`}
-        {pair('Are you sure you want to accept this request?', 'هل أنت متأكد أنك تريد قبول هذا الطلب؟')}
-      </p>
+      <p className={classNames(text.inkRegular15, text.paragraph, text.centred)}>{props.question}</p>
       <dl className={styles.terms}>
-        {termsToName(order, changed).map(({ label, value, isChanged }) => (
+        {props.terms.map(({ label, value, isChanged }) => (
           <div key={label} data-changed={isChanged}>
             <dt className={text.inkRegular14}>{label}</dt>
             <dd className={classNames(text.inkBold14, text.paragraph)}>

@@ -4,7 +4,7 @@ import type { RentalOrder } from '#backend/models/order.ts';
 import { currentMember } from '#core/current_member.ts';
 import { ObservableValue } from '#core/observable.ts';
 
-import type { RentalRequest } from './rental_request.ts';
+import { orderChangedTo, type RentalRequest } from './rental_request.ts';
 
 /**
  * One way through the steps of a request, from the page that asked for it. It keeps what was answered for whoever goes
@@ -45,6 +45,14 @@ export function rentalDraft(
     answer: (changes) => request.publish({ ...latest(), ...changes }),
     subscribe: request.subscribe,
   };
+}
+
+/** The order as the renter is about to change it, with the answer that comes next. Null for what isn't an order yet. */
+export function orderAfter(
+  { order, request }: RentalDraft,
+  answer: Partial<RentalRequest> = {},
+): RentalOrder | null {
+  return order && orderChangedTo(order, { ...request, ...answer });
 }
 
 export function useRequest(draft: RentalDraft): RentalRequest {

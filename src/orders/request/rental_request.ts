@@ -3,12 +3,14 @@ import { HourSlot, type RentalOrder } from '#backend/models/order.ts';
 import { ProductDetails } from '#backend/models/product.ts';
 import { present, readLeniently } from '#backend/models/record.ts';
 import { type BlankForm, listOf, orNull, recordOf } from '#core/blank_form.ts';
+import { readPoint } from '#places/point.ts';
 
 import { savingOnRental } from '../fees/order_fees.ts';
+import { lookupOrderStatusValue } from '../order_statuses.ts';
 import { type BlockedTime, nothingBlocked } from '../period/availability.ts';
-import { lengthOf, type RentalPeriod } from '../period/rental_period.ts';
+import { keyOfPeriod, lengthOf, type RentalPeriod } from '../period/rental_period.ts';
 import { computeMarkedUpRentalPrice } from '../period/rental_price.ts';
-import { deliveryKindOf } from './delivery.ts';
+import { deliveryKindOf, lenderDeliveryFeeTo, withDelivery } from './delivery.ts';
 import { type RentalItem, rentalItemOf } from './rental_item.ts';
 
 /**
@@ -114,13 +116,30 @@ export function periodOfOrder({
     : { rentForDays: false, rentalDay: day, rentalHours: rentalHours ?? [] };
 }
 
+/** The same with the item as its lender offers it now. */
+export function withOffer(request: RentalRequest, item: RentalItem): RentalRequest {
+  const isFromLender = deliveryKindOf(request.deliveryMethod) === 'lender';
+  const lenderDeliveryFee = isFromLender ? lenderDeliveryFeeTo(readPoint(request.deliveryAddress), item) : 0;
+  return { ...request, item, lenderDeliveryFee };
+}
+
+/** The order as it costs once it has become what the renter asks for now. */
+export function orderChangedTo(order: RentalOrder, request: RentalRequest): RentalOrder {
+  const isSameTime =
+    keyOfPeriod(request.period) === keyOfPeriod(periodOfOrder(order)) && request.quantity === order.quantity;
+  // Whoever has chosen the same once more keeps the price that was agreed. What has expired is asked for anew.
+  const keepsPrice = isSameTime && lookupOrderStatusValue(order.orderStatus) !== 'expired';
+  return withDelivery(keepsPrice ? order : withNewTime(order, request), request);
+}
+
 /** The order as it costs for other days or hours, or for more of the item. */
-export function withNewTime(order: RentalOrder, { item, period, quantity }: RentalRequest): RentalOrder {
+function withNewTime(order: RentalOrder, { item, period, quantity }: RentalRequest): RentalOrder {
   if (!period) return order;
   const time = period.rentForDays
     ? { fromDate: period.fromDate, toDate: period.toDate }
     : { day: period.rentalDay, rentalHours: [...period.rentalHours] };
   const rental = computeMarkedUpRentalPrice(item, lengthOf(period)) * quantity;
   const total = rental - savingOnRental(order, rental) + order.deliveryFees;
-  return { ...order, ...time, rentForDaysFlag: period.rentForDays, quantity, total };
+  const securityDepositAmount = item.securityDeposit;
+  return { ...order, ...time, rentForDaysFlag: period.rentForDays, quantity, total, securityDepositAmount };
 }

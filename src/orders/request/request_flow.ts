@@ -24,11 +24,9 @@ import type { OrderFailed } from '../order_failure.ts';
 import { mayBePaidOnDelivery } from '../payment/payment_choice.ts';
 import { hasLostCard } from '../payment/payments_controller.ts';
 import { nothingBlocked } from '../period/availability.ts';
-import { keyOfPeriod } from '../period/rental_period.ts';
-import { withDelivery } from './delivery.ts';
-import { type RentalDraft, rentalDraft } from './rental_draft.ts';
+import { orderAfter, type RentalDraft, rentalDraft } from './rental_draft.ts';
 import type { RentalItem } from './rental_item.ts';
-import { newRentalRequest, type RentalRequest, requestOfOrder, withNewTime } from './rental_request.ts';
+import { newRentalRequest, type RentalRequest, requestOfOrder, withOffer } from './rental_request.ts';
 import type { StepPageName } from './request_pages.ts';
 import { type Question, stepAfter } from './request_steps.ts';
 
@@ -74,7 +72,7 @@ function pagesLeftOut({ period, borrowerPickup }: RentalRequest): PageName[] {
 
 /** Opens one step to change an order that the lender hasn't accepted. True when it was changed. */
 export async function changeOrder(order: RentalOrder, item: RentalItem, edited: EditType): Promise<boolean> {
-  const request = requestOfOrder(order, item);
+  const request = withOffer(requestOfOrder(order, item), item);
   const draft = rentalDraft(request, 'change of order', order);
   return (await openStep(stepOfEdit[edited], draft)) === true;
 }
@@ -150,24 +148,19 @@ async function tellFailure({ kind, message }: OrderFailed, draft: RentalDraft): 
 
 /** Somebody was faster, or the lender has changed the item: the steps offer what can be had now. */
 async function renewOffer(draft: RentalDraft): Promise<void> {
-  const { order, request } = draft;
+  const { request } = draft;
   const { productId } = request.item;
   const [found, free] = await Promise.all([
     orderController.add({ type: 'OrderProductRequested', productId }),
     orderController.add({ type: 'BlockedDaysRequested', productId, quantity: request.quantity }),
   ]);
-  if (found.type === 'OrderLoaded') {
-    draft.answer({ item: order ? requestOfOrder(order, found.item).item : found.item });
-  }
+  if (found.type === 'OrderLoaded') draft.answer(withOffer(request, found.item));
   if (free.type === 'BlockedDaysLoaded') draft.answer({ blocked: free.blocked });
 }
 
 async function saveChange(order: RentalOrder, draft: RentalDraft): Promise<boolean | undefined> {
-  const { request, before } = draft;
-  // Whoever has chosen the same once more keeps the price that was agreed.
-  const isSameTime =
-    keyOfPeriod(request.period) === keyOfPeriod(before.period) && request.quantity === before.quantity;
-  const changed = withDelivery(isSameTime ? order : withNewTime(order, request), request);
+  if (await hasNewPrice(draft)) return undefined;
+  const changed = orderAfter(draft) ?? order;
   const payOtherwise = () =>
     pushPage('PaymentScreen', { orderId: order.orderId, order: changed, change: draft });
   if (order.isCashOnDelivery === true && !mayBePaidOnDelivery(changed)) return payOtherwise();
@@ -175,12 +168,36 @@ async function saveChange(order: RentalOrder, draft: RentalDraft): Promise<boole
   return (await whileLoading(hasLostCard(order))) ? payOtherwise() : undefined;
 }
 
+/** The renter has agreed to a total, and the lender may have changed their prices since. Tells so. */
+export async function hasNewPrice(draft: RentalDraft): Promise<boolean> {
+  const agreed = orderAfter(draft);
+  await whileLoading(renewOffer(draft));
+  const now = orderAfter(draft);
+  if (now?.total === agreed?.total && now?.securityDepositAmount === agreed?.securityDepositAmount)
+    return false;
+  await tellChangedMeanwhile();
+  return true;
+}
+
+export function tellChangedMeanwhile(): Promise<void> {
+  return showFailure(
+    pair(
+      'This request has changed in the meantime. Please review it again.',
+      'تم تعديل هذا الطلب في هذه الأثناء. الرجاء مراجعته مرة أخرى.',
+    ),
+  );
+}
+
 /** Changes a request that the lender hasn't accepted. True when that was done. */
 export async function submitChange(
   draft: RentalDraft,
   { paymentId, cardId }: Pick<RentalOrder, 'paymentId' | 'cardId'>,
 ): Promise<true | undefined> {
-  const event = { type: 'OrderEditSubmitted', request: draft.request, paymentId, cardId } as const;
+  const { item } = draft.request;
+  // Whoever keeps the time keeps the deposit, too.
+  const securityDeposit = Math.trunc(orderAfter(draft)?.securityDepositAmount ?? item.securityDeposit);
+  const request = { ...draft.request, item: { ...item, securityDeposit } };
+  const event = { type: 'OrderEditSubmitted', request, paymentId, cardId } as const;
   const saved = await whileLoading(orderController.add(event));
   if (saved.type === 'OrderFailed') await tellFailure(saved, draft);
   return saved.type === 'OrderEdited' || undefined;
