@@ -3,8 +3,9 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { currentMemberId } from '#core/current_member.ts';
 import { closeEverything, currentRouteName, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { startSession } from '#core/session.ts';
+import { restoreUnsent } from '#core/unsent.ts';
 import { forgetKeptStep, keepStep } from '#listing/steps/ended_camera.ts';
-import { keepPrivately } from '#platform/private_store.ts';
+import { keptPrivately } from '#platform/testing.ts';
 
 import { isLinkAwaited } from './launch_link.ts';
 import { resumeListing } from './resume_listing.ts';
@@ -21,7 +22,8 @@ afterEach(closeEverything);
 const step = { page: 'AddItemPhotosStep', returnToOverview: true } as const;
 
 test('a listing goes on where the camera ended the app, but never above what was opened meanwhile', async () => {
-  await keepPrivately('listing', { ...step, memberId: 'm1' });
+  keptPrivately.set('unsent m1: listing camera', step);
+  await restoreUnsent();
   const resumed = resumeListing();
   void pushPage('ProductDetailsScreen', { productId: 'tent' });
   await resumed;
@@ -39,8 +41,8 @@ test('a listing goes on where the camera ended the app, but never above what was
 });
 
 test('a listing that is open in another tab of the browser stays there', async () => {
-  await keepStep(step);
+  keepStep(step);
   await resumeListing();
   expect(currentRouteName()).toBe('MainShell');
-  await forgetKeptStep();
+  forgetKeptStep();
 });

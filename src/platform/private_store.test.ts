@@ -24,7 +24,6 @@ class PlayedDatabase extends EventTarget {
     const store = {
       put: (value: unknown, key: string) => this.#answer(this.#put(key, value)),
       get: (key: string) => this.#answer(kept.get(key)),
-      count: (key: string) => this.#answer(kept.has(key) ? 1 : 0),
       getAllKeys: () => this.#answer([...kept.keys()]),
       delete: (key: string) => this.#answer(void kept.delete(key)),
       clear: () => this.#answer(kept.clear()),
@@ -68,9 +67,6 @@ test('what is kept is there after a restart, until it is forgotten', async () =>
   await before.keepPrivately('unsent noura: note', 'Hello');
 
   const store = await start();
-  expect(await store.readPrivately('unsent sara: photo')).toEqual(photo);
-  expect(await store.isKeptPrivately('unsent sara: photo')).toBe(true);
-  expect(await store.isKeptPrivately('unsent sara')).toBe(false);
   expect(await store.readAllPrivately('unsent sara')).toEqual([
     ['unsent sara: note', 'For the weekend'],
     ['unsent sara: photo', photo],
@@ -88,10 +84,10 @@ test('photos can still be read once what they were kept with is written again', 
   const photo = new File(['A tent'], 'tent.jpg', { type: 'image/jpeg', lastModified: 5 });
   await before.keepPrivately('listing', { photos: [photo] });
   const store = await start();
-  const listing = (await store.readPrivately('listing')) as { photos: [File] };
+  const [[, listing] = []] = (await store.readAllPrivately('listing')) as [string, { photos: [File] }][];
   await store.keepPrivately('listing', { ...listing, name: 'Tent' });
-  const [kept] = listing.photos;
-  expect([await kept.text(), kept.name, kept.type, kept.lastModified]).toEqual([
+  const [kept] = listing?.photos ?? [];
+  expect([await kept?.text(), kept?.name, kept?.type, kept?.lastModified]).toEqual([
     ...['A tent', 'tent.jpg', 'image/jpeg', 5],
   ]);
 });
@@ -100,15 +96,15 @@ test('a store that the browser has closed is opened again', async () => {
   const store = await start();
   await store.keepPrivately('note', 'For the weekend');
   database.end();
-  expect(await store.readPrivately('note')).toBe('For the weekend');
+  expect(await store.readAllPrivately('note')).toEqual([['note', 'For the weekend']]);
 });
 
 test('nobody waits for a store that says nothing', async () => {
   vi.useFakeTimers();
   vi.stubGlobal('indexedDB', { open: () => new EventTarget() });
-  const { isKeptPrivately, keepPrivately } = await start();
+  const { keepPrivately, readAllPrivately } = await start();
   const kept = keepPrivately('listing', {});
   await vi.runAllTimersAsync();
   await kept;
-  expect(await isKeptPrivately('listing')).toBe(false);
+  expect(await readAllPrivately('listing')).toEqual([]);
 });

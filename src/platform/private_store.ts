@@ -59,14 +59,6 @@ export async function keepPrivately(key: string, value: unknown): Promise<void> 
   await askStore('readwrite', (store) => store.put(value, key));
 }
 
-export async function isKeptPrivately(key: string): Promise<boolean> {
-  return (await askStore('readonly', (store) => store.count(key))) === 1;
-}
-
-export async function readPrivately(key: string): Promise<unknown> {
-  return withOwnPhotos(await askStore('readonly', (store) => store.get(key)));
-}
-
 /** WebKit takes away the bytes of a photo that was read as soon as its key is written again: the app needs its own copy. */
 async function withOwnPhotos(value: unknown): Promise<unknown> {
   if (value instanceof File) {
@@ -88,7 +80,10 @@ export async function readAllPrivately(prefix: string): Promise<[key: string, va
   const keys = (await askStore('readonly', (store) => store.getAllKeys())) ?? [];
   const wanted = keys.filter((key) => typeof key === 'string').filter((key) => key.startsWith(prefix));
   const entries = await Promise.all(
-    wanted.map(async (key) => [key, await readPrivately(key)] as [string, unknown]),
+    wanted.map(async (key): Promise<[string, unknown]> => {
+      const value = await askStore('readonly', (store) => store.get(key));
+      return [key, await withOwnPhotos(value)];
+    }),
   );
   // Some may have been forgotten meanwhile.
   return entries.filter(([, value]) => value !== undefined);

@@ -20,14 +20,6 @@ export async function readAllPrivately(prefix: string): Promise<[key: string, va
   return [...keptPrivately].filter(([key]) => key.startsWith(prefix));
 }
 
-export async function readPrivately(key: string): Promise<unknown> {
-  return keptPrivately.get(key);
-}
-
-export async function isKeptPrivately(key: string): Promise<boolean> {
-  return keptPrivately.has(key);
-}
-
 /**
  * Photos stay as they are, since Node can't draw them anew:
  * `vi.mock('#platform/image_editor.ts', () => import('#platform/testing.ts'))`.

@@ -4,11 +4,13 @@ import { signOutByMember } from '#app/sign_out.ts';
 import { appForTests, inOneLine, press, pressAll, see, text, type, valueOf } from '#app/testing.tsx';
 import { pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { isSignedIn } from '#core/session.ts';
+import { restoreUnsent } from '#core/unsent.ts';
 import { editListing } from '#items/edit_listing.ts';
 import { openDraftsOrNewListing, startNewListing } from '#items/new_listing.ts';
+import { keptPrivately } from '#platform/testing.ts';
 
 import { products } from '../../../local_backend/tables.ts';
-import { emptyForm } from '../add_item_form.ts';
+import { emptyForm, newItemId } from '../add_item_form.ts';
 import { addItemForm } from '../current_listing.ts';
 import { marksOf } from '../listing_parts.ts';
 
@@ -20,6 +22,23 @@ const microphone = 'microphone-for-interviews';
 const camera = 'mirrorless-camera-with-two-lenses';
 const stored = (id: string) => app.backend.store.find(products, id);
 const itemCalled = (name: string) => app.backend.store.first(products, 'name = ?', name);
+
+test('a listing that an earlier version of the app has kept can be finished in this one', async () => {
+  await app.open('noura', 'MainShell');
+  keptPrivately.set('unsent member-noura: listing', {
+    ...{ id: newItemId, language: 'en', name: 'Tent with a view', description: 'Has windows to all sides.' },
+    ...{ stepNumber: 2, doneSteps: [1, 2], categoryIds: ['tents'] },
+    selectedCategories: [{ id: 'camping', name: 'Camping', subCategories: [{ id: 'tents', name: 'Tents' }] }],
+  });
+  await restoreUnsent();
+  openDraftsOrNewListing();
+  await see('Add Item Tags');
+  await press('ADD ITEM DETAILS');
+  await see('Item Condition');
+  await press('SAVE AND EXIT');
+  await see('Tabs');
+  expect(itemCalled('Tent with a view')).toMatchObject({ status: 'draft', tags: [] });
+});
 
 test('a draft is deleted only after a yes', async () => {
   await app.open('noura', 'DraftsSheet');

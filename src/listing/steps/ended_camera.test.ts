@@ -1,8 +1,10 @@
 import { afterEach, expect, test, vi } from 'vitest';
 
 import { currentMemberId } from '#core/current_member.ts';
+import { resetMember } from '#core/member_reset.ts';
 import { closeEverything, replaceAllPages } from '#core/navigation/navigation.ts';
 import { currentStack } from '#core/navigation/stack.ts';
+import { restoreUnsent } from '#core/unsent.ts';
 
 import { keepStep, openKeptStep } from './ended_camera.ts';
 
@@ -18,12 +20,14 @@ test.each([
   'after the camera has ended the app, a member %s is where they were',
   async (_case, member, back, pages) => {
     currentMemberId.publish('noura');
-    await keepStep({ page: 'AddItemPhotosStep', returnToOverview: back });
+    keepStep({ page: 'AddItemPhotosStep', returnToOverview: back });
+    resetMember();
     currentMemberId.publish(member);
+    await restoreUnsent();
     replaceAllPages('MainShell');
-    await openKeptStep();
+    openKeptStep();
     // Only once.
-    await openKeptStep();
+    openKeptStep();
     const { routes } = currentStack();
     expect(routes.map(({ name }) => name)).toEqual(['MainShell', ...pages]);
     expect(routes.at(-1)?.arguments).toEqual(pages.length > 0 ? { returnToOverview: back } : {});

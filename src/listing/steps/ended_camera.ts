@@ -1,40 +1,43 @@
-import { currentMemberId } from '#core/current_member.ts';
+import { orNull } from '#core/blank_form.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import { restoreUnsent } from '#core/unsent.ts';
-import { noteBusy } from '#platform/browser_tabs.ts';
-import { forgetPrivately, keepPrivately, readPrivately } from '#platform/private_store.ts';
-
-/** Known to the app's start too. */
-const key = 'listing';
+import { unsentValue } from '#core/unsent.ts';
+import { isAnyTabBusy, noteBusy } from '#platform/browser_tabs.ts';
 
 interface StepWithCamera {
-  memberId: string | null | undefined;
-  page: 'AddItemPhotosStep' | 'AddItemIdProofStep';
-  returnToOverview: boolean;
+  readonly page: 'AddItemPhotosStep' | 'AddItemIdProofStep';
+  readonly returnToOverview: boolean;
 }
-
-let noteBack = (): void => {};
 
 /** Android may end the app while its camera is open. Until the lender is back, the device knows where that was. */
-export async function keepStep(step: Omit<StepWithCamera, 'memberId'>): Promise<void> {
+const keptStep = unsentValue<StepWithCamera | null>(
+  'listing camera',
+  orNull({ page: 'AddItemPhotosStep', returnToOverview: false }),
+);
+
+const busyWith = 'listing';
+let noteBack = (): void => {};
+
+export function keepStep(step: StepWithCamera): void {
   noteBack();
-  noteBack = noteBusy(key);
-  await keepPrivately(key, { ...step, memberId: currentMemberId.value } satisfies StepWithCamera);
+  noteBack = noteBusy(busyWith);
+  keptStep.publish(step);
 }
 
-export function forgetKeptStep(): Promise<void> {
+export function forgetKeptStep(): void {
   noteBack();
-  return forgetPrivately(key);
+  keptStep.clear();
 }
+
+/** A lender who has the step open in another tab of the browser is still there. */
+export const isStepLeft = async (): Promise<boolean> =>
+  keptStep.value !== null && !(await isAnyTabBusy(busyWith));
 
 /** Goes on where the camera was opened; that page then asks for the photo. */
-export async function openKeptStep(): Promise<void> {
-  const kept = (await readPrivately(key)) as StepWithCamera | undefined;
-  await forgetKeptStep();
-  if (!kept || kept.memberId !== currentMemberId.value) return;
-  // The listing itself is kept with all that isn't sent yet.
-  await restoreUnsent();
-  const { page, returnToOverview } = kept;
+export function openKeptStep(): void {
+  const step = keptStep.value;
+  if (!step) return;
+  forgetKeptStep();
+  const { page, returnToOverview } = step;
   if (returnToOverview) void pushPage('ListingOverviewScreen');
   void pushPage(page, { returnToOverview });
 }

@@ -16,6 +16,7 @@ import {
 } from '#app/testing.tsx';
 import { tipsCoachMarksFlag } from '#core/hints.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
+import { restoreUnsent } from '#core/unsent.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 
 import { products } from '../../../local_backend/tables.ts';
@@ -244,7 +245,8 @@ test('a photo is in the listing although the camera has ended the app', async ()
   const camera = await photoChooser();
   deviceAnswers.photoOfEndedRun = `${app.backend.url}/pictures/items/tent-1.webp`;
   await app.open('noura', 'MainShell');
-  await openKeptStep();
+  await restoreUnsent();
+  openKeptStep();
   expect(await see('Photo 1')).toContain('CHOOSE ITEM LOCATION');
   camera.dispatchEvent(new Event('cancel'));
 });

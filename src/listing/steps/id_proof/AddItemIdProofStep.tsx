@@ -18,8 +18,8 @@ export function AddItemIdProofStep(opening: StepArguments): ReactNode {
   const picked = useObservable(pickedIdProof);
 
   useEffect(() => {
-    void keepStep({ page: 'AddItemIdProofStep', returnToOverview });
-    return () => void forgetKeptStep();
+    keepStep({ page: 'AddItemIdProofStep', returnToOverview });
+    return forgetKeptStep;
   }, [returnToOverview]);
 
   async function finish(): Promise<void> {

@@ -36,9 +36,9 @@ export function AddItemPhotosStep(opening: StepArguments): ReactNode {
   }
 
   async function takePhoto(): Promise<void> {
-    await keepStep({ page: 'AddItemPhotosStep', returnToOverview: step.returnToOverview });
+    keepStep({ page: 'AddItemPhotosStep', returnToOverview: step.returnToOverview });
     const photo = await takeItemPhoto('item');
-    await forgetKeptStep();
+    forgetKeptStep();
     if (photo) add([photo]);
   }
 
