@@ -1,80 +1,66 @@
-import { createElement, type FunctionComponent } from 'react';
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { createElement } from 'react';
+import { beforeEach, expect, test, vi } from 'vitest';
 
+import { appForTests, press, see, text, type } from '#app/testing.tsx';
 import { appValues } from '#core/app_values.ts';
-import { applyLanguageCode, currentLanguageCode } from '#core/language.ts';
+import { currentLanguageCode } from '#core/language.ts';
 import { markTrackingPromptShown, readCityId, readLanguageCode } from '#core/member_store.ts';
-import { closeEverything, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { topRoute } from '#core/navigation/stack.ts';
 import { isSignedIn } from '#core/session.ts';
-import { unsentChange } from '#core/unsent.ts';
-import { configurationController } from '#home/configuration_controller.ts';
 import { categoriesController } from '#items/categories_controller.ts';
-import { phoneNumberOf } from '#ui_kit/fields/phone_number.ts';
-import { draw } from '#ui_kit/testing.ts';
 
-import { type BackendForTests, startBackendForTests } from '../../local_backend/testing.ts';
-import { IntroScreen } from './onboarding/IntroScreen.tsx';
-import { LandingCityPage } from './onboarding/LandingCityPage.tsx';
-import { LandingLanguagePage } from './onboarding/LandingLanguagePage.tsx';
-import { SetupScreen } from './onboarding/SetupScreen.tsx';
-import { TrackingPromptScreen } from './onboarding/TrackingPromptScreen.tsx';
-import { WelcomeScreen } from './onboarding/WelcomeScreen.tsx';
+import { members } from '../../local_backend/tables.ts';
 import { CategoriesQuestion } from './registration/CategoriesQuestion.tsx';
-import { EmailVerificationScreen } from './registration/EmailVerificationScreen.tsx';
-import { MobileNumberScreen } from './registration/MobileNumberScreen.tsx';
 import { PersonalQuestions } from './registration/PersonalQuestions.tsx';
-import { RegistrationTailorScreen } from './registration/RegistrationTailorScreen.tsx';
 import { noAnswers } from './registration/tailor_answers.ts';
-import { SignInScreen } from './sign_in/SignInScreen.tsx';
 
-let backend: BackendForTests;
+const app = appForTests();
 
-beforeAll(async () => {
-  backend = await startBackendForTests();
-  await configurationController.add({ type: 'ConfigurationRequested' });
-  await markTrackingPromptShown();
-});
-beforeEach(() => replaceAllPages('WelcomeScreen'));
-afterEach(closeEverything);
-afterAll(() => backend.close());
+beforeEach(markTrackingPromptShown);
 
 const phone = { countryCode: '+966', mobile: '512345678', isoCode: 'SA' };
 
-test.each<[page: FunctionComponent, button: string, opened: string]>([
-  [SetupScreen, 'COUNTRY', 'LandingCityPage'],
-  [SetupScreen, 'LANGUAGE', 'LandingLanguagePage'],
-  [SetupScreen, 'GO!', 'IntroScreen'],
-  [IntroScreen, 'SKIP', 'WelcomeScreen'],
-  [TrackingPromptScreen, 'NEXT', 'WelcomeScreen'],
-  [WelcomeScreen, 'CREATE AN ACCOUNT', 'AccountTypeScreen'],
-  [WelcomeScreen, 'SIGN IN', 'SignInScreen'],
-  [WelcomeScreen, 'EXPLORE THE APP', 'MainShell'],
-  [SignInScreen, 'Create an account', 'AccountTypeScreen'],
-  [SignInScreen, 'FORGOT PASSWORD?', 'ForgotPasswordScreen'],
-  [RegistrationTailorScreen as FunctionComponent, 'SKIP', 'MainShell'],
-])('%o: a tap on "%s" opens %s', async (page, button, opened) => {
-  replaceAllPages('SplashScreen');
-  draw(createElement(page)).press(button);
+test.each([
+  ['SetupScreen', 'COUNTRY', 'LandingCityPage'],
+  ['SetupScreen', 'LANGUAGE', 'LandingLanguagePage'],
+  ['SetupScreen', 'GO!', 'IntroScreen'],
+  ['IntroScreen', 'SKIP', 'WelcomeScreen'],
+  ['TrackingPromptScreen', 'NEXT', 'WelcomeScreen'],
+  ['WelcomeScreen', 'CREATE AN ACCOUNT', 'AccountTypeScreen'],
+  ['WelcomeScreen', 'SIGN IN', 'SignInScreen'],
+  ['WelcomeScreen', 'EXPLORE THE APP', 'MainShell'],
+  ['SignInScreen', 'Create an account', 'AccountTypeScreen'],
+  ['SignInScreen', 'FORGOT PASSWORD?', 'ForgotPasswordScreen'],
+] as const)('%s: a tap on "%s" opens %s', async (page, button, opened) => {
+  await app.open(null, page);
+  await press(button);
   await expect.poll(() => topRoute()?.name).toBe(opened);
 });
 
-test('a visitor’s city and language are kept at once', async () => {
-  const cities = appValues.configuredCountries[0]?.cities ?? [];
-  draw(createElement(LandingCityPage, { cities })).press('Jeddah');
-  await expect.poll(readCityId).toBe('jeddah');
-  expect(draw(createElement(SetupScreen)).text).toContain('Saudi Arabia - Riyadh');
-  draw(createElement(LandingLanguagePage)).press('العربية');
-  await expect.poll(readLanguageCode).toBe('ar');
-  expect(currentLanguageCode()).toBe('ar');
-  applyLanguageCode('en');
+test('who has just joined may leave the questions for later', async () => {
+  await app.open('layan', 'RegistrationTailorScreen', phone);
+  await press('SKIP');
+  await see('Tabs');
 });
 
-test('the introduction has the back end’s words', () => {
-  const { text } = draw(createElement(IntroScreen));
+test('a visitor’s city and language are kept at once', async () => {
+  await app.open(null, 'SetupScreen');
+  expect(text()).toContain('Saudi Arabia - Riyadh');
+  await press('COUNTRY');
+  await press('Jeddah');
+  await expect.poll(readCityId).toBe('jeddah');
+  await see('Saudi Arabia - Jeddah');
+  await press('LANGUAGE');
+  await press('العربية');
+  await expect.poll(readLanguageCode).toBe('ar');
+  expect(currentLanguageCode()).toBe('ar');
+});
+
+test('the introduction has the back end’s words', async () => {
+  await app.open(null, 'IntroScreen');
   expect(appValues.configuredBanners).toHaveLength(3);
   for (const { title, subtitle } of appValues.configuredBanners)
-    expect(text).toContain(`${title}\n${subtitle}`);
+    expect(text()).toContain(`${title}\n${subtitle}`);
 });
 
 test.each([
@@ -83,48 +69,55 @@ test.each([
   ['Parent', { maritalStatus: 'Parent' }],
   ['Male', { gender: 'Male' }],
   ['Female', { gender: 'Female' }],
-] as const)('a tap on "%s" answers that, and a second one takes the answer back', (name, answer) => {
+] as const)('a tap on "%s" answers that, and a second one takes the answer back', async (name, answer) => {
   const onChange = vi.fn();
   const questions = (answers: typeof noAnswers) =>
-    draw(createElement(PersonalQuestions, { answers, onChange, keepsBirthDate: false }));
-  questions(noAnswers).press(name);
+    app.show(createElement(PersonalQuestions, { answers, onChange, keepsBirthDate: false }));
+  await questions(noAnswers);
+  await press(name);
   expect(onChange).toHaveBeenLastCalledWith(answer);
-  questions({ ...noAnswers, ...answer }).press(name);
+  await questions({ ...noAnswers, ...answer });
+  await press(name);
   expect(onChange).toHaveBeenLastCalledWith({ [Object.keys(answer)[0] ?? '']: null });
 });
 
 test('categories are ticked and let go one by one', async () => {
   await categoriesController.add({ type: 'CategoriesRequested' });
   const onChange = vi.fn();
-  const question = draw(createElement(CategoriesQuestion, { chosenIds: ['camping', 'gaming'], onChange }));
-  question.press('Camping');
+  await app.show(createElement(CategoriesQuestion, { chosenIds: ['camping', 'gaming'], onChange }));
+  await press('Camping');
   expect(onChange).toHaveBeenLastCalledWith(['gaming']);
-  question.press('Music');
+  await press('Music');
   expect(onChange).toHaveBeenLastCalledWith(['camping', 'gaming', 'music']);
 });
 
+/** Their address and their number aren't known to be theirs. */
+const stranger = { emailVerified: false, mobileVerified: false };
+
 test('the number that was typed gets a code, and its page knows it', async () => {
-  backend.callAs('layan');
-  unsentChange('mobile number', phoneNumberOf()).publish(phoneNumberOf('SA', phone.mobile));
-  draw(createElement(MobileNumberScreen, { isVerify: true, isFromRegister: true })).press('VERIFY');
+  app.backend.store.update(members, 'member-layan', stranger);
+  await app.open('layan', 'MobileNumberScreen', { isVerify: true, isFromRegister: true });
+  await type('MOBILE NUMBER', phone.mobile);
+  await press('VERIFY');
   await expect.poll(() => topRoute()?.name).toBe('MobileOtpPage');
   expect(topRoute()?.arguments).toEqual({ ...phone, isVerify: true, isFromRegister: true });
-  expect(backend.outbox.messages('+966512345678')).toHaveLength(1);
+  expect(app.backend.outbox.messages('+966512345678')).toHaveLength(1);
 });
 
 test.each([
-  [EmailVerificationScreen, 'EmailVerificationScreen'],
-  [() => createElement(MobileNumberScreen, { isVerify: true }), 'MobileNumberScreen'],
-] as const)('who doesn’t want to show who they are can sign out: %o', async (page, name) => {
-  backend.callAs('layan');
-  void pushPage(name, {});
-  draw(createElement(page)).press('Close');
+  ['EmailVerificationScreen', {}],
+  ['MobileNumberScreen', { isVerify: true }],
+] as const)('who doesn’t want to show who they are can sign out: %s', async (page, given) => {
+  app.backend.store.update(members, 'member-layan', stranger);
+  await app.open('layan', page, given);
+  await press('Close');
   await expect.poll(() => topRoute()?.name).toBe('WelcomeScreen');
   expect(isSignedIn()).toBe(false);
 });
 
 test('a code that doesn’t come is mailed once more', async () => {
-  backend.callAs('lama');
-  draw(createElement(EmailVerificationScreen)).press('Resend Now');
-  await expect.poll(() => backend.outbox.messages('lama@zumbal.example').length).toBe(1);
+  app.backend.store.update(members, 'member-lama', stranger);
+  await app.open('lama', 'EmailVerificationScreen', {});
+  await press('Resend Now');
+  await expect.poll(() => app.backend.outbox.messages('lama@zumbal.example').length).toBe(1);
 });
