@@ -1,21 +1,17 @@
-import { createElement, type ReactNode } from 'react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
+import { appForTests, fields, isChosen, press, pressAll, see, seeNotice, text, type } from '#app/testing.tsx';
 import { ReasonItem } from '#backend/models/configuration.ts';
 import { RentalOrder } from '#backend/models/order.ts';
 import { appValues } from '#core/app_values.ts';
-import { resetMember } from '#core/member_reset.ts';
-import { closeEverything, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
 import type { ReasonPurpose } from '#core/navigation/pages.ts';
-import { closeOverlay, currentStack, openOverlays } from '#core/navigation/stack.ts';
+import { currentStack, topRoute } from '#core/navigation/stack.ts';
 import { answerRequestsWith } from '#platform/http.ts';
-import { draw } from '#ui_kit/testing.ts';
-
-import { ReasonSheet } from './reasons/ReasonSheet.tsx';
-import { ItemReviewScreen } from './reviews/ItemReviewScreen.tsx';
-import { MemberReviewScreen } from './reviews/MemberReviewScreen.tsx';
 
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
+
+const app = appForTests();
 
 let sent: [name: string | undefined, body: unknown][];
 let refusal: string | null;
@@ -28,27 +24,18 @@ beforeEach(() => {
   appValues.configuredReportReasons = [rude, other];
   appValues.configuredRejectionReasons = [rude, other];
   appValues.configuredDisputeReasons = [rude, other];
+});
+afterEach(() => answerRequestsWith());
+
+/** From now on nothing reaches the back end, which knows neither these orders nor these members. */
+function listen(): void {
   answerRequestsWith(async ({ address, body }) => {
     sent.push([address.split('/').at(-1), JSON.parse(body ?? 'null')]);
     const reply = refusal ? { status: 400, message: refusal } : { status: 200, message: 'We look into it.' };
     return { status: 200, headers: {}, body: JSON.stringify(reply) };
   });
-  replaceAllPages('MainShell');
-});
-afterEach(() => {
-  closeEverything();
-  resetMember();
-  answerRequestsWith();
-});
+}
 
-const shown = () => openOverlays().filter(({ kind }) => kind === 'sheet');
-const sheetText = () =>
-  draw(
-    shown()
-      .at(-1)
-      ?.content(() => {}),
-  ).text;
-const barText = () => draw(currentStack().bars.at(-1)?.content()).text;
 const pages = () =>
   currentStack()
     .routes.filter(({ phase }) => phase === 'open')
@@ -79,49 +66,48 @@ test.each<[ReasonPurpose, title: string, name: string, body: object, told: strin
     'The request has been rejected.',
   ],
 ])('%o is sent with its reason, and leads back to the tabs', async (purpose, title, name, body, told) => {
-  void pushPage('ReasonSheet', purpose);
-  const sheet = () => draw(createElement(ReasonSheet, purpose));
-  expect(sheet().text).toContain(title);
-  sheet().press('SUBMIT');
-  expect(sheetText()).toContain('Please select a reason.');
-  closeOverlay(shown()[0]?.key ?? 0);
-  sheet().press('Another reason');
+  await app.open('noura', 'ReasonSheet', purpose);
+  listen();
+  expect(text()).toContain(title);
+  await press('SUBMIT');
+  await see('Please select a reason.');
+  await pressAll('CLOSE', 'Another reason');
   if (purpose.kind !== 'reject') {
-    sheet().press('SUBMIT');
-    expect(sheetText()).toContain('Please enter a text.');
-    closeOverlay(shown()[0]?.key ?? 0);
-    sheet().type('Too loud');
+    await press('SUBMIT');
+    await see('Please enter a text.');
+    await press('CLOSE');
+    await type('Write reason', 'Too loud');
   }
   refusal = 'Not now';
-  sheet().press('SUBMIT');
-  await expect.poll(() => shown().length && sheetText()).toContain('Not now');
-  closeOverlay(shown()[0]?.key ?? 0);
+  await press('SUBMIT');
+  await see('Not now');
+  await press('CLOSE');
   refusal = null;
   sent = [];
-  sheet().press('SUBMIT');
-  await expect.poll(pages).toEqual(['MainShell']);
+  await press('SUBMIT');
+  await see('Tabs');
   expect(sent.find(([path]) => path === name)?.[1]).toMatchObject(body);
-  expect(barText()).toContain(told);
+  await seeNotice(told);
   // Nothing of it is left for the next time.
-  sheet().press('SUBMIT');
-  expect(sheetText()).toContain('Please select a reason.');
+  void pushPage('ReasonSheet', purpose);
+  await press('SUBMIT');
+  await see('Please select a reason.');
 });
 
 test('a rejection from a notification names its reason there, too, and doesn’t lead to the tabs', async () => {
   const purpose = { kind: 'reject', order, isFromNotification: true } as const;
-  void pushPage('NotificationsPage');
-  const sheet = () => draw(createElement(ReasonSheet, purpose));
-  sheet().press('Rude messages');
-  sheet().press('SUBMIT');
-  await expect
-    .poll(() => sent.find(([path]) => path === 'AcceptRejectOrder')?.[1])
-    .toMatchObject({
-      rejectionReason: 'rude',
-      reasonId: 'rude',
-    });
-  // Only then is it forgotten.
-  await expect.poll(() => sheet().markup).not.toContain('data-checked="true"');
-  expect(pages()).toEqual(['MainShell', 'NotificationsPage']);
+  await app.open('noura', 'NotificationsPage');
+  listen();
+  void pushPage('ReasonSheet', purpose);
+  await pressAll('Rude messages', 'SUBMIT');
+  await expect.poll(pages).toEqual(['MainShell', 'NotificationsPage']);
+  expect(sent.find(([path]) => path === 'AcceptRejectOrder')?.[1]).toMatchObject({
+    rejectionReason: 'rude',
+    reasonId: 'rude',
+  });
+  void pushPage('ReasonSheet', purpose);
+  await see('Rude messages');
+  expect(isChosen('Rude messages')).toBe(false);
 });
 
 const member = { memberId: 'm1', name: '(Sara)', image: 'sara.jpg', rating: 4, isVerified: true };
@@ -132,7 +118,7 @@ const lender = { ...member, isBorrower: false };
 test.each<
   [
     string,
-    ReactNode,
+    open: () => unknown,
     subject: string,
     question: string,
     button: string,
@@ -143,7 +129,7 @@ test.each<
 >([
   [
     'an item',
-    createElement(ItemReviewScreen, { ...about, member: lender }),
+    () => pushPage('ItemReviewScreen', { ...about, member: lender }),
     'Tent\n[Rating]\n4.5',
     'rate the item',
     'NEXT',
@@ -153,7 +139,7 @@ test.each<
   ],
   [
     'a lender',
-    createElement(MemberReviewScreen, { orderId: 'o1', member: lender }),
+    () => pushPage('MemberReviewScreen', { orderId: 'o1', member: lender }),
     'Sara\n[Rating]\n4.0',
     'experience with the lender',
     'FINISH',
@@ -163,7 +149,7 @@ test.each<
   ],
   [
     'a borrower',
-    createElement(MemberReviewScreen, { orderId: 'o1', member: { ...member, isBorrower: true } }),
+    () => pushPage('MemberReviewScreen', { orderId: 'o1', member: { ...member, isBorrower: true } }),
     'Sara\n[Rating]\n4.0',
     'experience with the borrower',
     'FINISH',
@@ -171,43 +157,43 @@ test.each<
     { memberId: 'm1' },
     ['MainShell'],
   ],
-])('stars and words about %s are sent', async (_about, view, subject, question, button, name, body, next) => {
+])('stars and words about %s are sent', async (_about, open, subject, question, button, name, body, next) => {
+  await app.open('noura', 'MainShell');
+  listen();
   void pushPage('OrderDetailsScreen', { orderId: 'o1' });
-  // A step back from the next page doesn't lead here again.
-  void pushPage('ItemReviewScreen', about);
-  const { text, markup } = draw(view);
-  expect(text).toContain(subject);
-  expect(text).toContain(question);
-  expect(markup).toMatch(/(?:tent|sara)\.jpg/);
-  draw(view).press('4/5');
-  draw(view).press('3/5');
-  draw(view).type('Bright and quiet');
-  draw(view).press(button);
-  await expect
-    .poll(() => sent.find(([path]) => path === name)?.[1])
-    .toMatchObject({
-      ...body,
-      orderId: 'o1',
-      // A tap on a star that shines takes it away.
-      rating: 2,
-      review: 'Bright and quiet',
-    });
+  void open();
+  await see(question);
+  expect(text()).toContain(subject);
+  expect(document.body.innerHTML).toMatch(/(?:tent|sara)\.jpg/);
+  await pressAll('4/5', '3/5');
+  await type('Review the', 'Bright and quiet');
+  await press(button);
   if (button === 'FINISH') {
-    await expect.poll(() => shown().length && sheetText()).toContain('Thank you for sharing!');
-    const [thanks] = shown();
-    draw(thanks?.content(() => closeOverlay(thanks.key))).press('DONE');
+    await see('Thank you for sharing!');
+    await press('DONE');
   }
+  // A step back from the next page doesn't lead here again.
   await expect.poll(pages).toEqual(next);
-  expect(draw(view).text).not.toContain('Bright and quiet');
+  expect(sent.find(([path]) => path === name)?.[1]).toMatchObject({
+    ...body,
+    orderId: 'o1',
+    // A tap on a star that shines takes it away.
+    rating: 2,
+    review: 'Bright and quiet',
+  });
+  void open();
+  await see(question);
+  expect(fields().join()).not.toContain('Bright and quiet');
 });
 
-test('whoever skips the item’s review is asked about its lender, unless that is done', () => {
-  void pushPage('ItemReviewScreen', { ...about, member: lender });
-  draw(createElement(ItemReviewScreen, { ...about, member: lender })).press('SKIP');
-  expect(currentStack().routes.at(-1)).toMatchObject({
+test('whoever skips the item’s review is asked about its lender, unless that is done', async () => {
+  await app.open('faisal', 'ItemReviewScreen', { ...about, member: lender });
+  await press('SKIP');
+  expect(topRoute()).toMatchObject({
     name: 'MemberReviewScreen',
     arguments: { orderId: 'o1', member: lender },
   });
-  draw(createElement(ItemReviewScreen, about)).press('SKIP');
+  await app.open('faisal', 'ItemReviewScreen', about);
+  await press('SKIP');
   expect(pages()).toEqual(['MainShell']);
 });
