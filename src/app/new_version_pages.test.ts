@@ -1,20 +1,11 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
-import { closeEverything, replaceAllPages } from '#core/navigation/navigation.ts';
 import { openOverlays } from '#core/navigation/stack.ts';
-import { drawSheet } from '#ui_kit/testing.ts';
 
 import { offerUpdate } from './NewVersionDialog.tsx';
+import { appForTests, buttons, press, see, text } from './testing.tsx';
 
-const open = vi.fn();
-beforeEach(() => {
-  vi.stubGlobal('window', { open });
-  replaceAllPages('SplashScreen');
-});
-afterEach(() => {
-  closeEverything();
-  vi.unstubAllGlobals();
-});
+const app = appForTests();
 
 const update = {
   softUpdate: true,
@@ -25,13 +16,16 @@ const update = {
 };
 
 test('an update that can wait lets the member on, whatever they answer', async () => {
+  await app.open(null, 'MainShell');
+  const open = vi.spyOn(window, 'open').mockReturnValue(null);
   for (const [answer, visits] of [
     ['NO', 0],
     ['UPDATE', 1],
   ] as const) {
     const offered = offerUpdate(update);
-    expect(drawSheet().text).toBe('Version 2\nWith boats.\nNO\nUPDATE');
-    drawSheet().press(answer);
+    await see('Version 2');
+    expect(text()).toBe('Version 2\nWith boats.\nNO\nUPDATE');
+    await press(answer);
     await offered;
     expect(open).toHaveBeenCalledTimes(visits);
   }
@@ -39,10 +33,12 @@ test('an update that can wait lets the member on, whatever they answer', async (
 });
 
 test('one that can’t wait stays, and without an update nothing is asked', async () => {
+  await app.open(null, 'MainShell');
+  vi.spyOn(window, 'open').mockReturnValue(null);
   await offerUpdate({ ...update, softUpdate: false });
   void offerUpdate({ ...update, softUpdate: false, forceUpdate: true });
-  expect(drawSheet().buttons).toEqual(['UPDATE']);
-  drawSheet().press('UPDATE');
-  await Promise.resolve();
+  await see('Version 2');
+  expect(buttons()).toEqual(['UPDATE']);
+  await press('UPDATE');
   expect(openOverlays()).toHaveLength(1);
 });

@@ -1,0 +1,50 @@
+import { expect, test } from 'vitest';
+
+import { appForTests, press, see, text } from '#app/testing.tsx';
+import { TodoItem } from '#backend/models/collections.ts';
+import { topRoute } from '#core/navigation/stack.ts';
+import { rentingFlag } from '#orders/shown_rentals.ts';
+
+import { homeToDoList } from './home_controller.ts';
+import { mainTabsController, tabIndex } from './main_tabs_controller.ts';
+import { showTodoListSheet } from './TodoListSheet.tsx';
+
+const app = appForTests();
+
+/** The sheet with what the back end has for this member. */
+async function openList(who: string): Promise<void> {
+  await app.open(who, 'MainShell');
+  void showTodoListSheet();
+}
+
+test('a lender is led to the requests that wait for an answer', async () => {
+  await openList('noura');
+  expect(await see('Zoom lens')).toMatch(
+    /Answer\nFaisal H\n, who would like to rent your\nZoom lens 70–200 mm/,
+  );
+  for (const item of homeToDoList.value ?? []) expect(document.body.innerHTML).toContain(item.startImage);
+  rentingFlag.publish(true);
+  await press('Zoom lens');
+  await expect.poll(() => rentingFlag.value).toBe(false);
+  expect(mainTabsController.state).toMatchObject({ index: tabIndex.myRentals });
+});
+
+test('a renter is led to their profile', async () => {
+  await openList('faisal');
+  await press('ID proof');
+  await expect.poll(() => topRoute()?.name).toBe('EditProfilePage');
+});
+
+test('what can’t be had anew stays, what only tells something can’t be tapped, and an empty list says so', async () => {
+  await openList('faisal');
+  const list = await see('ID proof');
+  await press('Close');
+  app.failNext('GetTodoList', { status: 503 });
+  void showTodoListSheet();
+  await expect.poll(() => app.backend.standIns.failuresAhead).toEqual([]);
+  expect(text()).toBe(list);
+  homeToDoList.publish([TodoItem.read({ title: 'Happy new year!' })]);
+  await see('✗\nHappy new year!');
+  homeToDoList.publish([]);
+  await see('You have nothing left to do.');
+});
