@@ -3,11 +3,7 @@ import type { ReactNode } from 'react';
 import { pair, upperLabel } from '#core/language.ts';
 import type { LoadingFailure } from '#core/loading.ts';
 
-import { AppButton } from '../buttons/AppButton.tsx';
-import { classNames } from '../styles/class_names.ts';
-import { text } from '../styles/text.ts';
-import { ErrorMark } from './ErrorMark.tsx';
-import styles from './FailureView.module.css';
+import { FailureNotice } from './FailureNotice.tsx';
 import { showSnackbar } from './feedback.tsx';
 
 interface FailureViewProps {
@@ -25,20 +21,17 @@ export function FailureView({
   onLeave,
   leaveLabel = pair('Go back', 'عد الى الوراء'),
 }: FailureViewProps): ReactNode {
-  const { title, message } = failureTexts(failure);
+  const [buttonLabel, onPressed] =
+    onLeave && failure.kind === 'refused'
+      ? [leaveLabel, onLeave]
+      : [pair('Retry', 'اعادة المحاولة'), onRetry];
   return (
-    <div className={styles.view} role="alert">
-      <ErrorMark />
-      <h2 className={classNames(text.errorBold20, text.headline, text.centred, styles.title)}>{title}</h2>
-      <p className={classNames(text.inkRegular15, text.paragraph, text.centred, styles.message)} dir="auto">
-        {message}
-      </p>
-      {onLeave && failure.kind === 'refused' ? (
-        <AppButton label={upperLabel(leaveLabel)} onPressed={onLeave} />
-      ) : (
-        <AppButton label={upperLabel(pair('Retry', 'اعادة المحاولة'))} onPressed={onRetry} />
-      )}
-    </div>
+    <FailureNotice
+      place="part"
+      {...failureTexts(failure)}
+      buttonLabel={upperLabel(buttonLabel)}
+      onPressed={onPressed}
+    />
   );
 }
 

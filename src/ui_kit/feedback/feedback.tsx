@@ -7,9 +7,7 @@ import type { OverlayLook } from '#core/navigation/stack.ts';
 
 import { AppButton } from '../buttons/AppButton.tsx';
 import { CloseButton } from '../buttons/IconButton.tsx';
-import { classNames } from '../styles/class_names.ts';
-import { text } from '../styles/text.ts';
-import { ErrorMark } from './ErrorMark.tsx';
+import { FailureNotice } from './FailureNotice.tsx';
 import styles from './feedback.module.css';
 import { LoadingPage } from './LoadingView.tsx';
 import { MessageSheet } from './MessageSheet.tsx';
@@ -69,18 +67,13 @@ export function ErrorSheet({
   return (
     <div className={styles.errorSheet}>
       {showCloseIcon && <CloseButton onPressed={onClose} className={styles.close} />}
-      <ErrorMark />
-      <h2 className={classNames(text.errorBold20, text.headline, text.centred, styles.errorTitle)}>
-        {title}
-      </h2>
-      <p
-        className={classNames(text.inkRegular15, text.paragraph, text.centred, styles.errorMessage)}
-        dir="auto"
-        data-message
-      >
-        {message}
-      </p>
-      <AppButton label={buttonLabel} onPressed={onPressed} className={styles.errorButton} />
+      <FailureNotice
+        place="sheet"
+        title={title}
+        message={message}
+        buttonLabel={buttonLabel}
+        onPressed={onPressed}
+      />
     </div>
   );
 }
