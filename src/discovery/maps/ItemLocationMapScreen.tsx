@@ -18,7 +18,7 @@ export function ItemLocationMapScreen(props: PageArguments<'ItemLocationMapScree
         {point &&
           (canZoom ? (
             <MapMarker point={point}>
-              <AssetPicture name="icons/ic_map_pin" width={36} />
+              <AssetPicture name="icons/ic_map_pin" width={36} height={46} />
             </MapMarker>
           ) : (
             <MapMarker point={point} anchor="center" isClear>

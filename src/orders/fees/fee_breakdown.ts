@@ -160,7 +160,8 @@ function daysShown(period: DaysPeriod, longest: number): Shown {
 
 function hoursShown(period: HoursPeriod): Shown {
   const count = period.rentalHours.length;
-  const day = formatDateString(period.rentalDay);
+  // The hour may stand on the next line, but no part of the date.
+  const day = formatDateString(period.rentalDay).replaceAll(' ', '\u00A0');
   const [from, to] = hourTextsOf(period);
   return {
     from: `${day} ${from}`,

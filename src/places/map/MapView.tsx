@@ -48,7 +48,8 @@ export function MapView({ ref, withoutMap, children, ...options }: MapViewProps)
     let opened: OpenMap | undefined;
     let isGone = false;
     setMap('loading');
-    void openIn(placeRef.current as HTMLElement, firstOptions.current).then((answer) => {
+    const place = placeRef.current as HTMLElement;
+    void openIn(place, { ...firstOptions.current, controls: () => controlsOver(place) }).then((answer) => {
       if (typeof answer !== 'string') opened = answer;
       if (isGone) opened?.close();
       else setMap(answer);
@@ -86,6 +87,13 @@ export function MapView({ ref, withoutMap, children, ...options }: MapViewProps)
       )}
     </div>
   );
+}
+
+/** They stand beside the map in the page, and what is on the map stands within it. */
+function controlsOver(place: HTMLElement): Element[] {
+  const view = place.parentElement;
+  const controls = view?.parentElement?.querySelectorAll('button, search') ?? [];
+  return [...controls].filter((each) => !view?.contains(each));
 }
 
 async function openIn(place: HTMLElement, options: MapOptions): Promise<Condition> {

@@ -2,7 +2,7 @@ import type { Feature } from 'geojson';
 import { type GeoJSONSource, LngLat, type Map as LibraryMap } from 'maplibre-gl';
 
 import type { MapPoint } from '../point.ts';
-import { dotOfArea, type FixedPin, type MarkerLook } from './open_map.ts';
+import { dotOfArea, type FixedPin, type MapOptions, type MarkerLook } from './open_map.ts';
 
 /** The source with the places, and the layer above all others that keeps names away from them. */
 const coveredPlaces = 'covered places';
@@ -13,8 +13,13 @@ interface CoveredPlaces {
 }
 
 /** Tells the map what lies on it: a name stands whole beside it, or not at all. */
-export function keepNamesFree(map: LibraryMap, coveredTop: number, pin?: FixedPin): CoveredPlaces {
-  const { clientWidth } = map.getContainer();
+export function keepNamesFree(
+  map: LibraryMap,
+  coveredTop: number,
+  { pin, controls = () => [] }: Pick<MapOptions, 'pin' | 'controls'>,
+): CoveredPlaces {
+  const container = map.getContainer();
+  const { clientWidth } = container;
   const unit = clientWidth / 375;
   const markers = new Map<HTMLElement, () => Feature>();
   let nextFrame = 0;
@@ -22,11 +27,18 @@ export function keepNamesFree(map: LibraryMap, coveredTop: number, pin?: FixedPi
   function tell(): void {
     const features = [...markers.values()].map((marker) => marker());
     if (pin) features.push(covered(map.getCenter(), pin, unit));
-    if (coveredTop) {
-      const middle = map.unproject([clientWidth / 2, 0]);
-      features.push(covered(middle, { width: clientWidth, height: 2 * coveredTop, anchor: 'center' }, 1));
+    if (coveredTop) features.push(box(0, 0, clientWidth, coveredTop));
+    const corner = container.getBoundingClientRect();
+    for (const control of controls()) {
+      const { left, top, width, height } = control.getBoundingClientRect();
+      features.push(box(left - corner.left, top - corner.top, width, height));
     }
     void map.getSource<GeoJSONSource>(coveredPlaces)?.setData({ type: 'FeatureCollection', features });
+  }
+
+  function box(left: number, top: number, width: number, height: number): Feature {
+    const middle = map.unproject([left + width / 2, top + height / 2]);
+    return covered(middle, { width, height, anchor: 'center' }, 1);
   }
 
   /** All that comes and goes in one step is measured and told at once. */
@@ -40,7 +52,7 @@ export function keepNamesFree(map: LibraryMap, coveredTop: number, pin?: FixedPi
     tellSoon();
   });
   map.on('remove', () => cancelAnimationFrame(nextFrame));
-  if (pin || coveredTop) map.on('moveend', tellSoon);
+  map.on('moveend', tellSoon);
   return {
     add(element, { latitude, longitude }, { anchor, isClear }) {
       const place = new LngLat(longitude, latitude);

@@ -37,7 +37,7 @@ const longestGlide = 40_000;
  * had.
  */
 export async function openMap(container: HTMLElement, options: MapOptions): Promise<OpenMap | null> {
-  const { start, zooms, isStill = false, cover, pin } = options;
+  const { start, zooms, isStill = false, cover } = options;
   const coveredTop = cover?.current ? cover.current.offsetTop + cover.current.offsetHeight : 0;
   const map = new LibraryMap({
     container,
@@ -58,7 +58,7 @@ export async function openMap(container: HTMLElement, options: MapOptions): Prom
   map.jumpTo({ center: positionOf(start.point), padding: { top: coveredTop } });
   map.touchZoomRotate.disableRotation();
   map.keyboard.disableRotation();
-  const covered = keepNamesFree(map, coveredTop, pin);
+  const covered = keepNamesFree(map, coveredTop, options);
   if (!(await loadStyle(map))) {
     map.remove();
     return null;

@@ -14,6 +14,8 @@ export interface MapOptions {
   readonly isStill?: boolean;
   /** What lies over the top of the map: what is shown stands in the middle of the rest. */
   readonly cover?: { readonly current: HTMLElement | null };
+  /** The buttons and fields that lie over the map. Names keep away from them. */
+  readonly controls?: () => readonly Element[];
   /** What the page itself shows on the middle. Names keep away from it. */
   readonly pin?: FixedPin;
 }
