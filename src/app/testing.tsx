@@ -14,6 +14,7 @@ import { resetMember } from '#core/member_reset.ts';
 import { rememberSignIn } from '#core/member_store.ts';
 import { closeEverything, type Opening, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import type { PageName } from '#core/navigation/pages.ts';
+import { ignoreSecondTaps } from '#core/navigation/second_tap.ts';
 import { signedInFlag } from '#core/session.ts';
 import { configurationController } from '#home/configuration_controller.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
@@ -61,6 +62,7 @@ async function startApp(): Promise<AppForTests> {
   // The other services are asked at the address that the page came from.
   happyDOM.setURL(backend.url);
   await configurationController.add({ type: 'ConfigurationRequested' });
+  ignoreSecondTaps();
   const root = createRoot(document.body.appendChild(document.createElement('div')));
   let lowestPage: ReactNode;
   const pages = { ...routes, MainShell: async () => () => lowestPage };
@@ -185,8 +187,11 @@ export async function seeNotice(words: string): Promise<void> {
   await until(() => bar().includes(words), `the notice "${words}"`);
 }
 
-/** A button, a choice, a switch or a link whose name holds these words, as soon as it can be tapped. */
-export async function press(words: string, { which = 1 } = {}): Promise<void> {
+/**
+ * A button, a choice, a switch or a link whose name holds these words, as soon as it can be tapped. `isSecond` is the
+ * second tap of a double one.
+ */
+export async function press(words: string, { which = 1, isSecond = false } = {}): Promise<void> {
   const control = () =>
     until(
       () => reachable('button, a, [role="button"], [role="option"], input, summary', words)[which - 1],
@@ -195,7 +200,8 @@ export async function press(words: string, { which = 1 } = {}): Promise<void> {
   await control();
   // Nobody taps before a page has done what it does as soon as it is there.
   await settled();
-  (await control()).click();
+  const click = { bubbles: true, cancelable: true, detail: isSecond ? 2 : 1 };
+  (await control()).dispatchEvent(new MouseEvent('click', click));
   await settled();
 }
 

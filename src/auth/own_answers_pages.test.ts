@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { appForTests, isChosen, press, pressAll, see, text, valueOf } from '#app/testing.tsx';
 import { pushPage, systemBack } from '#core/navigation/navigation.ts';
@@ -18,10 +18,8 @@ test('a member changes what they have said of themselves, but not their birthday
   await see('Photography');
   expect(['Photography', 'Camping', 'Gaming'].map(isChosen)).toEqual([true, true, false]);
   await press('Gaming');
-  // The second tap of a double one on "Next" sends nothing.
-  const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now());
-  await pressAll('NEXT', 'FINISH');
-  clock.mockRestore();
+  await press('NEXT');
+  await press('FINISH', { isSecond: true });
   await see('Tell us more about you');
   expect(text()).toContain('Lebanon');
   expect(['Married', 'Female', 'Male'].map(isChosen)).toEqual([true, true, false]);

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import { appForTests, photoChooser, press, pressAll, pressForPhotos, see, text } from '#app/testing.tsx';
 import { currentMember } from '#core/current_member.ts';
@@ -10,12 +10,6 @@ import { idProofImage } from './id_proof_controller.ts';
 vi.mock('#platform/image_editor.ts', () => import('#platform/testing.ts'));
 
 const app = appForTests();
-/** The clock stands still until a test moves it: a second tap on "Delete" right after the first doesn't count. */
-let now = Date.now();
-beforeEach(() => {
-  now += 1000;
-  vi.spyOn(Date, 'now').mockImplementation(() => now);
-});
 
 const record = (who: string) => app.backend.store.find(members, `member-${who}`);
 
@@ -53,12 +47,10 @@ test('a proof that the back end has is taken back only after a yes', async () =>
   await see('Are you sure you want to remove your ID proof?');
   await press('NO');
   expect(record('noura')?.idProofId).toBeTruthy();
-  now += 1000;
   app.failNext('DeleteIdProof', { refusal: 'Not today' });
   await pressAll('Delete', 'YES');
   await see('Not today');
   await press('CLOSE');
-  now += 1000;
   await pressAll('Delete', 'YES');
   await see('Your ID has been removed successfully');
   await press('GO BACK');

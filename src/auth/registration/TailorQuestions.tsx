@@ -2,6 +2,7 @@ import { useRef, useState, type ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
+import { noteReplacedButton } from '#core/navigation/second_tap.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CollapsingHeaderPage } from '#ui_kit/frames/CollapsingHeaderPage.tsx';
 import { SwipePages } from '#ui_kit/frames/SwipePages.tsx';
@@ -25,8 +26,6 @@ interface TailorQuestionsProps {
   onSkip?: () => void;
 }
 
-const doubleTapMilliseconds = 500;
-
 /** "Let's tailor for you": what the member likes to rent, then who they are. No answer is required. */
 export function TailorQuestions({
   answers,
@@ -38,21 +37,20 @@ export function TailorQuestions({
 }: TailorQuestionsProps): ReactNode {
   const [step, setStep] = useState(0);
   const questionsRef = useRef<HTMLDivElement>(null);
-  const turnedAt = useRef(0);
   const isLast = isCorporate || step === 1;
 
   /** Each question begins at its top, however far the one before was scrolled. */
   function turnTo(next: number): void {
     if (next === step) return;
     setStep(next);
-    turnedAt.current = Date.now();
+    // "Finish" takes the place of "Next", and must not send anything yet.
+    noteReplacedButton();
     questionsRef.current?.scrollIntoView();
   }
 
   function goOn(): void {
-    if (!isLast) turnTo(1);
-    // "Finish" takes the place of "Next": the second tap of a double one must not send anything.
-    else if (Date.now() - turnedAt.current > doubleTapMilliseconds) onFinish();
+    if (isLast) onFinish();
+    else turnTo(1);
   }
 
   useBackAction(() => {
@@ -62,7 +60,6 @@ export function TailorQuestions({
   });
 
   function change(changed: Partial<TailorAnswers>): void {
-    turnedAt.current = 0;
     onChange({ ...answers, ...changed });
   }
 

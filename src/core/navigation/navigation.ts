@@ -22,8 +22,6 @@ export type Opening<Name extends PageName> =
     ? [page: Name, pageArguments?: PageArguments<Name>]
     : [page: Name, pageArguments: PageArguments<Name>];
 
-const doubleTapMilliseconds = 500;
-
 /** Opens a page on top; the promise gives the result that it is closed with. */
 export function pushPage<Name extends PageName>(
   ...[name, pageArguments]: Opening<Name>
@@ -63,7 +61,7 @@ export function replaceAllPages<Name extends PageName>(...[name, pageArguments]:
   const others = routes.filter(({ phase }) => phase !== 'prepared');
   const prepared = routes.find((route) => route.phase === 'prepared' && route.name === name);
   if (prepared && !pageArguments) {
-    changeStack({ routes: [...others, { ...prepared, phase: 'open', openedAt: Date.now() }] });
+    changeStack({ routes: [...others, { ...prepared, phase: 'open' }] });
   } else {
     changeStack({ routes: others });
     void open(name, pageArguments, 'fade');
@@ -92,7 +90,7 @@ function open<Name extends PageName>(
   transition: Transition,
 ): Promise<PageResult<Name> | undefined> {
   const top = topRoute();
-  if (top && isSecondTap(top, name, pageArguments)) {
+  if (top && isStillOpening(top, name, pageArguments)) {
     return top.result as Promise<PageResult<Name> | undefined>;
   }
   const route = newRoute(name, pageArguments, transition);
@@ -107,14 +105,14 @@ function newRoute(name: PageName, pageArguments: object, transition: Transition)
     name,
     arguments: pageArguments,
     transition,
-    openedAt: Date.now(),
     result: resultOf(key),
     phase: 'open',
   };
 }
 
-function isSecondTap(top: Route, name: PageName, pageArguments: object): boolean {
-  if (top.name !== name || Date.now() - top.openedAt > doubleTapMilliseconds) return false;
+/** What is tapped again before its page is there is asked for once. */
+function isStillOpening(top: Route, name: PageName, pageArguments: object): boolean {
+  if (top.name !== name || top.hasArrived) return false;
   const given = Object.entries(pageArguments);
   const before = top.arguments as Record<string, unknown>;
   return given.length === Object.keys(before).length && given.every(([key, value]) => before[key] === value);

@@ -2,8 +2,15 @@ import { openOverlays, topRoute } from './stack.ts';
 
 const doubleTapMilliseconds = 300;
 
-function whatIsOnTop(): number | undefined {
-  return openOverlays().at(-1)?.key ?? topRoute()?.key;
+let replacedButtons = 0;
+
+/** For a button whose place another one takes while the page stays: the next photo's, or "Finish" after "Next". */
+export function noteReplacedButton(): void {
+  replacedButtons += 1;
+}
+
+function whatCanBeTapped(): string {
+  return `${openOverlays().at(-1)?.key ?? topRoute()?.key} ${replacedButtons}`;
 }
 
 /**
@@ -12,7 +19,7 @@ function whatIsOnTop(): number | undefined {
  */
 export function ignoreSecondTaps(): void {
   let isTouch = false;
-  let first = { at: -Infinity, onTop: whatIsOnTop() };
+  let first = { at: -Infinity, place: whatCanBeTapped() };
 
   window.addEventListener('pointerdown', ({ pointerType }) => (isTouch = pointerType === 'touch'), true);
   window.addEventListener(
@@ -20,9 +27,9 @@ export function ignoreSecondTaps(): void {
     (event) => {
       // A mouse counts its clicks itself.
       const isSecond = isTouch ? event.timeStamp - first.at < doubleTapMilliseconds : event.detail > 1;
-      const onTop = whatIsOnTop();
-      if (!isSecond || onTop === first.onTop) {
-        first = { at: event.timeStamp, onTop };
+      const place = whatCanBeTapped();
+      if (!isSecond || place === first.place) {
+        first = { at: event.timeStamp, place };
         return;
       }
       event.preventDefault();

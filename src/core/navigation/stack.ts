@@ -15,7 +15,6 @@ export interface Route {
   readonly name: PageName;
   readonly arguments: object;
   readonly transition: Transition;
-  readonly openedAt: number;
   readonly result: Promise<unknown>;
   /**
    * "prepared" pages are drawn out of sight, for when they are opened. "replaced" pages stay visible beneath until the

@@ -3,6 +3,7 @@ import Trash2 from 'lucide-react/icons/trash-2';
 import type { ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
+import { noteReplacedButton } from '#core/navigation/second_tap.ts';
 
 import { IconButton } from '../buttons/IconButton.tsx';
 import { NetworkImageView } from '../pictures/NetworkImageView.tsx';
@@ -10,10 +11,6 @@ import { usePictureAddress } from '../pictures/picture_address.ts';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
 import styles from './PhotoTile.module.css';
-
-/** The next photo moves into the place of one that was deleted, under a finger that may tap twice. */
-const doubleTapMilliseconds = 500;
-let deletedAt = 0;
 
 interface PhotoTileProps {
   /** A photo on this device, or an address. */
@@ -37,9 +34,9 @@ export function PhotoTile({
 }: PhotoTileProps): ReactNode {
   const address = usePictureAddress(photo);
 
-  function deleteOnce(): void {
-    if (Date.now() - deletedAt < doubleTapMilliseconds) return;
-    deletedAt = Date.now();
+  function remove(): void {
+    // The next photo moves into its place.
+    noteReplacedButton();
     onDelete();
   }
 
@@ -57,7 +54,7 @@ export function PhotoTile({
             <Pencil size="15rem" strokeWidth={2.3} aria-hidden />
           </IconButton>
         )}
-        <IconButton label={pair('Delete', 'حذف')} onPressed={deleteOnce}>
+        <IconButton label={pair('Delete', 'حذف')} onPressed={remove}>
           <Trash2 size="15rem" strokeWidth={2.3} aria-hidden />
         </IconButton>
       </div>
