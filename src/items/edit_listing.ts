@@ -4,7 +4,7 @@ import type { LoadingFailure } from '#core/loading.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
-import { failureOf } from './lost_answer.ts';
+import { failureOf } from './item_failure.ts';
 import { hasDraftItemsFlag } from './new_listing.ts';
 
 type UnpublishEvent = { type: 'ProductUnpublishRequested'; id: string };

@@ -5,7 +5,7 @@ import { appController } from '#core/controller.ts';
 import { dayNumber } from '#core/day_arithmetic.ts';
 import { type PlainDate, readPlainDates, writePlainDate } from '#core/plain_date.ts';
 
-import { failureOf } from './lost_answer.ts';
+import { failureOf } from './item_failure.ts';
 
 type MyProductsEvent =
   | { type: 'MyProductRemoveRequested'; id: string }

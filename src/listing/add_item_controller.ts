@@ -2,7 +2,7 @@ import { callBackend } from '#backend/client.ts';
 import { appController } from '#core/controller.ts';
 import { currentLanguageCode } from '#core/language.ts';
 import type { LoadingFailure } from '#core/loading.ts';
-import { failureOf } from '#items/lost_answer.ts';
+import { failureOf } from '#items/item_failure.ts';
 import { hasDraftItemsFlag } from '#items/new_listing.ts';
 import { addressController } from '#places/addresses/address_controller.ts';
 

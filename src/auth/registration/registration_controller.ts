@@ -15,7 +15,7 @@ import { signIn } from '#member/session.ts';
 import { readAppInformation } from '#platform/app_information.ts';
 import { isAndroid } from '#platform/platform_name.ts';
 
-import { accountIfMade, hasJoinedSince } from '../lost_answer.ts';
+import { accountIfMade, hasJoinedSince } from '../account_if_made.ts';
 
 /** What someone has filled in to join. */
 export interface Application {

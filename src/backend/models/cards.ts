@@ -116,20 +116,3 @@ export type SavedCardList = Of<typeof SavedCardList>;
 
 export const PaymentCardsResponse = record({ message: text, status: int, data: SavedCardList });
 export type PaymentCardsResponse = Of<typeof PaymentCardsResponse>;
-
-/** What the member typed into the card form. It never travels as it is. */
-export interface CardDetails {
-  type: string;
-  number: string;
-  name: string;
-  month: string;
-  year: string;
-  cvv: string;
-  email: string;
-}
-
-/** The card for a diagnostic line: four digits of the number at most, and never the security code. */
-export function describeCard({ type, number, name, month, year, email }: CardDetails): string {
-  const masked = number.replace(/\p{Nd}(?=(?:\P{Nd}*\p{Nd}){4})/gu, '*');
-  return `[Type: ${type}, Number: ${masked}, Name: ${name}, Month: ${month}, Year: ${year}, CVV: ***, Email: ${email}]`;
-}

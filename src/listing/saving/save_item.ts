@@ -5,7 +5,7 @@ import { encodePhotos } from '#backend/uploaded_photo.ts';
 import { pair } from '#core/language.ts';
 import type { LoadingFailure, Outcome } from '#core/loading.ts';
 import { currentSession } from '#core/session.ts';
-import { isGone } from '#items/lost_answer.ts';
+import { isGone } from '#items/item_failure.ts';
 
 import { type AddItemForm, newItemId } from '../add_item_form.ts';
 import { nextToDo } from '../add_item_steps.ts';

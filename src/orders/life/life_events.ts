@@ -4,8 +4,8 @@ import type { OrderExtension, RentalOrder } from '#backend/models/order.ts';
 import type { UploadedPhoto } from '#backend/models/requests.ts';
 import type { ThemeHandlers } from '#core/controller.ts';
 
+import { hasBecome, isAmongReviews } from '../arrived_changes.ts';
 import { askedExtensionOf, isExtendedBy, isExtensionAsked } from '../extension/extensions.ts';
-import { hasBecome, isAmongReviews } from '../lost_answer.ts';
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
 import { orderStatusIdOf } from '../order_statuses.ts';
 import { hasReviewed } from './open_review.ts';

@@ -4,8 +4,8 @@ import { failureUnlessMade } from '#backend/lost_answer.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import type { ThemeHandlers } from '#core/controller.ts';
 
+import { hasBecome } from '../arrived_changes.ts';
 import { endOfPeriod, isExtendedBy } from '../extension/extensions.ts';
-import { hasBecome } from '../lost_answer.ts';
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
 import { hasLeftDraft, isUnconfirmed, type RequestFoundSent } from '../payment/unconfirmed_orders.ts';
 import { type BlockedTime, blockedTimeOf } from '../period/availability.ts';

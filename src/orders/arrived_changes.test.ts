@@ -3,7 +3,7 @@ import { afterEach, expect, test } from 'vitest';
 import { currentMemberId } from '#core/current_member.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 
-import { isAmongReviews } from './lost_answer.ts';
+import { isAmongReviews } from './arrived_changes.ts';
 
 afterEach(() => answerRequestsWith());
 
