@@ -2,11 +2,14 @@ import { readFileSync } from 'node:fs';
 import { resolve } from 'node:path';
 
 import react from '@vitejs/plugin-react';
-import { defineConfig, type Plugin } from 'vite';
+import { defineConfig, normalizePath, type Plugin } from 'vite';
 
 import project from './package.json' with { type: 'json' };
 
-const localSettings = resolve(import.meta.dirname, 'settings/local.json');
+/** A file of the project by the name that the build has for it: with "/", also on Windows. */
+const fileInBuild = (file: string) => normalizePath(resolve(import.meta.dirname, file));
+
+const localSettings = fileInBuild('settings/local.json');
 
 type Settings = Record<string, unknown>;
 
@@ -26,14 +29,19 @@ function settingsOver(defaults: Settings, own: Settings, place: string): Setting
 }
 
 function installationSettings(file: string | undefined): Plugin {
+  let isUsed = false;
   return {
     name: 'installation-settings',
     enforce: 'pre',
     load(id) {
       if (!file || id !== localSettings) return null;
+      isUsed = true;
       this.addWatchFile(resolve(file));
       const read = (path: string): Settings => JSON.parse(readFileSync(path, 'utf8')) as Settings;
       return JSON.stringify(settingsOver(read(localSettings), read(file), file));
+    },
+    generateBundle() {
+      if (file && !isUsed) this.error(`The settings in ${file} haven't reached the app.`);
     },
   };
 }
@@ -126,7 +134,7 @@ function inOneFile([name, page]: [string, string]) {
     name(file: string, build: { getModuleInfo(file: string): { importedIds: string[] } | null }) {
       // All files are known by now: the first one that is asked about finds the others.
       if (needed.size === 0) {
-        needed.add(resolve(import.meta.dirname, page));
+        needed.add(fileInBuild(page));
         for (const one of needed)
           for (const next of build.getModuleInfo(one)?.importedIds ?? []) needed.add(next);
       }

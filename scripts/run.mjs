@@ -1,6 +1,7 @@
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { parseArgs } from 'node:util';
 
 import { installChromium, installPackages } from './install.mjs';
 import { buildScript, startScript, toolScript } from './processes.mjs';
@@ -70,8 +71,15 @@ const tasks = {
     return code;
   },
 
-  async build() {
-    return startScript(buildScript('dist')).ended;
+  async build(options) {
+    const { values, positionals } = parseArgs({
+      args: options,
+      options: { settings: { type: 'string' } },
+      allowPositionals: true,
+    });
+    // PowerShell keeps "--" to itself, and npm then "--settings": only the file's name comes.
+    const settings = values.settings ?? positionals[0];
+    return startScript(buildScript('dist'), settings ? { env: { SETTINGS: settings } } : {}).ended;
   },
 
   async pictures() {
