@@ -74,9 +74,14 @@ const forOldestSystems: Plugin = {
         const code = file.type === 'chunk' ? file.code : file.fileName.endsWith('.js') && String(file.source);
         const [method] = (code && newerMethods.exec(code)) || [];
         if (method) this.error(`${file.fileName} has "${method}", which the oldest phones don't know.`);
-        // They don't know "clip" either, and would show what it hides.
+        // They don't know "clip" either, and would show what it hides, nor how a scrollbar is hidden today.
         if (file.type === 'asset' && file.fileName.endsWith('.css'))
-          file.source = String(file.source).replaceAll('overflow:clip', 'overflow:hidden;overflow:clip');
+          file.source = String(file.source)
+            .replaceAll('overflow:clip', 'overflow:hidden;overflow:clip')
+            .replaceAll(
+              /([^{}]+)\{[^{}]*scrollbar-width:none[^{}]*\}/g,
+              '$&:is($1)::-webkit-scrollbar{display:none}',
+            );
       }
     },
   },

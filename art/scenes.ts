@@ -17,7 +17,7 @@ import {
   tent,
   trail,
 } from './props.ts';
-import { at, box, disc, line, oval, picture, shape } from './svg.ts';
+import { at, box, disc, line, oval, picture, shape, stretched } from './svg.ts';
 import { tovark } from './tovark.ts';
 
 /** The disc that most pictures stand on, with what lies inside it cut to its edge. */
@@ -630,16 +630,11 @@ export function photoTips(): string {
 
 /** The condition of an item, from worn to new. */
 export function conditionBar(): string {
-  return picture(
-    335,
-    15,
-    ['#F7C9B8', palette.warmOrange, palette.lightPurple, palette.softPurple, palette.brand]
-      .map(
-        (colour, index) =>
-          `<path d="M${index * 67} 0H${index * 67 + 67.5}V15H${index * 67}Z" fill="${colour}"/>`,
-      )
-      .join(''),
+  const colours = ['#F7C9B8', palette.warmOrange, palette.lightPurple, palette.softPurple, palette.brand];
+  const parts = colours.map(
+    (colour, index) => `<path d="M${index * 67} 0H${index * 67 + 67.5}V15H${index * 67}Z" fill="${colour}"/>`,
   );
+  return stretched(picture(335, 15, parts.join('')));
 }
 
 export function visa(): string {

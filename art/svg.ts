@@ -26,6 +26,9 @@ export function picture(
   return `${svg.replace(/\s*\n\s*/g, '')}\n`;
 }
 
+/** Without a shape of its own: it fills any. */
+export const stretched = (drawn: string): string => drawn.replace('<svg', '<svg preserveAspectRatio="none"');
+
 export function disc(x: number, y: number, radius: number, fill: string, opacity = 1): string {
   return `<circle cx="${number(x)}" cy="${number(y)}" r="${number(radius)}" fill="${fill}"${opacity < 1 ? ` opacity="${opacity}"` : ''}/>`;
 }

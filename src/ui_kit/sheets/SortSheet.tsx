@@ -1,4 +1,4 @@
-import { useState, type ReactNode } from 'react';
+import { useId, useState, type ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
@@ -92,6 +92,7 @@ interface SortCardProps<Name extends string> {
 
 /** The two directions of a sort. A tap on the chosen one takes it back. */
 function SortCard<Name extends string>({ option, chosen, onChoose }: SortCardProps<Name>): ReactNode {
+  const id = useId();
   const { name, heading, directions = byAmount } = option;
   const direction = (isAscending: boolean, label: string): ReactNode => {
     const isChosen = chosen?.by === name && chosen.isAscending === isAscending;
@@ -104,10 +105,12 @@ function SortCard<Name extends string>({ option, chosen, onChoose }: SortCardPro
     );
   };
   return (
-    <fieldset className={styles.card}>
-      <legend className={classNames(text.inkBold15, styles.heading)}>{heading()}</legend>
+    <div className={styles.card} role="group" aria-labelledby={id}>
+      <h3 id={id} className={classNames(text.inkBold15, styles.heading)}>
+        {heading()}
+      </h3>
       {direction(true, directions.ascending())}
       {direction(false, directions.descending())}
-    </fieldset>
+    </div>
   );
 }
