@@ -180,21 +180,47 @@ export function findChromium() {
   return [...onPath, ...chromiumPlaces].find(isProgram);
 }
 
+/**
+ * Only root may do it, and only Debian knows these names.
+ * @param {string} title
+ * @param {string[]} packages
+ */
+function installOnDebian(title, packages) {
+  if (process.getuid?.() !== 0 || !isProgram('/usr/bin/apt-get')) return;
+  console.log(`Installing ${title}…`);
+  for (const order of [
+    ['update', '-qq'],
+    ['install', '-y', '-qq', '--no-install-recommends', ...packages],
+  ]) {
+    spawnSync('apt-get', order, {
+      env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+      stdio: ['ignore', 'ignore', 'inherit'],
+    });
+  }
+}
+
 export function installChromium() {
   if (findChromium()) return;
-  if (process.getuid?.() === 0 && isProgram('/usr/bin/apt-get')) {
-    console.log('Installing Chromium…');
-    for (const order of [
-      ['update', '-qq'],
-      ['install', '-y', '-qq', '--no-install-recommends', 'chromium-headless-shell'],
-    ]) {
-      spawnSync('apt-get', order, {
-        env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
-        stdio: ['ignore', 'ignore', 'inherit'],
-      });
-    }
-  }
+  installOnDebian('Chromium', ['chromium-headless-shell']);
   if (!findChromium()) {
     throw new Error('The journeys need Chromium: install it, or name its program in the variable CHROMIUM.');
   }
+}
+
+/** A Mac has it in Safari. Elsewhere it is a library, for which scripts/webkit_window.py is the browser. */
+function hasWebKit() {
+  if (process.platform === 'darwin') return true;
+  const binding = "import gi; gi.require_version('WebKit2', '4.1')";
+  return (
+    ['WebKitWebDriver', 'Xvfb'].every((name) => isProgram(`/usr/bin/${name}`)) &&
+    spawnSync('/usr/bin/python3', ['-c', binding]).status === 0
+  );
+}
+
+export function installWebKit() {
+  if (hasWebKit()) return;
+  const packages = ['webkit2gtk-driver', 'gir1.2-webkit2-4.1', 'python3-gi', 'xvfb'];
+  installOnDebian('WebKit', packages);
+  if (!hasWebKit())
+    throw new Error(`WebKit is missing. On Debian it is in the packages ${packages.join(', ')}.`);
 }

@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 
-import { installChromium, installPackages } from './install.mjs';
+import { installChromium, installPackages, installWebKit } from './install.mjs';
 import { buildScript, startScript, toolScript } from './processes.mjs';
 import { testEverything } from './test.mjs';
 
@@ -101,6 +101,11 @@ const tasks = {
         }).ended,
       { GALLERY: 'yes' },
     );
+  },
+
+  async webkit() {
+    installWebKit();
+    return withOwnBuild((dist) => startScript(['scripts/webkit.ts'], { env: { DIST: dist } }).ended);
   },
 
   async bench(options) {

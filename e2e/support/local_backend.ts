@@ -38,6 +38,7 @@ export async function startOwnBackend(options: readonly string[] = []): Promise<
     ],
     { cwd: projectFolder, stdio: ['ignore', 'pipe', 'inherit'] },
   );
+  process.once('exit', () => server.kill());
   const ended = new Promise<void>((done) => server.once('close', () => done()));
 
   const address = await new Promise<string>((found, failed) => {
