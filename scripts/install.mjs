@@ -85,6 +85,7 @@ export async function installPackages() {
     }
     try {
       install();
+      break;
     } finally {
       rmSync(installing, { force: true });
     }
