@@ -1,8 +1,8 @@
 import { type JsonObject, type Model, readLeniently } from '#backend/models/record.ts';
 
 /**
- * What a value that the device has kept is filled in from, since an earlier version of the app may have written it. Where
- * a part has no form of its own, as the entries of a list, one of the functions below stands in its place.
+ * What a kept value is filled in from, since an earlier version of the app may have written it. Where the form can't be
+ * seen in a blank value, as that of a list's entries, one of the functions below stands in its place.
  */
 export type BlankForm<Value> =
   | Value
@@ -21,6 +21,7 @@ export function fillIn(kept: unknown, blank: unknown): unknown {
   return Object.fromEntries(keys.map((key) => [key, fillIn(before[key], blank[key])]));
 }
 
+/** Empty at first. */
 export const listOf =
   <Entry>(blank: BlankForm<NoInfer<Entry>>) =>
   (kept: unknown): Entry[] =>

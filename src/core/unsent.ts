@@ -16,7 +16,7 @@ type Values = Readonly<Record<string, unknown>>;
 const prefix = 'unsent ';
 const allValues = memberValue<Values>({});
 
-/** As the device had it. It is filled in once, since views compare what they show. */
+/** What the device had kept, perhaps from an earlier version. It is filled in once, since views compare what they show. */
 class Restored {
   readonly kept: unknown;
   #filled: { value: unknown } | undefined;
@@ -62,8 +62,8 @@ export interface UnsentValue<Value> extends Observable<Value> {
 }
 
 /**
- * The name stays the same in all versions of the app. The value begins as its blank form, from which what an earlier version
- * has kept is filled in.
+ * The name stays the same in all versions of the app. The value begins as its blank form, which also gives what an
+ * earlier version hasn't kept: name the form of every part, and a new field needs nothing more.
  */
 export function unsentValue<Value>(name: string, blank: BlankForm<Value>): UnsentValue<Value> {
   const initial = fillIn(undefined, blank);

@@ -49,8 +49,8 @@ interface UnclearMessage {
 }
 
 /**
- * What was sent and isn't answered. It may have got there, so it isn't sent again without a look, also when
- * the app was ended meanwhile.
+ * What was sent and isn't answered. It may have got there, so it isn't sent again without a look, also when the app was
+ * ended meanwhile.
  */
 const unclearMessage = (orderId: string) =>
   unsentValue<UnclearMessage | null>(`unclear message ${orderId}`, orNull({ message: '', copiesBefore: 0 }));
