@@ -6,6 +6,17 @@ function completed(address: string): string {
 }
 
 /**
+ * The local back end plays wallets, providers and pushes for a browser. A real one has nothing of the kind, and its
+ * members would meet a play.
+ */
+export const hasStandIns = installation.backendAddress === '';
+
+/** Nothing, where the address is that of a stand-in and there is none. */
+function played(address: string): string {
+  return hasStandIns || !address.startsWith('/') ? address : '';
+}
+
+/**
  * The installation's addresses and public keys. Everything in here can be read by anyone who has the app: a secret
  * belongs to the back end. The build puts the chosen installation's values in place of the local ones.
  */
@@ -14,4 +25,9 @@ export const settings: Readonly<typeof installation> = {
   analyticsAddress: completed(installation.analyticsAddress),
   mapStyleAddress: completed(installation.mapStyleAddress),
   translationAddress: completed(installation.translationAddress),
+  pushAddressInBrowser: played(installation.pushAddressInBrowser),
+  identityProviders: {
+    ...installation.identityProviders,
+    browserPage: played(installation.identityProviders.browserPage),
+  },
 };

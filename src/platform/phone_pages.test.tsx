@@ -310,11 +310,11 @@ test('the phone keeps what the member has chosen, and a full one ends nothing', 
 });
 
 test('a wallet is offered where the phone has one, and its answer is the provider’s own', async () => {
-  expect((await import('./wallet.ts')).hasWallet).toBe(false);
+  expect((await import('./wallet.ts')).hasWallet({ isPlayed: true })).toBe(false);
   const method = { name: 'showWalletSheet', rtype: 'promise' as const };
   bridge.PluginHeaders.push({ name: 'Wallet', methods: [method] });
   vi.resetModules();
-  expect((await import('./wallet.ts')).hasWallet).toBe(true);
+  expect((await import('./wallet.ts')).hasWallet({ isPlayed: false })).toBe(true);
   bridge.PluginHeaders.pop();
 });
 

@@ -27,8 +27,10 @@ interface WalletPlugin {
 const pluginName = 'Wallet';
 const phone = registerPlugin<WalletPlugin>(pluginName);
 
-/** The phone's project may have no wallet. */
-export const hasWallet = !runsOnPhone || Capacitor.isPluginAvailable(pluginName);
+/** The phone's project may have no wallet. A browser has none but the one that it plays. */
+export function hasWallet({ isPlayed }: { isPlayed: boolean }): boolean {
+  return runsOnPhone ? Capacitor.isPluginAvailable(pluginName) : isPlayed;
+}
 
 /**
  * Lets the member confirm a payment with Apple Pay or Google Pay, and gives the provider's own result. Null when they

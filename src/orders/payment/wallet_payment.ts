@@ -2,6 +2,7 @@ import type { RentalOrder } from '#backend/models/order.ts';
 import type { WalletTokenRequest } from '#backend/models/requests.ts';
 import { appValues } from '#core/app_values.ts';
 import { currentMember } from '#core/current_member.ts';
+import { hasStandIns } from '#core/settings.ts';
 import { isIos } from '#platform/platform_name.ts';
 import { hasWallet, showWalletSheet, type WalletProvider } from '#platform/wallet.ts';
 
@@ -35,7 +36,7 @@ export function offeredWallet(): Wallet | null {
   const isConfigured = appValues.configuredPaymentTypes.some(
     ({ value }) => value?.toLowerCase() === walletKinds[wallet].word,
   );
-  return hasWallet && isConfigured ? wallet : null;
+  return isConfigured && hasWallet({ isPlayed: hasStandIns }) ? wallet : null;
 }
 
 /** Riyals as a wallet reads them: none takes more than two decimals. */
