@@ -89,7 +89,7 @@ test('a renter and a lender settle a request and write to each other, in two lan
   await faisal.goBack();
   await order.getByRole('button', { name: 'SEND MESSAGE' }).click();
   await expect(field).toHaveValue('Thank you! I’ll come at five.');
-  await expect(chat.getByRole('button', { name: 'Send' })).toHaveCount(0);
+  await expect(chat.getByRole('button', { name: 'Send' })).toBeDisabled();
   await field.fill('Thank you! I’ll come at five. One more thing');
   letSend();
   await expect(chat.getByRole('listitem').last()).toContainText('Thank you! I’ll come at five.');

@@ -90,7 +90,7 @@ function Conversation({ chat }: { chat: OrderChat }): ReactNode {
   );
 }
 
-/** What comes while the conversation is open is told at once, wherever in it the member is. */
+/** What is sent and comes while the conversation is open is told at once, wherever in it the member is. */
 function ArrivedMessages({
   messages,
   writer,
@@ -102,11 +102,9 @@ function ArrivedMessages({
   return (
     <HeardText>
       <span role="log">
-        {messages
-          .slice(countBefore)
-          .map(
-            (message, index) => !isOwn(message) && <span key={index}>{`${writer}: ${message.message}`}</span>,
-          )}
+        {messages.slice(countBefore).map((message, index) => (
+          <span key={index}>{`${isOwn(message) ? pair('You', 'أنت') : writer}: ${message.message}`}</span>
+        ))}
       </span>
     </HeardText>
   );

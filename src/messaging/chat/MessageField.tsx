@@ -67,22 +67,22 @@ export function MessageField({ orderId, recipientId }: MessageFieldProps): React
         onChange={({ currentTarget }) => keepTyped(orderId, currentTarget.value)}
         onKeyDown={sendByKey}
       />
-      {isSending ? (
-        <span className={styles.sending}>
+      <button
+        type="button"
+        className={styles.send}
+        aria-label={pair('Send', 'إرسال')}
+        // It stays there and keeps the focus: a screen reader would lose its place.
+        aria-disabled={!typed || isSending}
+        data-sending={isSending}
+        onClick={() => void send()}
+        data-easy-tap
+      >
+        {isSending ? (
           <Spinner />
-        </span>
-      ) : (
-        <button
-          type="button"
-          className={styles.send}
-          aria-label={pair('Send', 'إرسال')}
-          disabled={!typed}
-          onClick={() => void send()}
-          data-easy-tap
-        >
+        ) : (
           <SendHorizontal size="20rem" strokeWidth={2.2} aria-hidden data-mirrored />
-        </button>
-      )}
+        )}
+      </button>
     </footer>
   );
 }
