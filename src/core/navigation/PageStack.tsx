@@ -16,6 +16,7 @@ import {
 
 import { useLanguage } from '../language.ts';
 import { DrawingBoundary } from './DrawingBoundary.tsx';
+import { refuseFocus, useFocusOfPage } from './focus_of_page.ts';
 import { glide } from './motion.ts';
 import { useNameByTitle } from './named_by_title.ts';
 import { closePage } from './navigation.ts';
@@ -237,42 +238,6 @@ function PageFrame({
       </RouteKeyContext>
     </main>
   );
-}
-
-/** Moves the focus into a page that has come to the top, or back to where it was in that page. */
-function useFocusOfPage(
-  frameRef: React.RefObject<HTMLElement | null>,
-  isCurrent: boolean,
-  isInert: boolean,
-): void {
-  const focusedBefore = useRef<HTMLElement>(null);
-
-  useEffect(() => {
-    const frame = frameRef.current;
-    if (!frame || !isCurrent || isInert) return;
-    if (!frame.contains(document.activeElement)) {
-      focusedBefore.current?.focus({ preventScroll: true });
-      // What had it may be gone by now, or off.
-      if (!frame.contains(document.activeElement)) frame.focus({ preventScroll: true });
-    } else {
-      focusedBefore.current = document.activeElement as HTMLElement;
-    }
-    const remember = (event: FocusEvent): void => {
-      focusedBefore.current = event.target as HTMLElement;
-    };
-    frame.addEventListener('focusin', remember);
-    return () => frame.removeEventListener('focusin', remember);
-  }, [frameRef, isCurrent, isInert]);
-}
-
-/** The Tab key finds what lies behind the page on top. Hiding that from it by a style would style all of it anew. */
-function refuseFocus({ currentTarget, target, relatedTarget }: React.FocusEvent<HTMLElement>): void {
-  target.blur();
-  const cameFrom = currentTarget.contains(relatedTarget) ? null : (relatedTarget as HTMLElement | null);
-  const withinReach = document.querySelectorAll<HTMLElement>(
-    '[data-sight="shown"]:not([inert]), [data-kind]:not([inert]) > [role="dialog"]',
-  );
-  (cameFrom ?? [...withinReach].at(-1))?.focus({ preventScroll: true });
 }
 
 function dropRoute(key: number): void {

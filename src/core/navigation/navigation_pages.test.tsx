@@ -327,6 +327,35 @@ test('who goes by the keyboard, or hears the app, is led from page to page and b
   await expect.poll(place).toBe('BUTTON Open the tent');
 });
 
+test('who taps what goes with the tap stays where it was', async () => {
+  function Tags(): ReactNode {
+    const [tags, setTags] = useState(['Travel', 'Weddings']);
+    const remove = (tag: string) => setTags(tags.filter((each) => each !== tag));
+    return (
+      <section>
+        {tags.map((tag) => (
+          <button key={tag} onClick={() => remove(tag)}>
+            {tag}
+          </button>
+        ))}
+        {tags.length === 0 && <p>No tags</p>}
+      </section>
+    );
+  }
+  drawRewards = () => <Tags />;
+  void pushPage('RewardsPage');
+  await see('Travel');
+  for (const [tag, next] of [
+    ['Travel', 'SECTION Weddings'],
+    ['Weddings', 'P No tags'],
+  ] as const) {
+    const button = [...document.querySelectorAll('button')].find(({ textContent }) => textContent === tag);
+    button?.focus();
+    button?.click();
+    await expect.poll(place).toBe(next);
+  }
+});
+
 test('who hears the app is told the title that is in sight, and the message of a sheet', async () => {
   function Tabs(): ReactNode {
     const [shown, setShown] = useState(0);
