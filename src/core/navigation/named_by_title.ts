@@ -17,8 +17,13 @@ export function useNameByTitle(ref: RefObject<HTMLElement | null>, isShown: bool
       const [title, message] = ['h1, h2, h3', '[data-message]'].map((kind) =>
         [...(element?.querySelectorAll(kind) ?? [])].find((each) => !each.closest('[data-selected="false"]')),
       );
+      const isLate = !element?.hasAttribute('aria-labelledby') && document.activeElement === element;
       refer('aria-labelledby', title ?? message);
       refer('aria-describedby', title && message);
+      if (!isLate || !title) return;
+      // The focus was there before the name, and only its coming is heard.
+      element?.blur();
+      element?.focus({ preventScroll: true });
     }
 
     function refer(attribute: string, to: Element | undefined): void {

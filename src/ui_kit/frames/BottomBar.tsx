@@ -45,7 +45,7 @@ export function BarTotal({ caption, amount }: BarTotalProps): ReactNode {
         <span className={text.brandBold11}>{appValues.currencyCode}</span>
       </span>
       {/* It changes far from the day or the hour that was tapped. */}
-      <HeardNews>{`${caption}, ${total} ${figure} ${appValues.currencyCode}`}</HeardNews>
+      <HeardNews>{`${caption}${pair(',', '،')} ${total} ${figure} ${appValues.currencyCode}`}</HeardNews>
     </div>
   );
 }
