@@ -122,7 +122,8 @@ test('a page that takes a rented item for a draft neither deletes it nor takes i
   const id = 'camera-drone-with-three-batteries';
   expect((await callBackend('removeDraftProduct', { body: { Id: id } })).kind).toBe('refused');
 
-  const { name, subcategoryIds, conditionId, latitude, longitude } = backend.store.find(products, id) ?? {};
+  const { name, subcategoryIds, conditionId, cityName, latitude, longitude } =
+    backend.store.find(products, id) ?? {};
   const save = async (UploadedImages: object[]) => {
     const prices = { rentalPerDay: '250', rentalPerWeek: '1500', rentalPerMonth: '5000' };
     const about = {
@@ -137,7 +138,7 @@ test('a page that takes a rented item for a draft neither deletes it nor takes i
       ...about,
       ...prices,
       UploadedImages,
-      address: { latitude, longitude, street: 'Olaya St', building: '7', zipCode: '12345' },
+      address: { latitude, longitude, cityName, street: 'Olaya St', building: '7', zipCode: '12345' },
     };
     return callBackend('saveProduct', {
       body: { ...item, Published: false } as unknown as SaveProductRequest,

@@ -31,9 +31,9 @@ export interface StepState {
   /** Confirms the step, with last changes if there are any, and opens what comes next. */
   readonly goOn: (last?: FormChanges) => Promise<void>;
   readonly saveAndExit: (last?: FormChanges) => Promise<void>;
-  /** Whether the lender would lose something by going away now. Only the steps of a new listing keep it by themselves. */
+  /** Whether something is changed that the overview would forget once the lender is back there. */
   readonly hasChangesToLose: () => boolean;
-  /** Goes away by `close`, unless the lender is asked about their changes and stays. */
+  /** Goes away by `close`. Where changes would be lost, the lender is asked first, and may stay. */
   readonly leave: (close: () => void) => Promise<void>;
 }
 
