@@ -209,10 +209,11 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   await expect(opened(page, 'ItemPreviewScreen')).toContainText('Dives down to 40 metres.');
   await expect(opened(page, 'ItemPreviewScreen')).toContainText(/25 SAR\D*120 SAR/);
   await button(page, 'EXIT PREVIEW MODE').click();
-  // Whoever goes back from a step has changed nothing.
+  // Whoever doesn't keep their changes has changed nothing.
   await button(page, 'Done Price').click();
   await opened(page, 'AddItemPriceStep').getByLabel('Per Day').fill('999');
   await page.goBack();
+  await button(page, "DON'T KEEP").click();
   await backend.failNext({ path: saving, lost: true });
   const published = page.waitForRequest(`**/${saving}`);
   await button(page, 'PUBLISH NOW!').click();
