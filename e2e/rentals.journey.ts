@@ -150,6 +150,13 @@ test('rentals that end badly, in Arabic: called off while accepted, rejected, di
   await press(renter, 'عدّل');
   await expect(opened(renter, 'RentalDatesSheet')).toContainText('1,000');
   await press(renter, 'تعديل الطلب');
+  await expect(renter.getByRole('dialog')).toContainText('1,000');
+  await press(renter, 'نعم');
+  // They have lowered it again: nobody pays another total than the one they have said yes to.
+  await expect(renter.getByRole('dialog')).toContainText('تم تعديل هذا الطلب في هذه الأثناء.');
+  await renter.getByRole('dialog').getByRole('button', { name: 'إغلاق' }).click();
+  await press(renter, 'تعديل الطلب');
+  await expect(renter.getByRole('dialog')).toContainText('220');
   await press(renter, 'نعم');
   await expect(order(renter)).toContainText('بانتظار الموافقة');
 });
