@@ -62,10 +62,10 @@ test('what a member tells about themselves is kept while they look elsewhere, an
   expect(unsent()).toEqual([]);
   // How much of the name others see comes from the back end.
   await press('VIEW PROFILE AS PUBLIC');
-  await see('Lulu A Zumbaler Since');
+  await see('Lulu H Zumbaler Since');
 
   await app.open('faisal', 'MemberProfilePage', { memberId: 'member-layan' });
-  expect(inOneLine()).toMatch(/^Lulu A .*Biography I paint\./);
+  expect(inOneLine()).toMatch(/^Lulu H .*Biography I paint\./);
 });
 
 test('a company’s name is that of its licence', async () => {
