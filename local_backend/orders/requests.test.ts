@@ -289,7 +289,9 @@ describe('a payment', () => {
   });
 
   test('with a card ends with its last month, by the clocks of the market', async () => {
-    vi.useFakeTimers({ toFake: ['Date'], now: Date.parse('2028-08-31T21:30:00Z') });
+    // Faisal's card is the market's own, which always has until the next year.
+    const expired = `${new Date().getFullYear() + 1}-08-31T21:30:00Z`;
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.parse(expired) });
     backend.callAs('faisal');
     const paid = await pay(await draft());
     vi.useRealTimers();
