@@ -138,20 +138,17 @@ test.each<[string, Partial<Product>, RegExp]>([
   },
 );
 
-test.each<[OrderStatus, string, number]>([
+test.each<[OrderStatus, number]>([
   // The lender was asked at the old price.
-  ['pendingapproval', 'done', 450],
+  ['pendingapproval', 450],
   // They will be asked anew.
-  ['expired', 'refused', 600],
-])('a change of anything but days and quantity hides no new price: %s', async (status, answer, total) => {
+  ['expired', 600],
+])('a change of anything but days and quantity hides no new price: %s', async (status, total) => {
   const { pricePerDay = null } = backend.store.find(products, camera) ?? {};
   const orderId = await askNoura(backend);
   backend.store.update(orders, orderId, { status });
   backend.store.update(products, camera, { pricePerDay: 200 });
-  const change = () =>
-    callBackend('editOrderDetails', { body: requestFor({ orderId, flexibleFlag: false }) });
-  expect((await change()).kind).toBe(answer);
-  expect((await change()).kind).toBe('done');
+  dataOf(await callBackend('editOrderDetails', { body: requestFor({ orderId, flexibleFlag: false }) }));
   expect(await orderOf(orderId)).toMatchObject({ total });
   backend.store.update(products, camera, { pricePerDay });
 });

@@ -70,9 +70,8 @@ export function readChange(request: MemberRequest, sent: Sent, order: Order): Pa
   const product = findOffered(request, order.productId);
   const asked = { ...readPeriod(sent), quantity: sent.quantity };
   const isSameTime = Object.entries(asked).every(([key, value]) => order[key as keyof Order] === value);
-  // Who chooses other days or another quantity reads what the item costs now. Nobody else agrees to another price.
-  if (!isSameTime) return readAsked(request, product, sent, order);
-  if (order.status === 'expired') confirmCost(request, order);
+  // Who asks anew, or for other days or another quantity, reads what the item costs now. Nobody else agrees to another price.
+  if (!isSameTime || order.status === 'expired') return readAsked(request, product, sent, order);
   const { prices, securityDeposit } = order.fees;
   return readAsked(request, { ...product, ...prices, securityDeposit }, sent, order);
 }

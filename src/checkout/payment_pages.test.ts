@@ -238,6 +238,28 @@ test('what has expired and costs more, or is taken by now, can still be asked fo
   await see('Tabs');
 });
 
+test('whoever asks again on the same day, but has it brought, agrees once and to what it costs', async () => {
+  const { store } = app.backend;
+  const { fromDate = '' } = findOrder(expired) ?? {};
+  const [morning, evening] = [['09:00', '12:00'] as const, ['18:00', '23:00'] as const].map(
+    ([fromHour, toHour]) => [{ fromHour, toHour }],
+  );
+  // Nobody can bring it back before they have it, so they are asked for the times, too.
+  const times = { hasFlexibleTimes: false, receiveTimes: evening, returnTimes: morning };
+  store.update(orders, expired.orderId, { toDate: fromDate, ...times });
+  await payForExpired();
+  store.update(products, camcorder, { pricePerDay: 200, borrowerPickup: false });
+  await press('RESERVE');
+  await see('This item can only be delivered.');
+  await pressAll('YES', 'CHOOSE DELIVERY METHOD', 'Delivery by the lender', 'Primary Address');
+  await see('Preferred time to return the item');
+  await press('After 6 PM', { which: 2 });
+  await press('UPDATE REQUEST');
+  expect(inOneLine(await see('Are you sure you want to edit the request?'))).toContain('Total 220 SAR');
+  await press('YES');
+  expect(inOneLine(await see('Pending approval'))).toContain('Total 220 SAR');
+});
+
 test('nobody pays for what they have changed on another phone, before they see it', async () => {
   const { orderId } = await payForNew(fetched);
   const { store } = app.backend;

@@ -13,7 +13,7 @@ export function useDelivery(draft: RentalDraft) {
 
   return async (address: Part<Address>, addToMyAddresses: boolean): Promise<void> => {
     const answer = { ...deliveredTo(address, draft.request.item), addToMyAddresses };
-    if (draft.purpose !== 'new request' && !(await confirmUpdate(draft, answer))) return;
+    if (!(await confirmUpdate(draft, 'address', answer))) return;
     unsavedAddress.clear();
     await proceed(answer);
   };

@@ -24,7 +24,7 @@ export function DeliveryMethodStep({ draft }: { draft: RentalDraft }): ReactNode
 
   async function fetchItem(): Promise<void> {
     // The address goes with it.
-    if (draft.purpose === 'new request' || (await confirmUpdate(draft, pickup))) void proceed(pickup);
+    if (await confirmUpdate(draft, 'delivery method', pickup)) void proceed(pickup);
   }
 
   function deliveryChoice(option: DeliveryMethodOption): ReactNode {

@@ -49,7 +49,7 @@ export function PickupTimeScreen({ draft }: { draft: RentalDraft }): ReactNode {
       preferredReceiveTimes: isFlexible ? [] : hourSlotsOf(receive),
       preferredReturnTimes: isFlexible ? [] : hourSlotsOf(giveBack),
     };
-    if (draft.purpose === 'new request' || (await confirmUpdate(draft, answer))) void proceed(answer);
+    if (await confirmUpdate(draft, 'preferred times', answer)) void proceed(answer);
   }
 
   return (

@@ -52,9 +52,7 @@ export function RentalDatesSheet({ draft }: { draft: RentalDraft }): ReactNode {
   async function proceedWithDays(): Promise<void> {
     const problem = daysPeriodProblem(period, draft.request.item, availability);
     if (problem) void showFailure(problem);
-    else if (next || draft.purpose !== 'change of order' || (await confirmUpdate(draft, { period }))) {
-      void proceed({ period });
-    }
+    else if (await confirmUpdate(draft, 'period', { period })) void proceed({ period });
   }
 
   return (

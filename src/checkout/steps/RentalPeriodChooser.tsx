@@ -31,9 +31,7 @@ export function RentalPeriodChooser({ draft }: { draft: RentalDraft }): ReactNod
 
   async function proceedWithHours(from: PlainDate): Promise<void> {
     const answer = { period: hoursPeriod(from, chosenHours) };
-    if (next || draft.purpose !== 'change of order' || (await confirmUpdate(draft, answer))) {
-      void proceed(answer);
-    }
+    if (await confirmUpdate(draft, 'period', answer)) void proceed(answer);
   }
 
   return (

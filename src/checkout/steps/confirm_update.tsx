@@ -6,12 +6,23 @@ import type { NamedTerm } from '#orders/life/terms.ts';
 import { QuestionWithTerms } from '#orders/life/TermsQuestion.tsx';
 import { orderAfter, type RentalDraft } from '#orders/request/rental_draft.ts';
 import type { RentalRequest } from '#orders/request/rental_request.ts';
+import { type Question, stepAfter } from '#orders/request/request_steps.ts';
 import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
 
 import { updateLabel } from './next_step_labels.ts';
 
-/** Asks before the answer is taken. What the lender has already costs that from then on; of a draft the summary tells it. */
-export function confirmUpdate(draft: RentalDraft, answer: Partial<RentalRequest>): Promise<boolean> {
+/**
+ * Asks before the last answer of a change is taken. What the lender has already costs that from then on; of a draft the
+ * summary tells it, and its days are changed without a question.
+ */
+export async function confirmUpdate(
+  draft: RentalDraft,
+  step: Question,
+  answer: Partial<RentalRequest>,
+): Promise<boolean> {
+  const { purpose, request } = draft;
+  const isAsked = purpose === 'change of order' || (purpose === 'change of draft' && step !== 'period');
+  if (!isAsked || stepAfter(step, { ...draft, request: { ...request, ...answer } })) return true;
   const question = pair('Are you sure you want to edit the request?', 'هل أنت متأكد أنك تريد تعديل الطلب؟');
   const changed = orderAfter(draft, answer);
   return askToConfirm({
