@@ -86,7 +86,8 @@ export default defineConfig({
   // art/ has packages of its own, which are there only for who draws.
   ignorePatterns: ['android/', 'ios/', 'public/', 'dist/', '/art/'],
   rules: {
-    'import/no-cycle': 'error',
+    // Types count, too: whoever looks one up shouldn't be led in a circle.
+    'import/no-cycle': ['error', { ignoreTypes: false }],
     'import/no-default-export': 'error',
     // Copying a set before walking it is how listeners may leave while they are told.
     'unicorn/no-useless-spread': 'off',

@@ -48,13 +48,13 @@ export function addressesOf(request: ApiRequest, memberId: string): SomeAddress[
     .map((each) => sayAddress(request, each));
 }
 
-/** Also refuses what is no place at all. */
+/** Refuses a place outside Saudi Arabia, and what is no place at all. */
 export function confirmServed(latitude: string, longitude: string): void {
   if (!isInServiceBox({ latitude: Number(latitude), longitude: Number(longitude) }))
     refuse('Zumbal serves Saudi Arabia only.', 'يخدم زمبال المملكة العربية السعودية فقط.');
 }
 
-/** Also when one was written in English and the other in Arabic. */
+/** One address may be written in English and the other in Arabic. */
 export function isSamePlace(request: ApiRequest, one: SomeAddress, other: SomeAddress): boolean {
   const [first, second] = [sayAddress(request, one), sayAddress(request, other)];
   return (['street', 'building', 'zipCode', 'latitude', 'longitude'] as const).every(

@@ -23,7 +23,7 @@ export interface ApiRequest extends Backend {
   picture(key: string | null | undefined): string | null;
   /** The input of that name from body or query. Refuses the request when it is missing or empty. */
   text(name: string): string;
-  /** The same, but null when it is missing or empty. */
+  /** The input of that name from body or query; null when it is missing or empty. */
   optionalText(name: string): string | null;
   number(name: string): number;
   optionalNumber(name: string): number | null;

@@ -22,7 +22,7 @@ export interface Pictures {
   path(key: string): string;
   /** Keeps a picture that a member sent as base64, and gives the key for the row that shows it. */
   keep(base64: string): string;
-  /** The same for one that only its member may see, such as a proof of identity. */
+  /** Keeps a picture that only its member may see, such as a proof of identity. */
   keepPrivate(base64: string): string;
   /** Whoever still knows its address finds nothing there. */
   forget(key: string): void;

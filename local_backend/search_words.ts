@@ -23,7 +23,7 @@ export function searchable(text: string): string {
   );
 }
 
-/** The same for a name, which is also found by two of its words in one. */
+/** What a search looks through in a name, which is also found by two of its words in one. */
 export function searchableName(name: string): string {
   return `${searchable(name)}${between(joinedPairs(wordsIn(name))).slice(1)}`;
 }
@@ -40,7 +40,7 @@ export function keywordsIn(typed: string): string[][] {
   return keywords;
 }
 
-/** The same for a text of any length, which isn't one that a member searches for. */
+/** `keywordsIn` for a text of any length, which isn't one that a member searches for. */
 export function formsOfWords(text: string): string[][] {
   const words = wordsIn(text);
   const pairs = joinedPairs(words);

@@ -26,9 +26,9 @@ export interface StandIns {
   update: 'none' | 'soft' | 'forced';
   failNext(failure: Failure): void;
   takeFailure(path: string): Failure | undefined;
-  /** Those that no request has met yet. */
+  /** The failures that no request has met yet. */
   readonly failuresAhead: readonly Failure[];
-  /** Back to plain answers. */
+  /** Takes everything back to plain answers. */
   reset(): void;
 }
 

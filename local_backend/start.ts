@@ -104,7 +104,7 @@ function openStore({ data, fresh }: StartOptions): Store {
   return new Store(data);
 }
 
-/** Not while another process has it open. */
+/** Deletes a market, unless another process has it open. */
 function forget(data: string): void {
   try {
     if (existsSync(data)) new Store(data).close();

@@ -144,7 +144,7 @@ export const products = table(
     /** None for an item that isn't rented by the hour. */
     pricePerHour: optional(number),
     retailPrice: optional(number),
-    /** Also while the lender of a draft hasn't said how much. */
+    /** The lender wants a deposit; in a draft they may not have said yet how much. */
     asksDeposit: flag,
     securityDeposit: number,
     /** "Daily", "Weekdays", "Weekends" or "Customized"; empty for an item that isn't rented by the hour. */
@@ -172,7 +172,7 @@ export const products = table(
     featured: flag,
     createdDate: text,
     views: number,
-    /** Its finished rentals, kept with each so that lists can sort by them. */
+    /** How many rentals have finished, kept with each so that lists can sort by them. */
     timesRented: number,
     /** The average and the count of its reviews, kept with each review so that lists can sort by them. */
     rating: optional(number),
@@ -244,7 +244,7 @@ export type Prices = Pick<Product, 'pricePerHour' | 'pricePerDay' | 'pricePerWee
 export interface RentalFees {
   /** For the renter, all units together. */
   readonly rental: number;
-  /** The same for the lender, without Zumbal's markup. */
+  /** For the lender, all units together, without Zumbal's markup. */
   readonly lenderRental: number;
   /** Kept back from the lender. */
   readonly service: number;
@@ -316,14 +316,14 @@ export const orders = table(
     fees: json(noFees),
     paymentId: optional(text),
     cardId: optional(text),
-    /** Those that the lender has accepted, and the one that waits for an answer. */
+    /** The extensions that the lender has accepted. `askedExtension` waits for an answer. */
     extensions: json<Extension[]>([]),
     askedExtension: json<AskedExtension | null>(null),
     /** The renter says so; the lender hasn't confirmed it yet. */
     isBroughtBack: flag,
     /** The day on which one of them said so first. */
     returnedDate: optional(text),
-    /** Their request has expired, and the lender has told them that they would still say yes. */
+    /** The lender of a request that has expired has told its renter that they would still say yes. */
     isRenterReminded: flag,
     createdDate: text,
     /** When it reached its status. */
@@ -342,11 +342,11 @@ export const chatMessages = table(
     sourceId: text,
     destinationId: text,
     message: text,
-    /** The same in Arabic, where the market or support has written it. */
+    /** The message in Arabic, where the market or support has written it. */
     arabicMessage: text,
     sentDate: text,
     isRead: flag,
-    /** Those who have deleted the conversation since; the other one still has it. */
+    /** The members who have deleted the conversation since; the other one still has it. */
     deletedBy: json<string[]>([]),
   },
   ['sourceId', 'destinationId'],
@@ -424,7 +424,7 @@ export const paymentCards = table(
     last4: number,
     expiryDate: text,
     isPrimary: flag,
-    /** The same for the same card. */
+    /** A card has the same one whenever it is entered. */
     fingerprint: text,
     createdDate: text,
   },

@@ -71,7 +71,7 @@ const fetchLikePage: typeof fetch = async (from, options) =>
     ? new Response(await readFile(`public${from}`))
     : fetchFromAfar(from, options);
 
-/** Also what it inherits. */
+/** The names of all that a window has, also of what it inherits. */
 function namesOf(window: object): string[] {
   const names: string[] = [];
   for (let at = window; at !== Object.prototype; at = Object.getPrototypeOf(at) as object) {

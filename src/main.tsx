@@ -25,7 +25,7 @@ async function start(place: HTMLElement): Promise<void> {
   createRoot(place).render(<RootApp />);
 }
 
-/** Otherwise each entry of the browser's history would keep the code that a mail's link carries. */
+/** Without this, each entry of the browser's history would keep the code that a mail's link carries. */
 function hideCode(link: URL | null): void {
   if (link && carriesCode(link)) showAddress('/');
 }

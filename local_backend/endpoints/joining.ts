@@ -122,7 +122,7 @@ export const joiningEndpoints = {
   }),
 } satisfies Handlers;
 
-/** That of any mail address. */
+/** No mail address has more letters. */
 const longestAddress = 254;
 
 /** The address as it is kept. */

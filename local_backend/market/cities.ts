@@ -28,7 +28,7 @@ const reach: Readonly<Record<string, readonly [areas: number, isAvailable: boole
   tabuk: [2, false],
 };
 
-/** Those that the map has streets of. */
+/** The cities that the map has streets of. */
 export const cities: readonly City[] = cityPlans.map((plan: CityPlan) => {
   const { id, name, arabicName, latitude, longitude, districts, roads } = plan;
   const [areas = 0, isAvailable = false] = reach[id] ?? [];

@@ -52,7 +52,7 @@ export async function fillMarket(store: Store, count = items.length): Promise<'n
   return 'new';
 }
 
-/** Another one for each version of what lies in this folder. */
+/** Each version of what lies in this folder has another number. */
 function numberOfMarket(): number {
   const content = createHash('sha256');
   for (const file of readdirSync(import.meta.dirname, { recursive: true, encoding: 'utf8' }).toSorted())

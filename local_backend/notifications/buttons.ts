@@ -81,7 +81,7 @@ const buttonRecord = ({ say }: MemberRequest, name: ButtonName, index: number): 
 export const systemButtons = (request: MemberRequest, names: readonly ButtonName[]) =>
   names.map((name, index) => buttonRecord(request, name, index));
 
-/** Those that can still be used. */
+/** The buttons of a notice that can still be used. */
 export function orderButtons(request: MemberRequest, names: readonly ButtonName[], order: Order) {
   return names
     .filter((name) => buttons[name]?.isUseful?.(request, order) ?? true)

@@ -10,7 +10,7 @@ export type NoticeKind = OrderEventKind | 'messageWritten' | 'payoutMissing' | '
 interface Notice<Action> {
   /** With {member} for the other one, {item}, {terms}, {end} and {deadline}. What stands in parentheses is emphasised. */
   readonly text: Pair;
-  /** In its place for a property: nobody carries one away and back. */
+  /** What stands in place of the text for a property: nobody carries one away and back. */
   readonly ofProperty?: Pair;
   /** Shown as long as there is something to answer. */
   readonly note?: Pair;

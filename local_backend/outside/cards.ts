@@ -12,7 +12,7 @@ const publicKey = settings.serviceKeys.checkout_public;
 /** The back end's own key there. The app never has it. */
 export const secretKey = process.env['CARD_GATEWAY_SECRET'] ?? 'sk_local';
 
-/** Its payment is declined; every other card with right check digits is approved. */
+/** The card whose payment is declined; every other one with right check digits is approved. */
 export const declinedCard = '4000000000000002';
 /** A wallet gives the card another number than the one that is printed on it. */
 const cardInWallet = '4111111111111111';

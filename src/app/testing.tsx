@@ -164,7 +164,7 @@ export function text(): string {
   return reading(shown()?.outerHTML ?? '');
 }
 
-/** The same without its lines, and without the marks that keep an Arabic text in order. */
+/** What the member reads, without its lines and the marks that keep an Arabic text in order. */
 export const inOneLine = (read = text()): string =>
   read.replaceAll(/[\u2066-\u2069]/g, '').replaceAll('\n', ' ');
 
@@ -205,7 +205,7 @@ export async function press(words: string, { which = 1, isSecond = false } = {})
   await settled();
 }
 
-/** One after the other. */
+/** Presses these, one after the other. */
 export async function pressAll(...names: string[]): Promise<void> {
   for (const each of names) await press(each);
 }
@@ -214,7 +214,7 @@ export async function pressAll(...names: string[]): Promise<void> {
 export const photoChooser = () =>
   until(() => document.querySelector<HTMLInputElement>('input[type="file"]'), 'the gallery');
 
-/** The same for a button that opens the camera or the gallery, from where these pictures of items come: 'tent-1'. */
+/** Presses a button that opens the camera or the gallery, from where these pictures of items come: 'tent-1'. */
 export async function pressForPhotos(words: string, ...pictures: readonly string[]): Promise<void> {
   await press(words);
   const chooser = await photoChooser();
@@ -301,7 +301,7 @@ function reachable(kinds: string, words: string): HTMLElement[] {
   return shown()?.closest('[inert]') ? [] : named(kinds, words);
 }
 
-/** Those that only hold the words don't count where others have exactly this name. */
+/** Controls that only hold the words don't count where others have exactly this name. */
 function named(kinds: string, words: string): HTMLElement[] {
   const place = shown();
   const isCovered = (each: HTMLElement): boolean =>

@@ -7,7 +7,7 @@ export type Subject =
   | 'orders'
   /** Orders that only the renter sees yet. */
   | 'requests'
-  /** Those of others: nothing tells of their changes, so they are asked for again after an absence. */
+  /** Items of others: nothing tells of their changes, so they are asked for again after an absence. */
   | 'items'
   | 'ownItems'
   | 'views'

@@ -234,7 +234,7 @@ export function callBackend<Name extends EndpointName>(
   return askInSession(name, input as AnyInput, byStatus) as Promise<BackendAnswer<Name>>;
 }
 
-/** The same for whoever wants the data and nothing else: with it the call is done, whatever the reply's "status". */
+/** `callBackend` for whoever wants the data and nothing else: with it the call is done, whatever the "status". */
 export function fetchData<Name extends EndpointName>(
   name: Name,
   ...[input]: Arguments<Name>

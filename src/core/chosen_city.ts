@@ -10,7 +10,7 @@ export function selectCity(city: CityEntry): void {
   appValues.currentCityId = city.id;
 }
 
-/** The same, for good. */
+/** Makes this the city that the app shows, also after its next start. */
 export async function keepCity(city: CityEntry): Promise<void> {
   selectCity(city);
   await saveCityId(city.id ?? '');

@@ -41,7 +41,7 @@ export function daysInMonth({ year, month }: Pick<PlainDate, 'year' | 'month'>):
   return daysBetween({ year, month, day: 1 }, { year, month: month + 1, day: 1 });
 }
 
-/** Its days from the first to the last; a range without an end has one. */
+/** The days of a range from the first to the last; one without an end has one. */
 export function daysOfRange({ first, last }: DayRange): PlainDate[] {
   return Array.from({ length: daysBetween(first, last ?? first) + 1 }, (_, index) => addDays(first, index));
 }

@@ -56,7 +56,7 @@ function dateOf(given: GivenDate): PlainDate | null | undefined {
   return typeof given === 'string' ? readPlainDate(given) : given;
 }
 
-/** The same; empty when there is no date. */
+/** A date as the app's language writes it; empty when there is none. */
 export function formatDateString(given: GivenDate): string {
   const date = dateOf(given);
   return date ? formatDateForLanguage(date) : '';

@@ -6,7 +6,7 @@ export interface PageOfItems<Item> {
 
 /** A page as it came. */
 interface LoadedPage<Item> extends PageOfItems<Item> {
-  /** That of the list when the page was asked for. */
+  /** The edition that the list had when the page was asked for. */
   readonly edition: number;
 }
 
@@ -18,7 +18,7 @@ export interface ListSoFar<Item> {
     /** The place of its first item in the list. */
     readonly begin: number;
   })[];
-  /** Those of all pages, each once. */
+  /** The items of all pages, each once. */
   readonly items: readonly Item[];
   readonly hasMore: boolean;
 }

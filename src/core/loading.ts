@@ -97,7 +97,7 @@ export function useReloadOnReturn({ load }: { load: () => Promise<unknown> }): v
 }
 
 export interface LoadingPages<Item> {
-  /** Those of all pages so far. */
+  /** The items of all pages so far. */
   readonly items: readonly Item[];
   /** "refreshing" keeps the earlier items until the new first page has come. */
   readonly condition: 'loading' | 'refreshing' | 'loading more' | 'failed' | 'still';
@@ -118,7 +118,7 @@ export interface LoadingPages<Item> {
 const wholeList: Places = { first: 0, end: Infinity };
 const itself = (item: unknown): unknown => item;
 
-/** The same for a list that comes in pages. Each new subject, such as a search, begins a new list. */
+/** `useLoading` for a list that comes in pages. Each new subject, such as a search, begins a new list. */
 export function useLoadingPages<Item>(
   askForPage: (pageNumber: number) => Promise<Outcome<PageOfItems<Item>>>,
   subject: string | null = '',

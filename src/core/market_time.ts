@@ -28,7 +28,7 @@ export function currentMoment(): number {
   return Date.now() + phoneIsBehind;
 }
 
-/** The same object for a whole hour. */
+/** What the clocks in Riyadh show: one and the same object for a whole hour. */
 export function marketTime(): MarketTime {
   const hours = Math.floor(currentMoment() / hourLength) + hoursAhead;
   if (latest.hours !== hours) latest = timeAt(hours);

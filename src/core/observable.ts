@@ -33,7 +33,7 @@ export class ObservableValue<T> implements Observable<T> {
     for (const listener of [...this.#listeners]) listener(value);
   }
 
-  /** Back to the condition it was made in; whoever watches it stays subscribed. */
+  /** Takes the value back to how it was made; whoever watches it stays subscribed. */
   clear(): void {
     this.publish(this.#initial);
   }

@@ -17,7 +17,7 @@ import { Money } from './figures.tsx';
 interface EarningsByPeriodProps {
   /** All that was earned. */
   total: number | null | undefined;
-  /** Those of the chosen interval. */
+  /** The earnings of the chosen interval. */
   numbers: Loading<{ numbers: readonly InsightNumber[] | null } | null>;
   interval: Interval;
   onChoose: (interval: Interval) => void;

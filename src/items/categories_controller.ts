@@ -9,7 +9,7 @@ type CategoriesEvent =
   | { type: 'CategoriesRequested' }
   /** The home load brought the list along. */
   | { type: 'CategoriesRestored'; categories: Category[] }
-  /** Their names are in the language that the app spoke before. */
+  /** The app has changed its language, and the categories' names haven't. */
   | { type: 'CategoriesForgotten' };
 
 export type CategoriesState =

@@ -5,7 +5,7 @@ import type { Product } from '#backend/models/product.ts';
 
 const goneStatus = 404;
 
-/** Only this refusal says that there is no such item; others don't mean that it is gone. */
+/** The item doesn't exist any more. No other refusal says that. */
 export function isGone(answer: { kind: 'done' } | Refused | Unreachable): boolean {
   return answer.kind === 'refused' && answer.status === goneStatus;
 }

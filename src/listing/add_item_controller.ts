@@ -57,7 +57,7 @@ type AddItemEvent =
   | ({ type: 'DraftProductRequested' } & ItemToTakeUp)
   | { type: 'DraftDeleteRequested'; id: string };
 
-/** Those after which the back end may get the listing. */
+/** The events after which the back end may get the listing. */
 export type SavingEvent = Extract<AddItemEvent, Sending>;
 
 export type AddItemState =

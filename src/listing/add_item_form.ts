@@ -41,7 +41,7 @@ export interface ListingNotes {
   readonly openedFromMyItems: boolean;
   /** The furthest step that the lender has reached. */
   readonly stepNumber: StepNumber;
-  /** Those that the lender has confirmed, and that have all they ask for. */
+  /** The steps that the lender has confirmed, and that have all they ask for. */
   readonly doneSteps: readonly StepNumber[];
   /** Renters can't have it before the lender takes it out of the freezer, whatever else is published. */
   readonly isFrozenForever: boolean;
@@ -68,7 +68,7 @@ export interface AddItemForm extends ListingNotes {
 
   readonly name: string;
   readonly description: string;
-  /** The same in the other language, when the lender has given it. */
+  /** The name in the other language, when the lender has given it. */
   readonly secondName: string;
   readonly secondDescription: string;
   /** What these two translate, where the lender has changed it since; empty where a translation is still wanted. */

@@ -176,7 +176,7 @@ export function differingParts(one: PartMarks, other: PartMarks): string[] {
   return Object.keys(listingParts).filter((name) => one[name] !== other[name]);
 }
 
-/** Those that the back end hasn't got yet, or may have got otherwise by a save without an answer. */
+/** The parts that the back end hasn't got yet, or may have got otherwise by a save without an answer. */
 export function unsavedParts(form: AddItemForm): string[] {
   const { here, sent = here } = form.lastSaved ?? { here: marksOf(emptyForm) };
   const now = marksOf(form);

@@ -65,7 +65,7 @@ export const idProofController = appController<IdProofEvent, IdProofState>({
   },
 });
 
-/** Another phone may have added one. */
+/** The proof that the back end has by now: another phone may have added one. */
 async function latestProofId(): Promise<string | null | undefined> {
   const now = await fetchData('getUserInfo');
   return (now.kind === 'done' ? now.data : currentMember.value)?.idProofId;

@@ -33,7 +33,7 @@ export type ChatState =
 /** The member's conversations, one for each order and one with support. */
 export const conversations = memberValue<readonly Conversation[]>();
 
-/** Those that the member has opened, by their orders. */
+/** The conversations that the member has opened, by their orders. */
 export const openedChats = memberValue<Readonly<Record<string, OrderChat>>>({});
 
 // Names and support's answers are in the language in which they were asked for.

@@ -21,7 +21,7 @@ export async function pickMyLocation(): Promise<MyLocation | null> {
   return typeof location === 'string' ? explain(location) : (location ?? null);
 }
 
-/** The same without the words. */
+/** Where the member is, without the words for it. */
 export async function pickMyPosition(): Promise<MapPoint | null> {
   const position = await untilAnswered(findPosition());
   return typeof position === 'string' ? explain(position) : (position ?? null);

@@ -58,7 +58,7 @@ export async function reverseGeocode({ latitude, longitude }: MapPoint): Promise
   return answer.kind === 'done' ? { kind: 'done', data: answer.data.results } : answer;
 }
 
-/** The same for who wants to be found there. A point without an address is refused, and one in another country. */
+/** The address of where somebody wants to be found. A point without one is refused, and one in another country. */
 export async function findAddressAt(point: MapPoint): Promise<Outcome<GeocodingResult[]>> {
   const found = await reverseGeocode(point);
   if (found.kind !== 'done') return found;

@@ -4,7 +4,7 @@ import { runsOnPhone } from './device_answers.ts';
 export type PushData = Readonly<Record<string, unknown>>;
 
 export interface PushListener {
-  /** It has come while the app is open. The system shows it, unless the answer is that the member sees it already. */
+  /** A push has come while the app is open. The system shows it, unless the answer is that the member has seen it. */
   onArrival(data: PushData): boolean;
   /** The member has tapped on it; that may have opened the app. */
   onTap(data: PushData): void;

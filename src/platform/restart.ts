@@ -7,7 +7,10 @@ export function restartApp(): void {
   window.location.reload();
 }
 
-/** The same at the first page, and hands something over. What can't be handed over, such as a function, changes nothing. */
+/**
+ * Starts the app anew at its first page, and hands something over. With what can't be handed over, such as a function, it
+ * starts where it is.
+ */
 export function restartAppWith(handedOver: unknown): void {
   const state = window.history.state as HistoryState | null;
   try {

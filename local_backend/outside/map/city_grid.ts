@@ -25,7 +25,7 @@ interface Point {
   readonly longitude: number;
 }
 
-/** The other way round. */
+/** Where in a city a place on the globe lies: `alongStreets` the other way round. */
 export function placeOf(city: CityPlan, point: Point): Place {
   const [east, north] = roughPlaceOf(city, point);
   let place: Place = [east, north];

@@ -386,7 +386,7 @@ export const seas: readonly Named[] = [
   region('Arabian Gulf', 'الخليج العربي', 27.2, 51),
 ];
 
-/** Their names at the cities. */
+/** The names of the seas, at the cities. */
 export const bays: readonly Named[] = [
   region('Red Sea', 'البحر الأحمر', 21.52, 38.98),
   region('Arabian Gulf', 'الخليج العربي', 26.45, 50.36),

@@ -9,7 +9,7 @@ import type { Names, Sheet } from './drawing.ts';
 /** In kilometres. */
 const ringCorner = 3.2;
 
-/** Those with a name in the plan. */
+/** The roads that have a name in the plan. */
 export function drawMainRoads(city: CityPlan, sheet: Sheet): void {
   for (const { kind, names, course } of mainRoadsOf(city)) {
     if (sheet.touches(course)) sheet.lines(kind, [course], names);

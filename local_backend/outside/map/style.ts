@@ -267,7 +267,7 @@ const asideOfPins: SymbolLayerSpecification['layout'] = {
   'text-radial-offset': 0.9,
 };
 
-/** Those that stand first in their table. */
+/** The towns that stand first in their table. */
 const largeTowns: ExpressionSpecification = ['<', ['get', 'rank'], 19];
 
 /** Landmarks that are known far away. */

@@ -91,7 +91,7 @@ export function RegistrationOtpScreen(phone: PageArguments<'RegistrationOtpScree
   );
 }
 
-/** Only its button leads on. */
+/** Tells that the account is there. Only the button leads on. */
 function congratulate(): Promise<void> {
   return showSheet(
     (close) => (

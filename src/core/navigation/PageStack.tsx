@@ -292,7 +292,7 @@ export function useIsTop(isOutOfSight = false): boolean {
   return useSyncExternalStore(watchStack, read, read);
 }
 
-/** It is drawn ahead and out of sight: nothing may open by itself yet. */
+/** True while the page is drawn ahead and out of sight: nothing may open by itself yet. */
 export function useIsPrepared(): boolean {
   const routeKey = use(RouteKeyContext);
   const read = () => currentStack().routes.some(({ key, phase }) => key === routeKey && phase === 'prepared');

@@ -84,7 +84,7 @@ function open<Result>(
   return { key, result };
 }
 
-/** The same for what may never end: the member can leave the dialog, and then there is no value. */
+/** `showDialogWhile` for what may never end: the member can leave the dialog, and then there is no value. */
 export async function showDialogUntil<Value>(
   promise: Promise<Value>,
   content: Content<undefined>,

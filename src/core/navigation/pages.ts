@@ -60,7 +60,7 @@ export interface Pages {
   TailorQuestionsScreen: Page;
 
   GlobalSearchScreen: Page;
-  /** Both begin with what the search has found already. */
+  /** The pages for found items and found people both begin with what the search has found already. */
   ItemResultsScreen: Page<{ keyword: string; items: ProductListItem[]; priceChart: FilterGraph | null }>;
   PeopleResultsScreen: Page<{ keyword: string; members: MemberSearchHit[]; total: number }>;
   /** Shows at once what the item's card in a list knows, when it is opened with that. */

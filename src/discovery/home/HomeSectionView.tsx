@@ -19,7 +19,7 @@ function CardWithCategory({ item }: { item: ProductListItem }): ReactNode {
   return <ItemCard item={item} chip={item.categoryName} />;
 }
 
-/** The same without them: for items of one category, and in the search. */
+/** A section whose cards don't name the category: for items of one, and in the search. */
 export const PlainSectionView = memo(function PlainSectionView({ section }: SectionProps): ReactNode {
   return <Section section={section} Card={ItemCard} />;
 });

@@ -44,7 +44,7 @@ function pinch(): void {
 
 const whole = 'translate(0px, 0px) scale(1)';
 const shown = () => photo.style.transform;
-/** Otherwise the page is moved. */
+/** Whether fingers move the photo, and not the page. */
 const takesFingers = () => place.dataset['takesFingers'];
 
 test('a whole photo stays in the middle; one that two fingers have brought closer is moved to its edges', () => {

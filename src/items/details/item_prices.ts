@@ -38,7 +38,7 @@ export function lendersPrices(product: Product, longestRental = Infinity): Perio
   ];
 }
 
-/** Those that a schedule of so many days in a row allows. */
+/** The prices that a schedule of so many days in a row allows. */
 export function pricesWithin<Price>(longestRental: number, longer: { week: Price; month: Price }): Price[] {
   return [...(longestRental >= 7 ? [longer.week] : []), ...(longestRental >= 28 ? [longer.month] : [])];
 }

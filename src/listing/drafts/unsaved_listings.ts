@@ -104,7 +104,7 @@ function takeUp(unsaved: UnsavedListing): void {
   makeWay(unsaved);
 }
 
-/** It doesn't wait any longer. */
+/** This listing doesn't wait to be taken up any longer. */
 function makeWay({ form, next }: UnsavedListing): void {
   const waiting = unsavedListing(form.id);
   if (next) waiting.publish(next);

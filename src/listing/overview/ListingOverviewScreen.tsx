@@ -28,9 +28,9 @@ import { StepList } from './StepList.tsx';
 interface ListingOverviewScreenProps {
   /** Loads this item first. */
   productId?: string;
-  /** They are shown again afterwards. */
+  /** The lender comes from their own items, which are shown again afterwards. */
   openedFromMyItems?: boolean;
-  /** It has just been taken off the market for changes. */
+  /** The item has just been taken off the market for changes. */
   editingPublishedItem?: boolean;
 }
 

@@ -122,7 +122,7 @@ function Prices({ form }: { form: AddItemForm }): ReactNode {
   );
 }
 
-/** They look as on the item's page, and only the first one can be shown before the item is published. */
+/** The item page's tabs, of which only the first one can be shown before the item is published. */
 function Tabs(): ReactNode {
   const labels = [pair('overview', 'مواصفات'), pair('reviews', 'تقييمات'), pair('lender', 'المؤجر')];
   return (

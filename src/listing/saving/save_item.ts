@@ -93,7 +93,7 @@ export async function saveItem(
     : { form: sent, failure: answer };
 }
 
-/** The same for an item that the back end has: a new one has its `firstSending`. */
+/** Notes what is sent of an item that the back end has: a new one has its `firstSending`. */
 function withSent(form: AddItemForm): AddItemForm {
   return form.lastSaved ? { ...form, lastSaved: { ...form.lastSaved, sent: marksOf(form) } } : form;
 }

@@ -6,7 +6,7 @@ import { addsToOwnAddresses } from '../listing_parts.ts';
 import { usualMaxRental, usualMinRental } from '../steps/details/item_details.ts';
 import { noAvailability, writeDays, writeShortTime } from '../steps/hours/hourly_availability.ts';
 
-/** They are sent in another shape, or only serve the others. All others have a key of their own, in capitals or not. */
+/** Answers that are sent in another shape, or not at all. All others have a key of their name, in capitals or not. */
 type Reshaped =
   | 'selectedCategories'
   | 'translatedName'

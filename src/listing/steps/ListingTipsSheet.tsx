@@ -31,7 +31,7 @@ export function showListingTips(step: StepNumber): void {
   ));
 }
 
-/** The same for the photos alone, one by one. */
+/** What the back end advises for photos, tip by tip. */
 export function showPhotoTips(): void {
   void showTipsSheet(() => (
     <ul className={styles.row}>

@@ -118,7 +118,7 @@ export function openInterruptedStep(): void {
   if (step) openStep(form, step);
 }
 
-/** The same for a listing that isn't saved yet: there the next step opens that wasn't confirmed. */
+/** Goes on with a listing that isn't saved yet, in the first step that wasn't confirmed. */
 export function openNextOfNewListing(): void {
   const form = currentForm();
   const interrupted = unconfirmedSteps.value.at(-1)?.step;

@@ -20,7 +20,7 @@ export function askedExtensionOf(order: Extensions): OrderExtension | undefined 
   return isExtensionAsked(order) ? order.extensionHistoryList?.at(-1) : undefined;
 }
 
-/** Those that belong to the rental. */
+/** The extensions that the lender has agreed to. */
 export function agreedExtensionsOf(order: Extensions): OrderExtension[] {
   const asked = askedExtensionOf(order);
   return (order.extensionHistoryList ?? []).filter((each) => each !== asked);

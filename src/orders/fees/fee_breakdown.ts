@@ -17,7 +17,7 @@ export interface FeeBreakdown {
   /** How long the rental lasts, with its unit: 17, "Days". */
   readonly count: number;
   readonly unit: string;
-  /** The same in months, weeks and days, where it lasts a week or more. */
+  /** How long it lasts in months, weeks and days, where that is a week or more. */
   readonly split: string;
   /** Of the longest possible rental, from 0 to 1. */
   readonly share: number;

@@ -13,7 +13,7 @@ export function lookAgain(orderId: string): Promise<RentalOrder | undefined> {
   return untilKnown(() => fetchOrder(orderId));
 }
 
-/** The same for whatever else tells how a request stands now. */
+/** `lookAgain` for whatever else tells how a request stands now. */
 export async function untilKnown<Data>(ask: () => Promise<Outcome<Data>>): Promise<Data | undefined> {
   const loaded = await whileLoading(ask());
   if (loaded.kind === 'done') return loaded.data;

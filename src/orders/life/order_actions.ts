@@ -77,7 +77,7 @@ function allowedActions(order: Flags): OrderAction[] {
   ];
 }
 
-/** These stand back behind what goes on. */
+/** What ends a request or a dispute stands back behind what goes on with it. */
 export function endsSomething(action: OrderAction): boolean {
   return ['rejectRequest', 'cancelRequest', 'raiseDispute', 'cancelDispute'].includes(action);
 }

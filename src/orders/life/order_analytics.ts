@@ -36,7 +36,7 @@ export function trackOrderEvent(event: OrderEventName, order: RentalOrder): void
   });
 }
 
-/** The same for a renter who takes a request back; this event has its own keys. */
+/** A renter takes a request back. This event has keys of its own. */
 export function trackBorrowerCancelledRequest(order: RentalOrder): void {
   void trackEvent('Borrower Cancelled Request', {
     user_id: renterAndLender(order),

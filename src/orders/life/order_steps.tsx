@@ -40,7 +40,7 @@ export interface StepOptions {
   readonly item?: ProductDetails | undefined;
   /** What the notification told else than the order says by now. */
   readonly changed?: readonly Term[];
-  /** There the member is led back to, and not to the tabs. */
+  /** The member is led back to the notifications, and not to the tabs. */
   readonly isFromNotification?: boolean;
 }
 
@@ -160,7 +160,7 @@ export const orderSteps: Record<OrderAction, Step> = {
   },
 };
 
-/** Those whose renters have been told that the lender would still say yes, each with the day. */
+/** The orders whose renters have been told that the lender would still say yes, each with the day. */
 export const notifiedOrders = memberValue<readonly string[]>([]);
 
 /** Once a day is enough. Later the renter may have asked again, and that request expired as well. */

@@ -120,12 +120,12 @@ export function keepChoice(orderId: string, choice: PaymentChoice): void {
   else forgetCash(orderId);
 }
 
-/** Once the order was sent, or is paid in another way. */
+/** The order was sent, or is paid in another way. */
 export function forgetCash(orderId: string): void {
   if (orderInCash.value === orderId) orderInCash.clear();
 }
 
-/** Not what can't be sent, such as cash that isn't taken for the order any more. */
+/** How the renter chose to pay, but for what can't be sent, such as cash that isn't taken for the order any more. */
 export function choiceKeptFor(order: RentalOrder): PaymentChoice {
   const { orderId, isCashOnDelivery } = order;
   const latest = latestChoice.value?.orderId === orderId ? latestChoice.value.choice : nothingChosen;

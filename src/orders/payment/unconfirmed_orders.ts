@@ -4,10 +4,10 @@ import { memberValue } from '#core/observable.ts';
 import { fetchOrder } from '../order_details.ts';
 import { lookupOrderStatusValue } from '../order_statuses.ts';
 
-/** Those for which "Reserve" was pressed and no answer came: they may have reached the lender. */
+/** The orders for which "Reserve" was pressed and no answer came: they may have reached the lender. */
 const unconfirmedOrders = memberValue<readonly string[]>([]);
 
-/** It isn't a draft any more: the lender has it, and it can only be changed as an order. */
+/** The request isn't a draft any more: the lender has it, and it can only be changed as an order. */
 export interface RequestFoundSent {
   readonly type: 'RequestFoundSent';
   readonly orderId: string;

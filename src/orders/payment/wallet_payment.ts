@@ -10,7 +10,7 @@ export type Wallet = 'applePay' | 'googlePay';
 
 interface WalletKind {
   provider: WalletProvider;
-  /** Its word among the configured payment types, and for the card gateway. */
+  /** The wallet's word among the configured payment types, and for the card gateway. */
   word: WalletTokenRequest['type'];
   /** Where the wallet's result has the payment token, as JSON text. */
   tokenIn: (result: WalletResult) => string | undefined;

@@ -20,7 +20,7 @@ interface HourChooserProps {
   /** The hours of one day. */
   cells: readonly HourCell[];
   chosen: ChosenHours;
-  /** Those that an order has already. They stay as they are. */
+  /** The hours that an order has already. They stay as they are. */
   kept?: ChosenHours;
   minimum: number;
   /** Why there is nothing to choose. */

@@ -43,12 +43,12 @@ export function wholeHour(text: string | null | undefined): string {
   return hour === null ? '' : `${twoDigits(hour)}:00`;
 }
 
-/** Its begin and its end. */
+/** When a rental by the hour begins and ends. */
 export function hourTextsOf({ rentalHours }: HoursPeriod): [from: string, to: string] {
   return [wholeHour(rentalHours[0]?.fromHour), wholeHour(rentalHours.at(-1)?.toHour)];
 }
 
-/** The same for the same days or hours, however the app and the back end write them. */
+/** One text for the same days or hours, however the app and the back end write them. */
 export function keyOfPeriod(period: RentalPeriod | null): string {
   if (!period) return '';
   const ends = period.rentForDays
@@ -63,7 +63,7 @@ export function lengthOf(period: RentalPeriod): RentalLength {
   return period.rentForDays ? { days: countDays(period) } : { hours: period.rentalHours.length };
 }
 
-/** Both ends count. */
+/** How many days a rental lasts, with the first and the last one. */
 export function countDays({ fromDate, toDate }: DaysPeriod): number {
   const [from, to] = [readPlainDate(fromDate), readPlainDate(toDate)];
   return from && to ? daysBetween(from, to) + 1 : 0;
@@ -133,7 +133,7 @@ export function daysStillFree(
   return first && { first, last: readPlainDate(period.toDate) };
 }
 
-/** The same for a rental by the hour. Its hours may be gone. */
+/** The day that a calendar begins with for a rental by the hour, whose hours may be gone. */
 export function dayStillFree(
   period: RentalPeriod | null,
   availability: Availability,

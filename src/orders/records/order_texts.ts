@@ -50,7 +50,7 @@ export function deliveryMethodSideText(order: RentalOrder): string {
   return isLender ? pair('Borrower will pickup & return', 'المستأجر سيستلم الغرض ويعيده') : pickupTitle();
 }
 
-/** None while nothing was chosen. */
+/** How the renter pays; none while nothing was chosen. */
 export function orderPaymentMethodText({ isPaymentOnline, paymentMethodId }: RentalOrder): string | null {
   if (isPaymentOnline) return pair('Online Payment', 'الدفع الالكتروني');
   return paymentMethodId ? pair('Cash On Delivery', 'الدفع عند الاستلام') : null;

@@ -32,7 +32,7 @@ type Delivery = Pick<
   'deliveryMethod' | 'borrowerPickupFlag' | 'deliveryFees' | 'productCategories'
 >;
 
-/** The same for an order. What isn't picked up is delivered, also when nothing tells how; a place stays where it is. */
+/** How the renter of an order gets the item. A place stays where it is; all else that isn't picked up is delivered. */
 export function deliveryKindOfOrder({
   deliveryMethod,
   borrowerPickupFlag,

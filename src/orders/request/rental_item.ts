@@ -13,7 +13,7 @@ export interface RentalItem {
   readonly productId: string;
   readonly productName: string;
   readonly firstImage: string;
-  /** Its street and its city. */
+  /** The item's street and city. */
   readonly itemPlace: string;
   readonly itemRating: number;
   /**

@@ -116,7 +116,7 @@ export function periodOfOrder({
     : { rentForDays: false, rentalDay: day, rentalHours: rentalHours ?? [] };
 }
 
-/** The same with the item as its lender offers it now. */
+/** The request with the item as its lender offers it now. */
 export function withOffer(request: RentalRequest, item: RentalItem): RentalRequest {
   const isFromLender = deliveryKindOf(request.deliveryMethod) === 'lender';
   const lenderDeliveryFee = isFromLender ? lenderDeliveryFeeTo(readPoint(request.deliveryAddress), item) : 0;

@@ -22,7 +22,7 @@ export type StepPageName =
   | 'LocationChooserSheet'
   | 'PickupTimeScreen';
 
-/** Here, and not in the list itself, since that lies below all that is known about orders. */
+/** The app's list of pages lies below all that is known about orders, so the steps of a request join it from here. */
 declare module '#core/navigation/pages.ts' {
   interface Pages {
     /** How many. */

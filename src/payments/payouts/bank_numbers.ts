@@ -25,7 +25,7 @@ export function isSwift(text: string): boolean {
   return /^[A-Z]{6}[A-Z0-9]{2}([A-Z0-9]{3})?$/.test(lettersAndDigits(text));
 }
 
-/** Its check digits find nearly every slip: with them at the end and letters as 10 to 35, it leaves 1 over 97. */
+/** Check digits find nearly every slip: with them at the end and letters as 10 to 35, the number leaves 1 over 97. */
 export function isIban(text: string): boolean {
   const iban = lettersAndDigits(text);
   if (!/^[A-Z]{2}\d{2}[A-Z0-9]{11,30}$/.test(iban)) return false;

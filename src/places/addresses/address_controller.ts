@@ -53,7 +53,7 @@ export const addressController = appController<AddressEvent, AddressState>({
   },
 });
 
-/** None until they are known. */
+/** The member's own addresses; null until they are known. */
 export function useMemberAddresses(): readonly Address[] | null {
   const addresses = useObservable(currentMember)?.addresses;
   return addresses ? present(addresses) : null;

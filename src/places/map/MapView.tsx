@@ -89,7 +89,7 @@ export function MapView({ ref, withoutMap, children, ...options }: MapViewProps)
   );
 }
 
-/** They stand beside the map in the page, and what is on the map stands within it. */
+/** The page's own buttons and fields over the map: they stand beside it, and what is on the map stands within it. */
 function controlsOver(place: HTMLElement): Element[] {
   const view = place.parentElement;
   const controls = view?.parentElement?.querySelectorAll('button, search') ?? [];

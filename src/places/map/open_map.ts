@@ -20,7 +20,7 @@ export interface MapOptions {
   readonly pin?: FixedPin;
 }
 
-/** Its size is in units. */
+/** What the page shows on the middle of the map, with its size in units. */
 export interface FixedPin {
   readonly width: number;
   readonly height: number;

@@ -37,7 +37,7 @@ function title(): string {
   return pair('Delete Account', 'حذف الحساب');
 }
 
-/** There is no way back from here, only out. */
+/** Tells that the account is gone. There is no way back from here, only out. */
 async function sayGoodbye(): Promise<void> {
   await showSheet(
     (close) => (

@@ -8,7 +8,7 @@ type DeleteAccountEvent = { type: 'DeleteAccountRequested' };
 export type DeleteAccountState =
   | { type: 'DeleteAccountInitial' }
   | { type: 'AccountDeleted' }
-  /** Not now. The message is the back end's, if it gives one. */
+  /** The account can't be deleted now. The message is the back end's, if it gives one. */
   | { type: 'AccountDeletionRefused'; message: string | null }
   | { type: 'DeleteAccountFailed'; message: string };
 

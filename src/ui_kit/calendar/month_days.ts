@@ -18,7 +18,7 @@ export interface CalendarDays {
   last?: PlainDate | undefined;
   /** Some days in a row, or single ones. */
   chosen?: DayRange | readonly PlainDate[] | null | undefined;
-  /** They can't be chosen; a range may still lie across them, which whoever takes the choice has to refuse. */
+  /** Days that can't be chosen; a range may still lie across them, which whoever takes the choice has to refuse. */
   blocked?: readonly PlainDate[] | undefined;
   /** What an order has already. These days can be tapped, also when they are blocked. */
   current?: DayRange | null | undefined;

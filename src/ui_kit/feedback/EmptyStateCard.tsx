@@ -29,7 +29,7 @@ interface EmptyStateCardProps {
 /** It outlives the card, which goes while its list is loaded again. */
 let factNumber = Math.floor(Math.random() * tovarkFacts.length);
 
-/** Another one each time that the member comes back. */
+/** A fact about the mascot, another one each time that the member comes back. */
 function MascotFact(): ReactNode {
   const isInSight = useIsInSight();
   const wasInSight = useRef(isInSight);

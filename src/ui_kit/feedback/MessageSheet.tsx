@@ -34,7 +34,7 @@ export function MessageSheet({ iconAsset, iconSize = 38, ...texts }: MessageShee
   );
 }
 
-/** The same with a large picture above the title. */
+/** A sheet with a message and a large picture above its title. */
 export function ImagePromptSheet({
   imageAsset,
   ...texts

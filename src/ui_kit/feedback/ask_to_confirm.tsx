@@ -47,7 +47,7 @@ export async function askToConfirm({
   return answer === true;
 }
 
-/** The same with a longer "yes", which nobody presses by the way. */
+/** `askToConfirm` with a longer "yes", which nobody presses by the way. */
 export function askWhetherSure(question: Omit<Question, 'yes' | 'no'>): Promise<boolean> {
   return askToConfirm({ ...question, yes: pair("Yes, I'm sure", 'نعم أنا متأكد') });
 }

@@ -86,9 +86,9 @@ interface MessageSheetOptions<Result> {
   title?: string;
   /** A text, or a body of its own. */
   description: ReactNode;
-  /** They close the sheet with what the member has chosen. */
+  /** Buttons that close the sheet with what the member has chosen. */
   buttons?: (close: (result?: Result) => void) => ReactNode;
-  /** In their place, where there is nothing to choose: what the button says that closes the sheet. */
+  /** What the only button says, which closes the sheet, where there is nothing to choose. */
   buttonLabel?: string;
   showCloseIcon?: boolean;
   /** The member may pull it down. */
@@ -160,7 +160,7 @@ export function whileLoading<Value>(promise: Promise<Value>): Promise<Value> {
   return showDialogWhile(promise, () => <LoadingOverlay />, coverLook());
 }
 
-/** The same for what lies with somebody else: the member can leave it, which gives undefined. */
+/** `whileLoading` for what lies with somebody else: the member can leave it, which gives undefined. */
 export function untilAnswered<Value>(promise: Promise<Value>): Promise<Value | undefined> {
   return showDialogUntil(
     promise,

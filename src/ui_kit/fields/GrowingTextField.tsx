@@ -6,7 +6,7 @@ import styles from './GrowingTextField.module.css';
 
 interface GrowingTextFieldProps extends ComponentProps<'textarea'> {
   value: string;
-  /** So high is the empty field: where a few sentences are hoped for, it has room for them. */
+  /** How many lines the empty field has room for, where a few sentences are hoped for. */
   minLines?: number | undefined;
   /** It grows with its text up to so many lines, then it scrolls. */
   maxLines: number;

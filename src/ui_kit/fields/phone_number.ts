@@ -32,7 +32,7 @@ export function validatePhoneNumber({ isoCode, number }: PhoneNumber): string | 
   return pair('Invalid Mobile Number', 'رقم الهاتف غير صالح');
 }
 
-/** Here the 0 at the beginning belongs to the number. Everywhere else it is only dialled at home. */
+/** Where the 0 at the beginning belongs to the number. Everywhere else it is only dialled at home. */
 const countriesWithFirstZero = ['BJ', 'CG', 'CI'];
 
 /**

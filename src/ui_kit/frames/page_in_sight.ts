@@ -10,7 +10,7 @@ export function useIsInSight(): boolean {
   return useIsTop(!use(SelectedTabContext));
 }
 
-/** The same for an element, without asking for its styles, which would hold up a touch. */
+/** True for an element that the member can't see. Its styles aren't asked for, which would hold up a touch. */
 export function isOutOfSight(element: Element): boolean {
   return element.closest('[inert], [data-sight]:not([data-sight="shown"]), [data-selected="false"]') !== null;
 }

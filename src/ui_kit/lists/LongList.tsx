@@ -119,7 +119,7 @@ function rowsInSight(list: VirtualizerHandle, place: number, above: number): Row
   });
 }
 
-/** Those of the screen, and of one more to either side. */
+/** The rows of the screen, and of one more to either side. */
 function rowsNear(list: VirtualizerHandle, place: number): Places {
   const { viewportSize: screen } = list;
   return { first: list.findItemIndex(place - screen), end: list.findItemIndex(place + 2 * screen) + 1 };

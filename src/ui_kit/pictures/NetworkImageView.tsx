@@ -71,7 +71,7 @@ export function NetworkImageView({
 
 interface PictureProps {
   url: string;
-  /** The same picture, smaller. */
+  /** The picture in a smaller size. */
   preview: string | null;
   fit: 'cover' | 'fill' | 'contain' | 'scale-down';
   waiting: string;

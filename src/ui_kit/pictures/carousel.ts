@@ -123,7 +123,7 @@ function glideToNext(embla: Embla, duration: number): () => void {
   };
 }
 
-/** Not while it is covered, scrolled away or walked through with the keyboard. */
+/** False while the carousel is covered, scrolled away or walked through with the keyboard. */
 function isSeen(root: HTMLElement): boolean {
   // Asked first: to measure something on a covered page, all of that page would have to be laid out.
   if (document.hidden || isOutOfSight(root) || root.querySelector(':focus-visible')) return false;

@@ -136,7 +136,7 @@ function PhotoGrid({ photos, onEdit, onDelete }: PhotoGridProps): ReactNode {
   );
 }
 
-/** They stay with their photos when others go; the same photo may be there twice. */
+/** Keys that stay with their photos when others go; the same photo may be there twice. */
 function keysOf(photos: readonly ListingPhoto[]): string[] {
   const names = photos.map((photo) => (typeof photo === 'string' ? photo : `${photo.name} ${photo.size}`));
   return names.map(
