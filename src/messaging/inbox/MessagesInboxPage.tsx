@@ -59,7 +59,7 @@ function Inbox({ rows }: { rows: readonly Conversation[] }): ReactNode {
   const [first] = rows;
   const pinned = rows.length > 1 && first?.orderId === supportConversationId ? first : null;
   return (
-    <LongList items={rows} keyOf={({ orderId }, index) => orderId ?? index} growsAtStart>
+    <LongList items={rows} keyOf={({ orderId }, index) => orderId ?? index}>
       {(conversation) => (
         <ConversationRow
           conversation={conversation}

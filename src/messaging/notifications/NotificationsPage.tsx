@@ -37,11 +37,7 @@ export function NotificationsPage(): ReactNode {
           const notifications = list?.notifications ?? [];
           const keys = keysOf(notifications);
           return notifications.length > 0 ? (
-            <LongList
-              items={notifications}
-              keyOf={(_notification, index) => keys[index] ?? index}
-              growsAtStart
-            >
+            <LongList items={notifications} keyOf={(_notification, index) => keys[index] ?? index}>
               {(notification) => <NotificationTile notification={notification} />}
             </LongList>
           ) : (

@@ -16,6 +16,7 @@ import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
 import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
+import { LongList } from '#ui_kit/lists/LongList.tsx';
 
 import styles from './CollectionDetailsPage.module.css';
 
@@ -87,14 +88,23 @@ function Products({ products }: { products: ProductListItem[] }): ReactNode {
     );
   }
   return (
-    <ul className={styles.products}>
-      {favourites.map((item) => (
-        <li key={item.productId}>
-          <ProductTile item={item} />
-        </li>
-      ))}
-    </ul>
+    <div className={styles.products}>
+      <LongList items={inPairs(favourites)} keyOf={(_pair, index) => index}>
+        {(items) => (
+          <div className={styles.pair}>
+            {items.map((item) => (
+              <ProductTile key={item.productId} item={item} />
+            ))}
+          </div>
+        )}
+      </LongList>
+    </div>
   );
+}
+
+/** Two stand side by side. */
+function inPairs<Item>(items: readonly Item[]): Item[][] {
+  return items.flatMap((_item, index) => (index % 2 === 0 ? [items.slice(index, index + 2)] : []));
 }
 
 function confirmDeletion(): Promise<boolean> {

@@ -9,6 +9,7 @@ import { readDayOfMoment } from '#core/plain_date.ts';
 import { ItemCard } from '#items/ProductTile.tsx';
 import { ReviewCard } from '#member/ReviewCard.tsx';
 import { reviewsText } from '#member/reviews_text.ts';
+import { LongList } from '#ui_kit/lists/LongList.tsx';
 import { Row } from '#ui_kit/lists/Row.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -113,17 +114,17 @@ function TopReviews({ member, isPreview }: Required<PublicProfileProps>): ReactN
     <section className={classNames(styles.section, styles.reviews)}>
       <h2 className={text.inkBold17}>{pair('Top Reviews', 'التقييمات')}</h2>
       <ReviewsFigure member={member} />
-      <ul>
-        {member.reviews.map((review, index) => (
-          <li key={index}>
+      <LongList items={member.reviews} keyOf={(_review, index) => index}>
+        {(review) => (
+          <div className={styles.review}>
             <ReviewCard
               review={{ ...review, image: review.memberImage }}
               date={formatDateString(readDayOfMoment(review.dateAdded))}
               onOpen={isPreview ? undefined : () => openReviewer(review)}
             />
-          </li>
-        ))}
-      </ul>
+          </div>
+        )}
+      </LongList>
     </section>
   );
 }

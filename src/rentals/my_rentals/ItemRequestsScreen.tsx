@@ -5,10 +5,8 @@ import { toWholeAmount } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
-import { Loader } from '#ui_kit/feedback/LoadingView.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
-import { EndOfList } from '#ui_kit/lists/EndOfList.tsx';
-import { ListFooter } from '#ui_kit/lists/ListFooter.tsx';
+import { EndlessList } from '#ui_kit/lists/EndlessList.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -27,25 +25,23 @@ export function ItemRequestsScreen({
   return (
     <PageAppBar expandedHeight={150} title={pair('All Requests', 'كل الطلبات')}>
       {count > 0 && <p className={classNames(text.inkRegular14, styles.count)}>{requestsText(count)}</p>}
-      <div className={styles.cards}>
-        {requests.condition === 'loading' && (
-          <div data-late>
-            <Loader />
+      <EndlessList
+        list={requests}
+        keyOf={({ id }, index) => id ?? index}
+        emptyMessage={pair('No results found', 'لا يوجد نتائج')}
+      >
+        {(rental) => (
+          <div className={styles.card}>
+            <RentalCard
+              rental={rental}
+              requestCount={rental.requestCount}
+              price={toWholeAmount(rental.totalFees ?? 0, 1)}
+              actionLabel={statusActionLabel(rental, 'requests')}
+              onPressed={() => void pushPage('OrderDetailsScreen', { orderId: rental.id ?? '', rental })}
+            />
           </div>
         )}
-        {requests.items.map((rental) => (
-          <RentalCard
-            key={rental.id}
-            rental={rental}
-            requestCount={rental.requestCount}
-            price={toWholeAmount(rental.totalFees ?? 0, 1)}
-            actionLabel={statusActionLabel(rental, 'requests')}
-            onPressed={() => void pushPage('OrderDetailsScreen', { orderId: rental.id ?? '', rental })}
-          />
-        ))}
-      </div>
-      <ListFooter list={requests} emptyMessage={pair('No results found', 'لا يوجد نتائج')} />
-      <EndOfList list={requests} />
+      </EndlessList>
     </PageAppBar>
   );
 }

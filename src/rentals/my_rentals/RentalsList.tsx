@@ -10,6 +10,7 @@ import { pastRentalsFlag } from '#orders/shown_rentals.ts';
 import { EmptyStateCard } from '#ui_kit/feedback/EmptyStateCard.tsx';
 import { Loader } from '#ui_kit/feedback/LoadingView.tsx';
 import { ListFooter } from '#ui_kit/lists/ListFooter.tsx';
+import { LongList } from '#ui_kit/lists/LongList.tsx';
 import { PullToRefresh } from '#ui_kit/lists/PullToRefresh.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -43,21 +44,22 @@ export function RentalsList({ isRenting, isPast }: RentalsSide): ReactNode {
     <>
       <PullToRefresh onRefresh={rentals.reload} />
       <StatusChips isPast={isPast} chosen={status} onChoose={rentals.chooseStatus} />
-      <div className={styles.cards}>
-        {items.map((rental) => {
+      <LongList items={items} keyOf={({ id }, index) => id ?? index} onNear={rentals.noteNear}>
+        {(rental) => {
           const requestCount = isRenting ? null : rental.requestCount;
           return (
-            <RentalCard
-              key={rental.id}
-              rental={rental}
-              requestCount={requestCount}
-              price={toWholeAmount(rental.totalFees ?? 0, 1)}
-              actionLabel={statusActionLabel(rental, isRenting ? 'renting' : 'lending')}
-              onPressed={() => openRentalFromList(rental, requestCount)}
-            />
+            <div className={styles.card}>
+              <RentalCard
+                rental={rental}
+                requestCount={requestCount}
+                price={toWholeAmount(rental.totalFees ?? 0, 1)}
+                actionLabel={statusActionLabel(rental, isRenting ? 'renting' : 'lending')}
+                onPressed={() => openRentalFromList(rental, requestCount)}
+              />
+            </div>
           );
-        })}
-      </div>
+        }}
+      </LongList>
       {condition === 'loading' ? (
         <div className={styles.loading} data-late>
           <Loader />

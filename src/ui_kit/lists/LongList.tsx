@@ -1,4 +1,4 @@
-import { memo, useLayoutEffect, useRef, useState, type ReactNode } from 'react';
+import { memo, useEffectEvent, useLayoutEffect, useRef, useState, type ReactNode } from 'react';
 import { Virtualizer, type VirtualizerHandle } from 'virtua';
 
 import type { Places } from '#core/list_pages.ts';
@@ -17,21 +17,21 @@ interface LongListProps<Item> {
   children: (item: Item) => ReactNode;
   /** A conversation is read from its end. Whoever is there sees each new row; whoever reads older ones stays with them. */
   beginsAtEnd?: boolean;
-  /** What is new comes to the start. Whoever is there sees it; whoever reads further down stays with what they read. */
-  growsAtStart?: boolean;
   /** A new row that leads to the end from everywhere, such as what the member has just written. */
   leadsToEnd?: (item: Item) => boolean;
   /** Of a list that comes in pages: its `noteNear`. */
   onNear?: (places: Places) => void;
 }
 
-/** Rows of any height inside a page that scrolls. Only those near the screen are there. */
+/**
+ * Rows of any height inside a page that scrolls. Only those near the screen are there. Whoever is at the start sees what
+ * comes there; whoever reads further down stays with what they read.
+ */
 export function LongList<Item>({
   items,
   keyOf,
   children,
   beginsAtEnd = false,
-  growsAtStart = false,
   leadsToEnd,
   onNear,
 }: LongListProps<Item>): ReactNode {
@@ -41,7 +41,10 @@ export function LongList<Item>({
   const [above, setAbove] = useState<number>();
   const isAtEnd = useRef(beginsAtEnd);
   const [isAtStart, setIsAtStart] = useState(true);
-  const shown = useRef({ items, keys: items.map(keyOf) });
+  const [{ shown, keys }, setShown] = useState<{ shown?: readonly Item[]; keys: Keys }>({
+    keys: { now: [], before: [] },
+  });
+  if (shown !== items) setShown({ shown: items, keys: { now: items.map(keyOf), before: keys.now } });
   const inSight = useRef<readonly RowInSight[]>([]);
   const isPlaced = above !== undefined;
   const last = items.length - 1;
@@ -60,22 +63,19 @@ export function LongList<Item>({
     if (isPlaced && (isAtEnd.current || isLedToEnd)) listRef.current?.scrollToIndex(last, { align: 'end' });
   }, [isPlaced, last, isLedToEnd]);
 
-  useLayoutEffect(() => {
-    const before = shown.current;
-    if (!growsAtStart || before.items === items) return;
-    shown.current = { items, keys: items.map(keyOf) };
-    const row = itemToKeep(before.keys, shown.current.keys, inSight.current);
-    // As many rows as the list has grown by are taken for new ones at the start already.
-    const grown = items.length - before.items.length;
-    if (isAtStart || !row || row.moved === grown) return;
+  const keepPlace = useEffectEvent((changed: Keys) => {
+    if (beginsAtEnd || isAtStart) return;
+    const row = itemToKeep(changed.before, changed.now, inSight.current);
+    if (!row || row.moved === growthAtStart(changed)) return;
     listRef.current?.scrollToIndex(row.index, { align: 'start', offset: row.offset });
   });
+  useLayoutEffect(() => keepPlace(keys), [keys]);
 
   function notePlace(offset: number): void {
     const list = listRef.current;
     setIsAtStart(offset < nearMargin);
     if (list) onNear?.(rowsNear(list, offset));
-    if (growsAtStart && list) inSight.current = rowsInSight(list, offset, above ?? 0);
+    if (!beginsAtEnd && list) inSight.current = rowsInSight(list, offset, above ?? 0);
     isAtEnd.current = beginsAtEnd && !!list && list.scrollSize - list.viewportSize - offset < nearMargin;
   }
 
@@ -94,7 +94,7 @@ export function LongList<Item>({
           scrollRef={scrollerRef}
           startMargin={above}
           data={items}
-          shift={growsAtStart && !isAtStart}
+          shift={!beginsAtEnd && !isAtStart && growthAtStart(keys) !== 0}
           onScroll={notePlace}
           onResize={keepEnd}
         >
@@ -103,6 +103,17 @@ export function LongList<Item>({
       )}
     </div>
   );
+}
+
+/** The keys of the rows, now and before they changed. */
+interface Keys {
+  readonly now: readonly (string | number)[];
+  readonly before: readonly (string | number)[];
+}
+
+/** A list that begins as before has grown at its end. */
+function growthAtStart({ now, before }: Keys): number {
+  return now[0] === before[0] ? 0 : now.length - before.length;
 }
 
 interface RowInSight {
