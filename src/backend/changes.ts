@@ -10,6 +10,8 @@ export type Subject =
   /** Items of others: nothing tells of their changes, so they are asked for again after an absence. */
   | 'items'
   | 'ownItems'
+  /** The stars of items and members. */
+  | 'ratings'
   | 'views'
   | 'cards'
   | 'messages'

@@ -219,7 +219,7 @@ async function askInSession(name: EndpointName, input: AnyInput = {}, isDone: Ju
     : input.line
       ? inTurn(input.line, session, send)
       : send());
-  if (changes) noteChange(changes);
+  if (changes) noteChange(...[changes].flat());
   return answer;
 }
 

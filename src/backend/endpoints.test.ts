@@ -79,10 +79,10 @@ async function findUntold(changes: Calls): Promise<string[]> {
   for (const [name, change] of Object.entries(changes)) {
     dataOf(await change());
     const after = await readAll();
-    const { changes: subject }: Endpoint = endpoints[name as EndpointName];
+    const { changes: subjects = [] }: Endpoint = endpoints[name as EndpointName];
     for (const [reader, told] of after) {
       const { shows }: Endpoint = endpoints[reader as EndpointName];
-      const isTold = subject !== undefined && shows?.includes(subject);
+      const isTold = [subjects].flat().some((subject) => shows?.includes(subject));
       if (told !== before.get(reader) && !isTold) untold.push(`${name}: ${reader}`);
     }
     before = after;

@@ -111,7 +111,7 @@ export interface Endpoint {
   /** Made twice it is the same change: it is sent once more when its answer gets lost. */
   readonly isRepeatable?: true;
   /** What others tell about and this one changes. */
-  readonly changes?: Subject;
+  readonly changes?: Subject | readonly Subject[];
   /** What this one tells about: it is asked again when that was changed while the answer was on its way. */
   readonly shows?: readonly Subject[];
 }
@@ -355,7 +355,7 @@ export const endpoints = {
     path: 'api/Account/ReviewMember',
     body: json<{ memberId: Id; rating: number; review: string; orderId: Id }>(),
     reply: ApiReply,
-    changes: 'orders',
+    changes: ['orders', 'ratings'],
   },
   saveAppleDetails: {
     method: 'POST',
@@ -654,7 +654,7 @@ export const endpoints = {
     path: 'api/Product/ReviewItem',
     body: json<{ productId: Id; rating: number; review: string; orderId: Id }>(),
     reply: ApiReply,
-    changes: 'orders',
+    changes: ['orders', 'ratings'],
   },
   saveProduct: {
     method: 'POST',

@@ -12,9 +12,9 @@ type Kind = 'feed' | 'viewedItems' | 'member';
 
 /** What the home load has brought and other things than itself change. */
 const kinds: Readonly<Record<Kind, { follows: readonly Subject[]; renew: () => Promise<boolean> }>> = {
-  feed: { follows: ['ownItems', 'member'], renew: renewFeed },
+  feed: { follows: ['ownItems', 'member', 'ratings'], renew: renewFeed },
   /** Only the search shows what was looked at last. */
-  viewedItems: { follows: ['ownItems', 'views'], renew: renewFeed },
+  viewedItems: { follows: ['ownItems', 'ratings', 'views'], renew: renewFeed },
   member: {
     follows: ['ownItems', 'orders', 'messages'],
     // A guest has no record.

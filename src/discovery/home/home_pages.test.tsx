@@ -3,6 +3,7 @@ import { beforeEach, expect, test } from 'vitest';
 
 import { appForTests, press, see, text, type, valueOf } from '#app/testing.tsx';
 import { noteChange } from '#backend/changes.ts';
+import { callBackend } from '#backend/client.ts';
 import { applyLanguageCode } from '#core/language.ts';
 import { goBack } from '#core/navigation/navigation.ts';
 import { topRoute } from '#core/navigation/stack.ts';
@@ -141,6 +142,17 @@ test('the home page follows what the member changes elsewhere', async () => {
   noteChange('ownItems');
   await see('Nora');
   await expect.poll(text).not.toContain('Kabsa pot for 20');
+});
+
+test('an item’s new stars are on the home page once it is reviewed', async () => {
+  await openTab('faisal', <HomeScreen />);
+  await see('Mirrorless camera with two lenses 150 SAR/day [Rating] 4.8');
+  const [productId, orderId] = [
+    'mirrorless-camera-with-two-lenses',
+    'order-completed-mirrorless-camera-with-two-lenses-faisal',
+  ];
+  await callBackend('reviewItem', { body: { productId, orderId, rating: 1, review: '' } });
+  await expect.poll(text).not.toContain('two lenses\n150\nSAR/day\n[Rating]\n4.8');
 });
 
 test('a guest is greeted, and asked to sign in for what only members have', async () => {

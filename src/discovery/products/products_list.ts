@@ -57,7 +57,7 @@ export function useProductsList(list: ListArguments): ProductsList {
     shown && String(shown.number),
     idOfItem,
   );
-  useChanges(['items'], pages.renew);
+  useChanges(['items', 'ratings'], pages.renew);
   const { keyword, choices, priceChart } = shown ?? emptyList;
 
   function change(parts: Partial<ListQuery>): void {

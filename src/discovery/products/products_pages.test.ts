@@ -305,6 +305,18 @@ test('who comes back to the app no longer finds what was taken off the market', 
   expect(items()).toContain(desert);
 });
 
+test('a list shows an item’s new stars once it is reviewed', async () => {
+  await app.open('faisal', 'ProductsScreen', { lenderId: 'member-noura', selectedCategoryName: 'Noura' });
+  const stars = () => /two lenses\n150\nSAR\/day\n\[Rating\]\n(.*)/.exec(text())?.[1];
+  await expect.poll(stars).toBe('4.8');
+  const [productId, orderId] = [
+    'mirrorless-camera-with-two-lenses',
+    'order-completed-mirrorless-camera-with-two-lenses-faisal',
+  ];
+  await callBackend('reviewItem', { body: { productId, orderId, rating: 1, review: '' } });
+  await expect.poll(() => Number(stars())).toBeLessThan(4.8);
+});
+
 test('a list that is pulled down begins anew, and without a filter', async () => {
   await openTents();
   app.backend.store.update(products, 'desert-tent-for-12', { pricePerDay: 222 });

@@ -29,7 +29,7 @@ export function GlobalSearchScreen(): ReactNode {
     () => find({ keyword: keyword ?? '', includeMembers: true, includeProducts: true, pageNumber: 0 }),
     keyword,
   );
-  useChanges(['items'], found.load);
+  useChanges(['items', 'ratings'], found.load);
 
   useEffect(() => fieldRef.current?.focus({ preventScroll: true }), []);
 

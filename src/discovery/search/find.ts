@@ -36,6 +36,6 @@ export function useFoundPages<Item>(
     subject,
     keyOf,
   );
-  useChanges(['items'], list.renew);
+  useChanges(['items', 'ratings'], list.renew);
   return list;
 }
