@@ -127,8 +127,9 @@ test('the distance that was tapped stays when the member has been found', async 
   const slider = document.querySelector('[aria-label="Show items within"]') as HTMLInputElement;
   slider.getBoundingClientRect = () => new DOMRect(0, 0, 300, 20);
   for (const kind of ['pointerdown', 'pointerup']) {
-    const finger = { pointerType: 'touch', isPrimary: true, clientX: 150, bubbles: true };
-    slider.dispatchEvent(new PointerEvent(kind, finger));
+    // It does what a finger does, and the clicks of the next tests aren't taken for quick taps after it.
+    const pen = { pointerType: 'pen', isPrimary: true, clientX: 150, bubbles: true };
+    slider.dispatchEvent(new PointerEvent(kind, pen));
   }
   await see('Search everywhere');
   expect(Number(valueOf('Show items within'))).toBeCloseTo(50, -1);
