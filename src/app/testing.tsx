@@ -157,7 +157,8 @@ function shown(): Element | undefined {
   return [...sheets, ...document.body.children].findLast((each) => each.matches(places));
 }
 
-const isLoading = (): boolean => Boolean(shown()?.querySelector('[data-late], [role="status"]'));
+/** A paragraph with that role tells something else. */
+const isLoading = (): boolean => Boolean(shown()?.querySelector('[data-late], [role="status"]:not(p)'));
 
 /** What the member reads now, line by line: see `readingOf`. */
 export function text(): string {

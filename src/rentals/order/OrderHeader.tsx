@@ -27,16 +27,7 @@ interface OrderHeaderProps {
 /** The item, and how the order stands. */
 export function OrderHeader({ order, item }: OrderHeaderProps): ReactNode {
   return (
-    <HeaderFrame
-      name={order.productName}
-      image={order.productImage}
-      status={{ id: order.orderStatus, title: order.orderStatusStr }}
-      referenceNumber={order.referenceNumber}
-      onOpenItem={() => openItem(order.productId)}
-      badge={dailyPrice(order)}
-    >
-      {!order.isLender && <ItemLocation order={order} item={item} />}
-    </HeaderFrame>
+    <FrameOfOrder order={order}>{!order.isLender && <ItemLocation order={order} item={item} />}</FrameOfOrder>
   );
 }
 
@@ -56,6 +47,18 @@ export function OrderHeaderOfRow({ rental }: { rental: RentalListItem }): ReactN
 /** Of an order that is over: nobody has to find the item any more. */
 export function OrderHeaderOfPast({ order }: { order: RentalOrder }): ReactNode {
   return (
+    <FrameOfOrder order={order}>
+      {order.productAddress && (
+        <PlaceLink point={null} canZoom={false} className={classNames(text.inkRegular12, text.paragraph)}>
+          {order.productAddress}
+        </PlaceLink>
+      )}
+    </FrameOfOrder>
+  );
+}
+
+function FrameOfOrder({ order, children }: { order: RentalOrder; children: ReactNode }): ReactNode {
+  return (
     <HeaderFrame
       name={order.productName}
       image={order.productImage}
@@ -64,11 +67,7 @@ export function OrderHeaderOfPast({ order }: { order: RentalOrder }): ReactNode 
       onOpenItem={() => openItem(order.productId)}
       badge={dailyPrice(order)}
     >
-      {order.productAddress && (
-        <PlaceLink point={null} canZoom={false} className={classNames(text.inkRegular12, text.paragraph)}>
-          {order.productAddress}
-        </PlaceLink>
-      )}
+      {children}
     </HeaderFrame>
   );
 }

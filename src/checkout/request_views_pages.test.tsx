@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { expect, test, vi } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
 
+import { appForTests, text } from '#app/testing.tsx';
 import { DeliveryMethodOption } from '#backend/models/configuration.ts';
 import { Address } from '#backend/models/member.ts';
 import { RentalOrder } from '#backend/models/order.ts';
@@ -11,7 +12,6 @@ import { timeSlots } from '#orders/period/hand_over_times.ts';
 import { type RentalDraft, rentalDraft } from '#orders/request/rental_draft.ts';
 import { rentalItemOf } from '#orders/request/rental_item.ts';
 import { newRentalRequest, pickup, type RentalRequest } from '#orders/request/rental_request.ts';
-import { readingOf } from '#ui_kit/testing.ts';
 
 import { AskedAgain } from './payment/AskedAgain.tsx';
 import { DeliveryMethodStep } from './steps/DeliveryMethodStep.tsx';
@@ -21,22 +21,23 @@ import { TimeSlots } from './steps/TimeSlots.tsx';
 import { OrderFeesSummary } from './summary/OrderFeesSummary.tsx';
 import { RequestedItem, RequestRecords } from './summary/RequestRecords.tsx';
 
-// Without a browser nothing changes after it was drawn.
-vi.mock('react', async (original) => ({
-  ...(await original<typeof import('react')>()),
-  useSyncExternalStore: (_subscribe: unknown, read: () => unknown) => read(),
-}));
-vi.mock('#ui_kit/pictures/failed_pictures.ts', () => ({ onNextChance: vi.fn() }));
+const app = appForTests();
 
-appValues.configuredDeliveryMethods = [
-  DeliveryMethodOption.read({
+beforeAll(() => {
+  const van = {
     id: 'van',
     type: 'Zumbal',
     borrowerTitle: 'Delivery by Zumbal',
     amount: 45,
     deliveryFee: '45',
-  }),
-];
+  };
+  appValues.configuredDeliveryMethods = [DeliveryMethodOption.read(van)];
+});
+
+async function linesOf(view: ReactNode): Promise<string[]> {
+  await app.show(view);
+  return text().split('\n');
+}
 
 type Step = (props: { draft: RentalDraft }) => ReactNode;
 
@@ -168,12 +169,12 @@ test.each<[string, () => ReactNode, string[]]>([
     ),
     ['Return', '✗', '9 AM - 12 PM', '12 PM - 3 PM', '3 PM - 6 PM', '✓', 'After 6 PM'],
   ],
-])('a renter reads %s', (_what, draw, lines) => {
-  expect(readingOf(draw()).split('\n')).toEqual(lines);
+])('a renter reads %s', async (_what, draw, lines) => {
+  expect(await linesOf(draw())).toEqual(lines);
 });
 
-test('nobody brings a house', () => {
-  expect(readingOf(records({ item: house, period: twoDays }))).not.toMatch(/Delivery|Address/);
+test('nobody brings a house', async () => {
+  expect((await linesOf(records({ item: house, period: twoDays }))).join()).not.toMatch(/Delivery|Address/);
 });
 
 const fetchedAtNoon = {
@@ -219,11 +220,7 @@ test.each<[string, Step, Partial<RentalRequest>, RentalDraft['purpose'], string[
       ...['Preferred time to return the item', '✗', morning, noon, ...later, '✗', 'UPDATE REQUEST'],
     ],
   ],
-])('on the way to a rental, a renter reads %s', (_what, Page, changes, purpose, lines) => {
+])('on the way to a rental, a renter reads %s', async (_what, Page, changes, purpose, lines) => {
   const draft = rentalDraft({ ...newRentalRequest(tents), ...changes }, purpose);
-  expect(
-    readingOf(<Page draft={draft} />)
-      .split('\n')
-      .slice(-lines.length),
-  ).toEqual(lines);
+  expect((await linesOf(<Page draft={draft} />)).slice(-lines.length)).toEqual(lines);
 });
