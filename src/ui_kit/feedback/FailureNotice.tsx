@@ -3,7 +3,6 @@ import type { ReactNode } from 'react';
 import { AppButton } from '../buttons/AppButton.tsx';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
-import { ErrorMark } from './ErrorMark.tsx';
 import styles from './FailureNotice.module.css';
 
 interface FailureNoticeProps {
@@ -39,5 +38,16 @@ export function FailureNotice({
       </p>
       <AppButton label={buttonLabel} onPressed={onPressed} className={styles.button} />
     </div>
+  );
+}
+
+/** The red disc of every failure. Part of the code, since it has to show when nothing can be fetched. */
+function ErrorMark(): ReactNode {
+  return (
+    <svg viewBox="0 0 56 56" style={{ inlineSize: '56rem', blockSize: '56rem' }} aria-hidden>
+      <circle cx="28" cy="28" r="28" fill="#fde7e4" />
+      <circle cx="28" cy="28" r="19.3" fill="#f44336" />
+      <path d="M28 18.6v11.2M28 36.6v.1" stroke="white" strokeWidth="4.8" strokeLinecap="round" />
+    </svg>
   );
 }
