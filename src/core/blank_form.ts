@@ -27,6 +27,16 @@ export const listOf =
   (kept: unknown): Entry[] =>
     Array.isArray(kept) ? kept.map((entry) => fillIn(entry, blank)) : [];
 
+/** Each under a name that nobody knows ahead, such as an id. */
+export const tableOf =
+  <Entry>(blank: BlankForm<NoInfer<Entry>>) =>
+  (kept: unknown): Readonly<Record<string, Entry>> =>
+    Object.fromEntries(
+      Object.entries(isObject(kept) ? kept : {})
+        .filter(([, entry]) => entry !== undefined)
+        .map(([name, entry]) => [name, fillIn(entry, blank)]),
+    );
+
 export const orNull =
   <Value extends object>(blank: BlankForm<NoInfer<Value>>) =>
   (kept: unknown): Value | null =>
@@ -46,6 +56,13 @@ export const recordOf =
   <Value>(model: Model<Value>) =>
   (kept: unknown): Value =>
     readLeniently(model, isObject(kept) ? kept : {});
+
+/** Whether both say the same. A field that one version of the app doesn't know, or knows as another kind, says nothing. */
+export function agree(one: unknown, other: unknown): boolean {
+  if (kindOf(one) !== kindOf(other)) return true;
+  if (!isObject(one) || !isObject(other)) return JSON.stringify(one) === JSON.stringify(other);
+  return Object.keys(one).every((key) => agree(one[key], other[key]));
+}
 
 const kindOf = (value: unknown): string => (Array.isArray(value) ? 'list' : typeof value);
 

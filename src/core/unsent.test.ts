@@ -8,7 +8,7 @@ import { keptPrivately } from '#platform/testing.ts';
 import { listOf, orNull, partOf, recordOf } from './blank_form.ts';
 import { currentMemberId } from './current_member.ts';
 import { resetMember } from './member_reset.ts';
-import { restoreUnsent, unsentValue, useUnsentState } from './unsent.ts';
+import { restoreUnsent, unsentChange, unsentValue, useUnsentState } from './unsent.ts';
 
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
@@ -102,4 +102,18 @@ test('a field begins with what was typed there, unless its text was changed else
   type('I paint and climb.');
   expect(firstText('I paint.')).toBe('I paint and climb.');
   expect(firstText('I swim.')).toBe('I swim.');
+});
+
+test('what was typed over a saved text outlives an update, which may know more or fewer fields', async () => {
+  const keep = (name: string, value: unknown, over: string) =>
+    keptPrivately.set(`unsent member-faisal: ${name}`, { value, over });
+  keep('biography', 'I paint and climb.', '"I paint."');
+  keep('name', { first: 'Fahad', title: 'Dr' }, '{"first":"Faisal","title":"","age":7}');
+  await startAs('member-faisal');
+  expect(unsentChange('biography', 'I paint.').value).toBe('I paint and climb.');
+  expect(unsentChange('biography', 'I swim.').value).toBe('I swim.');
+  expect(unsentChange('name', { first: 'Faisal', last: 'Al-Harbi', age: '' }).value).toMatchObject({
+    ...{ first: 'Fahad', last: 'Al-Harbi' },
+  });
+  expect(unsentChange('name', { first: 'Saad' }).value).toEqual({ first: 'Saad' });
 });

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { forgetPrivately, keepPrivately, readAllPrivately } from '#platform/private_store.ts';
 
-import { type BlankForm, fillIn, orNull } from './blank_form.ts';
+import { agree, type BlankForm, fillIn, orNull } from './blank_form.ts';
 import { currentMemberId } from './current_member.ts';
 import { memberValue, type Observable } from './observable.ts';
 
@@ -89,16 +89,23 @@ export function unsentValue<Value>(name: string, blank: BlankForm<Value>): Unsen
  * typed over the earlier text.
  */
 export function unsentChange<Value>(name: string, saved: Value): UnsentValue<Value> {
-  const kept = unsentValue<{ value: Value; over: Value } | null>(name, orNull({ value: saved, over: saved }));
-  const isSame = ({ over }: { over: Value }): boolean => JSON.stringify(over) === JSON.stringify(saved);
+  const kept = unsentValue<{ value: Value; over: string } | null>(name, orNull({ value: saved, over: '' }));
   return {
     get value() {
-      return kept.value && isSame(kept.value) ? kept.value.value : saved;
+      return kept.value && agree(readJson(kept.value.over), saved) ? kept.value.value : saved;
     },
     subscribe: kept.subscribe,
-    publish: (value) => kept.publish({ value, over: saved }),
+    publish: (value) => kept.publish({ value, over: JSON.stringify(saved) }),
     clear: kept.clear,
   };
+}
+
+function readJson(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
 }
 
 /**

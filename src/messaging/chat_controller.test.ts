@@ -6,6 +6,7 @@ import { currentMember, currentMemberId } from '#core/current_member.ts';
 import { resetMember } from '#core/member_reset.ts';
 import { restoreUnsent } from '#core/unsent.ts';
 import { answerRequestsWith } from '#platform/http.ts';
+import { keptPrivately } from '#platform/testing.ts';
 
 import { issueToken } from '../../local_backend/credentials.ts';
 import { type BackendForTests, dataOf, startBackendForTests } from '../../local_backend/testing.ts';
@@ -102,6 +103,8 @@ test('a message that nobody knows anything of isn’t sent twice', async () => {
   keepTyped(orderId, 'Is it wide?');
   await send('Is it wide?');
   resetMember();
+  // Earlier versions of the app have kept it under this name, too.
+  expect([...keptPrivately.keys()]).toContain('unsent member-faisal: unclear messages');
   currentMemberId.publish('member-faisal');
   await restoreUnsent();
   await chatController.add({ type: 'ConversationRequested', orderId });

@@ -1,7 +1,7 @@
 import { type BackendAnswer, callBackend } from '#backend/client.ts';
 import type { ChatMessage, Conversation, OrderChat } from '#backend/models/messages.ts';
 import { noteQuestion } from '#backend/order_of_requests.ts';
-import { orNull } from '#core/blank_form.ts';
+import { tableOf } from '#core/blank_form.ts';
 import { appController } from '#core/controller.ts';
 import { currentMemberId, noteNewMessages } from '#core/current_member.ts';
 import { appLocale } from '#core/language.ts';
@@ -49,11 +49,13 @@ interface UnclearMessage {
 }
 
 /**
- * What was sent and isn't answered. It may have got there, so it isn't sent again without a look, also when the app was
- * ended meanwhile.
+ * What was sent and isn't answered, by its order. It may have got there, so it isn't sent again without a look, also when
+ * the app was ended meanwhile.
  */
-const unclearMessage = (orderId: string) =>
-  unsentValue<UnclearMessage | null>(`unclear message ${orderId}`, orNull({ message: '', copiesBefore: 0 }));
+const unclearMessages = unsentValue<Readonly<Record<string, UnclearMessage | undefined>>>(
+  'unclear messages',
+  tableOf({ message: '', copiesBefore: 0 }),
+);
 
 export const chatController = appController<ChatEvent, ChatState>({
   initial: { type: 'ChatInitial' },
@@ -81,21 +83,20 @@ export const chatController = appController<ChatEvent, ChatState>({
     },
 
     async MessageSent({ orderId, destinationId, message }) {
-      const kept = unclearMessage(orderId);
-      const earlier = kept.value;
+      const earlier = unclearMessages.value[orderId];
       if (earlier?.message === message) {
         const found = await lookFor(orderId, earlier);
         if (found) return found;
       }
       const unclear = { message, copiesBefore: countOwn(orderId, message) };
-      kept.publish(unclear);
+      keepUnclear(orderId, unclear);
       const sent = await callBackend('sendMessage', {
         body: { OrderId: orderId, Message: message, DestinationId: destinationId },
       });
       if (sent.kind === 'unreachable') return (await lookFor(orderId, unclear)) ?? failed(sent);
       // A push from the other member may have brought it along.
-      const isKnown = kept.value !== unclear;
-      kept.clear();
+      const isKnown = unclearMessages.value[orderId] !== unclear;
+      keepUnclear(orderId, undefined);
       if (sent.kind === 'refused') return failed(sent);
       if (!isKnown) {
         // It is there at once, also when the messages can't be loaded again.
@@ -122,11 +123,14 @@ const isThere = (orderId: string, { message, copiesBefore }: UnclearMessage): bo
 
 /** A message that is there is no longer to be sent. The next one with the same words is another one. */
 function settleUnclear(orderId: string): void {
-  const unclear = unclearMessage(orderId);
-  const { value } = unclear;
-  if (!value || !isThere(orderId, value)) return;
-  unclear.clear();
-  takeSentAway(orderId, value.message);
+  const unclear = unclearMessages.value[orderId];
+  if (!unclear || !isThere(orderId, unclear)) return;
+  keepUnclear(orderId, undefined);
+  takeSentAway(orderId, unclear.message);
+}
+
+function keepUnclear(orderId: string, message: UnclearMessage | undefined): void {
+  unclearMessages.publish({ ...unclearMessages.value, [orderId]: message });
 }
 
 const loadInbox = (): Promise<ChatState> => keepInbox(callBackend('getAllMessages'));
