@@ -31,6 +31,22 @@ test('what a guest has typed is theirs after they have signed in, and after a re
   question.clear();
 });
 
+test('what a guest gives up stays with the member who had begun it', async () => {
+  await startAs('member-layan');
+  question.publish('How do I pay?');
+  // Their sign-in has expired, and the field is left with that.
+  await startAs('');
+  question.clear();
+  currentMemberId.publish('member-layan');
+  await restoreUnsent();
+  expect(question.value).toBe('How do I pay?');
+  // What they give up themselves meanwhile doesn't come back.
+  const restored = restoreUnsent();
+  question.clear();
+  await restored;
+  expect(question.value).toBe('');
+});
+
 test('what was typed is there again for the same member, and gone for good once somebody else comes', async () => {
   await startAs('member-faisal');
   question.publish('Is it heavy?');

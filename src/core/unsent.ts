@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { forgetPrivately, keepPrivately, readAllPrivately } from '#platform/private_store.ts';
+import { forgetPrivately, keepPrivately, patiently, readAllPrivately } from '#platform/private_store.ts';
 
 import { agree, type BlankForm, fillIn, orNull } from './blank_form.ts';
 import { currentMemberId } from './current_member.ts';
@@ -34,9 +34,16 @@ class Restored {
 /** In a browser, a guest's tab and a member's share one store: each has its own part of it. */
 const ownPrefix = (): string => `${prefix}${currentMemberId.value ?? ''}: `;
 
-/** Call it once it is known whose device this is. */
+/** Call it once it is known whose device this is. A store that answers late still gives what it has. */
 export async function restoreUnsent(): Promise<void> {
+  await patiently(restore());
+}
+
+async function restore(): Promise<void> {
   const own = ownPrefix();
+  // What a guest has given up, a member may still want.
+  const begun = Object.entries(allValues.value ?? {}).filter(([, value]) => value !== undefined);
+  allValues.publish(Object.fromEntries(begun));
   const kept = await readAllPrivately(prefix);
   if (own !== ownPrefix()) return;
   const restored = kept.filter(([key]) => key.startsWith(own));

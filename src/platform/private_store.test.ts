@@ -99,12 +99,18 @@ test('a store that the browser has closed is opened again', async () => {
   expect(await store.readAllPrivately('note')).toEqual([['note', 'For the weekend']]);
 });
 
-test('nobody waits for a store that says nothing', async () => {
+test('nobody waits for a store that says nothing, and once it opens it does what it was asked for', async () => {
   vi.useFakeTimers();
-  vi.stubGlobal('indexedDB', { open: () => new EventTarget() });
-  const { keepPrivately, readAllPrivately } = await start();
-  const kept = keepPrivately('listing', {});
+  const opening = Object.assign(new EventTarget(), { result: database });
+  vi.stubGlobal('indexedDB', { open: () => opening });
+  const { forgetEverythingPrivate, keepPrivately, patiently, readAllPrivately } = await start();
+  const forgotten = forgetEverythingPrivate();
+  void keepPrivately('listing', 'A tent');
+  const reading = readAllPrivately('listing');
+  const begun = patiently(reading);
   await vi.runAllTimersAsync();
-  await kept;
-  expect(await readAllPrivately('listing')).toEqual([]);
+  expect(await Promise.all([forgotten, begun])).toEqual([undefined, undefined]);
+  database.open();
+  for (const event of ['upgradeneeded', 'success']) opening.dispatchEvent(new Event(event));
+  expect(await reading).toEqual([['listing', 'A tent']]);
 });

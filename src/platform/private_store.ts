@@ -5,9 +5,6 @@
 
 const name = 'zumbal.private';
 
-/** Some browsers never answer when they are asked to open a store. From then on nobody waits for it. */
-const patience = 2000;
-
 let opened: Promise<IDBDatabase> | undefined;
 
 /** Stays open: what is kept at the app's last moment has no time to wait for it. */
@@ -15,12 +12,8 @@ function openDatabase(): Promise<IDBDatabase> {
   if (opened) return opened;
   const opening = indexedDB.open(name, 1);
   opening.addEventListener('upgradeneeded', () => opening.result.createObjectStore(name));
-  const answered = outcomeOf(opening);
-  answered.then((database) => {
-    opened = answered;
-    database.addEventListener('close', forgetDatabase);
-  }, forgetDatabase);
-  opened = Promise.race([answered, silence()]);
+  opened = outcomeOf(opening);
+  opened.then((database) => database.addEventListener('close', forgetDatabase), forgetDatabase);
   return opened;
 }
 
@@ -28,10 +21,18 @@ function forgetDatabase(): void {
   opened = undefined;
 }
 
-function silence(): Promise<never> {
-  return new Promise((_resolve, reject) => {
-    setTimeout(() => reject(new Error('The store says nothing.')), patience);
+/** Not longer than the splash stays. */
+const patience = 3000;
+
+/**
+ * For whoever can't go on before the store has answered: some browsers take long to open it, or never do. What was asked
+ * for is done all the same, however late.
+ */
+export function patiently<Result>(asked: Promise<Result>): Promise<Result | undefined> {
+  const silence = new Promise<undefined>((resolve) => {
+    setTimeout(resolve, patience);
   });
+  return Promise.race([asked, silence]);
 }
 
 function outcomeOf<Result>(request: IDBRequest<Result>): Promise<Result> {
@@ -94,5 +95,5 @@ export async function forgetPrivately(key: string): Promise<void> {
 }
 
 export async function forgetEverythingPrivate(): Promise<void> {
-  await askStore('readwrite', (store) => store.clear());
+  await patiently(askStore('readwrite', (store) => store.clear()));
 }

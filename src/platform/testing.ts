@@ -16,6 +16,8 @@ export async function forgetEverythingPrivate(): Promise<void> {
   keptPrivately.clear();
 }
 
+export const patiently = <Result>(asked: Promise<Result>): Promise<Result> => asked;
+
 export async function readAllPrivately(prefix: string): Promise<[key: string, value: unknown][]> {
   return [...keptPrivately].filter(([key]) => key.startsWith(prefix));
 }
