@@ -96,10 +96,13 @@ test('a renter and a lender settle a request and write to each other, in two lan
   await expect(field).toHaveValue(' One more thing');
 
   // It is new to the lender, who answers.
+  const openInbox = async () => {
+    await tab(noura, 'حسابي').click();
+    await noura.getByRole('button', { name: 'الرسائل' }).click();
+  };
   await noura.goBack();
-  await expect(bell).not.toHaveClass(/unread/);
-  await tab(noura, 'حسابي').click();
-  await noura.getByRole('button', { name: 'الرسائل' }).click();
+  await expect(bell).toHaveClass(/unread/);
+  await openInbox();
   const row = opened(noura, 'MessagesInboxPage').getByRole('listitem').filter({ hasText: 'come at five' });
   await expect(row.getByRole('article')).toHaveAttribute('data-unread', 'true');
   await row.getByRole('heading', { name: 'فيصل ح' }).click();
@@ -109,6 +112,11 @@ test('a renter and a lender settle a request and write to each other, in two lan
   await noura.goBack();
   const answered = opened(noura, 'MessagesInboxPage').getByRole('listitem').filter({ hasText: 'أهلاً' });
   await expect(answered.getByRole('article')).toHaveAttribute('data-unread', 'false');
+  // What she has read there is no news at the bell, either.
+  await noura.goBack();
+  await tab(noura, 'الرئيسية').click();
+  await expect(bell).not.toHaveClass(/unread/);
+  await openInbox();
   // What she deletes, after a second thought, stays with him.
   await answered.getByRole('button', { name: 'حذف' }).click();
   await noura.getByRole('button', { name: 'لا', exact: true }).click();

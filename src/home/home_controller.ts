@@ -15,13 +15,7 @@ import { hasDraftItemsFlag } from '#items/new_listing.ts';
 import { collections } from '#items/wish_lists/collections_controller.ts';
 import { learnFavourites } from '#items/wish_lists/favourites.ts';
 import { idProofImage } from '#member/id_proof_controller.ts';
-import {
-  hasUnreadNotificationsFlag,
-  pushEnabledFlag,
-  setUpPush,
-  tellAccountOfPushes,
-  wantsPushes,
-} from '#member/push.ts';
+import { pushEnabledFlag, setUpPush, tellAccountOfPushes, wantsPushes } from '#member/push.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
 import { currentRentals } from '#orders/current_rentals.ts';
 
@@ -200,7 +194,6 @@ async function loadMember(): Promise<LoadingFailure | undefined> {
 async function learnFrom(member: MemberInfo): Promise<void> {
   void identifyUser(member.memberId ?? '', member);
   idProofImage.publish(member.idProofImage);
-  hasUnreadNotificationsFlag.publish(member.hasUnreadNotifications ?? false);
   hasDraftItemsFlag.publish(member.hasDraftItems ?? false);
   await saveMemberId(member.memberId);
   pushEnabledFlag.publish(await wantsPushes());

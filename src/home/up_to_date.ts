@@ -16,7 +16,7 @@ const kinds: Readonly<Record<Kind, { follows: readonly Subject[]; renew: () => P
   /** Only the search shows what was looked at last. */
   viewedItems: { follows: ['ownItems', 'ratings', 'views'], renew: renewFeed },
   member: {
-    follows: ['ownItems', 'orders', 'messages'],
+    follows: ['ownItems', 'orders', 'messages', 'unread'],
     // A guest has no record.
     renew: async () =>
       !isSignedIn() ||

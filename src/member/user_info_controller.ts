@@ -5,6 +5,8 @@ import { appController } from '#core/controller.ts';
 import type { LoadingFailure } from '#core/loading.ts';
 import { saveSignedInUser } from '#core/member_store.ts';
 
+import { hasUnreadNotificationsFlag } from './push.ts';
+
 type UserInfoEvent = { type: 'UserInfoRequested' };
 
 export type UserInfoState =
@@ -20,7 +22,10 @@ export const userInfoController = appController<UserInfoEvent, UserInfoState>({
       const isNewest = noteQuestion('member');
       const userInfo = await fetchData('getUserInfo');
       if (userInfo.kind !== 'done') return { type: 'UserInfoFailed', ...userInfo };
-      if (isNewest()) void saveSignedInUser(userInfo.data);
+      if (isNewest()) {
+        hasUnreadNotificationsFlag.publish(userInfo.data.hasUnreadNotifications ?? false);
+        void saveSignedInUser(userInfo.data);
+      }
       return { type: 'UserInfoLoaded', member: userInfo.data };
     },
   },
