@@ -404,6 +404,12 @@ test('who signs in or out in one tab of a browser has done so in all', async () 
   expect(restartApp).toHaveBeenCalledOnce();
 });
 
+test('a sign-out in another tab while the app starts leaves nothing of the member here', async () => {
+  await startApp({ token: tokenOf('faisal'), splash: 300 });
+  signInElsewhere(null);
+  expect(restartApp).toHaveBeenCalledOnce();
+});
+
 test.each([
   ['faisal', 'I climb.'],
   ['noura', ''],

@@ -59,6 +59,8 @@ function leaveMember(): void {
 /** In a browser, whoever signs in or out in one tab has done so in all. What is stored is the other tab's business. */
 export function followOtherTabs(): () => void {
   return onTokenChangedElsewhere((token) => {
+    // Half of what was stored before has been read by then.
+    if (isPageOpen('SplashScreen')) return restartApp();
     if ((token ?? '') === currentSession().token) return;
     // A guest finds the same page again, as a member.
     if (!isSignedIn()) return restartApp();
