@@ -122,7 +122,7 @@ export async function readMemberId(): Promise<string | null> {
   return memberId;
 }
 
-/** What the device still has of somebody else, who has lost their token. What they were writing waits for them. */
+/** What the device still has of somebody else, who has lost their token. What was typed since, as a guest, stays. */
 export async function forgetSettingsOfOthers(memberId: string | null): Promise<void> {
   const last = await readText('memberID');
   if (last && last !== memberId) await resetSavedSettings({ keepsUnsent: true });
