@@ -79,15 +79,6 @@ for (const [language, said] of Object.entries(words)) {
     await expect(page.getByRole('tabpanel', { name: said.reviews }).getByRole('listitem')).toContainText(
       latest.map(({ reviewerName, review }) => new RegExp(`${reviewerName}.*${review}`)),
     );
-    await page.getByRole('button', { name: said.allReviews }).click();
-    // The second page of reviews follows by itself.
-    const reviews = opened(page, 'ProductReviewsScreen').getByRole('listitem');
-    const newest = await reviews.first().textContent();
-    const writer = (await reviews.nth(1).getByRole('button').textContent()) ?? '';
-    await reviews.nth(1).getByRole('button').click();
-    await expect(opened(page, 'MemberProfilePage').getByRole('heading', { level: 1 })).toHaveText(writer);
-    await page.goBack();
-    await page.mouse.move(200, 400);
     // Somebody has written one meanwhile: with the second page, the first one is asked for again.
     await page.route('**/GetReviews', async (route) => {
       const response = await route.fetch();
@@ -99,7 +90,15 @@ for (const [language, said] of Object.entries(words)) {
       (request) => request.url().endsWith('GetReviews') && request.postDataJSON().pageNumber === 0,
     );
     const loaded = page.waitForResponse('**/GetReviews');
-    await page.mouse.wheel(0, 5000);
+    await page.getByRole('button', { name: said.allReviews }).click();
+    // The second page of reviews follows by itself.
+    const reviews = opened(page, 'ProductReviewsScreen').getByRole('listitem');
+    const newest = await reviews.first().textContent();
+    const writer = (await reviews.nth(1).getByRole('button').textContent()) ?? '';
+    await reviews.nth(1).getByRole('button').click();
+    await expect(opened(page, 'MemberProfilePage').getByRole('heading', { level: 1 })).toHaveText(writer);
+    await page.goBack();
+    await page.mouse.move(200, 400);
     const { data } = (await (await loaded).json()) as ReviewsReply;
     await renewed;
     expect(newest).not.toContain(data.reviews[0]?.review ?? newest);

@@ -282,6 +282,7 @@ test('the preview of a profile leads nowhere, and has room for the date beside a
   await expect(preview.getByRole('heading', { level: 1 })).toHaveText('Noura O');
   await expect(preview).toContainText(/Email Verified.*Mobile Verified.*ID Verified/);
   await expect(preview.locator('button:not([inert] *)')).toHaveAccessibleName('Close');
+  await preview.getByRole('heading', { name: 'Top Reviews' }).scrollIntoViewIfNeeded();
   const review = preview.getByRole('article').filter({ hasText: 'Abdulrahman' }).first();
   const name = await review.getByText('Abdulrahman').boundingBox();
   const date = await review.getByText(/20\d\d$/).boundingBox();

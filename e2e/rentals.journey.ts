@@ -8,9 +8,25 @@ import { drag } from './support/finger.ts';
 import { expect, test } from './support/journey.ts';
 import { openApp, opened, press, returnToApp, settled, signIn, tab } from './support/open_app.ts';
 
-/** By the item's name, in whichever list is on the screen. */
-const openRental = (page: Page, item: string) =>
-  page.locator('article:visible').filter({ hasText: item }).first().click();
+const rentals = (page: Page): Locator => page.locator('article:visible');
+
+/** Only those near the screen are there. */
+async function scrollToFirstRental(page: Page): Promise<void> {
+  await rentals(page)
+    .first()
+    .evaluate(async (card) => {
+      for (let around = card.parentElement; around; around = around.parentElement) around.scrollTop = 0;
+      for (let frames = 0; frames < 3; frames += 1) await new Promise(requestAnimationFrame);
+    });
+}
+
+/** By the item's name, in whichever list is on the screen: the first one from its top on. */
+async function openRental(page: Page, item: string): Promise<void> {
+  await scrollToFirstRental(page);
+  const rental = rentals(page).filter({ hasText: item }).first();
+  while ((await rental.count()) === 0) await rentals(page).last().scrollIntoViewIfNeeded();
+  await rental.click();
+}
 
 const order = (page: Page): Locator => opened(page, 'OrderDetailsScreen');
 
@@ -134,7 +150,7 @@ test('rentals that end badly, in Arabic: called off while accepted, rejected, di
   await press(renter, 'رجوع');
   await press(renter, 'الإيجارات القديمة >');
   await press(renter, 'أظهر المزيد');
-  await expect(renter.locator('article:visible')).toHaveCount(11);
+  await expect(renter.getByRole('button', { name: 'أظهر المزيد' })).toHaveCount(0);
   await press(renter, 'منتهي الصلاحية');
   await expect(renter.locator('article:visible').filter({ hasNotText: 'منتهي الصلاحية' })).toHaveCount(0);
   await openRental(renter, 'كاميرا فيديو');
@@ -253,7 +269,8 @@ test('a rental that is extended, brought back and reviewed by both', async ({
   await expect(opened(renter, 'PaymentScreen')).toContainText(`Total ${price} SAR`);
   await press(renter, 'RESERVE');
   await press(renter, 'GO TO HOME PAGE');
-  await expect(renter.locator('article:visible').first()).toContainText('Extension requested');
+  await scrollToFirstRental(renter);
+  await expect(rentals(renter).first()).toContainText('Extension requested');
 
   await openRental(lender, item);
   await expect(order(lender)).toContainText(new RegExp(`(?<!\\d)${price} SAR`));
@@ -361,6 +378,7 @@ test('a renter who fetches the item learns its house as soon as the lender has a
   });
   // Her reviewers are as near, and as far from the order.
   const reviews = profile.locator('section').filter({ hasText: 'Top Reviews' });
+  await reviews.getByRole('heading').scrollIntoViewIfNeeded();
   await reviews.getByRole('article').first().getByRole('button').click();
   await expect(profile.getByRole('heading', { level: 1 })).not.toHaveText('Noura O');
   await page.goBack();

@@ -93,6 +93,7 @@ export async function timeChatScrolling({ page, session, slowDown }: Phone): Pro
 /** A member who has read so far comes back to the app and reads on: until the next page is there. */
 export async function timeReadingOn({ page, slowDown }: Phone, items: number): Promise<number> {
   await openWholeMarket(page);
+  await page.locator('[data-page=ProductsScreen] li').first().waitFor();
   await page.evaluate(jumpTo, items);
   await slowDown();
   return page.evaluate(readOn);

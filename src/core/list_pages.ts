@@ -58,9 +58,11 @@ export function withNextPage<Item>(
 ): ListSoFar<Item> {
   const list = listOf(edition, [...pages, page], keyOf);
   const last = pages.at(-1);
-  const isExpectedToFit = last?.edition === edition && page.edition === edition;
-  const fits = page.total === last?.total && list.items.length === items.length + page.items.length;
-  if (!isExpectedToFit || fits) return list;
+  if (last?.edition !== edition || page.edition !== edition) return list;
+  const fits = page.total === last.total && list.items.length === items.length + page.items.length;
+  // Some back ends that don't count repeat the last page for ever.
+  const isLastAgain = page.total === null && String(page.items.map(keyOf)) === String(last.items.map(keyOf));
+  if (fits || isLastAgain) return list;
   return listOf(edition + 1, [...pages, { ...page, edition: edition + 1 }], keyOf);
 }
 

@@ -314,21 +314,23 @@ test.each([
 });
 
 test.each([
-  ['its last page', 'abcde', ['ab', 'cd', 'e', 'e']],
-  ['its beginning', 'abc', ['ab', 'c', 'ab']],
-])('a list without a total ends where %s comes again', async (_case, whole, pages) => {
+  ['its last page', 'abcde', ['ab', 'cd', 'e', 'e'], '0123'],
+  ['its beginning', 'abc', ['ab', 'c', 'ab'], '01201'],
+])('a list without a total ends where %s comes again', async (_case, whole, pages, numbers) => {
   await app.show(<Letters />);
+  let asked = '';
   for (let number = 0; number === 0 || mayLoadMore(); number += 1) {
     if (number > 0) await press('More');
     for (;;) {
       await settled();
       const question = questions.shift();
       if (!question) break;
-      const items = lettersOf(pages[Number(question.about.split(' ')[1])] ?? '');
-      question.answer(done({ items, total: null }));
+      const asksFor = Number(question.about.split(' ')[1]);
+      asked += asksFor;
+      question.answer(done({ items: lettersOf(pages[asksFor] ?? ''), total: null }));
     }
   }
-  expect(shown()).toEqual([whole, 'still']);
+  expect([asked, ...shown()]).toEqual([numbers, whole, 'still']);
 });
 
 test('only what is near the screen is renewed, and the rest when it comes there', async () => {
