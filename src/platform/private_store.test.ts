@@ -105,12 +105,15 @@ test('nobody waits for a store that says nothing, and once it opens it does what
   vi.stubGlobal('indexedDB', { open: () => opening });
   const { forgetEverythingPrivate, keepPrivately, patiently, readAllPrivately } = await start();
   const forgotten = forgetEverythingPrivate();
-  void keepPrivately('listing', 'A tent');
-  const reading = readAllPrivately('listing');
+  const reading = readAllPrivately('');
   const begun = patiently(reading);
   await vi.runAllTimersAsync();
   expect(await Promise.all([forgotten, begun])).toEqual([undefined, undefined]);
+  // From then on at once.
+  await forgetEverythingPrivate();
+  void keepPrivately('listing', 'A tent');
   database.open();
   for (const event of ['upgradeneeded', 'success']) opening.dispatchEvent(new Event(event));
-  expect(await reading).toEqual([['listing', 'A tent']]);
+  expect(await reading).toEqual([]);
+  expect(await readAllPrivately('')).toEqual([['listing', 'A tent']]);
 });

@@ -23,14 +23,18 @@ function forgetDatabase(): void {
 
 /** Not longer than the splash stays. */
 const patience = 3000;
+let silence: Promise<undefined> | undefined;
 
 /**
- * For whoever can't go on before the store has answered: some browsers take long to open it, or never do. What was asked
- * for is done all the same, however late.
+ * For whoever can't go on before the store has answered: some browsers take long to open it, or never do. Once it has said
+ * nothing for so long, nobody waits until it does. What was asked for is done all the same, however late.
  */
 export function patiently<Result>(asked: Promise<Result>): Promise<Result | undefined> {
-  const silence = new Promise<undefined>((resolve) => {
+  silence ??= new Promise((resolve) => {
     setTimeout(resolve, patience);
+  });
+  void asked.then(() => {
+    silence = undefined;
   });
   return Promise.race([asked, silence]);
 }
