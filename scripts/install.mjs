@@ -100,8 +100,6 @@ export async function installPackages() {
 function linkNode() {
   const link = join(packagesFolder, '.bin', 'node');
   if (process.platform === 'win32' || canRun(link)) return;
-  // It would hide the machine's own Node from npm.
-  rmSync(link, { force: true });
   // Another start may do the same right now.
   const made = `${link}-${process.pid}`;
   symlinkSync(findNode(), made);
