@@ -3,7 +3,13 @@ import { openApp, opened, settled, signIn, tab } from './support/open_app.ts';
 
 test('a page whose code can’t be had comes with the network, or with the newer build of the app', async ({
   page,
+  browser,
 }) => {
+  const version = Number.parseInt(browser.version(), 10);
+  test.skip(
+    version <= 106,
+    'It never asks again for a file that it has missed. Phones bring all files along.',
+  );
   await openApp(page, { preferences: settled, token: await signIn(page) });
   await tab(page, 'Account').click();
 

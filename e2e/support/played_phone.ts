@@ -165,14 +165,14 @@ export async function playPhone(
   async function open(): Promise<Page> {
     listeners = [];
     const opened = await context.newPage();
-    // The splash stays for three seconds.
-    await opened.clock.install();
     page = opened;
     await opened.goto('https://localhost/');
+    // The splash stays for three seconds.
     await opened.clock.fastForward(3000);
     return opened;
   }
 
+  await context.clock.install();
   page = await open();
   return {
     get page() {
