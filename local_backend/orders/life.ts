@@ -4,7 +4,7 @@ import { refuse } from '../refusal.ts';
 import { members, orders, type Order } from '../tables.ts';
 import { countRentals } from './earnings.ts';
 import { mailAboutOrder } from './mails.ts';
-import { currentStatuses, type OrderStatus, type Side } from './status.ts';
+import { type OrderStatus, type Side, statusesOf } from './status.ts';
 import type { OrderEvent } from './steps.ts';
 
 /** Who may do what, and while the order is how. The client shows a button for each that is offered. */
@@ -35,7 +35,7 @@ export const offeredActions = (side: Side, order: Order) =>
 
 /** The two members can write to each other, as long as both are there. */
 export const canMessage = ({ store }: Backend, { status, renterId, lenderId }: Order): boolean =>
-  (currentStatuses.includes(status) || status === 'completed') &&
+  statusesOf('asked', 'agreed', 'rented').includes(status) &&
   [renterId, lenderId].every((id) => store.find(members, id)?.isDeleted === false);
 
 /** What is so when something can't be done, because the other side or time was faster. */

@@ -35,7 +35,7 @@ export type OrderStatus = Lowercase<(typeof orderStatuses)[number]['value']>;
 const outcomes = {
   draft: 'unsent',
   pendingapproval: 'asked',
-  // The item is promised to the renter, or with them. The later, the more it asks of the lender.
+  // The item is promised to the renter, or with them. Of several, its lender is told the one that stands last here.
   scheduledforrent: 'agreed',
   extendrequest: 'agreed',
   onrent: 'agreed',
