@@ -29,6 +29,15 @@ test('what a guest has typed is theirs after they have signed in, and after a re
   await startAs('member-layan');
   expect(question.value).toBe('How do I pay?');
   question.clear();
+
+  await startAs('');
+  question.publish('How do I join?');
+  // They sign in in another tab, which has been open since before.
+  for (const _tab of ['the other one', 'this one']) {
+    await startAs('member-layan');
+    expect(question.value).toBe('How do I join?');
+  }
+  question.clear();
 });
 
 test('what a guest gives up stays with the member who had begun it', async () => {

@@ -32,7 +32,8 @@ class Restored {
 }
 
 /** In a browser, a guest's tab and a member's share one store: each has its own part of it. */
-const ownPrefix = (): string => `${prefix}${currentMemberId.value ?? ''}: `;
+const prefixOf = (memberId: string): string => `${prefix}${memberId}: `;
+const ownPrefix = (): string => prefixOf(currentMemberId.value ?? '');
 
 /** Call it once it is known whose device this is. A store that answers late still gives what it has. */
 export async function restoreUnsent(): Promise<void> {
@@ -46,20 +47,21 @@ async function restore(): Promise<void> {
   allValues.publish(Object.fromEntries(begun));
   const kept = await readAllPrivately(prefix);
   if (own !== ownPrefix()) return;
-  const restored = kept.filter(([key]) => key.startsWith(own));
-  const typed = allValues.value ?? {};
-  // What has been typed meanwhile is newer.
-  allValues.publish({
-    ...Object.fromEntries(restored.map(([key, value]) => [key.slice(own.length), new Restored(value)])),
-    ...typed,
-  });
-  // Of a member who didn't come back, once somebody else has signed in.
+  const keptUnder = (start: string): Values =>
+    Object.fromEntries(
+      kept
+        .filter(([key]) => key.startsWith(start))
+        .map(([key, value]) => [key.slice(start.length), new Restored(value)]),
+    );
+  // By a guest who has just signed in, perhaps in another tab. What has been typed meanwhile is newer.
+  const typed = { ...keptUnder(prefixOf('')), ...allValues.value };
+  allValues.publish({ ...keptUnder(own), ...typed });
   if (!currentMemberId.value) return;
-  for (const [key] of kept) if (!key.startsWith(own)) void forgetPrivately(key);
-  // By a guest who has just signed in.
   for (const [name, value] of Object.entries(typed)) {
     if (value !== undefined) void keepPrivately(own + name, value instanceof Restored ? value.kept : value);
   }
+  // The guest's, and those of a member who didn't come back, once somebody else has signed in.
+  for (const [key] of kept) if (!key.startsWith(own)) void forgetPrivately(key);
 }
 
 export interface UnsentValue<Value> extends Observable<Value> {
