@@ -46,6 +46,15 @@ test('a page whose code can’t be had comes with the network, or with the newer
   await expect(opened(page, 'FavoritesPage').getByRole('heading', { name: 'Favorites' })).toBeVisible();
   await page.goBack();
   await expect(opened(page, 'MainShell')).toBeVisible();
+
+  // Whether there is a listing to lose, only that code could tell.
+  await page.route('**/leave_wizard-*.js', (route) => route.abort());
+  await tab(page, 'Account').click();
+  await page.getByRole('button', { name: 'SIGN OUT' }).click();
+  await page.getByRole('button', { name: 'YES' }).click();
+  await expect(page.getByText('An item that you haven’t saved yet will be deleted.')).toBeVisible();
+  await page.getByRole('button', { name: 'YES' }).click();
+  await expect(opened(page, 'WelcomeScreen')).toBeVisible();
 });
 
 test('a first page that only the newer build has offers no way back', async ({ page }) => {
