@@ -133,6 +133,9 @@ describe('the address of a point', () => {
     expect([houseAt(place), houseAt(elsewhere), firstAddress(place).cityName]).toEqual(['12', '', 'Jeddah']);
     unsavedAddress.publish({ point: alHamra, address: typed });
     expect([houseAt(place), houseAt(elsewhere)]).toEqual(['7', '']);
+    // Nobody can type another city than that of the map.
+    unsavedAddress.publish({ point: alHamra, address: { ...typed, cityName: '' } });
+    expect(firstAddress(place)).toEqual(typed);
     unsavedAddress.clear();
   });
 

@@ -64,6 +64,13 @@ export function inCity(address: TypedAddress, cityName: string): TypedAddress {
   return { ...address, cityName, region: keepsRegion ? address.region : '' };
 }
 
+/** What was typed for a place before. Where the map names a city, that one counts: nobody can type another one. */
+export function inCityOfPin(address: TypedAddress, results: readonly GeocodingResult[]): TypedAddress {
+  const { cityName } = fillAddressFromGeocode(results);
+  const [before, now] = [address, { ...address, cityName }].map((each) => cityAndRegionOf(each)[0]);
+  return now === '' || now === before ? address : inCity(address, cityName);
+}
+
 /** Nobody can be found without these. */
 export function isCompleteAddress({ cityName, street, buildingAndFloor, zipCode }: TypedAddress): boolean {
   return [cityName, street, buildingAndFloor, zipCode].every((text) => text.trim() !== '');

@@ -4,7 +4,7 @@ import { unsentValue } from '#core/unsent.ts';
 
 import type { PinnedPlace } from '../pinned_place.ts';
 import { defaultMapPoint, isOnePlace, type MapPoint, readPoint } from '../point.ts';
-import { fillAddressFromGeocode, type TypedAddress, typedAddressOf } from './typed_address.ts';
+import { fillAddressFromGeocode, inCityOfPin, type TypedAddress, typedAddressOf } from './typed_address.ts';
 
 /** What was typed for a new address, and where it lies: it is there again until an address is saved or chosen. */
 export const unsavedAddress = unsentValue<{ point: MapPoint; address: TypedAddress } | null>(
@@ -15,8 +15,10 @@ export const unsavedAddress = unsentValue<{ point: MapPoint; address: TypedAddre
 /** What the form for a place begins with. "chosen" is the address that was chosen before, perhaps at the same place. */
 export function firstAddress({ point, results }: PinnedPlace, chosen: Address | null = null): TypedAddress {
   const unsaved = unsavedAddress.value;
-  if (unsaved && isOnePlace(unsaved.point, point)) return unsaved.address;
+  if (unsaved && isOnePlace(unsaved.point, point)) return inCityOfPin(unsaved.address, results);
   const chosenPoint = readPoint(chosen);
-  if (chosen && chosenPoint && isOnePlace(chosenPoint, point)) return typedAddressOf(chosen);
+  if (chosen && chosenPoint && isOnePlace(chosenPoint, point)) {
+    return inCityOfPin(typedAddressOf(chosen), results);
+  }
   return fillAddressFromGeocode(results);
 }

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { Address } from '#backend/models/member.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import { fillAddressFromGeocode, isCompleteAddress } from '#places/addresses/typed_address.ts';
+import { fillAddressFromGeocode, inCityOfPin, isCompleteAddress } from '#places/addresses/typed_address.ts';
 import type { PinnedPlace } from '#places/pinned_place.ts';
 import { PlaceChooser } from '#places/PlaceChooser.tsx';
 import { isOnePlace, readPoint } from '#places/point.ts';
@@ -22,8 +22,12 @@ export function AddItemLocationStep(opening: StepArguments): ReactNode {
   const { form } = step;
 
   function describe(place: PinnedPlace): void {
-    // What the lender has typed for this place stays.
-    if (!hasPlace(form) || !isOnePlace(form, place.point)) {
+    if (hasPlace(form) && isOnePlace(form, place.point)) {
+      // What the lender has typed for this place stays.
+      const typed = readAddress(form.address);
+      const address = inCityOfPin(typed, place.results);
+      if (address !== typed) step.change({ address: writeAddress(address, place) });
+    } else {
       const address = writeAddress(fillAddressFromGeocode(place.results), place);
       step.change({ ...place.point, address, addAddressToMemberAddressesFlag: true });
     }

@@ -59,6 +59,23 @@ test('the place of an item is one of their addresses once that is complete', asy
   expect(await finish()).toMatchObject({ street: 'Palm Street', building: '12, 2', latitude: '24.6953' });
 });
 
+test('the place of an item is in the city that the map names, whatever the item said before', async () => {
+  app.backend.store.update(products, microphone, { cityId: '', cityName: '' });
+  await openLocation();
+  await press('CONFIRM LOCATION');
+  await see('Zip Code');
+  expect(['City', 'Region', 'Building & floor'].map(valueOf)).toEqual(['Riyadh', 'Al Malqa', '35']);
+  expect(await finish()).toMatchObject({ cityId: 'riyadh', building: '35' });
+});
+
+test('the place of an item can join the lender’s own ones later, and isn’t forgotten unasked', async () => {
+  await openLocation();
+  await press('CONFIRM LOCATION');
+  await pressAll('Add this location to my addresses', 'Close', 'KEEP', 'SAVE AND EXIT');
+  await see('Tabs');
+  expect(addressesCount()).toBe(2);
+});
+
 test.each([
   ['joins the lender’s own ones', true],
   ['is told to nobody else', false],
