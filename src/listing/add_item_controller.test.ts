@@ -553,10 +553,13 @@ describe('on two devices', () => {
   });
 
   test('both changes stay, and the item stays on the market', async () => {
+    await openItem(id, 'published');
     backend.store.update(products, id, { status: 'available', name: 'Camera with a story' });
     await change(5, { rentalPerDay: '80' });
     expect(await saveAndExit()).toEqual({ type: 'AddItemSavedAndExited' });
     expect(now()).toMatchObject({ status: 'available', name: 'Camera with a story', pricePerDay: 80 });
+    // Else its lender would read that it stays off the market.
+    expect(currentForm().origin).toBe('draft');
   });
 
   test.each([

@@ -160,6 +160,8 @@ async function save(saving: Saving): Promise<AddItemState | undefined> {
   if (contested) return { type: 'AddItemContested', ...contested };
   if (failure) return failed(failure);
   if (!isPublished) hasDraftItemsFlag.publish(true);
+  // Another device has brought it back to the market.
+  else if (!saving.publishes) addItemForm.publish({ ...form, origin: 'draft' });
   // The back end has given it its id.
   if (addsAddress) void addressController.add({ type: 'AddressesRequested' });
   return undefined;
