@@ -188,6 +188,12 @@ export function addsToOwnAddresses({ addAddressToMemberAddressesFlag, address }:
   return addAddressToMemberAddressesFlag && isCompleteAddress(readAddress(address));
 }
 
+/** Whether a save of either would come to the same. */
+export function isSameListing(one: AddItemForm, other: AddItemForm): boolean {
+  const differing = differingParts(marksOf(one), marksOf(other));
+  return differing.length === 0 && addsToOwnAddresses(one) === addsToOwnAddresses(other);
+}
+
 /** Whether something would be lost without a further save. */
 export function hasUnsavedChanges(form: AddItemForm): boolean {
   return unsavedParts(form).length > 0 || addsToOwnAddresses(form);

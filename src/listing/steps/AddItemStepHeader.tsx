@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
-import { goBack } from '#core/navigation/navigation.ts';
-import { useBackAction } from '#core/navigation/PageStack.tsx';
+import { useBackAction, usePage } from '#core/navigation/PageStack.tsx';
 import { BackButton, CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
 import { StepPage } from '#ui_kit/frames/StepPage.tsx';
@@ -40,7 +39,8 @@ export function AddItemStepHeader(props: AddItemStepHeaderProps): ReactNode {
   // Once the last step is answered, it no longer counts.
   const position = steps.findIndex(({ number }) => number === step.number) + 1 || steps.length;
 
-  const back = (): void => void (isSecondPage ? goBack() : step.leave(goBack));
+  const { close } = usePage();
+  const back = (): void => void (isSecondPage ? close() : step.leave(close));
   useBackAction(() => {
     if (isSecondPage || !step.hasChangesToLose()) return false;
     back();

@@ -350,6 +350,31 @@ test('hours stay although their lender slips in the minimum, and goes back befor
   expect(fields()).toEqual(['Minimum Rental Period: 2', ...hours]);
 });
 
+test('hours that their lender doesn’t keep are gone when the same step is opened from the prices again', async () => {
+  app.backend.store.update(products, microphone, {
+    ...{ pricePerHour: 20, minimumHours: 2, scheduleType: 'Weekends', hasDefaultHours: true },
+    weekHours: [{ dayNumber: 5, hours: [{ from: '09:00:00', to: '17:59:00' }] }],
+  });
+  await openStep('Price');
+  await pressAll('ADD HOURLY AVAILABILITY', 'Daily', 'Back', "DON'T KEEP", 'ADD HOURLY AVAILABILITY');
+  await see('Minimum Rental Period');
+  expect(['Daily', 'Weekends'].map(isChosen)).toEqual([false, true]);
+});
+
+test('a lender who only looks at a text without a translation has changed nothing', async () => {
+  app.backend.store.update(products, microphone, { arabicDescription: '' });
+  await openStep('Description');
+  await pressAll('PREVIEW ITEM', 'EXIT PREVIEW MODE', 'Close');
+  await see('Finally!');
+});
+
+test('a fee of 0 isn’t published, also when its lender keeps it without finishing', async () => {
+  await openStep('Delivery Methods');
+  await type('within my 25km', '0');
+  await pressAll('Close', 'KEEP', 'CONTINUE', 'FINISH');
+  await see('Please enter a fee that is not 0');
+});
+
 test('a photo that comes while another one is edited is there afterwards', async () => {
   await openStep('Photos');
   await press('TAKE A PHOTO');

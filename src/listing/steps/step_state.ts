@@ -6,13 +6,14 @@ import { type AddItemStep, stepAfter, stepsOf, stepsToDo } from '../add_item_ste
 import {
   changeStep,
   currentForm,
+  forgetUnconfirmedChanges,
   unconfirmedChanges,
   unconfirmedSteps,
   useAddItemForm,
   useUnconfirmedChanges,
 } from '../current_listing.ts';
 import { askToKeep, saveAndExit } from '../leave_wizard.tsx';
-import { differingParts, marksOf } from '../listing_parts.ts';
+import { isSameListing } from '../listing_parts.ts';
 import { sendListing } from '../saving/send_listing.tsx';
 
 /** What every step is opened with. */
@@ -72,7 +73,7 @@ export function useStep(
     const form = currentForm();
     // A step that is still to be done keeps what was typed there, as all do on the way to a new listing.
     const isKept = !returnToOverview || stepsToDo(form).some((step) => step.number === number);
-    return !isKept && differingParts(marksOf({ ...form, ...answers() }), marksOf(form)).length > 0;
+    return !isKept && !isSameListing({ ...form, ...answers() }, form);
   }
 
   async function leave(close: () => void): Promise<void> {
@@ -80,6 +81,8 @@ export function useStep(
       const answer = currentForm().id === newItemId ? 'save' : await askToKeep();
       if (!answer) return;
       if (answer === 'save') await addItemController.add(confirmationOf());
+      // The page below may be another step, from where this one can be opened again.
+      else forgetUnconfirmedChanges((each) => each === number);
     }
     close();
   }

@@ -23,7 +23,7 @@ import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { type StepArguments, type StepState, useStep } from '../step_state.ts';
 import { WholeNumberField } from '../WholeNumberField.tsx';
 import styles from './AddItemDeliveryStep.module.css';
-import { isDeliveryComplete, offersDelivery, toggleDelivery } from './delivery_methods.ts';
+import { isDeliveryAnswered, offersDelivery, toggleDelivery } from './delivery_methods.ts';
 
 /** How renters get the item, and what that costs them. */
 export function AddItemDeliveryStep(opening: StepArguments): ReactNode {
@@ -51,7 +51,7 @@ export function AddItemDeliveryStep(opening: StepArguments): ReactNode {
               : orFinish(step, pair('Upload ID Proof', 'تحميل صورة إثبات هوية'))
           }
           width={176}
-          onPressed={isDeliveryComplete(form) ? goOn : undefined}
+          onPressed={isDeliveryAnswered(form) ? goOn : undefined}
         />
       }
     >

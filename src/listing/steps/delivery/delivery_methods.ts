@@ -1,5 +1,6 @@
 import type { DeliveryMethodOption } from '#backend/models/configuration.ts';
 import { appValues } from '#core/app_values.ts';
+import { validateFee } from '#core/validators.ts';
 import { type DeliveryKind, kindOfOption } from '#items/delivery_kinds.ts';
 
 import { type AddItemForm, type FormChanges, rulesOf } from '../../add_item_form.ts';
@@ -24,6 +25,13 @@ export function withoutDelivery({ deliveryMethodIds }: AddItemForm, kind: Delive
 
 /** Whether renters have a way to get the item, and know what it costs. */
 export function isDeliveryComplete(form: AddItemForm): boolean {
+  const fees = [form.deliveryFeesLessThen25, form.deliveryFeesMoreThen25];
+  const isCharged = offersDelivery(form, 'lender') && form.lenderDelivery === 'charged';
+  return isDeliveryAnswered(form) && !(isCharged && fees.some(validateFee));
+}
+
+/** The lender has said something to each question. The fields tell what is wrong with a fee. */
+export function isDeliveryAnswered(form: AddItemForm): boolean {
   if (offersDelivery(form, 'lender')) {
     const hasFees = form.deliveryFeesLessThen25 !== '' && form.deliveryFeesMoreThen25 !== '';
     return form.lenderDelivery === 'free' || (form.lenderDelivery === 'charged' && hasFees);

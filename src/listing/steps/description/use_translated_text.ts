@@ -24,7 +24,8 @@ export function useTranslatedText(fields: TextFields, { form, change }: StepStat
   const latest = useEffectEvent(() => now);
   const takeTranslation = useEffectEvent(changeTranslation);
   useEffect(() => {
-    if (!isWanted) return;
+    // Whoever only looks at the page changes nothing.
+    if (!isWanted || latest().translated === undefined) return;
     let isCurrent = true;
     const timer = setTimeout(async () => {
       const before = latest();
