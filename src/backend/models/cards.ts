@@ -37,7 +37,6 @@ export interface CardPaymentRequest {
 }
 
 export const BillingAddress = record(texts('country', 'city'));
-export type BillingAddress = Of<typeof BillingAddress>;
 
 /** Without a "token" the card was refused. */
 export const CardTokenResponse = record({
@@ -48,13 +47,10 @@ export const CardTokenResponse = record({
   ...texts('product_id', 'product_type', 'error_type'),
   error_codes: list(text),
 });
-export type CardTokenResponse = Of<typeof CardTokenResponse>;
 
 export const CardCustomer = record({ ...texts('id', 'email', 'name', 'errorType'), errorCodes: list(text) });
-export type CardCustomer = Of<typeof CardCustomer>;
 
 export const PaymentRisk = record({ flagged: bool });
-export type PaymentRisk = Of<typeof PaymentRisk>;
 
 export const CardSource = record({
   ...texts('id', 'type'),
@@ -65,16 +61,12 @@ export const CardSource = record({
   payouts: bool,
   fast_funds: text,
 });
-export type CardSource = Of<typeof CardSource>;
 
 export const PaymentProcessing = record(texts('acquirer_transaction_id', 'retrieval_reference_number'));
-export type PaymentProcessing = Of<typeof PaymentProcessing>;
 
 export const LinkRef = record({ href: text });
-export type LinkRef = Of<typeof LinkRef>;
 
 export const PaymentLinks = record({ self: LinkRef, actions: LinkRef });
-export type PaymentLinks = Of<typeof PaymentLinks>;
 
 /**
  * The gateway's answer to a payment; "response_code" "10000" means approved. It is forwarded to the back end with the
@@ -99,7 +91,6 @@ export type CardPaymentResponse = Of<typeof CardPaymentResponse>;
 
 /** Its data is the saved card's identifier. */
 export const AddPaymentCardResponse = apiReply(text);
-export type AddPaymentCardResponse = Of<typeof AddPaymentCardResponse>;
 
 /** "last4" is a number here: leading zeros are lost. */
 export const SavedCard = record({
@@ -112,7 +103,5 @@ export const SavedCard = record({
 export type SavedCard = Of<typeof SavedCard>;
 
 export const SavedCardList = record({ cardsList: list(SavedCard) });
-export type SavedCardList = Of<typeof SavedCardList>;
 
 export const PaymentCardsResponse = record({ message: text, status: int, data: SavedCardList });
-export type PaymentCardsResponse = Of<typeof PaymentCardsResponse>;

@@ -28,7 +28,5 @@ export const CategoryRef = record(texts('id', 'name', 'analyticsName'));
 export type CategoryRef = Of<typeof CategoryRef>;
 
 export const CategoryList = record({ categoriesList: or(list(Category), []) });
-export type CategoryList = Of<typeof CategoryList>;
 
 export const CategoriesResponse = dataReply(CategoryList);
-export type CategoriesResponse = Of<typeof CategoriesResponse>;

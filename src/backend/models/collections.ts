@@ -22,11 +22,9 @@ export const Collection = record({
 export type Collection = Of<typeof Collection>;
 
 export const CollectionsResponse = apiReply(list(Collection));
-export type CollectionsResponse = Of<typeof CollectionsResponse>;
 
 /** The items of one collection. */
 export const CollectionResponse = apiReply(list(ProductListItem));
-export type CollectionResponse = Of<typeof CollectionResponse>;
 
 /** A collection after items were added or removed. */
 export const CollectionItems = record({
@@ -37,7 +35,6 @@ export const CollectionItems = record({
 export type CollectionItems = Of<typeof CollectionItems>;
 
 export const CollectionItemsResponse = apiReply(CollectionItems);
-export type CollectionItemsResponse = Of<typeof CollectionItemsResponse>;
 
 /** An account to which a lender is paid; "type" is the "id" of a configured payout method. */
 export const LenderPayout = record({
@@ -49,7 +46,6 @@ export const LenderPayout = record({
 export type LenderPayout = Of<typeof LenderPayout>;
 
 export const LenderPayoutsResponse = dataReply(list(LenderPayout));
-export type LenderPayoutsResponse = Of<typeof LenderPayoutsResponse>;
 
 /** A card that asks the member to do something. */
 export const TodoItem = record({
@@ -61,7 +57,6 @@ export const TodoItem = record({
 export type TodoItem = Of<typeof TodoItem>;
 
 export const TodoListResponse = dataReply(list(TodoItem));
-export type TodoListResponse = Of<typeof TodoListResponse>;
 
 /** What a push about an order carries. Its keys begin with capitals. */
 export const PushPayload = record({

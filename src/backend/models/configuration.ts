@@ -17,7 +17,6 @@ import {
 } from './record.ts';
 
 export const RegionEntry = record(texts('cityId', 'name', 'arabicName', 'cityName', 'id'));
-export type RegionEntry = Of<typeof RegionEntry>;
 
 export const CityEntry = record({
   ...texts('id', 'cityname', 'arabicCityName'),
@@ -28,7 +27,6 @@ export const CityEntry = record({
 export type CityEntry = Of<typeof CityEntry>;
 
 export const CurrencyItem = record(texts('currency', 'id'));
-export type CurrencyItem = Of<typeof CurrencyItem>;
 
 export const CountryEntry = record({
   ...texts('id', 'name', 'arabicName', 'code'),
@@ -58,19 +56,15 @@ export const LanguageOption = record({
   flagCode: or(text, 'SA'),
   textDirection: or(writingDirection, 'ltr'),
 });
-export type LanguageOption = Of<typeof LanguageOption>;
 
 export const IntroBanner = record(texts('id', 'title', 'subtitle', 'arabicTitle', 'arabicSubTitle', 'image'));
 export type IntroBanner = Of<typeof IntroBanner>;
 
 export const SocialTypeOption = record(texts('title', 'value', 'image', 'summary', 'id'));
-export type SocialTypeOption = Of<typeof SocialTypeOption>;
 
 export const MemberTypeOption = SocialTypeOption;
-export type MemberTypeOption = Of<typeof MemberTypeOption>;
 
 export const MaritalStatusOption = record(texts('id', 'title', 'value', 'image', 'summary'));
-export type MaritalStatusOption = Of<typeof MaritalStatusOption>;
 
 export const ItemConditionOption = record({
   ...texts('id', 'image', 'title', 'value', 'summary'),
@@ -91,7 +85,6 @@ export const InquiryType = record(texts('title', 'value', 'id'));
 export type InquiryType = Of<typeof InquiryType>;
 
 export const SettingEntry = record(texts('key', 'value'));
-export type SettingEntry = Of<typeof SettingEntry>;
 
 /** A reason for a rejection, a report or a dispute; the two "show" marks ask for a photo and a free text with it. */
 export const ReasonItem = record({
@@ -135,7 +128,6 @@ export const FaqGroup = record({ faQs: list(Faq), type: text });
 export type FaqGroup = Of<typeof FaqGroup>;
 
 export const TipText = record(texts('content', 'arabicContent'));
-export type TipText = Of<typeof TipText>;
 
 export const TipGroup = record({ stepsNumbers: text, content: list(TipText) });
 export type TipGroup = Of<typeof TipGroup>;
@@ -168,7 +160,6 @@ export const Configurations = record({
 export type Configurations = Of<typeof Configurations>;
 
 export const ConfigurationsResponse = record({ data: Configurations, message: or(text, ''), status: int });
-export type ConfigurationsResponse = Of<typeof ConfigurationsResponse>;
 
 export const AppUpdateInfo = record({
   ...bools('softUpdate', 'forceUpdate'),
@@ -178,4 +169,3 @@ export type AppUpdateInfo = Of<typeof AppUpdateInfo>;
 
 /** Its "status" is 1, not 200, when the check succeeded. */
 export const AppUpdateResponse = apiReply(AppUpdateInfo);
-export type AppUpdateResponse = Of<typeof AppUpdateResponse>;

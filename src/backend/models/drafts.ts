@@ -28,11 +28,9 @@ export const DraftProductsResponse = record({
   status: int,
   errors: list(text),
 });
-export type DraftProductsResponse = Of<typeof DraftProductsResponse>;
 
 /** Its data is the saved item's identifier. */
 export const SaveProductResponse = record({ message: text, status: int, errors: list(text), data: text });
-export type SaveProductResponse = Of<typeof SaveProductResponse>;
 
 export const MyProductItem = record({
   ...texts('productId', 'title'),
@@ -50,10 +48,8 @@ export const MyProductsPage = record({
   products: list(MyProductItem),
   ...nums('pageNumber', 'totalRecords', 'pageSize'),
 });
-export type MyProductsPage = Of<typeof MyProductsPage>;
 
 export const MyProductsReply = apiReply(MyProductsPage);
-export type MyProductsReply = Of<typeof MyProductsReply>;
 
 /** After a freeze or an unfreeze, a reply inside the reply's data. An item itself says "freezedDatesRanges". */
 export const ProductAvailability = record({
@@ -63,7 +59,5 @@ export const ProductAvailability = record({
   freezedDatesRange: list(DateRange),
   nonAvailableDates: list(text),
 });
-export type ProductAvailability = Of<typeof ProductAvailability>;
 
 export const FreezeResponse = apiReply(ProductAvailability);
-export type FreezeResponse = Of<typeof FreezeResponse>;

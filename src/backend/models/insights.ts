@@ -31,7 +31,6 @@ export const ItemPerformancePage = record({
   products: list(ItemPerformance),
   ...nums('pageNumber', 'totalRecords', 'pageSize'),
 });
-export type ItemPerformancePage = Of<typeof ItemPerformancePage>;
 
 export const UserInsights = record({
   points: num,
@@ -53,16 +52,11 @@ export const ProductInsights = record({
   numbers: list(InsightNumber),
   history: list(EarningEntry),
 });
-export type ProductInsights = Of<typeof ProductInsights>;
 
 export const UserInsightsResponse = apiReply(UserInsights);
-export type UserInsightsResponse = Of<typeof UserInsightsResponse>;
 
 export const ProductsInsightsResponse = apiReply(ItemPerformancePage);
-export type ProductsInsightsResponse = Of<typeof ProductsInsightsResponse>;
 
 export const ProductInsightsResponse = apiReply(ProductInsights);
-export type ProductInsightsResponse = Of<typeof ProductInsightsResponse>;
 
 export const RentalHistoryResponse = apiReply(list(EarningEntry));
-export type RentalHistoryResponse = Of<typeof RentalHistoryResponse>;

@@ -45,10 +45,8 @@ export const ProductsPage = record({
   ...nums('pageNumber', 'totalRecords', 'pageSize', 'totalProductsRecords', 'totalProducts'),
   productsFilterGraph: FilterGraph,
 });
-export type ProductsPage = Of<typeof ProductsPage>;
 
 export const ProductsResponse = record({ data: ProductsPage, message: text, status: int, responseTime: int });
-export type ProductsResponse = Of<typeof ProductsResponse>;
 
 export const HomeSection = record({ ...texts('id', 'title'), items: listOrNull(ProductListItem) });
 export type HomeSection = Of<typeof HomeSection>;
@@ -57,7 +55,6 @@ export const HeroOfTheMonth = record({
   ...texts('userId', 'title', 'image', 'displayName', 'rentalsCount'),
   totalAmount: num,
 });
-export type HeroOfTheMonth = Of<typeof HeroOfTheMonth>;
 
 export const BannerOffer = record({
   ...texts('id', 'title', 'subTitle', 'image'),
@@ -98,7 +95,6 @@ export const HomeData = record({ homeItems: HomeFeed });
 export type HomeData = Of<typeof HomeData>;
 
 export const HomeResponse = dataReply(HomeData);
-export type HomeResponse = Of<typeof HomeResponse>;
 
 export const ReviewsPage = record({
   reviews: list(HomeReview),
@@ -107,7 +103,6 @@ export const ReviewsPage = record({
 export type ReviewsPage = Of<typeof ReviewsPage>;
 
 export const ReviewsResponse = record({ data: ReviewsPage, message: text, status: int, responseTime: int });
-export type ReviewsResponse = Of<typeof ReviewsResponse>;
 
 /** The whole hours of one date that can't be rented. */
 export const DateHours = record({ date: text, hours: list(int) });
@@ -126,7 +121,6 @@ export const BlockedDays = record({
 export type BlockedDays = Of<typeof BlockedDays>;
 
 export const BlockedDaysResponse = apiReply(BlockedDays);
-export type BlockedDaysResponse = Of<typeof BlockedDaysResponse>;
 
 export const MemberSearchHit = record({
   ...texts('memberId', 'image'),
@@ -153,4 +147,3 @@ export const GlobalSearchResult = record({
 export type GlobalSearchResult = Of<typeof GlobalSearchResult>;
 
 export const GlobalSearchResponse = apiReply(GlobalSearchResult);
-export type GlobalSearchResponse = Of<typeof GlobalSearchResponse>;

@@ -100,13 +100,10 @@ export const MemberInfo = record({
 export type MemberInfo = Of<typeof MemberInfo>;
 
 export const UserInfoResponse = dataReply(MemberInfo);
-export type UserInfoResponse = Of<typeof UserInfoResponse>;
 
 export const AddressList = record({ addresses: list(Address) });
-export type AddressList = Of<typeof AddressList>;
 
 export const AddressesResponse = apiReply(AddressList);
-export type AddressesResponse = Of<typeof AddressesResponse>;
 
 export const LenderSummary = record({
   ...texts('id', 'name'),
@@ -126,4 +123,3 @@ export const LenderProfile = record({
 export type LenderProfile = Of<typeof LenderProfile>;
 
 export const LenderProfileResponse = dataReply(LenderProfile);
-export type LenderProfileResponse = Of<typeof LenderProfileResponse>;

@@ -1,7 +1,6 @@
 import { bool, bools, dataReply, int, list, num, nums, type Of, or, record, text, texts } from './record.ts';
 
 export const SendMessageResponse = record({ message: text, status: int });
-export type SendMessageResponse = Of<typeof SendMessageResponse>;
 
 export const ChatMessage = record({
   ...texts('sourceId', 'destinationId', 'date', 'orderId', 'message', 'id'),
@@ -27,7 +26,6 @@ export const OrderChat = record({
 export type OrderChat = Of<typeof OrderChat>;
 
 export const MessagesResponse = dataReply(OrderChat);
-export type MessagesResponse = Of<typeof MessagesResponse>;
 
 /** One row of the inbox; there is one for each order. */
 export const Conversation = record({
@@ -39,10 +37,8 @@ export const Conversation = record({
 export type Conversation = Of<typeof Conversation>;
 
 export const ConversationList = record({ messages: list(Conversation) });
-export type ConversationList = Of<typeof ConversationList>;
 
 export const ConversationsResponse = dataReply(ConversationList);
-export type ConversationsResponse = Of<typeof ConversationsResponse>;
 
 /** "action" names an order action, in any case of letters; the type "negative" gives the second look. */
 export const NotificationButton = record({
@@ -66,7 +62,5 @@ export const NotificationItem = record({
 export type NotificationItem = Of<typeof NotificationItem>;
 
 export const NotificationList = record({ notifications: list(NotificationItem) });
-export type NotificationList = Of<typeof NotificationList>;
 
 export const NotificationsResponse = dataReply(NotificationList);
-export type NotificationsResponse = Of<typeof NotificationsResponse>;

@@ -157,10 +157,7 @@ export type RentalOrderRequest = {
 } & Pick<RentalOrder, 'quantity' | 'rentalHoursCount'>;
 
 export const OrderReference = record(texts('orderId', 'referenceNumber'));
-export type OrderReference = Of<typeof OrderReference>;
 
 export const OrderDetailsResponse = dataReply(RentalOrder);
-export type OrderDetailsResponse = Of<typeof OrderDetailsResponse>;
 
 export const RequestOrderResponse = dataReply(OrderReference);
-export type RequestOrderResponse = Of<typeof RequestOrderResponse>;

@@ -4,7 +4,6 @@ import { list, nums, type Of, omitNull, or, record, req, text, texts } from './r
 
 /** A place that fits what was typed. */
 export const Suggestion = record({ description: text, place_id: text });
-export type Suggestion = Of<typeof Suggestion>;
 
 const outcome = { status: text, error_message: omitNull(text) };
 
@@ -27,7 +26,6 @@ export const AddressComponent = record({
   ...texts('long_name', 'short_name'),
   types: or(list(text), []),
 });
-export type AddressComponent = Of<typeof AddressComponent>;
 
 /** What lies at a point: the address first, then the areas around it, the country last. */
 export const GeocodingResult = record({

@@ -13,7 +13,6 @@ export type ProductAddress = Of<typeof ProductAddress>;
 
 /** Times of day. An end may be the last minute of its hour: "17:59:00". */
 export const HourSpan = record(texts('from', 'to'));
-export type HourSpan = Of<typeof HourSpan>;
 
 /** The hours of one day of the week. Sunday is day 0. */
 export const WeekdaySchedule = record({ dayNumber: int, hours: listOrNull(HourSpan) });
@@ -96,4 +95,3 @@ export const ProductDetailsResponse = record({
   status: int,
   errors: list(text),
 });
-export type ProductDetailsResponse = Of<typeof ProductDetailsResponse>;

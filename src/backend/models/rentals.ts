@@ -49,7 +49,6 @@ export const RentalsPage = record({
 export type RentalsPage = Of<typeof RentalsPage>;
 
 export const RentalsResponse = dataReply(RentalsPage);
-export type RentalsResponse = Of<typeof RentalsResponse>;
 
 /** The service fee's key is misspelt on the wire. */
 export const OrderFees = record({
@@ -60,7 +59,6 @@ export const OrderFees = record({
 export type OrderFees = Of<typeof OrderFees>;
 
 export const OrderFeesResponse = dataReply(OrderFees);
-export type OrderFeesResponse = Of<typeof OrderFeesResponse>;
 
 export const PromoCodeResult = record({
   ...nums('rentalFee', 'zumbalDeliveryFee'),
@@ -72,4 +70,3 @@ export const PromoCodeResult = record({
 export type PromoCodeResult = Of<typeof PromoCodeResult>;
 
 export const PromoCodeResponse = record({ data: PromoCodeResult, status: int, message: text });
-export type PromoCodeResponse = Of<typeof PromoCodeResponse>;
