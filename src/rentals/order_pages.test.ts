@@ -133,6 +133,9 @@ test('more time that the lender agrees to is a part of what the rental costs', a
   await app.open('noura', 'OrderDetailsScreen', tablet);
   await pressAll('ACCEPT REQUEST', "YES, I'M SURE");
   await see('Rental Fees 250 SAR Service Fees -28 SAR Extension (2 Days) 25 SAR Total 247 SAR');
+  // The button that was pressed is gone. Whoever hears the app is still on the page, and is told how the order stands.
+  const status = document.querySelector('[data-sight="shown"] [aria-live]')?.textContent;
+  expect([document.activeElement?.tagName, status]).toEqual(['MAIN', 'On rent']);
   await app.open('faisal', 'OrderDetailsScreen', tablet);
   await see('Rental Fees 250 SAR Extension (2 Days) 25 SAR Total 275 SAR');
 });

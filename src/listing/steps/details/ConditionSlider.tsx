@@ -36,7 +36,7 @@ export function ConditionSlider({ conditions, value, onChange }: ConditionSlider
         step={1}
         value={chosen + 1}
         aria-label={pair('Item Condition', 'وضع الغرض')}
-        aria-valuetext={conditions[chosen]?.title ?? ''}
+        aria-valuetext={conditions[chosen]?.title ?? pair('Not chosen', 'غير محدد')}
         {...sliding}
       />
       <div className={styles.titles}>
