@@ -361,6 +361,13 @@ test('hours that their lender doesn’t keep are gone when the same step is open
   expect(['Daily', 'Weekends'].map(isChosen)).toEqual([false, true]);
 });
 
+test('an item stays under its category when its lender takes that away and chooses no other one', async () => {
+  await openStep('Category');
+  await see('Camping');
+  await pressAll('Photography', 'Close');
+  expect(await see('Finally!')).toContain('PUBLISH NOW!');
+});
+
 test('a lender who only looks at a text without a translation has changed nothing', async () => {
   app.backend.store.update(products, microphone, { arabicDescription: '' });
   await openStep('Description');

@@ -64,10 +64,11 @@ function CategoryChoice(opening: StepArguments): ReactNode {
     ...(loading.value && stillOffered(chosen, loading.value.categoriesList)),
   });
   const step = useStep(1, opening, (chosen) => {
-    const { selectedCategories, categoryIds } = renewed(chosen);
-    const returnToOverview = opening.returnToOverview ?? false;
+    const [before, now] = [currentForm(), renewed(chosen)];
+    // No category is no answer, and would take the item's size and delivery along.
+    const { selectedCategories, categoryIds } = now.categoryIds.length > 0 ? now : renewed(before);
     return {
-      ...afterOtherCategories(currentForm(), renewed(chosen), returnToOverview),
+      ...afterOtherCategories(before, { categoryIds }, opening.returnToOverview ?? false),
       selectedCategories,
       categoryIds,
     };

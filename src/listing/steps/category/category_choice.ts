@@ -59,7 +59,7 @@ export function chooseSubcategories(
 /** What has to be answered anew once the lender has confirmed other categories than before. */
 export function afterOtherCategories(
   before: AddItemForm,
-  now: AddItemForm,
+  now: Pick<AddItemForm, 'categoryIds'>,
   returnToOverview: boolean,
 ): FormChanges {
   const isSame =
