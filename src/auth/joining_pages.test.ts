@@ -118,6 +118,8 @@ test.each([
 test('a code that doesn’t come is mailed once more', async () => {
   app.backend.store.update(members, 'member-lama', stranger);
   await app.open('lama', 'EmailVerificationScreen', {});
+  const countMails = () => app.backend.outbox.messages('lama@zumbal.example').length;
+  await expect.poll(countMails).toBe(1);
   await press('Resend Now');
-  await expect.poll(() => app.backend.outbox.messages('lama@zumbal.example').length).toBe(1);
+  await expect.poll(countMails).toBe(2);
 });
