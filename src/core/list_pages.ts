@@ -31,25 +31,27 @@ export function listOf<Item>(
   pages: readonly LoadedPage<Item>[],
   keyOf: KeyOf<Item>,
 ): ListSoFar<Item> {
-  const items = new Map<unknown, Item>();
+  // An item that has moved is where the newest page says, and the first one of those.
+  const places = new Map<unknown, LoadedPage<Item>>();
+  for (const page of [...pages].reverse().sort((one, other) => one.edition - other.edition)) {
+    for (const item of page.items) places.set(keyOf(item) ?? item, page);
+  }
+  const items: Item[] = [];
   const placed = pages.map((page) => {
-    const begin = items.size;
-    for (const item of page.items) {
-      const key = keyOf(item) ?? item;
-      if (!items.has(key)) items.set(key, item);
-    }
+    const begin = items.length;
+    items.push(...page.items.filter((item) => places.get(keyOf(item) ?? item) === page));
     return { ...page, begin };
   });
   const last = placed.at(-1);
   const count = pages.reduce((sum, page) => sum + page.items.length, 0);
   // A page that brings nothing new is the last one, whatever the back end counts.
-  const hasMore = last !== undefined && items.size > last.begin && count !== last.total;
-  return { edition, pages: placed, items: [...items.values()], hasMore };
+  const hasMore = last !== undefined && items.length > last.begin && count !== last.total;
+  return { edition, pages: placed, items, hasMore };
 }
 
 /**
- * With the page that follows. When the list has moved meanwhile, that page doesn't fit those before it: an entry would be
- * missing, or be there twice. So they are outdated then.
+ * With the page that follows. When the list has moved meanwhile, that page doesn't fit those before it: an entry may be
+ * missing. So all are outdated then.
  */
 export function withNextPage<Item>(
   { edition, pages, items }: ListSoFar<Item>,
@@ -62,8 +64,7 @@ export function withNextPage<Item>(
   const fits = page.total === last.total && list.items.length === items.length + page.items.length;
   // Some back ends that don't count repeat the last page for ever.
   const isLastAgain = page.total === null && String(page.items.map(keyOf)) === String(last.items.map(keyOf));
-  if (fits || isLastAgain) return list;
-  return listOf(edition + 1, [...pages, { ...page, edition: edition + 1 }], keyOf);
+  return fits || isLastAgain ? list : { ...list, edition: edition + 1 };
 }
 
 /** With the pages of these numbers, which were asked for again. Of two answers, the one to the later question counts. */

@@ -300,10 +300,10 @@ async function readToEnd(letters: string): Promise<void> {
 
 test.each([
   ['nothing has changed', 'abcdef', 'abcdef', '2'],
-  ['a new entry on top', 'nabcdef', 'nabcde', '201'],
-  ['an entry that has ended', 'bcdef', 'bcdef', '201'],
-  ['one that came and one that went', 'nabcdf', 'nabcdf', '201'],
-  ['a page of new ones', 'mnabcdef', 'mnabcd', '201'],
+  ['a new entry on top', 'nabcdef', 'nabcde', '2012'],
+  ['an entry that has ended', 'bcdef', 'bcdef', '2012'],
+  ['one that came and one that went', 'nabcdf', 'nabcdf', '2012'],
+  ['a page of new ones', 'mnabcdef', 'mnabcd', '2012'],
 ])('the next page is there at once, and those before it fit: %s', async (_case, now, whole, asked) => {
   await app.show(<Letters />);
   await answerFrom('abcdef');
@@ -315,7 +315,7 @@ test.each([
 
 test.each([
   ['its last page', 'abcde', ['ab', 'cd', 'e', 'e'], '0123'],
-  ['its beginning', 'abc', ['ab', 'c', 'ab'], '01201'],
+  ['its beginning', 'abc', ['ab', 'c', 'ab'], '012012'],
 ])('a list without a total ends where %s comes again', async (_case, whole, pages, numbers) => {
   await app.show(<Letters />);
   let asked = '';
@@ -333,14 +333,17 @@ test.each([
   expect([asked, ...shown()]).toEqual([numbers, whole, 'still']);
 });
 
-test('only what is near the screen is renewed, and the rest when it comes there', async () => {
-  const now = 'nabcdefghijk';
+test.each([
+  ['one', 'nabcdefghijk', 'abcdefghijk', 'nabcefghijk'],
+  ['a page', 'mnabcdefghij', 'abcdefghij', 'mnabefghij'],
+])('with %s more on top, only what is near the screen is renewed, then the rest', async (...parts) => {
+  const [, now, atEnd, atStart] = parts;
   await readToEnd('abcdefghijkl');
   await press('Look at the end');
   await press('Renew');
-  expect([await answerFrom(now), shown()[0]]).toEqual(['45', 'abcdefghijk']);
+  expect([await answerFrom(now), shown()[0]]).toEqual(['45', atEnd]);
   await press('Look at the start');
-  expect([await answerFrom(now), shown()[0]]).toEqual(['01', 'nabcefghijk']);
+  expect([await answerFrom(now), shown()[0]]).toEqual(['01', atStart]);
   await press('Look at all');
   expect([await answerFrom(now), shown()[0]]).toEqual(['23', now]);
 });
