@@ -13,6 +13,7 @@ import {
   text,
   type,
   valueOf,
+  whileTimeFlies,
 } from '#app/testing.tsx';
 import { noteChange } from '#backend/changes.ts';
 import { addDays } from '#core/day_arithmetic.ts';
@@ -132,8 +133,11 @@ test('a message that is read as it comes is told neither by a banner nor by the 
   void pushPage('ChatPage', drone);
   await see('This is not a live chat.');
   await nouraWrites('Bring a coat.');
-  expect([arrives(), hasUnreadNotificationsFlag.value]).toEqual([true, false]);
-  await see('Noura O: Bring a coat.');
+  await whileTimeFlies(async () => {
+    expect([arrives(), hasUnreadNotificationsFlag.value]).toEqual([true, false]);
+    await see('Noura O: Bring a coat.');
+    vi.runAllTimers();
+  });
   const notice = app.backend.store.first(
     notifications,
     `kind = 'messageWritten' and orderId = ?`,
@@ -141,7 +145,10 @@ test('a message that is read as it comes is told neither by a banner nor by the 
   );
   expect(notice).toMatchObject({ memberId: 'member-faisal', isSeen: true });
   systemBack();
-  expect([arrives(), hasUnreadNotificationsFlag.value]).toEqual([false, true]);
+  await whileTimeFlies(async () => {
+    expect([arrives(), hasUnreadNotificationsFlag.value]).toEqual([false, true]);
+    vi.runAllTimers();
+  });
 });
 
 /** The true answers of one endpoint come only once they are let go. */
