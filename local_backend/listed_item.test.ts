@@ -1,18 +1,14 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
 import type { SaveProductRequest } from '#backend/models/requests.ts';
 
 import { addresses, products } from './tables.ts';
-import { type BackendForTests, dataOf, startBackendForTests } from './testing.ts';
+import { backendForTests, dataOf } from './testing.ts';
 
-let backend: BackendForTests;
+const backend = backendForTests();
 
-beforeAll(async () => {
-  backend = await startBackendForTests();
-  backend.callAs('noura');
-});
-afterAll(() => backend.close());
+beforeAll(() => backend.callAs('noura'));
 
 const address = {
   latitude: '24.7',

@@ -4,7 +4,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 
-import { afterAll, afterEach, beforeAll, describe, expect, test, vi } from 'vitest';
+import { afterAll, afterEach, describe, expect, test, vi } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
 import { endpoints } from '#backend/endpoints.ts';
@@ -14,18 +14,11 @@ import { issueToken } from './credentials.ts';
 import { startLocalBackend } from './start.ts';
 import { canHoldStore, DamagedData, Store } from './store.ts';
 import { members, productCategories, products } from './tables.ts';
-import { type BackendForTests, startBackendForTests } from './testing.ts';
+import { backendForTests } from './testing.ts';
 
-let backend: BackendForTests;
+const backend = backendForTests();
 
-beforeAll(async () => {
-  backend = await startBackendForTests();
-});
-afterEach(() => {
-  backend.standIns.reset();
-  backend.callAs(null);
-});
-afterAll(() => backend.close());
+afterEach(() => backend.callAs(null));
 
 describe('the data file', () => {
   const folder = mkdtempSync(join(tmpdir(), 'zumbal-'));

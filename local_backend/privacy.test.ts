@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test } from 'vitest';
+import { afterEach, beforeEach, describe, expect, test } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
 import type { EndpointName } from '#backend/endpoints.ts';
@@ -8,14 +8,9 @@ import type { RentalOrderRequest } from '#backend/models/order.ts';
 import { answer, askNoura, camera, cancel, orderOf, requestFor } from './orders/testing.ts';
 import { letDaysPass } from './orders/time.ts';
 import { addresses, members, notifications, orders, products, provenMobiles } from './tables.ts';
-import { type BackendForTests, dataOf, startBackendForTests } from './testing.ts';
+import { backendForTests, dataOf } from './testing.ts';
 
-let backend: BackendForTests;
-
-beforeAll(async () => {
-  backend = await startBackendForTests();
-});
-afterAll(() => backend.close());
+const backend = backendForTests();
 
 describe('of a last name others get no more than the first letter', () => {
   const orderId = 'order-onrent-pair-of-studio-lights-faisal';

@@ -1,3 +1,5 @@
+import { afterAll, afterEach, beforeAll } from 'vitest';
+
 import { type BackendAnswer, reachBackendAt } from '#backend/client.ts';
 import type { EndpointName } from '#backend/endpoints.ts';
 import { startSession } from '#core/session.ts';
@@ -20,6 +22,15 @@ export async function startBackendForTests(options: Partial<StartOptions> = {}):
       startSession(firstName ? issueToken(backend.store, `member-${firstName}`) : '');
     },
   };
+}
+
+/** The same for all tests of a file, which share the market. What one of them lets go wrong ends with it. */
+export function backendForTests(): BackendForTests {
+  const backend = {} as BackendForTests;
+  beforeAll(async () => void Object.assign(backend, await startBackendForTests()));
+  afterEach(() => backend.standIns.reset());
+  afterAll(() => backend.close());
+  return backend;
 }
 
 /** What a call brought; one that went wrong fails the test with its message. */

@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test } from 'vitest';
+import { afterEach, beforeEach, describe, expect, test } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
 import type { LoginBody, ProductsFilter } from '#backend/models/requests.ts';
@@ -8,19 +8,13 @@ import { SessionEnded, startSession } from '#core/session.ts';
 import { demoPassword } from '../market/people.ts';
 import { dayOf } from '../orders/period.ts';
 import { members, orders, products, tokens } from '../tables.ts';
-import { type BackendForTests, dataOf, startBackendForTests } from '../testing.ts';
+import { backendForTests, dataOf } from '../testing.ts';
 import { defaultHours } from '../week_hours.ts';
 
-let backend: BackendForTests;
+const backend = backendForTests();
 
-beforeAll(async () => {
-  backend = await startBackendForTests();
-});
 beforeEach(() => backend.callAs(null));
-afterEach(() => {
-  applyLanguageCode('en');
-});
-afterAll(() => backend.close());
+afterEach(() => applyLanguageCode('en'));
 
 const loginBody = (email: string, password: string, socialType = 'Email') =>
   ({ email, password: Buffer.from(password).toString('base64url'), socialType }) as LoginBody;

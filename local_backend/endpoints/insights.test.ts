@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, beforeEach, describe, expect, test } from 'vitest';
+import { beforeEach, describe, expect, test } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
 
@@ -6,15 +6,11 @@ import { addDays, today } from '../orders/period.ts';
 import { answer, askNoura, camera, firstDay } from '../orders/testing.ts';
 import { letDaysPass } from '../orders/time.ts';
 import { orders, payouts, products } from '../tables.ts';
-import { type BackendForTests, dataOf, startBackendForTests } from '../testing.ts';
+import { backendForTests, dataOf } from '../testing.ts';
 
-let backend: BackendForTests;
+const backend = backendForTests();
 
-beforeAll(async () => {
-  backend = await startBackendForTests();
-});
 beforeEach(() => backend.callAs('noura'));
-afterAll(() => backend.close());
 
 const account = async () => dataOf(await callBackend('getUserInfo'));
 const reports = async (interval: 'month' | 'year' = 'month') =>

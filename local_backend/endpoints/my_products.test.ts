@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
 import type { FreezeRequest, MyProductsFilter, SaveProductRequest } from '#backend/models/requests.ts';
@@ -6,15 +6,11 @@ import type { FreezeRequest, MyProductsFilter, SaveProductRequest } from '#backe
 import { addDays, today } from '../orders/period.ts';
 import { askNoura, draft } from '../orders/testing.ts';
 import { products } from '../tables.ts';
-import { type BackendForTests, dataOf, startBackendForTests } from '../testing.ts';
+import { backendForTests, dataOf } from '../testing.ts';
 
-let backend: BackendForTests;
+const backend = backendForTests();
 
-beforeAll(async () => {
-  backend = await startBackendForTests();
-});
 beforeEach(() => backend.callAs('noura'));
-afterAll(() => backend.close());
 
 /** As much of a photo as the back end looks at. */
 const jpeg = Buffer.from([0xff, 0xd8, 0xff, 0xe0]).toString('base64');

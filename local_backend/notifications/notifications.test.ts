@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
 
@@ -9,16 +9,11 @@ import { nextStepOf } from '../orders/steps.ts';
 import { answer, askNoura, camera, firstDay } from '../orders/testing.ts';
 import { letDaysPass } from '../orders/time.ts';
 import { members, orders, products } from '../tables.ts';
-import { type BackendForTests, dataOf, startBackendForTests } from '../testing.ts';
+import { backendForTests, dataOf } from '../testing.ts';
 import { wordsOf } from './notice_text.ts';
 import { orderNotices } from './notices.ts';
 
-let backend: BackendForTests;
-
-beforeAll(async () => {
-  backend = await startBackendForTests();
-});
-afterAll(() => backend.close());
+const backend = backendForTests();
 
 /** What the member's notifications about an order offer, the newest first. */
 async function offersTo(name: string, orderId: string) {

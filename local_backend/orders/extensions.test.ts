@@ -1,25 +1,21 @@
-import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import { afterEach, beforeAll, expect, test } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
 import type { RentalOrderRequest } from '#backend/models/order.ts';
 
 import { orders, products } from '../tables.ts';
-import { type BackendForTests, dataOf, startBackendForTests } from '../testing.ts';
+import { backendForTests, dataOf } from '../testing.ts';
 import { addDays } from './period.ts';
 import { answer, askNoura, camera, cancel, draft, firstDay, orderOf, pay, requestFor } from './testing.ts';
 import { letDaysPass } from './time.ts';
 
-let backend: BackendForTests;
+const backend = backendForTests();
 
-beforeAll(async () => {
-  backend = await startBackendForTests();
-  backend.store.remove(orders, '1');
-});
+beforeAll(() => backend.store.remove(orders, '1'));
 afterEach(() => {
   backend.store.remove(orders, '1');
   backend.store.update(products, camera, { quantity: 1, frozenPeriods: [] });
 });
-afterAll(() => backend.close());
 
 const day = (count: number) => addDays(firstDay(), count);
 

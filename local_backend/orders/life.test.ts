@@ -1,22 +1,18 @@
-import { afterAll, afterEach, beforeAll, describe, expect, test } from 'vitest';
+import { afterEach, describe, expect, test } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
 import type { RentalOrder, RentalOrderRequest } from '#backend/models/order.ts';
 
 import { orderStatuses } from '../market/configuration/statuses.ts';
 import { addresses, members, notifications, orders, products } from '../tables.ts';
-import { type BackendForTests, dataOf, startBackendForTests } from '../testing.ts';
+import { backendForTests, dataOf } from '../testing.ts';
 import { addDays } from './period.ts';
 import { answer, askNoura, camera, cancel, draft, firstDay, orderOf, pay, requestFor } from './testing.ts';
 import { letDaysPass } from './time.ts';
 
-let backend: BackendForTests;
+const backend = backendForTests();
 
-beforeAll(async () => {
-  backend = await startBackendForTests();
-});
 afterEach(() => backend.store.remove(orders, '1'));
-afterAll(() => backend.close());
 
 const statusOf = async (orderId: string) => (await orderOf(orderId)).orderStatus?.replace('status-', '');
 

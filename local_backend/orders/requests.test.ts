@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
 import { Address } from '#backend/models/member.ts';
@@ -7,23 +7,19 @@ import { applyLanguageCode } from '#core/language.ts';
 
 import { propertyId } from '../market/categories.ts';
 import { orders, paymentCards, products, type Product } from '../tables.ts';
-import { type BackendForTests, dataOf, startBackendForTests } from '../testing.ts';
+import { backendForTests, dataOf } from '../testing.ts';
 import { addDays, today, weekDayOf } from './period.ts';
 import type { OrderStatus } from './status.ts';
 import { askNoura, camera, draft, firstDay, orderOf, pay, requestFor } from './testing.ts';
 
-let backend: BackendForTests;
+const backend = backendForTests();
 
-beforeAll(async () => {
-  backend = await startBackendForTests();
-  backend.store.remove(orders, '1');
-});
+beforeAll(() => backend.store.remove(orders, '1'));
 beforeEach(() => backend.callAs('faisal'));
 afterEach(() => {
   backend.store.remove(orders, '1');
   applyLanguageCode('en');
 });
-afterAll(() => backend.close());
 
 const first = firstDay();
 /** The camera is offered by the hour on some days of the week only. */

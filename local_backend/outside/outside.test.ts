@@ -1,18 +1,14 @@
-import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
 import type { CardPaymentRequest, CardTokenRequest } from '#backend/models/cards.ts';
 
-import { type BackendForTests, startBackendForTests } from '../testing.ts';
+import { backendForTests } from '../testing.ts';
 import { declinedCard, secretKey } from './cards.ts';
 
-let backend: BackendForTests;
+const backend = backendForTests();
 
-beforeAll(async () => {
-  backend = await startBackendForTests();
-});
 beforeEach(() => backend.callAs('faisal'));
-afterAll(() => backend.close());
 
 test('analytics keeps what it received', async () => {
   const message = { event: 'Product Viewed', properties: { product_id: 'tent' } };

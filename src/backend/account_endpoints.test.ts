@@ -1,22 +1,18 @@
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 
 import { startSession } from '#core/session.ts';
 
 import { camera } from '../../local_backend/orders/testing.ts';
-import { type BackendForTests, dataOf, startBackendForTests } from '../../local_backend/testing.ts';
+import { backendForTests, dataOf } from '../../local_backend/testing.ts';
 import { callBackend } from './client.ts';
 import type { EndpointName } from './endpoints.ts';
 import { Address } from './models/member.ts';
 import { present } from './models/record.ts';
 import type { LoginBody, NewPasswordBody, PayoutBody, RegisterBody } from './models/requests.ts';
 
-let backend: BackendForTests;
+const backend = backendForTests();
 
-beforeAll(async () => {
-  backend = await startBackendForTests();
-});
 beforeEach(() => backend.callAs('noura'));
-afterAll(() => backend.close());
 
 const ask = async <Name extends EndpointName>(...question: Parameters<typeof callBackend<Name>>) =>
   dataOf(await callBackend<Name>(...question));

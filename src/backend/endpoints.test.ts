@@ -1,20 +1,15 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { addDays } from '../../local_backend/orders/period.ts';
 import { answer, askNoura, camera, draft, firstDay, pay } from '../../local_backend/orders/testing.ts';
-import { type BackendForTests, dataOf, startBackendForTests } from '../../local_backend/testing.ts';
+import { backendForTests, dataOf } from '../../local_backend/testing.ts';
 import { type BackendAnswer, callBackend } from './client.ts';
 import { type Endpoint, type EndpointName, endpoints } from './endpoints.ts';
 import { Address } from './models/member.ts';
 import { RentalsQuery } from './models/rentals.ts';
 import type { ContactUsBody, FreezeRequest, PayoutBody } from './models/requests.ts';
 
-let backend: BackendForTests;
-
-beforeAll(async () => {
-  backend = await startBackendForTests();
-});
-afterAll(() => backend.close());
+const backend = backendForTests();
 
 type Call = () => Promise<BackendAnswer<EndpointName>>;
 type Calls = { readonly [Name in EndpointName]?: Call };

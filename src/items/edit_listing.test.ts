@@ -1,20 +1,16 @@
-import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import { afterEach, beforeAll, expect, test } from 'vitest';
 
 import { closeEverything, systemBack } from '#core/navigation/navigation.ts';
 import { closeOverlay, openOverlays, topRoute, untilStack } from '#core/navigation/stack.ts';
 
 import { products } from '../../local_backend/tables.ts';
-import { type BackendForTests, startBackendForTests } from '../../local_backend/testing.ts';
+import { backendForTests } from '../../local_backend/testing.ts';
 import { editDraft, editListing } from './edit_listing.ts';
 import { hasDraftItemsFlag } from './new_listing.ts';
 
-let backend: BackendForTests;
+const backend = backendForTests();
 
-beforeAll(async () => {
-  backend = await startBackendForTests();
-  backend.callAs('noura');
-});
-afterAll(() => backend.close());
+beforeAll(() => backend.callAs('noura'));
 afterEach(closeEverything);
 
 const productId = 'mirrorless-camera-with-two-lenses';

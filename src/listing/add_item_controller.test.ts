@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 
-import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
 import type { Category } from '#backend/models/catalogue.ts';
@@ -13,7 +13,7 @@ import { userInfoController } from '#member/user_info_controller.ts';
 import { answerRequestsWith, type HttpRequest } from '#platform/http.ts';
 
 import { products } from '../../local_backend/tables.ts';
-import { type BackendForTests, startBackendForTests } from '../../local_backend/testing.ts';
+import { backendForTests } from '../../local_backend/testing.ts';
 import { addItemController } from './add_item_controller.ts';
 import { type FormChanges, newItemId, type StepNumber } from './add_item_form.ts';
 import { nextToDo } from './add_item_steps.ts';
@@ -24,23 +24,20 @@ import { largeItemCategoryId } from './steps/category/category_rules.ts';
 import { isInBothLanguages } from './steps/description/translation.ts';
 import { chooseSchedule, noAvailability } from './steps/hours/hourly_availability.ts';
 
-let backend: BackendForTests;
+const backend = backendForTests();
 let cameras: Category;
 let vehicles: Category;
 
 beforeAll(async () => {
-  backend = await startBackendForTests();
   await configurationController.add({ type: 'ConfigurationRequested' });
   const answer = await callBackend('getAllCategories');
   const categories = (answer.kind === 'done' && answer.data?.categoriesList) || [];
   cameras = categories[0] as Category;
   vehicles = categories.find(({ id }) => id === largeItemCategoryId) as Category;
 });
-afterAll(() => backend.close());
 beforeEach(() => signIn());
 afterEach(() => {
   answerRequestsWith();
-  backend.standIns.reset();
   applyLanguageCode('en');
 });
 

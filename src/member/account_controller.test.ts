@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test } from 'vitest';
 
 import type { Category } from '#backend/models/catalogue.ts';
 import { memberRecord } from '#backend/models/testing.ts';
@@ -11,16 +11,12 @@ import { answerRequestsWith } from '#platform/http.ts';
 
 import { demoPassword } from '../../local_backend/market/people.ts';
 import { members } from '../../local_backend/tables.ts';
-import { type BackendForTests, startBackendForTests } from '../../local_backend/testing.ts';
+import { backendForTests } from '../../local_backend/testing.ts';
 import { accountController } from './account_controller.ts';
 import { userInfoController } from './user_info_controller.ts';
 
-let backend: BackendForTests;
+const backend = backendForTests();
 
-beforeAll(async () => {
-  backend = await startBackendForTests();
-});
-afterAll(() => backend.close());
 beforeEach(async () => {
   backend.callAs('faisal');
   await userInfoController.add({ type: 'UserInfoRequested' });

@@ -1,19 +1,15 @@
-import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import { afterEach, expect, test } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
 import { currentMember } from '#core/current_member.ts';
 import { resetMember } from '#core/member_reset.ts';
 
-import { type BackendForTests, startBackendForTests } from '../../local_backend/testing.ts';
+import { backendForTests } from '../../local_backend/testing.ts';
 import { idProofController, idProofImage } from './id_proof_controller.ts';
 import { userInfoController } from './user_info_controller.ts';
 
-let backend: BackendForTests;
+const backend = backendForTests();
 
-beforeAll(async () => {
-  backend = await startBackendForTests();
-});
-afterAll(() => backend.close());
 afterEach(resetMember);
 
 const card = new File([new Uint8Array([0xff, 0xd8, 0xff, 0xe0])], 'card.jpg');

@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
 import { memberRecord } from '#backend/models/testing.ts';
@@ -9,20 +9,14 @@ import { answerRequestsWith } from '#platform/http.ts';
 import { keptPrivately } from '#platform/testing.ts';
 
 import { issueToken } from '../../local_backend/credentials.ts';
-import { type BackendForTests, dataOf, startBackendForTests } from '../../local_backend/testing.ts';
+import { backendForTests, dataOf } from '../../local_backend/testing.ts';
 import { keepTyped, typedFor } from './chat/typed_messages.ts';
 import { chatController, conversations, openedChats } from './chat_controller.ts';
 
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
 const orderId = 'order-pendingapproval-zoom-lens-70-200-mm-faisal';
-let backend: BackendForTests;
-
-beforeAll(async () => {
-  backend = await startBackendForTests();
-});
-afterEach(() => backend.standIns.reset());
-afterAll(() => backend.close());
+const backend = backendForTests();
 
 /** Opens the conversation on a device that knows nothing of it yet. */
 async function openAs(name: 'noura' | 'faisal'): Promise<void> {

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 
 import { OrderStatusItem } from '#backend/models/configuration.ts';
 import { appValues } from '#core/app_values.ts';
@@ -10,18 +10,14 @@ import { answerRequestsWith, type HttpRequest } from '#platform/http.ts';
 
 import { orderStatuses } from '../../local_backend/market/configuration/statuses.ts';
 import { products } from '../../local_backend/tables.ts';
-import { type BackendForTests, startBackendForTests } from '../../local_backend/testing.ts';
+import { backendForTests } from '../../local_backend/testing.ts';
 import { hasRequestsToAnswer } from './requests_to_answer.ts';
 
 type MyProductsEvent = Parameters<typeof myProductsController.add>[0];
 
-let backend: BackendForTests;
+const backend = backendForTests();
 
-beforeAll(async () => {
-  backend = await startBackendForTests();
-});
 beforeEach(() => backend.callAs('noura'));
-afterAll(() => backend.close());
 
 const id = 'camcorder-for-long-events';
 const day = addDays(marketTime().today, 30);

@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
 import { Address } from '#backend/models/member.ts';
@@ -10,7 +10,7 @@ import { configurationController } from '#home/configuration_controller.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
 
 import { orders, products } from '../../local_backend/tables.ts';
-import { type BackendForTests, dataOf, startBackendForTests } from '../../local_backend/testing.ts';
+import { backendForTests, dataOf } from '../../local_backend/testing.ts';
 import { breakdownOfOrder } from './fees/fee_breakdown.ts';
 import { feesOf } from './fees/order_fees.ts';
 import { orderController } from './order_controller.ts';
@@ -19,18 +19,11 @@ import { daysPeriod, hoursPeriod } from './period/rental_period.ts';
 import type { RentalItem } from './request/rental_item.ts';
 import { newRentalRequest, pickup, type RentalRequest, requestOfOrder } from './request/rental_request.ts';
 
-let backend: BackendForTests;
+const backend = backendForTests();
 
-beforeAll(async () => {
-  backend = await startBackendForTests();
-  await configurationController.add({ type: 'ConfigurationRequested' });
-});
+beforeAll(() => configurationController.add({ type: 'ConfigurationRequested' }));
 beforeEach(() => backend.callAs('faisal'));
-afterEach(() => {
-  backend.standIns.reset();
-  backend.store.remove(orders, '1');
-});
-afterAll(() => backend.close());
+afterEach(() => backend.store.remove(orders, '1'));
 
 async function find(productId: string): Promise<RentalItem> {
   const loaded = await orderController.add({ type: 'OrderProductRequested', productId });

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, beforeEach, describe, expect, test } from 'vitest';
+import { beforeAll, beforeEach, describe, expect, test } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
 import { Address } from '#backend/models/member.ts';
@@ -10,7 +10,7 @@ import { answerRequestsWith, HttpFailure, sendRequest } from '#platform/http.ts'
 import { cityPlans } from '../../local_backend/outside/map/cities.ts';
 import { isInKingdom } from '../../local_backend/outside/map/coasts.ts';
 import { landmarks } from '../../local_backend/outside/map/landmarks.ts';
-import { type BackendForTests, startBackendForTests } from '../../local_backend/testing.ts';
+import { backendForTests } from '../../local_backend/testing.ts';
 import { addressController } from './addresses/address_controller.ts';
 import { addressLines } from './addresses/address_lines.ts';
 import {
@@ -27,14 +27,12 @@ import { autocompletePlaces, findAddressAt, findPlacePoint } from './places_clie
 import { defaultMapPoint, type MapPoint, metresBetween, readPoint } from './point.ts';
 import { isInServiceBox, serviceBox } from './service_area.ts';
 
-let backend: BackendForTests;
+const backend = backendForTests();
 
 beforeAll(async () => {
-  backend = await startBackendForTests();
   const configuration = await callBackend('getAllConfigurations');
   appValues.configuredCountries = configuration.reply?.data?.countries ?? [];
 });
-afterAll(() => backend.close());
 
 const alHamra: MapPoint = { latitude: 21.5254, longitude: 39.1603 };
 

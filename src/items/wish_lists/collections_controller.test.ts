@@ -1,27 +1,20 @@
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test } from 'vitest';
 
 import { resetMember } from '#core/member_reset.ts';
 import { SessionEnded, startSession } from '#core/session.ts';
 
 import { collectionItems, collections as keptLists } from '../../../local_backend/tables.ts';
-import { type BackendForTests, startBackendForTests } from '../../../local_backend/testing.ts';
+import { backendForTests } from '../../../local_backend/testing.ts';
 import { collections, collectionsController } from './collections_controller.ts';
 import { favouriteProductIds, isFavourite } from './favourites.ts';
 
-let backend: BackendForTests;
+const backend = backendForTests();
 
-beforeAll(async () => {
-  backend = await startBackendForTests();
-});
-afterAll(() => backend.close());
 beforeEach(async () => {
   backend.callAs('faisal');
   await collectionsController.add({ type: 'CollectionsRequested' });
 });
-afterEach(() => {
-  backend.standIns.reset();
-  resetMember();
-});
+afterEach(resetMember);
 
 const tent = 'family-tent-for-6';
 const kayak = 'kayak-for-two';

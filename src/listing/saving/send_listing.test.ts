@@ -1,20 +1,16 @@
-import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 
 import { closeEverything, goBack, replaceAllPages } from '#core/navigation/navigation.ts';
 import { openOverlays } from '#core/navigation/stack.ts';
 
 import { products } from '../../../local_backend/tables.ts';
-import { type BackendForTests, startBackendForTests } from '../../../local_backend/testing.ts';
+import { backendForTests } from '../../../local_backend/testing.ts';
 import { addItemController } from '../add_item_controller.ts';
 import { sendListing } from './send_listing.tsx';
 
-let backend: BackendForTests;
+const backend = backendForTests();
 const id = 'cinema-camera-set';
 
-beforeAll(async () => {
-  backend = await startBackendForTests();
-});
-afterAll(() => backend.close());
 afterEach(closeEverything);
 
 async function changePrices(): Promise<void> {

@@ -17,7 +17,7 @@ import {
   setMarkupRate,
 } from '../../../local_backend/orders/testing.ts';
 import { orders } from '../../../local_backend/tables.ts';
-import { type BackendForTests, dataOf, startBackendForTests } from '../../../local_backend/testing.ts';
+import { backendForTests, dataOf } from '../../../local_backend/testing.ts';
 import { breakdownOfOrder } from '../fees/fee_breakdown.ts';
 import { orderController } from '../order_controller.ts';
 import { daysPeriod, hoursPeriod, type RentalPeriod } from '../period/rental_period.ts';
@@ -25,17 +25,13 @@ import { requestOfOrder } from '../request/rental_request.ts';
 import { extensionPrice } from './extension_price.ts';
 import { askedExtensionOf } from './extensions.ts';
 
-let backend: BackendForTests;
+const backend = backendForTests();
 
 beforeAll(async () => {
-  backend = await startBackendForTests();
   await configurationController.add({ type: 'ConfigurationRequested' });
   offerThreeCameras(backend);
 });
-afterAll(() => {
-  setMarkupRate('0');
-  return backend.close();
-});
+afterAll(() => setMarkupRate('0'));
 
 const cases = ['0', '15'].flatMap((markup) =>
   [1, 3].flatMap((quantity) =>

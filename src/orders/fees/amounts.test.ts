@@ -18,7 +18,7 @@ import {
   cameraPrices,
 } from '../../../local_backend/orders/testing.ts';
 import { orders } from '../../../local_backend/tables.ts';
-import { type BackendForTests, dataOf, startBackendForTests } from '../../../local_backend/testing.ts';
+import { backendForTests, dataOf } from '../../../local_backend/testing.ts';
 import { orderController } from '../order_controller.ts';
 import { daysPeriod, hoursPeriod, lengthOf } from '../period/rental_period.ts';
 import { computeMarkedUpRentalPrice } from '../period/rental_price.ts';
@@ -26,19 +26,17 @@ import { newRentalRequest, pickup } from '../request/rental_request.ts';
 import { breakdownOfOrder, type FeeBreakdown } from './fee_breakdown.ts';
 import { feesOf } from './order_fees.ts';
 
-let backend: BackendForTests;
+const backend = backendForTests();
 
 const { pricePerHour, pricePerDay, pricePerWeek } = cameraPrices;
 
 beforeAll(async () => {
-  backend = await startBackendForTests();
   await configurationController.add({ type: 'ConfigurationRequested' });
   offerThreeCameras(backend);
 });
 afterAll(() => {
   setMarkupRate('0');
   appValues.configuredMarkupRate = null;
-  return backend.close();
 });
 
 const dateOf = (text: string) => readPlainDate(text) ?? { year: 1, month: 1, day: 1 };

@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import { afterEach, beforeAll, expect, test } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
 import { RentalOrder } from '#backend/models/order.ts';
@@ -9,23 +9,18 @@ import { answerRequestsWith } from '#platform/http.ts';
 import { askNoura, camera, firstDay, orderOf, requestFor } from '../../../local_backend/orders/testing.ts';
 import { letDaysPass } from '../../../local_backend/orders/time.ts';
 import { orders } from '../../../local_backend/tables.ts';
-import { type BackendForTests, startBackendForTests } from '../../../local_backend/testing.ts';
+import { backendForTests } from '../../../local_backend/testing.ts';
 import { orderController } from '../order_controller.ts';
 import type { LifeEvent } from './life_events.ts';
 import { changedTerms } from './terms.ts';
 
-let backend: BackendForTests;
+const backend = backendForTests();
 
-beforeAll(async () => {
-  backend = await startBackendForTests();
-  await configurationController.add({ type: 'ConfigurationRequested' });
-});
+beforeAll(() => configurationController.add({ type: 'ConfigurationRequested' }));
 afterEach(() => {
   answerRequestsWith();
-  backend.standIns.reset();
   backend.store.remove(orders, '1');
 });
-afterAll(() => backend.close());
 
 const orderId = 'order-7';
 const decision = { type: 'RequestDecisionSubmitted', order: RentalOrder.read({ orderId }) } as const;

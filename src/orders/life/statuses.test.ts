@@ -1,21 +1,17 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import { configurationController } from '#home/configuration_controller.ts';
 
 import { orderOf } from '../../../local_backend/orders/testing.ts';
-import { type BackendForTests, dataOf, startBackendForTests } from '../../../local_backend/testing.ts';
+import { backendForTests, dataOf } from '../../../local_backend/testing.ts';
 import { type OrderStatusWord, orderStatusIdOf } from '../order_statuses.ts';
 import { actionsOf, type OrderAction } from './order_actions.ts';
 
-let backend: BackendForTests;
+const backend = backendForTests();
 
-beforeAll(async () => {
-  backend = await startBackendForTests();
-  await configurationController.add({ type: 'ConfigurationRequested' });
-});
-afterAll(() => backend.close());
+beforeAll(() => configurationController.add({ type: 'ConfigurationRequested' }));
 
 /** The back end's flags, by the button that each puts on the order's page. */
 const flags: readonly [keyof RentalOrder, OrderAction][] = [

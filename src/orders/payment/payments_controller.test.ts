@@ -1,19 +1,15 @@
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 
 import type { CardTokenRequest } from '#backend/models/cards.ts';
 import { resetMember } from '#core/member_reset.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
 
 import { declinedCard } from '../../../local_backend/outside/cards.ts';
-import { type BackendForTests, startBackendForTests } from '../../../local_backend/testing.ts';
+import { backendForTests } from '../../../local_backend/testing.ts';
 import { paymentsController, savedCards } from './payments_controller.ts';
 
-let backend: BackendForTests;
+const backend = backendForTests();
 
-beforeAll(async () => {
-  backend = await startBackendForTests();
-});
-afterAll(() => backend.close());
 beforeEach(async () => {
   resetMember();
   backend.callAs('layan');

@@ -1,16 +1,14 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
 
-import { type BackendForTests, startBackendForTests } from '../../../local_backend/testing.ts';
+import { backendForTests } from '../../../local_backend/testing.ts';
 import { loadPayouts, payouts, payoutsController, type PayoutDetails } from './payouts_controller.ts';
 
-let backend: BackendForTests;
+const backend = backendForTests();
 
 beforeAll(async () => {
-  backend = await startBackendForTests();
   backend.callAs('noura');
   await loadPayouts();
 });
-afterAll(() => backend.close());
 
 const bankAccount: PayoutDetails = {
   bankName: 'Bank of the Desert',

@@ -1,23 +1,21 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
 import { appValues } from '#core/app_values.ts';
 import { currentMember } from '#core/current_member.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
 
-import { type BackendForTests, dataOf, startBackendForTests } from '../../../local_backend/testing.ts';
+import { backendForTests, dataOf } from '../../../local_backend/testing.ts';
 import { contactUsController } from './contact_us_controller.ts';
 import { canSubmit, firstInquiry, inquiryBody, letterCount, unsentInquiry } from './inquiry.ts';
 
-let backend: BackendForTests;
+const backend = backendForTests();
 
 beforeAll(async () => {
-  backend = await startBackendForTests();
   backend.callAs('faisal');
   await userInfoController.add({ type: 'UserInfoRequested' });
   appValues.configuredInquiryTypes = dataOf(await callBackend('getAllConfigurations'))?.inquiryTypes ?? [];
 });
-afterAll(() => backend.close());
 
 const noOrigin = { productId: null, memberId: null };
 

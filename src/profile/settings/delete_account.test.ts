@@ -1,17 +1,12 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
 
-import { type BackendForTests, startBackendForTests } from '../../../local_backend/testing.ts';
+import { backendForTests } from '../../../local_backend/testing.ts';
 import { deleteAccountController } from './delete_account_controller.ts';
 
-let backend: BackendForTests;
-
-beforeAll(async () => {
-  backend = await startBackendForTests();
-});
-afterAll(() => backend.close());
+const backend = backendForTests();
 
 const leave = () => deleteAccountController.add({ type: 'DeleteAccountRequested' });
 
