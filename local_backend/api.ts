@@ -1,4 +1,4 @@
-import { type EndpointName, endpoints } from '#backend/endpoints.ts';
+import { type Endpoint, type EndpointName, endpoints } from '#backend/endpoints.ts';
 import { UnreadableValue } from '#backend/models/record.ts';
 
 import { apiRequest, type JsonObject } from './api_request.ts';
@@ -38,9 +38,10 @@ const namesByPath = Map.groupBy(
 );
 
 function endpointOf(call: Call): EndpointName | undefined {
-  return namesByPath
-    .get(call.path)
-    ?.find((name) => endpoints[name].method === call.method && (marks[name]?.(call) ?? true));
+  return namesByPath.get(call.path)?.find((name) => {
+    const { method = 'POST' }: Endpoint = endpoints[name];
+    return method === call.method && (marks[name]?.(call) ?? true);
+  });
 }
 
 /** Answers a call of the client; none when the path isn't in the table of endpoints. */

@@ -7,7 +7,7 @@ import { DatabaseSync } from 'node:sqlite';
 import { afterAll, afterEach, describe, expect, test, vi } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
-import { endpoints } from '#backend/endpoints.ts';
+import { type Endpoint, endpoints } from '#backend/endpoints.ts';
 import { currentSession } from '#core/session.ts';
 
 import { issueToken } from './credentials.ts';
@@ -141,10 +141,10 @@ describe('addresses', () => {
   const visit = (path: string) => fetch(backend.url + path);
 
   test('of the client’s whole table are answered in words, also when every input is missing', async () => {
-    for (const [name, endpoint] of Object.entries(endpoints)) {
-      if (!endpoint.path.startsWith('api/')) continue;
+    for (const [name, endpoint] of Object.entries<Endpoint>(endpoints)) {
+      const { method = 'POST', path } = endpoint;
+      if (!path.startsWith('api/')) continue;
       backend.callAs('dana');
-      const { method, path } = endpoint;
       const headers = { token: currentSession().token };
       const answer = await fetch(`${backend.url}/${path}`, {
         method,

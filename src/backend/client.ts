@@ -125,9 +125,10 @@ async function request(
 ) {
   const { address, headers } = clients[endpoint.service ?? 'backend'](session);
   const base = address.startsWith('/') ? backendOrigin + address : address;
-  const isPost = endpoint.method === 'POST';
+  const { method = 'POST' } = endpoint;
+  const isPost = method === 'POST';
   const question = {
-    method: endpoint.method,
+    method,
     address: base + endpoint.path + pathSegment(pathEnd) + queryText(endpoint, query),
     headers: isPost ? { 'content-type': 'application/json; charset=utf-8', ...headers } : headers,
     ...(isPost && { body: JSON.stringify(endpoint.body?.write(body as never) ?? {}) }),

@@ -94,7 +94,8 @@ interface BodyKind<Body> {
 }
 
 export interface Endpoint {
-  readonly method: 'GET' | 'POST';
+  /** POST when absent. */
+  readonly method?: 'GET' | 'POST';
   readonly path: string;
   /** A value that ends the path, as one segment of it. */
   readonly pathEnd?: Kind<string | null>;
@@ -132,20 +133,17 @@ const patienceForPhotos = 60_000;
 /** The member is known by the "token" header: an endpoint without a body asks for what is theirs. */
 export const endpoints = {
   activateAccount: {
-    method: 'POST',
     path: 'api/Account/ActivateAccount',
     reply: ApiReply,
     changes: 'member',
   },
   addAddress: {
-    method: 'POST',
     path: 'api/Account/AddAddress',
     body: Address,
     reply: AddressesResponse,
     changes: 'addresses',
   },
   addItemsToCollection: {
-    method: 'POST',
     path: 'api/Account/AddItemsToCollection',
     body: json<{ collectionId: Id; productIds: Id[] }>(),
     reply: CollectionItemsResponse,
@@ -153,84 +151,72 @@ export const endpoints = {
     changes: 'wishLists',
   },
   addLenderPayout: {
-    method: 'POST',
     path: 'api/Account/AddLenderPayout',
     body: json<PayoutBody>(),
     reply: LenderPayoutsResponse,
     changes: 'payouts',
   },
   checkEmail: {
-    method: 'POST',
     path: 'api/Account/CheckEmail',
     body: json<{ email: string }>(),
     reply: CheckEmailResponse,
   },
   createCollection: {
-    method: 'POST',
     path: 'api/Account/CreateCollection',
     body: json<{ name: string }>(),
     reply: CollectionsResponse,
     changes: 'wishLists',
   },
-  deleteAccount: { method: 'POST', path: 'api/Account/DeleteAccount', reply: DeleteAccountResponse },
+  deleteAccount: { path: 'api/Account/DeleteAccount', reply: DeleteAccountResponse },
   deleteAddress: {
-    method: 'POST',
     path: 'api/Account/DeleteAddress',
     body: json<{ id: Id }>(),
     reply: AddressesResponse,
     changes: 'addresses',
   },
   deleteCollection: {
-    method: 'POST',
     path: 'api/Account/DeleteCollection',
     body: json<{ collectionId: Id }>(),
     reply: CollectionsResponse,
     changes: 'wishLists',
   },
   deleteIdProof: {
-    method: 'POST',
     path: 'api/Account/DeleteIdProof',
     body: json<{ IdProofId: Id }>(),
     reply: ApiReply,
     changes: 'member',
   },
   deleteLenderPayout: {
-    method: 'POST',
     path: 'api/Account/DeleteLenderPayout',
     body: json<{ paymentId: Id }>(),
     reply: LenderPayoutsResponse,
     changes: 'payouts',
   },
   editCollection: {
-    method: 'POST',
     path: 'api/Account/EditCollection',
     body: json<{ name: string; collectionId: Id }>(),
     reply: CollectionResponse,
     isRepeatable: true,
     changes: 'wishLists',
   },
-  emailVerificationCode: { method: 'POST', path: 'api/Account/EmailVerificationCode', reply: ApiReply },
+  emailVerificationCode: { path: 'api/Account/EmailVerificationCode', reply: ApiReply },
   forgotPassword: {
-    method: 'POST',
     path: 'api/Account/ForgotPassword',
     body: json<{ email: string }>(),
     reply: VerificationCodesResponse,
   },
   getAllAddresses: {
-    method: 'POST',
     path: 'api/Account/GetAllAddresses',
     reply: AddressesResponse,
     shows: ['addresses', 'orders', 'ownItems'],
   },
   getAllNotifications: {
-    method: 'POST',
     path: 'api/Account/GetAllNotifications',
     reply: NotificationsResponse,
     shows: ['orders', 'messages', 'payouts', 'ownItems'],
     changes: 'unread',
   },
   getCollection: {
-    method: 'POST',
     path: 'api/Account/GetCollection',
     body: json<{ collectionId: Id }>(),
     reply: CollectionResponse,
@@ -249,28 +235,24 @@ export const endpoints = {
     shows: ['payouts'],
   },
   getMyProducts: {
-    method: 'POST',
     path: 'api/Account/GetMyProducts',
     body: json<MyProductsFilter>(),
     reply: MyProductsReply,
     shows: ['ownItems', 'orders'],
   },
   getProductInsightsDetails: {
-    method: 'POST',
     path: 'api/Account/GetProductInsightsDetails',
     body: json<{ productId: Id; interval: 'month' | 'year' }>(),
     reply: ProductInsightsResponse,
     shows: ['orders', 'ownItems'],
   },
   getProductsInsights: {
-    method: 'POST',
     path: 'api/Account/GetProductsInsights',
     body: json<ProductsInsightsBody>(),
     reply: ProductsInsightsResponse,
     shows: ['orders', 'ownItems'],
   },
   getTodoList: {
-    method: 'POST',
     path: 'api/Account/GetTodoList',
     reply: TodoListResponse,
     shows: ['member', 'payouts', 'orders'],
@@ -289,41 +271,35 @@ export const endpoints = {
     shows: ['member', 'wishLists', 'ownItems', 'orders'],
   },
   getUserInsights: {
-    method: 'POST',
     path: 'api/Account/GetUserInsights',
     body: json<{ interval: 'month' | 'year' }>(),
     reply: UserInsightsResponse,
     shows: ['orders', 'ownItems'],
   },
   login: {
-    method: 'POST',
     path: 'api/Account/Login',
     body: json<LoginBody | Pick<LoginBody, 'email' | 'password'>>(),
     reply: LoginResponse,
   },
   makeAddressPrimary: {
-    method: 'POST',
     path: 'api/Account/MakeAddressPrimary',
     body: json<{ id: Id }>(),
     reply: AddressesResponse,
     changes: 'addresses',
   },
   makeLenderPayoutPrimary: {
-    method: 'POST',
     path: 'api/Account/MakeLenderPayoutPrimary',
     body: json<{ paymentId: Id }>(),
     reply: LenderPayoutsResponse,
     changes: 'payouts',
   },
-  pauseAccount: { method: 'POST', path: 'api/Account/PauseAccount', reply: ApiReply, changes: 'member' },
+  pauseAccount: { path: 'api/Account/PauseAccount', reply: ApiReply, changes: 'member' },
   register: {
-    method: 'POST',
     path: 'api/Account/Register',
     body: json<RegisterBody>(),
     reply: RegisterResponse,
   },
   removeItemsFromCollection: {
-    method: 'POST',
     path: 'api/Account/RemoveItemsFromCollection',
     body: json<{ productId: Id }>(),
     reply: CollectionItemsResponse,
@@ -331,7 +307,6 @@ export const endpoints = {
     changes: 'wishLists',
   },
   reportMember: {
-    method: 'POST',
     path: 'api/Account/ReportMember',
     body: json<{ reportedMember: Id; reason: string; reasonId: Id; UploadedImages: UploadedPhoto[] }>(),
     reply: ApiReply,
@@ -339,46 +314,39 @@ export const endpoints = {
     patience: patienceForPhotos,
   },
   resetPassword: {
-    method: 'POST',
     path: 'api/Account/ResetPassword',
     body: json<NewPasswordBody & { passwordResetVerificationCode: string }>(),
     reply: VerificationCodesResponse,
   },
   resetPasswordFromSettings: {
-    method: 'POST',
     path: 'api/Account/ResetPassword',
     body: json<NewPasswordBody & { oldPassword: string }>(),
     reply: VerificationCodesResponse,
   },
   reviewMember: {
-    method: 'POST',
     path: 'api/Account/ReviewMember',
     body: json<{ memberId: Id; rating: number; review: string; orderId: Id }>(),
     reply: ApiReply,
     changes: ['orders', 'ratings'],
   },
   saveAppleDetails: {
-    method: 'POST',
     path: 'api/Account/SaveAppleDetails',
     body: json<{ firstName: string; lastName: string; email: string; appleId: string }>(),
     reply: AppleDetailsResponse,
   },
   savePreferredCategories: {
-    method: 'POST',
     path: 'api/Account/SavePreferredCategories',
     body: json<PreferredCategoriesBody>(),
     reply: CategoriesResponse,
     changes: 'member',
   },
   sendOTP: {
-    method: 'POST',
     path: 'api/Account/SendOTP',
     // Whoever joins with a number asks with another first letter.
     body: json<{ Mobile: string } | { mobile: string }>(),
     reply: OtpResponse,
   },
   updatePersonalInfo: {
-    method: 'POST',
     path: 'api/Account/UpdatePersonalInfo',
     body: json<PersonalInfoBody>(),
     reply: PersonalInfoResponse,
@@ -386,7 +354,6 @@ export const endpoints = {
     patience: patienceForPhotos,
   },
   uploadIdProof: {
-    method: 'POST',
     path: 'api/Account/UploadIdProof',
     body: json<{ uploadedImages: UploadedPhoto[] }>(),
     reply: IdProofUploadResponse,
@@ -394,7 +361,6 @@ export const endpoints = {
     patience: patienceForPhotos,
   },
   verifyEmail: {
-    method: 'POST',
     path: 'api/Account/VerifyEmail',
     body: json<{ Code: string }>(),
     reply: ApiReply,
@@ -402,7 +368,6 @@ export const endpoints = {
     changes: 'member',
   },
   verifyOTP: {
-    method: 'POST',
     path: 'api/Account/VerifyOTP',
     body: json<{ mobile: string; otp: string }>(),
     reply: OtpResponse,
@@ -411,55 +376,47 @@ export const endpoints = {
   },
 
   acceptRejectOrder: {
-    method: 'POST',
     path: 'api/Order/AcceptRejectOrder',
     body: json<{ orderId: Id; accept: boolean; extend: boolean; rejectionReason: string; reasonId?: Id }>(),
     reply: ApiReply,
     changes: 'orders',
   },
   addPaymentCard: {
-    method: 'POST',
     path: 'api/Order/AddPaymentCard',
     body: json<CardPaymentResponse | Record<string, never>>(),
     reply: AddPaymentCardResponse,
     changes: 'cards',
   },
   cancelDispute: {
-    method: 'POST',
     path: 'api/Order/CancelDispute',
     body: json<{ orderId: Id }>(),
     reply: ApiReply,
     changes: 'orders',
   },
   confirmReturn: {
-    method: 'POST',
     path: 'api/Order/ConfirmReturn',
     body: json<{ orderId: Id }>(),
     reply: ApiReply,
     changes: 'orders',
   },
   deleteMessage: {
-    method: 'POST',
     path: 'api/Order/DeleteMessage',
     body: json<{ OrderId: Id }>(),
     reply: ConversationsResponse,
     changes: 'messages',
   },
   editOrderDetails: {
-    method: 'POST',
     path: 'api/Order/EditOrderDetails',
     body: orderRequest,
     reply: OrderFeesResponse,
     changes: 'orders',
   },
   getAllMessages: {
-    method: 'POST',
     path: 'api/Order/GetAllMessages',
     reply: ConversationsResponse,
     shows: ['messages', 'unread'],
   },
   getMessages: {
-    method: 'POST',
     path: 'api/Order/GetMessages',
     body: json<{ OrderId: Id }>(),
     reply: MessagesResponse,
@@ -467,7 +424,6 @@ export const endpoints = {
     changes: 'unread',
   },
   getOrderDetails: {
-    method: 'POST',
     path: 'api/Order/GetOrderDetails',
     body: json<{ OrderId: Id }>(),
     reply: OrderDetailsResponse,
@@ -480,21 +436,18 @@ export const endpoints = {
     shows: ['cards'],
   },
   getRentals: {
-    method: 'POST',
     path: 'api/Order/GetRentals',
     body: RentalsQuery,
     reply: RentalsResponse,
     shows: ['orders'],
   },
   makeCardPrimary: {
-    method: 'POST',
     path: 'api/Order/MakeCardPrimary',
     body: json<{ id: Id }>(),
     reply: ApiReply,
     changes: 'cards',
   },
   raiseDispute: {
-    method: 'POST',
     path: 'api/Order/RaiseDispute',
     body: json<{ orderId: Id; reason: string; reasonId: Id; uploadedImages: UploadedPhoto[] }>(),
     reply: ApiReply,
@@ -502,14 +455,12 @@ export const endpoints = {
     patience: patienceForPhotos,
   },
   removeCard: {
-    method: 'POST',
     path: 'api/Order/RemoveCard',
     body: json<{ id: Id }>(),
     reply: ApiReply,
     changes: 'cards',
   },
   requestOrder: {
-    method: 'POST',
     path: 'api/Order/RequestOrder',
     body: orderRequest,
     reply: RequestOrderResponse,
@@ -518,21 +469,18 @@ export const endpoints = {
     changes: 'requests',
   },
   saveOrderPayment: {
-    method: 'POST',
     path: 'api/Order/SaveOrderPayment',
     body: json<{ orderId: Id; paymentId: Id; cardId: Id }>(),
     reply: ApiReply,
     changes: 'orders',
   },
   sendMessage: {
-    method: 'POST',
     path: 'api/Order/SendMessage',
     body: json<{ OrderId: Id; Message: string; DestinationId: Id }>(),
     reply: SendMessageResponse,
     changes: 'messages',
   },
   sendNotification: {
-    method: 'POST',
     path: 'api/Order/SendNotification',
     body: json<{ orderId: Id; RequestExpiredOrder: true }>(),
     reply: ApiReply,
@@ -540,14 +488,12 @@ export const endpoints = {
     changes: 'orders',
   },
   submitPromoCode: {
-    method: 'POST',
     path: 'api/Order/SubmitPromoCode',
     body: json<{ orderId: Id; code: string }>(),
     reply: PromoCodeResponse,
     changes: 'requests',
   },
   updateStatus: {
-    method: 'POST',
     path: 'api/Order/UpdateStatus',
     body: json<{
       orderId: Id;
@@ -561,7 +507,6 @@ export const endpoints = {
   },
 
   freezeProduct: {
-    method: 'POST',
     path: 'api/Product/FreezeProduct',
     body: json<FreezeRequest>(),
     reply: FreezeResponse,
@@ -574,14 +519,12 @@ export const endpoints = {
     shows: ['ownItems'],
   },
   getMoreFromLender: {
-    method: 'POST',
     path: 'api/Product/GetMoreFromLender',
     body: json<{ lenderId: Id }>(),
     reply: LenderProfileResponse,
     shows: ['member', 'wishLists', 'ownItems', 'orders'],
   },
   getProduct: {
-    method: 'POST',
     path: 'api/Product/GetProduct',
     body: json<{ Id: Id }>(),
     reply: ProductDetailsResponse,
@@ -595,69 +538,59 @@ export const endpoints = {
     shows: ['orders', 'ownItems'],
   },
   getProductRentalHistory: {
-    method: 'POST',
     path: 'api/Product/GetProductRentalHistory',
     body: json<{ productId: Id }>(),
     reply: RentalHistoryResponse,
     shows: ['orders'],
   },
   getProducts: {
-    method: 'POST',
     path: 'api/Product/GetProducts',
     body: json<ProductsFilter>(),
     reply: ProductsResponse,
     shows: ['wishLists', 'ownItems', 'orders'],
   },
   searchProducts: {
-    method: 'POST',
     path: 'api/Product/GetProducts',
     body: json<SearchQuery>(),
     reply: GlobalSearchResponse,
     shows: ['member', 'wishLists', 'ownItems', 'orders'],
   },
   getReviews: {
-    method: 'POST',
     path: 'api/Product/GetReviews',
     body: json<{ productId: Id; pageNumber: number }>(),
     reply: ReviewsResponse,
     shows: ['orders'],
   },
   getHome: {
-    method: 'POST',
     path: 'api/Product/Home',
     reply: HomeResponse,
     shows: ['member', 'wishLists', 'ownItems', 'orders', 'views'],
   },
   publishProduct: {
-    method: 'POST',
     path: 'api/Product/PublishProduct',
     body: json<{ id: Id; publish: boolean }>(),
     reply: ApiReply,
     changes: 'ownItems',
   },
   removeDraftProduct: {
-    method: 'POST',
     path: 'api/Product/RemoveProduct',
     body: json<{ Id: Id }>(),
     reply: DraftProductsResponse,
     changes: 'ownItems',
   },
   removeProduct: {
-    method: 'POST',
     path: 'api/Product/RemoveProduct',
     body: json<{ id: Id }>(),
     reply: ApiReply,
     changes: 'ownItems',
   },
   reviewItem: {
-    method: 'POST',
     path: 'api/Product/ReviewItem',
     body: json<{ productId: Id; rating: number; review: string; orderId: Id }>(),
     reply: ApiReply,
     changes: ['orders', 'ratings'],
   },
   saveProduct: {
-    method: 'POST',
     path: 'api/Product/SaveProduct',
     body: json<SaveProductRequest>(),
     reply: SaveProductResponse,
@@ -665,7 +598,6 @@ export const endpoints = {
     changes: 'ownItems',
   },
   unfreezeProduct: {
-    method: 'POST',
     path: 'api/Product/UnfreezeProduct',
     body: json<UnfreezeRequest>(),
     reply: FreezeResponse,
@@ -691,7 +623,6 @@ export const endpoints = {
     reply: CategoriesResponse,
   },
   submitContactUs: {
-    method: 'POST',
     path: 'api/ContactUs/SubmitContactUs',
     body: json<ContactUsBody>(),
     reply: ApiReply,
@@ -701,14 +632,12 @@ export const endpoints = {
 
   requestCardToken: {
     service: 'cardGateway',
-    method: 'POST',
     path: 'tokens',
     body: json<CardTokenRequest | WalletTokenRequest>(),
     reply: CardTokenResponse,
   },
   createCustomer: {
     service: 'cardRelay',
-    method: 'POST',
     path: 'customers',
     body: json<{ email: string | null; name: string | null }>(),
     reply: CardCustomer,
@@ -722,7 +651,6 @@ export const endpoints = {
   },
   requestPayment: {
     service: 'cardRelay',
-    method: 'POST',
     path: 'payments',
     body: json<CardPaymentRequest>(),
     reply: CardPaymentResponse,
