@@ -17,85 +17,47 @@ import type {
 import { currentMember } from './current_member.ts';
 import { currentLanguageName } from './language.ts';
 
-interface AppValues {
-  savedLanguageCode: string;
-  readonly chosenLanguageName: string;
-  rememberMeFlag: boolean;
-  savedEmail: string | null;
-
-  currentCountryName: string | null;
-  currentCountryArabicName: string;
-  currentCountryId: string | null;
-  currentCityName: string | null;
-  currentCityArabicName: string | null;
-  currentCityId: string | null;
-
-  currencyCode: string;
-  baseCurrencyCode: string;
-  /** What prices are raised by: the rate agreed with the member, else the configured one. */
-  readonly markupRateSetting: string | null;
-  /** Texts as configured; null when the configuration has no settings at all. */
-  configuredMarkupRate: string | null;
-  zumbalDeliveryMarkupRateSetting: string | null;
-
-  configuredCountries: CountryEntry[];
-  configuredBanners: IntroBanner[];
-  configuredProductConditions: ItemConditionOption[];
-  configuredPackageDimensions: PackageDimensionOption[];
-  configuredDeliveryMethods: DeliveryMethodOption[];
-  configuredOrderStatuses: OrderStatusItem[];
-  configuredProductStatuses: OrderStatusItem[];
-  configuredRejectionReasons: ReasonItem[];
-  configuredReportReasons: ReasonItem[];
-  configuredDisputeReasons: ReasonItem[];
-  configuredPaymentTypes: PaymentOption[];
-  configuredPaymentMethods: PaymentOption[];
-  configuredPayoutDetailTypes: PayoutMethodOption[];
-  configuredContentPages: ContentItem[];
-  configuredFaqs: FaqGroup[];
-  configuredInquiryTypes: InquiryType[];
-  configuredTips: TipGroup[];
-}
-
 /** App-wide values that no view watches: whoever draws them is drawn again for another reason. */
-export const appValues: AppValues = {
+export const appValues = {
   savedLanguageCode: 'en',
-  get chosenLanguageName() {
+  get chosenLanguageName(): string {
     return currentLanguageName();
   },
   rememberMeFlag: false,
-  savedEmail: null,
+  savedEmail: null as string | null,
 
-  currentCountryName: null,
+  currentCountryName: null as string | null,
   currentCountryArabicName: 'المملكة العربية السعودية',
-  currentCountryId: null,
-  currentCityName: null,
-  currentCityArabicName: null,
-  currentCityId: null,
+  currentCountryId: null as string | null,
+  currentCityName: null as string | null,
+  currentCityArabicName: null as string | null,
+  currentCityId: null as string | null,
 
   currencyCode: 'SAR',
   baseCurrencyCode: 'SAR',
-  get markupRateSetting() {
+  /** What prices are raised by: the rate agreed with the member, else the configured one. */
+  get markupRateSetting(): string | null {
     return currentMember.value?.customLenderMarkup || appValues.configuredMarkupRate;
   },
-  configuredMarkupRate: null,
-  zumbalDeliveryMarkupRateSetting: null,
+  /** Texts as configured; null when the configuration has no settings at all. */
+  configuredMarkupRate: null as string | null,
+  zumbalDeliveryMarkupRateSetting: null as string | null,
 
-  configuredCountries: [],
-  configuredBanners: [],
-  configuredProductConditions: [],
-  configuredPackageDimensions: [],
-  configuredDeliveryMethods: [],
-  configuredOrderStatuses: [],
-  configuredProductStatuses: [],
-  configuredRejectionReasons: [],
-  configuredReportReasons: [],
-  configuredDisputeReasons: [],
-  configuredPaymentTypes: [],
-  configuredPaymentMethods: [],
-  configuredPayoutDetailTypes: [],
-  configuredContentPages: [],
-  configuredFaqs: [],
-  configuredInquiryTypes: [],
-  configuredTips: [],
+  configuredCountries: [] as CountryEntry[],
+  configuredBanners: [] as IntroBanner[],
+  configuredProductConditions: [] as ItemConditionOption[],
+  configuredPackageDimensions: [] as PackageDimensionOption[],
+  configuredDeliveryMethods: [] as DeliveryMethodOption[],
+  configuredOrderStatuses: [] as OrderStatusItem[],
+  configuredProductStatuses: [] as OrderStatusItem[],
+  configuredRejectionReasons: [] as ReasonItem[],
+  configuredReportReasons: [] as ReasonItem[],
+  configuredDisputeReasons: [] as ReasonItem[],
+  configuredPaymentTypes: [] as PaymentOption[],
+  configuredPaymentMethods: [] as PaymentOption[],
+  configuredPayoutDetailTypes: [] as PayoutMethodOption[],
+  configuredContentPages: [] as ContentItem[],
+  configuredFaqs: [] as FaqGroup[],
+  configuredInquiryTypes: [] as InquiryType[],
+  configuredTips: [] as TipGroup[],
 };

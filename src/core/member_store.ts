@@ -229,55 +229,35 @@ export async function readLanguageCode(): Promise<string> {
   return appValues.savedLanguageCode;
 }
 
-export async function saveCityId(cityId: string): Promise<void> {
-  await storeText('cityId', cityId);
+/** Saves a text, and reads it. */
+function keptText(key: TextKey) {
+  return [(text: string) => storeText(key, text), () => readText(key)] as const;
 }
 
-export async function readCityId(): Promise<string | null> {
-  return readText('cityId');
-}
-
-export async function saveCityName(name: string): Promise<void> {
-  await storeText('city', name);
-}
-
-export async function readCity(): Promise<string | null> {
-  return readText('city');
-}
-
-export async function saveCountryName(name: string): Promise<void> {
-  await storeText('country', name);
-}
-
-export async function readCountry(): Promise<string | null> {
-  return readText('country');
-}
+export const [saveCityId, readCityId] = keptText('cityId');
+export const [saveCityName, readCity] = keptText('city');
+export const [saveCountryName, readCountry] = keptText('country');
 
 // What was shown, asked or answered before
 
-export async function markSetupDone(): Promise<void> {
-  await storeFlag('showSetup', false);
+/** For what comes once: notes that it has come, and reads the flag, which is as given until then. */
+function onceOnly(key: FlagKey, before: boolean) {
+  return [() => storeFlag(key, !before), async () => (await readFlag(key)) ?? before] as const;
 }
 
-export async function readShowSetup(): Promise<boolean> {
-  return (await readFlag('showSetup')) ?? true;
-}
-
-export async function markOnboardingShown(): Promise<void> {
-  await storeFlag('showOnboarding', false);
-}
-
-export async function readShowOnboarding(): Promise<boolean> {
-  return (await readFlag('showOnboarding')) ?? true;
-}
-
-export async function markTrackingPromptShown(): Promise<void> {
-  await storeFlag('attShowed', true);
-}
-
-export async function readTrackingPromptShown(): Promise<boolean> {
-  return (await readFlag('attShowed')) ?? false;
-}
+export const [markSetupDone, readShowSetup] = onceOnly('showSetup', true);
+export const [markOnboardingShown, readShowOnboarding] = onceOnly('showOnboarding', true);
+export const [markTrackingPromptShown, readTrackingPromptShown] = onceOnly('attShowed', false);
+export const [markNotificationPopupShown, readNotificationPopupShown] = onceOnly(
+  'notificationPopupShowed',
+  false,
+);
+export const [markHomeCoachMarksShown, readHomeCoachMarks] = onceOnly('showHomeCoachMarks', true);
+export const [markAvailabilityCoachMarksShown, readAvailabilityCoachMarks] = onceOnly(
+  'availabilityCoachMarks',
+  true,
+);
+export const [markTipsCoachMarksShown, readTipsCoachMarks] = onceOnly('tipsCoachMarks', true);
 
 export async function savePushEnabled(enabled: boolean): Promise<void> {
   await storeFlag('notification', enabled);
@@ -286,36 +266,4 @@ export async function savePushEnabled(enabled: boolean): Promise<void> {
 /** Null: never chosen, which counts as wanted. */
 export async function readPushEnabled(): Promise<boolean | null> {
   return readFlag('notification');
-}
-
-export async function markNotificationPopupShown(): Promise<void> {
-  await storeFlag('notificationPopupShowed', true);
-}
-
-export async function readNotificationPopupShown(): Promise<boolean> {
-  return (await readFlag('notificationPopupShowed')) ?? false;
-}
-
-export async function markHomeCoachMarksShown(): Promise<void> {
-  await storeFlag('showHomeCoachMarks', false);
-}
-
-export async function readHomeCoachMarks(): Promise<boolean> {
-  return (await readFlag('showHomeCoachMarks')) ?? true;
-}
-
-export async function markAvailabilityCoachMarksShown(): Promise<void> {
-  await storeFlag('availabilityCoachMarks', false);
-}
-
-export async function readAvailabilityCoachMarks(): Promise<boolean> {
-  return (await readFlag('availabilityCoachMarks')) ?? true;
-}
-
-export async function markTipsCoachMarksShown(): Promise<void> {
-  await storeFlag('tipsCoachMarks', false);
-}
-
-export async function readTipsCoachMarks(): Promise<boolean> {
-  return (await readFlag('tipsCoachMarks')) ?? true;
 }
