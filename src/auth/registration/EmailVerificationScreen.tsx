@@ -64,7 +64,7 @@ export function EmailVerificationScreen({
     >
       <div className={styles.body}>
         {/* Whoever has mistyped it would wait for a mail that never comes. */}
-        <bdi className={classNames(text.inkBold15, styles.address)}>{email}</bdi>
+        <bdi className={classNames(text.inkBold15, text.paragraph, styles.address)}>{email}</bdi>
         <OtpPinField
           length={6}
           value={code}

@@ -86,7 +86,7 @@ export function ResetPasswordScreen({
             'كلمة مرور قوية تساعد على حماية حسابك.',
           )}
           {/* The link may have come to another member than the one who uses this phone. */}
-          <bdi className={classNames(text.inkBold15, styles.account)}>{email}</bdi>
+          <bdi className={classNames(text.inkBold15, text.paragraph, styles.account)}>{email}</bdi>
         </>
       }
     >
