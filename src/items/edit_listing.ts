@@ -2,7 +2,7 @@ import { callBackend } from '#backend/client.ts';
 import { appController } from '#core/controller.ts';
 import type { LoadingFailure } from '#core/loading.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { untilSent } from '#ui_kit/feedback/feedback.tsx';
 
 import { failureOf } from './item_failure.ts';
 import { hasDraftItemsFlag } from './new_listing.ts';
@@ -34,13 +34,10 @@ export function editDraft(productId: string): void {
 
 /** An item is edited off the market: this opens it in the listing wizard, from where it is published again. */
 export async function editListing(productId: string): Promise<void> {
-  const state = await whileLoading(
+  const isUnpublished = await untilSent(() =>
     unpublishController.add({ type: 'ProductUnpublishRequested', id: productId }),
   );
-  if (state.type === 'UnpublishFailed') {
-    if (await offerRetry(state)) await editListing(productId);
-    return;
-  }
+  if (!isUnpublished) return;
   hasDraftItemsFlag.publish(true);
   void pushPage('ListingOverviewScreen', {
     productId,

@@ -11,7 +11,7 @@ import { usePage } from '#core/navigation/PageStack.tsx';
 import { homeController } from '#home/home_controller.ts';
 import { NewPasswordFields } from '#member/NewPasswordFields.tsx';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { untilSent } from '#ui_kit/feedback/feedback.tsx';
 import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
 import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
 import { CollapsingHeaderPage } from '#ui_kit/frames/CollapsingHeaderPage.tsx';
@@ -73,7 +73,7 @@ export function CreateAccountScreen({
     flushSync(() => setFinished(true));
     if (!checks.pass()) return;
 
-    const registration = await whileLoading(
+    const registration = await untilSent(() =>
       registrationController.add({
         type: 'RegisterRequested',
         application: {
@@ -85,10 +85,7 @@ export function CreateAccountScreen({
         },
       }),
     );
-    if (registration.type === 'RegistrationError') {
-      if (await offerRetry(registration)) await submitRegistration();
-      return;
-    }
+    if (!registration) return;
     forgetTyped();
     if (registration.type === 'AccountFound') return enterAsMember();
     void homeController.add({ type: 'HomeRequested', showLoading: false });

@@ -7,7 +7,7 @@ import type { PageArguments } from '#core/navigation/pages.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
 import { signOut } from '#member/session.ts';
-import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { offerRetry, untilSent } from '#ui_kit/feedback/feedback.tsx';
 import { OtpPinField } from '#ui_kit/fields/OtpPinField.tsx';
 import { HeaderPage } from '#ui_kit/frames/HeaderPage.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
@@ -15,7 +15,7 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import { enterAsMember } from '../enter_as_member.ts';
 import styles from './code_pages.module.css';
-import { emailVerificationController, type EmailVerificationState } from './email_verification_controller.ts';
+import { emailVerificationController } from './email_verification_controller.ts';
 import { ResendRow } from './ResendRow.tsx';
 import { useVerifiedElsewhere } from './verified_elsewhere.ts';
 
@@ -28,22 +28,16 @@ export function EmailVerificationScreen({
   useBackAction(() => true);
   useVerifiedElsewhere('isVerified', goOn);
 
-  useEffect(() => {
-    void emailVerificationController.add({ type: 'EmailCodeNeeded' }).then(tellUnsent);
-  }, []);
+  useEffect(() => void sendFirstCode(), []);
 
   async function verify(completed: string): Promise<void> {
-    const verification = await whileLoading(
+    const isVerified = await untilSent(() =>
       emailVerificationController.add({ type: 'EmailCodeSubmitted', code: completed }),
     );
-    if (verification.type === 'EmailVerified') {
-      // The page goes on by itself where the member's record has come already.
-      if (isOnTop('EmailVerificationScreen')) goOn();
-    } else if (verification.type === 'EmailVerificationFailed') {
-      if (await offerRetry({ ...verification, title: failureTitle() })) return verify(completed);
-      // There is room for the next one.
-      setCode('');
-    }
+    // There is room for the next one.
+    if (!isVerified) setCode('');
+    // The page goes on by itself where the member's record has come already.
+    else if (isOnTop('EmailVerificationScreen')) goOn();
   }
 
   function goOn(): void {
@@ -78,13 +72,11 @@ export function EmailVerificationScreen({
   );
 }
 
+async function sendFirstCode(): Promise<void> {
+  const sent = await emailVerificationController.add({ type: 'EmailCodeNeeded' });
+  if (sent.type === 'EmailVerificationFailed' && (await offerRetry(sent))) await sendAgain();
+}
+
 async function sendAgain(): Promise<void> {
-  await tellUnsent(await whileLoading(emailVerificationController.add({ type: 'EmailCodeResendRequested' })));
+  await untilSent(() => emailVerificationController.add({ type: 'EmailCodeResendRequested' }));
 }
-
-async function tellUnsent(sent: EmailVerificationState): Promise<void> {
-  if (sent.type !== 'EmailVerificationFailed') return;
-  if (await offerRetry({ ...sent, title: failureTitle() })) await sendAgain();
-}
-
-const failureTitle = (): string => pair('Verification Error', 'لم يتم التأكيد بنجاح');

@@ -9,7 +9,7 @@ import { useUnsentState } from '#core/unsent.ts';
 import { accountController } from '#member/account_controller.ts';
 import { signOut } from '#member/session.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { untilSent } from '#ui_kit/feedback/feedback.tsx';
 import { AppForm } from '#ui_kit/fields/form_checks.tsx';
 import { phoneNumberOf, validatePhoneNumber } from '#ui_kit/fields/phone_number.ts';
 import { PhoneNumberField } from '#ui_kit/fields/PhoneNumberField.tsx';
@@ -27,19 +27,14 @@ export function MobileNumberScreen({
 }: PageArguments<'MobileNumberScreen'>): ReactNode {
   // Who looks for the code in another app may find this one ended.
   const [phone, setPhone, forget] = useUnsentState('mobile number', phoneNumberOf());
+  const { isoCode, dialCode, number } = phone;
   const isValid = validatePhoneNumber(phone) === null;
   useBackAction(() => isVerify);
   useVerifiedElsewhere('mobileVerified', () => isVerify && void enterAsMember());
 
   async function requestCode(): Promise<void> {
-    const { isoCode, dialCode, number } = phone;
-    const sending = await whileLoading(
-      accountController.add({ type: 'MobileOtpRequested', mobile: dialCode + number }),
-    );
-    if (sending.type === 'AccountFailed') {
-      if (await offerRetry(sending)) await requestCode();
-      return;
-    }
+    const mobile = dialCode + number;
+    if (!(await untilSent(() => accountController.add({ type: 'MobileOtpRequested', mobile })))) return;
     await pushPage('MobileOtpPage', {
       countryCode: dialCode,
       mobile: number,
@@ -51,15 +46,11 @@ export function MobileNumberScreen({
   }
 
   async function requestCodeToJoin(): Promise<void> {
-    const { isoCode, dialCode, number } = phone;
-    const sending = await whileLoading(
-      registrationController.add({ type: 'RegistrationOtpRequested', body: { mobile: dialCode + number } }),
+    const body = { mobile: dialCode + number };
+    const isSent = await untilSent(() =>
+      registrationController.add({ type: 'RegistrationOtpRequested', body }),
     );
-    if (sending.type === 'RegistrationError') {
-      if (await offerRetry(sending)) await requestCodeToJoin();
-      return;
-    }
-    void pushPage('RegistrationOtpScreen', { number, dialCode, isoCode });
+    if (isSent) void pushPage('RegistrationOtpScreen', { number, dialCode, isoCode });
   }
 
   const verifyNumber = isVerify ? requestCode : requestCodeToJoin;

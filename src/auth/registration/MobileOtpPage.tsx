@@ -6,7 +6,7 @@ import type { PageArguments } from '#core/navigation/pages.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
 import { isSignedIn } from '#core/session.ts';
 import { accountController } from '#member/account_controller.ts';
-import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { untilSent } from '#ui_kit/feedback/feedback.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 
 import { askNewMember, enterAsMember } from '../enter_as_member.ts';
@@ -25,21 +25,17 @@ export function MobileOtpPage(props: PageArguments<'MobileOtpPage'>): ReactNode 
   useVerifiedElsewhere('mobileVerified', () => props.isVerify && !isVerified && void enterAsMember());
 
   async function verify(otp: string): Promise<void> {
-    const verification = await whileLoading(
+    const verification = await untilSent(() =>
       accountController.add({ type: 'MobileOtpVerificationRequested', otp, mobile: countryCode + mobile }),
     );
-    if (verification.type === 'AccountFailed') {
-      if (await offerRetry(verification)) return verify(otp);
-      setCode('');
-    } else if (verification.type === 'MobileVerified') {
-      setVerified(true);
-      await saveNumber();
-    }
+    if (!verification) return setCode('');
+    setVerified(true);
+    await saveNumber();
   }
 
   /** The code is spent: when saving fails, trying again must not need another one. */
   async function saveNumber(): Promise<void> {
-    const saving = await whileLoading(
+    const isSaved = await untilSent(() =>
       accountController.add({
         type: 'MobileNumberChanged',
         mobileCode: countryCode,
@@ -47,20 +43,18 @@ export function MobileOtpPage(props: PageArguments<'MobileOtpPage'>): ReactNode 
         mobile,
       }),
     );
-    if (saving.type === 'AccountFailed') {
-      if (await offerRetry(saving)) return saveNumber();
+    if (isSaved) {
+      setTimeout(() => isSignedIn() && goOn(props), successShowsMilliseconds);
+    } else {
       setVerified(false);
       setCode('');
-      return;
     }
-    setTimeout(() => isSignedIn() && goOn(props), successShowsMilliseconds);
   }
 
   async function resend(): Promise<void> {
-    const sent = await whileLoading(
+    await untilSent(() =>
       accountController.add({ type: 'MobileOtpRequested', mobile: countryCode + mobile }),
     );
-    if (sent.type === 'AccountFailed' && (await offerRetry(sent))) await resend();
   }
 
   return (

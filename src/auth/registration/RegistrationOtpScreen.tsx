@@ -6,7 +6,7 @@ import { showSheet } from '#core/navigation/overlays.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { homeController } from '#home/home_controller.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { MessageSheet, offerRetry, showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { MessageSheet, showFailure, untilSent } from '#ui_kit/feedback/feedback.tsx';
 import { HeaderPage } from '#ui_kit/frames/HeaderPage.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -23,30 +23,28 @@ export function RegistrationOtpScreen(phone: PageArguments<'RegistrationOtpScree
   const mobile = dialCode + number;
 
   async function verify(otp: string): Promise<void> {
-    const checked = await whileLoading(
+    const checked = await untilSent(() =>
       registrationController.add({ type: 'RegistrationOtpSubmitted', mobile, otp }),
     );
-    if (checked.type === 'RegistrationOtpVerified') {
+    if (checked?.type === 'RegistrationOtpVerified') {
       setVerified(true);
-      await register();
-    } else if (checked.type === 'RegistrationOtpRejected') {
+      return register();
+    }
+    if (checked?.type === 'RegistrationOtpRejected') {
       const { message, isWrongCode } = checked;
       await showFailure(
         message,
         isWrongCode ? pair('Verification Error', 'لم يتم التأكيد بنجاح') : undefined,
       );
-      setCode('');
-    } else if (checked.type === 'RegistrationError') {
-      if (await offerRetry(checked)) return verify(otp);
-      setCode('');
     }
+    setCode('');
   }
 
   async function register(): Promise<void> {
     const application = registrationData.value;
     // Without a filled-in form there is nothing to register.
     if (!application) return replacePage('AccountTypeScreen');
-    const registered = await whileLoading(
+    const registered = await untilSent(() =>
       registrationController.add({
         type: 'RegisterRequested',
         application: {
@@ -55,27 +53,21 @@ export function RegistrationOtpScreen(phone: PageArguments<'RegistrationOtpScree
         },
       }),
     );
-    if (registered.type === 'RegistrationError' && (await offerRetry(registered))) return register();
-    if (registered.type === 'AccountFound') {
-      forgetTyped();
-      return enterAsMember();
-    }
-    if (registered.type !== 'Registered') {
+    if (!registered) {
       setVerified(false);
       setCode('');
       return;
     }
     forgetTyped();
+    if (registered.type === 'AccountFound') return enterAsMember();
     void homeController.add({ type: 'HomeRequested', showLoading: false });
     await congratulate();
     askNewMember({ countryCode: dialCode, mobile: number, isoCode });
   }
 
   async function resend(): Promise<void> {
-    const sent = await whileLoading(
-      registrationController.add({ type: 'RegistrationOtpRequested', body: { Mobile: mobile } }),
-    );
-    if (sent.type === 'RegistrationError' && (await offerRetry(sent))) await resend();
+    const body = { Mobile: mobile };
+    await untilSent(() => registrationController.add({ type: 'RegistrationOtpRequested', body }));
   }
 
   return (

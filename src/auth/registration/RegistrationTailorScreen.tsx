@@ -4,7 +4,7 @@ import { appValues } from '#core/app_values.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { categoriesFullList } from '#items/categories_controller.ts';
 import { accountController } from '#member/account_controller.ts';
-import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { untilSent } from '#ui_kit/feedback/feedback.tsx';
 
 import { enterAsMember } from '../enter_as_member.ts';
 import { registeringIndividual } from './registration_controller.ts';
@@ -20,15 +20,14 @@ export function RegistrationTailorScreen(mobile: PageArguments<'RegistrationTail
   }));
 
   async function submitTailorAnswers(): Promise<void> {
-    const saving = await whileLoading(
+    const isSaved = await untilSent(() =>
       accountController.add({
         type: 'PreferencesSaved',
         categoriesRequest: categoriesBody(answers, categoriesFullList.value),
         personalInfo: isIndividual ? firstInfoBody(answers, mobile) : null,
       }),
     );
-    if (saving.type !== 'AccountFailed') return enterAsMember();
-    if (await offerRetry(saving)) await submitTailorAnswers();
+    if (isSaved) await enterAsMember();
   }
 
   return (

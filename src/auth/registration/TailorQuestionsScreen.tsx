@@ -9,7 +9,7 @@ import { categoriesFullList } from '#items/categories_controller.ts';
 import { accountController } from '#member/account_controller.ts';
 import { isCompany } from '#member/company.ts';
 import { MissingRecord } from '#member/MissingRecord.tsx';
-import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { untilSent } from '#ui_kit/feedback/feedback.tsx';
 import { PlainPage } from '#ui_kit/frames/PlainPage.tsx';
 
 import { answersOf, categoriesBody, changedInfoBody } from './tailor_answers.ts';
@@ -31,7 +31,7 @@ function OwnAnswers({ member }: { member: MemberInfo }): ReactNode {
   const [answers, setAnswers] = useState(() => answersOf(member));
 
   async function submitTailorAnswers(): Promise<void> {
-    const saving = await whileLoading(
+    const isSaved = await untilSent(() =>
       accountController.add({
         type: 'PreferencesSaved',
         categoriesRequest: categoriesBody(answers, categoriesFullList.value),
@@ -39,8 +39,7 @@ function OwnAnswers({ member }: { member: MemberInfo }): ReactNode {
         personalInfo: isCompany(member) ? null : changedInfoBody(answers, member),
       }),
     );
-    if (saving.type !== 'AccountFailed') close();
-    else if (await offerRetry(saving)) await submitTailorAnswers();
+    if (isSaved) close();
   }
 
   return (

@@ -1,5 +1,6 @@
 import { callBackend } from '#backend/client.ts';
 import { appController } from '#core/controller.ts';
+import { pair } from '#core/language.ts';
 import type { LoadingFailure } from '#core/loading.ts';
 import { readEmailCodeSent, saveEmailCodeSent } from '#core/member_store.ts';
 import { memberToChange } from '#member/account_controller.ts';
@@ -12,11 +13,11 @@ type EmailVerificationEvent =
   | { type: 'EmailCodeResendRequested' }
   | { type: 'EmailCodeSubmitted'; code: string };
 
-export type EmailVerificationState =
+type EmailVerificationState =
   | { type: 'EmailVerificationInitial' }
   | { type: 'EmailCodeSent' }
   | { type: 'EmailVerified' }
-  | ({ type: 'EmailVerificationFailed' } & LoadingFailure);
+  | ({ type: 'EmailVerificationFailed'; title: string } & LoadingFailure);
 
 /** As the mail says. */
 const codeMilliseconds = 60 * 60_000;
@@ -51,5 +52,6 @@ async function sendCode(): Promise<EmailVerificationState> {
 }
 
 function failed({ kind, message }: LoadingFailure): EmailVerificationState {
-  return { type: 'EmailVerificationFailed', kind, message };
+  const title = pair('Verification Error', 'لم يتم التأكيد بنجاح');
+  return { type: 'EmailVerificationFailed', kind, message, title };
 }

@@ -2,7 +2,7 @@ import type { RentalOrder } from '#backend/models/order.ts';
 import { pair } from '#core/language.ts';
 import { isStillThereAfter, pushPage } from '#core/navigation/navigation.ts';
 import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
-import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { offerRetry, untilSent, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import { orderController } from '../order_controller.ts';
 import { fetchOrder } from '../order_details.ts';
@@ -34,20 +34,17 @@ export async function askDifferently(
   reason: { title: string; message?: string },
 ): Promise<void> {
   const productId = order.productId ?? '';
-  const found = await whileLoading(orderController.add({ type: 'OrderProductRequested', productId }));
-  if (found.type === 'OrderFailed') {
-    if (await offerRetry(found)) await askDifferently(order, reason);
-  } else if (found.type === 'OrderLoaded') {
-    const question = pair(
-      'Would you like to change your request and send it again?',
-      'هل تريد تعديل طلبك وإرساله مرة أخرى؟',
-    );
-    const wantsOther = await askToConfirm({
-      icon: 'icons/ic_info',
-      title: reason.title,
-      description: [reason.message, question].filter(Boolean).join('\n'),
-    });
-    const isSent = wantsOther && (await changeOrder(order, found.item, 'rentalDaysEdit'));
-    if (isSent) void pushPage('OrderDetailsScreen', { orderId: order.orderId });
-  }
+  const found = await untilSent(() => orderController.add({ type: 'OrderProductRequested', productId }));
+  if (found?.type !== 'OrderLoaded') return;
+  const question = pair(
+    'Would you like to change your request and send it again?',
+    'هل تريد تعديل طلبك وإرساله مرة أخرى؟',
+  );
+  const wantsOther = await askToConfirm({
+    icon: 'icons/ic_info',
+    title: reason.title,
+    description: [reason.message, question].filter(Boolean).join('\n'),
+  });
+  const isSent = wantsOther && (await changeOrder(order, found.item, 'rentalDaysEdit'));
+  if (isSent) void pushPage('OrderDetailsScreen', { orderId: order.orderId });
 }

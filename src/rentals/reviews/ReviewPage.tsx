@@ -8,7 +8,7 @@ import { orderController } from '#orders/order_controller.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
-import { offerRetry, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { showMessageSheet, untilSent } from '#ui_kit/feedback/feedback.tsx';
 import { LabelledTextField } from '#ui_kit/fields/LabelledTextField.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { PlainPage } from '#ui_kit/frames/PlainPage.tsx';
@@ -67,11 +67,8 @@ export function ReviewPage({
 
   async function submit(): Promise<void> {
     if (rating === 0) return askForStars(ratingTitle);
-    const sent = await whileLoading(orderController.add(eventOf(written)));
-    if (sent.type === 'OrderFailed') {
-      if (await offerRetry(sent)) await submit();
-      return;
-    }
+    const sent = await untilSent(() => orderController.add(eventOf(written)));
+    if (!sent) return;
     forget();
     onSent();
     if (sent.type === 'OrderStatusChanged' && sent.wasDoneBefore) tellDoneBefore(sent);

@@ -51,6 +51,20 @@ export async function offerRetry({ kind, message, title }: LoadingFailure & Erro
   return false;
 }
 
+/**
+ * Covers the screen while something is sent, and sends it again as long as nothing answers and the member wants that: a
+ * photo, for instance, need not be picked and cut out once more. Null: it wasn't done, and they have read why.
+ */
+export async function untilSent<State extends object>(
+  send: () => Promise<State>,
+): Promise<Exclude<State, LoadingFailure> | null> {
+  const state = await whileLoading(send());
+  if (!isFailure(state)) return state as Exclude<State, LoadingFailure>;
+  return (await offerRetry(state)) ? untilSent(send) : null;
+}
+
+const isFailure = (state: object): state is LoadingFailure => 'kind' in state;
+
 interface ErrorSheetProps extends ErrorTexts {
   onPressed: () => void;
   onClose: () => void;
