@@ -2,7 +2,7 @@ import Search from 'lucide-react/icons/search';
 import { useEffect, useRef, type PointerEvent, type ReactNode } from 'react';
 
 import { homeCoachMarksFlag } from '#core/hints.ts';
-import { currentTextDirection, pair, upperLabel } from '#core/language.ts';
+import { currentTextDirection, pair } from '#core/language.ts';
 import { markHomeCoachMarksShown } from '#core/member_store.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
 import { ObservableValue, useObservable } from '#core/observable.ts';
@@ -86,11 +86,7 @@ export function CoachMarksWalkthrough(): ReactNode {
               <AssetPicture name={`icons/${slide.name}_icon`} className={styles.icon} />
               <p className={classNames(text.whiteBold15, text.centred, styles.words)}>{slide.words()}</p>
               {index === 0 && (
-                <AppButton
-                  label={upperLabel(pair('Next', 'التالي'))}
-                  width={100}
-                  onPressed={() => goToTourStep(1)}
-                />
+                <AppButton label={pair('Next', 'التالي')} width={100} onPressed={() => goToTourStep(1)} />
               )}
             </div>
           </section>
@@ -132,14 +128,14 @@ function TourButtons({ step }: { step: number }): ReactNode {
   return (
     <div className={styles.buttons}>
       <AppButton
-        label={upperLabel(pair('Back', 'العودة'))}
+        label={pair('Back', 'العودة')}
         labelStyle={text.whiteBold13}
         width={100}
         className={styles.back}
         onPressed={() => goToTourStep(step - 1)}
       />
       <AppButton
-        label={upperLabel(pair(isLast ? 'Got it' : 'Next', 'التالي'))}
+        label={pair(isLast ? 'Got it' : 'Next', 'التالي')}
         width={100}
         onPressed={isLast ? () => void finishHomeTour() : () => goToTourStep(step + 1)}
       />

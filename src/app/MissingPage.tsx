@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useState, type ReactNode } from 'react';
 
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { canGoBack, pushPage } from '#core/navigation/navigation.ts';
 import { topRoute, type Route } from '#core/navigation/stack.ts';
 import { onConnected } from '#platform/connection.ts';
@@ -36,7 +36,7 @@ export function MissingPage({ onRetry }: MissingPageProps): ReactNode {
       <EmptyView
         picture="images/request_sent"
         message={pair('There is a newer version of Zumbal.', 'يتوفر إصدار أحدث من زمبال.')}
-        button={{ label: upperLabel(pair('Update', 'تحديث')), onPressed: updateApp }}
+        button={{ label: pair('Update', 'تحديث'), onPressed: updateApp }}
       />
     </LargeTitlePageFrame>
   );

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
 import type { AppUpdateInfo } from '#backend/models/configuration.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { showDialog } from '#core/navigation/overlays.ts';
 import { openAddress } from '#platform/address_opener.ts';
 import { endApp } from '#platform/app_exit.ts';
@@ -51,8 +51,8 @@ function NewVersionDialog({ update, onRefused, onAccepted }: NewVersionDialogPro
         </p>
       )}
       <div className={styles.buttons}>
-        {onRefused && <AppButton label={upperLabel(pair('No', 'لا'))} tone="light" onPressed={onRefused} />}
-        <AppButton label={upperLabel(pair('Update', 'تحديث'))} onPressed={onAccepted} />
+        {onRefused && <AppButton label={pair('No', 'لا')} tone="light" onPressed={onRefused} />}
+        <AppButton label={pair('Update', 'تحديث')} onPressed={onAccepted} />
       </div>
     </section>
   );

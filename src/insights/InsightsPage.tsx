@@ -13,7 +13,7 @@ import { callBackend } from '#backend/client.ts';
 import type { InsightSummary, UserInsights } from '#backend/models/insights.ts';
 import { appValues } from '#core/app_values.ts';
 import { formatThousands } from '#core/formatting.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
@@ -85,7 +85,7 @@ function Dashboard({ insights }: { insights: UserInsights | null }): ReactNode {
         </ul>
         <AppButton
           tone="light"
-          label={upperLabel(pair('View All Items', 'عرض كل الاغراض'))}
+          label={pair('View All Items', 'عرض كل الاغراض')}
           onPressed={() => void pushPage('ItemAnalyticsPage')}
         />
       </section>

@@ -1,4 +1,4 @@
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { isPageOpen, popUntilRouteNamed, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { showMessageSheet, showSnackbar } from '#ui_kit/feedback/feedback.tsx';
@@ -117,8 +117,8 @@ function askToSave(about: keyof typeof questions): Promise<Answer | undefined> {
     ...texts,
     buttons: (close) => (
       <>
-        <AppButton tone="light" label={upperLabel(no)} onPressed={() => close('leave')} />
-        <AppButton label={upperLabel(yes)} onPressed={() => close('save')} />
+        <AppButton tone="light" label={no} onPressed={() => close('leave')} />
+        <AppButton label={yes} onPressed={() => close('save')} />
       </>
     ),
     dismissible: true,

@@ -1,4 +1,4 @@
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -15,12 +15,8 @@ export async function showSignInPromptSheet(message: string): Promise<void> {
         onClose={() => close()}
         buttons={
           <>
-            <AppButton
-              tone="light"
-              label={upperLabel(pair('Go back', 'عد الى الوراء'))}
-              onPressed={() => close()}
-            />
-            <AppButton label={upperLabel(pair('Sign In', 'تسجيل دخول'))} onPressed={() => close(true)} />
+            <AppButton tone="light" label={pair('Go back', 'عد الى الوراء')} onPressed={() => close()} />
+            <AppButton label={pair('Sign In', 'تسجيل دخول')} onPressed={() => close(true)} />
           </>
         }
       />

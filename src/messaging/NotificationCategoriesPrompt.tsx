@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { markNotificationPopupShown } from '#core/member_store.ts';
 import { useBackAction, usePage } from '#core/navigation/PageStack.tsx';
 import { setUpPush } from '#member/push.ts';
@@ -48,10 +48,7 @@ export function NotificationCategoriesPrompt(): ReactNode {
         ))}
       </ul>
       <div className={styles.next}>
-        <AppButton
-          label={upperLabel(pair('Next', 'التالي'))}
-          onPressed={() => void acceptNotificationPrompt()}
-        />
+        <AppButton label={pair('Next', 'التالي')} onPressed={() => void acceptNotificationPrompt()} />
       </div>
     </div>
   );

@@ -63,7 +63,7 @@ export function FreezeItemSheet({ product }: PageArguments<'FreezeItemSheet'>): 
           }
         >
           <AppButton
-            label={upperLabel(pair('Freeze selected days', 'تجميد أيام محددة'))}
+            label={pair('Freeze selected days', 'تجميد أيام محددة')}
             onPressed={selectedDays.length > 0 ? () => void freeze(selectedDays) : undefined}
           />
         </BottomBar>

@@ -1,6 +1,6 @@
 import { useState, type ReactNode } from 'react';
 
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
 import {
@@ -57,7 +57,7 @@ function MyItemsFilterSheet({ choices, onClose }: MyItemsFilterSheetProps): Reac
     <SelectionSheet
       head={<SelectionHead title={pair('Filter', 'فلتر')} onClose={() => onClose()} />}
       onClear={() => setChosen(noChoices)}
-      doneLabel={upperLabel(pair('Show result', 'إظهار النتيجة'))}
+      doneLabel={pair('Show result', 'إظهار النتيجة')}
       onDone={() => onClose(chosen)}
     >
       <SelectionSection title={pair('By Price', 'حسب السعر')}>

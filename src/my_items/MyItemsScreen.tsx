@@ -2,7 +2,7 @@ import SlidersHorizontal from 'lucide-react/icons/sliders-horizontal';
 import { useState, type ReactNode } from 'react';
 
 import type { MyProductItem } from '#backend/models/drafts.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { startListingFromMyItems } from '#items/new_listing.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -70,10 +70,7 @@ export function MyItemsScreen(): ReactNode {
       title={pair('My items', 'أغراضي')}
       footer={
         <BottomBar>
-          <AppButton
-            label={upperLabel(pair('Add A New Item', 'أضف غرض جديد'))}
-            onPressed={startListingFromMyItems}
-          />
+          <AppButton label={pair('Add A New Item', 'أضف غرض جديد')} onPressed={startListingFromMyItems} />
         </BottomBar>
       }
     >

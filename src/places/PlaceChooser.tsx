@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
 import type { Address } from '#backend/models/member.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -39,7 +39,7 @@ export function PlaceChooser({ start, onPlace, onAddress, mapClassName }: PlaceC
         <PinMap pin={pin} />
       </div>
       <AppButton
-        label={upperLabel(pair('Confirm Location', 'قم بتأكيد العنوان'))}
+        label={pair('Confirm Location', 'قم بتأكيد العنوان')}
         width={213}
         onPressed={() => void confirm()}
         className={styles.confirm}

@@ -25,40 +25,38 @@ export function ButtonSamples(): ReactNode {
   return (
     <>
       <Sample name="AppButton: brand, light, disabled">
-        <AppButton label={upperLabel(pair('Check Availability', 'تحقق من التوفر'))} onPressed={nothing} />
+        <AppButton label={pair('Check Availability', 'تحقق من التوفر')} onPressed={nothing} />
         <AppButton
           tone="light"
-          label={upperLabel(pair('Have an account? Sign in', 'لديك حساب؟ سجل دخولك'))}
+          label={pair('Have an account? Sign in', 'لديك حساب؟ سجل دخولك')}
           onPressed={nothing}
         />
-        <AppButton label={upperLabel(pair('Go!', 'انطلق!'))} />
+        <AppButton label={pair('Go!', 'انطلق!')} />
       </Sample>
       <Sample name="AppButton: small; with icons">
-        <AppButton label={upperLabel(pair('Retry', 'اعادة المحاولة'))} width={113} onPressed={nothing} />
+        <AppButton label={pair('Retry', 'اعادة المحاولة')} width={113} onPressed={nothing} />
         <AppButton
           tone="light"
-          label={upperLabel(pair('Sign in with Google', 'سجل الدخول باستخدام جوجل'))}
+          label={pair('Sign in with Google', 'سجل الدخول باستخدام جوجل')}
           leadingIcon={<AssetPicture name="icons/ic_google" width={18} height={18} />}
           onPressed={nothing}
         />
         <AppButton
-          label={upperLabel(pair('Next', 'التالي'))}
+          label={pair('Next', 'التالي')}
           trailingIcon={<AssetPicture name="icons/ic_white_right_arrow" width={18} height={18} mirrored />}
           onPressed={nothing}
         />
         <AppButton
-          label={upperLabel(pair('Camera', 'الكاميرا'))}
+          label={pair('Camera', 'الكاميرا')}
           labelIcon={<AssetPicture name="icons/ic_camera" width={18} height={18} />}
           onPressed={nothing}
         />
       </Sample>
       <Sample name="AppButton: a label that is too long for one line">
         <AppButton
-          label={upperLabel(
-            pair(
-              'Save these dates and go on to choosing how it is delivered',
-              'احفظ هذه التواريخ وانتقل إلى اختيار طريقة التوصيل المناسبة لك',
-            ),
+          label={pair(
+            'Save these dates and go on to choosing how it is delivered',
+            'احفظ هذه التواريخ وانتقل إلى اختيار طريقة التوصيل المناسبة لك',
           )}
           onPressed={nothing}
         />

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { FailureView } from '#ui_kit/feedback/FailureView.tsx';
@@ -56,7 +56,7 @@ export function FeedbackSamples(): ReactNode {
 }
 
 export function SheetSamples(): ReactNode {
-  const button = <AppButton label={upperLabel(pair('Sign in', 'تسجيل الدخول'))} onPressed={nothing} />;
+  const button = <AppButton label={pair('Sign in', 'تسجيل الدخول')} onPressed={nothing} />;
   return (
     <>
       <Sample name="MessageSheet: one button, close icon">

@@ -1,7 +1,7 @@
 import CalendarDays from 'lucide-react/icons/calendar-days';
 import { useState, type ReactNode } from 'react';
 
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
 import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
@@ -81,7 +81,7 @@ export function FieldSamples(): ReactNode {
           fill="var(--line)"
           value="noura@example.com"
         />
-        <AppButton label={upperLabel(pair('Check', 'تحقق'))} onPressed={() => checks.pass()} />
+        <AppButton label={pair('Check', 'تحقق')} onPressed={() => checks.pass()} />
         <SearchBox hint={pair('Search for category', 'البحث عن فئة')} value={search} onChange={setSearch} />
       </div>
     </AppForm>

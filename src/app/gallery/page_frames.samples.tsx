@@ -67,7 +67,7 @@ export function HeaderPageSamples(): ReactNode {
           <p className={classNames(text.inkRegular15, text.paragraph)}>
             {pair('Enter the six digits here.', 'أدخل الأرقام الستة هنا.')}
           </p>
-          <AppButton label={upperLabel(pair('Continue', 'متابعة'))} />
+          <AppButton label={pair('Continue', 'متابعة')} />
         </div>
       </HeaderPage>
     </PhoneFrame>
@@ -99,10 +99,7 @@ export function StepPageSamples(): ReactNode {
         end={<CloseButton onPressed={nothing} />}
         footer={
           <BottomBar start={<BarTotal caption={pair('17 selected days', '17 يوماً')} amount={745} />}>
-            <AppButton
-              label={upperLabel(pair('Choose Delivery Method', 'اختر طرق التوصيل'))}
-              onPressed={nothing}
-            />
+            <AppButton label={pair('Choose Delivery Method', 'اختر طرق التوصيل')} onPressed={nothing} />
           </BottomBar>
         }
       >
@@ -128,11 +125,7 @@ export function WhiteFoldingStepSamples(): ReactNode {
           <BottomBar
             start={<TextButton label={upperLabel(pair('Preview Item', 'عرض الغرض'))} onPressed={nothing} />}
           >
-            <AppButton
-              label={upperLabel(pair('Upload photos', 'تحميل صور'))}
-              width={169}
-              onPressed={nothing}
-            />
+            <AppButton label={pair('Upload photos', 'تحميل صور')} width={169} onPressed={nothing} />
           </BottomBar>
         }
       >
@@ -149,8 +142,8 @@ export function PlainPageSamples(): ReactNode {
         end={<CloseButton onPressed={nothing} />}
         footer={
           <BottomBar>
-            <AppButton label={upperLabel(pair('Confirm Return', 'تأكيد الإرجاع'))} onPressed={nothing} />
-            <AppButton label={upperLabel(pair('Extend Dates', 'تمديد التواريخ'))} onPressed={nothing} />
+            <AppButton label={pair('Confirm Return', 'تأكيد الإرجاع')} onPressed={nothing} />
+            <AppButton label={pair('Extend Dates', 'تمديد التواريخ')} onPressed={nothing} />
           </BottomBar>
         }
       >

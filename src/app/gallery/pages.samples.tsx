@@ -1,7 +1,7 @@
 import Truck from 'lucide-react/icons/truck';
 import type { ReactNode } from 'react';
 
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { ListChoiceTile } from '#ui_kit/cards/ListChoiceTile.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
@@ -62,7 +62,7 @@ export function CollapsingHeaderSamples(): ReactNode {
         <div style={{ display: 'grid', gap: '20rem', padding: '10rem 20rem 50rem' }}>
           <ChoiceTileSamples />
           <ChoiceTileSamples />
-          <AppButton label={upperLabel(pair('Continue', 'المتابعة'))} onPressed={() => undefined} />
+          <AppButton label={pair('Continue', 'المتابعة')} onPressed={() => undefined} />
         </div>
       </CollapsingHeaderPage>
     </PhoneFrame>
@@ -88,10 +88,7 @@ export function LargeTitleSamples(): ReactNode {
         title={pair('My items', 'أغراضي')}
         footer={
           <BottomBar>
-            <AppButton
-              label={upperLabel(pair('Add A New Item', 'أضف غرض جديد'))}
-              onPressed={() => undefined}
-            />
+            <AppButton label={pair('Add A New Item', 'أضف غرض جديد')} onPressed={() => undefined} />
           </BottomBar>
         }
       >

@@ -1,6 +1,6 @@
 import { useState, type ReactNode } from 'react';
 
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { holdsText } from '#core/plain_letters.ts';
 import { EmptyStateCard } from '#ui_kit/feedback/EmptyStateCard.tsx';
 import { OtpPinField } from '#ui_kit/fields/OtpPinField.tsx';
@@ -78,7 +78,7 @@ export function EmptyStateSamples(): ReactNode {
           'Rent almost anything & find all what you need in one place.',
           'استأجر أي شيء تقريباً وابحث عن كل ما تحتاجه في مكان واحد.',
         )}
-        buttonLabel={upperLabel(pair('Rent Now!', 'استأجر الآن!'))}
+        buttonLabel={pair('Rent Now!', 'استأجر الآن!')}
         onPressed={nothing}
         heading={pair('Did you know?', 'هل تعلم؟')}
         picture="images/tips_img_1"

@@ -38,17 +38,13 @@ export function IntroScreen(): ReactNode {
             {upperLabel(pair('Skip', 'تخطى'))}
           </button>
           <AppButton
-            label={upperLabel(pair('Next', 'التالي'))}
+            label={pair('Next', 'التالي')}
             width={113}
             onPressed={() => setCurrentPage(currentPage + 1)}
           />
         </div>
       ) : (
-        <AppButton
-          label={upperLabel(pair('Get Started', 'ابدأ'))}
-          onPressed={finishIntro}
-          className={styles.start}
-        />
+        <AppButton label={pair('Get Started', 'ابدأ')} onPressed={finishIntro} className={styles.start} />
       )}
     </div>
   );

@@ -50,7 +50,7 @@ export function SetupScreen(): ReactNode {
         <span className={text.inkRegular16}>{appValues.chosenLanguageName}</span>
       </ChoiceRow>
       {/* Where no city has opened, nobody is kept here for one. */}
-      <AppButton label={upperLabel(pair('Go!', 'هيا!'))} onPressed={finish} className={styles.go} />
+      <AppButton label={pair('Go!', 'هيا!')} onPressed={finish} className={styles.go} />
     </HeaderPage>
   );
 }

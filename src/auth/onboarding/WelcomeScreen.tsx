@@ -20,11 +20,11 @@ export function WelcomeScreen(): ReactNode {
       </p>
       <AssetPicture name="images/welcome_img" className={styles.picture} />
       <AppButton
-        label={upperLabel(pair('New to Zumbal? Create an account', 'مستخدم جديد؟ انشئ حساب'))}
+        label={pair('New to Zumbal? Create an account', 'مستخدم جديد؟ انشئ حساب')}
         onPressed={() => pushPage('AccountTypeScreen')}
       />
       <AppButton
-        label={upperLabel(pair('Have an account? Sign in', 'هل لديك حساب؟ سجل دخول'))}
+        label={pair('Have an account? Sign in', 'هل لديك حساب؟ سجل دخول')}
         tone="light"
         onPressed={() => pushPage('SignInScreen')}
       />

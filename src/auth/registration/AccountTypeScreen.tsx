@@ -146,7 +146,7 @@ interface SignUpButtonProps {
 function SignUpButton({ label, icon, onPressed }: SignUpButtonProps): ReactNode {
   return (
     <AppButton
-      label={upperLabel(label)}
+      label={label}
       leadingIcon={<span className={styles.icon}>{icon}</span>}
       onPressed={onPressed}
       className={styles.way}

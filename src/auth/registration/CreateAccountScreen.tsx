@@ -4,7 +4,7 @@ import { flushSync } from 'react-dom';
 import { trackEvent } from '#core/analytics.ts';
 import { openContentPage } from '#core/content_pages.ts';
 import { socialTypeWords } from '#core/enumerations.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { canGoBack, isPageOpen, popUntilRouteNamed, pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
@@ -151,7 +151,7 @@ export function CreateAccountScreen({
           />
         </div>
         <AppButton
-          label={upperLabel(pair('Continue', 'المتابعة'))}
+          label={pair('Continue', 'المتابعة')}
           onPressed={isComplete ? () => void submitRegistration() : undefined}
           submits
         />

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { currentMember } from '#core/current_member.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
@@ -75,7 +75,7 @@ export function MobileNumberScreen({
           onChange={setPhone}
         />
         <AppButton
-          label={upperLabel(pair('Verify Mobile Number', 'تأكيد رقم الهاتف المحمول'))}
+          label={pair('Verify Mobile Number', 'تأكيد رقم الهاتف المحمول')}
           onPressed={isValid ? () => void verifyNumber() : undefined}
           submits
         />

@@ -1,6 +1,6 @@
 import { useState, type ReactNode } from 'react';
 
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { replacePage } from '#core/navigation/navigation.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
@@ -96,7 +96,7 @@ function congratulate(): Promise<void> {
           'Your Zumbal account has been created. Welcome to the rental world!',
           'لقد تم إنشاء حسابك على زمبال. أهلا بك في عالم الايجار.',
         )}
-        buttons={<AppButton label={upperLabel(pair('Continue', 'المتابعة'))} onPressed={() => close()} />}
+        buttons={<AppButton label={pair('Continue', 'المتابعة')} onPressed={() => close()} />}
       />
     ),
     { refusesBack: true },

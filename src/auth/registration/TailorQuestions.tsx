@@ -96,7 +96,7 @@ export function TailorQuestions({
             </button>
           )}
           <AppButton
-            label={upperLabel(isLast ? pair('Finish', 'تم') : pair('Next', 'التالي'))}
+            label={isLast ? pair('Finish', 'تم') : pair('Next', 'التالي')}
             width={113}
             onPressed={goOn}
             className={styles.next}

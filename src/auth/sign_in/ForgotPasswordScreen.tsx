@@ -1,6 +1,6 @@
 import { useState, type ReactNode } from 'react';
 
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { useFormChecks } from '#ui_kit/fields/form_checks.tsx';
@@ -54,9 +54,7 @@ export function ForgotPasswordScreen(): ReactNode {
       <EmailField action="done" value={email} onChange={setEmail} />
       <div className={styles.action}>
         <AppButton
-          label={upperLabel(
-            linkSent ? pair('Open Email App', 'فتح تطبيق البريد الإلكتروني') : pair('Send', 'أرسل'),
-          )}
+          label={linkSent ? pair('Open Email App', 'فتح تطبيق البريد الإلكتروني') : pair('Send', 'أرسل')}
           onPressed={email === '' ? undefined : pressMainButton}
           submits
         />

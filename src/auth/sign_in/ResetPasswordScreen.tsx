@@ -1,6 +1,6 @@
 import { useState, type ReactNode } from 'react';
 
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { replaceRememberedPassword } from '#core/member_store.ts';
 import { canGoBack, replaceAllPages } from '#core/navigation/navigation.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
@@ -56,7 +56,7 @@ export function ResetPasswordScreen({
   }
 
   async function offerNewLink(message: string): Promise<void> {
-    const buttonLabel = upperLabel(pair('Send a new link', 'إرسال رابط جديد'));
+    const buttonLabel = pair('Send a new link', 'إرسال رابط جديد');
     const isWanted = await showErrorSheet({ message, buttonLabel, showCloseIcon: true });
     if (isWanted && (await requestResetLink(email))) await leadToMail(email);
   }
@@ -103,7 +103,7 @@ export function ResetPasswordScreen({
       </div>
       <div className={styles.lastAction}>
         <AppButton
-          label={upperLabel(pair('Send', 'أرسل'))}
+          label={pair('Send', 'أرسل')}
           onPressed={isComplete ? () => void resetPassword() : undefined}
           submits
         />
@@ -123,7 +123,7 @@ async function showPasswordChangedSheet(signIn: () => Promise<boolean>): Promise
       description={pair('This user password has been successfully changed.', 'تم تغيير كلمة مرور بنجاح')}
       buttons={
         <AppButton
-          label={upperLabel(pair('Go To Home Page', 'العودة الى الصفحة الرئيسية'))}
+          label={pair('Go To Home Page', 'العودة الى الصفحة الرئيسية')}
           onPressed={() => void signIn().then((succeeded) => succeeded && close(true))}
         />
       }

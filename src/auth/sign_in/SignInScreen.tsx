@@ -107,11 +107,7 @@ export function SignInScreen(): ReactNode {
             {upperLabel(pair('Forgot Password?', 'هل نسيت كلمة المرور؟'))}
           </button>
         </div>
-        <AppButton
-          label={upperLabel(pair('Sign In', 'تسجيل دخول'))}
-          onPressed={() => void signInWithEmail()}
-          submits
-        />
+        <AppButton label={pair('Sign In', 'تسجيل دخول')} onPressed={() => void signInWithEmail()} submits />
       </AppForm>
 
       <button
@@ -142,7 +138,7 @@ function ProviderButton({ label, icon, onPressed }: ProviderButtonProps): ReactN
   return (
     <AppButton
       tone="light"
-      label={upperLabel(label)}
+      label={label}
       leadingIcon={<AssetPicture name={icon} width={24} height={24} />}
       onPressed={onPressed}
       className={styles.provider}

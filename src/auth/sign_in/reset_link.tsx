@@ -1,4 +1,4 @@
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { MessageSheet, offerRetry, showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
@@ -36,7 +36,7 @@ function showResetLinkSentSheet(): Promise<'open' | 'resend' | undefined> {
         buttons={
           <div className={styles.sheetButtons}>
             <AppButton
-              label={upperLabel(pair('Open Email App', 'فتح تطبيق البريد الإلكتروني'))}
+              label={pair('Open Email App', 'فتح تطبيق البريد الإلكتروني')}
               onPressed={() => close('open')}
             />
             <button type="button" className={text.brandBold13} onClick={() => close('resend')} data-easy-tap>
@@ -61,13 +61,13 @@ export async function tellFailure(
         `You signed up using ${accountType}.\nPlease use it to sign in.`,
         `لقد قمت بالتسجيل من خلال ${accountType}.\nالرجاء استخدامه لتسجيل الدخول.`,
       ),
-      buttonLabel: upperLabel(pair('Go back', 'عد الى الوراء')),
+      buttonLabel: pair('Go back', 'عد الى الوراء'),
     });
   } else if (message === 'Email not found') {
     await showErrorSheet({
       title: pair('Email Not Found', 'البريد الالكتروني غير مسجل'),
       message: pair("The email you have provided doesn't exist.", 'البريد الالكتروني غير مسجل'),
-      buttonLabel: upperLabel(pair('Enter Another email', 'ادخل بريد الكتروني جديد')),
+      buttonLabel: pair('Enter Another email', 'ادخل بريد الكتروني جديد'),
     });
   } else {
     const isUnreachable = failure.kind === 'unreachable';

@@ -1,6 +1,6 @@
 import { useState, type ReactNode } from 'react';
 
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { type RentalDraft, useAnswer } from '#orders/request/rental_draft.ts';
 import { stepAfter } from '#orders/request/request_steps.ts';
@@ -50,7 +50,7 @@ export function AddressStep({ draft, point, results }: PageArguments<'AddressSte
       footer={
         <BottomBar>
           <AppButton
-            label={upperLabel(nextLabel)}
+            label={nextLabel}
             onPressed={
               isCompleteAddress(address) ? () => void deliver(addressRecord(address, pin), isKept) : undefined
             }

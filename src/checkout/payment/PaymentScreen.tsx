@@ -1,7 +1,7 @@
 import { useEffect, useState, type ReactNode } from 'react';
 
 import type { RentalOrder } from '#backend/models/order.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
 import { popToFirstRoute } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
@@ -177,7 +177,7 @@ function ReserveBar({ order, extension, onReserve }: ReserveBarProps): ReactNode
   const caption = selectedLengthText(lengthOf(extension?.added ?? periodOfOrder(order)));
   return (
     <BottomBar start={<BarTotal caption={caption} amount={feesOf(order).totalAmount} />}>
-      <AppButton label={upperLabel(pair('Reserve', 'اطلب الغرض'))} onPressed={onReserve} />
+      <AppButton label={pair('Reserve', 'اطلب الغرض')} onPressed={onReserve} />
     </BottomBar>
   );
 }

@@ -1,7 +1,7 @@
 import ArrowRight from 'lucide-react/icons/arrow-right';
 import type { ReactNode } from 'react';
 
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { isStillThereAfter, popUntilRouteNamed } from '#core/navigation/navigation.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -34,7 +34,7 @@ function RequestSentSheet({ onHome }: { onHome: () => void }): ReactNode {
         )}
       </p>
       <AppButton
-        label={upperLabel(pair('Go To Home Page', 'العودة الى الصفحة الرئيسية'))}
+        label={pair('Go To Home Page', 'العودة الى الصفحة الرئيسية')}
         onPressed={onHome}
         trailingIcon={<ArrowRight size="22rem" strokeWidth={2.4} aria-hidden data-mirrored />}
         className={styles.home}

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { replacePage } from '#core/navigation/navigation.ts';
 import { useObservable } from '#core/observable.ts';
 import { pickedIdProof, uploadPickedIdProof } from '#member/id_proof.ts';
@@ -29,10 +29,7 @@ export function IdProofStep({ draft }: { draft: RentalDraft }): ReactNode {
       title={pair('Upload ID Proof', 'تحميل صورة إثبات هوية')}
       footer={
         <BottomBar>
-          <AppButton
-            label={upperLabel(summaryLabel(draft))}
-            onPressed={picked ? () => void upload() : undefined}
-          />
+          <AppButton label={summaryLabel(draft)} onPressed={picked ? () => void upload() : undefined} />
         </BottomBar>
       }
     >

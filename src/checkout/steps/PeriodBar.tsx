@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { type RentalLength, selectedLengthText } from '#orders/period/rental_period.ts';
 import { computeMarkedUpRentalPrice } from '#orders/period/rental_price.ts';
 import type { RentalDraft } from '#orders/request/rental_draft.ts';
@@ -24,7 +24,7 @@ export function PeriodBar({ draft, next, length, onPressed }: PeriodBarProps): R
   const total = computeMarkedUpRentalPrice(item, length) * quantity;
   return (
     <BottomBar start={total >= 1 && <BarTotal caption={selectedLengthText(length)} amount={total} />}>
-      <AppButton label={upperLabel(nextLabel({ draft, next }))} onPressed={onPressed} />
+      <AppButton label={nextLabel({ draft, next })} onPressed={onPressed} />
     </BottomBar>
   );
 }

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { useMarketTime } from '#core/market_time.ts';
 import {
   flexibleTimesText,
@@ -60,7 +60,7 @@ export function PickupTimeScreen({ draft }: { draft: RentalDraft }): ReactNode {
       footer={
         <BottomBar>
           <AppButton
-            label={upperLabel(lastLabel)}
+            label={lastLabel}
             onPressed={isComplete ? () => void applyPreferredTimes() : undefined}
           />
         </BottomBar>

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { counted } from '#core/counted_words.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { type RentalDraft, useAnswer } from '#orders/request/rental_draft.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { QuantityStepper } from '#ui_kit/fields/QuantityStepper.tsx';
@@ -30,11 +30,11 @@ export function RentalRequestScreen({ draft }: { draft: RentalDraft }): ReactNod
       footer={
         <BottomBar>
           <AppButton
-            label={upperLabel(
+            label={
               draft.purpose === 'new request'
                 ? pair('Choose Rental Dates', 'اختر فترة الايجار')
-                : updateLabel(),
-            )}
+                : updateLabel()
+            }
             onPressed={() => void proceed({ quantity })}
           />
         </BottomBar>

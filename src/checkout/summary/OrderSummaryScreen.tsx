@@ -2,7 +2,7 @@ import { useEffect, useRef, type ReactNode } from 'react';
 
 import type { RentalOrder } from '#backend/models/order.ts';
 import type { EditType } from '#core/enumerations.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { breakdownOfOrder } from '#orders/fees/fee_breakdown.ts';
 import { showFeeBreakdown } from '#orders/fees/FeeBreakdownSheet.tsx';
@@ -81,7 +81,7 @@ export function OrderSummaryScreen({ draft }: { draft: RentalDraft }): ReactNode
       footer={
         <BottomBar>
           <AppButton
-            label={upperLabel(pair('Choose payment method', 'اختر طريقة الدفع'))}
+            label={pair('Choose payment method', 'اختر طريقة الدفع')}
             onPressed={saved.value && (() => saved.value && void choosePayment(saved.value))}
           />
         </BottomBar>

@@ -1,7 +1,7 @@
 import { useState, type ReactNode } from 'react';
 
 import type { Subcategory } from '#backend/models/catalogue.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
 import { holdsText } from '#core/plain_letters.ts';
@@ -58,10 +58,7 @@ export function SubcategoriesScreen({
         </CategoryGrid>
       </div>
       <BottomBar>
-        <AppButton
-          label={upperLabel(pair('View All', 'عرض الكل '))}
-          onPressed={() => openProducts(category)}
-        />
+        <AppButton label={pair('View All', 'عرض الكل ')} onPressed={() => openProducts(category)} />
       </BottomBar>
     </div>
   );

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CoachMark } from '#ui_kit/frames/CoachMark.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
@@ -30,7 +30,7 @@ export function AvailabilityCoachMark({ litButton }: { litButton: ReactNode }): 
       <p className={classNames(text.whiteBold15, text.centred, styles.words)}>{words}</p>
       <div className={styles.foot}>
         <AppButton
-          label={upperLabel(pair('Got it', 'التالي'))}
+          label={pair('Got it', 'التالي')}
           width={90}
           onPressed={() => void dismissAvailabilityCoachMark()}
         />

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import type { Product } from '#backend/models/product.ts';
 import { trackEvent } from '#core/analytics.ts';
 import { availabilityCoachMarksFlag } from '#core/hints.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { markAvailabilityCoachMarksShown } from '#core/member_store.ts';
 import { isSignedIn } from '#core/session.ts';
 import { showSignInPromptSheet } from '#member/SignInPrompt.tsx';
@@ -23,7 +23,7 @@ export function ProductActionBar({ product }: { product: Product }): ReactNode {
 export function CheckAvailabilityButton({ product }: { product: Product }): ReactNode {
   return (
     <AppButton
-      label={upperLabel(pair('Check Availability', 'رزنامة التوفر'))}
+      label={pair('Check Availability', 'رزنامة التوفر')}
       onPressed={() => void checkAvailability(product)}
     />
   );

@@ -8,7 +8,7 @@ import { LenderProfile } from '#backend/models/member.ts';
 import { ProductDetails, type Product } from '#backend/models/product.ts';
 import { useChangesInSight } from '#backend/use_changes.ts';
 import { trackEvent } from '#core/analytics.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { useLoading, type Loading, type LoadingFailure } from '#core/loading.ts';
 import { useIsTop, usePage } from '#core/navigation/PageStack.tsx';
 import { learnFavourites } from '#items/wish_lists/favourites.ts';
@@ -94,9 +94,7 @@ function useFailureSheet({ value, failure, load }: Loading<ProductDetails>): voi
     reported.current = failure;
     const { kind, message } = failure;
     if (kind === 'refused') {
-      void showErrorSheet({ message, buttonLabel: upperLabel(pair('Go back', 'عد الى الوراء')) }).then(() =>
-        close(),
-      );
+      void showErrorSheet({ message, buttonLabel: pair('Go back', 'عد الى الوراء') }).then(() => close());
       return;
     }
     void offerRetry(failure).then((triesAgain) => {

@@ -1,7 +1,7 @@
 import { useState, type ReactNode } from 'react';
 
 import { addDays, type DayRange } from '#core/day_arithmetic.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { useMarketTime } from '#core/market_time.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { pickInRange } from '#ui_kit/calendar/month_days.ts';
@@ -51,7 +51,7 @@ function FilterDatesSheet({ dates, onChoose, onClose }: RentalDates & { onClose:
   return (
     <SelectionSheet
       onClear={clear}
-      doneLabel={upperLabel(pair('Save Selection', 'حفظ'))}
+      doneLabel={pair('Save Selection', 'حفظ')}
       onDone={isComplete ? save : undefined}
     >
       <div className={styles.months}>

@@ -2,7 +2,7 @@ import { useState, type ReactNode } from 'react';
 
 import type { FilterGraph } from '#backend/models/lists.ts';
 import { appValues } from '#core/app_values.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { useObservable, type Observable } from '#core/observable.ts';
 import { QuantityStepper } from '#ui_kit/fields/QuantityStepper.tsx';
@@ -54,7 +54,7 @@ function FilterSheet({ filters, priceChart, onClose }: FilterSheetProps): ReactN
     <SelectionSheet
       head={<SelectionHead title={pair('Filter', 'فلتر')} onClose={() => onClose()} />}
       onClear={() => onClose({})}
-      doneLabel={upperLabel(pair('Show result', 'إظهار النتيجة'))}
+      doneLabel={pair('Show result', 'إظهار النتيجة')}
       onDone={() => onClose(chosen)}
     >
       <SelectionSection>

@@ -1,7 +1,7 @@
 import { useEffect, useRef, type ReactNode } from 'react';
 
 import type { Collection } from '#backend/models/collections.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { useObservable } from '#core/observable.ts';
 import { unsentChange, type UnsentValue, unsentValue } from '#core/unsent.ts';
@@ -84,7 +84,7 @@ function NameSheet({ title, name, onDone }: NameSheetProps): ReactNode {
         onChange={name.publish}
         onAction={() => onDone(typed)}
       />
-      <AppButton label={upperLabel(pair('Done', 'تم'))} onPressed={() => onDone(typed)} />
+      <AppButton label={pair('Done', 'تم')} onPressed={() => onDone(typed)} />
     </div>
   );
 }

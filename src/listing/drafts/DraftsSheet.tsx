@@ -4,7 +4,7 @@ import { useEffect, useRef, useState, type ReactNode } from 'react';
 import { fetchData } from '#backend/client.ts';
 import type { DraftProduct } from '#backend/models/drafts.ts';
 import { present } from '#backend/models/record.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { useLoading, useReloadOnReturn } from '#core/loading.ts';
 import { popToFirstRoute, pushPage, replacePages } from '#core/navigation/navigation.ts';
 import { useIsTop } from '#core/navigation/PageStack.tsx';
@@ -69,7 +69,7 @@ export function DraftsSheet(): ReactNode {
       footer={
         <BottomBar>
           <AppButton
-            label={upperLabel(pair('Add new item', 'أضف غرض جديد'))}
+            label={pair('Add new item', 'أضف غرض جديد')}
             width={169}
             onPressed={() => void startAnew()}
           />

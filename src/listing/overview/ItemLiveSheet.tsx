@@ -73,7 +73,7 @@ function ItemLiveSheet({ onMore, onLater }: { onMore: () => void; onLater: () =>
           'أضف المزيد من الأغراض لزيادة فرصك في الايجار.',
         )}
       </p>
-      <AppButton label={upperLabel(pair('Add more items', 'أضف أغراض أخرى'))} onPressed={onMore} />
+      <AppButton label={pair('Add more items', 'أضف أغراض أخرى')} onPressed={onMore} />
       <TextButton label={upperLabel(pair('Later', 'لاحقا'))} onPressed={onLater} />
     </div>
   );

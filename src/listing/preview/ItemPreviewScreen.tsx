@@ -55,7 +55,7 @@ export function ItemPreviewScreen(): ReactNode {
         <Place form={form} />
       </div>
       <BottomBar>
-        <AppButton label={upperLabel(pair('Exit Preview Mode', 'الخروج'))} onPressed={() => goBack()} />
+        <AppButton label={pair('Exit Preview Mode', 'الخروج')} onPressed={() => goBack()} />
       </BottomBar>
     </div>
   );

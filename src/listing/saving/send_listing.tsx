@@ -1,4 +1,4 @@
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { offerRetry, showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
 import { whileSending } from '#ui_kit/feedback/while_sending.tsx';
@@ -55,10 +55,10 @@ function chooseVersion(
       <>
         <AppButton
           tone="light"
-          label={upperLabel(pair('Other device', 'الجهاز الآخر'))}
+          label={pair('Other device', 'الجهاز الآخر')}
           onPressed={() => close('elsewhere')}
         />
-        <AppButton label={upperLabel(pair('This device', 'هذا الجهاز'))} onPressed={() => close('here')} />
+        <AppButton label={pair('This device', 'هذا الجهاز')} onPressed={() => close('here')} />
       </>
     ),
     dismissible: true,

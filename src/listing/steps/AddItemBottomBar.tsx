@@ -31,7 +31,7 @@ export function AddItemBottomBar(props: AddItemBottomBarProps): ReactNode {
   );
   return (
     <BottomBar start={showPreview && preview}>
-      <AppButton label={upperLabel(label)} width={width} onPressed={onPressed} />
+      <AppButton label={label} width={width} onPressed={onPressed} />
     </BottomBar>
   );
 }

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import type { DateRange, Product } from '#backend/models/product.ts';
 import { present } from '#backend/models/record.ts';
 import { formatDisplayDate } from '#core/formatting.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { myProductsController } from '#items/my_products_controller.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -56,19 +56,15 @@ export function FrozenDays({ product, onFrozen }: FrozenDaysProps): ReactNode {
         </div>
       ))}
       {product.isFreezedForever ? (
-        <AppButton
-          tone="light"
-          label={upperLabel(unfreezeLabel)}
-          onPressed={() => void unfreeze('forever')}
-        />
+        <AppButton tone="light" label={unfreezeLabel} onPressed={() => void unfreeze('forever')} />
       ) : (
         <AppButton
           tone="light"
-          label={upperLabel(
+          label={
             periods.length > 0
               ? pair('Freeze More Days', 'تجميد المزيد من الأيام')
-              : pair('Freeze Days', 'تجميد التواريخ'),
-          )}
+              : pair('Freeze Days', 'تجميد التواريخ')
+          }
           onPressed={() => void freeze()}
         />
       )}

@@ -42,11 +42,7 @@ export function ItemActions({ product, onDeleted }: ItemActionsProps): ReactNode
       }
     >
       {product.featured && <FeaturedBadge />}
-      <AppButton
-        label={upperLabel(pair('Edit item', 'عدّل الغرض'))}
-        width={118}
-        onPressed={() => void edit()}
-      />
+      <AppButton label={pair('Edit item', 'عدّل الغرض')} width={118} onPressed={() => void edit()} />
     </BottomBar>
   );
 }

@@ -211,7 +211,7 @@ async function showHappyRentingPrompt(): Promise<boolean> {
       description={pair('Tell other users about your renting experience.', 'أخبر الآخرين عن تجربة الإيجار.')}
       buttons={
         <div className={styles.answers}>
-          <AppButton width={160} label={upperLabel(pair('Rate', 'قيّم'))} onPressed={() => close(true)} />
+          <AppButton width={160} label={pair('Rate', 'قيّم')} onPressed={() => close(true)} />
           <TextButton label={upperLabel(pair('Not Now', 'لاحقا'))} onPressed={() => close(false)} />
         </div>
       }
@@ -235,13 +235,10 @@ function showReturnBlockedSheet(): Promise<'support' | 'cancel' | undefined> {
       <>
         <AppButton
           tone="light"
-          label={upperLabel(pair('Cancel Dispute', 'إلغاء الشكوى'))}
+          label={pair('Cancel Dispute', 'إلغاء الشكوى')}
           onPressed={() => close('cancel')}
         />
-        <AppButton
-          label={upperLabel(pair('Contact Support', 'تواصل مع الدعم'))}
-          onPressed={() => close('support')}
-        />
+        <AppButton label={pair('Contact Support', 'تواصل مع الدعم')} onPressed={() => close('support')} />
       </>
     ),
   });

@@ -1,7 +1,7 @@
 import { useEffect, type ReactNode } from 'react';
 
 import type { SavedCard } from '#backend/models/cards.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { useObservable } from '#core/observable.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -54,7 +54,7 @@ function SavedCardsSheet({ onAnswer }: { onAnswer: (answer: CardAnswer) => void 
         ))}
       </ul>
       <AppButton
-        label={upperLabel(pair('Add New Card', 'أضف بطاقة جديدة'))}
+        label={pair('Add New Card', 'أضف بطاقة جديدة')}
         onPressed={() => onAnswer({ action: 'add' })}
       />
     </div>

@@ -2,7 +2,7 @@ import Calendar from 'lucide-react/icons/calendar';
 import { useState, type ReactNode } from 'react';
 
 import { currentMember } from '#core/current_member.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { splitExpiryDate } from '#orders/payment/card_expiry.ts';
 import { paymentTypeId } from '#orders/payment/payment_choice.ts';
@@ -115,7 +115,7 @@ export function AddCardScreen(): ReactNode {
         </div>
         <AppButton
           submits
-          label={upperLabel(pair('Save card details', 'حفظ تفاصيل البطاقة'))}
+          label={pair('Save card details', 'حفظ تفاصيل البطاقة')}
           onPressed={() => void submitCardForm()}
         />
       </AppForm>

@@ -2,7 +2,7 @@ import ChevronDown from 'lucide-react/icons/chevron-down';
 import type { ReactNode } from 'react';
 
 import type { LenderPayout } from '#backend/models/collections.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { isStillThereAfter, popUntilRouteNamed } from '#core/navigation/navigation.ts';
 import { useUnsentState } from '#core/unsent.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -60,7 +60,7 @@ function PayoutForm({ id, payoutItem, kindWord }: PayoutPageProps & { kindWord: 
       footer={
         <BottomBar>
           <AppButton
-            label={upperLabel(pair('Save Payment Details', 'حفظ تفاصيل الدفع'))}
+            label={pair('Save Payment Details', 'حفظ تفاصيل الدفع')}
             onPressed={canSave ? () => void save() : undefined}
           />
         </BottomBar>

@@ -11,7 +11,7 @@ import {
 } from 'react';
 import { createPortal } from 'react-dom';
 
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { Spinner } from '#ui_kit/feedback/Spinner.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
@@ -80,7 +80,7 @@ export function MapView({ ref, withoutMap, children, ...options }: MapViewProps)
             {pair('The map could not be loaded.', 'تعذر تحميل الخريطة.')}
           </p>
           <AppButton
-            label={upperLabel(pair('Retry', 'اعادة المحاولة'))}
+            label={pair('Retry', 'اعادة المحاولة')}
             onPressed={() => setAttempt((before) => before + 1)}
           />
         </div>

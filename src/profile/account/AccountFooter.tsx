@@ -1,7 +1,7 @@
 import { useEffect, useState, type ReactNode } from 'react';
 
 import { openContentPage } from '#core/content_pages.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { isSignedIn } from '#core/session.ts';
 import { settings } from '#core/settings.ts';
 import { signOut } from '#member/session.ts';
@@ -27,7 +27,7 @@ export function AccountFooter({ onSignOut = signOut }: AccountFooterProps): Reac
     <footer className={styles.footer}>
       {isSignedIn() && (
         <AppButton
-          label={upperLabel(pair('Sign Out', 'تسجيل الخروج'))}
+          label={pair('Sign Out', 'تسجيل الخروج')}
           onPressed={() => void askWhetherToLeave(onSignOut)}
         />
       )}

@@ -16,7 +16,7 @@ import type { MemberInfo } from '#backend/models/member.ts';
 import { appValues } from '#core/app_values.ts';
 import { openContentPage } from '#core/content_pages.ts';
 import { currentMember } from '#core/current_member.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { useObservable } from '#core/observable.ts';
 import { isSignedIn, signedInFlag } from '#core/session.ts';
@@ -130,12 +130,12 @@ function GuestInvitation(): ReactNode {
     <section className={styles.invitation}>
       <h1 className={text.brandBold22}>{pair('Account', 'الحساب')}</h1>
       <AppButton
-        label={upperLabel(pair('New to Zumbal? Create an account', 'مستخدم جديد؟ انشئ حساب'))}
+        label={pair('New to Zumbal? Create an account', 'مستخدم جديد؟ انشئ حساب')}
         onPressed={() => void pushPage('AccountTypeScreen')}
       />
       <AppButton
         tone="light"
-        label={upperLabel(pair('Have an account? Sign in', 'هل لديك حساب؟ سجل دخول'))}
+        label={pair('Have an account? Sign in', 'هل لديك حساب؟ سجل دخول')}
         onPressed={() => void pushPage('SignInScreen')}
       />
     </section>

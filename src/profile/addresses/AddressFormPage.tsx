@@ -1,6 +1,6 @@
 import { useState, type ReactNode } from 'react';
 
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { popUntilRouteNamed } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { addressController } from '#places/addresses/address_controller.ts';
@@ -40,7 +40,7 @@ export function AddressFormPage({ results, point }: PageArguments<'AddressFormPa
       footer={
         <BottomBar>
           <AppButton
-            label={upperLabel(pair('Save Location', 'حفظ العنوان'))}
+            label={pair('Save Location', 'حفظ العنوان')}
             onPressed={isCompleteAddress(address) ? () => void save() : undefined}
           />
         </BottomBar>

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
 import type { Address } from '#backend/models/member.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { addressController, useMemberAddresses } from '#places/addresses/address_controller.ts';
@@ -33,7 +33,7 @@ export function AddressesPage(): ReactNode {
       footer={
         <BottomBar>
           <AppButton
-            label={upperLabel(pair('Add Address', 'اضف عنوان'))}
+            label={pair('Add Address', 'اضف عنوان')}
             onPressed={() => void pushPage('LocationPinPicker')}
           />
         </BottomBar>

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { unsavedAddress } from '#places/addresses/unsaved_address.ts';
 import { useMapPin } from '#places/map_pin.ts';
@@ -31,7 +31,7 @@ export function LocationPinPicker(): ReactNode {
         <div hidden={keyboardIsVisible}>
           <BottomBar>
             <AppButton
-              label={upperLabel(pair('Confirm Location', 'قم بتأكيد العنوان'))}
+              label={pair('Confirm Location', 'قم بتأكيد العنوان')}
               width={187.5}
               onPressed={() => void confirm()}
             />

@@ -123,7 +123,7 @@ export function ContactUsPage({ productId, asMember }: PageArguments<'ContactUsP
           onChange={(message) => change({ message })}
         />
         <AppButton
-          label={upperLabel(pair('Submit', 'إرسال'))}
+          label={pair('Submit', 'إرسال')}
           onPressed={canSubmit(inquiry, origin) ? () => void submit() : undefined}
         />
       </AppForm>
@@ -138,7 +138,7 @@ function ChatOffer(): ReactNode {
       <h2 className={text.inkBold17}>{pair('Need Help?', 'تحتاج مساعدة؟')}</h2>
       <AppButton
         tone="light"
-        label={upperLabel(pair('Chat with us', 'تواصل معنا'))}
+        label={pair('Chat with us', 'تواصل معنا')}
         leadingIcon={<AssetPicture name="images/ic_whatsapp_chat" height={45} />}
         onPressed={() => void openAddress(settings.supportChatAddress)}
       />

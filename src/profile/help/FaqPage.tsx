@@ -3,7 +3,7 @@ import { useState, type ReactNode } from 'react';
 
 import type { Faq } from '#backend/models/configuration.ts';
 import { appValues } from '#core/app_values.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { TabRow } from '#ui_kit/buttons/TabRow.tsx';
@@ -82,7 +82,7 @@ function ContactBar(): ReactNode {
         {pair('Have a Question?', 'هل لديك استفسار؟')}
       </p>
       <AppButton
-        label={upperLabel(pair('Get in touch', 'تواصل معنا'))}
+        label={pair('Get in touch', 'تواصل معنا')}
         onPressed={() => void pushPage('ContactUsPage')}
       />
     </div>

@@ -1,6 +1,6 @@
 import type { InquiryType } from '#backend/models/configuration.ts';
 import { appValues } from '#core/app_values.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { isSignedIn } from '#core/session.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -45,7 +45,7 @@ export async function tellSent(): Promise<boolean> {
     ),
     buttons: (close) => (
       <AppButton
-        label={upperLabel(isSignedIn() ? pair('Go to Messages', 'انتقل إلى الرسائل') : pair('Ok', 'تم'))}
+        label={isSignedIn() ? pair('Go to Messages', 'انتقل إلى الرسائل') : pair('Ok', 'تم')}
         onPressed={() => close(true)}
       />
     ),

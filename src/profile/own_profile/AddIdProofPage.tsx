@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
 import { pickedIdProof, uploadPickedIdProof } from '#member/id_proof.ts';
@@ -30,7 +30,7 @@ export function AddIdProofPage(): ReactNode {
       footer={
         <BottomBar>
           <AppButton
-            label={upperLabel(pair('Upload ID Proof', 'تحميل صورة إثبات هوية'))}
+            label={pair('Upload ID Proof', 'تحميل صورة إثبات هوية')}
             onPressed={picked ? () => void upload() : undefined}
           />
         </BottomBar>

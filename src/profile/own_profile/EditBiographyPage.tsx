@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { currentMember } from '#core/current_member.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { useUnsentState } from '#core/unsent.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -32,7 +32,7 @@ export function EditBiographyPage(): ReactNode {
       subtitle={pair('Tell us more about you.', 'أخبرنا المزيد عنك.')}
       footer={
         <BottomBar>
-          <AppButton label={upperLabel(pair('Save', 'حفظ'))} onPressed={() => void save()} />
+          <AppButton label={pair('Save', 'حفظ')} onPressed={() => void save()} />
         </BottomBar>
       }
     >

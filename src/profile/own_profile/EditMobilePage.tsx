@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { currentMember } from '#core/current_member.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { useUnsentState } from '#core/unsent.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -44,7 +44,7 @@ export function EditMobilePage(): ReactNode {
       footer={
         <BottomBar>
           <AppButton
-            label={upperLabel(pair('Verify Mobile Number', 'تأكيد رقم الهاتف المحمول'))}
+            label={pair('Verify Mobile Number', 'تأكيد رقم الهاتف المحمول')}
             onPressed={() => void verify()}
           />
         </BottomBar>

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { currentMember } from '#core/current_member.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { useUnsentState } from '#core/unsent.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
@@ -40,7 +40,7 @@ export function EditNamePage(): ReactNode {
       subtitle={pair('Enter the name you want to show.', 'أدخل الاسم الذي تريد إظهاره.')}
       footer={
         <BottomBar>
-          <AppButton label={upperLabel(pair('Save', 'حفظ'))} onPressed={save} />
+          <AppButton label={pair('Save', 'حفظ')} onPressed={save} />
         </BottomBar>
       }
     >

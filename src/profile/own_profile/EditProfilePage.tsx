@@ -12,7 +12,7 @@ import { useEffect, type ReactNode } from 'react';
 
 import type { MemberInfo } from '#backend/models/member.ts';
 import { currentMember } from '#core/current_member.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { useObservable } from '#core/observable.ts';
 import { isCompany } from '#member/company.ts';
@@ -67,7 +67,7 @@ export function EditProfilePage(): ReactNode {
         <PreferencesSection member={member} />
         <AppButton
           tone="light"
-          label={upperLabel(pair('View profile as public', 'كيف يظهر حسابك للآخرين؟'))}
+          label={pair('View profile as public', 'كيف يظهر حسابك للآخرين؟')}
           onPressed={() => void pushPage('PublicProfilePreview')}
         />
       </div>

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 
 import { callBackend } from '#backend/client.ts';
 import { useChangesInSight } from '#backend/use_changes.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
 import { learnFavourites } from '#items/wish_lists/favourites.ts';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
@@ -35,7 +35,7 @@ export function MemberProfilePage({ memberId }: { memberId: string }): ReactNode
     return (
       <PoorConnectionPage
         {...(failure && failureTexts(failure))}
-        buttonLabel={upperLabel(pair('Retry', 'اعادة المحاولة'))}
+        buttonLabel={pair('Retry', 'اعادة المحاولة')}
         onRetry={() => void load()}
       />
     );

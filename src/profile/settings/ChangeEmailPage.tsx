@@ -52,7 +52,7 @@ export function ChangeEmailPage(): ReactNode {
       )}
       footer={
         <BottomBar>
-          <AppButton label={upperLabel(pair('Update', 'تحديث'))} onPressed={update} />
+          <AppButton label={pair('Update', 'تحديث')} onPressed={update} />
         </BottomBar>
       }
     >

@@ -2,7 +2,7 @@ import { useState, type ReactNode } from 'react';
 import { flushSync } from 'react-dom';
 
 import { currentMember } from '#core/current_member.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { replaceRememberedPassword } from '#core/member_store.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { NewPasswordFields } from '#member/NewPasswordFields.tsx';
@@ -45,7 +45,7 @@ export function ChangePasswordPage(): ReactNode {
       title={pair('Account Settings', 'إعدادات الحساب')}
       footer={
         <BottomBar>
-          <AppButton label={upperLabel(pair('Save', 'حفظ'))} onPressed={() => void save()} />
+          <AppButton label={pair('Save', 'حفظ')} onPressed={() => void save()} />
         </BottomBar>
       }
     >

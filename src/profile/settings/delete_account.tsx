@@ -1,4 +1,4 @@
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { rememberSignIn } from '#core/member_store.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
@@ -47,7 +47,7 @@ async function sayGoodbye(): Promise<void> {
           'Your account has been deleted successfully. We hope to have you back soon',
           'لقد تم حذف حسابك. نتمنى عودتك قريباً',
         )}
-        buttons={<AppButton label={upperLabel(pair('Ok', 'تم'))} onPressed={() => close()} />}
+        buttons={<AppButton label={pair('Ok', 'تم')} onPressed={() => close()} />}
       />
     ),
     { refusesBack: true },

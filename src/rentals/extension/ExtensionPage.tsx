@@ -4,7 +4,7 @@ import { callBackend, fetchData } from '#backend/client.ts';
 import { endpoints } from '#backend/endpoints.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import { useChangesInSight } from '#backend/use_changes.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { type Outcome, useLoading } from '#core/loading.ts';
 import { closePages, pushPage } from '#core/navigation/navigation.ts';
 import type { ChosenExtension } from '#orders/extension/ask_for_extension.ts';
@@ -103,7 +103,7 @@ export function ExtensionBar({ chosen, onDone }: ExtensionBarProps): ReactNode {
         chosen && <BarTotal caption={selectedLengthText(lengthOf(chosen.added))} amount={chosen.price} />
       }
     >
-      <AppButton label={upperLabel(pair('Done', 'تم'))} onPressed={onDone} />
+      <AppButton label={pair('Done', 'تم')} onPressed={onDone} />
     </BottomBar>
   );
 }

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 
 import type { RentalListItem } from '#backend/models/rentals.ts';
 import { toWholeAmount } from '#core/formatting.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { mainTabsController, tabIndex } from '#home/main_tabs_controller.ts';
 import { startNewListing } from '#items/new_listing.ts';
@@ -135,7 +135,7 @@ export function RentSomething(props: InvitationProps): ReactNode {
         'Rent almost anything & find all what you need in one place.',
         'تطبيق واحد لجميع احتياجاتك. استأجر  كل ما تحتاجه من زمبال.',
       )}
-      buttonLabel={upperLabel(pair('Rent Now!', 'استأجر الحين'))}
+      buttonLabel={pair('Rent Now!', 'استأجر الحين')}
       heading={pair('Did you know?', 'هل تعلم؟')}
       picture="images/tips_img_1"
     />
@@ -150,7 +150,7 @@ export function LendSomething(props: InvitationProps): ReactNode {
         "You don't have any rent requests yet. Turn Zumbal app into your own small business.",
         'ليس لديك أي طلبات إيجار حتى الآن.\nاستفد من تطبيق زمبال وحوله إلى مشروعك الجديد',
       )}
-      buttonLabel={upperLabel(pair('Post Item', 'أضف غرضي'))}
+      buttonLabel={pair('Post Item', 'أضف غرضي')}
       heading={pair('Make extra cash', 'أجّر واكسب المال.')}
       picture="images/tips_img_2"
     />

@@ -51,15 +51,11 @@ export function MemberCard({ order, actions }: MemberCardProps): ReactNode {
       {(canReview || canMessage) && actions && (
         <div className={styles.buttons}>
           {canReview && (
-            <AppButton
-              tone="light"
-              label={upperLabel(pair('Write Review', 'كتابة تقييم'))}
-              onPressed={actions.review}
-            />
+            <AppButton tone="light" label={pair('Write Review', 'كتابة تقييم')} onPressed={actions.review} />
           )}
           {canMessage && (
             <AppButton
-              label={upperLabel(pair('Send Message', 'إرسال رسالة'))}
+              label={pair('Send Message', 'إرسال رسالة')}
               onPressed={() => void pushPage('ChatPage', { memberId, orderId: order.orderId })}
             />
           )}

@@ -134,10 +134,7 @@ async function showMissedRequestNotice(): Promise<void> {
     draggable: true,
     dismissible: true,
     buttons: (close) => (
-      <AppButton
-        label={upperLabel(pair('Go to Settings', 'الذهاب الى الاعدادات'))}
-        onPressed={() => close(true)}
-      />
+      <AppButton label={pair('Go to Settings', 'الذهاب الى الاعدادات')} onPressed={() => close(true)} />
     ),
   });
   if (opensSettings) void pushPage('NotificationSettingsPage');

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
@@ -16,7 +16,7 @@ export function OutOfDateBar({ onRetry }: { onRetry: (() => void) | undefined })
         </p>
       }
     >
-      <AppButton width={120} label={upperLabel(pair('Retry', 'اعادة المحاولة'))} onPressed={onRetry} />
+      <AppButton width={120} label={pair('Retry', 'اعادة المحاولة')} onPressed={onRetry} />
     </BottomBar>
   );
 }

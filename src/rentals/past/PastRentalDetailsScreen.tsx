@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { startRentalRequest } from '#orders/request/request_flow.ts';
@@ -40,7 +40,7 @@ function RentAgainBar({ productId }: { productId: string | null | undefined }): 
           {pair('Interested in borrowing this item again?', 'تريد طلب هذا الغرض مرة أخرى؟')}
         </p>
         <AppButton
-          label={upperLabel(pair('Check availability', 'رزنامة التوفر'))}
+          label={pair('Check availability', 'رزنامة التوفر')}
           onPressed={productId ? () => void startRentalRequest(productId) : undefined}
         />
       </div>

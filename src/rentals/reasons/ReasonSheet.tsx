@@ -2,7 +2,7 @@ import Images from 'lucide-react/icons/images';
 import type { ReactNode } from 'react';
 
 import { encodePhotos } from '#backend/uploaded_photo.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { popToFirstRoute } from '#core/navigation/navigation.ts';
 import type { ReasonPurpose } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
@@ -75,11 +75,7 @@ export function ReasonSheet(purpose: ReasonPurpose): ReactNode {
       end={<CloseButton />}
       footer={
         <BottomBar>
-          <AppButton
-            width={170}
-            label={upperLabel(pair('Submit Reason', 'إرسال'))}
-            onPressed={() => void submit()}
-          />
+          <AppButton width={170} label={pair('Submit Reason', 'إرسال')} onPressed={() => void submit()} />
         </BottomBar>
       }
     >
@@ -203,7 +199,7 @@ function Evidence({ photos, onChange }: EvidenceProps): ReactNode {
     <section className={styles.evidence}>
       <h2 className={text.inkBold15}>{pair('Upload a photo evidence', 'تحميل صورة كدليل على الضرر')}</h2>
       <AppButton
-        label={upperLabel(pair('Upload Photos', 'حمّل الصور'))}
+        label={pair('Upload Photos', 'حمّل الصور')}
         labelIcon={<Images size="20rem" strokeWidth={2.2} aria-hidden />}
         onPressed={() => void add()}
       />

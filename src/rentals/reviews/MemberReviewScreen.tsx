@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import {
   isPageOpen,
   isStillThereAfter,
@@ -88,7 +88,7 @@ function showThanks(): Promise<void> {
         'Your feedback helps others make a better decision.',
         'تقييمك يساعد الاخرين على اتخاذ قرار أفضل.',
       )}
-      buttons={<AppButton tone="light" label={upperLabel(pair('Done', 'تم'))} onPressed={() => close()} />}
+      buttons={<AppButton tone="light" label={pair('Done', 'تم')} onPressed={() => close()} />}
     />
   ));
 }

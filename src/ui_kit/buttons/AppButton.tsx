@@ -1,5 +1,7 @@
 import type { ReactNode } from 'react';
 
+import { upperLabel } from '#core/language.ts';
+
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
 import styles from './AppButton.module.css';
@@ -10,7 +12,7 @@ export type ButtonTone = 'brand' | 'light';
 const labelStyles: Record<ButtonTone, string> = { brand: text.whiteBold13, light: text.brandBold13 };
 
 interface AppButtonProps {
-  /** Shown as it is: pass English labels through `upperLabel`. */
+  /** Shown in capitals. */
   label: string;
   /** Without it the button is disabled. */
   onPressed?: (() => void) | undefined;
@@ -60,7 +62,7 @@ export function AppButton({
       {leadingIcon}
       <span className={styles.content}>
         {labelIcon}
-        <span className={classNames(labelStyle, text.capitals, styles.label)}>{label}</span>
+        <span className={classNames(labelStyle, text.capitals, styles.label)}>{upperLabel(label)}</span>
       </span>
       {trailingIcon}
     </button>

@@ -5,7 +5,7 @@ import { text } from '../styles/text.ts';
 import styles from './TextButton.module.css';
 
 interface TextButtonProps {
-  /** Shown as it is: pass English labels through `upperLabel`. */
+  /** Shown as it is, unlike an `AppButton`'s: pass English labels through `upperLabel`. */
   label: string;
   /** Without it the button is disabled. */
   onPressed: (() => void) | undefined;

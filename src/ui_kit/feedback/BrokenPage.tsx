@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { unexpectedError } from '#backend/failure.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { canGoBack, goBack } from '#core/navigation/navigation.ts';
 
 import styles from './BrokenPage.module.css';
@@ -14,7 +14,7 @@ export function BrokenPage({ onRedraw }: { onRedraw: () => void }): ReactNode {
   return canGoBack() ? (
     <PoorConnectionPage
       {...failure}
-      buttonLabel={upperLabel(pair('Go back', 'عد الى الوراء'))}
+      buttonLabel={pair('Go back', 'عد الى الوراء')}
       onRetry={() => goBack()}
     />
   ) : (
@@ -28,7 +28,7 @@ export function BrokenSheet({ onClose }: { onClose: () => void }): ReactNode {
     <div className={styles.sheet}>
       <ErrorSheet
         message={unexpectedError()}
-        buttonLabel={upperLabel(pair('Close', 'إغلاق'))}
+        buttonLabel={pair('Close', 'إغلاق')}
         onPressed={onClose}
         onClose={onClose}
       />

@@ -13,7 +13,6 @@ import { tovarkFacts } from './tovark_facts.ts';
 interface EmptyStateCardProps {
   /** What the member could do now. */
   title: string;
-  /** Shown as it is: pass English labels through `upperLabel`. */
   buttonLabel: string;
   onPressed: () => void;
   /** Above the mascot's line. */

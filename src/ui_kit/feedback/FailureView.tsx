@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import type { LoadingFailure } from '#core/loading.ts';
 
 import { FailureNotice } from './FailureNotice.tsx';
@@ -26,12 +26,7 @@ export function FailureView({
       ? [leaveLabel, onLeave]
       : [pair('Retry', 'اعادة المحاولة'), onRetry];
   return (
-    <FailureNotice
-      place="part"
-      {...failureTexts(failure)}
-      buttonLabel={upperLabel(buttonLabel)}
-      onPressed={onPressed}
-    />
+    <FailureNotice place="part" {...failureTexts(failure)} buttonLabel={buttonLabel} onPressed={onPressed} />
   );
 }
 

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { canGoBack } from '#core/navigation/navigation.ts';
 
 import { BackButton } from '../buttons/IconButton.tsx';
@@ -24,7 +24,7 @@ export function PoorConnectionPage({
   onRetry,
   title = pair('Poor Connection', 'اتصال ضعيف'),
   message = poorConnectionMessage(),
-  buttonLabel = upperLabel(pair('Try Again', 'حاول مرة اخرى')),
+  buttonLabel = pair('Try Again', 'حاول مرة اخرى'),
   children,
 }: PoorConnectionPageProps): ReactNode {
   useLightStatusBar();

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 
 import { AppButton } from '../buttons/AppButton.tsx';
 import { showMessageSheet } from './feedback.tsx';
@@ -36,8 +36,8 @@ export async function askToConfirm({
     description,
     buttons: (close) => (
       <>
-        <AppButton tone="light" label={upperLabel(no)} onPressed={() => close(false)} />
-        <AppButton label={upperLabel(yes)} onPressed={() => close(true)} />
+        <AppButton tone="light" label={no} onPressed={() => close(false)} />
+        <AppButton label={yes} onPressed={() => close(true)} />
       </>
     ),
     showCloseIcon: isWeighty,

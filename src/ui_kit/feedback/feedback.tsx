@@ -38,7 +38,7 @@ export async function showErrorSheet(texts: ErrorTexts = {}): Promise<boolean> {
 
 /** For a failure after which the member goes on by themselves: the button says "CLOSE". */
 export async function showFailure(message: string, title?: string): Promise<void> {
-  await showErrorSheet({ message, title, buttonLabel: upperLabel(pair('Close', 'إغلاق')) });
+  await showErrorSheet({ message, title, buttonLabel: pair('Close', 'إغلاق') });
 }
 
 /**
@@ -73,7 +73,7 @@ interface ErrorSheetProps extends ErrorTexts {
 export function ErrorSheet({
   title = pair('Error', 'لم تتم العملية'),
   message = upperLabel(pair('Error', 'لم تتم العملية')),
-  buttonLabel = upperLabel(pair('Retry', 'اعادة المحاولة')),
+  buttonLabel = pair('Retry', 'اعادة المحاولة'),
   showCloseIcon = false,
   onPressed,
   onClose,
@@ -114,7 +114,7 @@ interface MessageSheetOptions<Result> {
 /** Tells or asks something. The answer is what a button closed it with, or nothing. */
 export function showMessageSheet<Result = void>({
   buttonLabel,
-  buttons = (close) => buttonLabel && <AppButton label={upperLabel(buttonLabel)} onPressed={() => close()} />,
+  buttons = (close) => buttonLabel && <AppButton label={buttonLabel} onPressed={() => close()} />,
   showCloseIcon = false,
   draggable = false,
   dismissible = false,

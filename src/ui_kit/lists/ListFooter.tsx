@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import type { LoadingPages } from '#core/loading.ts';
 
 import { AppButton } from '../buttons/AppButton.tsx';
@@ -34,12 +34,7 @@ export function ListFooter({ list, emptyMessage }: ListFooterProps): ReactNode {
     return (
       <div className={styles.row} role="alert">
         <p className={classNames(text.inkRegular13, text.headline, text.centred)}>{failure.message}</p>
-        <AppButton
-          tone="light"
-          width={113}
-          label={upperLabel(pair('Retry', 'اعادة المحاولة'))}
-          onPressed={loadMore}
-        />
+        <AppButton tone="light" width={113} label={pair('Retry', 'اعادة المحاولة')} onPressed={loadMore} />
       </div>
     );
   }

@@ -2,7 +2,7 @@ import RotateCw from 'lucide-react/icons/rotate-cw';
 import { useState, type ReactNode } from 'react';
 import Cropper from 'react-easy-crop';
 
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { editImage, type ImageEdit } from '#platform/image_editor.ts';
@@ -84,10 +84,7 @@ export function ImageCropScreen({
         <IconButton label={pair('Rotate', 'تدوير')} onPressed={() => void rotate()} className={styles.rotate}>
           <RotateCw size="22rem" strokeWidth={2.2} aria-hidden />
         </IconButton>
-        <AppButton
-          label={upperLabel(pair('Crop', 'قص'))}
-          onPressed={area && (() => void saveItemCropResult())}
-        />
+        <AppButton label={pair('Crop', 'قص')} onPressed={area && (() => void saveItemCropResult())} />
       </footer>
     </div>
   );

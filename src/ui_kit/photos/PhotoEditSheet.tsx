@@ -2,7 +2,7 @@ import CropIcon from 'lucide-react/icons/crop';
 import Trash2 from 'lucide-react/icons/trash-2';
 import { useState, type ReactNode } from 'react';
 
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments, PageResult } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
@@ -37,7 +37,7 @@ export function PhotoEditSheet({
       footer={
         <BottomBar>
           <AppButton
-            label={upperLabel(pair('Save Changes', 'حفظ التغييرات'))}
+            label={pair('Save Changes', 'حفظ التغييرات')}
             width={187.5}
             onPressed={() => close({ photo, isCover: false })}
           />
@@ -48,7 +48,7 @@ export function PhotoEditSheet({
         {address && <img src={address} alt="" draggable={false} />}
         {mayBecomeCover && (
           <AppButton
-            label={upperLabel(pair('Make cover', 'حدد صورة الغلاف'))}
+            label={pair('Make cover', 'حدد صورة الغلاف')}
             width={134}
             onPressed={() => close({ photo, isCover: true })}
             className={styles.cover}

@@ -2,7 +2,7 @@ import Camera from 'lucide-react/icons/camera';
 import Images from 'lucide-react/icons/images';
 import type { ReactNode } from 'react';
 
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 
 import { AppButton, type ButtonTone } from '../buttons/AppButton.tsx';
 import styles from './PhotoSources.module.css';
@@ -22,13 +22,13 @@ export function PhotoSources({ tone = 'brand', onGallery, onCamera }: PhotoSourc
     <div className={styles.sources}>
       <AppButton
         tone={tone}
-        label={upperLabel(pair('Upload photos From Gallery', 'حمّل الصور'))}
+        label={pair('Upload photos From Gallery', 'حمّل الصور')}
         labelIcon={<Images {...icon} />}
         onPressed={onGallery}
       />
       <AppButton
         tone={tone}
-        label={upperLabel(pair('Take a Photo', 'التقط صورة'))}
+        label={pair('Take a Photo', 'التقط صورة')}
         labelIcon={<Camera {...icon} />}
         onPressed={onCamera}
       />

@@ -1,6 +1,6 @@
 import { useId, useState, type ReactNode } from 'react';
 
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 
 import { CloseButton } from '../buttons/IconButton.tsx';
@@ -74,7 +74,7 @@ function SortSheet<Name extends string>({ options, sort, onShow, onClose }: Sort
         </div>
       }
       onClear={() => setChosen(null)}
-      doneLabel={upperLabel(pair('Show result', 'إظهار النتيجة'))}
+      doneLabel={pair('Show result', 'إظهار النتيجة')}
       onDone={() => onShow(chosen)}
     >
       {options.map((option) => (

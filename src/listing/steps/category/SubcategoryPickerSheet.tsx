@@ -2,7 +2,7 @@ import { useState, type ReactNode } from 'react';
 
 import type { Category } from '#backend/models/catalogue.ts';
 import { present } from '#backend/models/record.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
@@ -62,7 +62,7 @@ function SubcategoryPickerSheet({ category, onChosen, onClose }: SubcategoryPick
       </div>
       {ticked.length > 0 && (
         <footer className={styles.foot}>
-          <AppButton label={upperLabel(pair('Add', 'أضف'))} width={213} onPressed={onClose} />
+          <AppButton label={pair('Add', 'أضف')} width={213} onPressed={onClose} />
         </footer>
       )}
     </div>

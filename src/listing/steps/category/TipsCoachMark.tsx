@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { tipsCoachMarksFlag } from '#core/hints.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { markTipsCoachMarksShown } from '#core/member_store.ts';
 import { useObservable } from '#core/observable.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -43,7 +43,7 @@ export function TipsCoachMark(): ReactNode {
       <AssetPicture name="icons/tips_arrow" className={styles.arrow} mirrored />
       <AssetPicture name="icons/tips_icon" />
       <p className={classNames(text.whiteBold15, text.centred, styles.words)}>{words}</p>
-      <AppButton label={upperLabel(pair('Got it', 'التالي'))} width={90} onPressed={() => void finish()} />
+      <AppButton label={pair('Got it', 'التالي')} width={90} onPressed={() => void finish()} />
     </CoachMark>
   );
 }

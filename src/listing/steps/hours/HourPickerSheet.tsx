@@ -1,7 +1,7 @@
 import { useState, type ReactNode } from 'react';
 
 import { formatTimeOfDay } from '#core/formatting.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair } from '#core/language.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
@@ -54,9 +54,9 @@ function HourPickerSheet({
         ))}
       </div>
       <div className={styles.buttons}>
-        <AppButton tone="light" label={upperLabel(pair('Cancel', 'الغاء'))} onPressed={() => onClose()} />
+        <AppButton tone="light" label={pair('Cancel', 'الغاء')} onPressed={() => onClose()} />
         <AppButton
-          label={upperLabel(pair('Confirm', 'تأكيد'))}
+          label={pair('Confirm', 'تأكيد')}
           onPressed={hour === undefined ? undefined : () => onClose({ hour, minute })}
         />
       </div>
