@@ -5,10 +5,9 @@ import type { MyProductItem } from '#backend/models/drafts.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { startListingFromMyItems } from '#items/new_listing.ts';
-import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { SearchBox } from '#ui_kit/fields/SearchBox.tsx';
-import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { BottomButton } from '#ui_kit/frames/BottomBar.tsx';
 import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
 import { EndlessList } from '#ui_kit/lists/EndlessList.tsx';
 import { PullToRefresh } from '#ui_kit/lists/PullToRefresh.tsx';
@@ -69,9 +68,7 @@ export function MyItemsScreen(): ReactNode {
     <LargeTitlePageFrame
       title={pair('My items', 'أغراضي')}
       footer={
-        <BottomBar>
-          <AppButton label={pair('Add A New Item', 'أضف غرض جديد')} onPressed={startListingFromMyItems} />
-        </BottomBar>
+        <BottomButton label={pair('Add A New Item', 'أضف غرض جديد')} onPressed={startListingFromMyItems} />
       }
     >
       {canBeSearched && (

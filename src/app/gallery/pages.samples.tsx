@@ -4,7 +4,7 @@ import type { ReactNode } from 'react';
 import { pair } from '#core/language.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { ListChoiceTile } from '#ui_kit/cards/ListChoiceTile.tsx';
-import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { BottomButton } from '#ui_kit/frames/BottomBar.tsx';
 import { CollapsingHeaderPage } from '#ui_kit/frames/CollapsingHeaderPage.tsx';
 import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
 import { WebContentPage } from '#ui_kit/frames/WebContentPage.tsx';
@@ -86,11 +86,7 @@ export function LargeTitleSamples(): ReactNode {
     <PhoneFrame>
       <LargeTitlePageFrame
         title={pair('My items', 'أغراضي')}
-        footer={
-          <BottomBar>
-            <AppButton label={pair('Add A New Item', 'أضف غرض جديد')} onPressed={() => undefined} />
-          </BottomBar>
-        }
+        footer={<BottomButton label={pair('Add A New Item', 'أضف غرض جديد')} onPressed={() => undefined} />}
       >
         <div style={{ display: 'grid', gap: '20rem', padding: '10rem 20rem 20rem' }}>
           <ChoiceTileSamples />

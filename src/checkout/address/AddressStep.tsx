@@ -14,9 +14,8 @@ import {
 } from '#places/addresses/typed_address.ts';
 import { firstAddress, unsavedAddress } from '#places/addresses/unsaved_address.ts';
 import { readPoint } from '#places/point.ts';
-import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
-import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { BottomButton } from '#ui_kit/frames/BottomBar.tsx';
 
 import { RequestStepPage } from '../RequestStepPage.tsx';
 import { preferredTimesLabel, useLastAnswerLabel } from '../steps/next_step_labels.ts';
@@ -48,14 +47,12 @@ export function AddressStep({ draft, point, results }: PageArguments<'AddressSte
       step="address"
       title={pair('Confirm Location', 'قم بتأكيد العنوان')}
       footer={
-        <BottomBar>
-          <AppButton
-            label={nextLabel}
-            onPressed={
-              isCompleteAddress(address) ? () => void deliver(addressRecord(address, pin), isKept) : undefined
-            }
-          />
-        </BottomBar>
+        <BottomButton
+          label={nextLabel}
+          onPressed={
+            isCompleteAddress(address) ? () => void deliver(addressRecord(address, pin), isKept) : undefined
+          }
+        />
       }
     >
       <AddressForm address={address} onChange={change} cityOfPin={fillAddressFromGeocode(results).cityName} />

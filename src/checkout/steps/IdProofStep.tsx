@@ -7,8 +7,7 @@ import { pickedIdProof, uploadPickedIdProof } from '#member/id_proof.ts';
 import { IdProofView } from '#member/IdProofView.tsx';
 import { useKeptWhileOpen } from '#orders/request/interrupted_request.ts';
 import type { RentalDraft } from '#orders/request/rental_draft.ts';
-import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { BottomButton } from '#ui_kit/frames/BottomBar.tsx';
 
 import { RequestStepPage } from '../RequestStepPage.tsx';
 import { summaryLabel } from './next_step_labels.ts';
@@ -28,9 +27,7 @@ export function IdProofStep({ draft }: { draft: RentalDraft }): ReactNode {
       step="identity proof"
       title={pair('Upload ID Proof', 'تحميل صورة إثبات هوية')}
       footer={
-        <BottomBar>
-          <AppButton label={summaryLabel(draft)} onPressed={picked ? () => void upload() : undefined} />
-        </BottomBar>
+        <BottomButton label={summaryLabel(draft)} onPressed={picked ? () => void upload() : undefined} />
       }
     >
       <IdProofView />

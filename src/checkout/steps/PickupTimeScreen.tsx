@@ -12,9 +12,8 @@ import {
   slotsOf,
 } from '#orders/period/hand_over_times.ts';
 import { type RentalDraft, useAnswer } from '#orders/request/rental_draft.ts';
-import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { YesNoToggle } from '#ui_kit/fields/YesNoToggle.tsx';
-import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { BottomButton } from '#ui_kit/frames/BottomBar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -58,12 +57,10 @@ export function PickupTimeScreen({ draft }: { draft: RentalDraft }): ReactNode {
       step="preferred times"
       title={pair('Pickup Time', 'وقت الاستلام')}
       footer={
-        <BottomBar>
-          <AppButton
-            label={lastLabel}
-            onPressed={isComplete ? () => void applyPreferredTimes() : undefined}
-          />
-        </BottomBar>
+        <BottomButton
+          label={lastLabel}
+          onPressed={isComplete ? () => void applyPreferredTimes() : undefined}
+        />
       }
     >
       <div className={styles.flexible}>

@@ -3,9 +3,8 @@ import type { ReactNode } from 'react';
 import { counted } from '#core/counted_words.ts';
 import { pair } from '#core/language.ts';
 import { type RentalDraft, useAnswer } from '#orders/request/rental_draft.ts';
-import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { QuantityStepper } from '#ui_kit/fields/QuantityStepper.tsx';
-import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { BottomButton } from '#ui_kit/frames/BottomBar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -28,16 +27,12 @@ export function RentalRequestScreen({ draft }: { draft: RentalDraft }): ReactNod
       step="quantity"
       title={pair('Quantity', 'الكمية')}
       footer={
-        <BottomBar>
-          <AppButton
-            label={
-              draft.purpose === 'new request'
-                ? pair('Choose Rental Dates', 'اختر فترة الايجار')
-                : updateLabel()
-            }
-            onPressed={() => void proceed({ quantity })}
-          />
-        </BottomBar>
+        <BottomButton
+          label={
+            draft.purpose === 'new request' ? pair('Choose Rental Dates', 'اختر فترة الايجار') : updateLabel()
+          }
+          onPressed={() => void proceed({ quantity })}
+        />
       }
     >
       <div className={styles.question}>

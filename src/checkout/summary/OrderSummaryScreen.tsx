@@ -12,11 +12,10 @@ import { useKeptWhileOpen } from '#orders/request/interrupted_request.ts';
 import { type RentalDraft, useRequest } from '#orders/request/rental_draft.ts';
 import { changeRentalRequest } from '#orders/request/request_flow.ts';
 import { countRentalRequestSteps } from '#orders/request/request_steps.ts';
-import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { showFailure, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { Spinner } from '#ui_kit/feedback/Spinner.tsx';
-import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { BottomButton } from '#ui_kit/frames/BottomBar.tsx';
 import { scrollToEndOf } from '#ui_kit/lists/scroller_around.ts';
 
 import { RequestStepPage } from '../RequestStepPage.tsx';
@@ -79,12 +78,10 @@ export function OrderSummaryScreen({ draft }: { draft: RentalDraft }): ReactNode
       step="summary"
       title={pair('Order Summary', 'ملخص الطلب')}
       footer={
-        <BottomBar>
-          <AppButton
-            label={pair('Choose payment method', 'اختر طريقة الدفع')}
-            onPressed={saved.value && (() => saved.value && void choosePayment(saved.value))}
-          />
-        </BottomBar>
+        <BottomButton
+          label={pair('Choose payment method', 'اختر طريقة الدفع')}
+          onPressed={saved.value && (() => saved.value && void choosePayment(saved.value))}
+        />
       }
     >
       <div ref={summaryRef} className={styles.summary}>

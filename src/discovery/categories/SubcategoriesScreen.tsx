@@ -6,8 +6,7 @@ import type { PageArguments } from '#core/navigation/pages.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
 import { holdsText } from '#core/plain_letters.ts';
 import { openProducts, openSubcategoryProducts } from '#items/open_category.ts';
-import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { BottomButton } from '#ui_kit/frames/BottomBar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -57,9 +56,7 @@ export function SubcategoriesScreen({
           ))}
         </CategoryGrid>
       </div>
-      <BottomBar>
-        <AppButton label={pair('View All', 'عرض الكل ')} onPressed={() => openProducts(category)} />
-      </BottomBar>
+      <BottomButton label={pair('View All', 'عرض الكل ')} onPressed={() => openProducts(category)} />
     </div>
   );
 }

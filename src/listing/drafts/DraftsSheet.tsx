@@ -9,12 +9,11 @@ import { useLoading, useReloadOnReturn } from '#core/loading.ts';
 import { popToFirstRoute, pushPage, replacePages } from '#core/navigation/navigation.ts';
 import { useIsTop } from '#core/navigation/PageStack.tsx';
 import { hasDraftItemsFlag, startNewListing } from '#items/new_listing.ts';
-import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CloseButton, IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
-import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { BottomButton } from '#ui_kit/frames/BottomBar.tsx';
 import { PlainPage } from '#ui_kit/frames/PlainPage.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
@@ -67,13 +66,11 @@ export function DraftsSheet(): ReactNode {
     <PlainPage
       start={<CloseButton />}
       footer={
-        <BottomBar>
-          <AppButton
-            label={pair('Add new item', 'أضف غرض جديد')}
-            width={169}
-            onPressed={() => void startAnew()}
-          />
-        </BottomBar>
+        <BottomButton
+          label={pair('Add new item', 'أضف غرض جديد')}
+          width={169}
+          onPressed={() => void startAnew()}
+        />
       }
     >
       <LoadedView loading={loading}>

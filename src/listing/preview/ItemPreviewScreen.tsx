@@ -10,9 +10,8 @@ import { ItemFacts } from '#items/details/ItemFacts.tsx';
 import { ItemFigures } from '#items/details/ItemFigures.tsx';
 import { ItemPrices } from '#items/details/ItemPrices.tsx';
 import { MapView } from '#places/map/MapView.tsx';
-import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { TabRow } from '#ui_kit/buttons/TabRow.tsx';
-import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { BottomButton } from '#ui_kit/frames/BottomBar.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { useCarousel } from '#ui_kit/pictures/carousel.ts';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
@@ -54,9 +53,7 @@ export function ItemPreviewScreen(): ReactNode {
         </h2>
         <Place form={form} />
       </div>
-      <BottomBar>
-        <AppButton label={pair('Exit Preview Mode', 'الخروج')} onPressed={() => goBack()} />
-      </BottomBar>
+      <BottomButton label={pair('Exit Preview Mode', 'الخروج')} onPressed={() => goBack()} />
     </div>
   );
 }

@@ -5,13 +5,12 @@ import type { LenderPayout } from '#backend/models/collections.ts';
 import { pair } from '#core/language.ts';
 import { isStillThereAfter, popUntilRouteNamed } from '#core/navigation/navigation.ts';
 import { useUnsentState } from '#core/unsent.ts';
-import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { showFailure, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
 import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
 import { phoneNumberOf } from '#ui_kit/fields/phone_number.ts';
 import { PhoneNumberField } from '#ui_kit/fields/PhoneNumberField.tsx';
-import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { BottomButton } from '#ui_kit/frames/BottomBar.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 
 import { payoneerCurrency, payoutKinds, type PayoutField, type PayoutKindWord } from './payout_kinds.ts';
@@ -58,12 +57,10 @@ function PayoutForm({ id, payoutItem, kindWord }: PayoutPageProps & { kindWord: 
       title={title}
       subtitle={subtitle}
       footer={
-        <BottomBar>
-          <AppButton
-            label={pair('Save Payment Details', 'حفظ تفاصيل الدفع')}
-            onPressed={canSave ? () => void save() : undefined}
-          />
-        </BottomBar>
+        <BottomButton
+          label={pair('Save Payment Details', 'حفظ تفاصيل الدفع')}
+          onPressed={canSave ? () => void save() : undefined}
+        />
       }
     >
       <AppForm checks={checks} className={styles.form}>

@@ -12,9 +12,8 @@ import {
   type TypedAddress,
 } from '#places/addresses/typed_address.ts';
 import { firstAddress, unsavedAddress } from '#places/addresses/unsaved_address.ts';
-import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
-import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { BottomButton } from '#ui_kit/frames/BottomBar.tsx';
 import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
 
 /** The last step to a new address: what the map couldn't know. */
@@ -38,12 +37,10 @@ export function AddressFormPage({ results, point }: PageArguments<'AddressFormPa
     <LargeTitlePageFrame
       title={pair('Confirm Location', 'قم بتأكيد العنوان')}
       footer={
-        <BottomBar>
-          <AppButton
-            label={pair('Save Location', 'حفظ العنوان')}
-            onPressed={isCompleteAddress(address) ? () => void save() : undefined}
-          />
-        </BottomBar>
+        <BottomButton
+          label={pair('Save Location', 'حفظ العنوان')}
+          onPressed={isCompleteAddress(address) ? () => void save() : undefined}
+        />
       }
     >
       <AddressForm address={address} onChange={change} cityOfPin={fillAddressFromGeocode(results).cityName} />

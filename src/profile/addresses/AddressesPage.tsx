@@ -6,13 +6,12 @@ import { useLoading } from '#core/loading.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { addressController, useMemberAddresses } from '#places/addresses/address_controller.ts';
 import { addressLines } from '#places/addresses/address_lines.ts';
-import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { MoreMenu } from '#ui_kit/buttons/MoreMenu.tsx';
 import { askWhetherSure } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { EmptyView } from '#ui_kit/feedback/EmptyView.tsx';
 import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
-import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { BottomButton } from '#ui_kit/frames/BottomBar.tsx';
 import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -31,12 +30,10 @@ export function AddressesPage(): ReactNode {
     <LargeTitlePageFrame
       title={pair('Addresses', 'العناوين')}
       footer={
-        <BottomBar>
-          <AppButton
-            label={pair('Add Address', 'اضف عنوان')}
-            onPressed={() => void pushPage('LocationPinPicker')}
-          />
-        </BottomBar>
+        <BottomButton
+          label={pair('Add Address', 'اضف عنوان')}
+          onPressed={() => void pushPage('LocationPinPicker')}
+        />
       }
     >
       {/* The member's record brings them along: they are there at once, and then up to date. */}

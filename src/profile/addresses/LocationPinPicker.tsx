@@ -7,8 +7,7 @@ import { useMapPin } from '#places/map_pin.ts';
 import { PinMap } from '#places/PinMap.tsx';
 import { findPinnedPlace } from '#places/pinned_place.ts';
 import { useKeyboardVisible } from '#platform/keyboard.ts';
-import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { BottomButton } from '#ui_kit/frames/BottomBar.tsx';
 import { HeaderPage } from '#ui_kit/frames/HeaderPage.tsx';
 
 /** The first step to a new address: its place on the map. */
@@ -29,13 +28,11 @@ export function LocationPinPicker(): ReactNode {
       showBack
       footer={
         <div hidden={keyboardIsVisible}>
-          <BottomBar>
-            <AppButton
-              label={pair('Confirm Location', 'قم بتأكيد العنوان')}
-              width={187.5}
-              onPressed={() => void confirm()}
-            />
-          </BottomBar>
+          <BottomButton
+            label={pair('Confirm Location', 'قم بتأكيد العنوان')}
+            width={187.5}
+            onPressed={() => void confirm()}
+          />
         </div>
       }
     >

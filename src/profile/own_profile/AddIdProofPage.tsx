@@ -5,10 +5,9 @@ import { usePage } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
 import { pickedIdProof, uploadPickedIdProof } from '#member/id_proof.ts';
 import { IdProofView } from '#member/IdProofView.tsx';
-import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
-import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { BottomButton } from '#ui_kit/frames/BottomBar.tsx';
 import { StepPage } from '#ui_kit/frames/StepPage.tsx';
 
 /** Members prove who they are before anybody asks. */
@@ -28,12 +27,10 @@ export function AddIdProofPage(): ReactNode {
       start={null}
       end={<CloseButton />}
       footer={
-        <BottomBar>
-          <AppButton
-            label={pair('Upload ID Proof', 'تحميل صورة إثبات هوية')}
-            onPressed={picked ? () => void upload() : undefined}
-          />
-        </BottomBar>
+        <BottomButton
+          label={pair('Upload ID Proof', 'تحميل صورة إثبات هوية')}
+          onPressed={picked ? () => void upload() : undefined}
+        />
       }
     >
       <IdProofView />

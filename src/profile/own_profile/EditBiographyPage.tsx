@@ -4,9 +4,8 @@ import { currentMember } from '#core/current_member.ts';
 import { pair } from '#core/language.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { useUnsentState } from '#core/unsent.ts';
-import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { LabelledTextField } from '#ui_kit/fields/LabelledTextField.tsx';
-import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { BottomButton } from '#ui_kit/frames/BottomBar.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
@@ -30,11 +29,7 @@ export function EditBiographyPage(): ReactNode {
       expandedHeight={175}
       title={pair('Biography', 'السيرة الذاتية')}
       subtitle={pair('Tell us more about you.', 'أخبرنا المزيد عنك.')}
-      footer={
-        <BottomBar>
-          <AppButton label={pair('Save', 'حفظ')} onPressed={() => void save()} />
-        </BottomBar>
-      }
+      footer={<BottomButton label={pair('Save', 'حفظ')} onPressed={() => void save()} />}
     >
       <div className={styles.form}>
         <LabelledTextField

@@ -4,11 +4,10 @@ import { currentMember } from '#core/current_member.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { useUnsentState } from '#core/unsent.ts';
-import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
 import { phoneNumberOf, type PhoneNumber } from '#ui_kit/fields/phone_number.ts';
 import { PhoneNumberField } from '#ui_kit/fields/PhoneNumberField.tsx';
-import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { BottomButton } from '#ui_kit/frames/BottomBar.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 
 import { changeAccount } from '../change_account.ts';
@@ -42,12 +41,10 @@ export function EditMobilePage(): ReactNode {
       title={pair('Edit Mobile Number', 'تعديل رقم الجوال')}
       subtitle={pair('Enter your new mobile number.', 'أدخل رقم جوال جديد')}
       footer={
-        <BottomBar>
-          <AppButton
-            label={pair('Verify Mobile Number', 'تأكيد رقم الهاتف المحمول')}
-            onPressed={() => void verify()}
-          />
-        </BottomBar>
+        <BottomButton
+          label={pair('Verify Mobile Number', 'تأكيد رقم الهاتف المحمول')}
+          onPressed={() => void verify()}
+        />
       }
     >
       <div className={styles.form}>

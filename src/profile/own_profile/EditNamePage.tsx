@@ -5,10 +5,9 @@ import { pair } from '#core/language.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { useUnsentState } from '#core/unsent.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
-import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
 import { AppForm } from '#ui_kit/fields/form_checks.tsx';
-import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { BottomButton } from '#ui_kit/frames/BottomBar.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -38,11 +37,7 @@ export function EditNamePage(): ReactNode {
       expandedHeight={175}
       title={pair('Edit Name', 'تعديل الاسم')}
       subtitle={pair('Enter the name you want to show.', 'أدخل الاسم الذي تريد إظهاره.')}
-      footer={
-        <BottomBar>
-          <AppButton label={pair('Save', 'حفظ')} onPressed={save} />
-        </BottomBar>
-      }
+      footer={<BottomButton label={pair('Save', 'حفظ')} onPressed={save} />}
     >
       <AppForm className={styles.form}>
         <AppFormField

@@ -4,11 +4,10 @@ import { currentMember } from '#core/current_member.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { useUnsentState } from '#core/unsent.ts';
-import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
 import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
 import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
-import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { BottomButton } from '#ui_kit/frames/BottomBar.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 import { VerifiedMark } from '#ui_kit/pictures/VerifiedMark.tsx';
 import { text } from '#ui_kit/styles/text.ts';
@@ -50,11 +49,7 @@ export function ChangeEmailPage(): ReactNode {
         'Change the email address to the email you wish to receive order notifications on.',
         'لتغيير بريدك الإلكتروني ، تحتاج إلى إرسال طلب إلى فريق زمبال. سيقومون بالاتصال بك لإكمال طلبك.',
       )}
-      footer={
-        <BottomBar>
-          <AppButton label={pair('Update', 'تحديث')} onPressed={update} />
-        </BottomBar>
-      }
+      footer={<BottomButton label={pair('Update', 'تحديث')} onPressed={update} />}
     >
       <AppForm checks={checks} className={styles.form}>
         <AppFormField

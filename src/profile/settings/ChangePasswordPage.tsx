@@ -6,11 +6,10 @@ import { pair } from '#core/language.ts';
 import { replaceRememberedPassword } from '#core/member_store.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { NewPasswordFields } from '#member/NewPasswordFields.tsx';
-import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { showSnackbar } from '#ui_kit/feedback/feedback.tsx';
 import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
 import { PasswordField } from '#ui_kit/fields/PasswordField.tsx';
-import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { BottomButton } from '#ui_kit/frames/BottomBar.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 
 import { changeAccount } from '../change_account.ts';
@@ -43,11 +42,7 @@ export function ChangePasswordPage(): ReactNode {
     <PageAppBar
       expandedHeight={150}
       title={pair('Account Settings', 'إعدادات الحساب')}
-      footer={
-        <BottomBar>
-          <AppButton label={pair('Save', 'حفظ')} onPressed={() => void save()} />
-        </BottomBar>
-      }
+      footer={<BottomButton label={pair('Save', 'حفظ')} onPressed={() => void save()} />}
     >
       <AppForm checks={checks} className={styles.form}>
         <PasswordField

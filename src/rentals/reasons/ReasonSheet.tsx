@@ -15,7 +15,7 @@ import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { showFailure, showMessageSheet, showSnackbar, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
 import { LabelledTextField } from '#ui_kit/fields/LabelledTextField.tsx';
-import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { BottomButton } from '#ui_kit/frames/BottomBar.tsx';
 import { PlainPage } from '#ui_kit/frames/PlainPage.tsx';
 import { PhotoTile } from '#ui_kit/photos/PhotoTile.tsx';
 import { pickItemPhotos } from '#ui_kit/photos/pick_photos.ts';
@@ -74,9 +74,7 @@ export function ReasonSheet(purpose: ReasonPurpose): ReactNode {
       start={null}
       end={<CloseButton />}
       footer={
-        <BottomBar>
-          <AppButton width={170} label={pair('Submit Reason', 'إرسال')} onPressed={() => void submit()} />
-        </BottomBar>
+        <BottomButton width={170} label={pair('Submit Reason', 'إرسال')} onPressed={() => void submit()} />
       }
     >
       <div className={styles.page}>

@@ -11,7 +11,7 @@ export type ButtonTone = 'brand' | 'light';
 
 const labelStyles: Record<ButtonTone, string> = { brand: text.whiteBold13, light: text.brandBold13 };
 
-interface AppButtonProps {
+export interface AppButtonProps {
   /** Shown in capitals. */
   label: string;
   /** Without it the button is disabled. */

@@ -5,6 +5,7 @@ import { formatThousands } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { useKeyboardVisible } from '#platform/keyboard.ts';
 
+import { AppButton, type AppButtonProps } from '../buttons/AppButton.tsx';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
 import { HeardNews } from '../texts/HeardText.tsx';
@@ -25,6 +26,15 @@ export function BottomBar({ start, children }: BottomBarProps): ReactNode {
       {start}
       <div className={styles.buttons}>{children}</div>
     </div>
+  );
+}
+
+/** The bar of a page with one thing to do. */
+export function BottomButton(button: AppButtonProps): ReactNode {
+  return (
+    <BottomBar>
+      <AppButton {...button} />
+    </BottomBar>
   );
 }
 

@@ -8,7 +8,7 @@ import type { PageArguments, PageResult } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 
 import { AppButton } from '../buttons/AppButton.tsx';
-import { BottomBar } from '../frames/BottomBar.tsx';
+import { BottomButton } from '../frames/BottomBar.tsx';
 import { StepPage } from '../frames/StepPage.tsx';
 import { usePictureAddress } from '../pictures/picture_address.ts';
 import { text } from '../styles/text.ts';
@@ -35,13 +35,11 @@ export function PhotoEditSheet({
       title={isIdProof ? pair('ID Proof', 'اثبات الهوية') : pair('Upload photos', 'حمل الصورة')}
       end={action?.()}
       footer={
-        <BottomBar>
-          <AppButton
-            label={pair('Save Changes', 'حفظ التغييرات')}
-            width={187.5}
-            onPressed={() => close({ photo, isCover: false })}
-          />
-        </BottomBar>
+        <BottomButton
+          label={pair('Save Changes', 'حفظ التغييرات')}
+          width={187.5}
+          onPressed={() => close({ photo, isCover: false })}
+        />
       }
     >
       <div className={styles.photo}>
