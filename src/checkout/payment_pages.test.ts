@@ -273,8 +273,7 @@ test('nobody pays for what they have changed on another phone, before they see i
   await press('CHOOSE PAYMENT METHOD');
   await see('How would you like to pay?');
   store.update(orders, orderId, { status: 'pendingapproval', quantity: 3 });
-  await press('RESERVE');
-  await press('VIEW REQUEST');
+  await pressAll('RESERVE', 'VIEW REQUEST');
   expect(inOneLine(await see('CANCEL REQUEST'))).toContain('Quantity 3');
 });
 

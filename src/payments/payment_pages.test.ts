@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 
-import { appForTests, fields, inOneLine, press, see, text, type } from '#app/testing.tsx';
+import { appForTests, fields, inOneLine, press, pressAll, see, text, type } from '#app/testing.tsx';
 import { currentMember } from '#core/current_member.ts';
 import { pushPage, systemBack } from '#core/navigation/navigation.ts';
 
@@ -53,8 +53,7 @@ test('a lender reads to which account their earnings go, and what that costs', a
   );
   await press('Bank Account');
   await expect.poll(text).toMatch(/Bank Account\nBank processing fees may be deducted/);
-  await press('Close');
-  await press('Payoneer');
+  await pressAll('Close', 'Payoneer');
   await expect.poll(text).toMatch(/Payoneer\n.*free! Create an account at\nhttps:\/\/www\.payoneer\.com/);
   const opening = vi.spyOn(window, 'open').mockReturnValue(null);
   await press('payoneer.com');
@@ -82,8 +81,7 @@ test('an STC Pay number keeps its country, and nothing is left of it once it was
   expect(await see('Manage your STC Pay Details')).toContain(`✗\n${save}`);
   expect(fields()).toEqual(['FULL NAME*: [Enter Full Name]', 'MOBILE NUMBER*: [Enter Mobile Number]']);
   await type('FULL NAME', 'Noura Al-Otaibi');
-  await press('Country');
-  await press('Bahrain');
+  await pressAll('Country', 'Bahrain');
   await type('MOBILE NUMBER', '36001234');
   await press(save);
   expect(await see('Your payout details have been saved')).toContain('STC Pay');
@@ -179,8 +177,7 @@ test('a renter pays with another card from now on, and keeps the one that pays f
   expect(text()).toMatch(/6035\nExpires 08\/\d\d\nPrimary\n\[More\]\n\[Mastercard\]\n.* 8210\nExpires 11/);
   await press('More');
   await see('✗ MAKE PRIMARY');
-  await press('DELETE CARD');
-  await press("YES, I'M SURE");
+  await pressAll('DELETE CARD', "YES, I'M SURE");
   await see('This card pays for an open request');
   await press('CLOSE');
   await choose('MAKE PRIMARY', { which: 2 });

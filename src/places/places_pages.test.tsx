@@ -1,7 +1,17 @@
 import { useState } from 'react';
 import { describe, expect, test, vi } from 'vitest';
 
-import { appForTests, press, pressEnter, see, seeNotice, text, type, valueOf } from '#app/testing.tsx';
+import {
+  appForTests,
+  press,
+  pressAll,
+  pressEnter,
+  see,
+  seeNotice,
+  text,
+  type,
+  valueOf,
+} from '#app/testing.tsx';
 import { callBackend } from '#backend/client.ts';
 import { topRoute } from '#core/navigation/stack.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
@@ -47,8 +57,7 @@ test('a new address is where the pin stood, with what the member added to it', a
   await type('Street', 'Palestine St ');
   await type('Building & floor', ' 7, 2nd floor');
   // All of it is there again for who looks at the map once more.
-  await press('Back');
-  await press('CONFIRM LOCATION');
+  await pressAll('Back', 'CONFIRM LOCATION');
   await see('SAVE LOCATION');
   await expect.poll(filledIn).toEqual(['Jeddah', 'Al Shati', 'Palestine St ', '23225']);
   await press('SAVE LOCATION');
@@ -78,10 +87,7 @@ test('where the map knows no city the member names one, and chooses among its re
   await type('City', 'A village');
   await expect.poll(filledIn).toEqual(['A village', 'Near the well', '', '']);
   await type('City', 'riyadh ');
-  await press('Region');
-  await press('Close');
-  await press('Region');
-  await press('Al Olaya');
+  await pressAll('Region', 'Close', 'Region', 'Al Olaya');
   await expect.poll(filledIn).toEqual(['riyadh ', 'Al Olaya', '', '']);
   await type('Street', 'Olaya St');
   await type('Building & floor', '7');
@@ -252,8 +258,7 @@ describe('where an item is', () => {
     await seeMapAt({ latitude: 24.819, longitude: 46.605 }, 10);
 
     await app.open('noura', 'MyItemsScreen');
-    await press('Zoom lens');
-    await press('Prince Turki Rd');
+    await pressAll('Zoom lens', 'Prince Turki Rd');
     expect(topRoute()).toMatchObject({ name: 'ItemLocationMapScreen', arguments: { canZoom: true } });
   });
 

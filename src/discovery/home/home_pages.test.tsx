@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { beforeEach, expect, test } from 'vitest';
 
-import { appForTests, press, see, text, type, valueOf } from '#app/testing.tsx';
+import { appForTests, press, pressAll, see, text, type, valueOf } from '#app/testing.tsx';
 import { noteChange } from '#backend/changes.ts';
 import { callBackend } from '#backend/client.ts';
 import { applyLanguageCode } from '#core/language.ts';
@@ -172,11 +172,9 @@ test('a member ends the pause of their account on the home page', async () => {
   const isActive = () => app.backend.store.find(members, 'member-faisal')?.isActive;
   app.backend.store.update(members, 'member-faisal', { isActive: false });
   await openTab('faisal', <HomeScreen />);
-  await press('Holiday Mode ON');
-  await press('NO');
+  await pressAll('Holiday Mode ON', 'NO');
   expect(isActive()).toBe(false);
-  await press('Holiday Mode ON');
-  await press("YES, I'M SURE");
+  await pressAll('Holiday Mode ON', "YES, I'M SURE");
   await expect.poll(isActive).toBe(true);
   await expect.poll(text).not.toContain('Holiday Mode');
 });

@@ -88,8 +88,7 @@ test('each thing on an item’s page leads to its own page', async () => {
 
 test('another item takes the place of the first one, so that the way back stays short', async () => {
   await app.open('faisal', 'ProductDetailsScreen', camera);
-  await press('LENDER');
-  await press('Coffee machine');
+  await pressAll('LENDER', 'Coffee machine');
   expect(opened()).toMatchObject(['ProductDetailsScreen', coffee]);
   await see('436 views');
   goBack();
@@ -111,16 +110,14 @@ test('the pages behind an item show all photos, the whole description and every 
   await press('Show More');
   await see('It records 4K for about 90 minutes with one battery.');
   goBack();
-  await press('REVIEWS');
-  await press('VIEW ALL REVIEWS');
+  await pressAll('REVIEWS', 'VIEW ALL REVIEWS');
   await expect.poll(() => text().match(/\[Rating\]/g)?.length).toBe(12);
 });
 
 test('the heart puts an item into the list that the member chooses, and takes it out again', async () => {
   const lists = () => app.backend.store.select(collectionItems, 'where productId = ?', coffee.productId);
   await app.open('faisal', 'ProductDetailsScreen', coffee);
-  await press('Favorite');
-  await press('Desert weekend');
+  await pressAll('Favorite', 'Desert weekend');
   await expect.poll(() => isChosen('Favorite')).toBe(true);
   await expect.poll(lists).toMatchObject([{ memberId: 'member-faisal', collectionId: 'collection-desert' }]);
   await press('Favorite');

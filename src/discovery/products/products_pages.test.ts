@@ -6,6 +6,7 @@ import {
   dayIn,
   isChosen,
   press,
+  pressAll,
   pressEnter,
   pullDown,
   see,
@@ -90,8 +91,7 @@ test('what was chosen is there when the filter is opened again, until it is clea
   await press('More');
   await type('Show items within', '30');
   await see('Search everywhere');
-  await press('Good');
-  await press('Show items with free delivery');
+  await pressAll('Good', 'Show items with free delivery');
   const all = chosen();
   expect(all.slice(1)).toEqual([
     '200',
@@ -106,15 +106,12 @@ test('what was chosen is there when the filter is opened again, until it is clea
 
   await press('Filter');
   expect(chosen()).toEqual(all);
-  await press('Search everywhere');
-  await press('SHOW RESULT');
+  await pressAll('Search everywhere', 'SHOW RESULT');
   await seeItems(family, beach);
 
-  await press('Filter');
-  await press('Close');
+  await pressAll('Filter', 'Close');
   await seeItems(family, beach);
-  await press('Filter');
-  await press('CLEAR SELECTION');
+  await pressAll('Filter', 'CLEAR SELECTION');
   await see(igloo);
   await press('Filter');
   expect(chosen()).toEqual(nothing);
@@ -139,23 +136,18 @@ test('what can’t be had on the chosen days isn’t offered, until they are cle
   const [twoDaysAtLeast, anyTime] = ['Cinema camera set', 'Zoom lens 70–200 mm'];
   await app.open('faisal', 'ProductsScreen', { selectedCategoryId: 'cameras', selectedCategoryName: '' });
   await see(twoDaysAtLeast);
-  await press('Filter');
-  await press('Rental Date Range');
+  await pressAll('Filter', 'Rental Date Range');
   await press(dayIn(40));
   // Half a range can't be saved.
   expect(text()).toMatch(/✗\s+SAVE SELECTION/);
   await press(dayIn(40));
-  await press('SAVE SELECTION');
-  await press('SHOW RESULT');
+  await pressAll('SAVE SELECTION', 'SHOW RESULT');
   await expect.poll(items).toContain(anyTime);
   expect(items()).not.toContain(twoDaysAtLeast);
 
-  await press('Filter');
-  await press('Rental Date Range');
+  await pressAll('Filter', 'Rental Date Range');
   expect(isChosen(dayIn(40))).toBe(true);
-  await press('CLEAR SELECTION');
-  await press('SAVE SELECTION');
-  await press('SHOW RESULT');
+  await pressAll('CLEAR SELECTION', 'SAVE SELECTION', 'SHOW RESULT');
   await see(twoDaysAtLeast);
 });
 
@@ -211,9 +203,7 @@ test('the keyboard’s key also searches for two letters, and for none', async (
 });
 
 async function sortByPrice(): Promise<void> {
-  await press('Sort');
-  await press('High to Low');
-  await press('SHOW RESULT');
+  await pressAll('Sort', 'High to Low', 'SHOW RESULT');
 }
 
 test.each<[PageArguments<'ProductsScreen'>, first: string]>([
@@ -323,9 +313,7 @@ test('a list that is pulled down begins anew, and without a filter', async () =>
   app.backend.store.update(products, 'desert-tent-for-12', { pricePerDay: 222 });
   await pullDown();
   await see('222 SAR/day');
-  await press('Filter');
-  await press('Show items with free delivery');
-  await press('SHOW RESULT');
+  await pressAll('Filter', 'Show items with free delivery', 'SHOW RESULT');
   await seeItems(family, beach);
   await pullDown();
   await see(igloo);
@@ -356,8 +344,7 @@ test('the map shows what each item of the list costs, closer and closer', async 
   await press('Map');
   expect(await see('2 items here')).toContain('[Power generator, 3 kW, 130 SAR]');
   expect(text()).toContain('8 Items\nto show in this area');
-  await press('2 items here');
-  await press('2 items here');
+  await pressAll('2 items here', '2 items here');
   expect(text()).toContain('[Igloo tent for 3, 55 SAR]');
   await type('Search for location', 'Jeddah', { staysInField: true });
   await press('Jeddah');

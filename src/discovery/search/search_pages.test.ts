@@ -1,6 +1,16 @@
 import { expect, test } from 'vitest';
 
-import { appForTests, countPhotos, press, pressEnter, see, text, type, valueOf } from '#app/testing.tsx';
+import {
+  appForTests,
+  countPhotos,
+  press,
+  pressAll,
+  pressEnter,
+  see,
+  text,
+  type,
+  valueOf,
+} from '#app/testing.tsx';
 import { callBackend } from '#backend/client.ts';
 import type { Category } from '#backend/models/catalogue.ts';
 import { goBack, systemBack } from '#core/navigation/navigation.ts';
@@ -59,19 +69,13 @@ test('what nobody offers leads to what others like', async () => {
 test('all that a search finds can be sorted and narrowed down', async () => {
   await openSearch();
   await search('set');
-  await press('VIEW ALL RESULT');
-  await press('Filter');
+  await pressAll('VIEW ALL RESULT', 'Filter');
   expect(text()).toContain('18 SAR\n1,250 SAR');
-  await press('Show items with free delivery');
-  await press('SHOW RESULT');
+  await pressAll('Show items with free delivery', 'SHOW RESULT');
   await see('(4) Items');
-  await press('Sort');
-  await press('High to Low');
-  await press('SHOW RESULT');
+  await pressAll('Sort', 'High to Low', 'SHOW RESULT');
   await see('Items\n[Sort]\n[Favorite]\nBirthday set for 20 children');
-  await press('Sort');
-  await press('Low to High');
-  await press('SHOW RESULT');
+  await pressAll('Sort', 'Low to High', 'SHOW RESULT');
   await see('Items\n[Sort]\n[Favorite]\nArabic coffee set for 50');
   await press('Map');
   expect(topRoute()).toMatchObject({ name: 'MapSearchScreen', arguments: { items: { length: 4 } } });

@@ -32,8 +32,7 @@ test('a new list gets a name that no other one has, another name later, and goes
   await app.open('faisal', 'FavoritesPage');
   await press('New List');
   await type('New List', '  ');
-  await press('DONE');
-  await press('New List');
+  await pressAll('DONE', 'New List');
   await type('New List', 'Desert weekend');
   await press('DONE');
   await see('You already have a list with this name.');

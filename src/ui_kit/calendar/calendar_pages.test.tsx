@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { expect, test } from 'vitest';
 
-import { appForTests, press, pressKey, see, text } from '#app/testing.tsx';
+import { appForTests, press, pressAll, pressKey, see, text } from '#app/testing.tsx';
 import { addDays, type DayRange, daysOfRange } from '#core/day_arithmetic.ts';
 import { applyLanguageCode } from '#core/language.ts';
 import { marketTime } from '#core/market_time.ts';
@@ -33,8 +33,7 @@ test('days in a row go across months, and begin or end with none that is taken o
   }
   await app.show(<Rental />);
   await see('May 2027');
-  await press('30 March 2027');
-  await press('2 April 2027');
+  await pressAll('30 March 2027', '2 April 2027');
   for (const day of ['9 March 2027', '5 April 2027', '21 May 2027'])
     document.querySelector<HTMLElement>(`[aria-label="${day}"]`)?.click();
   expect(days('[data-kind="chosen"]')).toEqual(['2027-03-30', '2027-04-02']);

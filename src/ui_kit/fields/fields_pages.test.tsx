@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { expect, test, vi } from 'vitest';
 
-import { appForTests, press, pressKey, see, text, type, valueOf } from '#app/testing.tsx';
+import { appForTests, press, pressAll, pressKey, see, text, type, valueOf } from '#app/testing.tsx';
 import { applyLanguageCode } from '#core/language.ts';
 
 import { AppButton } from '../buttons/AppButton.tsx';
@@ -144,8 +144,7 @@ test('a mobile number is judged by its country, and begins anew with another one
   expect(await see('Search')).toContain('✓\nSaudi Arabia\n+966');
   await type('Search', 'Atlantis');
   await see('No country found.');
-  await press('Close');
-  await press('Country: Saudi Arabia +966');
+  await pressAll('Close', 'Country: Saudi Arabia +966');
   await type('Search', 'bahr');
   const flag = () => document.querySelector('img')?.src;
   await press('Bahrain');
@@ -156,8 +155,7 @@ test('a mobile number is judged by its country, and begins anew with another one
   await type('MOBILE*', '36001234');
   expect(text()).not.toContain('Invalid');
   // Who has only looked at the list loses nothing.
-  await press('Country: Bahrain +973');
-  await press('Bahrain');
+  await pressAll('Country: Bahrain +973', 'Bahrain');
   await expect.poll(() => valueOf('MOBILE*')).toBe('36001234');
 });
 

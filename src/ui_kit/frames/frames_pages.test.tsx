@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { expect, test, vi } from 'vitest';
 
-import { appForTests, inOneLine, press, pressKey, see, text } from '#app/testing.tsx';
+import { appForTests, inOneLine, press, pressAll, pressKey, see, text } from '#app/testing.tsx';
 import { CityEntry } from '#backend/models/configuration.ts';
 import type { Loading, LoadingFailure } from '#core/loading.ts';
 import { goBack, pushPage, systemBack } from '#core/navigation/navigation.ts';
@@ -148,8 +148,7 @@ test('an empty list says what to do, and something new each time that the member
   };
   await app.show(<EmptyStateCard {...card} onPressed={rent} onPastRentals={past} />);
   const before = text();
-  await press('HOME');
-  await press('Past Rentals');
+  await pressAll('HOME', 'Past Rentals');
   expect([rent.mock.calls.length, past.mock.calls.length]).toEqual([1, 1]);
   void pushPage('FaqPage');
   await see('[Back]');

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 
-import { appForTests, press, see, seeNotice, text } from '#app/testing.tsx';
+import { appForTests, press, pressAll, see, seeNotice, text } from '#app/testing.tsx';
 import { goBack, pushPage } from '#core/navigation/navigation.ts';
 
 import { NetworkImageView } from '../pictures/NetworkImageView.tsx';
@@ -40,9 +40,7 @@ test('a photo is turned and cut out of the one that was taken, and can become th
   const before = shown();
   await press('Rotate');
   await expect.poll(shown).not.toBe(before);
-  await press('Rotate');
-  await press('CROP');
-  await press('MAKE COVER');
+  await pressAll('Rotate', 'CROP', 'MAKE COVER');
   expect(await edited).toMatchObject({ isCover: true, photo: { size: 'edited'.length, type: 'image/jpeg' } });
   expect(editImage.mock.calls).toEqual([
     [photo, { turn: 90, quality: 0.75 }],
