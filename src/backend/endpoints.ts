@@ -54,12 +54,7 @@ import {
   NotificationsResponse,
   SendMessageResponse,
 } from './models/messages.ts';
-import {
-  OrderDetailsResponse,
-  RentalOrder,
-  type RentalOrderRequest,
-  RequestOrderResponse,
-} from './models/order.ts';
+import { OrderDetailsResponse, RentalOrder, RequestOrderResponse } from './models/order.ts';
 import {
   GeocodingReply,
   PlaceCandidatesReply,
@@ -121,9 +116,6 @@ export interface Endpoint {
 function json<Body>(): BodyKind<Body> {
   return { write: (body) => body };
 }
-
-/** A body with every key of its model, also those that the caller has no value for. */
-const orderRequest: BodyKind<RentalOrderRequest> = { write: (order) => RentalOrder.write(order) };
 
 type Id = string | null;
 
@@ -407,7 +399,7 @@ export const endpoints = {
   },
   editOrderDetails: {
     path: 'api/Order/EditOrderDetails',
-    body: orderRequest,
+    body: RentalOrder,
     reply: OrderFeesResponse,
     changes: 'orders',
   },
@@ -462,7 +454,7 @@ export const endpoints = {
   },
   requestOrder: {
     path: 'api/Order/RequestOrder',
-    body: orderRequest,
+    body: RentalOrder,
     reply: RequestOrderResponse,
     // A renter has one draft of an item.
     isRepeatable: true,

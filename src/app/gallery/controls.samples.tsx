@@ -83,12 +83,11 @@ export function SliderSamples(): ReactNode {
   const [quantity, setQuantity] = useState(1);
   return (
     <>
-      <Sample name="Slider: in steps">
+      <Sample name="Slider: a price">
         <Slider
           label={pair('Price', 'السعر')}
           least={25}
           most={450}
-          step={25}
           value={price}
           onChange={setPrice}
           valueText={String(price)}

@@ -11,6 +11,7 @@ import {
   type Of,
   omitNull,
   or,
+  type Part,
   record,
   text,
   texts,
@@ -121,40 +122,7 @@ export const RentalOrder = record({
 export type RentalOrder = Of<typeof RentalOrder>;
 
 /** What a request, an edit or an extension has to say; every other key of the order goes out as null. */
-export type RentalOrderRequest = {
-  [
-    Key in
-      | 'extension'
-      | 'extendAndChangeToOnline'
-      | 'paymentId'
-      | 'cardId'
-      | 'productId'
-      | 'borrowerPickupFlag'
-      | 'deliveryMethod'
-      | 'deliveryFees'
-      | 'securityDepositAmount'
-      | 'paymentMethodId'
-      | 'productMaxRentalDays'
-      | 'addToMyAddress'
-      | 'deliveryAddress'
-      | 'flexibleFlag'
-      | 'rentForDaysFlag'
-      | 'fromDate'
-      | 'toDate'
-      | 'day'
-      | 'rentalHours'
-      | 'preferredRecieveProductTime'
-      | 'preferredReturnProductTime'
-      | 'orderStatus'
-      | 'rentalDaysCount'
-      | 'orderId'
-      | 'total'
-      | 'subTotal'
-      | 'ExtensionFlag'
-      | 'lenderPayoutIsPrimary'
-      | 'serviceFees'
-  ]: RentalOrder[Key] | null;
-} & Pick<RentalOrder, 'quantity' | 'rentalHoursCount'>;
+export type RentalOrderRequest = Part<RentalOrder>;
 
 export const OrderReference = record(texts('orderId', 'referenceNumber'));
 

@@ -14,8 +14,6 @@ interface SliderProps {
   onChange: (value: number) => void;
   /** The member has let go of the value that they have moved. */
   onRelease?: () => void;
-  /** 1 when absent. */
-  step?: number;
   /** The value as members read it, above the thumb: "15 KM". */
   valueText: string;
   /** `SliderThumb` for distances; a white disc when absent. */
@@ -24,8 +22,8 @@ interface SliderProps {
 
 /** Chooses a number between two others. It runs in the direction of reading. */
 export function Slider(props: SliderProps): ReactNode {
-  const { label, least, most, value, onChange, onRelease, step = 1, valueText, thumb } = props;
-  const sliding = useSliding({ least, most, step, thumbWidth: 22, onChange, onRelease });
+  const { label, least, most, value, onChange, onRelease, valueText, thumb } = props;
+  const sliding = useSliding({ least, most, step: 1, thumbWidth: 22, onChange, onRelease });
   const share = most > least ? Math.min(Math.max((value - least) / (most - least), 0), 1) : 0;
   return (
     <div className={styles.slider} style={{ '--share': share }}>
@@ -35,8 +33,6 @@ export function Slider(props: SliderProps): ReactNode {
         aria-valuetext={valueText}
         min={least}
         max={most}
-        // A screen reader moves by a named step, and without one by a twentieth of the way.
-        step={step === 1 ? undefined : step}
         value={value}
         disabled={most <= least}
         {...sliding}
