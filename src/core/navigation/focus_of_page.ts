@@ -32,7 +32,8 @@ export function useFocusOfPage(
 
 /** Where a tapped button goes away, a screen reader would begin again at the top of the page. */
 function keepPlaceOfTap(frame: HTMLElement): () => void {
-  let tapped: HTMLElement | null = null;
+  // Whoever comes back from the question that a tap has opened is at that button again.
+  let tapped = document.activeElement?.closest<HTMLElement>('button') ?? null;
   const remember = ({ target }: Event): void => {
     tapped = (target as Element).closest('button');
   };

@@ -356,6 +356,27 @@ test('who taps what goes with the tap stays where it was', async () => {
   }
 });
 
+test('who has said yes stays where the button was, also when it goes only after the back end has answered', async () => {
+  function Request(): ReactNode {
+    const [isAccepted, setAccepted] = useState(false);
+    async function accept(): Promise<void> {
+      await showSheet((close) => <button onClick={() => close()}>Yes</button>);
+      await expect.poll(place).toBe('BUTTON Accept');
+      setAccepted(true);
+    }
+    return (
+      <article>{isAccepted ? 'Accepted' : <button onClick={() => void accept()}>Accept</button>}</article>
+    );
+  }
+  drawRewards = () => <Request />;
+  void pushPage('RewardsPage');
+  await see('Accept');
+  document.querySelector<HTMLElement>('article button')?.focus();
+  await press('Accept');
+  await press('Yes');
+  await expect.poll(place).toBe('ARTICLE Accepted');
+});
+
 test('who hears the app is told the title that is in sight, and the message of a sheet', async () => {
   function Tabs(): ReactNode {
     const [shown, setShown] = useState(0);

@@ -78,7 +78,12 @@ function Place({ address }: { address: ProductAddress | null }): ReactNode {
   return (
     <div className={styles.place}>
       <h2 className={text.inkBold17}>{pair('Where is this item located?', 'العنوان')}</h2>
-      {name && <p className={text.inkRegular15}>{name}</p>}
+      {name && (
+        // The map is called by it.
+        <p className={text.inkRegular15} aria-hidden={point !== null}>
+          {name}
+        </p>
+      )}
       {point && <PlacePreview point={point} name={name} />}
     </div>
   );

@@ -63,7 +63,7 @@ test.each<[step: string, title: string, typed: string[], chosen: string[], read:
     'Add Item Tags [Steps] 3/9',
     ['Search for Tags: [Search for Tags]'],
     [],
-    'Microphone for interviews [Search for Tags] [Remove Travel] Travel Weddings Content creation 4K Lens PREVIEW',
+    'Microphone for interviews [Search for Tags] [Remove Travel] Travel [Add Weddings] Weddings [Add Content creation] Content creation [Add 4K] 4K [Add Lens] Lens PREVIEW',
   ],
   [
     'Item Details',

@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 
 import { endpoints } from '#backend/endpoints.ts';
 import type { ChatMessage, OrderChat } from '#backend/models/messages.ts';
@@ -98,7 +98,12 @@ function ArrivedMessages({
   messages: readonly ChatMessage[];
   writer: string;
 }): ReactNode {
-  const [countBefore] = useState(messages.length);
+  const [countBefore, setCountBefore] = useState(messages.length);
+  // The conversation itself has them, too: whoever reads on below it would hear them again.
+  useEffect(() => {
+    const timer = setTimeout(() => setCountBefore(messages.length), 5000);
+    return () => clearTimeout(timer);
+  }, [messages.length]);
   return (
     <HeardText>
       <span role="log">

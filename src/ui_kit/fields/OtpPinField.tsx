@@ -64,6 +64,7 @@ export function OtpPinField({
             className={classNames(text.brandBold16, styles.cell)}
             data-filled={char !== null}
             data-active={isActive}
+            aria-hidden
           >
             {char !== null && <span className={styles.digit}>{char}</span>}
             {hasFakeCaret && <span className={styles.cursor} />}

@@ -95,6 +95,7 @@ export function AddItemTagsStep(opening: StepArguments): ReactNode {
               type="button"
               className={classNames(text.inkRegular14, styles.tag)}
               data-easy-tap
+              aria-label={pair(`Add ${tag.name}`, `إضافة ${tag.name}`)}
               onClick={() => change({ tags: [...form.tags, tag], typedTag: '' })}
             >
               <span dir="auto">{tag.name}</span>
