@@ -1,73 +1,38 @@
-import type { CategoryRef } from '#backend/models/catalogue.ts';
-import type { DateHours } from '#backend/models/lists.ts';
-import type { Address } from '#backend/models/member.ts';
-import type { ProductDetails, WeekdaySchedule } from '#backend/models/product.ts';
+import type { ProductDetails } from '#backend/models/product.ts';
 import { present } from '#backend/models/record.ts';
 import { longestRentalOf } from '#items/longest_rental.ts';
 import { propertyCategoryId } from '#items/property_category.ts';
 import { inOneLine } from '#places/addresses/address_lines.ts';
-import { type MapPoint, readArea } from '#places/point.ts';
+import { readArea } from '#places/point.ts';
 
-/** What a request has to know of the item: the back end's record with everything that it may leave out filled in. */
-export interface RentalItem {
-  readonly productId: string;
-  readonly productName: string;
-  readonly firstImage: string;
-  /** The item's street and city. */
-  readonly itemPlace: string;
-  readonly itemRating: number;
-  /**
-   * About where it is, also for a renter who knows the house: the lender's delivery fee is reckoned from there. Null where
-   * the back end doesn't know the place.
-   */
-  readonly itemPoint: MapPoint | null;
-  readonly categories: readonly CategoryRef[];
-
-  readonly availableQuantity: number;
-  readonly isHourly: boolean;
-  /** A place to stay: nobody hands it over, so nobody is asked how and when. */
-  readonly isProperty: boolean;
-
-  readonly pricePerHour: number;
-  readonly pricePerDay: number;
-  readonly pricePerWeek: number;
-  readonly pricePerMonth: number;
-  readonly securityDeposit: number;
-
-  readonly minimumHours: number;
-  readonly minRentalDays: number;
-  readonly maxRentalDays: number;
-  readonly weekdaySchedules: readonly WeekdaySchedule[];
-  readonly nonAvailableDates: readonly string[];
-  readonly nonAvailableDateHours: readonly DateHours[];
-
-  readonly pickupAllowed: boolean;
-  readonly freeDelivery: boolean;
-  readonly deliveryFeeUnder25Km: number;
-  readonly deliveryFeeFrom25Km: number;
-  /** The ids of the configured delivery methods that it offers. */
-  readonly deliveryMethods: readonly string[];
-  readonly deliveryAddress: Address | null;
-}
+/** What a request has to know of an item. */
+export type RentalItem = Readonly<ReturnType<typeof rentalItemOf>>;
 
 export function isProperty(categories: readonly { readonly id: string | null }[]): boolean {
   return categories.some(({ id }) => id === propertyCategoryId);
 }
 
-export function rentalItemOf(product: ProductDetails): RentalItem {
+/** The back end's record with everything that it may leave out filled in. */
+export function rentalItemOf(product: ProductDetails) {
   const { details, address, images, Days, deliveryMethods } = product;
   const categories = present(details?.categories);
   return {
     productId: details?.id ?? '',
     productName: details?.name ?? '',
     firstImage: images?.[0] ?? '',
+    /** The item's street and city. */
     itemPlace: inOneLine([address?.street, address?.cityName]),
     itemRating: details?.rating ?? 0,
+    /**
+     * About where it is, also for a renter who knows the house: the lender's delivery fee is reckoned from there. Null
+     * where the back end doesn't know the place.
+     */
     itemPoint: readArea(address),
     categories,
 
     availableQuantity: details?.quantity ?? 1,
     isHourly: details?.rentalPerHourFlag ?? false,
+    /** A place to stay: nobody hands it over, so nobody is asked how and when. */
     isProperty: isProperty(categories),
 
     pricePerHour: details?.rentalPerHour ?? 0,
@@ -91,6 +56,7 @@ export function rentalItemOf(product: ProductDetails): RentalItem {
     freeDelivery: details?.freeDeliveryFlag ?? false,
     deliveryFeeUnder25Km: Math.trunc(details?.deliveryFeesLessThen25 ?? 0),
     deliveryFeeFrom25Km: Math.trunc(details?.deliveryFeesMoreThen25 ?? 0),
+    /** The ids of the configured delivery methods that it offers. */
     deliveryMethods: present(deliveryMethods),
     deliveryAddress: details?.deliveryAddress ?? null,
   };
