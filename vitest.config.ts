@@ -33,6 +33,7 @@ export default defineConfig({
           name: 'pages',
           include: [pageTests],
           environment: './scripts/window_environment.ts',
+          setupFiles: ['scripts/unit_test_setup.ts', 'scripts/page_test_setup.ts'],
           // What one test spies on or replaces is none of the next one's.
           restoreMocks: true,
           unstubGlobals: true,

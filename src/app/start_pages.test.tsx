@@ -13,8 +13,6 @@ import { press, pressAll, see, seeNotice, text, type, whileTimeFlies } from './t
 
 declare const happyDOM: import('happy-dom').DetachedWindowAPI;
 
-vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
-
 const restartApp = vi.hoisted(() => vi.fn());
 vi.mock('#platform/restart.ts', async (load) => ({ ...(await load<object>()), restartApp }));
 

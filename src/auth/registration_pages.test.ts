@@ -22,8 +22,6 @@ import { keptPrivately } from '#platform/testing.ts';
 import { members, provenMobiles } from '../../local_backend/tables.ts';
 import { type Application, registrationData } from './registration/registration_controller.ts';
 
-vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
-
 /** What the provider tells of whoever is asked. */
 const provider = vi.hoisted(() => ({ answer: undefined as ProviderAnswer | undefined }));
 vi.mock('#platform/social_sign_in.ts', async (load) => ({

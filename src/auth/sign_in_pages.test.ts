@@ -28,7 +28,6 @@ import { userIdAt } from '../../local_backend/outside/sign_in.ts';
 import { codes } from '../../local_backend/tables.ts';
 import { openMailAppOfChoice } from './open_mail_app.tsx';
 
-vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 /** As on a phone. */
 vi.mock('#platform/credential_store.ts', async (load) => ({
   ...(await load<object>()),

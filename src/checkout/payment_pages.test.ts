@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { appForTests, dayIn, inOneLine, press, pressAll, see, text, type } from '#app/testing.tsx';
 import { goBack } from '#core/navigation/navigation.ts';
@@ -6,8 +6,6 @@ import { interruptedRequest } from '#orders/request/interrupted_request.ts';
 import { startRentalRequest } from '#orders/request/request_flow.ts';
 
 import { orders, paymentCards, products } from '../../local_backend/tables.ts';
-
-vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
 const app = appForTests();
 

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { appForTests, dayIn, inOneLine, press, pressAll, see, text, type, valueOf } from '#app/testing.tsx';
 import { addDays } from '#core/day_arithmetic.ts';
@@ -13,8 +13,6 @@ import { deviceAnswers } from '#platform/device_answers.ts';
 import { addMonths } from '#ui_kit/calendar/month_days.ts';
 
 import { addresses, orders } from '../../local_backend/tables.ts';
-
-vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
 const app = appForTests();
 

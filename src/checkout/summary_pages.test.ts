@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 
 import { appForTests, dayIn, inOneLine, press, pressAll, see, text, type, valueOf } from '#app/testing.tsx';
 import { addDays } from '#core/day_arithmetic.ts';
@@ -9,8 +9,6 @@ import { startRentalRequest } from '#orders/request/request_flow.ts';
 import { offerInterruptedRequest } from '#orders/request/take_up_request.ts';
 
 import { orders, products } from '../../local_backend/tables.ts';
-
-vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
 const app = appForTests();
 beforeEach(async () => {

@@ -93,7 +93,8 @@ const openItem = (id: string, origin: 'draft' | 'published' = 'draft', isWanted 
   addItemController.add({ type: 'DraftProductRequested', id, origin, isWanted });
 const change = (step: StepNumber, changes: FormChanges) =>
   addItemController.add({ type: 'AddItemSaveRequested', step, changes, returnToOverview: true });
-const saveAndExit = () => addItemController.add({ type: 'AddItemSaveAndExitRequested' });
+const saveAndExit = (last?: { step: StepNumber; changes: FormChanges }) =>
+  addItemController.add({ type: 'AddItemSaveAndExitRequested', ...last });
 const publish = () => addItemController.add({ type: 'AddItemPublishRequested' });
 const itemsCalled = (name: string) =>
   backend.store.select(products, 'where name = ? or arabicName = ?', name, name);
@@ -155,11 +156,7 @@ describe('the body', () => {
   test('has its 38 keys whichever way it is sent', async () => {
     const bodies = catchBodies();
     await answerSteps(answers('Camera'));
-    await addItemController.add({
-      type: 'AddItemSaveAndExitRequested',
-      step: 2,
-      changes: { name: 'Old camera' },
-    });
+    await saveAndExit({ step: 2, changes: { name: 'Old camera' } });
     await publish();
     expect(bodies.map((body) => Object.keys(body))).toEqual([keys, keys, keys]);
     expect(bodies).toMatchObject([
@@ -178,17 +175,11 @@ describe('the body', () => {
   test('has each text in its language, also when that was changed while the listing lay open', async () => {
     const bodies = catchBodies();
     await addItemController.add({ type: 'AddItemFormReset' });
-    const texts = {
+    await change(2, {
       name: 'Tent',
       description: 'For four people',
       secondName: 'خيمة',
       secondDescription: 'لأربعة',
-    };
-    await addItemController.add({
-      type: 'AddItemSaveRequested',
-      step: 2,
-      changes: texts,
-      returnToOverview: false,
     });
     changeStep(2, { name: 'Tent with a view' });
     applyLanguageCode('ar');
@@ -230,7 +221,7 @@ describe('the body', () => {
   test('of a listing that has hardly begun has the values that stand for nothing', async () => {
     const bodies = catchBodies();
     await addItemController.add({ type: 'AddItemFormReset' });
-    await addItemController.add({ type: 'AddItemSaveAndExitRequested', step: 2, changes: { name: 'Tent' } });
+    await saveAndExit({ step: 2, changes: { name: 'Tent' } });
     expect(bodies[0]).toMatchObject({
       id: newItemId,
       Quantity: '',
@@ -296,11 +287,7 @@ describe('an answer that gets lost', () => {
     backend.standIns.failNext({ path: 'api/Product/GetDraftProducts', delay: 0 });
     backend.standIns.failNext({ path: 'api/Product/GetDraftProducts', status: 503 });
     expect(await answerSteps(answers('Dead line'))).toMatchObject({ type: 'AddItemFailed' });
-    await addItemController.add({
-      type: 'AddItemSaveAndExitRequested',
-      step: 2,
-      changes: { name: 'Line is back' },
-    });
+    await saveAndExit({ step: 2, changes: { name: 'Line is back' } });
     expect([itemsCalled('Dead line').length, itemsCalled('Line is back').length]).toEqual([0, 1]);
   });
 
@@ -364,7 +351,7 @@ describe('an answer that gets lost', () => {
     await answerSteps(answers('Unpublished camera'));
     backend.standIns.failNext({ ...saving, status: 503 });
     expect(await publish()).toMatchObject({ type: 'AddItemFailed' });
-    await addItemController.add({ type: 'AddItemSaveAndExitRequested' });
+    await saveAndExit();
     expect(itemsCalled('Unpublished camera')).toMatchObject([{ status: 'draft' }]);
   });
 });
@@ -378,8 +365,7 @@ test('an item is edited off the market, and can always be published again', asyn
   expect(backend.store.find(products, id)?.status).toBe('draft');
 
   await openItem(id, 'published');
-  const changes = { name: 'Camera for weddings' };
-  await addItemController.add({ type: 'AddItemSaveRequested', step: 2, changes, returnToOverview: true });
+  await change(2, { name: 'Camera for weddings' });
   expect(nextToDo(currentForm())).toBeUndefined();
   expect(await publish()).toEqual({ type: 'AddItemPublished' });
   expect(backend.store.find(products, id)).toMatchObject({
@@ -417,12 +403,7 @@ describe('a draft', () => {
     expect(loaded.photos).toHaveLength(2);
 
     const photosBefore = itemsCalled('Travel camera')[0]?.photos;
-    await addItemController.add({
-      type: 'AddItemSaveRequested',
-      step: 2,
-      changes: { name: 'كاميرا سفر', secondName: 'Travel camera' },
-      returnToOverview: true,
-    });
+    await change(2, { name: 'كاميرا سفر', secondName: 'Travel camera' });
     expect(await publish()).toEqual({ type: 'AddItemPublished' });
     expect(itemsCalled('كاميرا سفر')).toMatchObject([
       { id, status: 'available', name: 'Travel camera', photos: photosBefore },
@@ -740,8 +721,10 @@ test('a change of nothing but the region is saved, and so is the wish to keep th
 test('an address is added to the lender’s own ones once, and only when it is complete', async () => {
   const before = (await addresses()) ?? 0;
   await addItemController.add({ type: 'AddItemFormReset' });
-  const half = { address: { ...address, street: '' }, addAddressToMemberAddressesFlag: true };
-  await addItemController.add({ type: 'AddItemSaveAndExitRequested', step: 8, changes: half });
+  await saveAndExit({
+    step: 8,
+    changes: { address: { ...address, street: '' }, addAddressToMemberAddressesFlag: true },
+  });
   expect([await addresses(), currentForm().doneSteps]).toEqual([before, []]);
 
   await answerSteps(

@@ -4,7 +4,7 @@ import type { LanguageCode } from '#core/language.ts';
 import { defaultMapPoint } from '#places/point.ts';
 
 import { type CategoryRules, categoryRules, needsTruck } from './steps/category/category_rules.ts';
-import { type HourlyAvailability, noAvailability } from './steps/hours/hourly_availability.ts';
+import { noAvailability } from './steps/hours/hourly_availability.ts';
 
 /** A listing that the back end doesn't know yet has this id. */
 export const newItemId = '00000000-0000-0000-0000-000000000000';
@@ -57,58 +57,58 @@ export interface ListingNotes {
   readonly addAddressToMemberAddressesFlag: boolean;
 }
 
-/**
- * One listing as far as the lender has come with it. It never changes: each confirmed step makes the next one. Prices
- * and counts are texts, as they are typed and sent.
- */
-export interface AddItemForm extends ListingNotes {
-  readonly selectedCategories: readonly Category[];
+/** What the lender answers, before they have answered anything. Prices and counts are texts, as they are typed and sent. */
+const noAnswers = {
+  selectedCategories: [] as readonly Category[],
   /** The chosen subcategories. */
-  readonly categoryIds: readonly string[];
+  categoryIds: [] as readonly string[],
 
-  readonly name: string;
-  readonly description: string;
+  name: '',
+  description: '',
   /** The name in the other language, when the lender has given it. */
-  readonly secondName: string;
-  readonly secondDescription: string;
-  /** What these two translate, where the lender has changed it since; empty where a translation is still wanted. */
-  readonly translatedName?: string;
-  readonly translatedDescription?: string;
+  secondName: '',
+  secondDescription: '',
 
-  readonly tags: readonly Tag[];
+  tags: [] as readonly Tag[],
 
-  readonly itemConditionId: string;
-  readonly quantity: string;
-  readonly packageDimensions: string;
+  itemConditionId: '',
+  quantity: '',
+  packageDimensions: '',
   /** Days. */
-  readonly minRental: string;
-  readonly maxRental: string;
+  minRental: '',
+  maxRental: '',
 
-  readonly rentalPerDay: string;
-  readonly rentalPerWeek: string;
-  readonly rentalPerMonth: string;
-  readonly rentalPerHourFlag: boolean;
-  readonly rentalPerHour: string;
-  readonly retailPrice: string;
-  readonly securityDepositFlag: boolean;
-  readonly securityDepositValue: string;
+  rentalPerDay: '',
+  rentalPerWeek: '',
+  rentalPerMonth: '',
+  rentalPerHourFlag: false,
+  rentalPerHour: '',
+  retailPrice: '',
+  securityDepositFlag: false,
+  securityDepositValue: '',
 
-  readonly availability: HourlyAvailability;
+  availability: noAvailability,
 
   /** The first one is the cover. */
-  readonly photos: readonly ListingPhoto[];
+  photos: [] as readonly ListingPhoto[],
 
   /** As it is sent; empty until the lender has given one. */
-  readonly address: JsonObject;
-  readonly latitude: number;
-  readonly longitude: number;
+  address: {} as JsonObject,
+  ...defaultMapPoint,
 
-  readonly borrowerPickupFlag: boolean;
-  readonly deliveryMethodIds: readonly string[];
+  borrowerPickupFlag: true,
+  deliveryMethodIds: [] as readonly string[],
   /** What the lender takes for their own delivery; null until they have said so. */
-  readonly lenderDelivery: 'free' | 'charged' | null;
-  readonly deliveryFeesLessThen25: string;
-  readonly deliveryFeesMoreThen25: string;
+  lenderDelivery: null as 'free' | 'charged' | null,
+  deliveryFeesLessThen25: '',
+  deliveryFeesMoreThen25: '',
+};
+
+/** One listing as far as the lender has come with it. It never changes: each confirmed step makes the next one. */
+export interface AddItemForm extends ListingNotes, Readonly<typeof noAnswers> {
+  /** What the second texts translate, where the lender has changed it since; empty where a translation is still wanted. */
+  readonly translatedName?: string;
+  readonly translatedDescription?: string;
 }
 
 export type FormChanges = Partial<AddItemForm>;
@@ -125,38 +125,7 @@ export const newNotes: ListingNotes = {
   addAddressToMemberAddressesFlag: false,
 };
 
-export const emptyForm: AddItemForm = {
-  ...newNotes,
-  selectedCategories: [],
-  categoryIds: [],
-  name: '',
-  description: '',
-  secondName: '',
-  secondDescription: '',
-  tags: [],
-  itemConditionId: '',
-  quantity: '',
-  packageDimensions: '',
-  minRental: '',
-  maxRental: '',
-  rentalPerDay: '',
-  rentalPerWeek: '',
-  rentalPerMonth: '',
-  rentalPerHourFlag: false,
-  rentalPerHour: '',
-  retailPrice: '',
-  securityDepositFlag: false,
-  securityDepositValue: '',
-  availability: noAvailability,
-  photos: [],
-  address: {},
-  ...defaultMapPoint,
-  borrowerPickupFlag: true,
-  deliveryMethodIds: [],
-  lenderDelivery: null,
-  deliveryFeesLessThen25: '',
-  deliveryFeesMoreThen25: '',
-};
+export const emptyForm: AddItemForm = { ...newNotes, ...noAnswers };
 
 /** Once the texts have changed places, the one that the app has translated isn't the second one any longer. */
 const noneTranslated: FormChanges = { translatedName: undefined, translatedDescription: undefined };

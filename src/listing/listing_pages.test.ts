@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 
 import {
   appForTests,
@@ -19,10 +19,6 @@ import { mapInSight } from '#places/testing.ts';
 import { members, products } from '../../local_backend/tables.ts';
 import { emptyForm } from './add_item_form.ts';
 import { addItemForm, currentForm } from './current_listing.ts';
-
-vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
-vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
-vi.mock('#platform/image_editor.ts', () => import('#platform/testing.ts'));
 
 const app = appForTests();
 

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { appForTests, photoChooser, press, pressAll, pressForPhotos, see, text } from '#app/testing.tsx';
 import { currentMember } from '#core/current_member.ts';
@@ -6,8 +6,6 @@ import { deviceAnswers } from '#platform/device_answers.ts';
 
 import { members } from '../../local_backend/tables.ts';
 import { idProofImage } from './id_proof_controller.ts';
-
-vi.mock('#platform/image_editor.ts', () => import('#platform/testing.ts'));
 
 const app = appForTests();
 

@@ -28,8 +28,6 @@ import type { PushListener } from '#platform/push_service.ts';
 import { issueToken } from '../../local_backend/credentials.ts';
 import { chatMessages, notifications, orders } from '../../local_backend/tables.ts';
 
-vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
-
 const pushes = vi.hoisted(() => ({
   askPermission: vi.fn<() => Promise<boolean>>(async () => true),
   subscribe: vi.fn<() => Promise<void>>(async () => {}),

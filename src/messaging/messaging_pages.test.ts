@@ -18,8 +18,6 @@ import { ConversationRow } from './inbox/ConversationRow.tsx';
 import { showDeliveryTips } from './notifications/DeliveryTips.tsx';
 import { NotificationTile } from './notifications/NotificationTile.tsx';
 
-vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
-
 const app = appForTests();
 
 const drone = 'order-scheduledforrent-camera-drone-with-three-batteries-faisal';

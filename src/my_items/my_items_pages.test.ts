@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 
 import {
   appForTests,
@@ -22,9 +22,6 @@ import { rentingFlag } from '#orders/shown_rentals.ts';
 
 import { addDays, today } from '../../local_backend/orders/period.ts';
 import { products } from '../../local_backend/tables.ts';
-
-vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
-vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
 const app = appForTests();
 

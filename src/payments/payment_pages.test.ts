@@ -6,8 +6,6 @@ import { pushPage, systemBack } from '#core/navigation/navigation.ts';
 
 import { paymentCards } from '../../local_backend/tables.ts';
 
-vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
-
 const app = appForTests();
 
 const save = 'SAVE PAYMENT DETAILS';

@@ -24,9 +24,6 @@ import { PlacePreview } from './PlacePreview.tsx';
 import type { MapPoint } from './point.ts';
 import { mapInSight } from './testing.ts';
 
-vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
-vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
-
 const app = appForTests();
 
 const search = 'Search for location';

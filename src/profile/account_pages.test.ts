@@ -24,9 +24,6 @@ import { keptPrivately } from '#platform/testing.ts';
 import { addresses, memberReviews, members } from '../../local_backend/tables.ts';
 import { AccountTab } from './account/AccountTab.tsx';
 
-vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
-vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
-
 const app = appForTests();
 
 test.each([

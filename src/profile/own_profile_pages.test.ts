@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 
 import {
   appForTests,
@@ -22,9 +22,6 @@ import { keptPrivately } from '#platform/testing.ts';
 import { isPasswordOf } from '../../local_backend/credentials.ts';
 import { demoPassword } from '../../local_backend/market/people.ts';
 import { members } from '../../local_backend/tables.ts';
-
-vi.mock('#platform/image_editor.ts', () => import('#platform/testing.ts'));
-vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
 const app = appForTests();
 

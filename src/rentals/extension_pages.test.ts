@@ -1,12 +1,10 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { appForTests, dayIn, inOneLine, press, pressAll, see, text } from '#app/testing.tsx';
 import { noteChange } from '#backend/changes.ts';
 
 import { addOrder } from '../../local_backend/market/orders.ts';
 import { products } from '../../local_backend/tables.ts';
-
-vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
 const app = appForTests();
 

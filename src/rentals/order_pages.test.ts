@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 
 import {
   appForTests,
@@ -27,9 +27,6 @@ import {
   productReviews,
 } from '../../local_backend/tables.ts';
 import { dataOf } from '../../local_backend/testing.ts';
-
-vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
-vi.mock('#platform/image_editor.ts', () => import('#platform/testing.ts'));
 
 const app = appForTests();
 

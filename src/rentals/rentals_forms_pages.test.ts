@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test } from 'vitest';
 
 import { appForTests, fields, isChosen, press, pressAll, see, seeNotice, text, type } from '#app/testing.tsx';
 import { ReasonItem } from '#backend/models/configuration.ts';
@@ -8,8 +8,6 @@ import { pushPage } from '#core/navigation/navigation.ts';
 import type { ReasonPurpose } from '#core/navigation/pages.ts';
 import { currentStack, topRoute } from '#core/navigation/stack.ts';
 import { answerRequestsWith } from '#platform/http.ts';
-
-vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
 const app = appForTests();
 

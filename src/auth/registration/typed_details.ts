@@ -2,16 +2,7 @@ import type { VerificationCodes } from '#backend/models/account.ts';
 import { unsentValue } from '#core/unsent.ts';
 import type { ProviderAccount } from '#platform/social_sign_in.ts';
 
-export interface TypedDetails {
-  email: string;
-  firstName: string;
-  lastName: string;
-  companyName: string;
-  licenceNumber: string;
-  wantsNewsletter: boolean;
-}
-
-const nothingTyped: TypedDetails = {
+const nothingTyped = {
   email: '',
   firstName: '',
   lastName: '',
@@ -19,6 +10,7 @@ const nothingTyped: TypedDetails = {
   licenceNumber: '',
   wantsNewsletter: false,
 };
+export type TypedDetails = typeof nothingTyped;
 
 /** What was typed stays while someone goes back and forth between the steps; only passwords don't. */
 const kept = unsentValue('registration', nothingTyped);

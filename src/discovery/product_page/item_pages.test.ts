@@ -9,8 +9,6 @@ import { mapInSight } from '#places/testing.ts';
 
 import { collectionItems, members, products } from '../../../local_backend/tables.ts';
 
-vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
-
 const app = appForTests();
 
 const camera = { productId: 'mirrorless-camera-with-two-lenses' };

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 
 import {
   appForTests,
@@ -23,8 +23,6 @@ import { deviceAnswers } from '#platform/device_answers.ts';
 
 import { collectionItems, products } from '../../../local_backend/tables.ts';
 import { dataOf } from '../../../local_backend/testing.ts';
-
-vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
 
 const app = appForTests();
 

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 
 import {
   appForTests,
@@ -17,8 +17,6 @@ import { goBack, pushPage } from '#core/navigation/navigation.ts';
 
 import { collections } from '../../../local_backend/tables.ts';
 import { dataOf } from '../../../local_backend/testing.ts';
-
-vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
 const app = appForTests();
 

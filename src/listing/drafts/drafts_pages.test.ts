@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { signOutByMember } from '#app/sign_out.ts';
 import { appForTests, inOneLine, press, pressAll, see, text, type, valueOf } from '#app/testing.tsx';
@@ -13,8 +13,6 @@ import { products } from '../../../local_backend/tables.ts';
 import { emptyForm, newItemId } from '../add_item_form.ts';
 import { addItemForm } from '../current_listing.ts';
 import { marksOf } from '../listing_parts.ts';
-
-vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
 const app = appForTests();
 

@@ -21,9 +21,6 @@ import {
 import { products } from '../../../local_backend/tables.ts';
 import { unconfirmedChanges } from '../current_listing.ts';
 
-vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
-vi.mock('#platform/image_editor.ts', () => import('#platform/testing.ts'));
-
 const app = appForTests();
 
 const microphone = 'microphone-for-interviews';

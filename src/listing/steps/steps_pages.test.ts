@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 
 import {
   appForTests,
@@ -22,10 +22,6 @@ import { deviceAnswers } from '#platform/device_answers.ts';
 import { products } from '../../../local_backend/tables.ts';
 import type { AddItemStep } from '../add_item_steps.ts';
 import { openKeptStep } from './ended_camera.ts';
-
-vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
-vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
-vi.mock('#platform/image_editor.ts', () => import('#platform/testing.ts'));
 
 const app = appForTests();
 

@@ -1,13 +1,10 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { appForTests, isChosen, press, pressAll, see, text, type, valueOf } from '#app/testing.tsx';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { mapInSight } from '#places/testing.ts';
 
 import { addresses, products } from '../../../../local_backend/tables.ts';
-
-vi.mock('#places/map/load_map_engine.ts', () => import('#places/testing.ts'));
-vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
 const app = appForTests();
 
