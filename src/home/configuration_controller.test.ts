@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
+import { backendSays } from '#backend/testing.ts';
 import { appValues } from '#core/app_values.ts';
 import { availabilityCoachMarksFlag, homeCoachMarksFlag, tipsCoachMarksFlag } from '#core/hints.ts';
 import { currentLanguageCode } from '#core/language.ts';
@@ -36,11 +37,11 @@ const configurations = {
 };
 
 function answerWith({ data = {}, status = 200, updateStatus = 1 } = {}): void {
-  answerRequestsWith(async ({ address }) => {
+  backendSays(({ address }) => {
     const reply = address.includes('/Update?')
       ? { status: updateStatus, data: null }
       : { status, data: { ...configurations, ...data }, message: 'Ask the office' };
-    return { status: 200, headers: {}, body: JSON.stringify(reply) };
+    return reply;
   });
 }
 

@@ -4,6 +4,7 @@ import { onChange } from '#backend/changes.ts';
 import { Category } from '#backend/models/catalogue.ts';
 import type { PushPayload } from '#backend/models/collections.ts';
 import { BannerOffer } from '#backend/models/lists.ts';
+import { backendSays } from '#backend/testing.ts';
 import { currentMemberId } from '#core/current_member.ts';
 import { closeEverything, currentRouteName, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { currentStack, openOverlays } from '#core/navigation/stack.ts';
@@ -160,8 +161,7 @@ test.each(['PushNotifications', 'PostItem'])('a banner about "%s" asks a guest t
 });
 
 test('a link to a category asks for the categories that didn’t come with the tabs', async () => {
-  const body = JSON.stringify({ status: 200, data: { categoriesList: [{ id: 'camping' }] } });
-  answerRequestsWith(async () => ({ status: 200, headers: {}, body }));
+  backendSays({ status: 200, data: { categoriesList: [{ id: 'camping' }] } });
   openLinkTarget(new URL('https://zumbal.example/en/explore/camping/camping'));
   await expect.poll(opened).toMatchObject([['SubcategoriesScreen', { selectedCategory: { id: 'camping' } }]]);
   answerRequestsWith();

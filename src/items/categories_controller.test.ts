@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 
 import { Category } from '#backend/models/catalogue.ts';
-import { answerRequestsWith } from '#platform/http.ts';
+import { backendSays } from '#backend/testing.ts';
 
 import {
   categoriesController,
@@ -42,7 +42,7 @@ test('a list that comes during a search is searched as well', async () => {
 });
 
 test('a reply without categories keeps those that are there', async () => {
-  answerRequestsWith(async () => ({ status: 200, headers: {}, body: '{"status":200}' }));
+  backendSays({ status: 200 });
   await expect(categoriesController.add({ type: 'CategoriesRequested' })).resolves.toMatchObject({
     type: 'CategoriesFailed',
     failure: { message: 'Unexpected error. Please try again later.' },

@@ -1,5 +1,6 @@
 import { afterEach, expect, test } from 'vitest';
 
+import { backendSays } from '#backend/testing.ts';
 import {
   closeEverything,
   currentRouteName,
@@ -45,11 +46,11 @@ test.each([
 /** The back end takes all that it gets. Gives the names that were sent. */
 function takeListings(): string[] {
   const names: string[] = [];
-  answerRequestsWith(async ({ address, body = '' }) => {
+  backendSays(({ address, body = '' }) => {
     const isSaved = address.endsWith('SaveProduct');
     if (isSaved) names.push((JSON.parse(body) as { name: string }).name);
     const data = isSaved ? 'tent' : { details: { id: 'tent' }, draftProducts: [], products: [] };
-    return { status: 200, headers: {}, body: JSON.stringify({ status: 200, data }) };
+    return { status: 200, data };
   });
   return names;
 }

@@ -3,6 +3,7 @@ import { afterEach, beforeEach, describe, expect, test } from 'vitest';
 import { Category } from '#backend/models/catalogue.ts';
 import { ItemConditionOption, PackageDimensionOption } from '#backend/models/configuration.ts';
 import { MemberInfo } from '#backend/models/member.ts';
+import { backendSays } from '#backend/testing.ts';
 import { appValues } from '#core/app_values.ts';
 import { currentMember } from '#core/current_member.ts';
 import { propertyCategoryId } from '#items/property_category.ts';
@@ -127,9 +128,9 @@ describe('what the analytics service is told', () => {
 
   async function toldBy(...told: Parameters<typeof trackListing>): Promise<unknown> {
     const sent = new Promise<string>((resolve) => {
-      answerRequestsWith(async ({ body = '' }) => {
+      backendSays(({ body = '' }) => {
         resolve(body);
-        return { status: 200, headers: {}, body: '{}' };
+        return {};
       });
     });
     trackListing(...told);

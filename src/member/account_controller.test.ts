@@ -4,6 +4,7 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 
 import type { Category } from '#backend/models/catalogue.ts';
 import { memberRecord } from '#backend/models/testing.ts';
+import { backendSays } from '#backend/testing.ts';
 import { currentMember } from '#core/current_member.ts';
 import { resetMember } from '#core/member_reset.ts';
 import { SessionEnded } from '#core/session.ts';
@@ -138,9 +139,9 @@ test('a photo counts as changed though the answer got lost, and not when it neve
 
 test('a photo is sent whole and shown at once; taking it away sends null', async () => {
   const bodies: unknown[] = [];
-  answerRequestsWith(async ({ body }) => {
+  backendSays(({ body }) => {
     if (body) bodies.push(JSON.parse(body));
-    return { status: 200, headers: {}, body: '{"status":200}' };
+    return { status: 200 };
   });
   const bytes = new Uint8Array(100_000).fill(255);
   const image = new File([bytes], 'me.jpg');

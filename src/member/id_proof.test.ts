@@ -1,6 +1,7 @@
 import { afterEach, expect, test } from 'vitest';
 
 import { memberRecord } from '#backend/models/testing.ts';
+import { backendSays } from '#backend/testing.ts';
 import { currentMember } from '#core/current_member.ts';
 import { closeEverything, goBack, replaceAllPages } from '#core/navigation/navigation.ts';
 import { openOverlays } from '#core/navigation/stack.ts';
@@ -19,7 +20,7 @@ test.each([
 ])('the proof is taken back only after a yes: %s leaves one: %s', async (answer, isLeft) => {
   replaceAllPages('MainShell');
   currentMember.publish(memberRecord({ memberId: 'm1', hasIdProof: true, idProofId: 'p1' }));
-  answerRequestsWith(async () => ({ status: 200, headers: {}, body: '{"status":200}' }));
+  backendSays({ status: 200 });
   const removed = removeIdProof();
   goBack(answer);
   if (answer) await expect.poll(() => openOverlays().map(({ kind }) => kind)).toEqual(['sheet']);

@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { onChange } from '#backend/changes.ts';
 import type { MemberInfo } from '#backend/models/member.ts';
 import { memberRecord } from '#backend/models/testing.ts';
+import { backendSays } from '#backend/testing.ts';
 import { currentMember } from '#core/current_member.ts';
 import { resetSavedSettings, savePushEnabled } from '#core/member_store.ts';
 import { startSession } from '#core/session.ts';
@@ -78,9 +79,9 @@ test.each([
     await resetSavedSettings();
     if (here !== null) await savePushEnabled(here);
     const told: unknown[] = [];
-    answerRequestsWith(async ({ body = '' }) => {
+    backendSays(({ body = '' }) => {
       told.push(JSON.parse(body));
-      return { status: 200, headers: {}, body: '{"status":200}' };
+      return { status: 200 };
     });
     currentMember.publish(memberRecord({ memberId: 'member-faisal', pushNotifications: inAccount }));
     await setUpPush();

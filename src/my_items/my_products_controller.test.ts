@@ -1,12 +1,13 @@
 import { beforeEach, expect, test } from 'vitest';
 
 import { OrderStatusItem } from '#backend/models/configuration.ts';
+import { backendSays } from '#backend/testing.ts';
 import { appValues } from '#core/app_values.ts';
 import { addDays } from '#core/day_arithmetic.ts';
 import { marketTime } from '#core/market_time.ts';
 import { writePlainDate } from '#core/plain_date.ts';
 import { myProductsController } from '#items/my_products_controller.ts';
-import { answerRequestsWith, type HttpRequest } from '#platform/http.ts';
+import { type HttpRequest } from '#platform/http.ts';
 
 import { orderStatuses } from '../../local_backend/market/configuration/statuses.ts';
 import { products } from '../../local_backend/tables.ts';
@@ -67,9 +68,9 @@ test.each([
 
 test('each day is sent as a period of its own, by the member’s own calendar', async () => {
   const sent: HttpRequest[] = [];
-  answerRequestsWith(async (request) => {
+  backendSays((request) => {
     sent.push(request);
-    return { status: 200, headers: {}, body: '{"status":200}' };
+    return { status: 200 };
   });
   const days = [5, 6].map((number) => ({ year: 2027, month: 3, day: number }));
   await myProductsController.add({ type: 'ProductFreezeRequested', id, days });

@@ -1,5 +1,6 @@
 import { afterEach, expect, test } from 'vitest';
 
+import { backendSays } from '#backend/testing.ts';
 import { currentMemberId } from '#core/current_member.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 
@@ -18,8 +19,7 @@ test.each([
   ],
 ])('a review is found for a rental %s', async (_case, order, createdDate, isFound) => {
   currentMemberId.publish('faisal');
-  const body = JSON.stringify({ status: 200, data: { orderId: 'order-1', ...order } });
-  answerRequestsWith(async () => ({ status: 200, headers: {}, body }));
+  backendSays({ status: 200, data: { orderId: 'order-1', ...order } });
   const written = { orderId: 'order-1', rating: 4, review: 'Sharp' };
   const listed = [{ memberId: 'faisal', rating: 4, review: 'Sharp', createdDate }];
   expect(await isAmongReviews(written, listed)).toBe(isFound);

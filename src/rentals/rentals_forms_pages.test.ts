@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 import { appForTests, fields, isChosen, press, pressAll, see, seeNotice, text, type } from '#app/testing.tsx';
 import { ReasonItem } from '#backend/models/configuration.ts';
 import { RentalOrder } from '#backend/models/order.ts';
+import { backendSays } from '#backend/testing.ts';
 import { appValues } from '#core/app_values.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import type { ReasonPurpose } from '#core/navigation/pages.ts';
@@ -27,10 +28,10 @@ afterEach(() => answerRequestsWith());
 
 /** From now on nothing reaches the back end, which knows neither these orders nor these members. */
 function listen(): void {
-  answerRequestsWith(async ({ address, body }) => {
+  backendSays(({ address, body }) => {
     sent.push([address.split('/').at(-1), JSON.parse(body ?? 'null')]);
     const reply = refusal ? { status: 400, message: refusal } : { status: 200, message: 'We look into it.' };
-    return { status: 200, headers: {}, body: JSON.stringify(reply) };
+    return reply;
   });
 }
 

@@ -2,6 +2,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vi
 
 import { reachBackendAt } from '#backend/client.ts';
 import { memberRecord } from '#backend/models/testing.ts';
+import { backendSays } from '#backend/testing.ts';
 import { appValues } from '#core/app_values.ts';
 import { currentMember } from '#core/current_member.ts';
 import { readPushEnabled, saveEmailCodeSent } from '#core/member_store.ts';
@@ -54,9 +55,9 @@ const register = (application: Application) =>
 /** The texts of the bodies that are sent; each request is refused. */
 function catchBodies(): string[] {
   const bodies: string[] = [];
-  answerRequestsWith(async ({ body = '' }) => {
+  backendSays(({ body = '' }) => {
     bodies.push(body);
-    return { status: 200, headers: {}, body: '{"status":400,"message":"No"}' };
+    return { status: 400, message: 'No' };
   });
   return bodies;
 }

@@ -1,6 +1,7 @@
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 
 import { reachBackendAt } from '#backend/client.ts';
+import { backendSays } from '#backend/testing.ts';
 import { currentMember, currentMemberId } from '#core/current_member.ts';
 import { onMemberReset } from '#core/member_reset.ts';
 import { hasSavedToken, readMemberId, readSavedUser } from '#core/member_store.ts';
@@ -49,9 +50,9 @@ function codeMailedTo(email: string): string {
 /** The texts of the bodies that are sent; each request is refused. */
 function catchBodies(): string[] {
   const bodies: string[] = [];
-  answerRequestsWith(async ({ body = '' }: HttpRequest) => {
+  backendSays(({ body = '' }: HttpRequest) => {
     bodies.push(body);
-    return { status: 200, headers: {}, body: '{"status":400,"message":"No"}' };
+    return { status: 400, message: 'No' };
   });
   return bodies;
 }

@@ -1,5 +1,6 @@
 import { afterEach, expect, test } from 'vitest';
 
+import { backendSays } from '#backend/testing.ts';
 import { closeEverything, currentRouteName, goBack, replaceAllPages } from '#core/navigation/navigation.ts';
 import { openOverlays, topRoute } from '#core/navigation/stack.ts';
 import { answerRequestsWith } from '#platform/http.ts';
@@ -21,9 +22,9 @@ test.each([
   async (answer, sent) => {
     replaceAllPages('MainShell');
     const asked: string[] = [];
-    answerRequestsWith(async ({ body = '' }) => {
+    backendSays(({ body = '' }) => {
       asked.push(body);
-      return { status: 200, headers: {}, body: '{"status":200}' };
+      return { status: 200 };
     });
     addItemForm.publish({ ...emptyForm, id: 'tent', isFrozenForever: true });
     const ended = showItemLive();

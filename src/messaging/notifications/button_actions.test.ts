@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 import { OrderStatusItem } from '#backend/models/configuration.ts';
 import { NotificationButton, NotificationItem } from '#backend/models/messages.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
+import { backendSays } from '#backend/testing.ts';
 import { appValues } from '#core/app_values.ts';
 import { closeEverything, replaceAllPages } from '#core/navigation/navigation.ts';
 import { closeOverlay, currentStack, openOverlays } from '#core/navigation/stack.ts';
@@ -21,12 +22,11 @@ beforeEach(() => {
   sent = [];
   order = { orderId: 'o1', orderStatus: 'new to the app' };
   unanswered = undefined;
-  answerRequestsWith(async ({ address, body }) => {
+  backendSays(({ address, body }) => {
     const name = address.split('/').at(-1);
     const isQuestion = name === 'GetOrderDetails' || name === 'GetAllNotifications';
     if (!isQuestion && address.includes('/api/')) sent.push([name, JSON.parse(body ?? '{}')]);
-    const reply = { status: 200, ...(isQuestion && { data: order }) };
-    return { status: name === unanswered ? 503 : 200, headers: {}, body: JSON.stringify(reply) };
+    return name === unanswered ? 503 : { status: 200, ...(isQuestion && { data: order }) };
   });
   appValues.configuredOrderStatuses = orderStatuses.map((status) => OrderStatusItem.read(status));
   replaceAllPages('MainShell');

@@ -3,6 +3,7 @@ import { afterEach, expect, test } from 'vitest';
 import { OrderStatusItem } from '#backend/models/configuration.ts';
 import { RentalOrder } from '#backend/models/order.ts';
 import { ProductDetails } from '#backend/models/product.ts';
+import { backendSays } from '#backend/testing.ts';
 import { appValues } from '#core/app_values.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 
@@ -24,9 +25,9 @@ test.each([
   ['that of the order', null, 'card of the order'],
 ])('more time is paid for with a card: %s', async (_case, chosenCardId, cardId) => {
   const sent: unknown[] = [];
-  answerRequestsWith(async ({ body = '' }) => {
+  backendSays(({ body = '' }) => {
     sent.push(JSON.parse(body));
-    return { status: 200, headers: {}, body: '{"status":200}' };
+    return { status: 200 };
   });
   const day = { year: 2027, month: 3, day: 5 };
   const order = RentalOrder.read({ orderId: '7', quantity: 2, cardId: 'card of the order' });

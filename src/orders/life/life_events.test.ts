@@ -2,6 +2,7 @@ import { afterEach, beforeAll, expect, test } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
 import { RentalOrder } from '#backend/models/order.ts';
+import { backendSays } from '#backend/testing.ts';
 import { currentMemberId } from '#core/current_member.ts';
 import { configurationController } from '#home/configuration_controller.ts';
 import { answerRequestsWith } from '#platform/http.ts';
@@ -66,9 +67,9 @@ test.each<[LifeEvent, path: string, body: object]>([
   ],
 ])('%o sends what the back end expects', async (event, path, body) => {
   const sent: unknown[] = [];
-  answerRequestsWith(async (request) => {
+  backendSays((request) => {
     sent.push([new URL(request.address).pathname, JSON.parse(request.body ?? '')]);
-    return { status: 200, headers: {}, body: '{"status":200,"message":"Done"}' };
+    return { status: 200, message: 'Done' };
   });
   expect(await orderController.add(event)).toEqual({ type: 'OrderStatusChanged', message: 'Done' });
   expect(sent).toEqual([[`/api/${path}`, body]]);

@@ -2,6 +2,7 @@ import { afterEach, beforeAll, expect, test } from 'vitest';
 
 import { DeliveryMethodOption } from '#backend/models/configuration.ts';
 import { RentalOrder } from '#backend/models/order.ts';
+import { backendSays } from '#backend/testing.ts';
 import { appValues } from '#core/app_values.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 
@@ -34,9 +35,9 @@ const order = RentalOrder.read({
 
 async function eventOf(track: () => void): Promise<unknown> {
   const sent = new Promise((resolve) => {
-    answerRequestsWith(async ({ body }) => {
+    backendSays(({ body }) => {
       resolve(JSON.parse(body ?? ''));
-      return { status: 200, headers: {}, body: '{}' };
+      return {};
     });
   });
   track();

@@ -2,6 +2,7 @@ import { afterEach, expect, test } from 'vitest';
 
 import { OrderStatusItem } from '#backend/models/configuration.ts';
 import { RentalOrder } from '#backend/models/order.ts';
+import { backendSays } from '#backend/testing.ts';
 import { appValues } from '#core/app_values.ts';
 import { closeEverything, goBack, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { isWaiting } from '#core/navigation/overlays.ts';
@@ -18,9 +19,9 @@ afterEach(() => {
 
 test('a lender reminds the renter of a request that has expired', async () => {
   const sent: string[] = [];
-  answerRequestsWith(async ({ body = '' }) => {
+  backendSays(({ body = '' }) => {
     sent.push(body);
-    return { status: 200, headers: {}, body: '{"status":200}' };
+    return { status: 200 };
   });
   await orderSteps.notifyBorrower(RentalOrder.read({ orderId: '7' }), undefined);
   expect(sent).toEqual(['{"orderId":"7","RequestExpiredOrder":true}']);
@@ -29,7 +30,7 @@ test('a lender reminds the renter of a request that has expired', async () => {
 
 test('a reminder that didn’t get through can be sent again', async () => {
   replaceAllPages('MainShell');
-  answerRequestsWith(async () => ({ status: 503, headers: {}, body: '' }));
+  backendSays(503);
   const reminded = orderSteps.notifyBorrower(RentalOrder.read({ orderId: '8' }));
   await reply();
   await reminded;
@@ -38,11 +39,7 @@ test('a reminder that didn’t get through can be sent again', async () => {
 
 test('whoever changes a request faster than its item comes is asked what they wanted to change', async () => {
   replaceAllPages('MainShell');
-  answerRequestsWith(async () => ({
-    status: 200,
-    headers: {},
-    body: '{"status":200,"data":{"details":{"id":"lens"}}}',
-  }));
+  backendSays({ status: 200, data: { details: { id: 'lens' } } });
   void changeRequest(RentalOrder.read({ orderId: '7', productId: 'lens' }), 'deliveryMethodEdit');
   await expect.poll(() => currentStack().routes.at(-1)?.name).toBe('DeliveryMethodStep');
 });
@@ -50,11 +47,7 @@ test('whoever changes a request faster than its item comes is asked what they wa
 test('a change begins with the request as it is now, not as this phone has shown it', async () => {
   replaceAllPages('MainShell');
   const lens = { id: 'lens', quantity: 4 };
-  answerRequestsWith(async () => ({
-    status: 200,
-    headers: {},
-    body: JSON.stringify({ status: 200, data: { orderId: '7', quantity: 3, details: lens } }),
-  }));
+  backendSays({ status: 200, data: { orderId: '7', quantity: 3, details: lens } });
   const shown = RentalOrder.read({ orderId: '7', productId: 'lens', quantity: 1 });
   void changeRequest(shown, 'deliveryMethodEdit');
   await expect.poll(() => currentStack().routes.at(-1)?.name).toBe('DeliveryMethodStep');
@@ -76,9 +69,9 @@ test.each([
 ] as const)('%s %j: whoever doesn’t say yes to "%s" has changed nothing', async (step, shown, question) => {
   replaceAllPages('MainShell');
   const sent: string[] = [];
-  answerRequestsWith(async ({ address }) => {
+  backendSays(({ address }) => {
     sent.push(address);
-    return { status: 200, headers: {}, body: '{"status":200}' };
+    return { status: 200 };
   });
   const ended = orderSteps[step](RentalOrder.read({ orderId: '7', ...shown }));
   const isWeighty = step === 'cancelRequest' || step === 'acceptRequest';
@@ -122,7 +115,7 @@ test.each([
 ])('who has brought an item back and %s', async (_what, rates, isFromNotification, page) => {
   replaceAllPages('MainShell');
   void pushPage('NotificationsPage');
-  answerRequestsWith(async () => ({ status: 200, headers: {}, body: '{"status":200}' }));
+  backendSays({ status: 200 });
   const returned = orderSteps.confirmReturn(order, { isFromNotification });
   await reply(true);
   expect(await reply(rates)).toContain('Happy Renting!');
@@ -133,13 +126,9 @@ test.each([
 test('a lender agrees to nothing that the renter has changed a moment ago', async () => {
   replaceAllPages('MainShell');
   const sent: string[] = [];
-  answerRequestsWith(async ({ address }) => {
+  backendSays(({ address }) => {
     sent.push(address.split('/').at(-1) ?? '');
-    return {
-      status: 200,
-      headers: {},
-      body: JSON.stringify({ status: 200, data: { ...order, quantity: 3 } }),
-    };
+    return { status: 200, data: { ...order, quantity: 3 } };
   });
   const accepted = orderSteps.acceptRequest(order);
   expect(await reply(true)).toContain('Quantity\n1');
@@ -151,11 +140,7 @@ test('a lender agrees to nothing that the renter has changed a moment ago', asyn
 test('a change that begins on a bad line is tried again', async () => {
   replaceAllPages('MainShell');
   let status = 503;
-  answerRequestsWith(async () => ({
-    status,
-    headers: {},
-    body: '{"status":200,"data":{"details":{"id":"lens"}}}',
-  }));
+  backendSays(() => (status === 200 ? { status, data: { details: { id: 'lens' } } } : status));
   void changeRequest(order, 'deliveryMethodEdit');
   await expect.poll(() => !isWaiting() && openOverlays().length).toBe(1);
   status = 200;
@@ -167,9 +152,10 @@ test('a lender agrees to nothing before they know how the request stands now', a
   replaceAllPages('MainShell');
   const sent: string[] = [];
   let status = 503;
-  answerRequestsWith(async ({ address }) => {
-    if (status === 200) sent.push(address.split('/').at(-1) ?? '');
-    return { status, headers: {}, body: JSON.stringify({ status: 200, data: order }) };
+  backendSays(({ address }) => {
+    if (status !== 200) return status;
+    sent.push(address.split('/').at(-1) ?? '');
+    return { status, data: order };
   });
   const accepted = orderSteps.acceptRequest(order);
   await reply(true);
@@ -185,11 +171,11 @@ test('a lender agrees to nothing before they know how the request stands now', a
 
 test('who comes too late to withdraw a dispute reads that it is done', async () => {
   appValues.configuredOrderStatuses = [OrderStatusItem.read({ id: 's1', value: 'PendingReturn' })];
-  answerRequestsWith(async ({ address }) => {
+  backendSays(({ address }) => {
     const reply = address.includes('CancelDispute')
       ? { status: 400, message: 'It is settled.' }
       : { status: 200, data: { ...order, orderStatus: 's1' } };
-    return { status: 200, headers: {}, body: JSON.stringify(reply) };
+    return reply;
   });
   await orderSteps.cancelDispute(order);
   expect(readingOf(currentStack().bars.at(-1)?.content())).toBe('Already done\nIt is settled.');

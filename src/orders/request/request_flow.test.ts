@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 import { OrderStatusItem } from '#backend/models/configuration.ts';
 import { RentalOrder } from '#backend/models/order.ts';
 import { ProductDetails } from '#backend/models/product.ts';
+import { backendSays } from '#backend/testing.ts';
 import { appValues } from '#core/app_values.ts';
 import type { EditType } from '#core/enumerations.ts';
 import { closeEverything, goBack, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
@@ -27,6 +28,7 @@ beforeEach(() => replaceAllPages('MainShell'));
 afterEach(() => {
   closeEverything();
   answerRequestsWith();
+  appValues.configuredOrderStatuses = [];
 });
 
 const taken = {
@@ -41,9 +43,9 @@ test.each([
   'an open request is changed in the calendar of its quantity: %s',
   async (_case, has, quantity, blocked) => {
     const asked: string[] = [];
-    answerRequestsWith(async ({ address }) => {
+    backendSays(({ address }) => {
       asked.push(address.split('?')[1] ?? '');
-      return { status: 200, headers: {}, body: JSON.stringify({ status: 200, data: taken }) };
+      return { status: 200, data: taken };
     });
     const bicycles = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle', quantity: has } }));
     void changeOrder(RentalOrder.read({ orderId: 'o1', quantity }), bicycles, 'rentalDaysEdit');
@@ -101,14 +103,14 @@ test.each([
   ['a new request', 'new request', null],
   ['a change', 'change of order', RentalOrder.read({ orderId: 'o1' })],
 ] as const)('whoever was too late with %s goes back to what is left', async (_case, purpose, order) => {
-  answerRequestsWith(async ({ address }) => {
+  backendSays(({ address }) => {
     const answers = {
       GetProductBlockedDays: taken,
       '/Product/': { details: { id: 'bicycle', quantity: 2 } },
     };
     const data = Object.entries(answers).find(([path]) => address.includes(path))?.[1];
     const reply = data ? { status: 200, data } : { status: 409, message: 'Somebody was faster.' };
-    return { status: 200, headers: {}, body: JSON.stringify(reply) };
+    return reply;
   });
   const bicycles = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle', quantity: 6 } }));
   const draft = rentalDraft({ ...newRentalRequest(bicycles), period: daily }, purpose, order);
@@ -123,9 +125,9 @@ test.each([
 test('an interrupted request for what is no longer offered isn’t offered at each start', async () => {
   const item = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle', name: 'Bicycle' } }));
   interruptedRequest.publish(newRentalRequest(item));
-  answerRequestsWith(async ({ address }) => {
+  backendSays(({ address }) => {
     const reply = address.includes('/Product/') ? { status: 404, message: 'It is gone.' } : { data: {} };
-    return { status: 200, headers: {}, body: JSON.stringify(reply) };
+    return reply;
   });
   // Home is loaded again whenever the app comes back.
   const offered = Promise.all([offerInterruptedRequest(), offerInterruptedRequest()]);
@@ -141,7 +143,7 @@ test('an interrupted request that isn’t wanted any more isn’t offered again'
   interruptedRequest.publish(
     newRentalRequest(rentalItemOf(ProductDetails.read({ details: { id: 'tent' } }))),
   );
-  answerRequestsWith(async () => ({ status: 200, headers: {}, body: '{}' }));
+  backendSays({});
   const offered = offerInterruptedRequest();
   await expect.poll(() => openOverlays().length).toBe(1);
   goBack();
@@ -155,10 +157,9 @@ test('an interrupted request whose days are over goes on with other days, after 
   const request = newRentalRequest(rentalItemOf(ProductDetails.read({ details })));
   interruptedRequest.publish({ ...request, ...pickup, period });
   const statuses = [503, 200];
-  answerRequestsWith(async ({ address }) => {
-    const isItem = address.includes('/Product/');
-    const body = JSON.stringify({ status: 200, data: isItem ? { details } : {} });
-    return { status: isItem ? (statuses.shift() ?? 200) : 200, headers: {}, body };
+  backendSays(({ address }) => {
+    if (!address.includes('/Product/')) return { status: 200, data: {} };
+    return statuses.shift() === 503 ? 503 : { status: 200, data: { details } };
   });
   void offerInterruptedRequest();
   for (const left of [2, 1]) {
@@ -175,12 +176,12 @@ test('an interrupted request whose days are over goes on with other days, after 
 test('whoever is paying, or looks at what a link has opened, is asked whether to go on once they are back', async () => {
   const item = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle', name: 'Bicycle' } }));
   interruptedRequest.publish(newRentalRequest(item));
-  answerRequestsWith(async () => {
+  backendSays(() => {
     // A push is tapped before the answer comes.
     if (openRoutes().length === 1 && !isAskedBefore)
       void pushPage('ProductDetailsScreen', { productId: 'tent' });
     isAskedBefore = true;
-    return { status: 200, headers: {}, body: '{}' };
+    return {};
   });
   let isAskedBefore = false;
   void pushPage('PaymentScreen', { orderId: 'o1' });
@@ -201,11 +202,10 @@ test('an interrupted request that may have been sent isn’t saved once more', a
   const request = { ...newRentalRequest(rentalItemOf(ProductDetails.read({ details }))), orderId: 'o1' };
   interruptedRequest.publish(request);
   const asked: string[] = [];
-  answerRequestsWith(async ({ address }) => {
+  backendSays(({ address }) => {
     asked.push(address.split('/').at(-1) ?? '');
-    const isFirst = asked.length === 1;
     const data = { orderId: 'o1', orderStatus: 's1', details };
-    return { status: isFirst ? 503 : 200, headers: {}, body: JSON.stringify({ status: 200, data }) };
+    return asked.length === 1 ? 503 : { status: 200, data };
   });
   const offered = offerInterruptedRequest();
   await expect.poll(() => openOverlays().length).toBe(1);
@@ -214,13 +214,12 @@ test('an interrupted request that may have been sent isn’t saved once more', a
   const saved = await orderController.add({ type: 'ReservationRequested', request });
   expect(saved).toMatchObject({ type: 'RequestFoundSent' });
   expect(asked).not.toContain('RequestOrder');
-  appValues.configuredOrderStatuses = [];
 });
 
 test('a request that is open in another tab of the browser is left to it', async () => {
   const item = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle' } }));
   interruptedRequest.publish(newRentalRequest(item));
-  answerRequestsWith(async () => ({ status: 200, headers: {}, body: '{}' }));
+  backendSays({});
   const leave = noteBusy('rental request');
   await offerInterruptedRequest();
   leave();
@@ -233,7 +232,7 @@ test('a request that is open in another tab of the browser is left to it', async
 test('an expired sign-in is no answer to whether an interrupted request is still wanted', async () => {
   const item = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle', name: 'Bicycle' } }));
   interruptedRequest.publish(newRentalRequest(item));
-  answerRequestsWith(async () => ({ status: 200, headers: {}, body: '{}' }));
+  backendSays({});
   const offered = offerInterruptedRequest();
   await expect.poll(() => currentStack().overlays.length).toBe(1);
   replaceAllPages('WelcomeScreen');
@@ -297,26 +296,21 @@ test('a change whose answer got lost is found, however the back end writes its d
   const bicycle = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle' } }));
   const order = { orderId: 'o1', orderStatus: 's1', quantity: 1, rentForDaysFlag: true, flexibleFlag: true };
   const data = { ...order, fromDate: `${daily.fromDate}T00:00:00`, toDate: `${daily.toDate}T00:00:00` };
-  answerRequestsWith(async ({ address }) => ({
-    status: address.includes('EditOrderDetails') ? 503 : 200,
-    headers: {},
-    body: JSON.stringify({ status: 200, data }),
-  }));
+  backendSays(({ address }) => (address.includes('EditOrderDetails') ? 503 : { status: 200, data }));
   const request = { ...requestOfOrder(RentalOrder.read(order), bicycle), period: daily };
   const change = { type: 'OrderEditSubmitted', request, paymentId: null, cardId: null } as const;
   expect(await orderController.add(change)).toEqual({ type: 'OrderEdited' });
-  appValues.configuredOrderStatuses = [];
 });
 
 test.each([
   ['01/20', 'PaymentScreen'],
   ['01/99', undefined],
 ])('whose card expires %s is led to another one when a change is refused: %s', async (expiryDate, page) => {
-  answerRequestsWith(async ({ address }) => {
+  backendSays(({ address }) => {
     const isChange = address.includes('EditOrderDetails');
     const data = { cardsList: [{ id: 'card-1', expiryDate }] };
     const reply = isChange ? { status: 400, message: 'Please choose another card.' } : { status: 200, data };
-    return { status: 200, headers: {}, body: JSON.stringify(reply) };
+    return reply;
   });
   const bicycle = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle' } }));
   const order = RentalOrder.read({ orderId: 'o1', isPaymentOnline: true, cardId: 'card-1' });
@@ -331,16 +325,14 @@ test.each([
 test('a request that was asked for again on another phone isn’t paid for once more', async () => {
   appValues.configuredOrderStatuses = [OrderStatusItem.read({ id: 's1', value: 'ScheduledForRent' })];
   const data = { orderId: 'o1', orderStatus: 's1', rentForDaysFlag: true, fromDate: '2100-01-01' };
-  answerRequestsWith(async () => ({ status: 200, headers: {}, body: JSON.stringify({ status: 200, data }) }));
+  backendSays({ status: 200, data });
   await askAgain('o1');
   expect(currentStack().routes[1]?.name).toBe('OrderDetailsScreen');
-  appValues.configuredOrderStatuses = [];
 });
 
 test('who asks for an item that is gone reads so, and is led back', async () => {
   void pushPage('ProductDetailsScreen', { productId: 'bicycle' });
-  const body = JSON.stringify({ status: 404, message: 'It is gone.' });
-  answerRequestsWith(async () => ({ status: 200, headers: {}, body }));
+  backendSays({ status: 404, message: 'It is gone.' });
   const asked = startRentalRequest('bicycle');
   await expect.poll(() => currentStack().overlays.at(-1)?.kind).toBe('sheet');
   goBack(true);
@@ -349,7 +341,7 @@ test('who asks for an item that is gone reads so, and is led back', async () => 
 });
 
 test('no calendar opens while nobody knows which days are free', async () => {
-  answerRequestsWith(async () => ({ status: 503, headers: {}, body: '' }));
+  backendSays(503);
   const bicycles = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle', quantity: 6 } }));
   const isChanged = await changeOrder(RentalOrder.read({ orderId: 'o1' }), bicycles, 'rentalDaysEdit');
   expect([isChanged, openRoutes().length]).toEqual([false, 1]);
@@ -359,11 +351,7 @@ test('no calendar opens while nobody knows which days are free', async () => {
 test('who begins a request on a bad line can try again at once', async () => {
   let status = 503;
   const data = { details: { id: 'bicycle', quantity: 6 } };
-  answerRequestsWith(async () => ({
-    status,
-    headers: {},
-    body: JSON.stringify({ status: 200, data }),
-  }));
+  backendSays(() => (status === 200 ? { status, data } : status));
   void startRentalRequest('bicycle');
   await expect.poll(() => !isWaiting() && openOverlays().length).toBe(1);
   status = 200;
@@ -374,7 +362,7 @@ test('who begins a request on a bad line can try again at once', async () => {
 test('what has expired and whose days are over is asked for at other days', async () => {
   const order = { orderId: 'o1', rentForDaysFlag: true, fromDate: '2026-01-01', toDate: '2026-01-02' };
   const data = { ...order, details: { id: 'bicycle' } };
-  answerRequestsWith(async () => ({ status: 200, headers: {}, body: JSON.stringify({ status: 200, data }) }));
+  backendSays({ status: 200, data });
   void askAgain('o1');
   await expect.poll(() => !isWaiting() && openOverlays().length).toBe(1);
   expect(readingOf(openOverlays()[0]?.content(() => {}))).toContain('This time has passed');
