@@ -1,6 +1,5 @@
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
-import { reachBackendAt } from '#backend/client.ts';
 import { memberRecord } from '#backend/models/testing.ts';
 import { backendSays } from '#backend/testing.ts';
 import { appValues } from '#core/app_values.ts';
@@ -15,21 +14,16 @@ import { deviceAnswers } from '#platform/device_answers.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 
 import { demoPassword } from '../../../local_backend/market/people.ts';
-import { type RunningBackend, startLocalBackend } from '../../../local_backend/start.ts';
+import { backendForTests } from '../../../local_backend/testing.ts';
 import { emailVerificationController } from './email_verification_controller.ts';
 import { type Application, registrationController, registrationData } from './registration_controller.ts';
 import { answersOf, categoriesBody, changedInfoBody, firstInfoBody, noAnswers } from './tailor_answers.ts';
 
-let backend: RunningBackend;
+const backend = backendForTests();
 
-beforeAll(async () => {
-  backend = await startLocalBackend({ data: ':memory:', items: 5 });
-  reachBackendAt(backend.url);
-});
 beforeEach(() => {
   Object.assign(appValues, { currentCountryId: 'sa', currentCityId: 'riyadh' });
 });
-afterAll(() => backend.close());
 afterEach(async () => {
   vi.restoreAllMocks();
   answerRequestsWith();

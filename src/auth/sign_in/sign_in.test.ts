@@ -1,6 +1,5 @@
-import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import { afterEach, expect, test } from 'vitest';
 
-import { reachBackendAt } from '#backend/client.ts';
 import { backendSays } from '#backend/testing.ts';
 import { currentMember, currentMemberId } from '#core/current_member.ts';
 import { onMemberReset } from '#core/member_reset.ts';
@@ -14,17 +13,12 @@ import { deviceAnswers } from '#platform/device_answers.ts';
 import { answerRequestsWith, type HttpRequest } from '#platform/http.ts';
 
 import { demoPassword } from '../../../local_backend/market/people.ts';
-import { type RunningBackend, startLocalBackend } from '../../../local_backend/start.ts';
+import { backendForTests } from '../../../local_backend/testing.ts';
 import { loginController, type Credentials } from './login_controller.ts';
 import { passwordController } from './password_controller.ts';
 
-let backend: RunningBackend;
+const backend = backendForTests();
 
-beforeAll(async () => {
-  backend = await startLocalBackend({ data: ':memory:', items: 5 });
-  reachBackendAt(backend.url);
-});
-afterAll(() => backend.close());
 afterEach(async () => {
   answerRequestsWith();
   await signOut();
