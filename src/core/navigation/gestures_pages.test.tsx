@@ -10,7 +10,14 @@ import { OverlayHost } from './OverlayHost.tsx';
 import { isOverlayRouteOpen, showSheet } from './overlays.ts';
 import { PageStack } from './PageStack.tsx';
 
-type Point = [x: number, y: number];
+type Point = readonly [x: number, y: number];
+
+/** Where the finger goes, from point to point: "5,400 200,400". */
+const pointsOf = (way: string): Point[] =>
+  way.split(' ').map((point) => {
+    const [x = 0, y = 0] = point.split(',').map(Number);
+    return [x, y];
+  });
 
 const [width, height] = [390, 844];
 /** In a wide window, the app is a column in its middle. */
@@ -61,94 +68,26 @@ describe('a page under a finger', () => {
   });
 
   async function swipe(
-    way: readonly Point[],
+    way: string,
     milliseconds: number,
-    { at = 'h1', as = 'touch', end = 'pointerup' },
+    { at = 'h1', as = 'touch', end = 'pointerup' } = {},
   ) {
     const target = await until(() => document.querySelector(`[data-page="FaqPage"] ${at}`));
-    const [start = [0, 0], ...further] = way;
+    const [start = [0, 0], ...further] = pointsOf(way);
     tell(target, 'pointerdown', 0, touch(start, 1, as));
     for (const point of further) tell(target, 'pointermove', 0, touch(point));
-    tell(target, end, milliseconds, touch(way.at(-1) ?? start));
+    tell(target, end, milliseconds, touch(further.at(-1) ?? start));
   }
 
-  test.each<[how: string, way: Point[], milliseconds: number, goes: boolean, details?: object]>([
-    [
-      'is swiped far from the edge',
-      [
-        [5, 400],
-        [200, 400],
-      ],
-      1000,
-      true,
-    ],
-    [
-      'is swiped a little',
-      [
-        [5, 400],
-        [100, 400],
-      ],
-      1000,
-      false,
-    ],
-    [
-      'is flung',
-      [
-        [5, 400],
-        [100, 400],
-      ],
-      100,
-      true,
-    ],
-    [
-      'is swiped from its middle',
-      [
-        [100, 400],
-        [350, 400],
-      ],
-      100,
-      false,
-    ],
-    [
-      'is scrolled at its edge',
-      [
-        [5, 400],
-        [8, 440],
-        [200, 440],
-      ],
-      100,
-      false,
-    ],
-    [
-      'is pulled with a mouse',
-      [
-        [5, 400],
-        [200, 400],
-      ],
-      100,
-      false,
-      { as: 'mouse' },
-    ],
-    [
-      'is swiped where a photo is moved',
-      [
-        [5, 400],
-        [200, 400],
-      ],
-      100,
-      false,
-      { at: 'div' },
-    ],
-    [
-      'loses the finger to the system',
-      [
-        [5, 400],
-        [200, 400],
-      ],
-      100,
-      false,
-      { end: 'pointercancel' },
-    ],
+  test.each<[how: string, way: string, milliseconds: number, goes: boolean, details?: object]>([
+    ['is swiped far from the edge', '5,400 200,400', 1000, true],
+    ['is swiped a little', '5,400 100,400', 1000, false],
+    ['is flung', '5,400 100,400', 100, true],
+    ['is swiped from its middle', '100,400 350,400', 100, false],
+    ['is scrolled at its edge', '5,400 8,440 200,440', 100, false],
+    ['is pulled with a mouse', '5,400 200,400', 100, false, { as: 'mouse' }],
+    ['is swiped where a photo is moved', '5,400 200,400', 100, false, { at: 'div' }],
+    ['loses the finger to the system', '5,400 200,400', 100, false, { end: 'pointercancel' }],
   ])('that %s', async (_how, way, milliseconds, goes, details = {}) => {
     void pushPage('FaqPage');
     await see('Questions');
@@ -160,23 +99,9 @@ describe('a page under a finger', () => {
     applyLanguageCode('ar');
     void pushPage('FaqPage');
     await see('Questions');
-    await swipe(
-      [
-        [5, 400],
-        [200, 400],
-      ],
-      100,
-      {},
-    );
+    await swipe('5,400 200,400', 100);
     expect(currentRouteName()).toBe('FaqPage');
-    await swipe(
-      [
-        [385, 400],
-        [190, 400],
-      ],
-      100,
-      {},
-    );
+    await swipe('385,400 190,400', 100);
     expect(currentRouteName()).toBe('MainShell');
   });
 
@@ -191,14 +116,7 @@ describe('a page under a finger', () => {
     expect(currentRouteName()).toBe('FaqPage');
     void showSheet(() => <h2>Sure?</h2>);
     await see('Sure?');
-    await swipe(
-      [
-        [5, 400],
-        [200, 400],
-      ],
-      100,
-      {},
-    );
+    await swipe('5,400 200,400', 100);
     expect([currentRouteName(), isOverlayRouteOpen()]).toEqual(['FaqPage', true]);
   });
 });
@@ -216,10 +134,10 @@ describe('a sheet under a finger', () => {
   const sheet = () => document.querySelector<HTMLElement>('[role="dialog"]');
 
   /** Gives how far the sheet has followed. */
-  async function pull(at: string, way: readonly Point[], milliseconds: number): Promise<string | undefined> {
+  async function pull(at: string, way: string, milliseconds: number): Promise<string | undefined> {
     const target = await until(() => sheet()?.querySelector(at));
     const finger = ([x, clientY]: Point) => ({ touches: [{ clientX: columnStart + x, clientY }] });
-    const [start = [0, 0], ...further] = way;
+    const [start = [0, 0], ...further] = pointsOf(way);
     tell(target, 'touchstart', 0, finger(start));
     for (const point of further) tell(target, 'touchmove', 0, finger(point));
     const followed = sheet()?.style.transform;
@@ -227,79 +145,14 @@ describe('a sheet under a finger', () => {
     return followed;
   }
 
-  test.each<[how: string, way: Point[], milliseconds: number, followed: string, goes: boolean]>([
-    [
-      'is pulled far',
-      [
-        [0, 50],
-        [0, 350],
-      ],
-      2000,
-      'translateY(300px)',
-      true,
-    ],
-    [
-      'is pulled a little',
-      [
-        [0, 50],
-        [0, 250],
-      ],
-      2000,
-      'translateY(200px)',
-      false,
-    ],
-    [
-      'is flung',
-      [
-        [0, 50],
-        [0, 150],
-      ],
-      100,
-      'translateY(100px)',
-      true,
-    ],
-    [
-      'is only touched',
-      [
-        [0, 50],
-        [0, 65],
-      ],
-      10,
-      'translateY(15px)',
-      false,
-    ],
-    [
-      'is pushed up',
-      [
-        [0, 350],
-        [0, 50],
-      ],
-      100,
-      '',
-      false,
-    ],
-    [
-      'is pulled in a curve',
-      [
-        [0, 50],
-        [6, 60],
-        [80, 350],
-      ],
-      2000,
-      'translateY(300px)',
-      true,
-    ],
-    [
-      'is swiped across',
-      [
-        [0, 50],
-        [10, 55],
-        [10, 350],
-      ],
-      100,
-      '',
-      false,
-    ],
+  test.each<[how: string, way: string, milliseconds: number, followed: string, goes: boolean]>([
+    ['is pulled far', '0,50 0,350', 2000, 'translateY(300px)', true],
+    ['is pulled a little', '0,50 0,250', 2000, 'translateY(200px)', false],
+    ['is flung', '0,50 0,150', 100, 'translateY(100px)', true],
+    ['is only touched', '0,50 0,65', 10, 'translateY(15px)', false],
+    ['is pushed up', '0,350 0,50', 100, '', false],
+    ['is pulled in a curve', '0,50 6,60 80,350', 2000, 'translateY(300px)', true],
+    ['is swiped across', '0,50 10,55 10,350', 100, '', false],
   ])('that %s', async (_how, way, milliseconds, followed, goes) => {
     void showSheet(() => <Filter />, { draggable: true });
     expect(await pull('li', way, milliseconds)).toBe(followed);
@@ -315,14 +168,7 @@ describe('a sheet under a finger', () => {
     ['[data-grip]', { hasGrip: true }, { draggable: true }, true],
   ])('that is pulled at "%s", %o, %o, goes: %s', async (at, content, look, goes) => {
     void showSheet(() => <Filter {...content} />, look);
-    await pull(
-      at,
-      [
-        [0, 50],
-        [0, 350],
-      ],
-      1000,
-    );
+    await pull(at, '0,50 0,350', 1000);
     expect(isOverlayRouteOpen()).toBe(!goes);
   });
 
@@ -330,14 +176,7 @@ describe('a sheet under a finger', () => {
     void showSheet(() => <Filter />, { draggable: true });
     const list = await until(() => sheet()?.querySelector('ul'));
     list.scrollTop = 200;
-    await pull(
-      'li',
-      [
-        [0, 50],
-        [0, 350],
-      ],
-      1000,
-    );
+    await pull('li', '0,50 0,350', 1000);
     expect(isOverlayRouteOpen()).toBe(true);
   });
 });
