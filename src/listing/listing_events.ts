@@ -3,7 +3,7 @@ import { appValues } from '#core/app_values.ts';
 import { deliveryWords, kindOfOption } from '#items/delivery_kinds.ts';
 import { findItemCondition, findPackageDimension } from '#items/item_lookups.ts';
 
-import type { AddItemForm } from './add_item_form.ts';
+import type { AddItemForm, StepNumber } from './add_item_form.ts';
 import { isKnownMember } from './add_item_steps.ts';
 import { chosenSubcategories } from './steps/category/category_choice.ts';
 import { offersDelivery } from './steps/delivery/delivery_methods.ts';
@@ -91,7 +91,25 @@ const told: Readonly<Record<ListingEvent, readonly Describe[]>> = {
   'Publish Button Clicked': everything,
 };
 
+/** None for the proof of identity, which is the lender's, not the item's. */
+const stepEvents: Partial<Record<StepNumber, ListingEvent>> = {
+  1: 'Category Selected',
+  2: 'Product Description Added',
+  3: 'Product Tags Added',
+  4: 'Product Details Added',
+  5: 'Product Price Added',
+  6: 'Hourly Availability Added',
+  7: 'Product Photos Added',
+  8: 'Product Location Added',
+  9: 'Delivery Methods Added',
+};
+
 /** Tells the analytics service what the lender has just answered. */
+export function trackStep(number: StepNumber, form: AddItemForm): void {
+  const event = stepEvents[number];
+  if (event) trackListing(event, form);
+}
+
 export function trackListing(event: ListingEvent, form: AddItemForm): void {
   const properties = told[event].map((describe) => describe(form));
   trackListingEvent(event, Object.assign({}, ...properties) as ListingProperties);

@@ -16,7 +16,6 @@ import type { AddItemForm } from '../../add_item_form.ts';
 import { currentForm } from '../../current_listing.ts';
 import { turnToNewListing } from '../../drafts/unsaved_listings.ts';
 import { makeRoomForListing } from '../../leave_wizard.tsx';
-import { trackListing } from '../../listing_events.ts';
 import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { openNextOfNewListing, type StepArguments, useStep } from '../step_state.ts';
@@ -85,11 +84,6 @@ function CategoryChoice(opening: StepArguments): ReactNode {
     }
   }
 
-  function describe(): void {
-    trackListing('Category Selected', form);
-    void step.goOn();
-  }
-
   return (
     <>
       <AddItemStepHeader
@@ -103,7 +97,7 @@ function CategoryChoice(opening: StepArguments): ReactNode {
               showPreview={false}
               label={orFinish(step, pair('Add Item description', 'أضف تفاصيل الغرض'))}
               width={225}
-              onPressed={describe}
+              onPressed={() => void step.goOn()}
             />
           )
         }

@@ -17,7 +17,6 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import { type FormChanges, rulesOf } from '../../add_item_form.ts';
 import { isKnownMember } from '../../add_item_steps.ts';
-import { trackListing } from '../../listing_events.ts';
 import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { type StepArguments, type StepState, useStep } from '../step_state.ts';
@@ -33,9 +32,7 @@ export function AddItemDeliveryStep(opening: StepArguments): ReactNode {
   const pickup = pair('Allow borrower to pickup & return', 'السماح للمستأجر باستلام وإعادة الغرض');
 
   function goOn(): void {
-    if (!checks.pass()) return;
-    trackListing('Delivery Methods Added', form);
-    void step.goOn();
+    if (checks.pass()) void step.goOn();
   }
 
   return (

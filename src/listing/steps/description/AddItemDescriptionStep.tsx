@@ -11,7 +11,6 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import type { FormChanges } from '../../add_item_form.ts';
-import { trackListing } from '../../listing_events.ts';
 import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { type StepArguments, useStep } from '../step_state.ts';
@@ -41,9 +40,7 @@ export function AddItemDescriptionStep(opening: StepArguments): ReactNode {
     const translations = await whileLoading(finishTranslations(form));
     // The fields have them before they are checked.
     flushSync(() => change(translations));
-    if (!checks.pass()) return;
-    trackListing('Product Description Added', form);
-    await step.goOn();
+    if (checks.pass()) await step.goOn();
   }
 
   return (

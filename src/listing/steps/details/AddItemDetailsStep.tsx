@@ -12,7 +12,6 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { type AddItemForm, type FormChanges, rulesOf } from '../../add_item_form.ts';
-import { trackListing } from '../../listing_events.ts';
 import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { type StepArguments, useStep } from '../step_state.ts';
@@ -46,11 +45,6 @@ export function AddItemDetailsStep(opening: StepArguments): ReactNode {
   const asks = questionsFor(form);
   const problem = rentalPeriodProblem(form);
 
-  function goOn(): void {
-    trackListing('Product Details Added', form);
-    void step.goOn();
-  }
-
   return (
     <AddItemStepHeader
       step={step}
@@ -61,7 +55,7 @@ export function AddItemDetailsStep(opening: StepArguments): ReactNode {
           form={form}
           label={orFinish(step, pair('Price your item', 'حدد سعر لغرضك'))}
           width={187.5}
-          onPressed={areDetailsComplete(form) ? goOn : undefined}
+          onPressed={areDetailsComplete(form) ? () => void step.goOn() : undefined}
         />
       }
     >

@@ -7,7 +7,6 @@ import { showFailure } from '#ui_kit/feedback/feedback.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { trackListing } from '../../listing_events.ts';
 import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { type StepArguments, useStep } from '../step_state.ts';
@@ -40,11 +39,6 @@ export function HourlyAvailabilityStep(opening: StepArguments): ReactNode {
     change({ availability: changed });
   }
 
-  function goOn(): void {
-    trackListing('Hourly Availability Added', form);
-    void step.goOn();
-  }
-
   function saveAndExit(): void {
     if (hasEveryTime(availability)) return void step.saveAndExit();
     void showFailure(
@@ -62,7 +56,7 @@ export function HourlyAvailabilityStep(opening: StepArguments): ReactNode {
           form={form}
           label={orFinish(step, pair('Upload photos', 'حمل الصورة'))}
           width={169}
-          onPressed={isAvailabilityComplete(availability) ? goOn : undefined}
+          onPressed={isAvailabilityComplete(availability) ? () => void step.goOn() : undefined}
         />
       }
     >

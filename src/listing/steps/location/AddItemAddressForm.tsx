@@ -12,7 +12,6 @@ import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
 
 import { type FormChanges, rulesOf } from '../../add_item_form.ts';
 import { isKnownMember } from '../../add_item_steps.ts';
-import { trackListing } from '../../listing_events.ts';
 import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { type StepArguments, useStep } from '../step_state.ts';
@@ -34,11 +33,6 @@ export function AddItemAddressForm({ point, results, ...opening }: StepArguments
   });
   const confirmed = describe(address);
 
-  function goOn(): void {
-    trackListing('Product Location Added', { ...form, ...confirmed });
-    void step.goOn(confirmed);
-  }
-
   const next = rulesOf(form).deliveryStepApplies
     ? pair('Choose Delivery Method', 'اختر طرق التوصيل')
     : isKnownMember()
@@ -55,7 +49,7 @@ export function AddItemAddressForm({ point, results, ...opening }: StepArguments
           form={{ ...form, ...confirmed }}
           label={orFinish(step, next)}
           width={236}
-          onPressed={isCompleteAddress(address) ? goOn : undefined}
+          onPressed={isCompleteAddress(address) ? () => void step.goOn(confirmed) : undefined}
         />
       }
     >

@@ -10,7 +10,6 @@ import { isOnePlace, readPoint } from '#places/point.ts';
 import { showInfoSheet } from '#ui_kit/feedback/feedback.tsx';
 
 import { hasPlace } from '../../add_item_form.ts';
-import { trackListing } from '../../listing_events.ts';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { type StepArguments, useStep } from '../step_state.ts';
 import styles from './AddItemLocationStep.module.css';
@@ -46,7 +45,6 @@ export function AddItemLocationStep(opening: StepArguments): ReactNode {
       step.change(place);
       return void pushPage('AddItemAddressForm', { ...opening, point, results: [] });
     }
-    trackListing('Product Location Added', { ...form, ...place });
     void step.goOn(place);
   }
 

@@ -10,7 +10,6 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import type { ListingPhoto } from '../../add_item_form.ts';
-import { trackListing } from '../../listing_events.ts';
 import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { forgetKeptStep, keepStep } from '../ended_camera.ts';
@@ -62,11 +61,6 @@ export function AddItemPhotosStep(opening: StepArguments): ReactNode {
     });
   }
 
-  function goOn(): void {
-    trackListing('Product Photos Added', form);
-    void step.goOn();
-  }
-
   return (
     <AddItemStepHeader
       step={step}
@@ -78,7 +72,7 @@ export function AddItemPhotosStep(opening: StepArguments): ReactNode {
             form={form}
             label={orFinish(step, pair('Choose Item Location', 'اختر موقع الغرض'))}
             width={225}
-            onPressed={goOn}
+            onPressed={() => void step.goOn()}
           />
         )
       }

@@ -11,7 +11,6 @@ import { YesNoToggle } from '#ui_kit/fields/YesNoToggle.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { trackListing } from '../../listing_events.ts';
 import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { type StepArguments, useStep } from '../step_state.ts';
@@ -27,11 +26,6 @@ export function AddItemPriceStep(opening: StepArguments): ReactNode {
   const currency = appValues.currencyCode;
   const [before, setBefore] = useState(form);
 
-  function goOn(): void {
-    trackListing('Product Price Added', form);
-    void step.goOn();
-  }
-
   return (
     <AddItemStepHeader
       step={step}
@@ -46,7 +40,7 @@ export function AddItemPriceStep(opening: StepArguments): ReactNode {
               : orFinish(step, pair('Upload photos', 'حمل الصورة'))
           }
           width={isHourly ? 236 : 169}
-          onPressed={arePricesComplete(form) ? goOn : undefined}
+          onPressed={arePricesComplete(form) ? () => void step.goOn() : undefined}
         />
       }
     >

@@ -8,7 +8,6 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import type { AddItemForm, FormChanges } from '../../add_item_form.ts';
-import { trackListing } from '../../listing_events.ts';
 import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { type StepArguments, useStep } from '../step_state.ts';
@@ -28,11 +27,6 @@ export function AddItemTagsStep(opening: StepArguments): ReactNode {
   const { form, change } = step;
   const { typedTag = '' } = form;
 
-  function goOn(): void {
-    trackListing('Product Tags Added', { ...form, ...withTypedTag(form) });
-    void step.goOn();
-  }
-
   return (
     <AddItemStepHeader
       step={step}
@@ -43,7 +37,7 @@ export function AddItemTagsStep(opening: StepArguments): ReactNode {
           form={form}
           label={orFinish(step, pair('Add Item Details', 'أضف تفاصيل الغرض'))}
           width={185}
-          onPressed={goOn}
+          onPressed={() => void step.goOn()}
         />
       }
     >
