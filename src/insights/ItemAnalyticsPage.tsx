@@ -62,7 +62,7 @@ export function ItemAnalyticsPage(): ReactNode {
   }
 
   return (
-    <PageAppBar expandedHeight={150} title={pair('Item Analytics', 'تقارير الغرض')}>
+    <PageAppBar title={pair('Item Analytics', 'تقارير الغرض')}>
       <div className={styles.search}>
         <SearchBox
           hint={pair('Search...', 'البحث...')}

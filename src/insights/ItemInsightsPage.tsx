@@ -46,7 +46,7 @@ export function ItemInsightsPage({ productId }: PageArguments<'ItemInsightsPage'
     return mayPass ? { kind: 'unreachable', message: answer.message, isAnswered: true } : answer;
   });
   return (
-    <PageAppBar expandedHeight={150} title={pair('Item Analytics', 'تقارير الغرض')}>
+    <PageAppBar title={pair('Item Analytics', 'تقارير الغرض')}>
       <LoadedView loading={page} onLeave={() => close()}>
         {(insights) => (
           <div className={styles.page}>

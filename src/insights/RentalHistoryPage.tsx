@@ -21,7 +21,7 @@ export function RentalHistoryPage({ productId }: PageArguments<'RentalHistoryPag
   );
   useChangesInSight(endpoints.getProductRentalHistory.shows, history.load);
   return (
-    <PageAppBar expandedHeight={150} title={pair('Rental History', 'الايجارات القديمة')}>
+    <PageAppBar title={pair('Rental History', 'الايجارات القديمة')}>
       <LoadedView loading={history}>
         {(entries) =>
           entries?.length ? (

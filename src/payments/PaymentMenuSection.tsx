@@ -11,7 +11,6 @@ import styles from './PaymentMenuSection.module.css';
 export function PaymentMenuSection(): ReactNode {
   return (
     <PageAppBar
-      expandedHeight={175}
       title={pair('Payment', 'طرق الدفع')}
       subtitle={pair('View your payment details', 'عرض وتعديل طرق الدفع')}
     >

@@ -53,7 +53,7 @@ export function EndlessListSamples(): ReactNode {
   const list = useSampleList();
   return (
     <PhoneFrame>
-      <PageAppBar expandedHeight={150} title={pair('My Notifications', 'إشعاراتي')}>
+      <PageAppBar title={pair('My Notifications', 'إشعاراتي')}>
         <EndlessList list={list} keyOf={String} emptyMessage="">
           {(number) => (
             <p className={classNames(text.inkRegular15, text.paragraph)} style={{ padding: '12rem 20rem' }}>

@@ -31,7 +31,6 @@ export function MessagesInboxPage(): ReactNode {
 
   return (
     <PageAppBar
-      expandedHeight={150}
       title={titleOfInbox()}
       footer={!!rows?.length && loading.failure && <OutOfDateNotice onRetry={() => void loading.load()} />}
     >

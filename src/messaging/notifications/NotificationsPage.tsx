@@ -30,7 +30,7 @@ export function NotificationsPage(): ReactNode {
   useChangesInSight(endpoints.getAllNotifications.shows, loading.load);
 
   return (
-    <PageAppBar expandedHeight={150} title={pair('My Notifications', 'الاشعارات')}>
+    <PageAppBar title={pair('My Notifications', 'الاشعارات')}>
       <PullToRefresh onRefresh={loading.load} />
       <LoadedView loading={loading}>
         {(list) => {

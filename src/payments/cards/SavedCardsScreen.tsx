@@ -20,7 +20,6 @@ export function SavedCardsScreen(): ReactNode {
   const cards = useObservable(savedCards) ?? [];
   return (
     <PageAppBar
-      expandedHeight={cards.length > 0 ? 175 : 150}
       title={pair('Payment', 'طرق الدفع')}
       subtitle={cards.length > 0 ? pair('View your payment details', 'عرض وتعديل طرق الدفع') : undefined}
     >

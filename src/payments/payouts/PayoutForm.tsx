@@ -53,7 +53,6 @@ function PayoutForm({ id, payoutItem, kindWord }: PayoutPageProps & { kindWord: 
 
   return (
     <PageAppBar
-      expandedHeight={175}
       title={title}
       subtitle={subtitle}
       footer={

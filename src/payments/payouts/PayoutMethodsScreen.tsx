@@ -25,7 +25,6 @@ export function PayoutMethodsScreen(): ReactNode {
   const methods = accounts && methodsWithAccounts(accounts);
   return (
     <PageAppBar
-      expandedHeight={175}
       title={pair('Lender Payout Details', 'طرق الدفع للمؤجر')}
       subtitle={pair('How would you like to be paid?', 'أي طريقة تحويل تفضل؟')}
     >

@@ -41,7 +41,6 @@ export function CollectionDetailsPage({ collection }: { collection: Collection }
 
   return (
     <PageAppBar
-      expandedHeight={150}
       title={list.name ?? ''}
       action={
         isFirst ? undefined : (

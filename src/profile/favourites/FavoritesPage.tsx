@@ -17,7 +17,7 @@ import styles from './FavoritesPage.module.css';
 
 export function FavoritesPage(): ReactNode {
   return (
-    <PageAppBar expandedHeight={150} title={pair('Favorites', 'قائمتي المفضلة')}>
+    <PageAppBar title={pair('Favorites', 'قائمتي المفضلة')}>
       <WishLists />
     </PageAppBar>
   );

@@ -70,7 +70,7 @@ export function ContactUsPage({ productId, asMember }: PageArguments<'ContactUsP
   }
 
   return (
-    <PageAppBar expandedHeight={150} title={pair('Contact us', 'تواصل معنا')}>
+    <PageAppBar title={pair('Contact us', 'تواصل معنا')}>
       <AppForm key={sentCount} checks={checks} className={styles.form}>
         <AppFormField
           isRequired

@@ -23,7 +23,6 @@ export function FaqPage(): ReactNode {
   const tabs = [pair("I'm Renting", 'أنا مستأجر'), pair("I'm Lending", 'أنا مؤجر')];
   return (
     <PageAppBar
-      expandedHeight={150}
       title={pair('FAQs', 'الاسئلة الشائعة')}
       stickyHeader={
         <TabRow

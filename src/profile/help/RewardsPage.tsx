@@ -10,7 +10,7 @@ import styles from './RewardsPage.module.css';
 
 export function RewardsPage(): ReactNode {
   return (
-    <PageAppBar expandedHeight={150} title={pair('My Rewards', 'برنامج المكافآت')}>
+    <PageAppBar title={pair('My Rewards', 'برنامج المكافآت')}>
       <div className={styles.announcement}>
         <p className={classNames(text.inkRegular17, text.paragraph, text.centred)}>
           {pair(

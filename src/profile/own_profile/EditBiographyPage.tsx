@@ -26,7 +26,6 @@ export function EditBiographyPage(): ReactNode {
 
   return (
     <PageAppBar
-      expandedHeight={175}
       title={pair('Biography', 'السيرة الذاتية')}
       subtitle={pair('Tell us more about you.', 'أخبرنا المزيد عنك.')}
       footer={<BottomButton label={pair('Save', 'حفظ')} onPressed={() => void save()} />}

@@ -37,7 +37,6 @@ export function EditMobilePage(): ReactNode {
 
   return (
     <PageAppBar
-      expandedHeight={175}
       title={pair('Edit Mobile Number', 'تعديل رقم الجوال')}
       subtitle={pair('Enter your new mobile number.', 'أدخل رقم جوال جديد')}
       footer={

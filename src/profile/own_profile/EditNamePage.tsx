@@ -34,7 +34,6 @@ export function EditNamePage(): ReactNode {
 
   return (
     <PageAppBar
-      expandedHeight={175}
       title={pair('Edit Name', 'تعديل الاسم')}
       subtitle={pair('Enter the name you want to show.', 'أدخل الاسم الذي تريد إظهاره.')}
       footer={<BottomButton label={pair('Save', 'حفظ')} onPressed={save} />}

@@ -21,7 +21,7 @@ import { deleteAccount } from './delete_account.tsx';
 export function AccountSettingsPage(): ReactNode {
   const member = useObservable(currentMember);
   return (
-    <PageAppBar expandedHeight={150} title={pair('Account Settings', 'إعدادات الحساب')}>
+    <PageAppBar title={pair('Account Settings', 'إعدادات الحساب')}>
       {member ? <SettingCards member={member} /> : <MissingRecord />}
     </PageAppBar>
   );

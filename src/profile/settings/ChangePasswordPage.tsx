@@ -40,7 +40,6 @@ export function ChangePasswordPage(): ReactNode {
 
   return (
     <PageAppBar
-      expandedHeight={150}
       title={pair('Account Settings', 'إعدادات الحساب')}
       footer={<BottomButton label={pair('Save', 'حفظ')} onPressed={() => void save()} />}
     >

@@ -17,7 +17,6 @@ import styles from './CountryCityPage.module.css';
 export function CountryCityPage(): ReactNode {
   return (
     <PageAppBar
-      expandedHeight={175}
       title={pair('Country', 'الدولة')}
       subtitle={pair('Please select your country.', 'الرجاء تحديد بلدك.')}
     >

@@ -9,7 +9,6 @@ import { changeAppLanguage } from './change_language.ts';
 export function LanguagePicker(): ReactNode {
   return (
     <PageAppBar
-      expandedHeight={175}
       title={pair('Language', 'اللغة')}
       subtitle={pair('Please select your language.', 'الرجاء اختيار لغتك.')}
     >

@@ -18,7 +18,7 @@ import styles from './NotificationSettingsPage.module.css';
 export function NotificationSettingsPage(): ReactNode {
   const member = useObservable(currentMember);
   return (
-    <PageAppBar expandedHeight={150} title={pair('Notifications', 'إشعارات')}>
+    <PageAppBar title={pair('Notifications', 'إشعارات')}>
       {member ? <Switches member={member} /> : <MissingRecord />}
     </PageAppBar>
   );

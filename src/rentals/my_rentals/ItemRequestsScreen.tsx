@@ -23,7 +23,7 @@ export function ItemRequestsScreen({
   const requests = useItemRequests(item, toldCount);
   const { count } = requests;
   return (
-    <PageAppBar expandedHeight={150} title={pair('All Requests', 'كل الطلبات')}>
+    <PageAppBar title={pair('All Requests', 'كل الطلبات')}>
       {count > 0 && <p className={classNames(text.inkRegular14, styles.count)}>{requestsText(count)}</p>}
       <EndlessList
         list={requests}

@@ -21,7 +21,7 @@ export function PreviousRentalsScreen(): ReactNode {
   const previous = useLoading(fetchPreviousRentals);
   useChanges(endpoints.getRentals.shows, previous.load);
   return (
-    <PageAppBar expandedHeight={150} title={pair('Previous Rentals', 'الايجارات القديمة')}>
+    <PageAppBar title={pair('Previous Rentals', 'الايجارات القديمة')}>
       <LoadedView loading={previous}>
         {(rentals) =>
           rentals.length === 0 ? (

@@ -7,8 +7,8 @@ import { CollapsingFrame } from './CollapsingFrame.tsx';
 import styles from './PageAppBar.module.css';
 
 interface PageAppBarProps {
-  /** Units of the open header, without the phone's status bar; 150 to 205 look right. */
-  expandedHeight: number;
+  /** Units of the open header, without the phone's status bar, where the subtitle has more than one line. */
+  expandedHeight?: number;
   title?: string;
   subtitle?: string;
   /** Without the arrow while the page goes on by itself. */
@@ -24,9 +24,9 @@ interface PageAppBarProps {
 
 /** A page with an orange header that folds to a bar while the page scrolls. */
 export function PageAppBar({
-  expandedHeight,
   title = '',
   subtitle,
+  expandedHeight = subtitle ? 175 : 150,
   showBack = true,
   action,
   stickyHeader,
