@@ -15,7 +15,6 @@ export async function openMailAppOfChoice(): Promise<void> {
   if (opened) return;
   if (choices.length === 0) return tellToLook();
   const chosen = await showSheet<MailApp>((close) => <MailAppChoice apps={choices} onChosen={close} />, {
-    dismissible: true,
     draggable: true,
   });
   if (chosen && !(await openMailApp(chosen))) tellToLook();

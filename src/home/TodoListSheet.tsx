@@ -20,7 +20,7 @@ import styles from './TodoListSheet.module.css';
 export async function showTodoListSheet(): Promise<void> {
   const act = await showSheet<() => void>(
     (close) => <TodoListSheet onChoose={close} onClose={() => close()} />,
-    { dismissible: true, draggable: true },
+    { draggable: true },
   );
   act?.();
 }

@@ -121,7 +121,6 @@ function askToSave(about: keyof typeof questions): Promise<Answer | undefined> {
         <AppButton label={yes} onPressed={() => close('save')} />
       </>
     ),
-    dismissible: true,
     draggable: true,
   });
 }

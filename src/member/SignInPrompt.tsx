@@ -21,7 +21,7 @@ export async function showSignInPromptSheet(message: string): Promise<void> {
         }
       />
     ),
-    { dismissible: true, draggable: true },
+    { draggable: true },
   );
   if (signsIn) void pushPage('SignInScreen');
 }

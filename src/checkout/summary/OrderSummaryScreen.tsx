@@ -130,6 +130,5 @@ function showSuccess(message: string | null): Promise<void> {
     description: '',
     buttonLabel: pair('Close', 'إغلاق'),
     draggable: true,
-    dismissible: true,
   });
 }

@@ -71,14 +71,14 @@ interface OverlayFrameProps extends OverlayHostProps {
 }
 
 function OverlayFrame({ overlay, brokenContent, isHidden, isInert }: OverlayFrameProps): ReactNode {
-  const { key, kind, leaving, label, dismissible, draggable, ground, barrierColor, refusesBack, anchor } =
-    overlay;
+  const { key, kind, leaving, label, ground, barrierColor, refusesBack, anchor } = overlay;
+  const { draggable = false, dismissible = draggable } = overlay;
   const panelRef = useRef<HTMLDivElement>(null);
   const barrierRef = useRef<HTMLDivElement>(null);
   const [late, setLate] = useState(overlay.appearsLate ?? false);
   const close = useCallback((result?: unknown) => closeOverlay(key, result), [key]);
   useNameByTitle(panelRef, !late && !label);
-  useDragDown(panelRef, kind === 'sheet' && draggable === true, close);
+  useDragDown(panelRef, kind === 'sheet' && draggable, close);
 
   useEffect(() => {
     const panel = panelRef.current;

@@ -30,10 +30,10 @@ export type Close<Result> = (result?: Result) => void;
 export interface OverlayLook {
   /** What a screen reader says when it opens; a heading inside does as well. */
   label?: string;
-  /** A tap beside it closes it. */
-  dismissible?: boolean;
   /** The member may drag a sheet down to close it. */
   draggable?: boolean;
+  /** A tap beside it closes it: so it is for a sheet that can be dragged, unless this is false. */
+  dismissible?: boolean;
   /** A dialog stands at this element, below it where there is room, in place of the screen's middle. */
   anchor?: Element;
   /** "none": the content paints its own ground. */

@@ -33,7 +33,7 @@ async function chooseWishList({ productId, categoryId, title }: FavouriteItem): 
   if (!(await hasWishLists())) return;
   const chosen = await showSheet<Collection>(
     (close) => <FavouritesSheet onChoose={close} onClose={() => close()} />,
-    { dismissible: true, draggable: true },
+    { draggable: true },
   );
   if (!chosen) return;
   if (!productId) return void pushPage('FavoritesPage');

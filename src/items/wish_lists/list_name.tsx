@@ -43,7 +43,6 @@ interface Naming {
 async function saveName(naming: Naming): Promise<void> {
   const { title, name, save } = naming;
   const typed = await showSheet<string>((close) => <NameSheet title={title()} name={name} onDone={close} />, {
-    dismissible: true,
     draggable: true,
   });
   if (!name.value.trim()) name.clear();

@@ -61,7 +61,6 @@ function chooseVersion(
         <AppButton label={pair('This device', 'هذا الجهاز')} onPressed={() => close('here')} />
       </>
     ),
-    dismissible: true,
     draggable: true,
   });
 }

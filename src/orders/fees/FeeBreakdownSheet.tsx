@@ -18,7 +18,6 @@ import { LengthGauge } from './LengthGauge.tsx';
 export function showFeeBreakdown(breakdown: FeeBreakdown): Promise<void> {
   return showSheet((close) => <FeeBreakdownSheet {...breakdown} onClose={() => close()} />, {
     draggable: true,
-    dismissible: true,
   });
 }
 

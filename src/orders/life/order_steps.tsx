@@ -230,7 +230,6 @@ function showReturnBlockedSheet(): Promise<'support' | 'cancel' | undefined> {
     ),
     showCloseIcon: true,
     draggable: true,
-    dismissible: true,
     buttons: (close) => (
       <>
         <AppButton

@@ -16,10 +16,7 @@ type CardAnswer = { action: 'pick' | 'makePrimary' | 'delete'; card: SavedCard }
 
 /** Lets the member pick a card, or do something with one. Nothing when they close it. */
 export function showSavedCardsSheet(): Promise<CardAnswer | undefined> {
-  return showSheet<CardAnswer>((close) => <SavedCardsSheet onAnswer={close} />, {
-    dismissible: true,
-    draggable: true,
-  });
+  return showSheet<CardAnswer>((close) => <SavedCardsSheet onAnswer={close} />, { draggable: true });
 }
 
 function SavedCardsSheet({ onAnswer }: { onAnswer: (answer: CardAnswer) => void }): ReactNode {

@@ -22,6 +22,5 @@ export function showPayoutFees({ title, fees, accountsAddress }: PayoutKind): vo
     ),
     showCloseIcon: true,
     draggable: true,
-    dismissible: true,
   });
 }

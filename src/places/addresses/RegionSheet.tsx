@@ -13,7 +13,7 @@ import styles from './RegionSheet.module.css';
 export function chooseRegion(regions: readonly string[], chosen: string): Promise<string | undefined> {
   return showSheet<string>(
     (close) => <RegionSheet regions={regions} chosen={chosen} onChoose={close} onClose={() => close()} />,
-    { dismissible: true, draggable: true },
+    { draggable: true },
   );
 }
 

@@ -29,7 +29,7 @@ export function showSubjects(): Promise<InquiryType | undefined> {
         </ul>
       </div>
     ),
-    { dismissible: true, draggable: true },
+    { draggable: true },
   );
 }
 

@@ -132,7 +132,6 @@ async function showMissedRequestNotice(): Promise<void> {
     ),
     showCloseIcon: true,
     draggable: true,
-    dismissible: true,
     buttons: (close) => (
       <AppButton label={pair('Go to Settings', 'الذهاب الى الاعدادات')} onPressed={() => close(true)} />
     ),

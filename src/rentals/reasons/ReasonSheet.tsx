@@ -135,7 +135,6 @@ function tellMissing(description: string | null): Promise<void> {
     description,
     buttonLabel: pair('Close', 'إغلاق'),
     draggable: true,
-    dismissible: true,
   });
 }
 

@@ -113,6 +113,5 @@ function askForStars(title: string): Promise<void> {
     showCloseIcon: true,
     buttonLabel: pair('Close', 'إغلاق'),
     draggable: true,
-    dismissible: true,
   });
 }

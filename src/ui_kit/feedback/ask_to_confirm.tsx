@@ -42,7 +42,6 @@ export async function askToConfirm({
     ),
     showCloseIcon: isWeighty,
     draggable: !isWeighty,
-    dismissible: !isWeighty,
   });
   return answer === true;
 }

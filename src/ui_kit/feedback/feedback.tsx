@@ -105,9 +105,8 @@ interface MessageSheetOptions<Result> {
   /** What the only button says, which closes the sheet, where there is nothing to choose. */
   buttonLabel?: string;
   showCloseIcon?: boolean;
-  /** The member may pull it down. */
+  /** See `OverlayLook`. */
   draggable?: boolean;
-  /** A tap beside it closes it. */
   dismissible?: boolean;
 }
 
@@ -117,7 +116,7 @@ export function showMessageSheet<Result = void>({
   buttons = (close) => buttonLabel && <AppButton label={buttonLabel} onPressed={() => close()} />,
   showCloseIcon = false,
   draggable = false,
-  dismissible = false,
+  dismissible = draggable,
   ...content
 }: MessageSheetOptions<Result>): Promise<Result | undefined> {
   return showSheet<Result>(
@@ -140,7 +139,6 @@ export function showInfoSheet(message: string, title: string): Promise<void> {
     description: message,
     showCloseIcon: true,
     draggable: true,
-    dismissible: true,
   });
 }
 

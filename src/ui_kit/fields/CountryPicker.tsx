@@ -21,10 +21,7 @@ interface CountryChoice {
 
 /** Lets the member choose any country of the world; gives none when the sheet is closed without a choice. */
 export function chooseCountry(choice: CountryChoice = {}): Promise<Country | undefined> {
-  return showSheet<Country>((close) => <CountryList {...choice} onChosen={close} />, {
-    dismissible: true,
-    draggable: true,
-  });
+  return showSheet<Country>((close) => <CountryList {...choice} onChosen={close} />, { draggable: true });
 }
 
 interface CountryListProps extends CountryChoice {

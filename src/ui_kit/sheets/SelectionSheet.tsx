@@ -12,7 +12,7 @@ import { text } from '../styles/text.ts';
 import styles from './SelectionSheet.module.css';
 
 /** How `showSheet` shows a `SelectionSheet`. */
-export const selectionSheetLook: OverlayLook = { dismissible: true, draggable: true, ground: 'none' };
+export const selectionSheetLook: OverlayLook = { draggable: true, ground: 'none' };
 
 interface SelectionSheetProps {
   /** A `SelectionHead`, or one of its own. */

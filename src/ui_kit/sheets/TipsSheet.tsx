@@ -21,6 +21,6 @@ export function showTipsSheet(tips: () => ReactNode): Promise<void> {
         {tips()}
       </div>
     ),
-    { dismissible: true, draggable: true },
+    { draggable: true },
   );
 }

@@ -140,7 +140,6 @@ function tellPropertyStandsAlone(): void {
       'You can only choose “Property” as a category alone.',
       'يمكنك فقط اختيار "عقارات" كفئة فقط.',
     ),
-    dismissible: true,
     draggable: true,
     showCloseIcon: true,
   });

@@ -20,7 +20,7 @@ type OnChosen = (subcategoryIds: readonly string[]) => void;
 export function showSubcategoryPicker(category: Category, onChosen: OnChosen): Promise<void> {
   return showSheet(
     (close) => <SubcategoryPickerSheet category={category} onChosen={onChosen} onClose={() => close()} />,
-    { dismissible: true, draggable: true },
+    { draggable: true },
   );
 }
 

@@ -22,7 +22,6 @@ interface HourPicker {
 /** Nothing when the lender chooses no other time. */
 export function pickHour(picker: HourPicker): Promise<TimeOfDay | undefined> {
   return showSheet<TimeOfDay>((close) => <HourPickerSheet {...picker} onClose={close} />, {
-    dismissible: true,
     draggable: true,
   });
 }
