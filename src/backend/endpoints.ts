@@ -124,11 +124,7 @@ const patienceForPhotos = 60_000;
 
 /** The member is known by the "token" header: an endpoint without a body asks for what is theirs. */
 export const endpoints = {
-  activateAccount: {
-    path: 'api/Account/ActivateAccount',
-    reply: ApiReply,
-    changes: 'member',
-  },
+  activateAccount: { path: 'api/Account/ActivateAccount', reply: ApiReply, changes: 'member' },
   addAddress: {
     path: 'api/Account/AddAddress',
     body: Address,

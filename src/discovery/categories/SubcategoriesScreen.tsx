@@ -10,6 +10,7 @@ import { BottomButton } from '#ui_kit/frames/BottomBar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
+import page from '#ui_kit/frames/PlainPage.module.css';
 import { SearchableBar } from '../SearchableBar.tsx';
 import { CategoryGrid, CategoryTile } from './CategoryTile.tsx';
 import styles from './SubcategoriesScreen.module.css';
@@ -41,7 +42,7 @@ export function SubcategoriesScreen({
   }
 
   return (
-    <div className={styles.page}>
+    <div className={page.page}>
       <SearchableBar typed={typed} onOpen={() => setTyped('')} onChange={search} onClose={closeSearch} />
       <div className={styles.scroll}>
         <h1 className={classNames(text.blackBold20, text.headline, styles.title)}>{category.name}</h1>

@@ -11,6 +11,7 @@ import { ListFooter } from '#ui_kit/lists/ListFooter.tsx';
 import { HeardNews } from '#ui_kit/texts/HeardText.tsx';
 import { NameText } from '#ui_kit/texts/NameText.tsx';
 
+import page from '#ui_kit/frames/PlainPage.module.css';
 import { ListHeading } from '../ListHeading.tsx';
 import { useProductsList } from './products_list.ts';
 import { ProductsBar } from './ProductsBar.tsx';
@@ -26,7 +27,7 @@ export function ProductsScreen(list: PageArguments<'ProductsScreen'>): ReactNode
   const emptyMessage = isNarrowed ? pair('No results found', 'لا يوجد نتائج') : pair('Coming Soon', 'قريبا');
 
   return (
-    <div className={styles.page}>
+    <div className={page.page}>
       <ProductsBar
         key={choiceCount}
         onSearch={search}

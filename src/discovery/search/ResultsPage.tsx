@@ -6,6 +6,7 @@ import { Loader } from '#ui_kit/feedback/LoadingView.tsx';
 import { EndlessGrid } from '#ui_kit/lists/EndlessGrid.tsx';
 import { ListFooter } from '#ui_kit/lists/ListFooter.tsx';
 
+import page from '#ui_kit/frames/PlainPage.module.css';
 import { ListHeading } from '../ListHeading.tsx';
 import { ActionsBar } from '../SearchableBar.tsx';
 import styles from './ResultsPage.module.css';
@@ -29,7 +30,7 @@ interface ResultsPageProps<Item> {
 export function ResultsPage<Item>(props: ResultsPageProps<Item>): ReactNode {
   const { title, count, list, keyOf, Tile, rowHeight, actions, onSort } = props;
   return (
-    <div className={styles.page}>
+    <div className={page.page}>
       <ActionsBar>{actions}</ActionsBar>
       <ListHeading onSort={onSort}>
         ({count}) {title}

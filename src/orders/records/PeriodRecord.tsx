@@ -8,7 +8,8 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { lastHourOf, lengthOfExtension } from '../extension/extensions.ts';
-import { hourTextsOf, lengthOf, lengthText, type RentalPeriod } from '../period/rental_period.ts';
+import { lengthOf, lengthText, type RentalPeriod } from '../period/rental_period.ts';
+import { periodTexts } from './order_texts.ts';
 import styles from './PeriodRecord.module.css';
 import { RecordCard } from './RecordCard.tsx';
 
@@ -24,7 +25,7 @@ export function PeriodRecord({ period, onEdit }: PeriodRecordProps): ReactNode {
     : pair('Rental Hours', 'ساعات الإيجار');
   return (
     <RecordCard title={title} onEdit={onEdit}>
-      <PeriodLine values={endsOf(period)} count={lengthText(lengthOf(period))} />
+      <PeriodLine values={periodTexts(period)} count={lengthText(lengthOf(period))} />
     </RecordCard>
   );
 }
@@ -62,17 +63,4 @@ function PeriodLine({ values, count }: PeriodLineProps): ReactNode {
       <strong className={text.brandBold15}>{count}</strong>
     </div>
   );
-}
-
-function endsOf(period: RentalPeriod) {
-  if (period.rentForDays) {
-    return [
-      { label: pair('from', 'من'), value: formatDisplayDate(period.fromDate) },
-      { label: pair('to', 'إلى'), value: formatDisplayDate(period.toDate) },
-    ];
-  }
-  return [
-    { label: pair('Date', 'تاريخ'), value: formatDisplayDate(period.rentalDay) },
-    { label: pair('Time', 'الوقت'), value: hourTextsOf(period).join(' - ') },
-  ];
 }

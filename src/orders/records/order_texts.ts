@@ -1,10 +1,12 @@
 import type { Address } from '#backend/models/member.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import type { ProductAddress } from '#backend/models/product.ts';
+import { formatDisplayDate } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { addressLines } from '#places/addresses/address_lines.ts';
 
 import { stageOf } from '../order_statuses.ts';
+import { hourTextsOf, type RentalPeriod } from '../period/rental_period.ts';
 import { deliveryKindOfOrder, deliveryTitle, pickupTitle } from '../request/delivery.ts';
 
 type Place = Address | ProductAddress;
@@ -61,4 +63,18 @@ export function flexibleBorrowerText(): string {
     'Borrower is flexible with time to\nreceive and return the item.',
     'المستأجر مرن مع وقت استلام الغرض وإرجاعه',
   );
+}
+
+/** When a rental is: from one day to another, or the hours of one day. */
+export function periodTexts(period: RentalPeriod) {
+  if (period.rentForDays) {
+    return [
+      { label: pair('from', 'من'), value: formatDisplayDate(period.fromDate) },
+      { label: pair('to', 'إلى'), value: formatDisplayDate(period.toDate) },
+    ];
+  }
+  return [
+    { label: pair('Date', 'تاريخ'), value: formatDisplayDate(period.rentalDay) },
+    { label: pair('Time', 'الوقت'), value: hourTextsOf(period).join(' - ') },
+  ];
 }

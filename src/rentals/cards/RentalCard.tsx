@@ -8,13 +8,14 @@ import { counted } from '#core/counted_words.ts';
 import { formatThousands } from '#core/formatting.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { orderStatusColor, orderStatusTitle } from '#orders/order_statuses.ts';
+import { periodTexts } from '#orders/records/order_texts.ts';
 import { StatusCard } from '#ui_kit/cards/StatusCard.tsx';
 import { StatusChip } from '#ui_kit/cards/StatusChip.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { periodTexts } from './rental_texts.ts';
+import { periodOf } from './rental_texts.ts';
 import styles from './RentalCard.module.css';
 
 interface RentalCardProps {
@@ -46,7 +47,7 @@ export function RentalCard({
       className={styles.card}
     >
       <dl className={styles.period}>
-        {periodTexts(rental).map(({ label, value }) => (
+        {periodTexts(periodOf(rental)).map(({ label, value }) => (
           <div key={label}>
             <dt className={classNames(text.quietRegular11, text.capitals)}>{upperLabel(label)}</dt>
             <dd className={text.inkRegular14}>
