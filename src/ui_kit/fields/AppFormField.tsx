@@ -17,6 +17,7 @@ import { pressActionKey, type ActionKey } from './action_key.ts';
 import styles from './AppFormField.module.css';
 import { FieldFrame, messageIdOf } from './FieldFrame.tsx';
 import { useFieldCheck, type CheckTime, type TextCheck } from './form_checks.tsx';
+import inputBox from './input_box.module.css';
 import { useKeepInSight } from './keep_in_sight.ts';
 import { LetterCount } from './LetterCount.tsx';
 import { formatAddressText, formatNumberText, takeTypedText, type TextFormat } from './typed_text.ts';
@@ -123,7 +124,7 @@ export function AppFormField(props: AppFormFieldProps): ReactNode {
         <input
           ref={inputRef}
           id={id}
-          className={classNames(text.inkRegular14, styles.input)}
+          className={classNames(text.inkRegular14, inputBox.box, styles.input)}
           style={{ background: props.fill }}
           type={obscure ? 'password' : 'text'}
           dir={isLatin && value !== '' ? 'ltr' : (props.direction ?? currentTextDirection())}

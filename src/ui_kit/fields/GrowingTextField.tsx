@@ -3,6 +3,7 @@ import type { ComponentProps, ReactNode } from 'react';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
 import styles from './GrowingTextField.module.css';
+import inputBox from './input_box.module.css';
 
 interface GrowingTextFieldProps extends ComponentProps<'textarea'> {
   value: string;
@@ -30,7 +31,7 @@ export function GrowingTextField({
       <div className={classNames(styles.measure, className)} aria-hidden>
         {field.value || field.placeholder}{' '}
       </div>
-      <textarea {...field} className={classNames(styles.input, className)} rows={1} />
+      <textarea {...field} className={classNames(inputBox.box, styles.input, className)} rows={1} />
     </div>
   );
 }
