@@ -13,10 +13,15 @@ export function lastNameOf({ say }: ApiRequest, { lastName, arabicLastName }: Me
   return say(lastName, arabicLastName ?? lastName);
 }
 
-/** All that others see of a last name is its first letter, which isn't that of the article: "Al-Harbi", "الحربي". */
+const article = /^(?:al[- ]|ال)/i;
+
+/**
+ * All that others see of a last name is its first letter, which isn't that of the article: "Al-Harbi", "الحربي". A name
+ * that has none in English only begins with the same letters in Arabic.
+ */
 export function lastInitialOf(request: ApiRequest, member: Member): string {
-  const article = /^al-/i.test(member.lastName) ? /^(?:al-|ال)/i : '';
-  const [initial = ''] = lastNameOf(request, member).replace(article, '');
+  const hasArticle = article.test(member.lastName);
+  const [initial = ''] = lastNameOf(request, member).replace(hasArticle ? article : '', '');
   return initial;
 }
 

@@ -42,6 +42,16 @@ describe('of a last name others get no more than the first letter', () => {
       publicName: 'Noura O',
     });
   });
+
+  test.each([
+    ['العتيبي', 'Noura ع'],
+    ['Al Otaibi', 'Noura O'],
+    ['Allam', 'Noura A'],
+  ])('which isn’t that of the article: %s', async (lastName, publicName) => {
+    backend.store.update(members, 'member-noura', { lastName });
+    backend.callAs('noura');
+    expect(dataOf(await callBackend('getUserInfo'))?.publicName).toBe(publicName);
+  });
 });
 
 describe('an identity proof', () => {
