@@ -94,8 +94,8 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   await button(page, 'ADD ITEM TAGS').click();
   await expect(page.getByLabel('Search for Tags')).toHaveValue('Diving');
   await page.getByLabel('Search for Tags').press('Enter');
-  await button(page, 'Travel').click();
-  await button(page, 'Weddings').click();
+  await button(page, 'Add Travel').click();
+  await button(page, 'Add Weddings').click();
   await button(page, 'Remove Weddings').click();
   // There is nothing to advise here.
   await expect(opened(page, 'AddItemTagsStep').getByRole('button', { name: 'Tips' })).toHaveCount(0);
