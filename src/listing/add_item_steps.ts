@@ -29,35 +29,31 @@ export interface AddItemStep {
     | 'AddItemLocationStep'
     | 'AddItemDeliveryStep'
     | 'AddItemIdProofStep';
-  readonly applies: (form: AddItemForm) => boolean;
+  /** Every item has it when absent. */
+  readonly applies?: (form: AddItemForm) => boolean;
   /** All that the step asks for is there. */
   readonly isComplete: (form: AddItemForm) => boolean;
   /** An item can be published without it. */
   readonly isOptional?: true;
 }
 
-const always = (): boolean => true;
-
 const steps: readonly AddItemStep[] = [
   {
     number: 1,
     title: () => pair('Category', 'الفئة'),
     page: 'AddItemCategoryStep',
-    applies: always,
     isComplete: ({ categoryIds }) => categoryIds.length > 0,
   },
   {
     number: 2,
     title: () => pair('Description', 'الوصف'),
     page: 'AddItemDescriptionStep',
-    applies: always,
     isComplete: ({ name, description }) => !validateItemTitle(name) && !validateItemDescription(description),
   },
   {
     number: 3,
     title: () => pair('Tags', 'العلامات'),
     page: 'AddItemTagsStep',
-    applies: always,
     isComplete: ({ tags }) => tags.length > 0,
     isOptional: true,
   },
@@ -65,14 +61,12 @@ const steps: readonly AddItemStep[] = [
     number: 4,
     title: () => pair('Item Details', 'تفاصيل الغرض'),
     page: 'AddItemDetailsStep',
-    applies: always,
     isComplete: areDetailsComplete,
   },
   {
     number: 5,
     title: () => pair('Price', 'السعر'),
     page: 'AddItemPriceStep',
-    applies: always,
     isComplete: arePricesComplete,
   },
   {
@@ -86,14 +80,12 @@ const steps: readonly AddItemStep[] = [
     number: 7,
     title: () => pair('Photos', 'الصور'),
     page: 'AddItemPhotosStep',
-    applies: always,
     isComplete: ({ photos }) => photos.length > 0,
   },
   {
     number: 8,
     title: () => pair('Location', 'العنوان'),
     page: 'AddItemLocationStep',
-    applies: always,
     isComplete: ({ address }) => isCompleteAddress(readAddress(address)),
   },
   {
@@ -121,7 +113,7 @@ export function isKnownMember(): boolean {
 
 /** The steps that the lender goes through for this item. How many there are is the step total. */
 export function stepsOf(form: AddItemForm): AddItemStep[] {
-  return steps.filter(({ applies }) => applies(form));
+  return steps.filter(({ applies }) => applies?.(form) ?? true);
 }
 
 /** The one after this step; none after the last. */

@@ -78,40 +78,25 @@ const everything: readonly Describe[] = [
   () => ({ id_proof_added: isKnownMember() }),
 ];
 
-const told: Readonly<Record<ListingEvent, readonly Describe[]>> = {
-  'Category Selected': [categories, subcategories],
-  'Product Description Added': [categories, productName],
-  'Product Tags Added': [tags],
-  'Product Details Added': [categories, details],
-  'Product Price Added': [categories, productName, prices],
-  'Hourly Availability Added': [hours],
-  'Product Photos Added': [photos],
-  'Product Location Added': [categories, productName, location],
-  'Delivery Methods Added': [delivery],
-  'Publish Button Clicked': everything,
+/** By the step's number. The last step is about the lender, not about the item. */
+const told: { readonly [Answered in StepNumber | 'everything']?: readonly [ListingEvent, ...Describe[]] } = {
+  1: ['Category Selected', categories, subcategories],
+  2: ['Product Description Added', categories, productName],
+  3: ['Product Tags Added', tags],
+  4: ['Product Details Added', categories, details],
+  5: ['Product Price Added', categories, productName, prices],
+  6: ['Hourly Availability Added', hours],
+  7: ['Product Photos Added', photos],
+  8: ['Product Location Added', categories, productName, location],
+  9: ['Delivery Methods Added', delivery],
+  everything: ['Publish Button Clicked', ...everything],
 };
 
-/** None for the proof of identity, which is the lender's, not the item's. */
-const stepEvents: Partial<Record<StepNumber, ListingEvent>> = {
-  1: 'Category Selected',
-  2: 'Product Description Added',
-  3: 'Product Tags Added',
-  4: 'Product Details Added',
-  5: 'Product Price Added',
-  6: 'Hourly Availability Added',
-  7: 'Product Photos Added',
-  8: 'Product Location Added',
-  9: 'Delivery Methods Added',
-};
-
-/** Tells the analytics service what the lender has just answered. */
-export function trackStep(number: StepNumber, form: AddItemForm): void {
-  const event = stepEvents[number];
-  if (event) trackListing(event, form);
-}
-
-export function trackListing(event: ListingEvent, form: AddItemForm): void {
-  const properties = told[event].map((describe) => describe(form));
+/** Tells the analytics service what the lender has just answered, or with which answers they publish the item. */
+export function trackListing(answered: keyof typeof told, form: AddItemForm): void {
+  const [event, ...describes] = told[answered] ?? [];
+  if (!event) return;
+  const properties = describes.map((describe) => describe(form));
   trackListingEvent(event, Object.assign({}, ...properties) as ListingProperties);
 }
 

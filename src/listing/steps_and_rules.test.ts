@@ -139,7 +139,7 @@ describe('what the analytics service is told', () => {
 
   test('a way of delivery that the app doesn’t know isn’t a pickup', async () => {
     const form = { ...emptyForm, deliveryMethodIds: ['by-drone', 'by-lender'] };
-    expect(await toldBy('Delivery Methods Added', form)).toMatchObject({
+    expect(await toldBy(9, form)).toMatchObject({
       properties: { method_type: ['Lender delivery', 'Delivery', 'Self-pickup'] },
     });
   });
@@ -154,7 +154,7 @@ describe('what the analytics service is told', () => {
       ...{ photos: ['1.jpg', '2.jpg'], address: { cityName: 'Jeddah', region: 'Al Hamra' } },
       ...{ deliveryMethodIds: ['by-lender'], borrowerPickupFlag: false, lenderDelivery: 'free' },
     };
-    expect(await toldBy('Publish Button Clicked', form)).toMatchObject({
+    expect(await toldBy('everything', form)).toMatchObject({
       event: 'Publish Button Clicked',
       properties: {
         ...{ category_id: ['cameras'], subcategory_id: ['cameras'], product_name: 'Camera' },

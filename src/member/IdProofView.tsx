@@ -27,28 +27,18 @@ export function IdProofView(): ReactNode {
     void photoOfEndedCamera('identity proof').then(keep);
   }, []);
 
-  const label = pair('ID Proof', 'اثبات الهوية');
+  const photo = picked ?? onFile;
   return (
     <div className={styles.view}>
-      {picked ? (
+      {photo ? (
         <>
           <PhotoHint />
           <PhotoTile
-            photo={picked}
-            label={label}
-            onEdit={() => void edit(picked)}
-            // It is only on this device: whatever the back end has stays there.
-            onDelete={() => pickedIdProof.publish(null)}
-            className={styles.photo}
-          />
-        </>
-      ) : onFile ? (
-        <>
-          <PhotoHint />
-          <PhotoTile
-            photo={onFile}
-            label={label}
-            onDelete={() => void removeIdProof()}
+            photo={photo}
+            label={pair('ID Proof', 'اثبات الهوية')}
+            onEdit={picked ? () => void edit(picked) : undefined}
+            // One that is only on this device goes from there: whatever the back end has stays.
+            onDelete={picked ? () => pickedIdProof.publish(null) : () => void removeIdProof()}
             className={styles.photo}
           />
         </>

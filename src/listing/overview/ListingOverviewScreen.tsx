@@ -72,7 +72,7 @@ function ListingOverview(): ReactNode {
   async function publish(): Promise<void> {
     const published = await sendListing({ type: 'AddItemPublishRequested' });
     if (published.type !== 'AddItemPublished') return;
-    trackListing('Publish Button Clicked', form);
+    trackListing('everything', form);
     void homeController.add({ type: 'HomeRequested', showLoading: false });
     void showItemLive();
   }

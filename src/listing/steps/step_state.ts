@@ -13,7 +13,7 @@ import {
   useUnconfirmedChanges,
 } from '../current_listing.ts';
 import { askToKeep, saveAndExit } from '../leave_wizard.tsx';
-import { trackStep } from '../listing_events.ts';
+import { trackListing } from '../listing_events.ts';
 import { isSameListing } from '../listing_parts.ts';
 import { sendListing } from '../saving/send_listing.tsx';
 
@@ -58,7 +58,7 @@ export function useStep(
 
   async function goOn(last?: FormChanges): Promise<void> {
     const confirmation = confirmationOf(last);
-    trackStep(number, { ...currentForm(), ...confirmation.changes });
+    trackListing(number, { ...currentForm(), ...confirmation.changes });
     const saved = await sendListing(confirmation, becomesDraft(confirmation));
     if (saved.type === 'AddItemStepSaved') openNext();
   }
