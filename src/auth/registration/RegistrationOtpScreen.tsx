@@ -2,11 +2,9 @@ import { useState, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import { replacePage } from '#core/navigation/navigation.ts';
-import { showSheet } from '#core/navigation/overlays.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { homeController } from '#home/home_controller.ts';
-import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { MessageSheet, showFailure, untilSent } from '#ui_kit/feedback/feedback.tsx';
+import { showFailure, showMessageSheet, untilSent } from '#ui_kit/feedback/feedback.tsx';
 import { HeaderPage } from '#ui_kit/frames/HeaderPage.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -85,20 +83,16 @@ export function RegistrationOtpScreen(phone: PageArguments<'RegistrationOtpScree
 
 /** Tells that the account is there. Only the button leads on. */
 function congratulate(): Promise<void> {
-  return showSheet(
-    (close) => (
-      <MessageSheet
-        iconAsset="icons/ic_done"
-        iconSize={56}
-        title={pair('Congratulations!', 'تهانينا!')}
-        titleStyle={text.inkRegular22}
-        description={pair(
-          'Your Zumbal account has been created. Welcome to the rental world!',
-          'لقد تم إنشاء حسابك على زمبال. أهلا بك في عالم الايجار.',
-        )}
-        buttons={<AppButton label={pair('Continue', 'المتابعة')} onPressed={() => close()} />}
-      />
+  return showMessageSheet({
+    iconAsset: 'icons/ic_done',
+    iconSize: 56,
+    title: pair('Congratulations!', 'تهانينا!'),
+    titleStyle: text.inkRegular22,
+    description: pair(
+      'Your Zumbal account has been created. Welcome to the rental world!',
+      'لقد تم إنشاء حسابك على زمبال. أهلا بك في عالم الايجار.',
     ),
-    { refusesBack: true },
-  );
+    buttonLabel: pair('Continue', 'المتابعة'),
+    refusesBack: true,
+  });
 }

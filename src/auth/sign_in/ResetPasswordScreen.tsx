@@ -3,7 +3,6 @@ import { useState, type ReactNode } from 'react';
 import { pair } from '#core/language.ts';
 import { replaceRememberedPassword } from '#core/member_store.ts';
 import { canGoBack, replaceAllPages } from '#core/navigation/navigation.ts';
-import { showSheet } from '#core/navigation/overlays.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { isSignedIn } from '#core/session.ts';
@@ -11,7 +10,7 @@ import { validatePassword } from '#core/validators.ts';
 import { NewPasswordFields } from '#member/NewPasswordFields.tsx';
 import { signOut } from '#member/session.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { MessageSheet, offerRetry, showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { offerRetry, showErrorSheet, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -114,20 +113,18 @@ export function ResetPasswordScreen({
 
 /** Stays until the member is signed in, or goes back. */
 async function showPasswordChangedSheet(signIn: () => Promise<boolean>): Promise<boolean> {
-  const signedIn = await showSheet<true>((close) => (
-    <MessageSheet
-      iconAsset="icons/ic_done"
-      iconSize={56}
-      title={pair('Successfully Changed User Password', 'تم تغيير كلمة مرور بنجاح')}
-      titleStyle={text.inkRegular22}
-      description={pair('This user password has been successfully changed.', 'تم تغيير كلمة مرور بنجاح')}
-      buttons={
-        <AppButton
-          label={pair('Go To Home Page', 'العودة الى الصفحة الرئيسية')}
-          onPressed={() => void signIn().then((succeeded) => succeeded && close(true))}
-        />
-      }
-    />
-  ));
+  const signedIn = await showMessageSheet<true>({
+    iconAsset: 'icons/ic_done',
+    iconSize: 56,
+    title: pair('Successfully Changed User Password', 'تم تغيير كلمة مرور بنجاح'),
+    titleStyle: text.inkRegular22,
+    description: pair('This user password has been successfully changed.', 'تم تغيير كلمة مرور بنجاح'),
+    buttons: (close) => (
+      <AppButton
+        label={pair('Go To Home Page', 'العودة الى الصفحة الرئيسية')}
+        onPressed={() => void signIn().then((succeeded) => succeeded && close(true))}
+      />
+    ),
+  });
   return signedIn === true;
 }

@@ -1,7 +1,6 @@
 import { pair } from '#core/language.ts';
-import { showSheet } from '#core/navigation/overlays.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { MessageSheet, offerRetry, showErrorSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { offerRetry, showErrorSheet, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { openMailAppOfChoice } from '../open_mail_app.tsx';
@@ -25,29 +24,25 @@ export async function leadToMail(email: string): Promise<void> {
 }
 
 function showResetLinkSentSheet(): Promise<'open' | 'resend' | undefined> {
-  return showSheet<'open' | 'resend'>(
-    (close) => (
-      <MessageSheet
-        iconAsset="icons/ic_email_verification"
-        iconSize={56}
-        title={pair('Reset Password', 'إعادة تعيين كلمة المرور')}
-        titleStyle={text.inkRegular22}
-        description={pair('Please check your email', 'من فضلك تفقد بريدك الالكتروني')}
-        buttons={
-          <div className={styles.sheetButtons}>
-            <AppButton
-              label={pair('Open Email App', 'فتح تطبيق البريد الإلكتروني')}
-              onPressed={() => close('open')}
-            />
-            <button type="button" className={text.brandBold13} onClick={() => close('resend')} data-easy-tap>
-              {pair('Resend email', 'إعادة إرسال')}
-            </button>
-          </div>
-        }
-      />
+  return showMessageSheet<'open' | 'resend'>({
+    iconAsset: 'icons/ic_email_verification',
+    iconSize: 56,
+    title: pair('Reset Password', 'إعادة تعيين كلمة المرور'),
+    titleStyle: text.inkRegular22,
+    description: pair('Please check your email', 'من فضلك تفقد بريدك الالكتروني'),
+    buttons: (close) => (
+      <div className={styles.sheetButtons}>
+        <AppButton
+          label={pair('Open Email App', 'فتح تطبيق البريد الإلكتروني')}
+          onPressed={() => close('open')}
+        />
+        <button type="button" className={text.brandBold13} onClick={() => close('resend')} data-easy-tap>
+          {pair('Resend email', 'إعادة إرسال')}
+        </button>
+      </div>
     ),
-    { dismissible: true },
-  );
+    dismissible: true,
+  });
 }
 
 /** True when the member wants to try again. */

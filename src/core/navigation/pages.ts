@@ -249,6 +249,11 @@ export type PageResult<Name extends PageName> = Pages[Name]['result'];
 
 type NoArguments = Record<never, never>;
 
+/** The pages that can be opened by their name alone. */
+export type PlainPageName = {
+  [Name in PageName]: NoArguments extends PageArguments<Name> ? Name : never;
+}[PageName];
+
 export interface Page<Arguments extends object = NoArguments, Result = void> {
   arguments: Arguments;
   result: Result;

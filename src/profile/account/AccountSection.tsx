@@ -3,6 +3,8 @@ import ChevronRight from 'lucide-react/icons/chevron-right';
 import type { ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
+import type { PlainPageName } from '#core/navigation/pages.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 import { HeardText } from '#ui_kit/texts/HeardText.tsx';
@@ -11,7 +13,7 @@ import styles from './AccountSection.module.css';
 
 interface AccountSectionProps {
   title: string;
-  /** `AccountRow`s. */
+  /** `AccountRow`s and `PageRow`s. */
   children: ReactNode;
 }
 
@@ -46,4 +48,12 @@ export function AccountRow({ Icon, label, hasNews = false, end, onTap }: Account
       <ChevronRight className={styles.chevron} size="18rem" strokeWidth={2.6} aria-hidden data-mirrored />
     </button>
   );
+}
+
+/** A row that leads to a page. */
+export function PageRow({
+  page,
+  ...row
+}: Omit<AccountRowProps, 'onTap'> & { page: PlainPageName }): ReactNode {
+  return <AccountRow {...row} onTap={() => void pushPage(page)} />;
 }

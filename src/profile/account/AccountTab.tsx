@@ -26,7 +26,7 @@ import { CountryFlag } from '#ui_kit/pictures/CountryFlag.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { AccountFooter, type AccountFooterProps } from './AccountFooter.tsx';
-import { AccountRow, AccountSection } from './AccountSection.tsx';
+import { AccountRow, AccountSection, PageRow } from './AccountSection.tsx';
 import styles from './AccountTab.module.css';
 import { MemberSummary } from './MemberSummary.tsx';
 
@@ -42,32 +42,20 @@ export function AccountTab(leaving: AccountFooterProps): ReactNode {
 
         {isSignedIn() && (
           <AccountSection title={pair('My Account', 'حسابي')}>
-            <AccountRow
+            <PageRow
               Icon={MessageCircle}
               label={pair('Messages', 'الرسائل')}
               hasNews={member?.newMessageFlag ?? false}
-              onTap={() => void pushPage('MessagesInboxPage')}
+              page="MessagesInboxPage"
             />
-            <AccountRow
-              Icon={Gift}
-              label={pair('My Rewards', 'برنامج المكافآت')}
-              onTap={() => void pushPage('RewardsPage')}
-            />
-            <AccountRow
-              Icon={ChartColumn}
-              label={pair('Insights', 'تقارير')}
-              onTap={() => void pushPage('InsightsPage')}
-            />
-            <AccountRow
-              Icon={MapPinHouse}
-              label={pair('Addresses', 'العناوين')}
-              onTap={() => void pushPage('AddressesPage')}
-            />
-            <AccountRow
+            <PageRow Icon={Gift} label={pair('My Rewards', 'برنامج المكافآت')} page="RewardsPage" />
+            <PageRow Icon={ChartColumn} label={pair('Insights', 'تقارير')} page="InsightsPage" />
+            <PageRow Icon={MapPinHouse} label={pair('Addresses', 'العناوين')} page="AddressesPage" />
+            <PageRow
               Icon={CreditCard}
               label={pair('Payments', 'طرق الدفع')}
               hasNews={member?.missingLenderPaymentFlag ?? false}
-              onTap={() => void pushPage('PaymentMenuSection')}
+              page="PaymentMenuSection"
             />
           </AccountSection>
         )}
@@ -75,37 +63,29 @@ export function AccountTab(leaving: AccountFooterProps): ReactNode {
         <AccountSection title={pair('Settings', 'الإعدادات')}>
           {isSignedIn() && (
             <>
-              <AccountRow
+              <PageRow
                 Icon={Settings}
                 label={pair('Account Settings', 'إعدادات الحساب')}
-                onTap={() => void pushPage('AccountSettingsPage')}
+                page="AccountSettingsPage"
               />
-              <AccountRow
+              <PageRow
                 Icon={Bell}
                 label={pair('Notification Settings', 'إعدادات الإشعارات')}
-                onTap={() => void pushPage('NotificationSettingsPage')}
+                page="NotificationSettingsPage"
               />
             </>
           )}
-          <AccountRow
+          <PageRow
             Icon={MapPin}
             label={pair('Country & City', 'البلد والمدينة')}
             end={<CountryFlag isoCode={countryCodeOf(member)} unknownCode="GF" width={25} />}
-            onTap={() => void pushPage('CountryCityPage')}
+            page="CountryCityPage"
           />
-          <AccountRow
-            Icon={Globe}
-            label={pair('Language', 'لغة')}
-            onTap={() => void pushPage('LanguagePicker')}
-          />
+          <PageRow Icon={Globe} label={pair('Language', 'لغة')} page="LanguagePicker" />
         </AccountSection>
 
         <AccountSection title={pair('Help', 'المزيد')}>
-          <AccountRow
-            Icon={CircleHelp}
-            label={pair('FAQs', 'الاسئلة الشائعة')}
-            onTap={() => void pushPage('FaqPage')}
-          />
+          <PageRow Icon={CircleHelp} label={pair('FAQs', 'الاسئلة الشائعة')} page="FaqPage" />
           <AccountRow
             Icon={Info}
             label={pair('About Zumbal', 'من نحن؟')}

@@ -12,6 +12,7 @@ import { useControllerState } from '#core/controller.ts';
 import { formatThousands, toWholeAmount } from '#core/formatting.ts';
 import { currentLanguageCode, pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
+import type { PlainPageName } from '#core/navigation/pages.ts';
 import { homeController } from '#home/home_controller.ts';
 import { openDraftsOrNewListing } from '#items/new_listing.ts';
 import { useMemberPhoto } from '#member/member_photo.ts';
@@ -35,25 +36,13 @@ export function MemberSummary({ member }: { member: MemberInfo | null }): ReactN
       {/* The home load brings the record, as a rule. */}
       {!member && home === 'HomeFailed' && <MissingRecord />}
       <div className={styles.shortcuts}>
-        <Shortcut
-          Icon={UserRound}
-          label={pair('My Profile', 'حسابي')}
-          onTap={() => void pushPage('EditProfilePage')}
-        />
-        <Shortcut
-          Icon={Package}
-          label={pair('My items', 'أغراضي')}
-          onTap={() => void pushPage('MyItemsScreen')}
-        />
-        <Shortcut
-          Icon={Heart}
-          label={pair('Favorites', 'قائمتي المفضلة')}
-          onTap={() => void pushPage('FavoritesPage')}
-        />
+        <Shortcut Icon={UserRound} label={pair('My Profile', 'حسابي')} page="EditProfilePage" />
+        <Shortcut Icon={Package} label={pair('My items', 'أغراضي')} page="MyItemsScreen" />
+        <Shortcut Icon={Heart} label={pair('Favorites', 'قائمتي المفضلة')} page="FavoritesPage" />
         <Shortcut
           Icon={CalendarClock}
           label={pair('Past rentals', 'الإيجارات القديمة')}
-          onTap={() => void pushPage('PreviousRentalsScreen')}
+          page="PreviousRentalsScreen"
         />
       </div>
       {member && <Counters member={member} />}
@@ -86,12 +75,12 @@ function NameAndPhoto({ member }: { member: MemberInfo }): ReactNode {
 interface ShortcutProps {
   Icon: LucideIcon;
   label: string;
-  onTap: () => void;
+  page: PlainPageName;
 }
 
-function Shortcut({ Icon, label, onTap }: ShortcutProps): ReactNode {
+function Shortcut({ Icon, label, page }: ShortcutProps): ReactNode {
   return (
-    <button type="button" className={styles.shortcut} onClick={onTap}>
+    <button type="button" className={styles.shortcut} onClick={() => void pushPage(page)}>
       <span className={styles.disc}>
         <Icon size="24rem" strokeWidth={2} aria-hidden />
       </span>

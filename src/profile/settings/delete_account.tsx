@@ -1,11 +1,9 @@
 import { pair } from '#core/language.ts';
 import { rememberSignIn } from '#core/member_store.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import { showSheet } from '#core/navigation/overlays.ts';
 import { signOut } from '#member/session.ts';
-import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { askToConfirm, askWhetherSure } from '#ui_kit/feedback/ask_to_confirm.tsx';
-import { MessageSheet, showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { showFailure, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import { deleteAccountController } from './delete_account_controller.ts';
 
@@ -38,20 +36,16 @@ function title(): string {
 }
 
 /** Tells that the account is gone. There is no way back from here, only out. */
-async function sayGoodbye(): Promise<void> {
-  await showSheet(
-    (close) => (
-      <MessageSheet
-        title={title()}
-        description={pair(
-          'Your account has been deleted successfully. We hope to have you back soon',
-          'لقد تم حذف حسابك. نتمنى عودتك قريباً',
-        )}
-        buttons={<AppButton label={pair('Ok', 'تم')} onPressed={() => close()} />}
-      />
+function sayGoodbye(): Promise<void> {
+  return showMessageSheet({
+    title: title(),
+    description: pair(
+      'Your account has been deleted successfully. We hope to have you back soon',
+      'لقد تم حذف حسابك. نتمنى عودتك قريباً',
     ),
-    { refusesBack: true },
-  );
+    buttonLabel: pair('Ok', 'تم'),
+    refusesBack: true,
+  });
 }
 
 function offerSupport(message: string | null): Promise<boolean> {

@@ -18,10 +18,10 @@ interface SheetTextProps {
   onClose?: (() => void) | undefined;
 }
 
-interface MessageSheetProps extends SheetTextProps {
+export interface MessageSheetProps extends SheetTextProps {
   /** Below assets/: "icons/ic_info". */
   iconAsset?: string | undefined;
-  /** Units. */
+  /** Units; 38 when absent. */
   iconSize?: number | undefined;
 }
 

@@ -10,7 +10,7 @@ import { CloseButton } from '../buttons/IconButton.tsx';
 import { FailureNotice } from './FailureNotice.tsx';
 import styles from './feedback.module.css';
 import { LoadingPage } from './LoadingView.tsx';
-import { MessageSheet } from './MessageSheet.tsx';
+import { MessageSheet, type MessageSheetProps } from './MessageSheet.tsx';
 
 export { ImagePromptSheet, MessageSheet } from './MessageSheet.tsx';
 
@@ -92,14 +92,7 @@ export function ErrorSheet({
   );
 }
 
-interface MessageSheetOptions<Result> {
-  /** Below assets/: "icons/ic_info". */
-  iconAsset?: string;
-  /** Units; 38 when absent. */
-  iconSize?: number;
-  title?: string;
-  /** A text, or a body of its own. */
-  description: ReactNode;
+interface MessageSheetOptions<Result> extends Omit<MessageSheetProps, 'buttons' | 'onClose'> {
   /** Buttons that close the sheet with what the member has chosen. */
   buttons?: (close: (result?: Result) => void) => ReactNode;
   /** What the only button says, which closes the sheet, where there is nothing to choose. */
@@ -108,6 +101,7 @@ interface MessageSheetOptions<Result> {
   /** See `OverlayLook`. */
   draggable?: boolean;
   dismissible?: boolean;
+  refusesBack?: boolean;
 }
 
 /** Tells or asks something. The answer is what a button closed it with, or nothing. */
@@ -117,6 +111,7 @@ export function showMessageSheet<Result = void>({
   showCloseIcon = false,
   draggable = false,
   dismissible = draggable,
+  refusesBack = false,
   ...content
 }: MessageSheetOptions<Result>): Promise<Result | undefined> {
   return showSheet<Result>(
@@ -127,7 +122,7 @@ export function showMessageSheet<Result = void>({
         onClose={showCloseIcon ? () => close() : undefined}
       />
     ),
-    { draggable, dismissible },
+    { draggable, dismissible, refusesBack },
   );
 }
 
