@@ -80,28 +80,18 @@ export const accountController = appController<AccountEvent, AccountState>({
     ActivateAccountRequested: () => save(callBackend('activateAccount'), { isActive: true }),
     PauseAccountRequested: () => save(callBackend('pauseAccount'), { isActive: false }),
 
-    PromotionalEmailsToggled: ({ promotionalEmails }) =>
-      saveDetails({ promotionalEmails }, { promotionalEmails }),
-    PushNotificationsToggled: ({ pushNotifications }) =>
-      saveDetails({ pushNotifications }, { pushNotifications }),
-    OrderEmailsToggled: ({ orderEmails }) => saveDetails({ orderEmails }, { orderEmails }),
+    PromotionalEmailsToggled: ({ promotionalEmails }) => saveDetails({ promotionalEmails }),
+    PushNotificationsToggled: ({ pushNotifications }) => saveDetails({ pushNotifications }),
+    OrderEmailsToggled: ({ orderEmails }) => saveDetails({ orderEmails }),
 
-    CountryCityChanged: ({ countryId, cityId }) => saveDetails({ countryId, cityId }, { countryId, cityId }),
+    CountryCityChanged: ({ countryId, cityId }) => saveDetails({ countryId, cityId }),
     // Texts go out as the back end keeps them: so they can be found again when an answer got lost.
-    NotificationEmailChangeRequested({ notificationsEmail: typed }) {
-      const notificationsEmail = typed.toLowerCase();
-      return saveDetails({ notificationsEmail }, { notificationsEmail });
-    },
-    BiographyChanged({ biography: typed }) {
-      const biography = typed.trim();
-      return saveDetails({ biography }, { biography });
-    },
+    NotificationEmailChangeRequested: ({ notificationsEmail }) =>
+      saveDetails({ notificationsEmail: notificationsEmail.toLowerCase() }),
+    BiographyChanged: ({ biography }) => saveDetails({ biography: biography.trim() }),
     NameChanged(typed) {
       const [firstName, lastName] = [typed.firstName.trim(), typed.lastName.trim()];
-      return saveDetails(
-        { firstName, lastName },
-        { firstName, lastName, fullName: `${firstName} ${lastName}` },
-      );
+      return saveDetails({ firstName, lastName }, { fullName: `${firstName} ${lastName}` });
     },
 
     async PasswordChangeRequested({ oldPassword, newPassword, email }) {
@@ -139,13 +129,7 @@ export const accountController = appController<AccountEvent, AccountState>({
     async MobileNumberChanged({ mobileCode, mobileCodeIso, mobile }) {
       const saved = await saveDetails(
         { mobileCodeIso, mobileCode, mobile },
-        {
-          mobileCodeIso,
-          mobileCode,
-          mobileNumber: mobile,
-          mobile: mobileCode + mobile,
-          mobileVerified: true,
-        },
+        { mobileNumber: mobile, mobile: mobileCode + mobile, mobileVerified: true },
       );
       return saved.type === 'AccountUpdated' ? { type: 'MobileNumberSaved' } : saved;
     },
@@ -160,8 +144,12 @@ const failed = ({ kind, message }: LoadingFailure): AccountFailed => ({
   message,
 });
 
-function saveDetails(details: PersonalInfoBody, changes: Partial<MemberInfo>): Promise<AccountState> {
-  return save(callBackend('updatePersonalInfo', { body: details }), changes);
+/** What else follows from the details is changed here, too. */
+function saveDetails(
+  details: PersonalInfoBody & Partial<MemberInfo>,
+  others: Partial<MemberInfo> = {},
+): Promise<AccountState> {
+  return save(callBackend('updatePersonalInfo', { body: details }), { ...details, ...others });
 }
 
 type Saving = Promise<BackendAnswer<'updatePersonalInfo' | 'activateAccount' | 'pauseAccount'>>;
