@@ -181,3 +181,47 @@ test('a list that can’t be loaded is asked for again', async ({ page, backend 
   await returnToApp(page);
   await expect(tiles(page).first()).toContainText('A new name');
 });
+
+test('who comes back to a long list finds their place, whatever has come or gone above it', async ({
+  page,
+}) => {
+  const names = (count: number, word: string) => Array.from({ length: count }, (_, at) => `${word} ${at}.`);
+  let [market, day] = [names(150, 'Tent'), 1];
+  let item: object | undefined;
+  await page.route(`**/${productsPath}`, async (route) => {
+    const reply = (await (await route.fetch()).json()) as { data: { pageSize: number; products: object[] } };
+    item ??= reply.data.products[0];
+    const { pageNumber = 0 } = route.request().postDataJSON() as { pageNumber?: number };
+    const begin = pageNumber * reply.data.pageSize;
+    const products = market
+      .slice(begin, begin + reply.data.pageSize)
+      .map((name) => ({ ...item, productId: name, title: `${name} Day ${day}` }));
+    Object.assign(reply.data, { products, totalProductsRecords: market.length });
+    await route.fulfill({ json: reply });
+  });
+  await openWholeMarket(page);
+
+  async function scrollTo(name: string, step = 500): Promise<void> {
+    await expect(async () => {
+      const rows = list(page).getByRole('list');
+      await rows.evaluate(({ parentElement }, by) => parentElement?.scrollBy(0, by), step);
+      await expect(tiles(page).filter({ hasText: name })).toBeInViewport({ timeout: 50 });
+    }).toPass({ intervals: [10], timeout: 10_000 });
+  }
+  const placeOf = async (name: string) =>
+    Math.round((await tiles(page).filter({ hasText: name }).boundingBox())?.y ?? 0);
+  async function returnLater(name: string, now: string[]): Promise<void> {
+    const before = await placeOf(name);
+    [market, day] = [now, day + 1];
+    await returnToApp(page);
+    await expect(tiles(page).filter({ hasText: name })).toContainText(`Day ${day}`);
+    await expect.poll(async () => Math.abs((await placeOf(name)) - before)).toBeLessThan(3);
+  }
+
+  await scrollTo('Tent 130.');
+  await scrollTo('Tent 60.', -500);
+  await returnLater('Tent 60.', [...names(50, 'Lamp'), ...market]);
+  await returnLater('Tent 60.', market.slice(50));
+  await scrollTo('Tent 149.');
+  await returnLater('Tent 149.', market.slice(4));
+});

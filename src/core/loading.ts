@@ -4,11 +4,15 @@ import { onAppResume } from '#platform/app_visibility.ts';
 import { onConnected } from '#platform/connection.ts';
 
 import {
+  isRenewed,
   type ListSoFar,
+  type LoadedPage,
   listOf,
   outdatedPages,
   type PageOfItems,
   type Places,
+  twiceAsFar,
+  wholeList,
   withNextPage,
   withRenewedPages,
 } from './list_pages.ts';
@@ -115,7 +119,6 @@ export interface LoadingPages<Item> {
   readonly noteNear: (places: Places) => void;
 }
 
-const wholeList: Places = { first: 0, end: Infinity };
 const itself = (item: unknown): unknown => item;
 
 /** `useLoading` for a list that comes in pages. Each new subject, such as a search, begins a new list. */
@@ -126,7 +129,13 @@ export function useLoadingPages<Item>(
   keyOf: (item: Item) => unknown = itself,
 ): LoadingPages<Item> {
   const [list, setList] = useState<List<Item>>(() => emptyList(subject));
-  const latest = useRef({ askForPage, keyOf, list, near: wholeList, isRenewing: false });
+  const latest = useRef({
+    askForPage,
+    keyOf,
+    list,
+    near: wholeList,
+    renewal: undefined as object | undefined,
+  });
   const attemptNext = useAttempts();
   const attemptRenewal = useAttempts();
   // Before the effects of what shows the list: those may ask for the next page.
@@ -139,29 +148,47 @@ export function useLoadingPages<Item>(
     setList(latest.current.list);
   }, []);
 
-  /** All of them at once, so that the list is never half old and half new where the member looks. */
+  /**
+   * All of them at once, so that the list is never half old and half new where the member looks. When much has come or
+   * gone above, what they look at is on another page by now: that one is looked for before anything changes.
+   */
   const renewNear = useCallback(async () => {
     const { current } = latest;
-    if (current.isRenewing) return;
-    current.isRenewing = true;
+    if (current.renewal) return;
+    const renewal = {};
+    current.renewal = renewal;
+    let { near } = current;
+    let searched = near;
+    let renewed = new Map<number, LoadedPage<Item>>();
     for (;;) {
-      const { list: before, near } = current;
-      const isHeldUp = before.condition === 'refreshing' || before.failure;
-      const numbers = isHeldUp ? [] : outdatedPages(before, near);
-      if (numbers.length === 0) break;
+      const { list: before, keyOf: knownBy } = current;
+      if (before.condition === 'refreshing' || before.failure) break;
+      const now = renewed.size > 0 ? withRenewedPages(before, renewed, knownBy) : before;
+      const { edition } = now;
+      if (edition !== before.edition) change({ edition });
+      if (isRenewed(now, before, near, knownBy)) {
+        if (renewed.size === 0) break;
+        change(now);
+        renewed = new Map();
+        ({ near } = current);
+        searched = near;
+        continue;
+      }
+      const numbers = outdatedPages(now, searched);
+      searched = twiceAsFar(searched);
       const answers = await attemptRenewal(() =>
         Promise.all(numbers.map((number) => current.askForPage(number))),
       );
-      if (!answers) break;
-      const { edition } = before;
+      // The list has begun anew, or nobody looks at it any more.
+      if (!answers || current.renewal !== renewal) return;
       const missed = answers.find((answer) => answer.kind !== 'done');
-      const renewed = answers.flatMap((answer) =>
-        answer.kind === 'done' ? [{ ...answer.data, edition }] : [],
-      );
-      if (!missed) change(withRenewedPages(current.list, numbers, renewed, current.keyOf));
-      else if (current.list.edition === edition) change({ failure: missed });
+      if (missed && current.list.edition === edition) change({ failure: missed });
+      if (missed) continue;
+      answers.forEach((answer, index) => {
+        if (answer.kind === 'done') renewed.set(numbers[index] ?? 0, { ...answer.data, edition });
+      });
     }
-    current.isRenewing = false;
+    current.renewal = undefined;
   }, [attemptRenewal, change]);
 
   const loadNext = useCallback(
@@ -178,6 +205,7 @@ export function useLoadingPages<Item>(
       }
       const { list: now, keyOf: knownBy } = latest.current;
       const before = number === 0 ? listOf(now.edition, [], knownBy) : now;
+      if (number === 0) latest.current.near = wholeList;
       // It may have become shorter than that.
       const isNext = before.pages.length === number;
       const next = isNext && withNextPage(before, { ...page.data, edition }, knownBy);
@@ -193,7 +221,7 @@ export function useLoadingPages<Item>(
     const isNew = before.subject !== subject || before.items.length === 0;
     // Whatever is still on its way belongs to the list as it was.
     change({ ...(isNew && emptyList<Item>(subject)), edition: before.edition + 1 });
-    latest.current.near = wholeList;
+    latest.current.renewal = undefined;
     return loadNext(isNew ? 'loading' : 'refreshing');
   }, [subject, change, loadNext]);
   const loadMore = useCallback(() => {

@@ -192,6 +192,7 @@ function Letters(): ReactNode {
       <button onClick={renew}>Renew</button>
       <button onClick={() => noteNear({ first: 0, end: items.length })}>Look at all</button>
       <button onClick={() => noteNear({ first: 0, end: 2 })}>Look at the start</button>
+      <button onClick={() => noteNear({ first: 6, end: 8 })}>Look at the middle</button>
       <button onClick={() => noteNear({ first: items.length - 2, end: items.length })}>
         Look at the end
       </button>
@@ -243,6 +244,15 @@ test('a list that is pulled down keeps what it has until it begins anew, and whe
   (await next('all 0')).answer(page('xy'));
   await see('xy');
   expect(shown()).toEqual(['xy', 'still']);
+});
+
+test('after a pull that has failed, too, only what is near the screen is renewed', async () => {
+  await readToEnd('abcdefghijkl');
+  await press('Look at the start');
+  await press('Pull down');
+  (await next('all 0')).answer(unreachable);
+  await findNetwork();
+  expect(await answerFrom('abcdefghijkl')).toBe('01');
 });
 
 test('a list is renewed as far as it was read, without a word, also while its next page is on its way', async () => {
@@ -333,19 +343,44 @@ test.each([
   expect([asked, ...shown()]).toEqual([numbers, whole, 'still']);
 });
 
-test.each([
-  ['one', 'nabcdefghijk', 'abcdefghijk', 'nabcefghijk'],
-  ['a page', 'mnabcdefghij', 'abcdefghij', 'mnabefghij'],
-])('with %s more on top, only what is near the screen is renewed, then the rest', async (...parts) => {
-  const [, now, atEnd, atStart] = parts;
+test('with one more on top, only what is near the screen is renewed, then the rest', async () => {
+  const now = 'nabcdefghijk';
   await readToEnd('abcdefghijkl');
   await press('Look at the end');
   await press('Renew');
-  expect([await answerFrom(now), shown()[0]]).toEqual(['45', atEnd]);
+  expect([await answerFrom(now), shown()[0]]).toEqual(['45', 'abcdefghijk']);
   await press('Look at the start');
-  expect([await answerFrom(now), shown()[0]]).toEqual(['01', atStart]);
+  expect([await answerFrom(now), shown()[0]]).toEqual(['01', 'nabcefghijk']);
   await press('Look at all');
   expect([await answerFrom(now), shown()[0]]).toEqual(['23', now]);
+});
+
+test.each([
+  ['come', 'mnopabcdefghijkl', '5', 'abcdefgh'],
+  ['gone', 'efghijkl', '1', 'abghijkl'],
+])('what the member looks at is never gone, however much has %s above it', async (...parts) => {
+  const [, now, asked, whole] = parts;
+  await readToEnd('abcdefghijkl');
+  await press('Look at the middle');
+  await press('Renew');
+  const first = ['2', '3', '4'].map((number) => next(`all ${number}`));
+  for (const [index, question] of (await Promise.all(first)).entries()) {
+    const begin = 2 * (index + 2);
+    question.answer(page(now.slice(begin, begin + 2), now.length));
+  }
+  await settled();
+  expect(shown()[0]).toBe('abcdefghijkl');
+  expect([await answerFrom(now), shown()[0]]).toEqual([asked, whole]);
+});
+
+test('a list that moves again before the rest of it comes near misses nothing', async () => {
+  await readToEnd('abcdefghijkl');
+  await press('Look at the end');
+  await press('Renew');
+  await answerFrom('abcdefghijkl');
+  await press('Look at all');
+  await answerFrom('nabcdefghijkl');
+  expect(shown()[0]).toBe('nabcdefghijk');
 });
 
 test.each([
@@ -403,11 +438,16 @@ test('another search begins a list of its own, and none asks for nothing', async
   await app.show(<Letters />);
   (await next('all 0')).answer(page('ab'));
   await see('still');
+  // Its answer may never come.
+  await press('Renew');
+  await next('all 0');
   await press('Few');
   expect([...shown(), mayLoadMore()]).toEqual(['Nothing', 'loading', false]);
   (await next('few 0')).answer(page('x', 1));
   await see('still');
   expect([...shown(), mayLoadMore()]).toEqual(['x', 'still', false]);
+  await press('Renew');
+  (await next('few 0')).answer(page('x', 1));
   await press('None');
   expect([await askedNow(), ...shown()]).toEqual([[], 'Nothing', 'still']);
   await press('Pull down');

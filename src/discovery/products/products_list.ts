@@ -98,11 +98,10 @@ async function askForPage(
   if (!list) throw new Error('Nothing is asked for without a query.');
   const answer = await fetchData('getProducts', { body: productsBody(list, pageNumber) });
   if (answer.kind !== 'done') return answer;
-  const { products, productsFilterGraph } = answer.data;
+  const { products, productsFilterGraph, totalProductsRecords: total } = answer.data;
   list.priceChart.publish(productsFilterGraph);
   learnFavourites(products ?? []);
-  // Not every back end counts rightly.
-  return { kind: 'done', data: { items: products ?? [], total: null } };
+  return { kind: 'done', data: { items: products ?? [], total, isRoughTotal: true } };
 }
 
 export function productsBody({ source, keyword, choices }: ListQuery, pageNumber: number): ProductsFilter {

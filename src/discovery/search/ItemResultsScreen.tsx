@@ -35,7 +35,9 @@ export function ItemResultsScreen({
         pageNumber,
         ...buildBrowseFilterBody(choices),
       });
-      return answer.kind === 'done' ? pageOf(answer.data?.products) : answer;
+      return answer.kind === 'done'
+        ? pageOf(answer.data?.products, answer.data?.totalProductsRecords)
+        : answer;
     },
     idOfItem,
     JSON.stringify(choices),

@@ -20,7 +20,7 @@ export function PeopleResultsScreen({
     members,
     async (pageNumber) => {
       const answer = await find({ keyword, includeMembers: true, includeProducts: false, pageNumber });
-      return answer.kind === 'done' ? pageOf(answer.data?.members) : answer;
+      return answer.kind === 'done' ? pageOf(answer.data?.members, answer.data?.totalPeople) : answer;
     },
     idOfPerson,
   );

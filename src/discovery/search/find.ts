@@ -15,8 +15,11 @@ export async function find(query: SearchQuery): Promise<BackendAnswer<'searchPro
 }
 
 /** One page of what was found. The back end tells the end of a search by a page without anything. */
-export function pageOf<Item>(items: readonly Item[] | null | undefined): Outcome<PageOfItems<Item>> {
-  return { kind: 'done', data: { items: items ?? [], total: null } };
+export function pageOf<Item>(
+  items: readonly Item[] | null | undefined,
+  total: number | null = null,
+): Outcome<PageOfItems<Item>> {
+  return { kind: 'done', data: { items: items ?? [], total, isRoughTotal: true } };
 }
 
 /** All that was found, page by page. The search has brought the first page along; whatever is asked for later is new. */

@@ -19,6 +19,8 @@ export function useSteadyItems<Item>(items: readonly Item[], grid: Grid<Item>): 
   const [firstWaits, setFirstWaits] = useState(false);
   const shown = useMemo(() => (firstWaits ? items.slice(1) : items), [items, firstWaits]);
   const latest = useRef({ items, shown });
+  // A list that has become shorter may have moved by itself by the time it can be asked.
+  const scrolled = useRef(0);
 
   useLayoutEffect(() => {
     const before = latest.current;
@@ -29,7 +31,7 @@ export function useSteadyItems<Item>(items: readonly Item[], grid: Grid<Item>): 
     // More at the end is no reason to ask the browser for sizes: in the middle of a change that is slow.
     if (before.items.every((item, index) => keyOf(item) === keys[index])) return;
 
-    const above = scroller.scrollTop - tiles.offsetTop;
+    const above = scrolled.current - tiles.offsetTop;
     const rowHeight = tiles.getBoundingClientRect().height / Math.ceil(shown.length / columns);
     const first = Math.floor(above / rowHeight) * columns;
     const end = Math.ceil((above + scroller.clientHeight) / rowHeight) * columns;
@@ -37,14 +39,17 @@ export function useSteadyItems<Item>(items: readonly Item[], grid: Grid<Item>): 
     const inSight = seen.map((_item, count) => ({ index: first + count }));
     const moved = itemToKeep(before.shown.map(keyOf), keys, inSight)?.moved ?? 0;
     setFirstWaits(first + moved > 0 && moved % columns !== 0);
-    if (moved !== 0) scroller.scrollTop += Math.floor(moved / columns) * rowHeight;
+    if (moved === 0) return;
+    scroller.scrollTop = scrolled.current + Math.floor(moved / columns) * rowHeight;
+    scrolled.current = scroller.scrollTop;
   }, [items, shown, keyOf, columns, scrollRef, tilesRef]);
 
   useEffect(() => {
     const [scroller, tiles] = [scrollRef.current, tilesRef.current];
-    if (!firstWaits || !scroller || !tiles) return;
+    if (!scroller || !tiles) return;
     const follow = (): void => {
-      if (scroller.scrollTop <= tiles.offsetTop) setFirstWaits(false);
+      scrolled.current = scroller.scrollTop;
+      if (firstWaits && scroller.scrollTop <= tiles.offsetTop) setFirstWaits(false);
     };
     scroller.addEventListener('scroll', follow, { passive: true });
     return () => scroller.removeEventListener('scroll', follow);
