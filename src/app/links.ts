@@ -154,7 +154,19 @@ export function onIncomingLink(link: URL): void {
   holdLink(link);
   openHeldPages();
   if (heldLinks.includes(link) && isPageOpen('MainShell') && !isSignedIn() && isForMembers(link))
-    void showSignInPromptSheet(pair('Please login to open this page', 'الرجاء تسجيل الدخول لفتح هذه الصفحة'));
+    void askToSignIn();
+}
+
+/** The page on which a guest is being asked to sign in. */
+let askedOn: number | undefined;
+
+/** Who taps the same link again, or another one, is asked once. */
+async function askToSignIn(): Promise<void> {
+  const page = topRoute()?.key;
+  if (askedOn === page || isPageOpen('SignInScreen')) return;
+  askedOn = page;
+  await showSignInPromptSheet(pair('Please login to open this page', 'الرجاء تسجيل الدخول لفتح هذه الصفحة'));
+  if (askedOn === page) askedOn = undefined;
 }
 
 /** Opens what a push is about that the member has tapped on, perhaps to start the app. */

@@ -349,11 +349,17 @@ test('a guest among the tabs signs in for the link of an order, and is at that o
   await startApp();
   await press('EXPLORE THE APP');
   await see('Recommended for you');
-  openLink('/en/orderdetails?orderId=order-scheduledforrent-camera-drone-with-three-batteries-faisal');
+  const order = '/en/orderdetails?orderId=order-scheduledforrent-camera-drone-with-three-batteries-faisal';
+  openLink(order);
   await see('Please login to open this page');
+  // Who taps it again is asked no second time.
+  openLink(order);
   await press('SIGN IN');
+  await see('FORGOT PASSWORD?');
+  openLink(order);
   await signIn();
   await expect.poll(pages).toEqual(['MainShell', 'RequestDetailsScreen']);
+  expect(document.querySelectorAll('[role="dialog"]')).toHaveLength(0);
 });
 
 test('who has gone on from a shared item signs in again from the welcome page', async () => {
