@@ -13,8 +13,8 @@ export function useChanges(subjects: readonly Subject[], onChanged: () => unknow
 }
 
 /**
- * The same, but a page that is covered calls back when it is in sight again, once for all that has changed meanwhile: so
- * nothing counts as seen that lies below another page.
+ * `useChanges` for a page that may be covered: it calls back when it is in sight again, once for all that has changed
+ * meanwhile. So nothing counts as seen that lies below another page.
  */
 export function useChangesInSight(subjects: readonly Subject[], onChanged: () => unknown): void {
   const isTop = useIsTop();

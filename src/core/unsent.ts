@@ -94,8 +94,8 @@ export function unsentValue<Value>(name: string, blank: BlankForm<Value>): Unsen
 }
 
 /**
- * The same for what replaces a text that is saved already. What was changed elsewhere since isn't covered by what was
- * typed over the earlier text.
+ * An `unsentValue` for what replaces a text that is saved already. What was changed elsewhere since isn't covered by what
+ * was typed over the earlier text.
  */
 export function unsentChange<Value>(name: string, saved: Value): UnsentValue<Value> {
   const kept = unsentValue<{ value: Value; over: string } | null>(name, orNull({ value: saved, over: '' }));

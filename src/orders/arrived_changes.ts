@@ -41,8 +41,8 @@ interface ListedReview {
 }
 
 /**
- * The same for a review. Those in a list don't name their order, so it is the member's own with the same stars and words
- * that was written since the rental began. It may still be that of another rental, where the order misses this one.
+ * Whether a review has arrived. Those in a list don't name their order, so it is the member's own with the same stars and
+ * words that was written since the rental began. It may still be that of another rental, where the order misses this one.
  */
 export async function isAmongReviews(
   { orderId, rating, review, isSecond = false }: WrittenReview,

@@ -59,8 +59,8 @@ const borrowerTable: Record<BorrowerActions, ButtonAction> = {
 };
 
 /**
- * The same as on the order's page, with the order as it is now. The notification may be older: where the page wouldn't
- * offer this any more, the member is shown how the order stands.
+ * Does what the button of that name does on the order's page, with the order as it is now. The notification may be older:
+ * where the page wouldn't offer this any more, the member is shown how the order stands.
  */
 function orderStep(
   action: OrderAction,
