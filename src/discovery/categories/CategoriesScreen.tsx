@@ -18,6 +18,7 @@ import { FailureView } from '#ui_kit/feedback/FailureView.tsx';
 import { Loader } from '#ui_kit/feedback/LoadingView.tsx';
 import { SearchBox } from '#ui_kit/fields/SearchBox.tsx';
 import { PullToRefresh } from '#ui_kit/lists/PullToRefresh.tsx';
+import { HeardText } from '#ui_kit/texts/HeardText.tsx';
 
 import styles from './CategoriesScreen.module.css';
 import { CategoryGrid, CategoryTile } from './CategoryTile.tsx';
@@ -30,6 +31,9 @@ export function CategoriesScreen(): ReactNode {
   const areMissing = useObservable(categoriesFullList)?.length === 0 && type !== 'CategoriesLoaded';
   return (
     <div className={styles.page}>
+      <h1>
+        <HeardText>{pair('Categories', 'الفئات')}</HeardText>
+      </h1>
       <SearchBox
         className={styles.search}
         hint={pair('Search for category', 'البحث عن فئة')}

@@ -197,7 +197,9 @@ test('a category is found by its name, and opened', async () => {
   await type('Search for category', 'boat');
   await see('No categories found');
   await type('Search for category', 'phot');
-  expect([valueOf('Search for category'), text()]).toEqual(['phot', '[Search for category]\nPhotography']);
+  expect(valueOf('Search for category')).toBe('phot');
+  // The title is only heard.
+  expect(text()).toBe('Categories\n[Search for category]\nPhotography');
   await press('Photography');
   expect(opened()).toMatchObject(['SubcategoriesScreen', { selectedCategory: { id: 'photography' } }]);
 });
