@@ -5,7 +5,9 @@ const pageTests = 'src/**/*_pages.test.{ts,tsx}';
 
 export default defineConfig({
   test: {
-    setupFiles: 'scripts/unit_test_setup.ts',
+    // What one test spies on or replaces is none of the next one's.
+    restoreMocks: true,
+    unstubGlobals: true,
     // Each file still gets its own modules, in a thread that starts faster than a process.
     pool: 'threads',
     // Builds and journeys may run at the same time: being slow is no fault.
@@ -23,6 +25,7 @@ export default defineConfig({
           name: 'rules',
           include: ['src/**/*.test.{ts,tsx}', '{local_backend,scripts}/**/*.test.ts'],
           exclude: [pageTests],
+          setupFiles: ['scripts/unit_test_setup.ts', 'scripts/rule_test_setup.ts'],
         },
       },
       {
@@ -34,9 +37,6 @@ export default defineConfig({
           include: [pageTests],
           environment: './scripts/window_environment.ts',
           setupFiles: ['scripts/unit_test_setup.ts', 'scripts/page_test_setup.ts'],
-          // What one test spies on or replaces is none of the next one's.
-          restoreMocks: true,
-          unstubGlobals: true,
           env: { NODE_ENV: 'production' },
         },
       },

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, describe, expect, test } from 'vitest';
+import { beforeEach, describe, expect, test } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
 import type { LoginBody, ProductsFilter } from '#backend/models/requests.ts';
@@ -14,7 +14,6 @@ import { defaultHours } from '../week_hours.ts';
 const backend = backendForTests();
 
 beforeEach(() => backend.callAs(null));
-afterEach(() => applyLanguageCode('en'));
 
 const loginBody = (email: string, password: string, socialType = 'Email') =>
   ({ email, password: Buffer.from(password).toString('base64url'), socialType }) as LoginBody;

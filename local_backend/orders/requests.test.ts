@@ -16,10 +16,7 @@ const backend = backendForTests();
 
 beforeAll(() => backend.store.remove(orders, '1'));
 beforeEach(() => backend.callAs('faisal'));
-afterEach(() => {
-  backend.store.remove(orders, '1');
-  applyLanguageCode('en');
-});
+afterEach(() => backend.store.remove(orders, '1'));
 
 const first = firstDay();
 /** The camera is offered by the hour on some days of the week only. */

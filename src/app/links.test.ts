@@ -1,8 +1,7 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 import { showRequestSentSheet } from '#checkout/payment/RequestSentSheet.tsx';
 import {
-  closeEverything,
   currentRouteName,
   goBack,
   popToFirstRoute,
@@ -22,11 +21,6 @@ beforeEach(() => {
   vi.useFakeTimers();
   startSession('t1');
   replaceAllPages('MainShell');
-});
-afterEach(() => {
-  closeEverything();
-  answerRequestsWith();
-  vi.useRealTimers();
 });
 
 test('what a push leads to waits while something is sent, and isn’t closed with the page that it was sent from', async () => {

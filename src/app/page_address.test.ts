@@ -1,7 +1,7 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 
 import { Category } from '#backend/models/catalogue.ts';
-import { closeEverything, popToFirstRoute, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
+import { popToFirstRoute, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { openRoutes } from '#core/navigation/stack.ts';
 import { startSession } from '#core/session.ts';
 import { openLinkTarget } from '#home/destinations.ts';
@@ -25,7 +25,6 @@ beforeEach(() => {
   openTab(tabIndex.account);
   categoriesFullList.publish([camping]);
 });
-afterEach(closeEverything);
 
 const tabsHaveTurned = () => new Promise((resolve) => setTimeout(resolve));
 

@@ -1,7 +1,7 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 import { currentMemberId } from '#core/current_member.ts';
-import { closeEverything, currentRouteName, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
+import { currentRouteName, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { startSession } from '#core/session.ts';
 import { restoreUnsent } from '#core/unsent.ts';
 import { forgetKeptStep, keepStep } from '#listing/steps/ended_camera.ts';
@@ -17,7 +17,6 @@ beforeEach(() => {
   currentMemberId.publish('m1');
   replaceAllPages('MainShell');
 });
-afterEach(closeEverything);
 
 const step = { page: 'AddItemPhotosStep', returnToOverview: true } as const;
 

@@ -1,4 +1,4 @@
-import { afterEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import { startSession } from '#core/session.ts';
 
@@ -6,8 +6,6 @@ import { AskedAhead } from './asked_ahead.ts';
 import { noteChange } from './changes.ts';
 
 const order = new AskedAhead('orders', async (id) => `order ${id}`);
-
-afterEach(() => vi.restoreAllMocks());
 
 test('what was asked for ahead is taken once', async () => {
   void order.ask('1');

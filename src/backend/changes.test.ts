@@ -30,5 +30,4 @@ test('news that come in a burst are told at the first of them, and once more aft
   vi.runAllTimers();
   expect(told).toHaveLength(3);
   stop();
-  vi.useRealTimers();
 });

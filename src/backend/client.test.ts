@@ -46,10 +46,7 @@ beforeEach(() => {
   received = [];
 });
 
-afterEach(() => {
-  applyLanguageCode('en');
-  startSession('');
-});
+afterEach(() => startSession(''));
 
 afterAll(() => {
   server.closeAllConnections();

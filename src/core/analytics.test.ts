@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 import type { MemberInfo } from '#backend/models/member.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
@@ -29,8 +29,6 @@ beforeEach(() => {
     return { status: 200, headers: {}, body: '{}' };
   });
 });
-
-afterEach(() => answerRequestsWith());
 
 async function sentMessage() {
   await expect.poll(() => requests).toHaveLength(1);

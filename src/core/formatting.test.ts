@@ -1,4 +1,4 @@
-import { afterEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { amountText } from './amount_text.ts';
 import {
@@ -14,8 +14,6 @@ import {
   toWholeAmount,
 } from './formatting.ts';
 import { applyLanguageCode } from './language.ts';
-
-afterEach(() => applyLanguageCode('en'));
 
 test('digits typed in Arabic or Persian become ASCII digits, all else stays', () => {
   expect(convertArabicDigits('٣٤٥ ۳۴۵ 12a ٫٠۰٩۹')).toBe('345 345 12a ٫0099');

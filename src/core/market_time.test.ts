@@ -5,10 +5,7 @@ import { marketTime, setMarketClock } from './market_time.ts';
 beforeEach(() => {
   vi.useFakeTimers();
 });
-afterEach(() => {
-  setMarketClock(new Date().toUTCString());
-  vi.useRealTimers();
-});
+afterEach(() => setMarketClock(new Date().toUTCString()));
 
 test.each([
   ['2026-12-31T20:59:59Z', '2026-12-31', 23],

@@ -11,11 +11,7 @@ import {
   startSession,
 } from './session.ts';
 
-afterEach(() => {
-  applyLanguageCode('en');
-  startSession('');
-  vi.unstubAllGlobals();
-});
+afterEach(() => startSession(''));
 
 test.each([
   ['another member signs in', () => startSession('noura'), ['noura', 'en']],

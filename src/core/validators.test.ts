@@ -1,9 +1,7 @@
-import { afterEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { applyLanguageCode } from './language.ts';
 import { validateField, type ValidatorType } from './validators.ts';
-
-afterEach(() => applyLanguageCode('en'));
 
 const shortPassword = 'Please enter a password of minimum 8 characters long';
 const wrongMail = 'Please enter a valid email address';

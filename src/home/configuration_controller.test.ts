@@ -51,7 +51,6 @@ beforeEach(() => answerWith());
 
 afterEach(() => {
   for (const key of browserStorage.keys()) browserStorage.removeItem(key);
-  answerRequestsWith();
 });
 
 test('a new installation starts in English, in the first city that is open', async () => {

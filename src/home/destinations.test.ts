@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 import { onChange } from '#backend/changes.ts';
 import { Category } from '#backend/models/catalogue.ts';
@@ -12,7 +12,6 @@ import { startSession } from '#core/session.ts';
 import { categoriesFullList } from '#items/categories_controller.ts';
 import { noteReviewed } from '#orders/life/open_review.ts';
 import { pastRentalsFlag, rentingFlag } from '#orders/shown_rentals.ts';
-import { answerRequestsWith } from '#platform/http.ts';
 
 import {
   leadsToTabs,
@@ -47,7 +46,6 @@ beforeEach(() => {
   startSession('t1');
   replaceAllPages('MainShell');
 });
-afterEach(closeEverything);
 
 test.each<[target: string, payload: Partial<PushPayload>, page: string, pageArguments: object]>([
   ['orderDetails', {}, 'RequestDetailsScreen', { orderId: 'o1' }],
@@ -164,7 +162,6 @@ test('a link to a category asks for the categories that didn’t come with the t
   backendSays({ status: 200, data: { categoriesList: [{ id: 'camping' }] } });
   openLinkTarget(new URL('https://zumbal.example/en/explore/camping/camping'));
   await expect.poll(opened).toMatchObject([['SubcategoriesScreen', { selectedCategory: { id: 'camping' } }]]);
-  answerRequestsWith();
 });
 
 test('a link closes what was open, unless it needs nothing of the app’s first page', () => {

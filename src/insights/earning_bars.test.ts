@@ -1,10 +1,8 @@
-import { afterEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { applyLanguageCode } from '#core/language.ts';
 
 import { earningBars } from './earning_bars.ts';
-
-afterEach(() => applyLanguageCode('en'));
 
 test('a year has twelve months, however many of them the back end tells', () => {
   const numbers = [null, 80, 100].map((amount) => ({ amount, entity: null }));

@@ -1,6 +1,6 @@
-import { afterEach, beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
 
-import { closeEverything, systemBack } from '#core/navigation/navigation.ts';
+import { systemBack } from '#core/navigation/navigation.ts';
 import { closeOverlay, openOverlays, topRoute, untilStack } from '#core/navigation/stack.ts';
 
 import { products } from '../../local_backend/tables.ts';
@@ -11,7 +11,6 @@ import { hasDraftItemsFlag } from './new_listing.ts';
 const backend = backendForTests();
 
 beforeAll(() => backend.callAs('noura'));
-afterEach(closeEverything);
 
 const productId = 'mirrorless-camera-with-two-lenses';
 

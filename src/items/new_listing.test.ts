@@ -31,5 +31,4 @@ test('"Post" leads to the drafts only while there are some', async () => {
 test('who lists an item from their own ones is back there afterwards', () => {
   startListingFromMyItems();
   expect(topRoute()).toMatchObject({ name: 'AddItemCategoryStep', arguments: { openedFromMyItems: true } });
-  closeEverything();
 });

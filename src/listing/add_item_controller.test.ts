@@ -36,10 +36,6 @@ beforeAll(async () => {
   vehicles = categories.find(({ id }) => id === largeItemCategoryId) as Category;
 });
 beforeEach(() => signIn());
-afterEach(() => {
-  answerRequestsWith();
-  applyLanguageCode('en');
-});
 
 async function signIn(): Promise<void> {
   resetMember();

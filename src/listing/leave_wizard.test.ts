@@ -1,8 +1,7 @@
-import { afterEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { backendSays } from '#backend/testing.ts';
 import {
-  closeEverything,
   currentRouteName,
   goBack,
   isPageOpen,
@@ -10,16 +9,10 @@ import {
   replaceAllPages,
 } from '#core/navigation/navigation.ts';
 import { isOverlayRouteOpen } from '#core/navigation/overlays.ts';
-import { answerRequestsWith } from '#platform/http.ts';
 
 import { emptyForm, newItemId } from './add_item_form.ts';
 import { addItemForm, changeStep, currentForm, unconfirmedSteps } from './current_listing.ts';
 import { leaveOverview, makeRoomForListing } from './leave_wizard.tsx';
-
-afterEach(() => {
-  closeEverything();
-  answerRequestsWith();
-});
 
 test.each([
   [true, 'ListingOverviewScreen'],

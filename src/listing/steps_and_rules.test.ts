@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, describe, expect, test } from 'vitest';
+import { beforeEach, describe, expect, test } from 'vitest';
 
 import { Category } from '#backend/models/catalogue.ts';
 import { ItemConditionOption, PackageDimensionOption } from '#backend/models/configuration.ts';
@@ -7,7 +7,6 @@ import { backendSays } from '#backend/testing.ts';
 import { appValues } from '#core/app_values.ts';
 import { currentMember } from '#core/current_member.ts';
 import { propertyCategoryId } from '#items/property_category.ts';
-import { answerRequestsWith } from '#platform/http.ts';
 
 import { type AddItemForm, emptyForm, inLanguage, rulesOf } from './add_item_form.ts';
 import { mayOpenStep, nextToDo, stepsOf, withAnswers } from './add_item_steps.ts';
@@ -124,8 +123,6 @@ test.each([
 });
 
 describe('what the analytics service is told', () => {
-  afterEach(() => answerRequestsWith());
-
   async function toldBy(...told: Parameters<typeof trackListing>): Promise<unknown> {
     const sent = new Promise<string>((resolve) => {
       backendSays(({ body = '' }) => {

@@ -8,7 +8,6 @@ import { backendSays } from '#backend/testing.ts';
 import { currentMember } from '#core/current_member.ts';
 import { resetMember } from '#core/member_reset.ts';
 import { SessionEnded } from '#core/session.ts';
-import { answerRequestsWith } from '#platform/http.ts';
 
 import { demoPassword } from '../../local_backend/market/people.ts';
 import { members } from '../../local_backend/tables.ts';
@@ -22,10 +21,7 @@ beforeEach(async () => {
   backend.callAs('faisal');
   await userInfoController.add({ type: 'UserInfoRequested' });
 });
-afterEach(() => {
-  answerRequestsWith();
-  resetMember();
-});
+afterEach(() => resetMember());
 
 test.each([
   [{ type: 'NameChanged', firstName: 'Fahad', lastName: 'Saleh' }, { fullName: 'Fahad Saleh' }],

@@ -1,18 +1,12 @@
-import { afterEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { memberRecord } from '#backend/models/testing.ts';
 import { backendSays } from '#backend/testing.ts';
 import { currentMember } from '#core/current_member.ts';
 import { closeEverything, goBack, replaceAllPages } from '#core/navigation/navigation.ts';
 import { openOverlays } from '#core/navigation/stack.ts';
-import { answerRequestsWith } from '#platform/http.ts';
 
 import { removeIdProof } from './id_proof.ts';
-
-afterEach(() => {
-  closeEverything();
-  answerRequestsWith();
-});
 
 test.each([
   [true, false],

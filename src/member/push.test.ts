@@ -7,7 +7,6 @@ import { backendSays } from '#backend/testing.ts';
 import { currentMember } from '#core/current_member.ts';
 import { resetSavedSettings, savePushEnabled } from '#core/member_store.ts';
 import { startSession } from '#core/session.ts';
-import { answerRequestsWith } from '#platform/http.ts';
 import type { PushListener } from '#platform/push_service.ts';
 
 import {
@@ -88,7 +87,6 @@ test.each([
     await tellAccountOfPushes();
     expect(device.getsPushes).toBe(comes);
     expect(told).toEqual(isTold ? [{ pushNotifications: true }] : []);
-    answerRequestsWith();
   },
 );
 
@@ -122,5 +120,4 @@ test('a push that arrives is unread, and what it is about is asked for again; on
   vi.runAllTimers();
   expect(changed).toEqual(['orders', 'messages']);
   stop();
-  vi.useRealTimers();
 });

@@ -146,7 +146,6 @@ test('a message that is seen in the conversation before its answer comes is ther
   late.resolve();
   await sending;
   expect([countOf('Ha'), typedFor(orderId)]).toEqual([1, 'Ha ha']);
-  answerRequestsWith();
 });
 
 test('an answer that is overtaken by a later one takes no message away', async () => {

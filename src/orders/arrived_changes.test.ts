@@ -1,12 +1,9 @@
-import { afterEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { backendSays } from '#backend/testing.ts';
 import { currentMemberId } from '#core/current_member.ts';
-import { answerRequestsWith } from '#platform/http.ts';
 
 import { isAmongReviews } from './arrived_changes.ts';
-
-afterEach(() => answerRequestsWith());
 
 test.each([
   ['by the day', { fromDate: '2027-03-05' }, '2027-03-06T10:00:00Z', true],

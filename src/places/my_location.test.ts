@@ -1,4 +1,4 @@
-import { afterEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import { closeEverything, systemBack } from '#core/navigation/navigation.ts';
 import { currentStack, openOverlays } from '#core/navigation/stack.ts';
@@ -13,8 +13,6 @@ function letBrowserAnswer(getCurrentPosition: Answer): void {
   vi.stubGlobal('navigator', { geolocation: { getCurrentPosition } });
   vi.stubGlobal('GeolocationPositionError', { PERMISSION_DENIED: 1 });
 }
-
-afterEach(closeEverything);
 
 test.each([pickMyPosition, pickMyLocation])(
   'whoever puts the browser’s question aside can go on: %o',

@@ -1,12 +1,8 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 import { downloadPicture } from './download.ts';
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => {
-  vi.useRealTimers();
-  vi.unstubAllGlobals();
-});
 
 /** Sends a part every ten seconds; after the last one it says nothing more, or ends. */
 function answerWith(parts: number, ends: boolean, headers = { 'content-type': 'image/png' }): void {

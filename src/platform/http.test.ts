@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 
 import { sendFromBrowser } from './http.ts';
 
@@ -49,10 +49,6 @@ beforeEach(() => {
   vi.useFakeTimers();
   vi.stubGlobal('XMLHttpRequest', SilentRequest);
   vi.stubGlobal('location', { href: 'https://zumbal.example/' });
-});
-afterEach(() => {
-  vi.useRealTimers();
-  vi.unstubAllGlobals();
 });
 
 test('a request leaves as it is, and its reply is told as it comes', async () => {

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 import { drawEdited } from './draw_edited.ts';
 import { editImage, type ImageEdit } from './image_editor.ts';
@@ -50,7 +50,6 @@ beforeEach(() => {
   vi.stubGlobal('createImageBitmap', async () => ({ width: 400, height: 300, close() {} }));
   vi.stubGlobal('document', { createElement: () => new PlayedCanvas() });
 });
-afterEach(() => vi.unstubAllGlobals());
 
 test.each<[string, Omit<ImageEdit, 'quality'>, string, Point, Point]>([
   ['as it was', {}, '400 x 300', [0, 0], [400, 300]],

@@ -1,9 +1,7 @@
-import { afterEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import { answerRequestsWith } from './http.ts';
 import { serverHasNewerBuild } from './newer_build.ts';
-
-afterEach(() => answerRequestsWith());
 
 test('the server itself is asked for its build, not the browser, which has kept the old one', async () => {
   const [running, newer] = ['/assets/index-1.js', '/assets/index-2.js'];

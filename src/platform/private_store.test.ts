@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 /** A browser's database, as far as the store needs one. */
 class PlayedDatabase extends EventTarget {
@@ -47,10 +47,6 @@ let database: PlayedDatabase;
 beforeEach(() => {
   database = new PlayedDatabase();
   vi.stubGlobal('indexedDB', database);
-});
-afterEach(() => {
-  vi.useRealTimers();
-  vi.unstubAllGlobals();
 });
 
 /** The app begins anew. */

@@ -1,10 +1,8 @@
-import { afterEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import { readPlainDate, writePlainDate } from '#core/plain_date.ts';
 
 import { birthYears, lastBirthDate, nearestBirthDate } from './birth_days.ts';
-
-afterEach(() => vi.useRealTimers());
 
 test('nobody under twelve joins', () => {
   vi.useFakeTimers({ now: Date.parse('2026-06-15T09:00:00Z') });

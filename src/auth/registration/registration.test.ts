@@ -11,7 +11,6 @@ import { accountController } from '#member/account_controller.ts';
 import { signOut } from '#member/session.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
-import { answerRequestsWith } from '#platform/http.ts';
 
 import { demoPassword } from '../../../local_backend/market/people.ts';
 import { backendForTests } from '../../../local_backend/testing.ts';
@@ -24,11 +23,7 @@ const backend = backendForTests();
 beforeEach(() => {
   Object.assign(appValues, { currentCountryId: 'sa', currentCityId: 'riyadh' });
 });
-afterEach(async () => {
-  vi.restoreAllMocks();
-  answerRequestsWith();
-  await signOut();
-});
+afterEach(() => signOut());
 
 const person: Application = {
   memberType: 'individual',

@@ -19,10 +19,7 @@ import { passwordController } from './password_controller.ts';
 
 const backend = backendForTests();
 
-afterEach(async () => {
-  answerRequestsWith();
-  await signOut();
-});
+afterEach(() => signOut());
 
 function signIn(credentials: Partial<Credentials>) {
   return loginController.add({

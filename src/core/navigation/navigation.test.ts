@@ -1,7 +1,6 @@
-import { afterEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import {
-  closeEverything,
   closePages,
   currentRouteName,
   goBack,
@@ -29,8 +28,6 @@ import {
   showSheet,
 } from './overlays.ts';
 import { currentStack, nextBackTurn, openRoutes, takeOverBack, topRoute, untilStack } from './stack.ts';
-
-afterEach(closeEverything);
 
 test('the latest taker of the back action is asked first, and the earlier ones are still there after it', () => {
   replaceAllPages('MainShell');

@@ -1,18 +1,12 @@
-import { afterEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { backendSays } from '#backend/testing.ts';
 import { closeEverything, currentRouteName, goBack, replaceAllPages } from '#core/navigation/navigation.ts';
 import { openOverlays, topRoute } from '#core/navigation/stack.ts';
-import { answerRequestsWith } from '#platform/http.ts';
 
 import { emptyForm } from '../add_item_form.ts';
 import { addItemForm } from '../current_listing.ts';
 import { showItemLive } from './ItemLiveSheet.tsx';
-
-afterEach(() => {
-  closeEverything();
-  answerRequestsWith();
-});
 
 test.each([
   [true, ['{"productId":"tent","dateRange":null,"unfreezeAll":true}']],

@@ -1,6 +1,6 @@
-import { afterEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
-import { closeEverything, goBack, replaceAllPages } from '#core/navigation/navigation.ts';
+import { goBack, replaceAllPages } from '#core/navigation/navigation.ts';
 import { openOverlays } from '#core/navigation/stack.ts';
 
 import { products } from '../../../local_backend/tables.ts';
@@ -10,8 +10,6 @@ import { sendListing } from './send_listing.tsx';
 
 const backend = backendForTests();
 const id = 'cinema-camera-set';
-
-afterEach(closeEverything);
 
 async function changePrices(): Promise<void> {
   backend.callAs('noura');

@@ -1,16 +1,14 @@
-import { afterEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import { currentMemberId } from '#core/current_member.ts';
 import { resetMember } from '#core/member_reset.ts';
-import { closeEverything, replaceAllPages } from '#core/navigation/navigation.ts';
+import { replaceAllPages } from '#core/navigation/navigation.ts';
 import { currentStack } from '#core/navigation/stack.ts';
 import { restoreUnsent } from '#core/unsent.ts';
 
 import { keepStep, openKeptStep } from './ended_camera.ts';
 
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
-
-afterEach(closeEverything);
 
 test.each([
   ['who was listing an item', 'noura', false, ['AddItemPhotosStep']],

@@ -1,15 +1,12 @@
 import { afterEach, expect, test } from 'vitest';
 
-import { closeEverything, currentRouteName, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
+import { currentRouteName, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 
 import { emptyForm, type StepNumber } from '../add_item_form.ts';
 import { addItemForm, changeStep, forgetUnconfirmedChanges } from '../current_listing.ts';
 import { closeStep, openNextOfNewListing } from './step_state.ts';
 
-afterEach(() => {
-  closeEverything();
-  forgetUnconfirmedChanges();
-});
+afterEach(() => forgetUnconfirmedChanges());
 
 test.each<[string, StepNumber[], StepNumber | null, string]>([
   ['not begun', [], null, 'AddItemCategoryStep'],

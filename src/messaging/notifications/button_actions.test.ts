@@ -5,9 +5,8 @@ import { NotificationButton, NotificationItem } from '#backend/models/messages.t
 import type { RentalOrder } from '#backend/models/order.ts';
 import { backendSays } from '#backend/testing.ts';
 import { appValues } from '#core/app_values.ts';
-import { closeEverything, replaceAllPages } from '#core/navigation/navigation.ts';
+import { replaceAllPages } from '#core/navigation/navigation.ts';
 import { closeOverlay, currentStack, openOverlays } from '#core/navigation/stack.ts';
-import { answerRequestsWith } from '#platform/http.ts';
 
 import { orderStatuses } from '../../../local_backend/market/configuration/statuses.ts';
 import { runNotificationButton } from './button_actions.ts';
@@ -32,8 +31,6 @@ beforeEach(() => {
   replaceAllPages('MainShell');
 });
 afterEach(() => {
-  closeEverything();
-  answerRequestsWith();
   appValues.configuredOrderStatuses = [];
 });
 

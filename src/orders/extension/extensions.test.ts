@@ -5,7 +5,6 @@ import { RentalOrder } from '#backend/models/order.ts';
 import { ProductDetails } from '#backend/models/product.ts';
 import { backendSays } from '#backend/testing.ts';
 import { appValues } from '#core/app_values.ts';
-import { answerRequestsWith } from '#platform/http.ts';
 
 import { breakdownOfOrder } from '../fees/fee_breakdown.ts';
 import { extendedOrders } from '../order_controller.ts';
@@ -16,7 +15,6 @@ import { askForExtension } from './ask_for_extension.ts';
 import { extensionPrice } from './extension_price.ts';
 
 afterEach(() => {
-  answerRequestsWith();
   appValues.configuredOrderStatuses = [];
 });
 

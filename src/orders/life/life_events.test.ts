@@ -5,7 +5,6 @@ import { RentalOrder } from '#backend/models/order.ts';
 import { backendSays } from '#backend/testing.ts';
 import { currentMemberId } from '#core/current_member.ts';
 import { configurationController } from '#home/configuration_controller.ts';
-import { answerRequestsWith } from '#platform/http.ts';
 
 import { askNoura, camera, firstDay, orderOf, requestFor } from '../../../local_backend/orders/testing.ts';
 import { letDaysPass } from '../../../local_backend/orders/time.ts';
@@ -18,10 +17,7 @@ import { changedTerms } from './terms.ts';
 const backend = backendForTests();
 
 beforeAll(() => configurationController.add({ type: 'ConfigurationRequested' }));
-afterEach(() => {
-  answerRequestsWith();
-  backend.store.remove(orders, '1');
-});
+afterEach(() => backend.store.remove(orders, '1'));
 
 const orderId = 'order-7';
 const decision = { type: 'RequestDecisionSubmitted', order: RentalOrder.read({ orderId }) } as const;

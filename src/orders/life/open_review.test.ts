@@ -1,13 +1,12 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 
 import { RentalOrder } from '#backend/models/order.ts';
-import { closeEverything, replaceAllPages } from '#core/navigation/navigation.ts';
+import { replaceAllPages } from '#core/navigation/navigation.ts';
 import { currentStack } from '#core/navigation/stack.ts';
 
 import { noteReviewed, openOrderReview } from './open_review.ts';
 
 beforeEach(() => replaceAllPages('MainShell'));
-afterEach(closeEverything);
 
 const lender = expect.objectContaining({ isBorrower: false }) as unknown;
 

@@ -1,17 +1,15 @@
-import { afterEach, beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
 
 import { DeliveryMethodOption } from '#backend/models/configuration.ts';
 import { RentalOrder } from '#backend/models/order.ts';
 import { backendSays } from '#backend/testing.ts';
 import { appValues } from '#core/app_values.ts';
-import { answerRequestsWith } from '#platform/http.ts';
 
 import { trackBorrowerCancelledRequest, trackOrderEvent } from './order_analytics.ts';
 
 beforeAll(() => {
   appValues.configuredDeliveryMethods = [DeliveryMethodOption.read({ id: 'Lender', type: 'Lender' })];
 });
-afterEach(() => answerRequestsWith());
 
 const order = RentalOrder.read({
   orderId: 'order-1',

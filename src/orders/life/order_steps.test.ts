@@ -1,21 +1,15 @@
-import { afterEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { OrderStatusItem } from '#backend/models/configuration.ts';
 import { RentalOrder } from '#backend/models/order.ts';
 import { backendSays } from '#backend/testing.ts';
 import { appValues } from '#core/app_values.ts';
-import { closeEverything, goBack, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
+import { goBack, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { isWaiting } from '#core/navigation/overlays.ts';
 import { currentStack, openOverlays, topRoute } from '#core/navigation/stack.ts';
-import { answerRequestsWith } from '#platform/http.ts';
 import { readingOf } from '#ui_kit/testing.ts';
 
 import { changeRequest, notifiedOrders, notifiedToday, orderSteps, reportMember } from './order_steps.tsx';
-
-afterEach(() => {
-  closeEverything();
-  answerRequestsWith();
-});
 
 test('a lender reminds the renter of a request that has expired', async () => {
   const sent: string[] = [];

@@ -23,7 +23,6 @@ import {
 import { computeMarkedUpRentalPrice, computeRentalPrice, splitRentalDays } from './rental_price.ts';
 
 afterEach(() => {
-  applyLanguageCode('en');
   appValues.configuredMarkupRate = null;
 });
 

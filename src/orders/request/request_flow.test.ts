@@ -11,7 +11,6 @@ import { isWaiting } from '#core/navigation/overlays.ts';
 import type { PageName } from '#core/navigation/pages.ts';
 import { changeStack, currentStack, openOverlays, openRoutes, topRoute } from '#core/navigation/stack.ts';
 import { noteBusy } from '#platform/browser_tabs.ts';
-import { answerRequestsWith } from '#platform/http.ts';
 import { readingOf } from '#ui_kit/testing.ts';
 
 import { orderController } from '../order_controller.ts';
@@ -26,8 +25,6 @@ import { offerInterruptedRequest } from './take_up_request.ts';
 
 beforeEach(() => replaceAllPages('MainShell'));
 afterEach(() => {
-  closeEverything();
-  answerRequestsWith();
   appValues.configuredOrderStatuses = [];
 });
 

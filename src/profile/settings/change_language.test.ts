@@ -1,18 +1,12 @@
-import { afterEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import { HomeFeed } from '#backend/models/lists.ts';
-import { applyLanguageCode, currentLanguageCode } from '#core/language.ts';
+import { currentLanguageCode } from '#core/language.ts';
 import { readLanguageCode } from '#core/member_store.ts';
-import { closeEverything, currentRouteName } from '#core/navigation/navigation.ts';
+import { currentRouteName } from '#core/navigation/navigation.ts';
 import { homeFeed } from '#home/home_controller.ts';
 
 import { changeAppLanguage } from './change_language.ts';
-
-afterEach(() => {
-  vi.useRealTimers();
-  closeEverything();
-  applyLanguageCode('en');
-});
 
 test('another language begins without the feed that was sent in the old one', async () => {
   vi.useFakeTimers();

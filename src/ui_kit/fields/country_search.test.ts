@@ -1,10 +1,8 @@
-import { afterEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { applyLanguageCode } from '#core/language.ts';
 
 import { countryName, searchCountries } from './country_search.ts';
-
-afterEach(() => applyLanguageCode('en'));
 
 function namesOf(typed: string): string[] {
   return searchCountries(typed).map(countryName);

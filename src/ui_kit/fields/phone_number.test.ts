@@ -1,10 +1,8 @@
-import { afterEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { applyLanguageCode } from '#core/language.ts';
 
 import { phoneCountry, phoneNumberOf, readPhoneDigits, validatePhoneNumber } from './phone_number.ts';
-
-afterEach(() => applyLanguageCode('en'));
 
 test.each([
   ['SA', '55123456', false],

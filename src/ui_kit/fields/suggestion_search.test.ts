@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 import { noSuggestions, type Suggestion, SuggestionSearch, type Suggestions } from './suggestion_search.ts';
 
@@ -13,7 +13,6 @@ beforeEach(() => {
     shown = suggestions;
   });
 });
-afterEach(() => vi.useRealTimers());
 
 /** Answers after so many milliseconds with what it takes for the place. */
 function slowSource(delays: Record<string, number>) {

@@ -14,10 +14,7 @@ const service = async ({ address }: HttpRequest) => {
 };
 
 beforeEach(() => answerRequestsWith(service));
-afterEach(() => {
-  answerRequestsWith();
-  resetMember();
-});
+afterEach(() => resetMember());
 
 test.each([
   ['made by the app', 'Tent', 'خيمة', 'Camera', 'كاميرا'],
