@@ -21,7 +21,6 @@ const camping = Category.read({
 
 beforeEach(() => {
   startSession('t1');
-  replaceAllPages('MainShell');
   openTab(tabIndex.account);
   categoriesFullList.publish([camping]);
 });

@@ -15,7 +15,6 @@ vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 beforeEach(() => {
   startSession('t1');
   currentMemberId.publish('m1');
-  replaceAllPages('MainShell');
 });
 
 const step = { page: 'AddItemPhotosStep', returnToOverview: true } as const;

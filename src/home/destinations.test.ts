@@ -44,7 +44,6 @@ function tap(target: string, payload: Partial<PushPayload> = {}): void {
 
 beforeEach(() => {
   startSession('t1');
-  replaceAllPages('MainShell');
 });
 
 test.each<[target: string, payload: Partial<PushPayload>, page: string, pageArguments: object]>([

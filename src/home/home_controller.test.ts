@@ -62,7 +62,6 @@ beforeEach(() => {
 
 afterEach(() => {
   subscribed.mockClear();
-  resetMember();
   for (const key of browserStorage.keys()) browserStorage.removeItem(key);
 });
 

@@ -28,7 +28,7 @@ test('an item is taken off the market before it is edited, and nothing is opened
   const givenUp = editListing(productId);
   await answerSheet(systemBack);
   await givenUp;
-  expect([topRoute(), statusOf(), hasDraftItemsFlag.value]).toEqual([undefined, 'available', false]);
+  expect([topRoute()?.name, statusOf(), hasDraftItemsFlag.value]).toEqual(['MainShell', 'available', false]);
 
   backend.standIns.failNext({ path: 'api/Product/PublishProduct', status: 503 });
   const triedAgain = editListing(productId);

@@ -6,7 +6,6 @@ import { callBackend } from '#backend/client.ts';
 import type { Category } from '#backend/models/catalogue.ts';
 import { currentMember } from '#core/current_member.ts';
 import { applyLanguageCode } from '#core/language.ts';
-import { resetMember } from '#core/member_reset.ts';
 import { configurationController } from '#home/configuration_controller.ts';
 import { unpublishController } from '#items/edit_listing.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
@@ -38,7 +37,6 @@ beforeAll(async () => {
 beforeEach(() => signIn());
 
 async function signIn(): Promise<void> {
-  resetMember();
   backend.callAs('noura');
   await userInfoController.add({ type: 'UserInfoRequested' });
 }

@@ -18,7 +18,6 @@ test.each([
   [true, 'ListingOverviewScreen'],
   [false, 'MainShell'],
 ])('who leaves a listing is asked about unsaved changes: %s', (hasUnsavedChanges, page) => {
-  replaceAllPages('MainShell');
   void pushPage('ListingOverviewScreen');
   addItemForm.publish({ ...emptyForm, name: hasUnsavedChanges ? 'Tent' : '' });
   void leaveOverview();

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 
 import type { Category } from '#backend/models/catalogue.ts';
 import { memberRecord } from '#backend/models/testing.ts';
@@ -21,7 +21,6 @@ beforeEach(async () => {
   backend.callAs('faisal');
   await userInfoController.add({ type: 'UserInfoRequested' });
 });
-afterEach(() => resetMember());
 
 test.each([
   [{ type: 'NameChanged', firstName: 'Fahad', lastName: 'Saleh' }, { fullName: 'Fahad Saleh' }],

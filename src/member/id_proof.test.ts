@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { memberRecord } from '#backend/models/testing.ts';
 import { backendSays } from '#backend/testing.ts';
 import { currentMember } from '#core/current_member.ts';
-import { closeEverything, goBack, replaceAllPages } from '#core/navigation/navigation.ts';
+import { closeEverything, goBack } from '#core/navigation/navigation.ts';
 import { openOverlays } from '#core/navigation/stack.ts';
 
 import { removeIdProof } from './id_proof.ts';
@@ -12,7 +12,6 @@ test.each([
   [true, false],
   [undefined, true],
 ])('the proof is taken back only after a yes: %s leaves one: %s', async (answer, isLeft) => {
-  replaceAllPages('MainShell');
   currentMember.publish(memberRecord({ memberId: 'm1', hasIdProof: true, idProofId: 'p1' }));
   backendSays({ status: 200 });
   const removed = removeIdProof();

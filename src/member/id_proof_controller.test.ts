@@ -1,4 +1,4 @@
-import { afterEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
 import { currentMember } from '#core/current_member.ts';
@@ -9,8 +9,6 @@ import { idProofController, idProofImage } from './id_proof_controller.ts';
 import { userInfoController } from './user_info_controller.ts';
 
 const backend = backendForTests();
-
-afterEach(resetMember);
 
 const card = new File([new Uint8Array([0xff, 0xd8, 0xff, 0xe0])], 'card.jpg');
 

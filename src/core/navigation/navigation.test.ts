@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 
 import {
+  closeEverything,
   closePages,
   currentRouteName,
   goBack,
@@ -30,7 +31,6 @@ import {
 import { currentStack, nextBackTurn, openRoutes, takeOverBack, topRoute, untilStack } from './stack.ts';
 
 test('the latest taker of the back action is asked first, and the earlier ones are still there after it', () => {
-  replaceAllPages('MainShell');
   void pushPage('FaqPage');
   const page = topRoute()?.key ?? 0;
   const asked: string[] = [];
@@ -54,7 +54,6 @@ test('the latest taker of the back action is asked first, and the earlier ones a
 });
 
 test('what stands in a tab is asked before the tabs, also when both take over at once', () => {
-  replaceAllPages('MainShell');
   const page = topRoute()?.key ?? 0;
   const asked: string[] = [];
   const taker = (name: string) => () => asked.push(name) > 0;
@@ -67,7 +66,6 @@ test('what stands in a tab is asked before the tabs, also when both take over at
 });
 
 test('a second tap before the page is there opens it no second time, another item’s page does open', () => {
-  replaceAllPages('MainShell');
   for (const productId of ['tent', 'tent', 'kayak']) void pushPage('ProductDetailsScreen', { productId });
   expect(currentStack().routes.map((route) => route.arguments)).toEqual([
     {},
@@ -99,7 +97,6 @@ test.each<[way: string, go: () => void, open: string]>([
   ['a step back', goBack, 'Main Faq Rewards'],
   ['more steps than there are pages', () => [1, 2, 3, 4, 5].forEach(() => goBack()), 'Main'],
 ])('what is open after %s', (_way, go, open) => {
-  replaceAllPages('MainShell');
   for (const page of ['FaqPage', 'RewardsPage'] as const) void pushPage(page);
   void pushPage('ProductDetailsScreen', tent);
   go();
@@ -115,7 +112,6 @@ test.each<[way: string, go: () => void, open: string]>([
 });
 
 test('a page that is left takes its sheets along, and who has asked there gets no answer', async () => {
-  replaceAllPages('MainShell');
   void pushPage('FaqPage');
   const question = showSheet<string>(() => null);
   closePages(['FaqPage']);
@@ -124,13 +120,13 @@ test('a page that is left takes its sheets along, and who has asked there gets n
 });
 
 test('a page that was prepared in vain goes, and another one begins', () => {
+  closeEverything();
   preparePage('WelcomeScreen');
   replaceAllPages('MainShell');
   expect(currentStack().routes.map(({ name, phase }) => `${name} ${phase}`)).toEqual(['MainShell open']);
 });
 
 test('what follows an answer isn’t done on a page that a link has opened meanwhile', async () => {
-  replaceAllPages('MainShell');
   const [first, second] = [Promise.withResolvers<void>(), Promise.withResolvers<void>()];
   const stays = isStillThereAfter(first.promise);
   first.resolve();
@@ -142,7 +138,6 @@ test('what follows an answer isn’t done on a page that a link has opened meanw
 });
 
 test('who waits for a page to close hears of it once, and at once when it isn’t there', async () => {
-  replaceAllPages('MainShell');
   void pushPage('FaqPage');
   const closed = vi.fn();
   const waiting = untilStack(() => !isPageOpen('FaqPage')).then(closed);
@@ -155,7 +150,6 @@ test('who waits for a page to close hears of it once, and at once when it isn’
 });
 
 test('what may never end can be left', async () => {
-  replaceAllPages('MainShell');
   const left = showDialogUntil(new Promise<string>(() => {}), () => null, {});
   systemBack();
   expect(await left).toBeUndefined();
@@ -164,7 +158,6 @@ test('what may never end can be left', async () => {
 });
 
 test('a page that is left before it has come in takes along the one that it was to replace', () => {
-  replaceAllPages('MainShell');
   void pushPage('FaqPage');
   replacePage('ContactUsPage');
   systemBack();
@@ -176,7 +169,6 @@ test('a page that is left before it has come in takes along the one that it was 
 });
 
 test('whoever goes back to a page finds no sheet left open on it', async () => {
-  replaceAllPages('MainShell');
   const question = showSheet<string>(() => null);
   void pushPage('FaqPage');
   popToFirstRoute();
@@ -185,7 +177,6 @@ test('whoever goes back to a page finds no sheet left open on it', async () => {
 });
 
 test('back closes the notice that is shown, and no other that still waits for its turn', () => {
-  replaceAllPages('MainShell');
   void pushPage('FaqPage');
   for (const words of ['Saved', 'Poor Connection']) showBar(() => words);
   goBack();
@@ -197,7 +188,6 @@ test('back closes the notice that is shown, and no other that still waits for it
 });
 
 test('the cover stays until the last of those who wait has ended, above an open dialog too', async () => {
-  replaceAllPages('MainShell');
   void showDialog(() => null);
   const [first, second] = [Promise.withResolvers<void>(), Promise.withResolvers<void>()];
   const waits = [first, second].map(({ promise }) => showDialogWhile(promise, () => null, {}));

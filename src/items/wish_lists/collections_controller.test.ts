@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 
 import { resetMember } from '#core/member_reset.ts';
 import { SessionEnded, startSession } from '#core/session.ts';
@@ -14,7 +14,6 @@ beforeEach(async () => {
   backend.callAs('faisal');
   await collectionsController.add({ type: 'CollectionsRequested' });
 });
-afterEach(resetMember);
 
 const tent = 'family-tent-for-6';
 const kayak = 'kayak-for-two';

@@ -14,7 +14,6 @@ test.each([
 ])(
   'an item that was frozen for ever is unfrozen after its change if its lender says so: %s',
   async (answer, sent) => {
-    replaceAllPages('MainShell');
     const asked: string[] = [];
     backendSays(({ body = '' }) => {
       asked.push(body);

@@ -2,7 +2,6 @@ import { expect, test, vi } from 'vitest';
 
 import { currentMemberId } from '#core/current_member.ts';
 import { resetMember } from '#core/member_reset.ts';
-import { replaceAllPages } from '#core/navigation/navigation.ts';
 import { currentStack } from '#core/navigation/stack.ts';
 import { restoreUnsent } from '#core/unsent.ts';
 
@@ -22,7 +21,6 @@ test.each([
     resetMember();
     currentMemberId.publish(member);
     await restoreUnsent();
-    replaceAllPages('MainShell');
     openKeptStep();
     // Only once.
     openKeptStep();

@@ -1,11 +1,10 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 
 import { OrderStatusItem } from '#backend/models/configuration.ts';
 import { NotificationButton, NotificationItem } from '#backend/models/messages.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import { backendSays } from '#backend/testing.ts';
 import { appValues } from '#core/app_values.ts';
-import { replaceAllPages } from '#core/navigation/navigation.ts';
 import { closeOverlay, currentStack, openOverlays } from '#core/navigation/stack.ts';
 
 import { orderStatuses } from '../../../local_backend/market/configuration/statuses.ts';
@@ -28,10 +27,6 @@ beforeEach(() => {
     return name === unanswered ? 503 : { status: 200, ...(isQuestion && { data: order }) };
   });
   appValues.configuredOrderStatuses = orderStatuses.map((status) => OrderStatusItem.read(status));
-  replaceAllPages('MainShell');
-});
-afterEach(() => {
-  appValues.configuredOrderStatuses = [];
 });
 
 /** Presses the button and says yes to whatever it asks. Gives what came of it: a page, or what was sent. */

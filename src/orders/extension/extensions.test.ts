@@ -1,4 +1,4 @@
-import { afterEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { OrderStatusItem } from '#backend/models/configuration.ts';
 import { RentalOrder } from '#backend/models/order.ts';
@@ -13,10 +13,6 @@ import { rentalItemOf } from '../request/rental_item.ts';
 import { requestOfOrder } from '../request/rental_request.ts';
 import { askForExtension } from './ask_for_extension.ts';
 import { extensionPrice } from './extension_price.ts';
-
-afterEach(() => {
-  appValues.configuredOrderStatuses = [];
-});
 
 test.each([
   ['the one chosen for it', 'new card', 'new card'],

@@ -1,4 +1,4 @@
-import { afterEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { DeliveryMethodOption } from '#backend/models/configuration.ts';
 import { RentalOrder } from '#backend/models/order.ts';
@@ -7,10 +7,6 @@ import { appValues } from '#core/app_values.ts';
 
 import { breakdownOfOrder } from './fee_breakdown.ts';
 import { feesOf, withPromoCode } from './order_fees.ts';
-
-afterEach(() => {
-  appValues.configuredDeliveryMethods = [];
-});
 
 test.each([
   ['what a renter asks for', { rentalFees: 100.5, deliveryFees: 20.5, total: 121 }, 101],

@@ -1,12 +1,9 @@
-import { beforeEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { RentalOrder } from '#backend/models/order.ts';
-import { replaceAllPages } from '#core/navigation/navigation.ts';
 import { currentStack } from '#core/navigation/stack.ts';
 
 import { noteReviewed, openOrderReview } from './open_review.ts';
-
-beforeEach(() => replaceAllPages('MainShell'));
 
 const lender = expect.objectContaining({ isBorrower: false }) as unknown;
 

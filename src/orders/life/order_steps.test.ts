@@ -4,7 +4,7 @@ import { OrderStatusItem } from '#backend/models/configuration.ts';
 import { RentalOrder } from '#backend/models/order.ts';
 import { backendSays } from '#backend/testing.ts';
 import { appValues } from '#core/app_values.ts';
-import { goBack, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
+import { goBack, pushPage } from '#core/navigation/navigation.ts';
 import { isWaiting } from '#core/navigation/overlays.ts';
 import { currentStack, openOverlays, topRoute } from '#core/navigation/stack.ts';
 import { readingOf } from '#ui_kit/testing.ts';
@@ -23,7 +23,6 @@ test('a lender reminds the renter of a request that has expired', async () => {
 });
 
 test('a reminder that didn’t get through can be sent again', async () => {
-  replaceAllPages('MainShell');
   backendSays(503);
   const reminded = orderSteps.notifyBorrower(RentalOrder.read({ orderId: '8' }));
   await reply();
@@ -32,14 +31,12 @@ test('a reminder that didn’t get through can be sent again', async () => {
 });
 
 test('whoever changes a request faster than its item comes is asked what they wanted to change', async () => {
-  replaceAllPages('MainShell');
   backendSays({ status: 200, data: { details: { id: 'lens' } } });
   void changeRequest(RentalOrder.read({ orderId: '7', productId: 'lens' }), 'deliveryMethodEdit');
   await expect.poll(() => currentStack().routes.at(-1)?.name).toBe('DeliveryMethodStep');
 });
 
 test('a change begins with the request as it is now, not as this phone has shown it', async () => {
-  replaceAllPages('MainShell');
   const lens = { id: 'lens', quantity: 4 };
   backendSays({ status: 200, data: { orderId: '7', quantity: 3, details: lens } });
   const shown = RentalOrder.read({ orderId: '7', productId: 'lens', quantity: 1 });
@@ -61,7 +58,6 @@ test.each([
   ['rejectRequest', {}, 'Reject request\nAre you sure you want to reject this request?'],
   ['raiseDispute', {}, 'Raise a dispute\nAre you sure you want to raise a dispute?'],
 ] as const)('%s %j: whoever doesn’t say yes to "%s" has changed nothing', async (step, shown, question) => {
-  replaceAllPages('MainShell');
   const sent: string[] = [];
   backendSays(({ address }) => {
     sent.push(address);
@@ -95,7 +91,6 @@ test.each([
   ['raises a dispute', () => orderSteps.raiseDispute(order), { kind: 'dispute', orderId: '7' }],
   ['reports somebody', () => reportMember(order), { kind: 'report', memberId: 'noura' }],
 ])('whoever %s is asked why', async (_what, step, reason) => {
-  replaceAllPages('MainShell');
   void step();
   await reply(true);
   await expect.poll(() => topRoute()?.name).toBe('ReasonSheet');
@@ -107,7 +102,6 @@ test.each([
   ['has no time for a review', false, false, 'MainShell'],
   ['has no time for a review, from a notification', false, true, 'NotificationsPage'],
 ])('who has brought an item back and %s', async (_what, rates, isFromNotification, page) => {
-  replaceAllPages('MainShell');
   void pushPage('NotificationsPage');
   backendSays({ status: 200 });
   const returned = orderSteps.confirmReturn(order, { isFromNotification });
@@ -118,7 +112,6 @@ test.each([
 });
 
 test('a lender agrees to nothing that the renter has changed a moment ago', async () => {
-  replaceAllPages('MainShell');
   const sent: string[] = [];
   backendSays(({ address }) => {
     sent.push(address.split('/').at(-1) ?? '');
@@ -132,7 +125,6 @@ test('a lender agrees to nothing that the renter has changed a moment ago', asyn
 });
 
 test('a change that begins on a bad line is tried again', async () => {
-  replaceAllPages('MainShell');
   let status = 503;
   backendSays(() => (status === 200 ? { status, data: { details: { id: 'lens' } } } : status));
   void changeRequest(order, 'deliveryMethodEdit');
@@ -143,7 +135,6 @@ test('a change that begins on a bad line is tried again', async () => {
 });
 
 test('a lender agrees to nothing before they know how the request stands now', async () => {
-  replaceAllPages('MainShell');
   const sent: string[] = [];
   let status = 503;
   backendSays(({ address }) => {
@@ -173,5 +164,4 @@ test('who comes too late to withdraw a dispute reads that it is done', async () 
   });
   await orderSteps.cancelDispute(order);
   expect(readingOf(currentStack().bars.at(-1)?.content())).toBe('Already done\nIt is settled.');
-  appValues.configuredOrderStatuses = [];
 });

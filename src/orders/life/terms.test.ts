@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 
 import { OrderStatusItem } from '#backend/models/configuration.ts';
 import { RentalOrder } from '#backend/models/order.ts';
@@ -10,9 +10,6 @@ beforeEach(() => {
   appValues.configuredOrderStatuses = ['PendingApproval', 'ExtendRequest'].map((value) =>
     OrderStatusItem.read({ id: value, value }),
   );
-});
-afterEach(() => {
-  appValues.configuredOrderStatuses = [];
 });
 
 const threeDays = {

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 
 import { SavedCard } from '#backend/models/cards.ts';
 import { DeliveryMethodOption, PaymentOption } from '#backend/models/configuration.ts';
@@ -35,13 +35,6 @@ beforeAll(() => {
     PaymentOption.read({ id: `pay-${value}`, value }),
   );
 });
-afterAll(() => {
-  appValues.configuredDeliveryMethods = [];
-  appValues.configuredPaymentMethods = [];
-  appValues.configuredPaymentTypes = [];
-  delete deviceAnswers.platform;
-});
-
 test.each([
   ['Zumbal’s drivers, without a deposit', 'by-Zumbal', 0, true],
   ['Zumbal’s drivers, with a deposit to hold', 'by-Zumbal', 200, false],
@@ -113,7 +106,6 @@ test.each([
 ])('in December 2026, a primary card until %s pays for an order: %s', (expiryDate, chosen) => {
   vi.setSystemTime('2026-12-31T20:00Z');
   expect(primaryOf([SavedCard.read({ id: 'card-1', isPrimary: true, expiryDate })])?.id).toBe(chosen);
-  vi.useRealTimers();
 });
 
 test('the summary leads back to what was chosen, but not to cash that nobody takes any more', () => {

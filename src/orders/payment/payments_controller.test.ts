@@ -1,7 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 
 import type { CardTokenRequest } from '#backend/models/cards.ts';
-import { resetMember } from '#core/member_reset.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
 
 import { declinedCard } from '../../../local_backend/outside/cards.ts';
@@ -11,7 +10,6 @@ import { paymentsController, savedCards } from './payments_controller.ts';
 const backend = backendForTests();
 
 beforeEach(async () => {
-  resetMember();
   backend.callAs('layan');
   await userInfoController.add({ type: 'UserInfoRequested' });
   await paymentsController.add({ type: 'SavedCardsRequested' });

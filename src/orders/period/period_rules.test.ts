@@ -1,4 +1,4 @@
-import { afterEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import type { DateHours } from '#backend/models/lists.ts';
 import { ProductDetails } from '#backend/models/product.ts';
@@ -21,10 +21,6 @@ import {
   selectedLengthText,
 } from './rental_period.ts';
 import { computeMarkedUpRentalPrice, computeRentalPrice, splitRentalDays } from './rental_price.ts';
-
-afterEach(() => {
-  appValues.configuredMarkupRate = null;
-});
 
 function itemWith(details: object, around: object = {}): RentalItem {
   return rentalItemOf(ProductDetails.read({ details, ...around }));

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { OrderStatusItem } from '#backend/models/configuration.ts';
 import { RentalOrder } from '#backend/models/order.ts';
@@ -22,11 +22,6 @@ import { rentalItemOf } from './rental_item.ts';
 import { newRentalRequest, pickup, type RentalRequest, requestOfOrder } from './rental_request.ts';
 import { changeOrder, changeRentalRequest, goOnFrom, startRentalRequest } from './request_flow.ts';
 import { offerInterruptedRequest } from './take_up_request.ts';
-
-beforeEach(() => replaceAllPages('MainShell'));
-afterEach(() => {
-  appValues.configuredOrderStatuses = [];
-});
 
 const taken = {
   blockedDates: ['2027-02-10'],

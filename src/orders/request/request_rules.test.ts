@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 
 import { endpoints } from '#backend/endpoints.ts';
 import { DeliveryMethodOption, OrderStatusItem } from '#backend/models/configuration.ts';
@@ -43,12 +43,6 @@ beforeEach(() => {
     { id: 'status-1', title: 'مسودة', value: 'Draft' },
     { id: 'status-2', title: 'بانتظار الموافقة', value: 'PendingApproval' },
   ].map((status) => OrderStatusItem.read(status));
-});
-
-afterEach(() => {
-  appValues.zumbalDeliveryMarkupRateSetting = null;
-  appValues.configuredDeliveryMethods = [];
-  appValues.configuredOrderStatuses = [];
 });
 
 const drill = rentalItemOf(

@@ -1,11 +1,11 @@
-import { beforeAll, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 
 import { backendForTests } from '../../../local_backend/testing.ts';
 import { loadPayouts, payouts, payoutsController, type PayoutDetails } from './payouts_controller.ts';
 
 const backend = backendForTests();
 
-beforeAll(async () => {
+beforeEach(async () => {
   backend.callAs('noura');
   await loadPayouts();
 });

@@ -1,6 +1,5 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 
-import { resetMember } from '#core/member_reset.ts';
 import { answerRequestsWith, type HttpRequest } from '#platform/http.ts';
 
 import { emptyForm, inLanguage } from '../../add_item_form.ts';
@@ -14,7 +13,6 @@ const service = async ({ address }: HttpRequest) => {
 };
 
 beforeEach(() => answerRequestsWith(service));
-afterEach(() => resetMember());
 
 test.each([
   ['made by the app', 'Tent', 'خيمة', 'Camera', 'كاميرا'],

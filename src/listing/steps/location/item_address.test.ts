@@ -1,4 +1,4 @@
-import { afterEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { CountryEntry } from '#backend/models/configuration.ts';
 import { appValues } from '#core/app_values.ts';
@@ -9,10 +9,6 @@ const typed = {
   ...{ countryName: 'السعودية', cityName: 'جدة', region: 'الحمراء' },
   ...{ street: 'Corniche', buildingAndFloor: '4, second floor', zipCode: '23411' },
 };
-
-afterEach(() => {
-  appValues.configuredCountries = [];
-});
 
 test('an address that was typed for the pin is sent with its place, and read as it was typed', () => {
   appValues.configuredCountries = [
