@@ -66,7 +66,7 @@ test.each([
   const ended = orderSteps[step](RentalOrder.read({ orderId: '7', ...shown }));
   const isWeighty = step === 'cancelRequest' || step === 'acceptRequest';
   await expect.poll(() => openOverlays()[0]?.dismissible).toBe(!isWeighty);
-  expect(await reply()).toContain(question);
+  expect(await reply()).toContain(`[Close]\n${question}`);
   await ended;
   expect(sent).toEqual([]);
   expect(currentStack().routes).toHaveLength(1);

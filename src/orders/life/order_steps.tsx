@@ -54,7 +54,7 @@ export const orderSteps: Record<OrderAction, Step> = {
   async cancelRequest(order) {
     const { orderId, isLender } = order;
     const extension = askedExtensionOf(order);
-    const isSure = await askWhetherSure({
+    const isSure = await askAboutOrder({
       icon: 'icons/ic_reject',
       title: pair('Cancel Request', 'إلغاء الطلب'),
       description: extension
@@ -80,7 +80,7 @@ export const orderSteps: Record<OrderAction, Step> = {
   },
 
   async confirmReturn(order, options) {
-    const isSure = await askWhetherSure({
+    const isSure = await askAboutOrder({
       icon: 'icons/ic_done',
       title: pair('Confirm Return', 'تأكيد إرجاع الغرض'),
       description: pair(
@@ -98,7 +98,7 @@ export const orderSteps: Record<OrderAction, Step> = {
 
   /** The lender says yes to what the question names, and to nothing else. */
   async acceptRequest(order, { changed = [] } = {}) {
-    const isSure = await askWhetherSure({
+    const isSure = await askAboutOrder({
       icon: 'icons/ic_email_verification',
       title: pair('Accept Request', 'قبول الطلب'),
       description: <TermsQuestion order={order} changed={changed} />,
@@ -117,7 +117,7 @@ export const orderSteps: Record<OrderAction, Step> = {
   },
 
   async rejectRequest(order, { isFromNotification = false } = {}) {
-    const isSure = await askWhetherSure({
+    const isSure = await askAboutOrder({
       icon: 'icons/ic_reject',
       title: pair('Reject request', 'رفض'),
       description: pair(
@@ -129,7 +129,7 @@ export const orderSteps: Record<OrderAction, Step> = {
   },
 
   async raiseDispute({ orderId }) {
-    const isSure = await askWhetherSure({
+    const isSure = await askAboutOrder({
       icon: 'icons/ic_hand',
       title: pair('Raise a dispute', 'رفع شكوى'),
       description: pair('Are you sure you want to raise a dispute?', 'هل أنت متأكد أنك تريد رفع شكوى؟'),
@@ -159,6 +159,10 @@ export const orderSteps: Record<OrderAction, Step> = {
     );
   },
 };
+
+/** Whatever hangs on it, each of these questions has a cross. */
+const askAboutOrder: typeof askWhetherSure = (question) =>
+  askWhetherSure({ ...question, showCloseIcon: true });
 
 /** The orders whose renters have been told that the lender would still say yes, each with the day. */
 export const notifiedOrders = memberValue<readonly string[]>([]);
@@ -191,13 +195,14 @@ export async function changeRequest(
 }
 
 export async function reportMember({ memberId }: RentalOrder): Promise<void> {
-  const isSure = await askWhetherSure({
+  const isSure = await askAboutOrder({
     icon: 'icons/ic_report',
     title: pair('Report this user', 'بلّغ عن هذا المستخدم'),
     description: pair(
       'Are you sure you want to report this user?',
       'هل أنت متأكد أنك تريد الإبلاغ عن هذا المستخدم؟',
     ),
+    isWeighty: true,
   });
   if (isSure) await pushPage('ReasonSheet', { kind: 'report', memberId });
 }

@@ -15,7 +15,9 @@ interface Question {
   /** "Yes" and "No" when absent. */
   yes?: string;
   no?: string;
-  /** Much hangs on it: it has a cross, and no tap beside it closes it, nor a pull. */
+  /** A cross closes it, too. */
+  showCloseIcon?: boolean;
+  /** Much hangs on it: no tap beside it closes it, nor a pull. */
   isWeighty?: boolean;
 }
 
@@ -27,6 +29,7 @@ export async function askToConfirm({
   description,
   yes = pair('Yes', 'نعم'),
   no = pair('No', 'لا'),
+  showCloseIcon = false,
   isWeighty = false,
 }: Question): Promise<boolean> {
   const answer = await showMessageSheet<boolean>({
@@ -40,7 +43,7 @@ export async function askToConfirm({
         <AppButton label={yes} onPressed={() => close(true)} />
       </>
     ),
-    showCloseIcon: isWeighty,
+    showCloseIcon,
     draggable: !isWeighty,
   });
   return answer === true;
