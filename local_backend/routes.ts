@@ -93,6 +93,7 @@ export function routesOf(backend: Backend, outside: OutsideServices, dist: strin
     if (failure?.silent) return undefined;
     if (failure?.delay) await wait(failure.delay);
     const reply = (failure && failedReply(failure)) ?? (await answer(failure));
+    await failure?.heldUntil;
     return failure?.lost ? breakOff(response) : reply;
   }
 

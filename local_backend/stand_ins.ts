@@ -6,6 +6,8 @@ export interface Failure {
   readonly status?: number;
   /** Milliseconds before anything is answered. Alone, the true answer comes late. */
   readonly delay?: number;
+  /** The true answer is made at once, and sent once this has ended. */
+  readonly heldUntil?: Promise<unknown>;
   /** What is sent: a text as it stands (also one that isn't JSON), anything else as JSON. */
   readonly body?: unknown;
   /** A refusal as the back end words it: the envelope with this message and status 400. */

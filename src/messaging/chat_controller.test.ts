@@ -5,7 +5,6 @@ import { memberRecord } from '#backend/models/testing.ts';
 import { currentMember, currentMemberId } from '#core/current_member.ts';
 import { resetMember } from '#core/member_reset.ts';
 import { restoreUnsent } from '#core/unsent.ts';
-import { answerRequestsWith } from '#platform/http.ts';
 import { keptPrivately } from '#platform/testing.ts';
 
 import { issueToken } from '../../local_backend/credentials.ts';
@@ -127,12 +126,7 @@ test('what was written on another phone doesn’t stand for what never got there
 test('a message that is seen in the conversation before its answer comes is there once', async () => {
   await openAs('faisal');
   const late = Promise.withResolvers<void>();
-  answerRequestsWith(async ({ address, method, headers, body = null }) => {
-    const reply = await fetch(address, { method, headers, body });
-    const text = await reply.text();
-    if (address.endsWith('SendMessage')) await late.promise;
-    return { status: reply.status, headers: {}, body: text };
-  });
+  backend.standIns.failNext({ path: 'api/Order/SendMessage', heldUntil: late.promise });
   keepTyped(orderId, 'Ha');
   const sending = send('Ha');
   await expect
@@ -152,20 +146,16 @@ test('an answer that is overtaken by a later one takes no message away', async (
   await openAs('faisal');
   await expect.poll(() => conversations.value).toBeDefined();
   const late = Promise.withResolvers<void>();
-  const held = new Set(['GetMessages', 'GetAllMessages']);
-  answerRequestsWith(async ({ address, method, headers, body = null }) => {
-    const reply = await fetch(address, { method, headers, body });
-    const text = await reply.text();
-    if (held.delete(address.split('/').at(-1) ?? '')) await late.promise;
-    return { status: reply.status, headers: {}, body: text };
-  });
+  for (const path of ['api/Order/GetMessages', 'api/Order/GetAllMessages']) {
+    backend.standIns.failNext({ path, heldUntil: late.promise });
+  }
   const ask = () =>
     Promise.all([
       chatController.add({ type: 'ConversationRequested', orderId }),
       chatController.add({ type: 'InboxRequested' }),
     ]);
   const slow = ask();
-  await expect.poll(() => held.size).toBe(0);
+  await expect.poll(() => backend.standIns.failuresAhead).toEqual([]);
   await fetch(new URL('/api/Order/SendMessage', backend.url), {
     method: 'POST',
     headers: { token: issueToken(backend.store, 'member-noura') },
@@ -174,7 +164,6 @@ test('an answer that is overtaken by a later one takes no message away', async (
   await ask();
   late.resolve();
   await slow;
-  answerRequestsWith();
   expect(texts()).toContain('It has a hood.');
   expect(conversations.value?.map(({ lastMessage }) => lastMessage)).toContain('It has a hood.');
 });

@@ -22,7 +22,6 @@ import { readNotificationPopupShown } from '#core/member_store.ts';
 import { pushPage, systemBack } from '#core/navigation/navigation.ts';
 import { readPlainDate, writePlainDate } from '#core/plain_date.ts';
 import { hasUnreadNotificationsFlag, listenToPushes } from '#member/push.ts';
-import { answerRequestsWith } from '#platform/http.ts';
 import type { PushListener } from '#platform/push_service.ts';
 
 import { issueToken } from '../../local_backend/credentials.ts';
@@ -149,32 +148,20 @@ test('a message that is read as it comes is told neither by a banner nor by the 
   });
 });
 
-/** The true answers of one endpoint come only once they are let go. */
-function holdAnswers(endpoint: string) {
-  const late = Promise.withResolvers<void>();
-  const asked: string[] = [];
-  answerRequestsWith(async ({ address, method, headers, body = null }) => {
-    const reply = await fetch(address, { method, headers, body });
-    const answer = await reply.text();
-    asked.push(address.split('/').at(-1) ?? '');
-    if (asked.at(-1) === endpoint) await late.promise;
-    return { status: reply.status, headers: {}, body: answer };
-  });
-  return { asked, letGo: late.resolve };
-}
+const seeAllAsked = () => expect.poll(() => app.backend.standIns.failuresAhead).toEqual([]);
 
 test('a message that comes once its conversation was left isn’t taken for read', async () => {
   await app.open('faisal', 'MessagesInboxPage');
-  const { asked, letGo } = holdAnswers('GetMessages');
+  const late = Promise.withResolvers<void>();
+  app.failNext('GetMessages', { heldUntil: late.promise });
   void pushPage('ChatPage', drone);
-  await expect.poll(() => asked).toContain('GetMessages');
+  await seeAllAsked();
   systemBack();
   await nouraWrites('I have a case for you.');
   await see('Noura O New messages I have a case for you.');
-  asked.length = 0;
-  letGo();
-  await expect.poll(() => asked).toContain('GetAllMessages');
-  answerRequestsWith();
+  app.failNext('GetAllMessages', { delay: 0 });
+  late.resolve();
+  await seeAllAsked();
   expect(app.backend.store.first(chatMessages, `message like '%a case for you.'`)?.isRead).toBe(false);
 });
 
@@ -192,17 +179,17 @@ const offers = () => text().match(/^ACCEPT$/gm);
 test('the bell keeps its dot for who has left the notices before they came', async () => {
   await app.open('faisal', 'MainShell');
   hasUnreadNotificationsFlag.publish(true);
-  const { asked, letGo } = holdAnswers('GetAllNotifications');
+  const late = Promise.withResolvers<void>();
+  app.failNext('GetAllNotifications', { heldUntil: late.promise });
   const open = () => void pushPage('NotificationsPage');
   open();
-  await expect.poll(() => asked).toHaveLength(1);
+  await seeAllAsked();
   systemBack();
-  letGo();
+  late.resolve();
   await see('Tabs');
   expect(hasUnreadNotificationsFlag.value).toBe(true);
   open();
   await expect.poll(() => hasUnreadNotificationsFlag.value).toBe(false);
-  answerRequestsWith();
 });
 
 test('a notice that was answered has nothing more to offer', async () => {
