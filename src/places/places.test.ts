@@ -2,10 +2,10 @@ import { beforeAll, beforeEach, describe, expect, test } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
 import { Address } from '#backend/models/member.ts';
+import { backendSays } from '#backend/testing.ts';
 import { appValues } from '#core/app_values.ts';
 import { currentMember } from '#core/current_member.ts';
 import { applyLanguageCode } from '#core/language.ts';
-import { answerRequestsWith, HttpFailure, sendRequest } from '#platform/http.ts';
 
 import { cityPlans } from '../../local_backend/outside/map/cities.ts';
 import { isInKingdom } from '../../local_backend/outside/map/coasts.ts';
@@ -65,11 +65,11 @@ describe('a place', () => {
   });
 
   test('isn’t said to be unknown when the service refuses the app itself', async () => {
-    const body = JSON.stringify({ status: 'REQUEST_DENIED', error_message: 'The key 123 is invalid.' });
-    answerRequestsWith(async () => ({ status: 200, headers: {}, body }));
-    const found = await autocompletePlaces('olaya');
-    answerRequestsWith();
-    expect(found).toEqual({ kind: 'refused', message: expect.stringContaining('not available') });
+    backendSays({ status: 'REQUEST_DENIED', error_message: 'The key 123 is invalid.' });
+    expect(await autocompletePlaces('olaya')).toEqual({
+      kind: 'refused',
+      message: expect.stringContaining('not available'),
+    });
   });
 
   test('is described by what lies around it', () => {
@@ -210,11 +210,8 @@ describe('the member’s addresses', () => {
   });
 
   test('tell whether one was saved whose answer got lost', async () => {
-    answerRequestsWith(async (request) => {
-      answerRequestsWith();
-      await sendRequest(request);
-      throw new HttpFailure('silence');
-    });
+    const path = 'api/Account/AddAddress';
+    backend.standIns.failNext({ path, lost: true });
     const address = addressRecord({ ...typed, street: 'Sari St' }, alHamra);
     expect(await addressController.add({ type: 'AddressAdded', address })).toEqual({
       type: 'AddressesLoaded',
@@ -223,10 +220,7 @@ describe('the member’s addresses', () => {
 
     // Another postcode makes another address.
     for (const changes of [{ street: 'Hira St' }, { street: 'Sari St', zipCode: '23218' }]) {
-      answerRequestsWith(async () => {
-        answerRequestsWith();
-        throw new HttpFailure('no connection');
-      });
+      backend.standIns.failNext({ path, status: 503 });
       const other = addressRecord({ ...typed, ...changes }, alHamra);
       expect(await addressController.add({ type: 'AddressAdded', address: other })).toMatchObject({
         type: 'AddressFailed',
