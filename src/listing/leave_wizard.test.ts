@@ -36,15 +36,13 @@ test.each([
 });
 
 /** The back end takes all that it gets. Gives the names that were sent. */
-function takeListings(): string[] {
-  const names: string[] = [];
-  backendSays(({ address, body = '' }) => {
-    const isSaved = address.endsWith('SaveProduct');
-    if (isSaved) names.push((JSON.parse(body) as { name: string }).name);
-    const data = isSaved ? 'tent' : { details: { id: 'tent' }, draftProducts: [], products: [] };
-    return { status: 200, data };
-  });
-  return names;
+function takeListings() {
+  const asked = backendSays(({ name }) => ({
+    status: 200,
+    data: name === 'SaveProduct' ? 'tent' : { details: { id: 'tent' }, draftProducts: [], products: [] },
+  }));
+  return () =>
+    asked.filter(({ name }) => name === 'SaveProduct').map(({ json }) => (json as { name: string }).name);
 }
 
 test.each([
@@ -62,7 +60,7 @@ test.each([
   const left = leaveOverview();
   goBack(answer);
   await left;
-  expect(names).toEqual(sent);
+  expect(names()).toEqual(sent);
   expect(isPageOpen('ListingOverviewScreen')).toBe(false);
   expect(currentRouteName()).toBe(answer === 'save' ? 'MainShell' : 'DraftsSheet');
   // A new listing goes on with the next one that is begun.
@@ -80,6 +78,6 @@ test.each([
   const made = makeRoomForListing();
   goBack(answer);
   expect(await made).toBe(isFree);
-  expect(names).toEqual(sent);
+  expect(names()).toEqual(sent);
   expect(currentForm().name).toBe('Tent');
 });

@@ -133,17 +133,13 @@ test('a photo counts as changed though the answer got lost, and not when it neve
 });
 
 test('a photo is sent whole and shown at once; taking it away sends null', async () => {
-  const bodies: unknown[] = [];
-  backendSays(({ body }) => {
-    if (body) bodies.push(JSON.parse(body));
-    return { status: 200 };
-  });
+  const asked = backendSays({ status: 200 });
   const bytes = new Uint8Array(100_000).fill(255);
   const image = new File([bytes], 'me.jpg');
   await accountController.add({ type: 'UploadProfilePhotoRequested', image });
   expect(currentMember.value).toMatchObject({ userImage: image, profileImage: null });
   await accountController.add({ type: 'UploadProfilePhotoRequested', image: null });
-  expect(bodies).toEqual([
+  expect(asked.flatMap(({ json }) => json ?? [])).toEqual([
     { uploadedImage: { base64: Buffer.from(bytes).toString('base64'), filename: 'me.jpg' } },
     { uploadedImage: null },
   ]);

@@ -77,16 +77,12 @@ test.each([
   async (here, inAccount, comes, isTold) => {
     await resetSavedSettings();
     if (here !== null) await savePushEnabled(here);
-    const told: unknown[] = [];
-    backendSays(({ body = '' }) => {
-      told.push(JSON.parse(body));
-      return { status: 200 };
-    });
+    const told = backendSays({ status: 200 });
     currentMember.publish(memberRecord({ memberId: 'member-faisal', pushNotifications: inAccount }));
     await setUpPush();
     await tellAccountOfPushes();
     expect(device.getsPushes).toBe(comes);
-    expect(told).toEqual(isTold ? [{ pushNotifications: true }] : []);
+    expect(told.map(({ json }) => json)).toEqual(isTold ? [{ pushNotifications: true }] : []);
   },
 );
 

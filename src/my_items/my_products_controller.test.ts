@@ -7,7 +7,6 @@ import { addDays } from '#core/day_arithmetic.ts';
 import { marketTime } from '#core/market_time.ts';
 import { writePlainDate } from '#core/plain_date.ts';
 import { myProductsController } from '#items/my_products_controller.ts';
-import { type HttpRequest } from '#platform/http.ts';
 
 import { orderStatuses } from '../../local_backend/market/configuration/statuses.ts';
 import { products } from '../../local_backend/tables.ts';
@@ -67,14 +66,10 @@ test.each([
 });
 
 test('each day is sent as a period of its own, by the member’s own calendar', async () => {
-  const sent: HttpRequest[] = [];
-  backendSays((request) => {
-    sent.push(request);
-    return { status: 200 };
-  });
+  const asked = backendSays({ status: 200 });
   const days = [5, 6].map((number) => ({ year: 2027, month: 3, day: number }));
   await myProductsController.add({ type: 'ProductFreezeRequested', id, days });
-  expect(sent[0]?.body).toBe(
+  expect(asked[0]?.body).toBe(
     `{"productId":"${id}","dateRanges":[` +
       '{"fromDate":"2027-03-05 00:00:00.000","toDate":"2027-03-05 00:00:00.000"},' +
       '{"fromDate":"2027-03-06 00:00:00.000","toDate":"2027-03-06 00:00:00.000"}],' +

@@ -41,25 +41,17 @@ const person: Application = {
 const register = (application: Application) =>
   registrationController.add({ type: 'RegisterRequested', application });
 
-/** The texts of the bodies that are sent; each request is refused. */
-function catchBodies(): string[] {
-  const bodies: string[] = [];
-  backendSays(({ body = '' }) => {
-    bodies.push(body);
-    return { status: 400, message: 'No' };
-  });
-  return bodies;
-}
+const refuse = () => backendSays({ status: 400, message: 'No' });
 
 test('the back end reads the register body by its exact keys, order and encoding', async () => {
   const device = { platform: 'ios', operatingSystemVersion: '18.1', deviceId: 'd1', model: 'iPhone17,2' };
   Object.assign(deviceAnswers, device);
-  const bodies = catchBodies();
+  const asked = refuse();
   await register(person);
   await register({ ...person, socialType: 'apple', memberType: 'corporate', password: '0001.a>b' });
   for (const answer of Object.keys(device)) delete deviceAnswers[answer as keyof typeof deviceAnswers];
 
-  expect(bodies[0]).toBe(
+  expect(asked[0]?.body).toBe(
     '{"membertype":"Individual","email":"huda@mail.example","firstname":"Huda","lastname":"Saleh",' +
       '"password":"2YPZhNmF2Kk-P9iz2LE=","confirmpassword":"2YPZhNmF2Kk-P9iz2LE=","countryId":"sa",' +
       '"cityId":"riyadh","language":"English","corporatename":" ","socialtype":"Email","recievenewsletter":true,' +
@@ -67,7 +59,7 @@ test('the back end reads the register body by its exact keys, order and encoding
       '"deviceModel":"iOS","appVersion":"1.0.0","os_name":"iPhone","os_version":"18.1","type":"ios","id":"d1",' +
       '"manufacturer":"Apple","model":"iPhone17,2","name":"iPhone17,2"}',
   );
-  expect(JSON.parse(bodies[1] ?? '')).toMatchObject({
+  expect(asked[1]?.json).toMatchObject({
     membertype: 'Corporate',
     password: '0001.a>b',
     corporatename: 'typed before',
@@ -196,7 +188,7 @@ test('someone joins with a mobile number, once the code has shown that it is the
 });
 
 test('answers that are refused are not taken for saved', async () => {
-  catchBodies();
+  refuse();
   const saved = await accountController.add({
     type: 'PreferencesSaved',
     categoriesRequest: { categoriesList: [] },

@@ -10,7 +10,7 @@ import { collections } from '#items/wish_lists/collections_controller.ts';
 import { favouriteProductIds } from '#items/wish_lists/favourites.ts';
 import { signOut } from '#member/session.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
-import { answerRequestsWith, type HttpRequest } from '#platform/http.ts';
+import { answerRequestsWith } from '#platform/http.ts';
 
 import { demoPassword } from '../../../local_backend/market/people.ts';
 import { backendForTests } from '../../../local_backend/testing.ts';
@@ -38,15 +38,7 @@ function codeMailedTo(email: string): string {
   return link.searchParams.get('verificationcode') ?? '';
 }
 
-/** The texts of the bodies that are sent; each request is refused. */
-function catchBodies(): string[] {
-  const bodies: string[] = [];
-  backendSays(({ body = '' }: HttpRequest) => {
-    bodies.push(body);
-    return { status: 400, message: 'No' };
-  });
-  return bodies;
-}
+const refuse = () => backendSays({ status: 400, message: 'No' });
 
 test('the back end reads the login body by its exact keys, order and encoding', async () => {
   Object.assign(deviceAnswers, {
@@ -55,7 +47,7 @@ test('the back end reads the login body by its exact keys, order and encoding', 
     deviceId: 'device-1',
     model: 'iPhone17,2',
   });
-  const bodies = catchBodies();
+  const asked = refuse();
   await signIn({ email: 'noura@zumbal.example', password: 'كلمة>?سر' });
   await signIn({ socialType: 'google', password: 'uid-of-google' });
   await signIn({ socialType: 'apple', password: '000123.abc' });
@@ -63,21 +55,21 @@ test('the back end reads the login body by its exact keys, order and encoding', 
     delete deviceAnswers[answer];
   }
 
-  expect(bodies[0]).toBe(
+  expect(asked[0]?.body).toBe(
     '{"email":"noura@zumbal.example","password":"2YPZhNmF2Kk-P9iz2LE=","deviceModel":"iOS","appVersion":"1.0.0",' +
       '"socialType":"Email","os_name":"iPhone","os_version":"18.1","type":"ios","device_id":"device-1",' +
       '"manufacturer":"Apple","model":"iPhone17,2","name":"iPhone17,2"}',
   );
-  expect(bodies[1]).toContain(
+  expect(asked[1]?.body).toContain(
     '"password":"dWlkLW9mLWdvb2dsZQ==","deviceModel":"iOS","appVersion":"1.0.0","socialType":"Google"',
   );
-  expect(bodies[2]).toContain(
+  expect(asked[2]?.body).toContain(
     '"password":"000123.abc","deviceModel":"iOS","appVersion":"1.0.0","socialType":"Apple"',
   );
 });
 
 test('the bodies of a reset have exactly these keys', async () => {
-  const bodies = catchBodies();
+  const asked = refuse();
   const email = 'noura@zumbal.example';
   await passwordController.add({
     type: 'ResetPasswordRequested',
@@ -86,7 +78,7 @@ test('the bodies of a reset have exactly these keys', async () => {
     newPassword: '12345678',
     confirmation: '12345678',
   });
-  expect(bodies).toEqual([
+  expect(asked.map(({ body }) => body)).toEqual([
     '{"email":"noura@zumbal.example","passwordResetVerificationCode":"abc","newPassword":"MTIzNDU2Nzg=","confirmPassword":"MTIzNDU2Nzg="}',
   ]);
 });

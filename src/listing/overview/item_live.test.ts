@@ -14,11 +14,7 @@ test.each([
 ])(
   'an item that was frozen for ever is unfrozen after its change if its lender says so: %s',
   async (answer, sent) => {
-    const asked: string[] = [];
-    backendSays(({ body = '' }) => {
-      asked.push(body);
-      return { status: 200 };
-    });
+    const asked = backendSays({ status: 200 });
     addItemForm.publish({ ...emptyForm, id: 'tent', isFrozenForever: true });
     const ended = showItemLive();
     goBack(answer);
@@ -26,7 +22,7 @@ test.each([
     if (answer) await expect.poll(() => openOverlays().map(({ kind }) => kind)).toEqual(['sheet']);
     closeEverything();
     await ended;
-    expect(asked).toEqual(sent);
+    expect(asked.map(({ body }) => body)).toEqual(sent);
   },
 );
 

@@ -18,11 +18,7 @@ test.each([
   ['the one chosen for it', 'new card', 'new card'],
   ['that of the order', null, 'card of the order'],
 ])('more time is paid for with a card: %s', async (_case, chosenCardId, cardId) => {
-  const sent: unknown[] = [];
-  backendSays(({ body = '' }) => {
-    sent.push(JSON.parse(body));
-    return { status: 200 };
-  });
+  const asked = backendSays({ status: 200 });
   const day = { year: 2027, month: 3, day: 5 };
   const order = RentalOrder.read({ orderId: '7', quantity: 2, cardId: 'card of the order' });
   const request = requestOfOrder(order, rentalItemOf(ProductDetails.read({ details: {} })));
@@ -30,7 +26,7 @@ test.each([
   const payment = { chosenPaymentMethodId: 'payment-online', chosenCardId };
   expect(await askForExtension(order, chosen, payment)).toBe(true);
   expect(extendedOrders.value).toContain('7');
-  expect(sent).toMatchObject([
+  expect(asked.map(({ json }) => json)).toMatchObject([
     {
       orderId: '7',
       quantity: 2,

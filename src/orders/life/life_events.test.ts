@@ -62,13 +62,11 @@ test.each<[LifeEvent, path: string, body: object]>([
     { memberId: 'member-3', rating: 5, review: '', orderId: null },
   ],
 ])('%o sends what the back end expects', async (event, path, body) => {
-  const sent: unknown[] = [];
-  backendSays((request) => {
-    sent.push([new URL(request.address).pathname, JSON.parse(request.body ?? '')]);
-    return { status: 200, message: 'Done' };
-  });
+  const asked = backendSays({ status: 200, message: 'Done' });
   expect(await orderController.add(event)).toEqual({ type: 'OrderStatusChanged', message: 'Done' });
-  expect(sent).toEqual([[`/api/${path}`, body]]);
+  expect(asked.map(({ address, json }) => [new URL(address).pathname, json])).toEqual([
+    [`/api/${path}`, body],
+  ]);
 });
 
 /** A rental that she has accepted, so many days ago. She goes on. */

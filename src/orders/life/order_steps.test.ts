@@ -12,13 +12,9 @@ import { readingOf } from '#ui_kit/testing.ts';
 import { changeRequest, notifiedOrders, notifiedToday, orderSteps, reportMember } from './order_steps.tsx';
 
 test('a lender reminds the renter of a request that has expired', async () => {
-  const sent: string[] = [];
-  backendSays(({ body = '' }) => {
-    sent.push(body);
-    return { status: 200 };
-  });
+  const asked = backendSays({ status: 200 });
   await orderSteps.notifyBorrower(RentalOrder.read({ orderId: '7' }), undefined);
-  expect(sent).toEqual(['{"orderId":"7","RequestExpiredOrder":true}']);
+  expect(asked.map(({ body }) => body)).toEqual(['{"orderId":"7","RequestExpiredOrder":true}']);
   expect(notifiedOrders.value).toEqual([notifiedToday('7')]);
 });
 
@@ -58,17 +54,13 @@ test.each([
   ['rejectRequest', {}, 'Reject request\nAre you sure you want to reject this request?'],
   ['raiseDispute', {}, 'Raise a dispute\nAre you sure you want to raise a dispute?'],
 ] as const)('%s %j: whoever doesn’t say yes to "%s" has changed nothing', async (step, shown, question) => {
-  const sent: string[] = [];
-  backendSays(({ address }) => {
-    sent.push(address);
-    return { status: 200 };
-  });
+  const asked = backendSays({ status: 200 });
   const ended = orderSteps[step](RentalOrder.read({ orderId: '7', ...shown }));
   const isWeighty = step === 'cancelRequest' || step === 'acceptRequest';
   await expect.poll(() => openOverlays()[0]?.dismissible).toBe(!isWeighty);
   expect(await reply()).toContain(`[Close]\n${question}`);
   await ended;
-  expect(sent).toEqual([]);
+  expect(asked).toEqual([]);
   expect(currentStack().routes).toHaveLength(1);
 });
 
@@ -112,16 +104,12 @@ test.each([
 });
 
 test('a lender agrees to nothing that the renter has changed a moment ago', async () => {
-  const sent: string[] = [];
-  backendSays(({ address }) => {
-    sent.push(address.split('/').at(-1) ?? '');
-    return { status: 200, data: { ...order, quantity: 3 } };
-  });
+  const asked = backendSays({ status: 200, data: { ...order, quantity: 3 } });
   const accepted = orderSteps.acceptRequest(order);
   expect(await reply(true)).toContain('Quantity\n1');
   expect(await reply()).toMatch(/^[^]*has changed this request[^]*Quantity\n3/);
   await accepted;
-  expect(sent).toEqual(['GetOrderDetails']);
+  expect(asked.map(({ name }) => name)).toEqual(['GetOrderDetails']);
 });
 
 test('a change that begins on a bad line is tried again', async () => {
@@ -135,13 +123,8 @@ test('a change that begins on a bad line is tried again', async () => {
 });
 
 test('a lender agrees to nothing before they know how the request stands now', async () => {
-  const sent: string[] = [];
   let status = 503;
-  backendSays(({ address }) => {
-    if (status !== 200) return status;
-    sent.push(address.split('/').at(-1) ?? '');
-    return { status, data: order };
-  });
+  const asked = backendSays(() => (status === 200 ? { status, data: order } : status));
   const accepted = orderSteps.acceptRequest(order);
   await reply(true);
   await expect.poll(() => !isWaiting() && openOverlays().length).toBe(1);
@@ -149,19 +132,22 @@ test('a lender agrees to nothing before they know how the request stands now', a
     'No answer yet\nWe can’t tell whether this request is still as you saw it.',
   );
   status = 200;
+  const countBefore = asked.length;
   goBack(true);
   await accepted;
-  expect(sent.slice(0, 2)).toEqual(['GetOrderDetails', 'AcceptRejectOrder']);
+  expect(asked.slice(countBefore, countBefore + 2).map(({ name }) => name)).toEqual([
+    'GetOrderDetails',
+    'AcceptRejectOrder',
+  ]);
 });
 
 test('who comes too late to withdraw a dispute reads that it is done', async () => {
   appValues.configuredOrderStatuses = [OrderStatusItem.read({ id: 's1', value: 'PendingReturn' })];
-  backendSays(({ address }) => {
-    const reply = address.includes('CancelDispute')
+  backendSays(({ name }) =>
+    name === 'CancelDispute'
       ? { status: 400, message: 'It is settled.' }
-      : { status: 200, data: { ...order, orderStatus: 's1' } };
-    return reply;
-  });
+      : { status: 200, data: { ...order, orderStatus: 's1' } },
+  );
   await orderSteps.cancelDispute(order);
   expect(readingOf(currentStack().bars.at(-1)?.content())).toBe('Already done\nIt is settled.');
 });

@@ -34,16 +34,14 @@ test.each([
 ])(
   'an open request is changed in the calendar of its quantity: %s',
   async (_case, has, quantity, blocked) => {
-    const asked: string[] = [];
-    backendSays(({ address }) => {
-      asked.push(address.split('?')[1] ?? '');
-      return { status: 200, data: taken };
-    });
+    const asked = backendSays({ status: 200, data: taken });
     const bicycles = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle', quantity: has } }));
     void changeOrder(RentalOrder.read({ orderId: 'o1', quantity }), bicycles, 'rentalDaysEdit');
     await expect.poll(() => currentStack().routes.length).toBe(2);
 
-    expect(asked).toEqual(has > 1 ? [`productId=bicycle&requestedQuantity=${quantity}`] : []);
+    expect(asked.map(({ address }) => address.split('?')[1])).toEqual(
+      has > 1 ? [`productId=bicycle&requestedQuantity=${quantity}`] : [],
+    );
     const page = currentStack().routes[1];
     expect(page?.name).toBe('RentalDatesSheet');
     expect(page?.arguments).toMatchObject({ draft: { request: { blocked } } });
@@ -117,10 +115,7 @@ test.each([
 test('an interrupted request for what is no longer offered isn’t offered at each start', async () => {
   const item = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle', name: 'Bicycle' } }));
   interruptedRequest.publish(newRentalRequest(item));
-  backendSays(({ address }) => {
-    const reply = address.includes('/Product/') ? { status: 404, message: 'It is gone.' } : { data: {} };
-    return reply;
-  });
+  backendSays(({ name }) => (name === 'GetProduct' ? { status: 404, message: 'It is gone.' } : { data: {} }));
   // Home is loaded again whenever the app comes back.
   const offered = Promise.all([offerInterruptedRequest(), offerInterruptedRequest()]);
   await expect.poll(() => currentStack().overlays.length).toBeGreaterThan(0);
@@ -193,19 +188,15 @@ test('an interrupted request that may have been sent isn’t saved once more', a
   const details = { id: 'bicycle', name: 'Bicycle' };
   const request = { ...newRentalRequest(rentalItemOf(ProductDetails.read({ details }))), orderId: 'o1' };
   interruptedRequest.publish(request);
-  const asked: string[] = [];
-  backendSays(({ address }) => {
-    asked.push(address.split('/').at(-1) ?? '');
-    const data = { orderId: 'o1', orderStatus: 's1', details };
-    return asked.length === 1 ? 503 : { status: 200, data };
-  });
+  const data = { orderId: 'o1', orderStatus: 's1', details };
+  const asked = backendSays(() => (asked.length === 1 ? 503 : { status: 200, data }));
   const offered = offerInterruptedRequest();
   await expect.poll(() => openOverlays().length).toBe(1);
   goBack(true);
   await offered;
   const saved = await orderController.add({ type: 'ReservationRequested', request });
   expect(saved).toMatchObject({ type: 'RequestFoundSent' });
-  expect(asked).not.toContain('RequestOrder');
+  expect(asked.map(({ name }) => name)).not.toContain('RequestOrder');
 });
 
 test('a request that is open in another tab of the browser is left to it', async () => {
@@ -288,7 +279,7 @@ test('a change whose answer got lost is found, however the back end writes its d
   const bicycle = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle' } }));
   const order = { orderId: 'o1', orderStatus: 's1', quantity: 1, rentForDaysFlag: true, flexibleFlag: true };
   const data = { ...order, fromDate: `${daily.fromDate}T00:00:00`, toDate: `${daily.toDate}T00:00:00` };
-  backendSays(({ address }) => (address.includes('EditOrderDetails') ? 503 : { status: 200, data }));
+  backendSays(({ name }) => (name === 'EditOrderDetails' ? 503 : { status: 200, data }));
   const request = { ...requestOfOrder(RentalOrder.read(order), bicycle), period: daily };
   const change = { type: 'OrderEditSubmitted', request, paymentId: null, cardId: null } as const;
   expect(await orderController.add(change)).toEqual({ type: 'OrderEdited' });
@@ -298,12 +289,11 @@ test.each([
   ['01/20', 'PaymentScreen'],
   ['01/99', undefined],
 ])('whose card expires %s is led to another one when a change is refused: %s', async (expiryDate, page) => {
-  backendSays(({ address }) => {
-    const isChange = address.includes('EditOrderDetails');
-    const data = { cardsList: [{ id: 'card-1', expiryDate }] };
-    const reply = isChange ? { status: 400, message: 'Please choose another card.' } : { status: 200, data };
-    return reply;
-  });
+  backendSays(({ name }) =>
+    name === 'EditOrderDetails'
+      ? { status: 400, message: 'Please choose another card.' }
+      : { status: 200, data: { cardsList: [{ id: 'card-1', expiryDate }] } },
+  );
   const bicycle = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle' } }));
   const order = RentalOrder.read({ orderId: 'o1', isPaymentOnline: true, cardId: 'card-1' });
   const draft = rentalDraft({ ...requestOfOrder(order, bicycle), period: daily }, 'change of order', order);
