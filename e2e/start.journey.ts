@@ -145,6 +145,8 @@ test('a start without a network can be tried again', async ({ page, backend }) =
   await again.click();
   await expect(page.getByText('Closed for today')).toBeVisible();
   await expect(page.getByRole('button', { name: 'SIGN OUT' })).toBeVisible();
+  // A few words leave the button as wide as the page.
+  expect((await again.boundingBox())?.width).toBeGreaterThan(340);
   await page.unroute('**/api/Account/GetUserInfo');
   // The tabs don't wait for what comes last, but its failure is told.
   await page.route('**/api/Account/GetTodoList', (route) => route.abort());
