@@ -13,7 +13,8 @@ import { NewPasswordFields } from '#member/NewPasswordFields.tsx';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { untilSent } from '#ui_kit/feedback/feedback.tsx';
 import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
-import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
+import { useFormChecks } from '#ui_kit/fields/form_checks.tsx';
+import { PageForm } from '#ui_kit/fields/PageForm.tsx';
 import { CollapsingHeaderPage } from '#ui_kit/frames/CollapsingHeaderPage.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -110,7 +111,7 @@ export function CreateAccountScreen({
       showClose={hasPageBelow}
       onClose={leave}
     >
-      <AppForm checks={checks} className={styles.form}>
+      <PageForm checks={checks} className={styles.form}>
         <MemberDetailFields
           details={details}
           onChange={change}
@@ -155,7 +156,7 @@ export function CreateAccountScreen({
           onPressed={isComplete ? () => void submitRegistration() : undefined}
           submits
         />
-      </AppForm>
+      </PageForm>
     </CollapsingHeaderPage>
   );
 }

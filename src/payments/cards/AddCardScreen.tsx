@@ -10,7 +10,8 @@ import { paymentsController } from '#orders/payment/payments_controller.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
-import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
+import { useFormChecks } from '#ui_kit/fields/form_checks.tsx';
+import { PageForm } from '#ui_kit/fields/PageForm.tsx';
 import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 
@@ -64,7 +65,7 @@ export function AddCardScreen(): ReactNode {
   const look = { isRequired: true, checkTime: 'whenLeft' } as const;
   return (
     <LargeTitlePageFrame title={pair('Add card', 'اضف بطاقة')}>
-      <AppForm checks={checks} className={styles.form}>
+      <PageForm checks={checks}>
         <AppFormField
           {...look}
           label={pair('Cardholder Name', 'إسم صاحب البطاقة')}
@@ -118,7 +119,7 @@ export function AddCardScreen(): ReactNode {
           label={pair('Save card details', 'حفظ تفاصيل البطاقة')}
           onPressed={() => void submitCardForm()}
         />
-      </AppForm>
+      </PageForm>
     </LargeTitlePageFrame>
   );
 }

@@ -7,14 +7,14 @@ import { isStillThereAfter, popUntilRouteNamed } from '#core/navigation/navigati
 import { useUnsentState } from '#core/unsent.ts';
 import { showFailure, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
-import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
+import { useFormChecks } from '#ui_kit/fields/form_checks.tsx';
+import { PageForm } from '#ui_kit/fields/PageForm.tsx';
 import { phoneNumberOf } from '#ui_kit/fields/phone_number.ts';
 import { PhoneNumberField } from '#ui_kit/fields/PhoneNumberField.tsx';
 import { BottomButton } from '#ui_kit/frames/BottomBar.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 
 import { payoneerCurrency, payoutKinds, type PayoutField, type PayoutKindWord } from './payout_kinds.ts';
-import styles from './PayoutForm.module.css';
 import { payoutsController, type PayoutDetails } from './payouts_controller.ts';
 
 interface PayoutPageProps {
@@ -62,7 +62,7 @@ function PayoutForm({ id, payoutItem, kindWord }: PayoutPageProps & { kindWord: 
         />
       }
     >
-      <AppForm checks={checks} className={styles.form}>
+      <PageForm checks={checks}>
         {fields.map((field) => (
           <DetailField
             key={field.name}
@@ -71,7 +71,7 @@ function PayoutForm({ id, payoutItem, kindWord }: PayoutPageProps & { kindWord: 
             onChange={(changes) => setDetails({ ...details, ...changes })}
           />
         ))}
-      </AppForm>
+      </PageForm>
     </PageAppBar>
   );
 }

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
-import { AppForm } from '#ui_kit/fields/form_checks.tsx';
+import { PageForm } from '#ui_kit/fields/PageForm.tsx';
 
 import styles from './AddressForm.module.css';
 import { chooseRegion } from './RegionSheet.tsx';
@@ -33,7 +33,7 @@ export function AddressForm({ address, onChange, cityOfPin }: AddressFormProps):
   const [street, zipCode] = [pair('Street', 'الشارع'), pair('Zip Code', 'الرمز البريدي')];
   const building = pair('Building & floor', 'المبنى والطابق');
   return (
-    <AppForm className={styles.form}>
+    <PageForm className={styles.form}>
       <AppFormField
         label={city}
         hint={city}
@@ -58,6 +58,6 @@ export function AddressForm({ address, onChange, cityOfPin }: AddressFormProps):
         action="done"
         {...typed('zipCode')}
       />
-    </AppForm>
+    </PageForm>
   );
 }

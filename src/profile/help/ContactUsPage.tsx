@@ -13,8 +13,9 @@ import { openAddress } from '#platform/address_opener.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
-import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
+import { useFormChecks } from '#ui_kit/fields/form_checks.tsx';
 import { LabelledTextField } from '#ui_kit/fields/LabelledTextField.tsx';
+import { PageForm } from '#ui_kit/fields/PageForm.tsx';
 import { PhoneNumberField } from '#ui_kit/fields/PhoneNumberField.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
@@ -71,7 +72,7 @@ export function ContactUsPage({ productId, asMember }: PageArguments<'ContactUsP
 
   return (
     <PageAppBar title={pair('Contact us', 'تواصل معنا')}>
-      <AppForm key={sentCount} checks={checks} className={styles.form}>
+      <PageForm key={sentCount} checks={checks} className={styles.form}>
         <AppFormField
           isRequired
           label={pair('Full Name', 'الاسم الكامل')}
@@ -126,7 +127,7 @@ export function ContactUsPage({ productId, asMember }: PageArguments<'ContactUsP
           label={pair('Submit', 'إرسال')}
           onPressed={canSubmit(inquiry, origin) ? () => void submit() : undefined}
         />
-      </AppForm>
+      </PageForm>
       <ChatOffer />
     </PageAppBar>
   );

@@ -5,6 +5,7 @@ import { pair } from '#core/language.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { useUnsentState } from '#core/unsent.ts';
 import { LabelledTextField } from '#ui_kit/fields/LabelledTextField.tsx';
+import { PageForm } from '#ui_kit/fields/PageForm.tsx';
 import { BottomButton } from '#ui_kit/frames/BottomBar.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
@@ -12,7 +13,7 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { changeAccount } from '../change_account.ts';
-import styles from '../forms.module.css';
+import styles from './EditBiographyPage.module.css';
 
 export function EditBiographyPage(): ReactNode {
   const { close } = usePage();
@@ -30,7 +31,7 @@ export function EditBiographyPage(): ReactNode {
       subtitle={pair('Tell us more about you.', 'أخبرنا المزيد عنك.')}
       footer={<BottomButton label={pair('Save', 'حفظ')} onPressed={() => void save()} />}
     >
-      <div className={styles.form}>
+      <PageForm>
         <LabelledTextField
           label={pair(
             'Describe yourself, it will help other users trust you more.',
@@ -42,7 +43,7 @@ export function EditBiographyPage(): ReactNode {
           onChange={setBiography}
         />
         <AssetPicture name="images/biography_image" width={253} height={211} className={styles.picture} />
-      </div>
+      </PageForm>
     </PageAppBar>
   );
 }

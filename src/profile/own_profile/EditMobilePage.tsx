@@ -4,14 +4,14 @@ import { currentMember } from '#core/current_member.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { useUnsentState } from '#core/unsent.ts';
-import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
+import { useFormChecks } from '#ui_kit/fields/form_checks.tsx';
+import { PageForm } from '#ui_kit/fields/PageForm.tsx';
 import { phoneNumberOf, type PhoneNumber } from '#ui_kit/fields/phone_number.ts';
 import { PhoneNumberField } from '#ui_kit/fields/PhoneNumberField.tsx';
 import { BottomButton } from '#ui_kit/frames/BottomBar.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 
 import { changeAccount } from '../change_account.ts';
-import styles from '../forms.module.css';
 import { tellUnchanged } from '../tell_unchanged.ts';
 
 /** A new number is the member's once they have typed the code that is sent to it. */
@@ -46,7 +46,7 @@ export function EditMobilePage(): ReactNode {
         />
       }
     >
-      <div className={styles.form}>
+      <PageForm checks={checks}>
         {mobileNumber && (
           <PhoneNumberField
             label={pair('Current Mobile Number', 'رقم الجوال الحالي')}
@@ -54,17 +54,15 @@ export function EditMobilePage(): ReactNode {
             readOnly
           />
         )}
-        <AppForm checks={checks}>
-          <PhoneNumberField
-            label={pair('New Mobile Number', 'رقم الجوال الجديد')}
-            hint={pair('Enter Mobile Number', 'أدخل رقم الهاتف المحمول')}
-            action="done"
-            onAction={() => void verify()}
-            value={phone}
-            onChange={setPhone}
-          />
-        </AppForm>
-      </div>
+        <PhoneNumberField
+          label={pair('New Mobile Number', 'رقم الجوال الجديد')}
+          hint={pair('Enter Mobile Number', 'أدخل رقم الهاتف المحمول')}
+          action="done"
+          onAction={() => void verify()}
+          value={phone}
+          onChange={setPhone}
+        />
+      </PageForm>
     </PageAppBar>
   );
 }

@@ -6,14 +6,13 @@ import { usePage } from '#core/navigation/PageStack.tsx';
 import { useUnsentState } from '#core/unsent.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
 import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
-import { AppForm } from '#ui_kit/fields/form_checks.tsx';
+import { PageForm } from '#ui_kit/fields/PageForm.tsx';
 import { BottomButton } from '#ui_kit/frames/BottomBar.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { changeAccount } from '../change_account.ts';
-import styles from '../forms.module.css';
 
 export function EditNamePage(): ReactNode {
   const { close } = usePage();
@@ -38,7 +37,7 @@ export function EditNamePage(): ReactNode {
       subtitle={pair('Enter the name you want to show.', 'أدخل الاسم الذي تريد إظهاره.')}
       footer={<BottomButton label={pair('Save', 'حفظ')} onPressed={save} />}
     >
-      <AppForm className={styles.form}>
+      <PageForm>
         <AppFormField
           isRequired
           label={pair('First Name', 'الاسم الاول')}
@@ -65,7 +64,7 @@ export function EditNamePage(): ReactNode {
             'لا تقلق! سيظهر فقط الحرف الأول من اسم العائلة للمستخدمين الآخرين.',
           )}
         </p>
-      </AppForm>
+      </PageForm>
     </PageAppBar>
   );
 }

@@ -6,14 +6,14 @@ import { usePage } from '#core/navigation/PageStack.tsx';
 import { useUnsentState } from '#core/unsent.ts';
 import { showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
 import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
-import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
+import { useFormChecks } from '#ui_kit/fields/form_checks.tsx';
+import { PageForm } from '#ui_kit/fields/PageForm.tsx';
 import { BottomButton } from '#ui_kit/frames/BottomBar.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 import { VerifiedMark } from '#ui_kit/pictures/VerifiedMark.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { changeAccount } from '../change_account.ts';
-import styles from '../forms.module.css';
 import { tellUnchanged } from '../tell_unchanged.ts';
 
 /** Where mails about orders go. The address that the member signs in with stays. */
@@ -51,7 +51,7 @@ export function ChangeEmailPage(): ReactNode {
       )}
       footer={<BottomButton label={pair('Update', 'تحديث')} onPressed={update} />}
     >
-      <AppForm checks={checks} className={styles.form}>
+      <PageForm checks={checks}>
         <AppFormField
           label={upperLabel(pair('Current Email Address', 'البريد الإلكتروني الحالي'))}
           labelStyle={text.inkRegular12}
@@ -73,7 +73,7 @@ export function ChangeEmailPage(): ReactNode {
           value={email}
           onChange={setEmail}
         />
-      </AppForm>
+      </PageForm>
     </PageAppBar>
   );
 }

@@ -7,13 +7,13 @@ import { replaceRememberedPassword } from '#core/member_store.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { NewPasswordFields } from '#member/NewPasswordFields.tsx';
 import { showSnackbar } from '#ui_kit/feedback/feedback.tsx';
-import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
+import { useFormChecks } from '#ui_kit/fields/form_checks.tsx';
+import { PageForm } from '#ui_kit/fields/PageForm.tsx';
 import { PasswordField } from '#ui_kit/fields/PasswordField.tsx';
 import { BottomButton } from '#ui_kit/frames/BottomBar.tsx';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 
 import { changeAccount } from '../change_account.ts';
-import styles from '../forms.module.css';
 
 export function ChangePasswordPage(): ReactNode {
   const { close } = usePage();
@@ -43,7 +43,7 @@ export function ChangePasswordPage(): ReactNode {
       title={pair('Account Settings', 'إعدادات الحساب')}
       footer={<BottomButton label={pair('Save', 'حفظ')} onPressed={() => void save()} />}
     >
-      <AppForm checks={checks} className={styles.form}>
+      <PageForm checks={checks}>
         <PasswordField
           isRequired
           label={pair('Current Password', 'كلمة المرور الحالية')}
@@ -65,7 +65,7 @@ export function ChangePasswordPage(): ReactNode {
           onConfirmation={setConfirmation}
           isFinished={isFinished}
         />
-      </AppForm>
+      </PageForm>
     </PageAppBar>
   );
 }

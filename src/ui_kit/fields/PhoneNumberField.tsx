@@ -42,7 +42,7 @@ export function PhoneNumberField(props: PhoneNumberFieldProps): ReactNode {
   const id = useId();
   const inputRef = useRef<HTMLInputElement>(null);
   useKeepInSight(inputRef);
-  const check = (number: string): string | null => validatePhoneNumber({ ...value, number });
+  const check = (number: string) => (readOnly ? null : validatePhoneNumber({ ...value, number }));
   const { message, markEdited, startAnew } = useFieldCheck(inputRef, value.number, check, 'whenLeft');
 
   const changeCountry = async (): Promise<void> => {

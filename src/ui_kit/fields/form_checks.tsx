@@ -50,9 +50,9 @@ export function useFormChecks(): FormChecks {
 
 const FormChecksContext = createContext<FormChecks | null>(null);
 
-interface AppFormProps {
+export interface AppFormProps {
   checks?: FormChecks;
-  className?: string;
+  className?: string | undefined;
   children: ReactNode;
 }
 
