@@ -49,6 +49,8 @@ export interface AppForTests {
   show(view: ReactNode): Promise<void>;
   /** How the next call of this endpoint ends, which goes by the last part of its path: 'GetProduct'. */
   failNext(call: Call, how: Omit<Failure, 'path'>): void;
+  /** Presses these. What that asks for is refused this time: the member reads why, and closes that. */
+  pressInVain(call: Call, ...names: string[]): Promise<void>;
   /** The market begins anew, and so does the device. */
   restore(): Promise<void>;
   close(): Promise<void>;
@@ -84,6 +86,11 @@ async function startApp(): Promise<AppForTests> {
     await until(() => document.querySelector(page) && !isLoading());
   }
 
+  function failNext(call: Call, how: Omit<Failure, 'path'>): void {
+    const { path = '' } = Object.values(endpoints).find((each) => each.path.endsWith(`/${call}`)) ?? {};
+    backend.standIns.failNext({ path, ...how });
+  }
+
   return {
     backend,
     async open(who, ...opening) {
@@ -102,9 +109,12 @@ async function startApp(): Promise<AppForTests> {
       replaceAllPages('MainShell');
       await seePage('MainShell');
     },
-    failNext(call, how) {
-      const { path = '' } = Object.values(endpoints).find((each) => each.path.endsWith(`/${call}`)) ?? {};
-      backend.standIns.failNext({ path, ...how });
+    failNext,
+    async pressInVain(call, ...names) {
+      failNext(call, { refusal: 'Not today' });
+      await pressAll(...names);
+      await see('Not today');
+      await press('CLOSE');
     },
     async restore() {
       vi.useRealTimers();

@@ -27,11 +27,9 @@ test('a member changes what they have said of themselves, but not their birthday
   await pressAll('When is your birthday?', 'Back');
   await see('You’re almost there');
   await pressAll('NEXT', 'Parent');
-  app.failNext('UpdatePersonalInfo', { refusal: 'Not today' });
-  await press('FINISH');
-  await see('Not today');
+  await app.pressInVain('UpdatePersonalInfo', 'FINISH');
   app.failNext('UpdatePersonalInfo', { status: 503 });
-  await pressAll('CLOSE', 'FINISH', 'RETRY');
+  await pressAll('FINISH', 'RETRY');
   await see('Tabs');
   expect(recordOf('noura')).toMatchObject({
     favoriteCategories: ['photography', 'camping', 'gaming'],

@@ -45,10 +45,7 @@ test('a proof that the back end has is taken back only after a yes', async () =>
   await see('Are you sure you want to remove your ID proof?');
   await press('NO');
   expect(record('noura')?.idProofId).toBeTruthy();
-  app.failNext('DeleteIdProof', { refusal: 'Not today' });
-  await pressAll('Delete', 'YES');
-  await see('Not today');
-  await press('CLOSE');
+  await app.pressInVain('DeleteIdProof', 'Delete', 'YES');
   await pressAll('Delete', 'YES');
   await see('Your ID has been removed successfully');
   await press('GO BACK');

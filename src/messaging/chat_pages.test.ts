@@ -67,10 +67,7 @@ test('what was written arrives, stays typed when it doesn’t, and is deleted fo
   // Neither a new line nor a word that the keyboard still offers is sent.
   for (const how of [{ shiftKey: true }, { isComposing: true }]) await pressKey('Enter', how);
   expect(sent()).toEqual([]);
-  app.failNext('SendMessage', { refusal: 'Please try again.' });
-  await press('Send');
-  await see('Please try again.');
-  await press('CLOSE');
+  await app.pressInVain('SendMessage', 'Send');
   await expect.poll(() => valueOf(field)).toBe('I’ll come at five.');
   app.failNext('SendMessage', { delay: 50 });
   // In one's hurry, twice.
@@ -91,12 +88,10 @@ test('what was written arrives, stays typed when it doesn’t, and is deleted fo
   await expect.poll(() => inOneLine()).toContain('Faisal H I’ll come at five. Order ID');
   await pressAll('Delete Faisal H', 'NO');
   await see('I’ll come at five.');
-  app.failNext('DeleteMessage', { refusal: 'Not today' });
   await press('Delete Faisal H');
   await see('My Messages Are you sure you want to delete this message?');
-  await press("YES, I'M SURE");
-  await see('Not today');
-  await pressAll('CLOSE', 'Delete Faisal H', "YES, I'M SURE");
+  await app.pressInVain('DeleteMessage', "YES, I'M SURE");
+  await pressAll('Delete Faisal H', "YES, I'M SURE");
   await expect.poll(text).not.toContain('at five');
   void pushPage('ChatPage', drone);
   await see('Your inbox is empty, you have no messages yet.');

@@ -197,10 +197,8 @@ test('a lender keeps an item for the chosen days, and gives them free again', as
   await see('Are you sure you want to freeze forever?');
   await pressAll("YES, I'M SURE", camera);
   await see('This item is frozen forever.');
-  app.failNext('UnfreezeProduct', { refusal: 'Not now' });
+  await app.pressInVain('UnfreezeProduct', 'UNFREEZE');
   await press('UNFREEZE');
-  await see('Not now');
-  await pressAll('CLOSE', 'UNFREEZE');
   await see('FREEZE MORE DAYS');
 });
 
@@ -250,10 +248,8 @@ test.each([
   await press(button);
   await see('Delete Item? Are you sure you want to delete this item? You can freeze it forever instead.');
   await press('NO');
-  app.failNext('RemoveProduct', { refusal: 'Not now' });
+  await app.pressInVain('RemoveProduct', button, "YES, I'M SURE");
   await pressAll(button, "YES, I'M SURE");
-  await see('Not now');
-  await pressAll('CLOSE', button, "YES, I'M SURE");
   await expect.poll(listed).toEqual(others);
   expect(valueOf('Search')).toBe('');
 });

@@ -124,19 +124,14 @@ test('a slip in a bank number is told before it is sent, and a refusal as the ba
   await see('Manage your Bank Account Details');
   await type('SWIFT NUMBER', 'njdbsarixxx');
   await type('IBAN NUMBER', 'SA4420000001234567891234');
-  app.failNext('AddLenderPayout', { refusal: 'Your bank is closed today.' });
-  await press(save);
-  await see('Your bank is closed today.');
-  await press('CLOSE');
+  await app.pressInVain('AddLenderPayout', save);
   await press(save);
   await press('OK');
   await see('Bank Name\nBank of the Desert');
   expect(text()).toContain('SWIFT Number\nNJDBSARIXXX\nIBAN Number\nSA44 2000 0001 2345 6789 1234');
 
-  app.failNext('DeleteLenderPayout', { refusal: 'Not today.' });
   await choose('DELETE');
-  await press("YES, I'M SURE");
-  await see('Not today.');
+  await app.pressInVain('DeleteLenderPayout', "YES, I'M SURE");
 });
 
 test('who has no bank account here is told what one needs', async () => {

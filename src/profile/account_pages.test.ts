@@ -62,10 +62,8 @@ test('an address that is saved at last is one of the member’s, and one of them
   await pressAll('ADD ADDRESS', 'CONFIRM LOCATION');
   await see('Zip Code');
   expect(fields()).toEqual(expect.arrayContaining(['✗ City: Riyadh', 'Building & floor: 77']));
-  app.failNext('AddAddress', { refusal: 'Not today' });
+  await app.pressInVain('AddAddress', 'SAVE LOCATION');
   await press('SAVE LOCATION');
-  await see('Not today');
-  await pressAll('CLOSE', 'SAVE LOCATION');
   await see('Secondary Address [More] 77');
   const saved = app.backend.store.first(addresses, `building = '77'`);
   expect(saved).toMatchObject({ memberId: 'member-noura', latitude: '24.7', longitude: '46.7' });
@@ -74,11 +72,8 @@ test('an address that is saved at last is one of the member’s, and one of them
   await press('More');
   await see('✗ MAKE PRIMARY');
   systemBack();
-  app.failNext('MakeAddressPrimary', { refusal: 'Not today' });
   await press('More', { which: 2 });
-  await press('MAKE PRIMARY');
-  await see('Not today');
-  await press('CLOSE');
+  await app.pressInVain('MakeAddressPrimary', 'MAKE PRIMARY');
   await press('More', { which: 2 });
   await press('MAKE PRIMARY');
   await see('Primary Address [More] 77');
@@ -122,10 +117,8 @@ test('support reads what a member asks about an item, and the member finds it am
   void pushPage('ContactUsPage', { asMember: true, productId });
   await see('(20/500)');
   expect(fields()).toContain('MESSAGE*: Does it show Saturn?');
-  app.failNext('SubmitContactUs', { refusal: 'Not today' });
+  await app.pressInVain('SubmitContactUs', 'SUBMIT');
   await press('SUBMIT');
-  await see('Not today');
-  await pressAll('CLOSE', 'SUBMIT');
   await see('Inquiry sent You will hear back from us within 1-3 business days.');
   const [mail] = app.backend.outbox.messages('support@zumbal.example');
   expect(mail?.subject).toBe('A question about an item: Star telescope');

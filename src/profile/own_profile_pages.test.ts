@@ -133,10 +133,7 @@ test.each([
   await app.open('layan', page);
   const before = record();
   await type(field, typed);
-  app.failNext(path, { refusal: 'Not today' });
-  await press(button);
-  await see('Not today');
-  await press('CLOSE');
+  await app.pressInVain(path, button);
   await expect.poll(() => fields().join()).toContain(typed);
   expect(record()).toEqual(before);
   expect(unsent()).toHaveLength(1);
@@ -174,10 +171,7 @@ test('a proof of identity is reviewed before it counts', async () => {
   pickedIdProof.publish(
     new File([Uint8Array.of(0xff, 0xd8, 0xff, 0xe0)], 'card.jpg', { type: 'image/jpeg' }),
   );
-  app.failNext('UploadIdProof', { refusal: 'Not today' });
-  await press('UPLOAD ID PROOF');
-  await see('Not today');
-  await press('CLOSE');
+  await app.pressInVain('UploadIdProof', 'UPLOAD ID PROOF');
   await press('UPLOAD ID PROOF');
   await see('Thank you Your ID card has been added properly.');
   await press('GO BACK');
@@ -241,9 +235,6 @@ test('what a member doesn’t want to be told of is switched off, unless the bac
   }
   await expect.poll(() => names.map(isChosen)).toEqual(before.map((wanted) => !wanted));
   expect(await readPushEnabled()).toBe(!before[0]);
-  app.failNext('UpdatePersonalInfo', { refusal: 'Not today' });
-  await press('Order Emails');
-  await see('Not today');
-  await press('CLOSE');
+  await app.pressInVain('UpdatePersonalInfo', 'Order Emails');
   await expect.poll(() => isChosen('Order Emails')).toBe(!before[1]);
 });

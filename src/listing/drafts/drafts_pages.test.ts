@@ -43,10 +43,7 @@ test('a draft is deleted only after a yes', async () => {
   await press('Delete Microphone');
   await see('Are you sure you want to delete this item?');
   await press('NO');
-  app.failNext('RemoveProduct', { refusal: 'Not today.' });
-  await pressAll('Delete Microphone', 'YES');
-  await see('Not today.');
-  await press('CLOSE');
+  await app.pressInVain('RemoveProduct', 'Delete Microphone', 'YES');
   expect(stored(microphone)?.status).toBe('draft');
   await pressAll('Delete Microphone', 'YES');
   await see('You have no draft items');
@@ -185,10 +182,8 @@ test('an item that its lender has frozen can be had again once they say so', asy
   await press('RETRY');
   await see('Saved, and still frozen');
   expect(stored(camera)).toMatchObject({ status: 'available', frozenForever: true });
-  app.failNext('UnfreezeProduct', { refusal: 'Not today.' });
+  await app.pressInVain('UnfreezeProduct', 'UNFREEZE');
   await press('UNFREEZE');
-  await see('Not today.');
-  await pressAll('CLOSE', 'UNFREEZE');
   await see('Your Item is now live');
   expect(stored(camera)).toMatchObject({ status: 'available', frozenForever: false });
   await press('LATER');
