@@ -7,7 +7,6 @@ import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 
 import type { AddItemForm } from '../add_item_form.ts';
 import { openItemPreview } from '../preview/item_preview.ts';
-import type { StepState } from './step_state.ts';
 
 interface AddItemBottomBarProps {
   /** What the preview shows, with what isn't confirmed yet. */
@@ -15,7 +14,7 @@ interface AddItemBottomBarProps {
   showPreview?: boolean;
   label: string;
   /** Units. */
-  width: number;
+  width: number | undefined;
   /** Without it the button is disabled. */
   onPressed: (() => void) | undefined;
 }
@@ -34,9 +33,4 @@ export function AddItemBottomBar(props: AddItemBottomBarProps): ReactNode {
       <AppButton label={label} width={width} onPressed={onPressed} />
     </BottomBar>
   );
-}
-
-/** What the button of a step says: whoever changes only this one is done with it. */
-export function orFinish({ returnToOverview }: StepState, next: string): string {
-  return returnToOverview ? pair('Finish', 'تم') : next;
 }

@@ -9,6 +9,7 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { stepsOf } from '../add_item_steps.ts';
+import { AddItemBottomBar } from './AddItemBottomBar.tsx';
 import styles from './AddItemStepHeader.module.css';
 import { showListingTips, tipsOf } from './ListingTipsSheet.tsx';
 import { closeStep, type StepState } from './step_state.ts';
@@ -17,8 +18,8 @@ import { TipsButton } from './TipsButton.tsx';
 interface AddItemStepHeaderProps {
   step: StepState;
   title: string;
-  /** Without it the step can't be saved for later. */
-  onSaveAndExit?: (() => void) | undefined;
+  /** Null: the step can't be saved for later. */
+  onSaveAndExit?: (() => void) | null;
   /** The first step has a cross in its place: there is nothing to go back to. */
   showBack?: boolean;
   showTips?: boolean;
@@ -26,15 +27,19 @@ interface AddItemStepHeaderProps {
   isSecondPage?: boolean;
   /** What it holds brings its own margins. */
   isWide?: boolean;
-  /** An `AddItemBottomBar`. */
-  footer?: ReactNode;
+  /** What the button at the foot says; there is none while there is nothing to go on with. */
+  next?: string | false;
+  /** Units. */
+  nextWidth?: number;
+  /** Without it the button is disabled. */
+  onNext?: (() => void) | undefined;
   children: ReactNode;
 }
 
 /** The page of a step of the listing wizard. */
 export function AddItemStepHeader(props: AddItemStepHeaderProps): ReactNode {
-  const { step, title, onSaveAndExit, showBack = true, showTips = true, isWide = false } = props;
-  const { isSecondPage = false, footer, children } = props;
+  const { step, title, showBack = true, showTips = true, isWide = false, isSecondPage = false } = props;
+  const { onSaveAndExit = () => void step.saveAndExit(), next, nextWidth, onNext, children } = props;
   const steps = stepsOf(step.form);
   // Once the last step is answered, it no longer counts.
   const position = steps.findIndex(({ number }) => number === step.number) + 1 || steps.length;
@@ -62,7 +67,17 @@ export function AddItemStepHeader(props: AddItemStepHeaderProps): ReactNode {
         )
       }
       foldedTone="white"
-      footer={footer}
+      footer={
+        next && (
+          <AddItemBottomBar
+            form={step.form}
+            showPreview={showBack}
+            label={next}
+            width={nextWidth}
+            onPressed={onNext}
+          />
+        )
+      }
     >
       <div className={styles.head}>
         <p className={classNames(text.inkRegular16, text.headline, text.threeLines)} dir="auto">

@@ -1,3 +1,4 @@
+import { pair } from '#core/language.ts';
 import { goBack, popUntilRouteNamed, pushPage } from '#core/navigation/navigation.ts';
 
 import { addItemController, becomesDraft } from '../add_item_controller.ts';
@@ -132,4 +133,9 @@ export function openNextOfNewListing(): void {
     ? stepsOf(form).find(({ number }) => number === interrupted)
     : stepAfter(form, form.stepNumber);
   if (isBegun && next?.number !== 1) void pushPage(next?.page ?? 'ListingOverviewScreen');
+}
+
+/** What the button of a step says: whoever changes only this one is done with it. */
+export function orFinish({ returnToOverview }: StepState, next: string): string {
+  return returnToOverview ? pair('Finish', 'تم') : next;
 }

@@ -16,9 +16,8 @@ import type { AddItemForm } from '../../add_item_form.ts';
 import { currentForm } from '../../current_listing.ts';
 import { turnToNewListing } from '../../drafts/unsaved_listings.ts';
 import { makeRoomForListing } from '../../leave_wizard.tsx';
-import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
-import { openNextOfNewListing, type StepArguments, useStep } from '../step_state.ts';
+import { openNextOfNewListing, orFinish, type StepArguments, useStep } from '../step_state.ts';
 import styles from './AddItemCategoryStep.module.css';
 import {
   afterOtherCategories,
@@ -90,17 +89,9 @@ function CategoryChoice(opening: StepArguments): ReactNode {
         step={step}
         title={pair('Where will your item show?', 'في أي فئة سيظهر غرضك؟')}
         showBack={false}
-        footer={
-          form.categoryIds.length > 0 && (
-            <AddItemBottomBar
-              form={form}
-              showPreview={false}
-              label={orFinish(step, pair('Add Item description', 'أضف تفاصيل الغرض'))}
-              width={225}
-              onPressed={() => void step.goOn()}
-            />
-          )
-        }
+        next={form.categoryIds.length > 0 && orFinish(step, pair('Add Item description', 'أضف تفاصيل الغرض'))}
+        nextWidth={225}
+        onNext={() => void step.goOn()}
       >
         <LoadedView loading={loading}>
           {({ categoriesList }) => (

@@ -17,9 +17,8 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import { type FormChanges, rulesOf } from '../../add_item_form.ts';
 import { isKnownMember } from '../../add_item_steps.ts';
-import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
-import { type StepArguments, type StepState, useStep } from '../step_state.ts';
+import { orFinish, type StepArguments, type StepState, useStep } from '../step_state.ts';
 import { WholeNumberField } from '../WholeNumberField.tsx';
 import styles from './AddItemDeliveryStep.module.css';
 import { isDeliveryAnswered, offersDelivery, toggleDelivery } from './delivery_methods.ts';
@@ -39,18 +38,14 @@ export function AddItemDeliveryStep(opening: StepArguments): ReactNode {
     <AddItemStepHeader
       step={step}
       title={pair('Choose Delivery Method', 'اختر طرق التوصيل')}
-      footer={
-        <AddItemBottomBar
-          form={form}
-          label={
-            isKnownMember()
-              ? pair('Finish', 'تم')
-              : orFinish(step, pair('Upload ID Proof', 'تحميل صورة إثبات هوية'))
-          }
-          width={176}
-          onPressed={isDeliveryAnswered(form) ? goOn : undefined}
-        />
+      onSaveAndExit={null}
+      next={
+        isKnownMember()
+          ? pair('Finish', 'تم')
+          : orFinish(step, pair('Upload ID Proof', 'تحميل صورة إثبات هوية'))
       }
+      nextWidth={176}
+      onNext={isDeliveryAnswered(form) ? goOn : undefined}
     >
       <AppForm checks={checks} className={styles.delivery}>
         <div className={styles.pickup}>

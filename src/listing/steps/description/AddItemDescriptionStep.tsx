@@ -11,9 +11,8 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import type { FormChanges } from '../../add_item_form.ts';
-import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
-import { type StepArguments, useStep } from '../step_state.ts';
+import { orFinish, type StepArguments, useStep } from '../step_state.ts';
 import styles from './AddItemDescriptionStep.module.css';
 import { ItemTexts } from './ItemTexts.tsx';
 import { finishTranslations, isInBothLanguages, itemDescription, itemName } from './translation.ts';
@@ -47,15 +46,10 @@ export function AddItemDescriptionStep(opening: StepArguments): ReactNode {
     <AddItemStepHeader
       step={step}
       title={pair('Describe your Item', 'صف غرضك')}
-      onSaveAndExit={isFilled ? () => void step.saveAndExit() : undefined}
-      footer={
-        <AddItemBottomBar
-          form={form}
-          label={orFinish(step, pair('Add Item Tags', 'أضف علامات للغرض'))}
-          width={166}
-          onPressed={isFilled ? () => void goOn() : undefined}
-        />
-      }
+      onSaveAndExit={isFilled ? () => void step.saveAndExit() : null}
+      next={orFinish(step, pair('Add Item Tags', 'أضف علامات للغرض'))}
+      nextWidth={166}
+      onNext={isFilled ? () => void goOn() : undefined}
     >
       <AppForm checks={checks} className={styles.form}>
         <ItemTexts

@@ -12,9 +12,8 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { type AddItemForm, type FormChanges, rulesOf } from '../../add_item_form.ts';
-import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
-import { type StepArguments, useStep } from '../step_state.ts';
+import { orFinish, type StepArguments, useStep } from '../step_state.ts';
 import { WholeNumberField } from '../WholeNumberField.tsx';
 import styles from './AddItemDetailsStep.module.css';
 import { ConditionSlider } from './ConditionSlider.tsx';
@@ -49,15 +48,9 @@ export function AddItemDetailsStep(opening: StepArguments): ReactNode {
     <AddItemStepHeader
       step={step}
       title={pair('Add Item Details', 'أضف تفاصيل الغرض')}
-      onSaveAndExit={() => void step.saveAndExit()}
-      footer={
-        <AddItemBottomBar
-          form={form}
-          label={orFinish(step, pair('Price your item', 'حدد سعر لغرضك'))}
-          width={187.5}
-          onPressed={areDetailsComplete(form) ? () => void step.goOn() : undefined}
-        />
-      }
+      next={orFinish(step, pair('Price your item', 'حدد سعر لغرضك'))}
+      nextWidth={187.5}
+      onNext={areDetailsComplete(form) ? () => void step.goOn() : undefined}
     >
       <div className={styles.details}>
         {asks.condition && (

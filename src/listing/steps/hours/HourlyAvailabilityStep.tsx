@@ -7,9 +7,8 @@ import { showFailure } from '#ui_kit/feedback/feedback.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
-import { type StepArguments, useStep } from '../step_state.ts';
+import { orFinish, type StepArguments, useStep } from '../step_state.ts';
 import { WholeNumberField } from '../WholeNumberField.tsx';
 import { CustomizedDays } from './CustomizedDays.tsx';
 import {
@@ -51,14 +50,9 @@ export function HourlyAvailabilityStep(opening: StepArguments): ReactNode {
       step={step}
       title={pair('Add Hourly Availability ', 'أضف التوافر بالساعة')}
       onSaveAndExit={saveAndExit}
-      footer={
-        <AddItemBottomBar
-          form={form}
-          label={orFinish(step, pair('Upload photos', 'حمل الصورة'))}
-          width={169}
-          onPressed={isAvailabilityComplete(availability) ? () => void step.goOn() : undefined}
-        />
-      }
+      next={orFinish(step, pair('Upload photos', 'حمل الصورة'))}
+      nextWidth={169}
+      onNext={isAvailabilityComplete(availability) ? () => void step.goOn() : undefined}
     >
       <ScheduleTiles
         chosen={scheduleType}

@@ -6,7 +6,6 @@ import { pickedIdProof, uploadPickedIdProof } from '#member/id_proof.ts';
 import { IdProofView } from '#member/IdProofView.tsx';
 
 import { isKnownMember } from '../../add_item_steps.ts';
-import { AddItemBottomBar } from '../AddItemBottomBar.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { forgetKeptStep, keepStep } from '../ended_camera.ts';
 import { type StepArguments, useStep } from '../step_state.ts';
@@ -31,18 +30,12 @@ export function AddItemIdProofStep(opening: StepArguments): ReactNode {
     <AddItemStepHeader
       step={step}
       title={pair('Upload ID Proof', 'تحميل صورة إثبات هوية')}
+      onSaveAndExit={null}
       showTips={false}
       isWide
-      footer={
-        (picked || isKnownMember()) && (
-          <AddItemBottomBar
-            form={step.form}
-            label={pair('Finish', 'تم')}
-            width={150}
-            onPressed={() => void finish()}
-          />
-        )
-      }
+      next={(picked || isKnownMember()) && pair('Finish', 'تم')}
+      nextWidth={150}
+      onNext={() => void finish()}
     >
       <IdProofView />
     </AddItemStepHeader>

@@ -12,9 +12,8 @@ import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
 
 import { type FormChanges, rulesOf } from '../../add_item_form.ts';
 import { isKnownMember } from '../../add_item_steps.ts';
-import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
-import { type StepArguments, useStep } from '../step_state.ts';
+import { orFinish, type StepArguments, useStep } from '../step_state.ts';
 import styles from './AddItemAddressForm.module.css';
 import { readAddress, writeAddress } from './item_address.ts';
 
@@ -40,18 +39,13 @@ export function AddItemAddressForm({ point, results, ...opening }: StepArguments
       : pair('Upload ID Proof', 'تحميل صورة إثبات هوية');
   return (
     <AddItemStepHeader
-      step={step}
+      step={{ ...step, form: { ...form, ...confirmed } }}
       title={pair('Where is your item located?', 'ما هو عنوان غرضك؟')}
       onSaveAndExit={() => void step.saveAndExit(confirmed)}
       isSecondPage
-      footer={
-        <AddItemBottomBar
-          form={{ ...form, ...confirmed }}
-          label={orFinish(step, next)}
-          width={236}
-          onPressed={isCompleteAddress(address) ? () => void step.goOn(confirmed) : undefined}
-        />
-      }
+      next={orFinish(step, next)}
+      nextWidth={236}
+      onNext={isCompleteAddress(address) ? () => void step.goOn(confirmed) : undefined}
     >
       <div className={styles.form}>
         <AddressForm

@@ -49,12 +49,7 @@ export function AddItemLocationStep(opening: StepArguments): ReactNode {
   }
 
   return (
-    <AddItemStepHeader
-      step={step}
-      title={pair('Where is your item located?', 'ما هو عنوان غرضك؟')}
-      onSaveAndExit={() => void step.saveAndExit()}
-      isWide
-    >
+    <AddItemStepHeader step={step} title={pair('Where is your item located?', 'ما هو عنوان غرضك؟')} isWide>
       <PlaceChooser
         start={hasPlace(form) ? { latitude: form.latitude, longitude: form.longitude } : null}
         onPlace={describe}

@@ -10,11 +10,10 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import type { ListingPhoto } from '../../add_item_form.ts';
-import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { forgetKeptStep, keepStep } from '../ended_camera.ts';
 import { showPhotoTips } from '../ListingTipsSheet.tsx';
-import { type StepArguments, useStep } from '../step_state.ts';
+import { orFinish, type StepArguments, useStep } from '../step_state.ts';
 import { TipsButton } from '../TipsButton.tsx';
 import styles from './AddItemPhotosStep.module.css';
 import { loadPhoto, mostPhotos } from './listing_photos.ts';
@@ -65,17 +64,9 @@ export function AddItemPhotosStep(opening: StepArguments): ReactNode {
     <AddItemStepHeader
       step={step}
       title={pair('Add Photos', 'اضافة صور')}
-      onSaveAndExit={() => void step.saveAndExit()}
-      footer={
-        photos.length > 0 && (
-          <AddItemBottomBar
-            form={form}
-            label={orFinish(step, pair('Choose Item Location', 'اختر موقع الغرض'))}
-            width={225}
-            onPressed={() => void step.goOn()}
-          />
-        )
-      }
+      next={photos.length > 0 && orFinish(step, pair('Choose Item Location', 'اختر موقع الغرض'))}
+      nextWidth={225}
+      onNext={() => void step.goOn()}
     >
       {photos.length > 0 ? (
         <PhotoGrid

@@ -11,9 +11,8 @@ import { YesNoToggle } from '#ui_kit/fields/YesNoToggle.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
-import { type StepArguments, useStep } from '../step_state.ts';
+import { orFinish, type StepArguments, useStep } from '../step_state.ts';
 import { WholeNumberField } from '../WholeNumberField.tsx';
 import styles from './AddItemPriceStep.module.css';
 import { arePricesComplete, changeDayPrice, changeMonthPrice, changeWeekPrice } from './prices.ts';
@@ -30,19 +29,13 @@ export function AddItemPriceStep(opening: StepArguments): ReactNode {
     <AddItemStepHeader
       step={step}
       title={pair('Price your item', 'حدد سعر لغرضك')}
-      onSaveAndExit={() => void step.saveAndExit()}
-      footer={
-        <AddItemBottomBar
-          form={form}
-          label={
-            isHourly
-              ? pair('Add Hourly Availability ', 'أضف التوافر بالساعة')
-              : orFinish(step, pair('Upload photos', 'حمل الصورة'))
-          }
-          width={isHourly ? 236 : 169}
-          onPressed={arePricesComplete(form) ? () => void step.goOn() : undefined}
-        />
+      next={
+        isHourly
+          ? pair('Add Hourly Availability ', 'أضف التوافر بالساعة')
+          : orFinish(step, pair('Upload photos', 'حمل الصورة'))
       }
+      nextWidth={isHourly ? 236 : 169}
+      onNext={arePricesComplete(form) ? () => void step.goOn() : undefined}
     >
       <h2 className={classNames(text.inkBold17, styles.title)}>{pair('Rental Price', 'سعر الإيجار')}</h2>
       <div

@@ -8,9 +8,8 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import type { AddItemForm, FormChanges } from '../../add_item_form.ts';
-import { AddItemBottomBar, orFinish } from '../AddItemBottomBar.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
-import { type StepArguments, useStep } from '../step_state.ts';
+import { orFinish, type StepArguments, useStep } from '../step_state.ts';
 import styles from './AddItemTagsStep.module.css';
 import { addTypedTag, matchingTags, suggestedTags } from './item_tags.ts';
 
@@ -31,15 +30,9 @@ export function AddItemTagsStep(opening: StepArguments): ReactNode {
     <AddItemStepHeader
       step={step}
       title={pair('Add Item Tags', 'أضف علامات للغرض')}
-      onSaveAndExit={() => void step.saveAndExit()}
-      footer={
-        <AddItemBottomBar
-          form={form}
-          label={orFinish(step, pair('Add Item Details', 'أضف تفاصيل الغرض'))}
-          width={185}
-          onPressed={() => void step.goOn()}
-        />
-      }
+      next={orFinish(step, pair('Add Item Details', 'أضف تفاصيل الغرض'))}
+      nextWidth={185}
+      onNext={() => void step.goOn()}
     >
       <form
         className={styles.box}
