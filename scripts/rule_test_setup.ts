@@ -4,7 +4,11 @@ import { appValues } from '../src/core/app_values.ts';
 import { applyLanguageCode } from '../src/core/language.ts';
 import { resetMember } from '../src/core/member_reset.ts';
 import { closeEverything, replaceAllPages } from '../src/core/navigation/navigation.ts';
+import { browserStorage } from '../src/platform/browser_storage.ts';
 import { answerRequestsWith } from '../src/platform/http.ts';
+
+// Node has no store that it could keep anything private in.
+vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
 // Each test begins at the tabs. What it configures, opens or plays ends with it, and nobody's data is left.
 beforeEach(() => {
@@ -17,5 +21,6 @@ beforeEach(() => {
     resetMember();
     applyLanguageCode('en');
     Object.defineProperties(appValues, values);
+    for (const key of browserStorage.keys()) browserStorage.removeItem(key);
   };
 });

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 
 import { currentMemberId } from '#core/current_member.ts';
 import { currentRouteName, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
@@ -9,8 +9,6 @@ import { keptPrivately } from '#platform/testing.ts';
 
 import { isLinkAwaited } from './launch_link.ts';
 import { resumeListing } from './resume_listing.ts';
-
-vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
 beforeEach(() => {
   startSession('t1');

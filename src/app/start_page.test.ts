@@ -2,15 +2,11 @@ import { afterEach, expect, test } from 'vitest';
 
 import { markOnboardingShown, markSetupDone, markTrackingPromptShown } from '#core/member_store.ts';
 import { startSession } from '#core/session.ts';
-import { browserStorage } from '#platform/browser_storage.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 
 import { chooseStartPage } from './start_page.ts';
 
-afterEach(() => {
-  for (const key of browserStorage.keys()) browserStorage.removeItem(key);
-  startSession('');
-});
+afterEach(() => startSession(''));
 
 test.each([
   ['SetupScreen', 'android', []],

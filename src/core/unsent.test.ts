@@ -1,6 +1,6 @@
 import { createElement } from 'react';
 import { renderToStaticMarkup } from 'react-dom/server';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { Category } from '#backend/models/catalogue.ts';
 import { keptPrivately } from '#platform/testing.ts';
@@ -9,8 +9,6 @@ import { listOf, orNull, partOf, recordOf } from './blank_form.ts';
 import { currentMemberId } from './current_member.ts';
 import { resetMember } from './member_reset.ts';
 import { restoreUnsent, unsentChange, unsentValue, useUnsentState } from './unsent.ts';
-
-vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
 const question = unsentValue('question', '');
 

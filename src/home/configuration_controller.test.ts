@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 import { backendSays } from '#backend/testing.ts';
 import { appValues } from '#core/app_values.ts';
@@ -15,7 +15,6 @@ import {
 } from '#core/member_store.ts';
 import { currentSession } from '#core/session.ts';
 import { unsentValue } from '#core/unsent.ts';
-import { browserStorage } from '#platform/browser_storage.ts';
 import { answerRequestsWith, HttpFailure } from '#platform/http.ts';
 
 import { configurationController } from './configuration_controller.ts';
@@ -48,10 +47,6 @@ function answerWith({ data = {}, status = 200, updateStatus = 1 } = {}): void {
 const load = () => configurationController.add({ type: 'ConfigurationRequested' });
 
 beforeEach(() => answerWith());
-
-afterEach(() => {
-  for (const key of browserStorage.keys()) browserStorage.removeItem(key);
-});
 
 test('a new installation starts in English, in the first city that is open', async () => {
   await expect(load()).resolves.toEqual({ type: 'ConfigurationLoaded', update: null });

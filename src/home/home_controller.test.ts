@@ -13,7 +13,6 @@ import { collections, collectionsController } from '#items/wish_lists/collection
 import { isFavourite, learnFavourites } from '#items/wish_lists/favourites.ts';
 import { hasUnreadNotificationsFlag, listenToPushes, pushEnabledFlag } from '#member/push.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
-import { browserStorage } from '#platform/browser_storage.ts';
 import { answerRequestsWith, HttpFailure } from '#platform/http.ts';
 
 import { homeController, homeFeed, homeToDoList, renewFeed } from './home_controller.ts';
@@ -60,10 +59,7 @@ beforeEach(() => {
   answerWith();
 });
 
-afterEach(() => {
-  subscribed.mockClear();
-  for (const key of browserStorage.keys()) browserStorage.removeItem(key);
-});
+afterEach(() => subscribed.mockClear());
 
 test('a guest gets the feed and the categories', async () => {
   await expect(load()).resolves.toEqual({ type: 'HomeLoaded' });

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
 import { memberRecord } from '#backend/models/testing.ts';
@@ -11,8 +11,6 @@ import { issueToken } from '../../local_backend/credentials.ts';
 import { backendForTests, dataOf } from '../../local_backend/testing.ts';
 import { keepTyped, typedFor } from './chat/typed_messages.ts';
 import { chatController, conversations, openedChats } from './chat_controller.ts';
-
-vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
 const orderId = 'order-pendingapproval-zoom-lens-70-200-mm-faisal';
 const backend = backendForTests();

@@ -14,6 +14,7 @@ test('a full store still tells what it has, and newer values last as long as the
       removeItem: (key: string) => void kept.delete(key),
     },
   });
+  vi.resetModules();
   const { browserStorage } = await import('./browser_storage.ts');
   browserStorage.setItem('language', 'ar');
   expect(['token', 'language'].map(browserStorage.getItem)).toEqual(['t1', 'ar']);

@@ -1,5 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
+// All other tests play it.
+vi.unmock('./private_store.ts');
+
 /** A browser's database, as far as the store needs one. */
 class PlayedDatabase extends EventTarget {
   readonly #kept = new Map<string, unknown>();

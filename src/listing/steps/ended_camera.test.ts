@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { currentMemberId } from '#core/current_member.ts';
 import { resetMember } from '#core/member_reset.ts';
@@ -6,8 +6,6 @@ import { currentStack } from '#core/navigation/stack.ts';
 import { restoreUnsent } from '#core/unsent.ts';
 
 import { keepStep, openKeptStep } from './ended_camera.ts';
-
-vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
 
 test.each([
   ['who was listing an item', 'noura', false, ['AddItemPhotosStep']],

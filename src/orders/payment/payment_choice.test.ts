@@ -25,8 +25,6 @@ import {
 } from './payment_choice.ts';
 import { offeredWallet, walletAmount } from './wallet_payment.ts';
 
-vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
-
 beforeAll(() => {
   appValues.configuredDeliveryMethods = ['Zumbal', 'Lender'].map((type) =>
     DeliveryMethodOption.read({ id: `by-${type}`, type }),
