@@ -174,10 +174,11 @@ export default defineConfig({
           groups: [
             // All that the start needs, and nothing else: it is weighed by `npm run bench`.
             { name: 'start', tags: ['$initial'], test: notAnEntry, priority: 1 },
-            // What many pages use comes in one file instead of fifty; what is heavy stays with its pages.
+            // What many pages use comes in one file instead of fifty; what is heavy stays with its pages. Long lists are
+            // drawn by a library, which the first pages don't need.
             {
               name: 'shared',
-              test: /\/src\/(?:backend|core|platform|ui_kit)\/|lucide-react/,
+              test: /\/src\/(?:backend|core|platform|ui_kit)\/(?!lists\/LongList)|lucide-react/,
               minShareCount: 8,
               maxModuleSize: 12_000,
             },
