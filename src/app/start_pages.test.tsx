@@ -101,8 +101,7 @@ test('a new installation is set up, introduced and shown around', async () => {
   backend.standIns.failNext({ path: 'api/Configuration/GetAllConfigurations', status: 503 });
   await pressAll('GO!', 'RETRY');
   await see('Rent anything, any day');
-  await pressAll('NEXT', 'NEXT', 'GET STARTED');
-  await press('EXPLORE THE APP');
+  await pressAll('NEXT', 'NEXT', 'GET STARTED', 'EXPLORE THE APP');
   await see('Search for the item you want to rent here!');
   await pressAll('NEXT', 'NEXT', 'BACK');
   await see('[Welcome: Not sure what you can rent?');
@@ -119,8 +118,7 @@ test('a new installation is set up, introduced and shown around', async () => {
   expect(kept).toEqual(['Jeddah', 'jeddah', 'Saudi Arabia', 'en']);
 
   await startApp({ preferences: {} });
-  await press('EXPLORE THE APP');
-  await press('Post');
+  await pressAll('EXPLORE THE APP', 'Post');
   await see('Please login to start posting items');
 });
 
@@ -278,8 +276,7 @@ test('a link to what is there for everybody starts the app at it for a guest, to
   await startApp({ path: '/en/contactus' });
   await see('Contact us');
   expect(pages()).toEqual(['WelcomeScreen', 'ContactUsPage']);
-  await press('Back');
-  await press('EXPLORE THE APP');
+  await pressAll('Back', 'EXPLORE THE APP');
   await see('Recommended for you');
   await press('Categories');
   await see('Search for category');

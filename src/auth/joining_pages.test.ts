@@ -1,7 +1,7 @@
 import { createElement } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 
-import { appForTests, press, see, text, type } from '#app/testing.tsx';
+import { appForTests, press, pressAll, see, text, type } from '#app/testing.tsx';
 import { appValues } from '#core/app_values.ts';
 import { currentLanguageCode } from '#core/language.ts';
 import { markTrackingPromptShown, readCityId, readLanguageCode } from '#core/member_store.ts';
@@ -46,12 +46,10 @@ test('who has just joined may leave the questions for later', async () => {
 test('a visitor’s city and language are kept at once', async () => {
   await app.open(null, 'SetupScreen');
   expect(text()).toContain('Saudi Arabia - Riyadh');
-  await press('COUNTRY');
-  await press('Jeddah');
+  await pressAll('COUNTRY', 'Jeddah');
   await expect.poll(readCityId).toBe('jeddah');
   await see('Saudi Arabia - Jeddah');
-  await press('LANGUAGE');
-  await press('العربية');
+  await pressAll('LANGUAGE', 'العربية');
   await expect.poll(readLanguageCode).toBe('ar');
   expect(currentLanguageCode()).toBe('ar');
 });

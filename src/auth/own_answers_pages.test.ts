@@ -17,8 +17,7 @@ test('a member changes what they have said of themselves, but not their birthday
   await app.open('noura', 'TailorQuestionsScreen');
   await see('Photography');
   expect(['Photography', 'Camping', 'Gaming'].map(isChosen)).toEqual([true, true, false]);
-  await press('Gaming');
-  await press('NEXT');
+  await pressAll('Gaming', 'NEXT');
   await press('FINISH', { isSecond: true });
   await see('Tell us more about you');
   expect(text()).toContain('Lebanon');

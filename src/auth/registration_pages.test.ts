@@ -140,11 +140,9 @@ test('a new member says what they like, and who they are', async () => {
     mobile: '512345678',
     isoCode: 'SA',
   });
-  await press('Camping');
-  await press('NEXT');
+  await pressAll('Camping', 'NEXT');
   await see('Tell us more about you');
-  await press('Choose your Country');
-  await press('Lebanon');
+  await pressAll('Choose your Country', 'Lebanon');
   await see('Lebanon When is your birthday?');
   const birthday = 'When is your birthday?';
   await pressAll(birthday, '14 January 1980', 'CANCEL');

@@ -153,8 +153,7 @@ test('a forgotten password: a mail, a new one, and the member is in', async () =
   await expect.poll(() => mailsTo(faisal)).toHaveLength(3);
 
   deviceAnswers.mailApps = ['Gmail', 'Outlook'];
-  await press('OPEN EMAIL APP');
-  await press('Outlook');
+  await pressAll('OPEN EMAIL APP', 'Outlook');
   await see('OPEN EMAIL APP');
   await type('EMAIL ADDRESS', 'noura@zumbal.example');
   expect(text()).toContain('SEND');
@@ -275,9 +274,7 @@ test('a guest who signs in at an item is back there as a member, with their favo
   await app.open(null, 'ProductDetailsScreen', { productId: 'hiking-set' });
   await press('CHECK AVAILABILITY');
   await see('Please login to check the availability');
-  await press('GO BACK');
-  await press('CHECK AVAILABILITY');
-  await press('SIGN IN');
+  await pressAll('GO BACK', 'CHECK AVAILABILITY', 'SIGN IN');
   await see('Please sign in');
   app.failNext('Home', { status: 503 });
   await signIn(faisal, demoPassword);

@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 
-import { appForTests, press, see, text } from '#app/testing.tsx';
+import { appForTests, press, pressAll, see, text } from '#app/testing.tsx';
 import { noteChange } from '#backend/changes.ts';
 import { useChanges, useChangesInSight } from '#backend/use_changes.ts';
 
@@ -248,8 +248,7 @@ test('a list that is pulled down keeps what it has until it begins anew, and whe
 
 test('after a pull that has failed, too, only what is near the screen is renewed', async () => {
   await readToEnd('abcdefghijkl');
-  await press('Look at the start');
-  await press('Pull down');
+  await pressAll('Look at the start', 'Pull down');
   (await next('all 0')).answer(unreachable);
   await findNetwork();
   expect(await answerFrom('abcdefghijkl')).toBe('01');
@@ -346,8 +345,7 @@ test.each([
 test('with one more on top, only what is near the screen is renewed, then the rest', async () => {
   const now = 'nabcdefghijk';
   await readToEnd('abcdefghijkl');
-  await press('Look at the end');
-  await press('Renew');
+  await pressAll('Look at the end', 'Renew');
   expect([await answerFrom(now), shown()[0]]).toEqual(['45', 'abcdefghijk']);
   await press('Look at the start');
   expect([await answerFrom(now), shown()[0]]).toEqual(['01', 'nabcefghijk']);
@@ -361,8 +359,7 @@ test.each([
 ])('what the member looks at is never gone, however much has %s above it', async (...parts) => {
   const [, now, asked, whole] = parts;
   await readToEnd('abcdefghijkl');
-  await press('Look at the middle');
-  await press('Renew');
+  await pressAll('Look at the middle', 'Renew');
   const first = ['2', '3', '4'].map((number) => next(`all ${number}`));
   for (const [index, question] of (await Promise.all(first)).entries()) {
     const begin = 2 * (index + 2);
@@ -375,8 +372,7 @@ test.each([
 
 test('a list that moves again before the rest of it comes near misses nothing', async () => {
   await readToEnd('abcdefghijkl');
-  await press('Look at the end');
-  await press('Renew');
+  await pressAll('Look at the end', 'Renew');
   await answerFrom('abcdefghijkl');
   await press('Look at all');
   await answerFrom('nabcdefghijkl');
@@ -426,8 +422,7 @@ test('of two answers, the one to the later question counts', async () => {
   await see('ab');
   await press('Renew');
   const late = await next('all 0');
-  await press('Renew');
-  await press('Pull down');
+  await pressAll('Renew', 'Pull down');
   (await next('all 0')).answer(page('xy'));
   await see('xy');
   late.answer(page('ac'));

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { memberRecord } from '#backend/models/testing.ts';
 import { openCredentialStore } from '#platform/credential_store.ts';
@@ -49,12 +49,6 @@ const sara = memberRecord({ memberId: 'm1', firstName: 'Sara' });
 
 const preferences = await openPreferences();
 const credentials = await openCredentialStore();
-
-beforeEach(async () => {
-  for (const key of await preferences.keys()) await preferences.remove(key);
-  for (const key of ['token', 'pass']) await credentials.remove(key);
-  currentMember.clear();
-});
 
 async function readStartValues() {
   return {

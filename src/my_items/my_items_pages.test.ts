@@ -166,8 +166,7 @@ test('each thing on an item’s page leads to more about it', async () => {
 
 test('a lender compares the translation of their words', async () => {
   await openItem(camera);
-  await press('See Arabic Translation');
-  await press('طقم كاميرا سينمائية');
+  await pressAll('See Arabic Translation', 'طقم كاميرا سينمائية');
   await see('للإعلانات والأفلام القصيرة');
 });
 

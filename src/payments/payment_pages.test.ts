@@ -66,8 +66,7 @@ test('an account that was saved although nobody could tell is there on the way b
   await type('PAYONEER CUSTOMER ID', '12345');
   app.failNext('AddLenderPayout', { lost: true });
   app.failNext('GetLenderPayout', { status: 503 });
-  await press(save);
-  await press('CLOSE');
+  await pressAll(save, 'CLOSE');
   systemBack();
   await see('Payoneer Username\nfaisal');
   await app.restore();
@@ -125,8 +124,7 @@ test('a slip in a bank number is told before it is sent, and a refusal as the ba
   await type('SWIFT NUMBER', 'njdbsarixxx');
   await type('IBAN NUMBER', 'SA4420000001234567891234');
   await app.pressInVain('AddLenderPayout', save);
-  await press(save);
-  await press('OK');
+  await pressAll(save, 'OK');
   await see('Bank Name\nBank of the Desert');
   expect(text()).toContain('SWIFT Number\nNJDBSARIXXX\nIBAN Number\nSA44 2000 0001 2345 6789 1234');
 
@@ -159,8 +157,7 @@ test('who lends and has told no account isn’t asked for it any more once they 
   ]);
   await type('USERNAME', 'reem');
   await type('CUSTOMER ID', '٤٢');
-  await press(save);
-  await press('OK');
+  await pressAll(save, 'OK');
   await see('Payoneer Username\nreem\nPayoneer Customer ID\n42\nCurrency\nSAR');
   await expect.poll(isAsked).toBe(false);
 });

@@ -55,8 +55,7 @@ test('an address that is saved at last is one of the member’s, and one of them
   await see('Zip Code');
   expect(text()).toContain('✗\nSAVE LOCATION');
   await type('Building', '77');
-  await press('Back');
-  await press('Back');
+  await pressAll('Back', 'Back');
   // The map begins where the address was left.
   deviceAnswers.position = undefined;
   await pressAll('ADD ADDRESS', 'CONFIRM LOCATION');
@@ -77,11 +76,9 @@ test('an address that is saved at last is one of the member’s, and one of them
   await press('More', { which: 2 });
   await press('MAKE PRIMARY');
   await see('Primary Address [More] 77');
-  await press('More');
-  await pressAll('DELETE ADDRESS', 'NO');
+  await pressAll('More', 'DELETE ADDRESS', 'NO');
   await see('Primary Address [More] 77');
-  await press('More');
-  await press('DELETE ADDRESS');
+  await pressAll('More', 'DELETE ADDRESS');
   await see('Delete this address? Are you sure');
   await press("YES, I'M SURE");
   await see('Primary Address [More] 12, Olaya St');
@@ -153,24 +150,20 @@ test('a guest tells support how to reach them, and what it is about', async () =
   await see('✗\nSUBMIT');
   await press('HOW CAN WE HELP YOU?');
   await see('Select Subject');
-  await press('Close');
-  await press('HOW CAN WE HELP YOU?');
-  await press('A suggestion');
+  await pressAll('Close', 'HOW CAN WE HELP YOU?', 'A suggestion');
   systemBack();
   await press('GET IN TOUCH');
   await see('(18/500)');
   expect(fields()).toContain('HOW CAN WE HELP YOU?: A suggestion');
   await press('SUBMIT');
   await type('EMAIL', 'huda@mail.example');
-  await press('SUBMIT');
-  await press('OK');
+  await pressAll('SUBMIT', 'OK');
   await see('Have a Question?');
   const [mail] = app.backend.outbox.messages('support@zumbal.example');
   expect(mail?.subject).toBe('A suggestion');
   expect(mail?.text).toBe('More boats, please\nHuda Saleh, huda@mail.example, +966 512345678');
   const opening = vi.spyOn(window, 'open').mockReturnValue(null);
-  await press('GET IN TOUCH');
-  await press('CHAT WITH US');
+  await pressAll('GET IN TOUCH', 'CHAT WITH US');
   expect(opening).toHaveBeenCalledWith(expect.stringContaining('wa.me'), '_blank', 'noopener');
 });
 
@@ -232,8 +225,7 @@ test('the account tab asks again for a record that didn’t come, and follows wh
   }
   await press('SIGN OUT');
   await see('Sign Out Are you sure you want to logout?');
-  await press('NO');
-  await press('Complete your profile');
+  await pressAll('NO', 'Complete your profile');
   await see('Personalization');
 });
 

@@ -186,8 +186,7 @@ test('who still lends is sent to support, and who leaves is gone', async () => {
   await app.open('noura', 'AccountSettingsPage');
   await pressAll('Delete Account', "YES, I'M SURE");
   await see('Delete Account You still have rentals or requests');
-  await press('LATER');
-  await pressAll('Delete Account', "YES, I'M SURE", 'CONTACT SUPPORT');
+  await pressAll('LATER', 'Delete Account', "YES, I'M SURE", 'CONTACT SUPPORT');
   await see('HOW CAN WE HELP YOU?');
   expect(fields()).toContain('FULL NAME*: Noura Al-Otaibi');
 
@@ -196,8 +195,7 @@ test('who still lends is sent to support, and who leaves is gone', async () => {
   app.failNext('DeleteAccount', { status: 503 });
   await pressAll('Delete Account', "YES, I'M SURE");
   await see('Service is unavailable.');
-  await press('CLOSE');
-  await pressAll('Delete Account', "YES, I'M SURE");
+  await pressAll('CLOSE', 'Delete Account', "YES, I'M SURE");
   await see('Delete Account Your account has been deleted successfully');
   systemBack();
   await press('OK');

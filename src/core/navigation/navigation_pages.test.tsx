@@ -2,7 +2,7 @@ import { type ReactNode, useState } from 'react';
 import { createRoot, type Root } from 'react-dom/client';
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 
-import { press, see, text, type } from '#app/testing.tsx';
+import { press, pressAll, see, text, type } from '#app/testing.tsx';
 
 import { applyLanguageCode, pair } from '../language.ts';
 import {
@@ -166,8 +166,7 @@ test('a page whose code can’t be had is there once it comes', async () => {
   const fail = () => Promise.reject(new Error('No connection'));
   code.answers = [fail, fail];
   void pushPage('MessagesInboxPage');
-  await press('Try again');
-  await press('Try again');
+  await pressAll('Try again', 'Try again');
   await see('Messages');
 });
 
@@ -372,8 +371,7 @@ test('who has said yes stays where the button was, also when it goes only after 
   void pushPage('RewardsPage');
   await see('Accept');
   document.querySelector<HTMLElement>('article button')?.focus();
-  await press('Accept');
-  await press('Yes');
+  await pressAll('Accept', 'Yes');
   await expect.poll(place).toBe('ARTICLE Accepted');
 });
 

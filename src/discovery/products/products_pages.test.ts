@@ -81,10 +81,7 @@ test('what was chosen is there when the filter is opened again, until it is clea
   await openTents();
   await press('Filter');
   const nothing = chosen();
-  await press('Rental Date Range');
-  await press(dayIn(40));
-  await press(dayIn(42));
-  await press('SAVE SELECTION');
+  await pressAll('Rental Date Range', dayIn(40), dayIn(42), 'SAVE SELECTION');
   await type('Maximum Daily Rental Price', '200');
   await press('More');
   await type('Show items within', '30');
@@ -134,12 +131,10 @@ test('what can’t be had on the chosen days isn’t offered, until they are cle
   const [twoDaysAtLeast, anyTime] = ['Cinema camera set', 'Zoom lens 70–200 mm'];
   await app.open('faisal', 'ProductsScreen', { selectedCategoryId: 'cameras', selectedCategoryName: '' });
   await see(twoDaysAtLeast);
-  await pressAll('Filter', 'Rental Date Range');
-  await press(dayIn(40));
+  await pressAll('Filter', 'Rental Date Range', dayIn(40));
   // Half a range can't be saved.
   expect(text()).toMatch(/✗\s+SAVE SELECTION/);
-  await press(dayIn(40));
-  await pressAll('SAVE SELECTION', 'SHOW RESULT');
+  await pressAll(dayIn(40), 'SAVE SELECTION', 'SHOW RESULT');
   await expect.poll(items).toContain(anyTime);
   expect(items()).not.toContain(twoDaysAtLeast);
 

@@ -178,8 +178,7 @@ test('an item that its lender has frozen can be had again once they say so', asy
   await editListing(camera);
   await see('Your item is now unpublished');
   app.failNext('SaveProduct', { status: 503 });
-  await press('PUBLISH NOW!');
-  await press('RETRY');
+  await pressAll('PUBLISH NOW!', 'RETRY');
   await see('Saved, and still frozen');
   expect(stored(camera)).toMatchObject({ status: 'available', frozenForever: true });
   await app.pressInVain('UnfreezeProduct', 'UNFREEZE');
@@ -208,8 +207,7 @@ test('who lists another item from their own ones is back there, and finds it', a
   void pushPage('MyItemsScreen');
   await press('ADD A NEW ITEM');
   await see('Save your other listing first?');
-  await press('DELETE IT');
-  await pressAll('Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
+  await pressAll('DELETE IT', 'Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
   expect(valueOf('Item Name')).toBe('');
   await type('Item Name', 'Tent with a view');
   await type('Item Description', 'Has windows to all sides.');
@@ -219,8 +217,6 @@ test('who lists another item from their own ones is back there, and finds it', a
   await see("Let's Set up your Listing");
   // One may go on to the next step, and no further.
   expect(text()).toContain('[Done]\nDescription\nTags\n✗\nItem Details');
-  await press('Description');
-  await press('FINISH');
-  await pressAll('CONTINUE', 'ADD ITEM DETAILS');
+  await pressAll('Description', 'FINISH', 'CONTINUE', 'ADD ITEM DETAILS');
   await see('Package Dimensions');
 });

@@ -175,8 +175,7 @@ test.each<[what: string, step: string, answer: Answer, stored: object]>([
     'its photos',
     'Photos',
     async () => {
-      await press('Edit');
-      await press('Delete');
+      await pressAll('Edit', 'Delete');
       await pressForPhotos('TAKE A PHOTO', 'camera-1');
       await press('Delete', { which: 2 });
     },
@@ -341,8 +340,7 @@ test('hours stay although their lender slips in the minimum, and goes back befor
   expect(fields()).toEqual(['Minimum Rental Period: 2', ...hours]);
   await press('Back');
   await see('Price your item');
-  await press('Back');
-  await press('CONTINUE');
+  await pressAll('Back', 'CONTINUE');
   await see('Add Hourly Availability');
   expect(fields()).toEqual(['Minimum Rental Period: 2', ...hours]);
 });

@@ -67,8 +67,7 @@ test('the place of an item is in the city that the map names, whatever the item 
 
 test('the place of an item can join the lender’s own ones later, and isn’t forgotten unasked', async () => {
   await openLocation();
-  await press('CONFIRM LOCATION');
-  await pressAll('Add this location to my addresses', 'Close', 'KEEP', 'SAVE AND EXIT');
+  await pressAll('CONFIRM LOCATION', 'Add this location to my addresses', 'Close', 'KEEP', 'SAVE AND EXIT');
   await see('Tabs');
   expect(addressesCount()).toBe(2);
 });
