@@ -1,4 +1,4 @@
-import { beforeAll, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
 import type { SaveProductRequest } from '#backend/models/requests.ts';
@@ -8,7 +8,7 @@ import { backendForTests, dataOf } from './testing.ts';
 
 const backend = backendForTests();
 
-beforeAll(() => backend.callAs('noura'));
+beforeEach(() => backend.callAs('noura'));
 
 const address = {
   latitude: '24.7',

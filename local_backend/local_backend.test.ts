@@ -4,7 +4,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 
-import { afterAll, afterEach, describe, expect, test, vi } from 'vitest';
+import { afterAll, describe, expect, test, vi } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
 import { type Endpoint, endpoints } from '#backend/endpoints.ts';
@@ -17,8 +17,6 @@ import { members, productCategories, products } from './tables.ts';
 import { backendForTests } from './testing.ts';
 
 const backend = backendForTests();
-
-afterEach(() => backend.callAs(null));
 
 describe('the data file', () => {
   const folder = mkdtempSync(join(tmpdir(), 'zumbal-'));

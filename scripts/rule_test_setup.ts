@@ -4,6 +4,7 @@ import { appValues } from '../src/core/app_values.ts';
 import { applyLanguageCode } from '../src/core/language.ts';
 import { resetMember } from '../src/core/member_reset.ts';
 import { closeEverything, replaceAllPages } from '../src/core/navigation/navigation.ts';
+import { startSession } from '../src/core/session.ts';
 import { browserStorage } from '../src/platform/browser_storage.ts';
 import { answerRequestsWith } from '../src/platform/http.ts';
 
@@ -18,6 +19,7 @@ beforeEach(() => {
     vi.useRealTimers();
     answerRequestsWith();
     closeEverything();
+    startSession('');
     resetMember();
     applyLanguageCode('en');
     Object.defineProperties(appValues, values);

@@ -1,12 +1,10 @@
-import { afterEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { markOnboardingShown, markSetupDone, markTrackingPromptShown } from '#core/member_store.ts';
 import { startSession } from '#core/session.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 
 import { chooseStartPage } from './start_page.ts';
-
-afterEach(() => startSession(''));
 
 test.each([
   ['SetupScreen', 'android', []],

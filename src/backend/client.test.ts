@@ -1,7 +1,7 @@
 import { createServer, type IncomingHttpHeaders, type RequestListener } from 'node:http';
 import type { AddressInfo } from 'node:net';
 
-import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 
 import { applyLanguageCode } from '#core/language.ts';
 import { marketTime } from '#core/market_time.ts';
@@ -45,8 +45,6 @@ beforeEach(() => {
   reachBackendAt(`http://127.0.0.1:${(server.address() as AddressInfo).port}`);
   received = [];
 });
-
-afterEach(() => startSession(''));
 
 afterAll(() => {
   server.closeAllConnections();

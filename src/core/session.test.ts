@@ -1,4 +1,4 @@
-import { afterEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import { applyLanguageCode } from './language.ts';
 import {
@@ -10,8 +10,6 @@ import {
   SessionEnded,
   startSession,
 } from './session.ts';
-
-afterEach(() => startSession(''));
 
 test.each([
   ['another member signs in', () => startSession('noura'), ['noura', 'en']],

@@ -1,4 +1,4 @@
-import { beforeAll, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 
 import { systemBack } from '#core/navigation/navigation.ts';
 import { closeOverlay, openOverlays, topRoute, untilStack } from '#core/navigation/stack.ts';
@@ -10,7 +10,7 @@ import { hasDraftItemsFlag } from './new_listing.ts';
 
 const backend = backendForTests();
 
-beforeAll(() => backend.callAs('noura'));
+beforeEach(() => backend.callAs('noura'));
 
 const productId = 'mirrorless-camera-with-two-lenses';
 

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 import { onChange } from '#backend/changes.ts';
 import type { MemberInfo } from '#backend/models/member.ts';
@@ -50,7 +50,6 @@ beforeEach(() => {
   currentMember.publish({ memberId: 'member-faisal', newMessageFlag: false } as MemberInfo);
   listenToPushes(() => {});
 });
-afterEach(signOut);
 
 test('the device gets the member’s pushes unless they are switched off in the app', async () => {
   await setUpPush();

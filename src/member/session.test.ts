@@ -1,4 +1,4 @@
-import { afterEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { currentRouteName, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { openRoutes } from '#core/navigation/stack.ts';
@@ -6,8 +6,6 @@ import { unsentValue } from '#core/unsent.ts';
 import { keptPrivately } from '#platform/testing.ts';
 
 import { signIn, signOut } from './session.ts';
-
-afterEach(() => signOut());
 
 const listing = unsentValue('listing', '');
 

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 import { memberRecord } from '#backend/models/testing.ts';
 import { backendSays } from '#backend/testing.ts';
@@ -23,7 +23,6 @@ const backend = backendForTests();
 beforeEach(() => {
   Object.assign(appValues, { currentCountryId: 'sa', currentCityId: 'riyadh' });
 });
-afterEach(() => signOut());
 
 const person: Application = {
   memberType: 'individual',

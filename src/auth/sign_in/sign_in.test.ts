@@ -1,4 +1,4 @@
-import { afterEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { backendSays } from '#backend/testing.ts';
 import { currentMember, currentMemberId } from '#core/current_member.ts';
@@ -18,8 +18,6 @@ import { loginController, type Credentials } from './login_controller.ts';
 import { passwordController } from './password_controller.ts';
 
 const backend = backendForTests();
-
-afterEach(() => signOut());
 
 function signIn(credentials: Partial<Credentials>) {
   return loginController.add({
