@@ -20,7 +20,6 @@ import { carriesCode, onIncomingLink, onTappedPush } from './links.ts';
 beforeEach(() => {
   vi.useFakeTimers();
   startSession('t1');
-  replaceAllPages('MainShell');
 });
 
 test('what a push leads to waits while something is sent, and isn’t closed with the page that it was sent from', async () => {

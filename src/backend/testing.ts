@@ -16,13 +16,15 @@ interface Question extends HttpRequest {
  * What the back end answers until the test ends, whatever it is asked: for tests that need no whole one. Gives all that
  * it has been asked.
  */
-export function backendSays(answer: Answer | ((question: Question) => Answer)): readonly Question[] {
+export function backendSays(
+  answer: Answer | ((question: Question) => Answer | Promise<Answer>),
+): readonly Question[] {
   const asked: Question[] = [];
   answerRequestsWith(async (request) => {
     const name = request.address.split('?')[0]?.split('/').at(-1) ?? '';
     const question = { ...request, name, json: JSON.parse(request.body ?? 'null') as unknown };
     asked.push(question);
-    const said = typeof answer === 'function' ? answer(question) : answer;
+    const said = typeof answer === 'function' ? await answer(question) : answer;
     const [status, body] = typeof said === 'number' ? [said, ''] : [200, JSON.stringify(said)];
     return { status, headers: {}, body };
   });

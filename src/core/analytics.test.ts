@@ -1,8 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
 import type { MemberInfo } from '#backend/models/member.ts';
+import { backendSays } from '#backend/testing.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
-import { answerRequestsWith, type HttpRequest } from '#platform/http.ts';
+import { answerRequestsWith } from '#platform/http.ts';
 
 import { identifyUser, trackEvent } from './analytics.ts';
 import { trackApplicationExplored, trackLenderIdProofAdded, trackListingEvent } from './analytics_events.ts';
@@ -18,16 +19,11 @@ const pixel = {
   advertisingId: 'ad-1',
 } as const;
 
-const requests: HttpRequest[] = [];
+let requests: ReturnType<typeof backendSays>;
 
 beforeEach(() => {
-  requests.length = 0;
-  currentMemberId.publish('');
   Object.assign(deviceAnswers, pixel);
-  answerRequestsWith(async (request) => {
-    requests.push(request);
-    return { status: 200, headers: {}, body: '{}' };
-  });
+  requests = backendSays({});
 });
 
 async function sentMessage() {

@@ -2,9 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { marketTime, setMarketClock } from './market_time.ts';
 
-beforeEach(() => {
-  vi.useFakeTimers();
-});
+beforeEach(() => void vi.useFakeTimers());
 afterEach(() => setMarketClock(new Date().toUTCString()));
 
 test.each([

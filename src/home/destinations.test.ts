@@ -42,9 +42,7 @@ function tap(target: string, payload: Partial<PushPayload> = {}): void {
   });
 }
 
-beforeEach(() => {
-  startSession('t1');
-});
+beforeEach(() => startSession('t1'));
 
 test.each<[target: string, payload: Partial<PushPayload>, page: string, pageArguments: object]>([
   ['orderDetails', {}, 'RequestDetailsScreen', { orderId: 'o1' }],

@@ -1,7 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { noteAbsence, noteChange } from '#backend/changes.ts';
+import type { JsonObject } from '#backend/models/record.ts';
 import { memberRecord } from '#backend/models/testing.ts';
+import { backendSays } from '#backend/testing.ts';
 import { appValues } from '#core/app_values.ts';
 import { currentMember, currentMemberId } from '#core/current_member.ts';
 import { resetMember } from '#core/member_reset.ts';
@@ -13,7 +15,7 @@ import { collections, collectionsController } from '#items/wish_lists/collection
 import { isFavourite, learnFavourites } from '#items/wish_lists/favourites.ts';
 import { hasUnreadNotificationsFlag, listenToPushes, pushEnabledFlag } from '#member/push.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
-import { answerRequestsWith, HttpFailure } from '#platform/http.ts';
+import { HttpFailure } from '#platform/http.ts';
 
 import { homeController, homeFeed, homeToDoList, renewFeed } from './home_controller.ts';
 import { renewOutdated } from './up_to_date.ts';
@@ -29,7 +31,7 @@ vi.mock('#platform/push_service.ts', () => ({
 
 const sara = memberRecord({ memberId: 'm1', hasDraftItems: true, customLenderMarkup: '7' });
 
-const replies: Record<string, unknown> = {
+const replies: Record<string, JsonObject> = {
   Home: { status: 200, data: { homeItems: { trendingSearches: ['tent'] } } },
   GetUserInfo: { status: 200, data: sara },
   GetRentals: { status: 200, data: { rentals: [] } },
@@ -41,20 +43,20 @@ const replies: Record<string, unknown> = {
 let asked: string[];
 
 /** Answers each endpoint by the last part of its path; "none" stands for a broken connection. */
-function answerWith(changed: Record<string, unknown> = {}): void {
-  answerRequestsWith(async ({ address }) => {
-    const name = address.split('/').at(-1) ?? '';
-    if (name === 'identify' || name === 'track') return { status: 200, headers: {}, body: '{}' };
+function answerWith(changed: Record<string, JsonObject | 'none'> = {}): void {
+  backendSays(({ name }) => {
+    if (name === 'identify' || name === 'track') return {};
     asked.push(name);
     const reply = name in changed ? changed[name] : replies[name];
     if (reply === 'none') throw new HttpFailure('no connection');
-    return { status: 200, headers: {}, body: JSON.stringify(reply) };
+    return reply ?? {};
   });
 }
 
 const load = (showLoading = false) => homeController.add({ type: 'HomeRequested', showLoading });
 
 beforeEach(() => {
+  startSession('t1');
   asked = [];
   answerWith();
 });
@@ -62,6 +64,7 @@ beforeEach(() => {
 afterEach(() => subscribed.mockClear());
 
 test('a guest gets the feed and the categories', async () => {
+  startSession('');
   await expect(load()).resolves.toEqual({ type: 'HomeLoaded' });
   expect(asked).toEqual(['Home', 'GetAllCategories']);
   expect(homeFeed.value?.trendingSearches).toEqual(['tent']);
@@ -70,7 +73,6 @@ test('a guest gets the feed and the categories', async () => {
 });
 
 test('a member gets what belongs to them as well', async () => {
-  startSession('t1');
   await expect(load()).resolves.toEqual({ type: 'HomeLoaded' });
   expect(asked).toEqual([
     'Home',
@@ -87,15 +89,11 @@ test('a member gets what belongs to them as well', async () => {
 });
 
 test('what doesn’t need each other is asked for together, and kept before it is outdated', async () => {
-  startSession('t1');
   const answers: { name: string; answer: () => void }[] = [];
-  answerRequestsWith(async ({ address }) => {
-    const name = address.split('/').at(-1) ?? '';
-    const created = { status: 200, data: [{ name: 'Summer' }] };
-    const reply = { status: 200, headers: {}, body: JSON.stringify(replies[name] ?? created) };
-    return name in replies
-      ? new Promise((resolve) => answers.push({ name, answer: () => resolve(reply) }))
-      : reply;
+  backendSays(async ({ name }) => {
+    if (!(name in replies)) return { status: 200, data: [{ name: 'Summer' }] };
+    await new Promise<void>((answer) => answers.push({ name, answer }));
+    return replies[name] ?? {};
   });
   const loading = load();
   for (const together of [
@@ -116,7 +114,6 @@ test('what doesn’t need each other is asked for together, and kept before it i
 });
 
 test('where the last feed is shown nobody waits for the new one: all is asked for at once', async () => {
-  startSession('t1');
   await load();
   asked = [];
   const loading = load();
@@ -125,7 +122,6 @@ test('where the last feed is shown nobody waits for the new one: all is asked fo
 });
 
 test('a record that came with the feed isn’t asked for again by the page that shows it, until something changes', async () => {
-  startSession('t1');
   noteAbsence();
   await load();
   asked = [];
@@ -137,12 +133,10 @@ test('a record that came with the feed isn’t asked for again by the page that 
 });
 
 test('what a push tells while the feed is on its way stays, and so does a newer record', async () => {
-  startSession('t1');
   const late = Promise.withResolvers<void>();
-  answerRequestsWith(async ({ address }) => {
-    const name = address.split('/').at(-1) ?? '';
+  backendSays(async ({ name }) => {
     if (name === 'Home') await late.promise;
-    return { status: 200, headers: {}, body: JSON.stringify(replies[name] ?? {}) };
+    return replies[name] ?? {};
   });
   const loading = load();
   await expect.poll(() => currentMember.value?.memberId).toBe('m1');
@@ -160,17 +154,15 @@ test('what a push tells while the feed is on its way stays, and so does a newer 
 });
 
 test('a record that comes late counts although a newer one is missing', async () => {
-  startSession('t1');
   const late = Promise.withResolvers<void>();
   let count = 0;
-  answerRequestsWith(async ({ address }) => {
-    const name = address.split('/').at(-1) ?? '';
+  backendSays(async ({ name }) => {
     if (name === 'GetUserInfo') {
       count += 1;
       if (count > 1) throw new HttpFailure('no connection');
       await late.promise;
     }
-    return { status: 200, headers: {}, body: JSON.stringify(replies[name] ?? {}) };
+    return replies[name] ?? {};
   });
   const loading = load();
   await new Promise((resolve) => setTimeout(resolve));
@@ -181,7 +173,6 @@ test('a record that comes late counts although a newer one is missing', async ()
 });
 
 test('what the member looks at while the feed is on its way isn’t missing in it', async () => {
-  startSession('t1');
   const renewing = renewFeed();
   noteChange('views');
   await renewing;
@@ -189,7 +180,6 @@ test('what the member looks at while the feed is on its way isn’t missing in i
 });
 
 test('a heart that was emptied here is full again when the feed says so, as after a tap on another device', async () => {
-  startSession('t1');
   learnFavourites([{ productId: 'tent', isFavorite: false }]);
   answerWith({
     Home: {
@@ -209,7 +199,6 @@ test.each<[string, changed: object, failure: object | undefined]>([
   ['a member without a record', { GetUserInfo: { status: 200 } }, { kind: 'refused' }],
   ['no connection', { Home: 'none' }, { kind: 'unreachable', isAnswered: false }],
 ])('%s', async (_case, changed, failure) => {
-  startSession('t1');
   answerWith({ ...changed });
   const state = failure ? { type: 'HomeFailed', isSilent: true, failure } : { type: 'HomeLoaded' };
   await expect(load()).resolves.toMatchObject(state);
@@ -218,7 +207,6 @@ test.each<[string, changed: object, failure: object | undefined]>([
 test.each(['GetRentals', 'GetCollectionsList', 'GetAllCategories', 'GetTodoList'])(
   'without an answer from %s, the member gets all the rest, and their pushes',
   async (name) => {
-    startSession('t1');
     listenToPushes(() => {});
     await markNotificationPopupShown();
     answerWith({ [name]: 'none' });
@@ -229,7 +217,6 @@ test.each(['GetRentals', 'GetCollectionsList', 'GetAllCategories', 'GetTodoList'
 );
 
 test('a push service that never answers keeps nobody waiting', async () => {
-  startSession('t1');
   listenToPushes(() => {});
   await markNotificationPopupShown();
   answerWith({});
@@ -253,7 +240,6 @@ test('a silent load never shows the loading state', async () => {
 });
 
 test('nothing that was loaded stays in the language before, also when it can’t be loaded anew', async () => {
-  startSession('t1');
   answerWith({
     GetCollectionsList: { status: 200, data: [{ name: 'Summer' }] },
     GetTodoList: { status: 200, data: [{ title: 'Add a photo' }] },
@@ -274,7 +260,6 @@ test('nothing that was loaded stays in the language before, also when it can’t
 });
 
 test('an answer that comes after the sign-out is not kept', async () => {
-  startSession('t1');
   const loading = load();
   startSession('');
   resetMember();

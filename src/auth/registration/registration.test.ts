@@ -20,9 +20,7 @@ import { answersOf, categoriesBody, changedInfoBody, firstInfoBody, noAnswers } 
 
 const backend = backendForTests();
 
-beforeEach(() => {
-  Object.assign(appValues, { currentCountryId: 'sa', currentCityId: 'riyadh' });
-});
+beforeEach(() => void Object.assign(appValues, { currentCountryId: 'sa', currentCityId: 'riyadh' }));
 
 const person: Application = {
   memberType: 'individual',

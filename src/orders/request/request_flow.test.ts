@@ -23,6 +23,8 @@ import { newRentalRequest, pickup, type RentalRequest, requestOfOrder } from './
 import { changeOrder, changeRentalRequest, goOnFrom, startRentalRequest } from './request_flow.ts';
 import { offerInterruptedRequest } from './take_up_request.ts';
 
+const itemOf = (details: object) => rentalItemOf(ProductDetails.read({ details }));
+
 const taken = {
   blockedDates: ['2027-02-10'],
   nonAvailableDateHours: [{ date: '2027-02-11', hours: [17, 18] }],
@@ -35,7 +37,7 @@ test.each([
   'an open request is changed in the calendar of its quantity: %s',
   async (_case, has, quantity, blocked) => {
     const asked = backendSays({ status: 200, data: taken });
-    const bicycles = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle', quantity: has } }));
+    const bicycles = itemOf({ id: 'bicycle', quantity: has });
     void changeOrder(RentalOrder.read({ orderId: 'o1', quantity }), bicycles, 'rentalDaysEdit');
     await expect.poll(() => currentStack().routes.length).toBe(2);
 
@@ -49,7 +51,7 @@ test.each([
 );
 
 test('whoever has asked for more than the lender still has chooses how many first', async () => {
-  const bicycle = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle', quantity: 1 } }));
+  const bicycle = itemOf({ id: 'bicycle', quantity: 1 });
   void changeOrder(RentalOrder.read({ orderId: 'o1', quantity: 3 }), bicycle, 'rentalDaysEdit');
   await expect.poll(() => currentStack().routes[1]?.name).toBe('RentalRequestScreen');
 });
@@ -69,7 +71,7 @@ test.each<[string, EditType, Partial<RentalRequest>, PageName[]]>([
 ])(
   'who goes back from the summary after a change to %s finds the steps of that',
   async (_case, edited, answer, left) => {
-    const item = rentalItemOf(ProductDetails.read({ details: { id: 'drill' } }));
+    const item = itemOf({ id: 'drill' });
     const draft = rentalDraft({ ...newRentalRequest(item), period: daily }, 'new request');
     for (const page of [
       'RentalDatesSheet',
@@ -102,7 +104,7 @@ test.each([
     const reply = data ? { status: 200, data } : { status: 409, message: 'Somebody was faster.' };
     return reply;
   });
-  const bicycles = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle', quantity: 6 } }));
+  const bicycles = itemOf({ id: 'bicycle', quantity: 6 });
   const draft = rentalDraft({ ...newRentalRequest(bicycles), period: daily }, purpose, order);
   const saving = goOnFrom('preferred times', draft);
   await expect.poll(() => currentStack().overlays.some(({ kind }) => kind === 'sheet')).toBe(true);
@@ -113,7 +115,7 @@ test.each([
 });
 
 test('an interrupted request for what is no longer offered isn’t offered at each start', async () => {
-  const item = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle', name: 'Bicycle' } }));
+  const item = itemOf({ id: 'bicycle', name: 'Bicycle' });
   interruptedRequest.publish(newRentalRequest(item));
   backendSays(({ name }) => (name === 'GetProduct' ? { status: 404, message: 'It is gone.' } : { data: {} }));
   // Home is loaded again whenever the app comes back.
@@ -127,9 +129,7 @@ test('an interrupted request for what is no longer offered isn’t offered at ea
 });
 
 test('an interrupted request that isn’t wanted any more isn’t offered again', async () => {
-  interruptedRequest.publish(
-    newRentalRequest(rentalItemOf(ProductDetails.read({ details: { id: 'tent' } }))),
-  );
+  interruptedRequest.publish(newRentalRequest(itemOf({ id: 'tent' })));
   backendSays({});
   const offered = offerInterruptedRequest();
   await expect.poll(() => openOverlays().length).toBe(1);
@@ -141,7 +141,7 @@ test('an interrupted request that isn’t wanted any more isn’t offered again'
 test('an interrupted request whose days are over goes on with other days, after a bad line too', async () => {
   const details = { id: 'bicycle', name: 'Bicycle' };
   const period = { rentForDays: true, fromDate: '2026-01-01', toDate: '2026-01-02' } as const;
-  const request = newRentalRequest(rentalItemOf(ProductDetails.read({ details })));
+  const request = newRentalRequest(itemOf(details));
   interruptedRequest.publish({ ...request, ...pickup, period });
   const statuses = [503, 200];
   backendSays(({ address }) => {
@@ -161,7 +161,7 @@ test('an interrupted request whose days are over goes on with other days, after 
 });
 
 test('whoever is paying, or looks at what a link has opened, is asked whether to go on once they are back', async () => {
-  const item = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle', name: 'Bicycle' } }));
+  const item = itemOf({ id: 'bicycle', name: 'Bicycle' });
   interruptedRequest.publish(newRentalRequest(item));
   backendSays(() => {
     // A push is tapped before the answer comes.
@@ -186,7 +186,7 @@ test('whoever is paying, or looks at what a link has opened, is asked whether to
 test('an interrupted request that may have been sent isn’t saved once more', async () => {
   appValues.configuredOrderStatuses = [OrderStatusItem.read({ id: 's1', value: 'PendingApproval' })];
   const details = { id: 'bicycle', name: 'Bicycle' };
-  const request = { ...newRentalRequest(rentalItemOf(ProductDetails.read({ details }))), orderId: 'o1' };
+  const request = { ...newRentalRequest(itemOf(details)), orderId: 'o1' };
   interruptedRequest.publish(request);
   const data = { orderId: 'o1', orderStatus: 's1', details };
   const asked = backendSays(() => (asked.length === 1 ? 503 : { status: 200, data }));
@@ -200,7 +200,7 @@ test('an interrupted request that may have been sent isn’t saved once more', a
 });
 
 test('a request that is open in another tab of the browser is left to it', async () => {
-  const item = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle' } }));
+  const item = itemOf({ id: 'bicycle' });
   interruptedRequest.publish(newRentalRequest(item));
   backendSays({});
   const leave = noteBusy('rental request');
@@ -213,7 +213,7 @@ test('a request that is open in another tab of the browser is left to it', async
 });
 
 test('an expired sign-in is no answer to whether an interrupted request is still wanted', async () => {
-  const item = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle', name: 'Bicycle' } }));
+  const item = itemOf({ id: 'bicycle', name: 'Bicycle' });
   interruptedRequest.publish(newRentalRequest(item));
   backendSays({});
   const offered = offerInterruptedRequest();
@@ -233,7 +233,7 @@ test.each([
   'a changed request that can’t be paid in cash any more shows what it costs at its new time, with the code "%s"',
   async (promoCode, costs, total) => {
     const prices = { rentalPerDay: 100, rentalPerWeek: 600 };
-    const bicycle = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle', ...prices } }));
+    const bicycle = itemOf({ id: 'bicycle', ...prices });
     const days = { rentForDaysFlag: true, fromDate: '2027-02-10', toDate: '2027-02-10' };
     const order = RentalOrder.read({
       ...days,
@@ -261,7 +261,7 @@ test.each<[string, Partial<RentalOrder>, RentalPeriod]>([
 ])(
   'whoever keeps the %s of a request keeps its price, whatever the item costs by now',
   async (_what, time, period) => {
-    const dearer = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle', rentalPerDay: 200 } }));
+    const dearer = itemOf({ id: 'bicycle', rentalPerDay: 200 });
     const order = RentalOrder.read({ ...time, quantity: 1, total: 345, deliveryFees: 45 });
     const draft = rentalDraft(requestOfOrder(order, dearer), 'change of order', {
       ...order,
@@ -276,7 +276,7 @@ test.each<[string, Partial<RentalOrder>, RentalPeriod]>([
 
 test('a change whose answer got lost is found, however the back end writes its days', async () => {
   appValues.configuredOrderStatuses = [OrderStatusItem.read({ id: 's1', value: 'PendingApproval' })];
-  const bicycle = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle' } }));
+  const bicycle = itemOf({ id: 'bicycle' });
   const order = { orderId: 'o1', orderStatus: 's1', quantity: 1, rentForDaysFlag: true, flexibleFlag: true };
   const data = { ...order, fromDate: `${daily.fromDate}T00:00:00`, toDate: `${daily.toDate}T00:00:00` };
   backendSays(({ name }) => (name === 'EditOrderDetails' ? 503 : { status: 200, data }));
@@ -294,7 +294,7 @@ test.each([
       ? { status: 400, message: 'Please choose another card.' }
       : { status: 200, data: { cardsList: [{ id: 'card-1', expiryDate }] } },
   );
-  const bicycle = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle' } }));
+  const bicycle = itemOf({ id: 'bicycle' });
   const order = RentalOrder.read({ orderId: 'o1', isPaymentOnline: true, cardId: 'card-1' });
   const draft = rentalDraft({ ...requestOfOrder(order, bicycle), period: daily }, 'change of order', order);
   const changing = goOnFrom('preferred times', draft);
@@ -324,7 +324,7 @@ test('who asks for an item that is gone reads so, and is led back', async () => 
 
 test('no calendar opens while nobody knows which days are free', async () => {
   backendSays(503);
-  const bicycles = rentalItemOf(ProductDetails.read({ details: { id: 'bicycle', quantity: 6 } }));
+  const bicycles = itemOf({ id: 'bicycle', quantity: 6 });
   const isChanged = await changeOrder(RentalOrder.read({ orderId: 'o1' }), bicycles, 'rentalDaysEdit');
   expect([isChanged, openRoutes().length]).toEqual([false, 1]);
   expect(readingOf(currentStack().bars[0]?.content())).toContain('Service is unavailable');
