@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { createRoot, type Root } from 'react-dom/client';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
-import { closeEverything, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
+import { pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { topRoute } from '#core/navigation/stack.ts';
 
@@ -51,10 +51,7 @@ beforeEach(() => {
     />,
   );
 });
-afterEach(() => {
-  root.unmount();
-  closeEverything();
-});
+afterEach(() => root.unmount());
 
 test('a page that needs a network is there as soon as there is one', async () => {
   void pushPage('FaqPage');

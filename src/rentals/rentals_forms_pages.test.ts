@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 
 import { appForTests, fields, isChosen, press, pressAll, see, seeNotice, text, type } from '#app/testing.tsx';
 import { ReasonItem } from '#backend/models/configuration.ts';
@@ -8,32 +8,25 @@ import { appValues } from '#core/app_values.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import type { ReasonPurpose } from '#core/navigation/pages.ts';
 import { currentStack, topRoute } from '#core/navigation/stack.ts';
-import { answerRequestsWith } from '#platform/http.ts';
 
 const app = appForTests();
 
-let sent: [name: string | undefined, body: unknown][];
-let refusal: string | null;
+let asked: ReturnType<typeof backendSays>;
 
 beforeEach(() => {
-  sent = [];
-  refusal = null;
   const rude = ReasonItem.read({ id: 'rude', title: 'Rude messages', value: 'rude' });
   const other = ReasonItem.read({ id: 'other', title: 'Another reason', value: 'Other' });
   appValues.configuredReportReasons = [rude, other];
   appValues.configuredRejectionReasons = [rude, other];
   appValues.configuredDisputeReasons = [rude, other];
 });
-afterEach(() => answerRequestsWith());
 
 /** From now on nothing reaches the back end, which knows neither these orders nor these members. */
-function listen(): void {
-  backendSays(({ address, body }) => {
-    sent.push([address.split('/').at(-1), JSON.parse(body ?? 'null')]);
-    const reply = refusal ? { status: 400, message: refusal } : { status: 200, message: 'We look into it.' };
-    return reply;
-  });
+function listen(refusal?: string): void {
+  asked = backendSays({ status: refusal ? 400 : 200, message: refusal ?? 'We look into it.' });
 }
+
+const sentTo = (endpoint: string) => asked.find(({ name }) => name === endpoint)?.json;
 
 const pages = () =>
   currentStack()
@@ -77,15 +70,14 @@ test.each<[ReasonPurpose, title: string, name: string, body: object, told: strin
     await press('CLOSE');
     await type('Write reason', 'Too loud');
   }
-  refusal = 'Not now';
+  listen('Not now');
   await press('SUBMIT');
   await see('Not now');
   await press('CLOSE');
-  refusal = null;
-  sent = [];
+  listen();
   await press('SUBMIT');
   await see('Tabs');
-  expect(sent.find(([path]) => path === name)?.[1]).toMatchObject(body);
+  expect(sentTo(name)).toMatchObject(body);
   await seeNotice(told);
   // Nothing of it is left for the next time.
   void pushPage('ReasonSheet', purpose);
@@ -100,7 +92,7 @@ test('a rejection from a notification names its reason there, too, and doesn’t
   void pushPage('ReasonSheet', purpose);
   await pressAll('Rude messages', 'SUBMIT');
   await expect.poll(pages).toEqual(['MainShell', 'NotificationsPage']);
-  expect(sent.find(([path]) => path === 'AcceptRejectOrder')?.[1]).toMatchObject({
+  expect(sentTo('AcceptRejectOrder')).toMatchObject({
     rejectionReason: 'rude',
     reasonId: 'rude',
   });
@@ -173,7 +165,7 @@ test.each<
   }
   // A step back from the next page doesn't lead here again.
   await expect.poll(pages).toEqual(next);
-  expect(sent.find(([path]) => path === name)?.[1]).toMatchObject({
+  expect(sentTo(name)).toMatchObject({
     ...body,
     orderId: 'o1',
     // A tap on a star that shines takes it away.

@@ -5,7 +5,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test } fr
 import { see, until } from '#app/testing.tsx';
 
 import { applyLanguageCode } from '../language.ts';
-import { closeEverything, currentRouteName, pushPage, replaceAllPages } from './navigation.ts';
+import { currentRouteName, pushPage, replaceAllPages } from './navigation.ts';
 import { OverlayHost } from './OverlayHost.tsx';
 import { isOverlayRouteOpen, showSheet } from './overlays.ts';
 import { PageStack } from './PageStack.tsx';
@@ -50,10 +50,7 @@ beforeEach(async () => {
   replaceAllPages('MainShell');
   await see('Home');
 });
-afterEach(() => {
-  applyLanguageCode('en');
-  closeEverything();
-});
+afterEach(() => applyLanguageCode('en'));
 afterAll(() => root.unmount());
 
 /** The time counts from the moment at which the finger comes down. */

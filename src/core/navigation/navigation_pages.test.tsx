@@ -6,7 +6,6 @@ import { press, pressAll, see, text, type } from '#app/testing.tsx';
 
 import { applyLanguageCode, pair } from '../language.ts';
 import {
-  closeEverything,
   closePage,
   currentRouteName,
   preparePage,
@@ -90,10 +89,6 @@ beforeAll(() => {
 beforeEach(async () => {
   replaceAllPages('MainShell');
   await see('on top');
-});
-afterEach(() => {
-  vi.useRealTimers();
-  closeEverything();
 });
 afterAll(() => root.unmount());
 

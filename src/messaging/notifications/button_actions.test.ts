@@ -20,10 +20,9 @@ beforeEach(() => {
   sent = [];
   order = { orderId: 'o1', orderStatus: 'new to the app' };
   unanswered = undefined;
-  backendSays(({ address, body }) => {
-    const name = address.split('/').at(-1);
+  backendSays(({ name, address, json }) => {
     const isQuestion = name === 'GetOrderDetails' || name === 'GetAllNotifications';
-    if (!isQuestion && address.includes('/api/')) sent.push([name, JSON.parse(body ?? '{}')]);
+    if (!isQuestion && address.includes('/api/')) sent.push([name, json ?? {}]);
     return name === unanswered ? 503 : { status: 200, ...(isQuestion && { data: order }) };
   });
   appValues.configuredOrderStatuses = orderStatuses.map((status) => OrderStatusItem.read(status));
