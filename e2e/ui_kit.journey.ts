@@ -58,4 +58,13 @@ test('a list of rows of any height loads on while it is scrolled, and keeps only
     await expect(page.getByText(/^1\d\d\. A row/).first()).toBeVisible({ timeout: 100 });
   }).toPass();
   expect(await rows.count()).toBeLessThan(40);
+
+  // A click would wait until the list has come to rest: a quick finger doesn't.
+  const isInReach = await rows.last().evaluate(async (row) => {
+    row.scrollIntoView({ block: 'center' });
+    for (let frames = 0; frames < 3; frames += 1) await new Promise(requestAnimationFrame);
+    const { x, y } = row.getBoundingClientRect();
+    return document.elementFromPoint(x + 5, y + 5) === row;
+  });
+  expect(isInReach).toBe(true);
 });

@@ -4,6 +4,7 @@ import { Virtualizer, type VirtualizerHandle } from 'virtua';
 import type { Places } from '#core/list_pages.ts';
 
 import { itemToKeep } from './item_to_keep.ts';
+import styles from './LongList.module.css';
 import { scrollerAround } from './scroller_around.ts';
 
 /** Pixels. So near to the end, the last row still counts as seen, and so near to the start the first one. */
@@ -85,7 +86,7 @@ export function LongList<Item>({
   }
 
   return (
-    <div ref={placeRef}>
+    <div ref={placeRef} className={styles.place}>
       {isPlaced && (
         <Virtualizer
           ref={listRef}
