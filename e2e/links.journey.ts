@@ -81,8 +81,7 @@ test('each link opens its page while the app runs', async ({ page }) => {
   }
   // The tabs are shown as they begin.
   const greeting = page.getByRole('heading', { name: /^Hello/ });
-  await greeting.hover();
-  await page.mouse.wheel(0, 900);
+  await page.locator('section:visible').last().scrollIntoViewIfNeeded();
   await expect(greeting).not.toBeInViewport();
   await deviceEvent(page, 'link', `${site}/en/home`);
   await expect(greeting).toBeInViewport();

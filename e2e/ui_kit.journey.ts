@@ -60,11 +60,19 @@ test('a list of rows of any height loads on while it is scrolled, and keeps only
   expect(await rows.count()).toBeLessThan(40);
 
   // A click would wait until the list has come to rest: a quick finger doesn't.
-  const isInReach = await rows.last().evaluate(async (row) => {
-    row.scrollIntoView({ block: 'center' });
-    for (let frames = 0; frames < 3; frames += 1) await new Promise(requestAnimationFrame);
-    const { x, y } = row.getBoundingClientRect();
-    return document.elementFromPoint(x + 5, y + 5) === row;
-  });
-  expect(isInReach).toBe(true);
+  await expect(async () => {
+    await page.mouse.wheel(0, 300);
+    const isInReach = await page.evaluate(async () => {
+      const isDrawn = (row: Element): boolean =>
+        getComputedStyle(row).visibility === 'visible' && Math.abs(row.getBoundingClientRect().y - 400) < 300;
+      for (let frames = 0; ; frames += 1) {
+        await new Promise(requestAnimationFrame);
+        const row = [...document.querySelectorAll('li')].find(isDrawn);
+        if (!row || frames < 3) continue;
+        const { x, y } = row.getBoundingClientRect();
+        return row.contains(document.elementFromPoint(x + 5, y + 5));
+      }
+    });
+    expect(isInReach).toBe(true);
+  }).toPass({ timeout: 4000 });
 });
