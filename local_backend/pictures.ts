@@ -1,4 +1,6 @@
 import { createHash, createHmac, randomBytes, randomUUID } from 'node:crypto';
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
 
 import { refuse } from './refusal.ts';
 import type { Store } from './store.ts';
@@ -32,13 +34,24 @@ export interface Pictures {
 
 const privatePrefix = 'uploads/private-';
 
+const hashOf = (content: Buffer): string => createHash('sha256').update(content).digest('hex');
+
+/** The keys of the photos that a new market has, by what is in them. */
+let marketPhotos: ReadonlyMap<string, string> | undefined;
+
+function readMarketPhotos(): ReadonlyMap<string, string> {
+  const folder = join(import.meta.dirname, 'pictures', 'items');
+  return new Map(
+    readdirSync(folder).map((file) => [hashOf(readFileSync(join(folder, file))), `items/${file}`]),
+  );
+}
+
 export function openPictures(store: Store): Pictures {
   // Whoever has been told the address of a private picture can see it until this process ends.
   const secret = randomBytes(32);
   const passFor = (key: string): string => createHmac('sha256', secret).update(key).digest('base64url');
 
-  function keepAs(prefix: string, base64: string, name?: string): string {
-    const content = Buffer.from(base64.replace(/^data:[^,]*,/, ''), 'base64');
+  function keepUnder(key: string, content: Buffer): string {
     // The kind is taken from the content: what a member calls a picture could be a page with scripts.
     const mediaType = signatures.find(([, bytes]) =>
       bytes.every((byte, index) => content[index] === byte),
@@ -48,8 +61,6 @@ export function openPictures(store: Store): Pictures {
         'This picture can’t be read. Please choose another one.',
         'تعذرت قراءة الصورة. يرجى اختيار صورة أخرى.',
       );
-    // The same picture keeps its address, however often an item is saved.
-    const key = prefix + (name ?? createHash('sha256').update(content).digest('hex'));
     const id = idOf(key);
     if (store.count(uploads, 'where id = ?', id) === 0) {
       store.insert(uploads, { id, mediaType, content: content.toString('base64') });
@@ -62,9 +73,15 @@ export function openPictures(store: Store): Pictures {
       if (key.startsWith(privatePrefix)) return `/${key}?pass=${passFor(key)}`;
       return key.startsWith('uploads/') ? `/${key}` : `/pictures/${key}`;
     },
-    keep: (base64) => keepAs('uploads/', base64),
+    keep(base64) {
+      const content = readBase64(base64);
+      const hash = hashOf(content);
+      // The same picture keeps its address, however often an item is saved.
+      marketPhotos ??= readMarketPhotos();
+      return marketPhotos.get(hash) ?? keepUnder(`uploads/${hash}`, content);
+    },
     // Each has an address of its own, so that it can be forgotten alone.
-    keepPrivate: (base64) => keepAs(privatePrefix, base64, randomUUID()),
+    keepPrivate: (base64) => keepUnder(privatePrefix + randomUUID(), readBase64(base64)),
     forget: (key) => store.remove(uploads, 'id = ?', idOf(key)),
     read(key, pass) {
       const isPrivate = key.startsWith(privatePrefix);
@@ -74,6 +91,10 @@ export function openPictures(store: Store): Pictures {
       );
     },
   };
+}
+
+function readBase64(text: string): Buffer {
+  return Buffer.from(text.replace(/^data:[^,]*,/, ''), 'base64');
 }
 
 function idOf(key: string): string {

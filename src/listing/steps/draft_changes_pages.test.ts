@@ -1,6 +1,3 @@
-import { createHash } from 'node:crypto';
-import { readFileSync } from 'node:fs';
-
 import { describe, expect, test, vi } from 'vitest';
 
 import {
@@ -36,12 +33,6 @@ async function finish() {
   await see('Tabs');
   return app.backend.store.find(products, microphone);
 }
-
-/** Each photo is kept under a name that follows from what is in it. */
-const kept = (picture: string): string =>
-  `uploads/${createHash('sha256')
-    .update(readFileSync(`local_backend/pictures/items/${picture}.webp`))
-    .digest('hex')}`;
 
 type Answer = () => Promise<unknown>;
 
@@ -160,7 +151,7 @@ test.each<[what: string, step: string, answer: Answer, stored: object]>([
       await press('Edit', { which: 3 });
       await press('MAKE COVER');
     },
-    { photos: ['microphone-3', 'microphone-1', 'microphone-2'].map(kept) },
+    { photos: ['items/microphone-3.webp', 'items/microphone-1.webp', 'items/microphone-2.webp'] },
   ],
   [
     'nothing when they only look at a photo',
@@ -169,7 +160,7 @@ test.each<[what: string, step: string, answer: Answer, stored: object]>([
       await press('Edit', { which: 2 });
       await press('SAVE CHANGES');
     },
-    { photos: ['microphone-1', 'microphone-2', 'microphone-3'].map(kept) },
+    { photos: ['items/microphone-1.webp', 'items/microphone-2.webp', 'items/microphone-3.webp'] },
   ],
   [
     'its photos',
@@ -179,7 +170,7 @@ test.each<[what: string, step: string, answer: Answer, stored: object]>([
       await pressForPhotos('TAKE A PHOTO', 'camera-1');
       await press('Delete', { which: 2 });
     },
-    { photos: ['microphone-2', 'camera-1'].map(kept) },
+    { photos: ['items/microphone-2.webp', 'items/camera-1.webp'] },
   ],
   [
     'the way to renters',
