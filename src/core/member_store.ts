@@ -1,6 +1,7 @@
 import { MemberInfo } from '#backend/models/member.ts';
 import {
   keepsPasswords,
+  notesOfForgotten,
   onCredentialChangedElsewhere,
   openCredentialStore,
   type secretKeys,
@@ -148,7 +149,9 @@ export function onTokenChangedElsewhere(listener: (token: string | null) => void
 /** Forgets the sign-in and everything stored for the member; the device's own choices stay. */
 export async function resetSavedSettings({ keepsUnsent = false } = {}): Promise<void> {
   const preferences = await openPreferences();
-  const forgotten = (await preferences.keys()).filter((key) => !keptAtSignOut.has(key));
+  const forgotten = (await preferences.keys()).filter(
+    (key) => !keptAtSignOut.has(key) && !notesOfForgotten.includes(key),
+  );
   await Promise.all([
     ...forgotten.map((key) => preferences.remove(key)),
     removeSecret('token'),

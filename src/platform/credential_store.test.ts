@@ -61,3 +61,15 @@ test('a sign-out lasts though the keychain keeps the token, until the next sign-
   await later.store('token', 't2');
   expect(await (await start()).read('token')).toBe('t2');
 });
+
+test('a password that the keychain keeps stays forgotten after the next sign-out', async () => {
+  keychain.isStuck = true;
+  const device = () => import('#core/member_store.ts');
+  const { rememberSignIn, resetSavedSettings } = await device();
+  await rememberSignIn({ email: 'sara@mail.example', password: 'desert hopper' });
+  expect(await (await device()).readSavedPassword()).toBe('desert hopper');
+  await rememberSignIn(null);
+  await resetSavedSettings();
+  vi.resetModules();
+  expect(await (await device()).readSavedPassword()).toBeNull();
+});

@@ -4,6 +4,11 @@ import { openPreferences } from './preferences.ts';
 
 export const secretKeys = ['token', 'pass'] as const;
 
+const forgotten = (key: string): string => `forgotten ${key}`;
+
+/** Preferences that say which secrets count as gone. Without them, what the phone has kept would be back. */
+export const notesOfForgotten = secretKeys.map(forgotten);
+
 /** Secrets that stay on the device between runs: in the phone's keychain or keystore. Never fails. */
 interface CredentialStore {
   read(key: string): Promise<string | null>;
@@ -25,7 +30,6 @@ const browserCredentials: CredentialStore = {
 async function openPhoneCredentials(): Promise<CredentialStore> {
   const { SecureStorage: phone } = await import('@aparajita/capacitor-secure-storage');
   const preferences = await openPreferences();
-  const forgotten = (key: string): string => `forgotten ${key}`;
   const store: CredentialStore = {
     async read(key) {
       if (await preferences.read(forgotten(key))) return null;
