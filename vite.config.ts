@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs';
-import { resolve } from 'node:path';
+import { relative, resolve } from 'node:path';
 
 import react from '@vitejs/plugin-react';
 import { defineConfig, normalizePath, type Plugin } from 'vite';
@@ -120,8 +120,12 @@ const firstFrameAtOnce: Plugin[] = [
 const backendPaths = ['api', 'uploads', 'pictures', 'outbox', 'outbox.json', 'stand-ins'];
 const backendAddress = process.env['BACKEND'] ?? 'http://127.0.0.1:4600';
 
+/** Files by their place in the project: the folders above it may have any name. */
+const filesAt = (places: RegExp) => (file: string) =>
+  places.test(normalizePath(relative(import.meta.dirname, file)));
+
 /** An entry runs by itself: in a file with others, the gallery's would start the app and the other way round. */
-const notAnEntry = /node_modules|\/src\/(?!main|app\/gallery)/;
+const notAnEntry = filesAt(/node_modules|^src\/(?!main|app\/gallery)/);
 
 /**
  * Most members pass by these pages, in this order. Each comes as one file with all that it needs and those before it
@@ -178,7 +182,7 @@ export default defineConfig({
             // drawn by a library, which the first pages don't need.
             {
               name: 'shared',
-              test: /\/src\/(?:backend|core|platform|ui_kit)\/(?!lists\/LongList)|lucide-react/,
+              test: filesAt(/^src\/(?:backend|core|platform|ui_kit)\/(?!lists\/LongList)|lucide-react/),
               minShareCount: 8,
               maxModuleSize: 12_000,
             },
