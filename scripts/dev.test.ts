@@ -1,4 +1,6 @@
+import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 
 import { createServer } from 'vite';
 import { expect, test } from 'vitest';
@@ -8,8 +10,9 @@ import { startLocalBackend } from '../local_backend/start.ts';
 test('a phone that opens the page with live reload gets its pictures from there', async () => {
   const backend = await startLocalBackend({ data: ':memory:' });
   process.env['BACKEND'] = backend.url;
+  const cacheDir = mkdtempSync(join(tmpdir(), 'zumbal-cache-'));
   const page = await createServer({
-    cacheDir: tmpdir(),
+    cacheDir,
     logLevel: 'silent',
     optimizeDeps: { noDiscovery: true, include: [] },
     server: { port: 0, ws: false, watch: null },
@@ -21,4 +24,5 @@ test('a phone that opens the page with live reload gets its pictures from there'
   expect(picture).toContain(address);
   await page.close();
   await backend.close();
+  rmSync(cacheDir, { recursive: true });
 });
