@@ -5,6 +5,9 @@ import { revokeTokens } from '../credentials.ts';
 import { type Handlers, members as forMembers } from '../handling.ts';
 import { removeIdProof } from '../id_proofs.ts';
 import { mobileOf } from '../members.ts';
+import { dayText } from '../orders/day_texts.ts';
+import { earningsOf, paidBy } from '../orders/earnings.ts';
+import { today } from '../orders/period.ts';
 import { currentStatuses } from '../orders/status.ts';
 import { keepUp } from '../orders/time.ts';
 import { refuse } from '../refusal.ts';
@@ -37,6 +40,15 @@ export const leavingEndpoints = {
       refuse(
         'You still have rentals or requests that aren’t finished. Please finish or cancel them first.',
         'لديك طلبات أو إيجارات لم تنتهِ بعد. الرجاء إكمالها أو إلغاؤها أولاً.',
+      );
+    }
+    // They are paid to the account that would be forgotten.
+    const [latest] = earningsOf(store, member.id);
+    const payday = latest && paidBy(latest.date);
+    if (payday && payday >= today()) {
+      refuse(
+        `Your last earnings are still on their way to you. You can delete your account after ${dayText('en', payday)}.`,
+        `أرباحك الأخيرة ما زالت في طريقها إليك. يمكنك حذف حسابك بعد ${dayText('ar', payday)}.`,
       );
     }
     store.transaction(() => forget(request, member));

@@ -1,6 +1,7 @@
 import type { Store } from '../store.ts';
 import { orders, type Order } from '../tables.ts';
 import { billOf } from './fees.ts';
+import { addDays, weekDayOf } from './period.ts';
 
 export interface Earning {
   readonly order: Order;
@@ -23,6 +24,14 @@ export function earningsOf(store: Store, lenderId: string): Earning[] {
       amount: billOf(order, 'lender').total,
       date: order.returnedDate ?? order.toDate,
     }));
+}
+
+/** The last day on which the earnings of a rental may still be on their way: three working days after its return. */
+export function paidBy(returned: string, workingDays = 3): string {
+  if (workingDays === 0) return returned;
+  const next = addDays(returned, 1);
+  const isWeekend = weekDayOf(next) >= 5;
+  return paidBy(next, isWeekend ? workingDays : workingDays - 1);
 }
 
 /** Members by what they have lent, in SQL: whoever has lent most comes first. */
