@@ -11,13 +11,19 @@ import {
   startListingFromMyItems,
 } from './new_listing.ts';
 
-test('"Post" leads to the drafts only while there are some', async () => {
+test('"Post" leads to the drafts unless there are none', async () => {
   const backend = await startBackendForTests();
   for (const [member, hasDrafts] of [
     ['noura', true],
     ['layan', false],
   ] as const) {
     backend.callAs(member);
+    // As after the sign-in, when nobody knows yet.
+    hasDraftItemsFlag.clear();
+    openDraftsOrNewListing();
+    expect(topRoute()?.name).toBe('DraftsSheet');
+    closeEverything();
+
     hasDraftItemsFlag.publish(true);
     await recountDrafts();
     expect(hasDraftItemsFlag.value).toBe(hasDrafts);

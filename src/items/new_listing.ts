@@ -22,8 +22,11 @@ export async function recountDrafts(): Promise<void> {
   if (drafts.kind === 'done') hasDraftItemsFlag.publish(present(drafts.data.draftProducts).length > 0);
 }
 
-/** What the "Post" button opens for a member: the drafts, when there are any. */
+/**
+ * What the "Post" button opens for a member: the drafts, when there are any. Right after the sign-in nobody knows yet;
+ * the drafts lead on to a new listing when there are none.
+ */
 export function openDraftsOrNewListing(): void {
-  if (hasDraftItemsFlag.value) void pushPage('DraftsSheet');
-  else startNewListing();
+  if (hasDraftItemsFlag.value === false) startNewListing();
+  else void pushPage('DraftsSheet');
 }

@@ -29,7 +29,7 @@ test('a listing that an earlier version of the app has kept can be finished in t
     selectedCategories: [{ id: 'camping', name: 'Camping', subCategories: [{ id: 'tents', name: 'Tents' }] }],
   });
   await restoreUnsent();
-  openDraftsOrNewListing();
+  startNewListing();
   await see('Add Item Tags');
   await press('ADD ITEM DETAILS');
   await see('Item Condition');
