@@ -17,7 +17,9 @@ const mostAttempts = 5;
 
 /** Remembers a code that goes out by mail or SMS. The ones sent there before for the same purpose end. */
 export function rememberCode(store: Store, { purpose, target }: Proof, code: string): void {
-  store.remove(codes, 'purpose = ? and target = ?', purpose, target);
+  for (const { id } of store.select(codes, 'where purpose = ? and target = ?', purpose, target)) {
+    store.update(codes, id, { isReplaced: true });
+  }
   store.insert(codes, {
     id: randomUUID(),
     purpose,
@@ -25,6 +27,17 @@ export function rememberCode(store: Store, { purpose, target }: Proof, code: str
     codeHash: hashSecret(code),
     expiresAt: new Date(Date.now() + minutesOfLife[purpose] * 60_000).toISOString(),
   });
+}
+
+/** Who opens the older of two mails, or types the code from it, has done nothing wrong. */
+function refuseReplaced(purpose: Proof['purpose']): never {
+  if (purpose !== 'password')
+    refuse('There is a newer code. Please enter that one.', 'يوجد رمز أحدث. يرجى إدخاله.');
+  refuse(
+    'There is a newer mail with another link. Please use that one.',
+    'توجد رسالة أحدث فيها رابط آخر. يرجى استخدامها.',
+    410,
+  );
 }
 
 /**
@@ -38,7 +51,12 @@ export function takeCode(
   code: string,
   memberId: string | null = null,
 ): void {
-  const sent = store.first(codes, 'purpose = ? and target = ?', purpose, target);
+  const [sent, ...earlier] = store.select(
+    codes,
+    'where purpose = ? and target = ? order by isReplaced',
+    purpose,
+    target,
+  );
   if (!sent) refuse('This code is wrong.', 'هذا الرمز غير صحيح.');
   if (sent.attempts >= mostAttempts) {
     refuse(
@@ -48,6 +66,7 @@ export function takeCode(
     );
   }
   if (sent.codeHash !== hashSecret(code)) {
+    if (earlier.some(({ codeHash }) => codeHash === hashSecret(code))) refuseReplaced(purpose);
     store.update(codes, sent.id, { attempts: sent.attempts + 1 });
     refuse('This code is wrong.', 'هذا الرمز غير صحيح.');
   }

@@ -84,6 +84,8 @@ export const codes = table(
     expiresAt: text,
     attempts: number,
     used: flag,
+    /** By a newer one. */
+    isReplaced: flag,
   },
   ['target'],
 );

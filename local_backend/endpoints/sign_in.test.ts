@@ -82,8 +82,14 @@ test('a mailed link changes the password once, and ends all sign-ins', async () 
   // Otherwise anybody could sign in as anybody.
   expect(JSON.stringify(asked)).not.toContain(mailedCode());
 
-  expect((await reset(firstCode)).message).toContain('wrong');
-  const [sent] = backend.store.select(codes, 'where target = ?', email);
+  // Whoever opens the older mail hasn't guessed: the newer one stays good.
+  for (let times = 0; times < 5; times += 1)
+    expect(await reset(firstCode)).toMatchObject({
+      status: 410,
+      message: expect.stringContaining('newer mail'),
+    });
+  expect((await reset('guessed')).message).toContain('wrong');
+  const [sent] = backend.store.select(codes, 'where target = ? and isReplaced = 0', email);
   const { id = '', expiresAt = '' } = sent ?? {};
   backend.store.update(codes, id, { expiresAt: '2020-01-01T00:00:00.000Z' });
   expect((await reset(mailedCode())).message).toContain('expired');

@@ -209,16 +209,27 @@ test('the mailed link leads to a new password, which is the remembered one from 
   expect(currentMemberId.value).toBe('member-faisal');
 });
 
-test('who comes too late with a mailed link has another one sent from there', async () => {
+function letLinkExpire(): void {
   const { store } = app.backend;
-  await app.open(null, 'MainShell');
-  await openMailedLink();
   const sent = store.first(codes, `purpose = 'password'`);
   store.update(codes, sent?.id ?? '', { expiresAt: new Date(0).toISOString() });
+}
+
+test.each<[string, () => unknown, string]>([
+  ['comes too late', letLinkExpire, 'This code has expired. Please request a new one.'],
+  [
+    'opens the older of two mails',
+    () => callBackend('forgotPassword', { body: { email: faisal } }),
+    'There is a newer mail with another link.',
+  ],
+])('who %s has another link sent from there', async (_what, happen, words) => {
+  await app.open(null, 'MainShell');
+  await openMailedLink();
+  await happen();
   const before = mailsTo(faisal).length;
   await chooseNewPassword('desert hopper');
   await press('SEND');
-  await see('This code has expired. Please request a new one.');
+  await see(words);
   await press('SEND A NEW LINK');
   await see('Please check your email');
   expect(mailsTo(faisal)).toHaveLength(before + 1);
