@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { compose } from './support/composed_word.ts';
 import { drag } from './support/finger.ts';
 import { expect, test } from './support/journey.ts';
 import { button, deviceEvent, openApp, opened, settled, signIn, tab } from './support/open_app.ts';
@@ -87,7 +88,7 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   await button(page, 'ADD ITEM TAGS').click();
   await page.getByLabel('Search for Tags').fill('A camera for people who like diving');
   await expect(opened(page, 'AddItemTagsStep')).toContainText('(30/30)');
-  await page.getByLabel('Search for Tags').fill('Diving');
+  await compose(page.getByLabel('Search for Tags'), 'Diving');
   await page.goBack();
   await expect(page.getByLabel('إسم الغرض')).toHaveValue(/حقيبة/);
   await expect(page.getByLabel('معلومات مفصلة حول الغرض')).toHaveValue(/أربعين/);
@@ -119,7 +120,7 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   await expect(opened(page, 'AddItemPriceStep')).toContainText('5/8');
   await page.getByLabel('Per Day').pressSequentially('12.50');
   await expect(page.getByLabel('Per Month')).toHaveValue('336');
-  await page.getByLabel('Per Day').fill('120');
+  await compose(page.getByLabel('Per Day'), '١٢٠');
   await expect(page.getByLabel('Per Month')).toHaveValue('3360');
   await page.getByLabel('Per Week').fill('800');
   await expect(page.getByLabel('Per Month')).toHaveValue('3200');

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { compose } from './support/composed_word.ts';
 import { holdNext } from './support/held_request.ts';
 import { expect, test } from './support/journey.ts';
 import { openApp, opened, returnToApp, settled, signIn, tab } from './support/open_app.ts';
@@ -75,7 +76,7 @@ test('a renter and a lender settle a request and write to each other, in two lan
   await order.getByRole('button', { name: 'SEND MESSAGE' }).click();
   const chat = opened(faisal, 'ChatPage');
   const field = chat.getByRole('textbox');
-  await field.fill('Thank you! I’ll come at five.');
+  await compose(field, 'Thank you! I’ll come at five.');
   await backend.failNext({ path: 'api/Order/SendMessage', refusal: 'Please try again.' });
   await field.press('Enter');
   await faisal.getByRole('dialog').getByRole('button', { name: 'CLOSE' }).click();

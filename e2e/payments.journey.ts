@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { compose } from './support/composed_word.ts';
 import { expect, test } from './support/journey.ts';
 import { openApp, opened, settled, signIn, tab } from './support/open_app.ts';
 import { sidewaysPhoto } from './support/sideways_photo.ts';
@@ -29,11 +30,12 @@ test('a lender sees a slip in the IBAN before it is sent, and has earnings paid 
   await page.keyboard.press('Tab');
   await expect(page.getByText('This IBAN has a mistake in it')).toBeVisible();
   await expect(page.getByText('This SWIFT number looks incomplete')).toBeVisible();
-  await page.getByLabel('SWIFT NUMBER*').fill('njdbsari');
+  await compose(page.getByLabel('SWIFT NUMBER*'), 'njdbsari');
   // It isn't saved like that.
   await page.getByRole('button', { name: 'SAVE PAYMENT DETAILS' }).click();
   await expect(iban).toBeFocused();
-  await iban.fill('SA4420000001234567891234');
+  await compose(iban, 'sa4420000001234567891234');
+  await page.keyboard.press('Tab');
   await expect(iban).toHaveValue('SA44 2000 0001 2345 6789 1234');
   await backend.failNext({ path: 'api/Account/AddLenderPayout', refusal: 'Your bank is closed today.' });
   await page.getByRole('button', { name: 'SAVE PAYMENT DETAILS' }).click();
@@ -61,7 +63,7 @@ test('a lender sees a slip in the IBAN before it is sent, and has earnings paid 
   await expect(page.getByLabel('FULL NAME*')).toHaveValue('Noura Al-Otaibi');
   await page.getByRole('button', { name: /^Country/ }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Bahrain' }).click();
-  await page.getByLabel('Mobile Number*').fill('٣٦٠٠١٢٣٤');
+  await compose(page.getByLabel('Mobile Number*'), '٣٦٠٠١٢٣٤');
   const added = page.waitForRequest(/AddLenderPayout/);
   await save.click();
   expect((await added).postDataJSON()).toMatchObject({
@@ -222,12 +224,12 @@ test('a renter shows who they are, and pays with a new card after leaving the wa
   await number.pressSequentially('4');
   await expect(number).toHaveAttribute('aria-invalid', 'false');
   await number.fill('4000 0000 0000 0002');
-  await page.getByLabel('EXPIRATION DATE*').fill(`12${(new Date().getFullYear() + 2) % 100}`);
-  await page.getByLabel('CVV*').fill('٠١٢');
+  await compose(page.getByLabel('EXPIRATION DATE*'), `12${(new Date().getFullYear() + 2) % 100}`);
+  await compose(page.getByLabel('CVV*'), '٠١٢');
   await press('SAVE CARD DETAILS');
   await expect(page.getByRole('dialog')).toContainText('Your bank has declined this card.');
   await press('CLOSE');
-  await page.getByLabel('CARD NUMBER*').fill('٤٢٤٢٤٢٤٢٤٢٤٢٤٢٤٢');
+  await compose(page.getByLabel('CARD NUMBER*'), '٤٢٤٢٤٢٤٢٤٢٤٢٤٢٤٢');
   await expect(page.getByRole('img', { name: 'Visa' })).toBeVisible();
   const token = page.waitForRequest(/cards\/tokens/);
   await press('SAVE CARD DETAILS');

@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 
 import { userIdAt } from '../local_backend/outside/sign_in.ts';
+import { compose } from './support/composed_word.ts';
 import { expect, test } from './support/journey.ts';
 import type { OwnBackend } from './support/local_backend.ts';
 import { button, openApp, opened, settled, tab } from './support/open_app.ts';
@@ -99,7 +100,7 @@ test(
     // There is no way around it.
     await emailCode.waitFor();
     await page.goBack();
-    await emailCode.fill('000000');
+    await compose(emailCode, '٠١٢٣٤٥');
     await expect(page.getByRole('dialog', { name: 'Verification Error' })).toBeVisible();
     await button(page, 'CLOSE').click();
     // What is typed then takes the place of the wrong code.

@@ -4,6 +4,7 @@ import { addDays } from '../src/core/day_arithmetic.ts';
 import { formatDisplayDate } from '../src/core/formatting.ts';
 import { marketTime } from '../src/core/market_time.ts';
 import { writePlainDate } from '../src/core/plain_date.ts';
+import { compose } from './support/composed_word.ts';
 import { expect, test } from './support/journey.ts';
 import { deviceEvent, openApp, opened, settled, signIn } from './support/open_app.ts';
 import { toldEvents, toldWith } from './support/told_events.ts';
@@ -250,7 +251,7 @@ test('a tent is asked for: five days, brought to the door, changed once more, an
   await page.getByRole('dialog').getByRole('button', { name: 'CLOSE' }).click();
   await expect(summary).toContainText('WELCOME10 saves you 85 SAR.');
   // A code that was only typed counts, too, whatever the keyboard's digits.
-  await summary.getByRole('textbox').fill('DESERT٥٠');
+  await compose(summary.getByRole('textbox'), 'DESERT٥٠');
   await summary.getByRole('button', { name: 'CHOOSE PAYMENT METHOD' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'CLOSE' }).click();
   await expect(opened(page, 'PaymentScreen')).toContainText('Total 800 SAR');

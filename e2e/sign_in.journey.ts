@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 
 import { demoPassword } from '../local_backend/market/people.ts';
+import { compose } from './support/composed_word.ts';
 import { holdNext } from './support/held_request.ts';
 import { expect, test } from './support/journey.ts';
 import { button, deviceEvent, openApp, opened, settled, signIn } from './support/open_app.ts';
@@ -55,7 +56,7 @@ type Language = keyof typeof words;
 const languages: Language[] = ['en', 'ar'];
 
 async function fillIn(page: Page, email: string, password: string, language: Language = 'en'): Promise<void> {
-  await page.getByLabel(words[language].email).fill(email);
+  await compose(page.getByLabel(words[language].email), email);
   await page.getByLabel(words[language].password, { exact: true }).fill(password);
   await button(page, words[language].signIn).click();
 }

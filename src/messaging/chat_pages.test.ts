@@ -65,7 +65,7 @@ test('what was written arrives, stays typed when it doesn’t, and is deleted fo
     asked.flatMap(([, how]) => (typeof how?.body === 'string' && how.body.includes('five') ? how.body : []));
   await type(field, 'I’ll come at five.', { staysInField: true });
   // Neither a new line nor a word that the keyboard still offers is sent.
-  for (const how of [{ shiftKey: true }, { isComposing: true }]) await pressKey('Enter', how);
+  for (const how of [{ shiftKey: true }, { isComposing: true, keyCode: 229 }]) await pressKey('Enter', how);
   expect(sent()).toEqual([]);
   await app.pressInVain('SendMessage', 'Send');
   await expect.poll(() => valueOf(field)).toBe('I’ll come at five.');

@@ -4,11 +4,11 @@ import type { ReactNode } from 'react';
 import type { RentalOrder } from '#backend/models/order.ts';
 import { amountText } from '#core/amount_text.ts';
 import { counted } from '#core/counted_words.ts';
-import { convertArabicDigits } from '#core/formatting.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { deliveryFeeExplanation, FeeRow, FeesCard, heldDeposit } from '#orders/fees/FeesCard.tsx';
 import { feesOf } from '#orders/fees/order_fees.ts';
 import { deliveryFeeLabel, deliveryKindOfOrder } from '#orders/request/delivery.ts';
+import { formatNumberText, useTypedText } from '#ui_kit/fields/typed_text.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -70,6 +70,7 @@ interface CouponFieldProps {
 
 /** "Redeem" appears with the first letter. The code stays there, whatever the back end says to it. */
 function CouponField({ code, refusal, onCode, onRedeem }: CouponFieldProps): ReactNode {
+  const typing = useTypedText(code, onCode, formatNumberText);
   const question = pair('Have coupon code?', 'هل لديك كود خصم؟');
 
   return (
@@ -87,14 +88,13 @@ function CouponField({ code, refusal, onCode, onRedeem }: CouponFieldProps): Rea
         <input
           id="coupon"
           className={text.inkRegular14}
-          value={code}
+          {...typing}
           placeholder={pair('Add Coupon', 'أضف الكود')}
           autoCapitalize="characters"
           autoComplete="off"
           autoCorrect="off"
           spellCheck={false}
           enterKeyHint="done"
-          onChange={(event) => onCode(convertArabicDigits(event.target.value))}
         />
         {code && (
           <button type="submit" className={classNames(text.brandBold13, text.capitals)} data-easy-tap>

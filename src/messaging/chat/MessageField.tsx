@@ -5,6 +5,7 @@ import { pair } from '#core/language.ts';
 import { memberValue, useObservable } from '#core/observable.ts';
 import { showFailure } from '#ui_kit/feedback/feedback.tsx';
 import { Spinner } from '#ui_kit/feedback/Spinner.tsx';
+import { isEnter } from '#ui_kit/fields/action_key.ts';
 import { GrowingTextField } from '#ui_kit/fields/GrowingTextField.tsx';
 
 import { chatController } from '../chat_controller.ts';
@@ -48,7 +49,7 @@ export function MessageField({ orderId, recipientId }: MessageFieldProps): React
   }
 
   function sendByKey(event: KeyboardEvent): void {
-    if (event.key !== 'Enter' || event.shiftKey || event.nativeEvent.isComposing) return;
+    if (!isEnter(event) || event.shiftKey) return;
     event.preventDefault();
     void send();
   }

@@ -20,7 +20,7 @@ import { useFieldCheck, type CheckTime, type TextCheck } from './form_checks.tsx
 import inputBox from './input_box.module.css';
 import { useKeepInSight } from './keep_in_sight.ts';
 import { LetterCount } from './LetterCount.tsx';
-import { formatAddressText, formatNumberText, takeTypedText, type TextFormat } from './typed_text.ts';
+import { formatAddressText, formatNumberText, useTypedText, type TextFormat } from './typed_text.ts';
 
 const longestText = 100;
 
@@ -94,6 +94,12 @@ export function AppFormField(props: AppFormFieldProps): ReactNode {
   useKeepInSight(inputRef);
   const { message, markEdited } = useFieldCheck(inputRef, value, validate, props.checkTime);
 
+  const take = (typed: string): void => {
+    markEdited();
+    props.onChange?.(typed);
+  };
+  const typing = useTypedText(value, take, format);
+
   const pressKey = (event: KeyboardEvent<HTMLInputElement>): void => {
     if (readOnly && onTap && (event.key === 'Enter' || event.key === ' ')) {
       event.preventDefault();
@@ -128,7 +134,7 @@ export function AppFormField(props: AppFormFieldProps): ReactNode {
           style={{ background: props.fill }}
           type={obscure ? 'password' : 'text'}
           dir={isLatin && value !== '' ? 'ltr' : (props.direction ?? currentTextDirection())}
-          value={value}
+          {...typing}
           placeholder={props.hint}
           inputMode={inputModes[keyboard]}
           enterKeyHint={action}
@@ -142,10 +148,6 @@ export function AppFormField(props: AppFormFieldProps): ReactNode {
           aria-haspopup={readOnly && onTap ? 'dialog' : undefined}
           aria-invalid={message !== null}
           aria-describedby={messageIdOf(id)}
-          onChange={(event) => {
-            markEdited();
-            props.onChange?.(takeTypedText(event.currentTarget, format));
-          }}
           onBlur={props.onLeft}
           onClick={onTap}
           onKeyDown={pressKey}

@@ -1,5 +1,5 @@
 import { OTPInput } from 'input-otp';
-import type { ClipboardEvent, ReactNode } from 'react';
+import { useState, type ClipboardEvent, type ReactNode } from 'react';
 
 import { convertArabicDigits } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
@@ -29,7 +29,11 @@ export function OtpPinField({
   onCompleted,
   takesFocus,
 }: OtpPinFieldProps): ReactNode {
+  // Some keyboards write all digits once more until they are done: that long the field keeps what was typed.
+  const [withOpenWord, setWithOpenWord] = useState<string | null>(null);
+
   const take = (typed: string): void => {
+    if (withOpenWord !== null) setWithOpenWord(typed);
     const code = digitsOf(typed).slice(0, length);
     if (code === value) return;
     onChange(code);
@@ -51,8 +55,10 @@ export function OtpPinField({
       onPasteCapture={({ currentTarget, clipboardData }: ClipboardEvent<HTMLInputElement>) => {
         if (digitsOf(clipboardData.getData('text/plain')).length >= length) currentTarget.select();
       }}
-      value={value}
+      value={withOpenWord ?? value}
       onChange={take}
+      onCompositionStart={() => setWithOpenWord(value)}
+      onCompositionEnd={() => setWithOpenWord(null)}
       // A full code was refused: the next digit begins a new one.
       onFocus={({ currentTarget }) => {
         if (value.length === length) currentTarget.setSelectionRange(0, length);
@@ -66,7 +72,7 @@ export function OtpPinField({
             data-active={isActive}
             aria-hidden
           >
-            {char !== null && <span className={styles.digit}>{char}</span>}
+            {char !== null && <span className={styles.digit}>{convertArabicDigits(char)}</span>}
             {hasFakeCaret && <span className={styles.cursor} />}
           </span>
         ))

@@ -20,7 +20,7 @@ import {
   type PhoneNumber,
 } from './phone_number.ts';
 import styles from './PhoneNumberField.module.css';
-import { takeTypedText } from './typed_text.ts';
+import { useTypedText } from './typed_text.ts';
 
 interface PhoneNumberFieldProps {
   label: string;
@@ -44,6 +44,12 @@ export function PhoneNumberField(props: PhoneNumberFieldProps): ReactNode {
   useKeepInSight(inputRef);
   const check = (number: string) => (readOnly ? null : validatePhoneNumber({ ...value, number }));
   const { message, markEdited, startAnew } = useFieldCheck(inputRef, value.number, check, 'whenLeft');
+
+  const take = (number: string): void => {
+    markEdited();
+    onChange?.(phoneNumberIn(country, number));
+  };
+  const typing = useTypedText(value.number, take, (typed) => readPhoneDigits(typed, country));
 
   const changeCountry = async (): Promise<void> => {
     const chosen = await chooseCountry({ chosen: country.isoCode, withDialCodes: true });
@@ -77,16 +83,11 @@ export function PhoneNumberField(props: PhoneNumberFieldProps): ReactNode {
           inputMode="tel"
           autoComplete="tel-national"
           enterKeyHint={action}
-          value={value.number}
+          {...typing}
           placeholder={props.hint}
           readOnly={readOnly}
           aria-invalid={message !== null}
           aria-describedby={messageIdOf(id)}
-          onChange={(event) => {
-            markEdited();
-            const number = takeTypedText(event.currentTarget, (typed) => readPhoneDigits(typed, country));
-            onChange?.(phoneNumberIn(country, number));
-          }}
           onKeyDown={(event) => pressActionKey(event, action, props.onAction)}
         />
       </div>

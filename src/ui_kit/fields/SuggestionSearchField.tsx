@@ -7,6 +7,7 @@ import { Spinner } from '../feedback/Spinner.tsx';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
 import { HeardNews } from '../texts/HeardText.tsx';
+import { isEnter } from './action_key.ts';
 import { SearchBox } from './SearchBox.tsx';
 import {
   noSuggestions,
@@ -71,7 +72,7 @@ export function SuggestionSearchField<Entry extends Suggestion>(
     if (step !== undefined && entries.length > 0) {
       event.preventDefault();
       setMarked((marked + step + entries.length) % entries.length);
-    } else if (event.key === 'Enter' && entry !== undefined) {
+    } else if (isEnter(event) && entry !== undefined) {
       event.preventDefault();
       event.stopPropagation();
       pick(entry);

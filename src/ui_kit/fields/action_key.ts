@@ -5,6 +5,9 @@ export type ActionKey = 'next' | 'done' | 'search' | 'send';
 
 const cannotBeTypedInto = ':read-only, :disabled, [type=checkbox], [type=radio]';
 
+/** Whether Enter was pressed, also while the last word is open. One that only chooses a word has this code. */
+export const isEnter = ({ key, keyCode }: KeyboardEvent): boolean => key === 'Enter' && keyCode !== 229;
+
 /**
  * Runs the action when Enter was pressed. Without one, "next" goes on to the form's next field; the other keys put the
  * keyboard away and press the form's submitting button, if it has one.
@@ -14,7 +17,7 @@ export function pressActionKey(
   key: ActionKey,
   action?: () => void,
 ): void {
-  if (event.key !== 'Enter' || event.nativeEvent.isComposing) return;
+  if (!isEnter(event)) return;
   const input = event.currentTarget;
   if (action) {
     event.preventDefault();

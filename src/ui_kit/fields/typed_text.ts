@@ -1,3 +1,5 @@
+import { useState, type ComponentProps, type SyntheticEvent } from 'react';
+
 import { convertArabicDigits } from '#core/formatting.ts';
 
 /** What a field makes of the typed text before the page sees it. */
@@ -26,11 +28,40 @@ export function readWholeNumber(typed: string, digits: number): string {
 export const formatAddressText: TextFormat = (typed) =>
   convertArabicDigits(typed).replace(/[\s\p{Cf}]/gu, '');
 
+/**
+ * A field of the page whose text comes in this format. Phones' keyboards keep the last word open until a blank, a choice or
+ * Enter ends it, and write it once more after each change of theirs or ours: that long the field keeps what was typed.
+ */
+export function useTypedText(
+  value: string,
+  onTyped: (text: string) => void,
+  format: TextFormat = (typed) => typed,
+): Pick<ComponentProps<'input'>, 'value' | 'onChange' | 'onCompositionEnd'> {
+  const [withOpenWord, setWithOpenWord] = useState<string | null>(null);
+
+  function takeWhole({ currentTarget }: SyntheticEvent<HTMLInputElement>): void {
+    setWithOpenWord(null);
+    onTyped(writeInFormat(currentTarget, format));
+  }
+
+  return {
+    value: withOpenWord ?? value,
+    onChange(event) {
+      if (!(event.nativeEvent as InputEvent).isComposing) return takeWhole(event);
+      const { value: typed, maxLength } = event.currentTarget;
+      setWithOpenWord(typed);
+      // The next tap may already send it. A field that is full cuts the word only at its end.
+      onTyped(format(typed).slice(0, maxLength < 0 ? undefined : Math.max(maxLength, value.length)));
+    },
+    onCompositionEnd: takeWhole,
+  };
+}
+
 /** Gives the typed text in its format, and keeps the cursor where the member put it. */
-export function takeTypedText(input: HTMLInputElement, format: TextFormat | undefined): string {
+function writeInFormat(input: HTMLInputElement, format: TextFormat): string {
   const typed = input.value;
-  const formatted = format?.(typed) ?? typed;
-  if (format && formatted !== typed) {
+  const formatted = format(typed);
+  if (formatted !== typed) {
     const cursor = format(typed.slice(0, input.selectionStart ?? typed.length)).length;
     // Written here, since React puts the cursor at the end when it has to write another text than the typed one.
     input.value = formatted;

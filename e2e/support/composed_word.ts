@@ -1,0 +1,15 @@
+import type { Locator } from '@playwright/test';
+
+/**
+ * Types as phones' keyboards do: the word stays open, and is written anew with each letter, until a blank, Enter or a tap
+ * elsewhere ends it. What stood in the field goes.
+ */
+export async function compose(field: Locator, word: string): Promise<void> {
+  await field.fill('');
+  const client = await field.page().context().newCDPSession(field.page());
+  for (let end = 1; end <= word.length; end += 1) {
+    const text = word.slice(0, end);
+    await client.send('Input.imeSetComposition', { text, selectionStart: end, selectionEnd: end });
+  }
+  await client.detach();
+}
