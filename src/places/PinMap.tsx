@@ -28,8 +28,7 @@ export function PinMap({ pin }: { pin: MapPin }): ReactNode {
 
   useEffect(() => {
     if (!map) return;
-    // What is seen is what is chosen, also when the map was never touched.
-    if (!pin.point) pin.put(pin.start);
+    pin.begin();
     return map.onMove((middle, isByMember) => {
       if (!isByMember) return;
       pin.put(middle);

@@ -16,6 +16,8 @@ export interface MapPin {
   readonly point: MapPoint | null;
   /** Where a map begins that has no place yet. */
   readonly start: MapPoint;
+  /** The map is there. What is seen is what is chosen, also when it is never touched, unless a place was typed. */
+  begin(): void;
   /** Lets the pin stand there. A place that Zumbal doesn't serve is refused, and the member told. */
   put(point: MapPoint): boolean;
   /** A place was typed but not looked up yet. It is what the member means, until the pin is put somewhere. */
@@ -33,13 +35,17 @@ export function useMapPin(start: MapPoint | null = null): MapPin {
 }
 
 function makeMapPin(given: MapPoint | null): MapPin {
+  const start = given ?? lastPinnedPoint.value ?? defaultMapPoint;
   let point = given;
   let lookUpTyped: (() => Promise<void>) | undefined;
   return {
     get point() {
       return point;
     },
-    start: given ?? lastPinnedPoint.value ?? defaultMapPoint,
+    start,
+    begin() {
+      point ??= start;
+    },
     put(next) {
       if (!isInServiceBox(next)) {
         explain(outsideServiceArea());

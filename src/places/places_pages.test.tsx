@@ -231,6 +231,21 @@ test('a map that didn’t come can be asked for again', async () => {
   expect(text()).not.toContain('The map could not be loaded.');
 });
 
+test('a place that was typed before the map has come is the one that is meant', async () => {
+  mapInSight.condition = 'not loaded';
+  await app.open('faisal', 'LocationPinPicker');
+  await see('The map could not be loaded.');
+  await type(search, 'Al Hamra, Jeddah');
+  mapInSight.condition = 'open';
+  await press('RETRY');
+  await expect.poll(() => mapInSight.camera?.zoom).toBe(10);
+  await press('CONFIRM LOCATION');
+  await seeMapAt(alHamra, 15);
+  await press('CONFIRM LOCATION');
+  await see('SAVE LOCATION');
+  await expect.poll(filledIn).toEqual(atHamra);
+});
+
 test('a map that comes while the member is looked for shows them', async () => {
   mapInSight.condition = 'not loaded';
   await app.open('faisal', 'LocationPinPicker');
