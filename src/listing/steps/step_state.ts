@@ -74,14 +74,21 @@ export function useStep(
 
   function hasChangesToLose(): boolean {
     const form = currentForm();
-    // A step that is still to be done keeps what was typed there, as all do on the way to a new listing.
-    const isKept = !returnToOverview || stepsToDo(form).some((step) => step.number === number);
+    const isToDo = stepsToDo(form).some((step) => step.number === number);
+    // A step that is still to be done keeps what was typed there, as all do on the way to a new listing. Only a place
+    // that was confirmed doesn't give way before the other one has its address.
+    const isKept = isToDo || (!returnToOverview && number !== 8);
     return !isKept && !isSameListing({ ...form, ...answers() }, form);
+  }
+
+  async function whatBecomesOfChanges(): Promise<'save' | 'leave' | undefined> {
+    if (!returnToOverview) return 'leave';
+    return currentForm().id === newItemId && number !== 8 ? 'save' : askToKeep();
   }
 
   async function leave(close: () => void): Promise<void> {
     if (hasChangesToLose()) {
-      const answer = currentForm().id === newItemId ? 'save' : await askToKeep();
+      const answer = await whatBecomesOfChanges();
       if (!answer) return;
       if (answer === 'save') await addItemController.add(confirmationOf());
       // The page below may be another step, from where this one can be opened again.

@@ -9,6 +9,7 @@ import { addresses, products } from '../../../../local_backend/tables.ts';
 const app = appForTests();
 
 const microphone = 'microphone-for-interviews';
+const alShati = { latitude: 21.61, longitude: 39.11 };
 
 async function openLocation(): Promise<void> {
   await app.open('noura', 'ListingOverviewScreen', { productId: microphone });
@@ -72,6 +73,28 @@ test('the place of an item can join the lender’s own ones later, and isn’t f
   expect(addressesCount()).toBe(2);
 });
 
+test('the place of a new listing gives way to another one only once that has its address', async () => {
+  await app.open('noura', 'AddItemLocationStep');
+  await press('CONFIRM LOCATION');
+  await type('Street', 'Palm Street');
+  await type('Building & floor', '9');
+  await press('CHOOSE DELIVERY METHOD');
+  await pressAll('Back', 'Back');
+  await see('CONFIRM LOCATION');
+  await mapInSight.drag(alShati);
+  await press('CONFIRM LOCATION');
+  await expect.poll(() => valueOf('Street')).toBe('Al Shati');
+  await press('Back');
+  await see('CONFIRM LOCATION');
+  expect(mapInSight.camera?.point).toEqual(alShati);
+  await press('Back');
+  await see('Tabs');
+  void pushPage('AddItemLocationStep');
+  await press('CONFIRM LOCATION');
+  await see('Zip Code');
+  expect(['City', 'Street', 'Building & floor'].map(valueOf)).toEqual(['Riyadh', 'Palm Street', '9']);
+});
+
 test.each([
   ['joins the lender’s own ones', true],
   ['is told to nobody else', false],
@@ -79,7 +102,7 @@ test.each([
   await openLocation();
   await see('or use one of your existing addresses');
   await expect.poll(() => mapInSight.camera?.point).toEqual({ latitude: 24.805736, longitude: 46.613601 });
-  await mapInSight.drag({ latitude: 21.61, longitude: 39.11 });
+  await mapInSight.drag(alShati);
   await press('CONFIRM LOCATION');
   await see('Zip Code');
   const filledIn = () => ['City', 'Region', 'Street', 'Zip Code'].map(valueOf);
