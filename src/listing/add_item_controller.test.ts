@@ -454,15 +454,14 @@ describe('a draft', () => {
   test('isn’t sent without the photos that it had', async () => {
     await answerSteps(answers('Photographed camera'));
     const [{ id } = { id: '' }] = itemsCalled('Photographed camera');
+    const photos = ['uploads/lost', 'uploads/lost-too'];
+    backend.store.update(products, id, { photos });
     await openItem(id);
-    backend.store.query('delete from uploads');
     expect(await publish()).toMatchObject({
       type: 'AddItemFailed',
       message: 'Photo 1 no longer exists. Please remove it from your photos.',
     });
-    expect(itemsCalled('Photographed camera')).toMatchObject([
-      { status: 'draft', photos: [{}, {}].map(() => expect.any(String)) },
-    ]);
+    expect(itemsCalled('Photographed camera')).toMatchObject([{ status: 'draft', photos }]);
   });
 });
 
