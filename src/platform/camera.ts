@@ -19,20 +19,24 @@ export async function takePhoto({ longestSide }: PhotoSize): Promise<File | Phot
 }
 
 interface Choice extends PhotoSize {
-  /** How many photos the member may choose. */
-  limit: number;
+  /** How many photos the member may choose; as many as they like when absent. */
+  limit: number | undefined;
 }
 
 /** Empty when the member chooses none. */
 export async function choosePhotos({ longestSide, limit }: Choice): Promise<File[] | PhotoProblem> {
-  if (!runsOnPhone) return askBrowser({ multiple: limit > 1 });
+  if (!runsOnPhone) return askBrowser({ multiple: limit !== 1 });
   if (limit === 1) {
     const photo = await getPhoto('PHOTOS', longestSide);
     return typeof photo === 'string' ? photo : photo ? [photo] : [];
   }
   const { Camera } = await import('@capacitor/camera');
   try {
-    const { photos } = await Camera.pickImages({ limit, width: longestSide, height: longestSide });
+    const { photos } = await Camera.pickImages({
+      limit: limit ?? 0,
+      width: longestSide,
+      height: longestSide,
+    });
     const read = await Promise.all(photos.map(({ webPath }) => readPhoto(webPath)));
     const chosen = read.filter((photo) => photo !== null);
     return chosen.length > 0 ? chosen : 'failed';

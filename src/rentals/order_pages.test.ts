@@ -199,13 +199,14 @@ test('a dispute about a damaged item has the photos that its lender has chosen',
   await app.open('noura', 'OrderDetailsScreen', microphone);
   await pressAll('RAISE DISPUTE', "YES, I'M SURE", 'Item is damaged');
   await pressForPhotos('UPLOAD PHOTOS', 'microphone-1', 'tent-1');
-  await pressForPhotos('UPLOAD PHOTOS', 'microphone-2');
-  await see('[Photo 3]');
+  // There may be much to show.
+  await pressForPhotos('UPLOAD PHOTOS', ...Array.from({ length: 12 }, () => 'microphone-2'));
+  await see('[Photo 14]');
   await press('Delete', { which: 2 });
   await press('SUBMIT REASON');
   await seeNotice('Submitted');
   const dispute = app.backend.store.first(disputes, 'orderId = ?', microphone.orderId);
-  expect(dispute).toMatchObject({ reason: 'Item is damaged', photos: { length: 2 } });
+  expect(dispute).toMatchObject({ reason: 'Item is damaged', photos: { length: 13 } });
 
   // Another one begins anew.
   void pushPage('OrderDetailsScreen', microphone);

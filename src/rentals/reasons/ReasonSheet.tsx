@@ -25,9 +25,6 @@ import { text } from '#ui_kit/styles/text.ts';
 import { missingOf, needsPhotos, reasonsFor, takesWords } from './reason_choice.ts';
 import styles from './ReasonSheet.module.css';
 
-/** The gallery can be opened again for more. */
-const photosAtOnce = 10;
-
 interface Given {
   readonly reasonId?: string | null;
   readonly words: string;
@@ -189,7 +186,7 @@ interface EvidenceProps {
 
 function Evidence({ photos, onChange }: EvidenceProps): ReactNode {
   async function add(): Promise<void> {
-    onChange([...photos, ...(await pickItemPhotos(photosAtOnce))]);
+    onChange([...photos, ...(await pickItemPhotos())]);
   }
 
   return (

@@ -29,8 +29,8 @@ export async function takeItemPhoto(purpose: PhotoPurpose): Promise<File | null>
   return only(await receive(photo instanceof File ? [photo] : (photo ?? []), 'camera', session));
 }
 
-/** Lets the member choose several photos of the gallery, up to the limit. Empty when they choose none. */
-export async function pickItemPhotos(limit: number): Promise<File[]> {
+/** Lets the member choose several photos of the gallery, up to the limit if there is one. Empty when they choose none. */
+export async function pickItemPhotos(limit?: number): Promise<File[]> {
   const session = currentSession();
   const photos = await choosePhotos({ longestSide, limit });
   return receive(typeof photos === 'string' ? photos : photos.slice(0, limit), 'gallery', session);
