@@ -64,6 +64,10 @@ test('the device gets the member’s pushes unless they are switched off in the 
   device.isReached = Promise.resolve();
   await choosePush(true);
   await expect.poll(() => [device.getsPushes, device.isAsked]).toEqual([true, true]);
+  // The app sets them up at each return. Android would ask again.
+  device.isAsked = false;
+  await setUpPush();
+  expect(device.isAsked).toBe(false);
 });
 
 test.each([

@@ -65,9 +65,12 @@ export async function tellAccountOfPushes(): Promise<void> {
   await accountController.add({ type: 'PushNotificationsToggled', pushNotifications: true });
 }
 
+/** Android shows its question a second time to those who have said no, and this app sets up pushes at each return. */
+let hasAskedPhone = false;
+
 /**
- * Lets the member's pushes come to this device, unless they have switched them off in the app. The system asks for its
- * own permission once; nobody waits for the answer. "isChosen": the member has just asked for them. It never fails: the
+ * Lets the member's pushes come to this device, unless they have switched them off in the app. The phone is
+ * asked once in a run of the app; nobody waits for the answer. "isChosen": the member has just asked for them. It never fails: the
  * app is there for those without pushes, too.
  */
 export async function setUpPush({ isChosen = false } = {}): Promise<void> {
@@ -83,7 +86,8 @@ export async function setUpPush({ isChosen = false } = {}): Promise<void> {
     const isWanted = await wantsPushes();
     // Who has signed out meanwhile gets no more pushes here.
     end.throwIfAborted();
-    if (isWanted) void push?.askPermission({ mayLeadToSettings: isChosen });
+    if (isWanted && (isChosen || !hasAskedPhone)) void push?.askPermission({ mayLeadToSettings: isChosen });
+    hasAskedPhone ||= isWanted;
     await push?.setDisabled(!isWanted);
     end.throwIfAborted();
     await startEngagement(engagementId, { id: memberId, firstName, lastName, email, mobile });
