@@ -1,6 +1,6 @@
 import type { GeocodingResult } from '#backend/models/places.ts';
 import { pair } from '#core/language.ts';
-import { findPosition } from '#platform/position.ts';
+import { findPosition, type Position } from '#platform/position.ts';
 import { showErrorSnackbar, showMessageSheet, untilAnswered } from '#ui_kit/feedback/feedback.tsx';
 
 import { reverseGeocode } from './places_client.ts';
@@ -8,6 +8,8 @@ import type { MapPoint } from './point.ts';
 
 export interface MyLocation {
   readonly point: MapPoint;
+  /** See `Position`. */
+  readonly accuracy?: number | undefined;
   /** The areas and the country around it; empty when nobody could name them. */
   readonly description: string;
 }
@@ -22,16 +24,17 @@ export async function pickMyLocation(): Promise<MyLocation | null> {
 }
 
 /** Where the member is, without the words for it. */
-export async function pickMyPosition(): Promise<MapPoint | null> {
+export async function pickMyPosition(): Promise<Position | null> {
   const position = await untilAnswered(findPosition());
   return typeof position === 'string' ? explain(position) : (position ?? null);
 }
 
 async function describedPosition() {
-  const point = await findPosition();
-  if (typeof point === 'string') return point;
+  const position = await findPosition();
+  if (typeof position === 'string') return position;
+  const { accuracy, ...point } = position;
   const places = await reverseGeocode(point);
-  return { point, description: places.kind === 'done' ? describeLocation(places.data) : '' };
+  return { point, accuracy, description: places.kind === 'done' ? describeLocation(places.data) : '' };
 }
 
 const wideAreas = [
@@ -49,6 +52,9 @@ export function describeLocation(results: readonly GeocodingResult[]): string {
     .map((result) => result.formatted_address)
     .join(', ');
 }
+
+export const approximateLocation = (): string =>
+  pair('Your location is only approximate.', 'موقعك تقريبي فقط.');
 
 function explain(reason: 'refused' | 'not found'): null {
   if (reason === 'refused') void showLocationSettingsPrompt();

@@ -218,6 +218,19 @@ test('who can’t be found hears why, and the map stays where it was', async () 
   expect(mapInSight.camera).toBe(before);
 });
 
+test('who tells their place only roughly sees all of it, and hears what to do about that', async () => {
+  deviceAnswers.position = { ...alHamra, accuracy: 4800 };
+  await app.open('faisal', 'LocationPinPicker');
+  await press('My Location');
+  await seeNotice('Your location is only approximate. Please move the pin.');
+  expect(mapInSight.camera?.zoom).toBeCloseTo(11.2, 1);
+  mapInSight.condition = 'not possible';
+  await app.open('faisal', 'LocationPinPicker');
+  await press('My Location');
+  await seeNotice('Your location is only approximate.');
+  expect(document.body.textContent).not.toContain('move the pin');
+});
+
 test('a map that didn’t come can be asked for again', async () => {
   mapInSight.condition = 'not loaded';
   await app.open('faisal', 'LocationPinPicker');

@@ -138,7 +138,7 @@ test('a browser without locks leaves every tab to itself', async () => {
 });
 
 test.each([
-  ['here', { latitude: 24.7, longitude: 46.6 }],
+  ['here', { latitude: 24.7, longitude: 46.6, accuracy: 5 }],
   ['refused', 'refused'],
   ['not found', 'not found'],
 ])('the browser tells where the member is: %s', async (answer, position) => {

@@ -19,7 +19,7 @@ export interface DeviceAnswers {
   /** The address of a photo that was taken while the system had ended the app. */
   photoOfEndedRun?: string;
   /** Where the device is, or why it doesn't tell. */
-  position?: { latitude: number; longitude: number } | 'refused' | 'not found';
+  position?: { latitude: number; longitude: number; accuracy?: number } | 'refused' | 'not found';
   /** How long the splash stays after all is loaded, in place of its three seconds. */
   splashMilliseconds?: number;
   /** How long somebody has stopped typing when the app begins to search, in place of a second. */

@@ -33,7 +33,7 @@ vi.mock('@capacitor/geolocation', () => {
 const usual = { ...phone };
 beforeEach(() => void Object.assign(phone, usual, { asked: [] }));
 
-const here = { latitude: 24.7, longitude: 46.6 };
+const here = { latitude: 24.7, longitude: 46.6, accuracy: 5 };
 
 test.each([
   ['who says yes', {}, here, [true]],

@@ -5,6 +5,8 @@ import { deviceAnswers, runsOnPhone } from './device_answers.ts';
 export interface Position {
   readonly latitude: number;
   readonly longitude: number;
+  /** The device may be that many metres away from there: members can allow it to tell only roughly. */
+  readonly accuracy?: number | undefined;
 }
 
 /** Why there is none. "refused": the member doesn't want to tell the app, or has switched off the device's own service. */
@@ -47,11 +49,16 @@ async function whereNow(
   }
 }
 
-function askBrowser(): Promise<Position | NoPosition> {
-  if (!navigator.geolocation) return Promise.resolve('refused');
+async function askBrowser(): Promise<Position | NoPosition> {
+  const { geolocation, permissions } = navigator;
+  if (!geolocation) return 'refused';
+  const permission = await permissions?.query({ name: 'geolocation' }).catch(() => null);
   return new Promise((resolve) => {
-    setTimeout(() => resolve('refused'), patienceWithQuestion);
-    navigator.geolocation.getCurrentPosition(
+    const limitTime = (): void => void setTimeout(() => resolve('refused'), patienceWithQuestion);
+    // Nobody has to hurry with their answer where the browser tells of it.
+    if (permission?.state === 'prompt') permission.addEventListener('change', limitTime, { once: true });
+    else limitTime();
+    geolocation.getCurrentPosition(
       ({ coords }) => resolve(plain(coords)),
       ({ code }) => resolve(code === GeolocationPositionError.PERMISSION_DENIED ? 'refused' : 'not found'),
       { enableHighAccuracy: true, timeout: patience },
@@ -59,6 +66,6 @@ function askBrowser(): Promise<Position | NoPosition> {
   });
 }
 
-function plain({ latitude, longitude }: Position): Position {
-  return { latitude, longitude };
+function plain({ latitude, longitude, accuracy }: Position): Position {
+  return { latitude, longitude, accuracy };
 }

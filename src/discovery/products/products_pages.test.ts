@@ -112,6 +112,16 @@ test('what was chosen is there when the filter is opened again, until it is clea
   expect(chosen()).toEqual(nothing);
 });
 
+test('who tells their place only roughly hears so where they look for what is nearer', async () => {
+  deviceAnswers.position = { ...jeddah, accuracy: 4800 };
+  await openTents();
+  await press('Filter');
+  await type('Show items within', '3');
+  await see('Your location is only approximate.');
+  await type('Show items within', '30');
+  expect(text()).not.toContain('approximate');
+});
+
 test('the distance that was tapped stays when the member has been found', async () => {
   deviceAnswers.position = jeddah;
   await openTents();

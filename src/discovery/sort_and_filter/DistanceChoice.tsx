@@ -3,11 +3,13 @@ import X from 'lucide-react/icons/x';
 import type { ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
-import { pickMyLocation } from '#places/my_location.ts';
+import { approximateLocation, pickMyLocation } from '#places/my_location.ts';
 import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
 import { FieldButton } from '#ui_kit/fields/FieldButton.tsx';
 import { Slider } from '#ui_kit/fields/Slider.tsx';
 import { SliderThumb } from '#ui_kit/fields/SliderThumb.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
 
 import type { ItemFilters } from './browse_choices.ts';
 import styles from './DistanceChoice.module.css';
@@ -61,6 +63,11 @@ export function DistanceChoice({ label, position, distance = 1, onChoose }: Dist
           )
         }
       />
+      {(position?.accuracy ?? 0) > distance * 1000 && (
+        <p className={classNames(text.quietRegular13, text.paragraph, styles.doubt)} role="status">
+          {approximateLocation()}
+        </p>
+      )}
     </div>
   );
 }
