@@ -35,6 +35,8 @@ test('an item saved to a new list is a favourite everywhere, until it leaves the
   await page.goBack();
   await sheet.getByRole('button', { name: 'New List' }).click();
   await expect(page.getByPlaceholder('New List')).toHaveValue('Family dinner');
+  // The browser sends it once more by itself, and a second list of that name is refused.
+  await backend.failNext({ path: 'api/Account/CreateCollection', dropped: true });
   await page.getByRole('button', { name: 'DONE' }).click();
   await sheet.getByRole('button', { name: 'Family dinner' }).click();
 

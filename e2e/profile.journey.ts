@@ -128,6 +128,8 @@ test('what members tell about themselves and choose is there after a restart, an
   await expect(page.getByRole('dialog')).toContainText('The current password is wrong.');
   await press(page, 'CLOSE');
   await page.getByLabel('CURRENT PASSWORD*').fill(demoPassword);
+  // The browser sends it once more by itself, when the current password is the new one already.
+  await backend.failNext({ path: 'api/Account/ResetPassword', dropped: true });
   await press(page, 'SAVE');
   await expect(opened(page, 'AccountSettingsPage')).toBeVisible();
   await expect(page.getByRole('alert')).toContainText('Password changed');

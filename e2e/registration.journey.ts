@@ -86,6 +86,8 @@ test(
     await button(page, 'CLOSE').click();
     await form.getByLabel('EMAIL ADDRESS').fill('huda@mail.example');
     await tick(page, 'Yes, keep me updated').check();
+    // The browser sends it once more by itself.
+    await backend.failNext({ path: 'api/Account/Register', dropped: true });
     const joined = page.waitForRequest('**/Register');
     await button(page, 'CONTINUE').click();
     expect((await joined).postDataJSON()).toMatchObject({

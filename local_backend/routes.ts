@@ -94,6 +94,7 @@ export function routesOf(backend: Backend, outside: OutsideServices, dist: strin
     if (failure?.delay) await wait(failure.delay);
     const reply = (failure && failedReply(failure)) ?? (await answer(failure));
     await failure?.heldUntil;
+    if (failure?.dropped) return void response.destroy();
     return failure?.lost ? breakOff(response) : reply;
   }
 

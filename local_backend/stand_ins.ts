@@ -16,6 +16,8 @@ export interface Failure {
   readonly silent?: boolean;
   /** What was asked for is done, but the answer gets lost on its way. */
   readonly lost?: boolean;
+  /** The same, but the connection ends without a byte: Chromium then sends the request once more by itself. */
+  readonly dropped?: boolean;
   /** The true answer without this key, however deep it lies: "responseRate". */
   readonly without?: string;
   /** How often; 1 when it isn't given. */

@@ -5,12 +5,12 @@ import { memberValue } from '#core/observable.ts';
 
 import { type Credentials, makeLoginBody } from './sign_in/login_controller.ts';
 
-/** The addresses for which an account or a new password was asked for without an answer, and when that was first. */
+/** The addresses for which an account was asked for without an answer, and when that was first. */
 const unanswered = memberValue<ReadonlyMap<string, number>>(new Map());
 
 /**
- * When the answer got lost, the account or its new password may be there by now, and a second attempt is refused since
- * the address is taken or the code is spent. Signing in tells. Null: it isn't there.
+ * The account or its new password may be there in spite of the answer, see `failureUnlessMade`: the address is taken or
+ * the code is spent by the same request, whose own answer got lost. Signing in tells. Null: it isn't there.
  */
 export async function accountIfMade(
   answer: BackendAnswer<'register' | 'resetPassword'>,
@@ -19,7 +19,7 @@ export async function accountIfMade(
   const askedAt = unanswered.value?.get(credentials.email) ?? currentMoment();
   if (answer.kind === 'unreachable') {
     unanswered.publish(new Map(unanswered.value).set(credentials.email, askedAt));
-  } else if (!unanswered.value?.has(credentials.email)) return null;
+  }
   const login = await callBackend('login', { body: await makeLoginBody(credentials) });
   return login.kind === 'done' && login.data?.token ? { ...login.data, askedAt } : null;
 }

@@ -4,7 +4,8 @@ import { failureUnlessMade } from './lost_answer.ts';
 
 test.each([
   ['done', false, false, false],
-  ['refused', true, false, true],
+  ['refused', true, true, false],
+  ['refused', false, true, true],
   ['unreachable', true, true, false],
   ['unreachable', false, true, true],
 ] as const)(

@@ -9,7 +9,6 @@ import { currentMember } from '#core/current_member.ts';
 import { pair } from '#core/language.ts';
 import type { LoadingFailure } from '#core/loading.ts';
 import { saveSignedInUser } from '#core/member_store.ts';
-import { memberValue } from '#core/observable.ts';
 import { encodePassword } from '#core/password_encoding.ts';
 import { readPlainDate } from '#core/plain_date.ts';
 
@@ -54,9 +53,6 @@ interface AccountFailed extends LoadingFailure {
   /** The error sheet has its own when absent. */
   title?: string;
 }
-
-/** The answer to a new password got lost, and nobody could tell since whether it counts. */
-const isPasswordUnclear = memberValue<boolean>(false);
 
 /** What succeeds is also changed in `currentMember`, so that no page has to load the member again. */
 export const accountController = appController<AccountEvent, AccountState>({
@@ -106,12 +102,9 @@ export const accountController = appController<AccountEvent, AccountState>({
         });
       const changed = await change(oldPassword);
       if (changed.kind === 'done') return { type: 'AccountUpdated' };
-      if (changed.kind === 'unreachable' || isPasswordUnclear.value) {
-        // If the change was made, the new password is the current one by now.
-        const repeated = await change(newPassword);
-        isPasswordUnclear.publish(repeated.kind === 'unreachable');
-        if (repeated.kind === 'done') return { type: 'AccountUpdated' };
-      }
+      // It may have been made all the same, see `failureUnlessMade`: then the new password is the current one by now.
+      const repeated = await change(newPassword);
+      if (repeated.kind === 'done') return { type: 'AccountUpdated' };
       const title = changed.kind === 'refused' && { title: pair('failed', 'لم تتم العملية') };
       return { ...failed(changed), ...title };
     },
@@ -175,15 +168,16 @@ async function photoAddress(): Promise<string | null | undefined> {
 /** The member's record tells. */
 async function isMade(changes: Partial<MemberInfo>): Promise<boolean> {
   const now = await callBackend('getUserInfo');
-  const member = now.kind === 'done' ? now.data : null;
-  return (
-    member !== null &&
-    // What was emptied or answered with no may come back as nothing.
-    Object.entries(changes).every(
-      ([key, value]) => JSON.stringify(member[key as keyof MemberInfo] || '') === JSON.stringify(value || ''),
-    )
+  if (now.kind !== 'done' || !now.data) return false;
+  const member = { ...now.data, birthDate: now.data.birthDate && dayOf(now.data.birthDate) };
+  // What was emptied or answered with no may come back as nothing.
+  return Object.entries(changes).every(
+    ([key, value]) => JSON.stringify(member[key as keyof MemberInfo] || '') === JSON.stringify(value || ''),
   );
 }
+
+/** Some back ends write a time behind it. */
+const dayOf = (date: string): string => date.slice(0, 'yyyy-MM-dd'.length);
 
 /** The member of this moment: an answer that comes after they have signed out changes nobody else. */
 export function memberToChange(): (changes: Partial<MemberInfo>) => MemberInfo | null {
@@ -199,11 +193,13 @@ export function memberToChange(): (changes: Partial<MemberInfo>) => MemberInfo |
 
 async function savePreferences({ categoriesRequest, personalInfo }: Preferences): Promise<AccountState> {
   const changeMember = memberToChange();
+  const birthDate = personalInfo?.birthDate && dayOf(personalInfo.birthDate);
   const told: Partial<MemberInfo> = {
     ...(categoriesRequest && {
       favoriteCategories: categoriesRequest.categoriesList.map(({ id }) => id ?? ''),
     }),
     ...(personalInfo && answersIn(personalInfo)),
+    ...(birthDate && { birthDate }),
   };
   const answers = await Promise.all([
     categoriesRequest && callBackend('savePreferredCategories', { body: categoriesRequest }),
@@ -214,8 +210,7 @@ async function savePreferences({ categoriesRequest, personalInfo }: Preferences)
     if (failure) return failed(failure);
   }
 
-  const birthDate = personalInfo?.birthDate?.slice(0, 'yyyy-MM-dd'.length);
-  const member = changeMember({ ...told, ...(birthDate && { birthDate }) });
+  const member = changeMember(told);
   if (!member) return { type: 'AccountUpdated' };
   changeMember({ updateYourPreferencesFlag: !hasAnsweredAll(member) });
   void identifyUser(member.memberId ?? '', member);

@@ -48,7 +48,8 @@ test('a proof that was just added can be seen, and removed again', async () => {
   expect(await remove()).toEqual({ type: 'IdProofRemoved' });
   expect(currentMember.value).toMatchObject({ hasIdProof: false, idProofImage: null });
   expect(idProofImage.value).toBeNull();
-  expect(await remove()).toMatchObject({ type: 'IdProofFailed' });
+  // By now there is none, whoever has removed it.
+  expect(await remove()).toEqual({ type: 'IdProofRemoved' });
 });
 
 test('what isn’t a picture is refused, and an upload that ends after a sign-out shows nobody’s card', async () => {

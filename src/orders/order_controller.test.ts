@@ -282,11 +282,11 @@ test('a draft whose change has only lost its answer is told as saved', async () 
   });
 });
 
-test('a draft whose change is refused isn’t told as saved', async () => {
+test('a draft that is refused isn’t told as saved, though it was like this before', async () => {
   const tent = await tentRequest();
   const { orderId } = await save(tent);
   backend.standIns.failNext({ path: 'api/Order/RequestOrder', refusal: 'Somebody was faster.' });
-  const request = { ...tent, ...lasting(3), orderId };
+  const request = { ...tent, orderId };
   expect(await orderController.add({ type: 'ReservationRequested', request })).toMatchObject({
     type: 'OrderFailed',
     message: 'Somebody was faster.',

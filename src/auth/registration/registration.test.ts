@@ -43,9 +43,10 @@ const refuse = () => backendSays({ status: 400, message: 'No' });
 test('the back end reads the register body by its exact keys, order and encoding', async () => {
   const device = { platform: 'ios', operatingSystemVersion: '18.1', deviceId: 'd1', model: 'iPhone17,2' };
   Object.assign(deviceAnswers, device);
-  const asked = refuse();
+  const sent = refuse();
   await register(person);
   await register({ ...person, socialType: 'apple', memberType: 'corporate', password: '0001.a>b' });
+  const asked = sent.filter(({ address }) => address.endsWith('/Register'));
   for (const answer of Object.keys(device)) delete deviceAnswers[answer as keyof typeof deviceAnswers];
 
   expect(asked[0]?.body).toBe(
@@ -68,7 +69,7 @@ test('the back end reads the register body by its exact keys, order and encoding
 test('someone joins, shows that address and number are theirs, and answers the questions', async () => {
   expect(await register(person)).toEqual({ type: 'Registered' });
   expect([isSignedIn(), await readPushEnabled()]).toEqual([true, true]);
-  expect((await register(person)).type).toBe('RegistrationError');
+  expect((await register({ ...person, password: 'another one' })).type).toBe('RegistrationError');
 
   const verifyEmail = (code = '') => emailVerificationController.add({ type: 'EmailCodeSubmitted', code });
   const mails = () => backend.outbox.messages(person.email);
@@ -137,8 +138,8 @@ test('someone has joined although the answer got lost, also when nothing more co
   expect((await register(unlucky)).type).toBe('RegistrationError');
   expect(await register(unlucky)).toEqual({ type: 'Registered' });
   await signOut();
-  // Whose address it was before is told so, with the right password too.
-  expect(await register(application)).toMatchObject({ message: expect.stringContaining('already has') });
+  // A browser whose connection breaks sends the same once more by itself, and the app only hears the refusal.
+  expect(await register(application)).toEqual({ type: 'Registered' });
 });
 
 test('so has someone whose phone’s clock is wrong', async () => {
@@ -151,11 +152,10 @@ test('so has someone whose phone’s clock is wrong', async () => {
 });
 
 test('an account that was there before is found by its password, and isn’t taken for a new one', async () => {
-  const known = { ...person, email: 'noura@zumbal.example', password: demoPassword };
-  backend.standIns.failNext({ path: 'api/Account/Register', status: 503 });
-  backend.standIns.failNext({ path: 'api/Account/Login', status: 503 });
-  expect((await register(known)).type).toBe('RegistrationError');
-  expect(await register(known)).toEqual({ type: 'AccountFound' });
+  const known = { ...person, email: 'noura@zumbal.example' };
+  expect(await register(known)).toMatchObject({ message: expect.stringContaining('already has') });
+  expect(isSignedIn()).toBe(false);
+  expect(await register({ ...known, password: demoPassword })).toEqual({ type: 'AccountFound' });
   expect(isSignedIn()).toBe(true);
 });
 

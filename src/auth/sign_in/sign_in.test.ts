@@ -76,9 +76,9 @@ test('the bodies of a reset have exactly these keys', async () => {
     newPassword: '12345678',
     confirmation: '12345678',
   });
-  expect(asked.map(({ body }) => body)).toEqual([
+  expect(asked[0]?.body).toBe(
     '{"email":"noura@zumbal.example","passwordResetVerificationCode":"abc","newPassword":"MTIzNDU2Nzg=","confirmPassword":"MTIzNDU2Nzg="}',
-  ]);
+  );
 });
 
 test.each([

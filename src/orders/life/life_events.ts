@@ -170,10 +170,10 @@ async function outcomeOf(
   wasMadeBefore = isMade,
 ): Promise<LifeState> {
   const answer = await asked;
-  const failure = await failureUnlessMade(answer, isMade);
-  if (!failure) return { type: 'OrderStatusChanged', message: answer.reply?.message };
-  if (failure.kind === 'refused' && (await wasMadeBefore())) {
-    return { type: 'OrderStatusChanged', message: failure.message, wasDoneBefore: true };
-  }
-  return orderFailed(failure);
+  const isRefused = answer.kind === 'refused';
+  const failure = await failureUnlessMade(answer, isRefused ? wasMadeBefore : isMade);
+  if (failure) return orderFailed(failure);
+  return isRefused
+    ? { type: 'OrderStatusChanged', message: answer.message, wasDoneBefore: true }
+    : { type: 'OrderStatusChanged', message: answer.reply?.message };
 }

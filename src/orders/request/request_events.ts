@@ -67,7 +67,9 @@ export const requestHandlers: ThemeHandlers<RequestEvent, RequestState> = {
     if (saved.kind === 'refused' && request.orderId && (await hasLeftDraft(request.orderId)) === true) {
       return { type: 'RequestFoundSent', orderId: request.orderId };
     }
+    // A draft may be saved any number of times. It may have been like this before, so a refusal is one.
     const isSaved = async (): Promise<boolean> =>
+      saved.kind !== 'refused' &&
       request.orderId !== '' &&
       hasBecome(request.orderId, { statuses: ['draft'], isSettled: (order) => isAskedFor(request, order) });
     const failure = await failureUnlessMade(saved, isSaved);
@@ -80,12 +82,13 @@ export const requestHandlers: ThemeHandlers<RequestEvent, RequestState> = {
   async OrderEditSubmitted({ request, paymentId, cardId }) {
     const body = buildOrderRequestBody(request, { orderStatus: 'pendingapproval', paymentId, cardId });
     const edited = await callBackend('editOrderDetails', { body });
-    const failure = await failureUnlessMade(edited, () =>
+    const isEdited = async (): Promise<boolean> =>
+      edited.kind !== 'refused' &&
       hasBecome(request.orderId, {
         statuses: ['pendingapproval'],
         isSettled: (order) => isAskedFor(request, order),
-      }),
-    );
+      });
+    const failure = await failureUnlessMade(edited, isEdited);
     return failure ? orderFailed(failure) : { type: 'OrderEdited' };
   },
 

@@ -63,13 +63,13 @@ const line = 'addresses';
 
 type Answer = BackendAnswer<'getAllAddresses' | 'addAddress' | 'deleteAddress' | 'makeAddressPrimary'>;
 
-/** When the answer to a change gets lost, the list tells whether it was made. */
+/** As in `failureUnlessMade`: the list tells whether the change was made all the same. */
 async function change(
   request: Promise<Answer>,
   isMade: (addresses: readonly Address[]) => boolean,
 ): Promise<AddressState> {
   const answer = await keepAnswered(request);
-  if (answer.type !== 'AddressFailed' || answer.kind !== 'unreachable') return answer;
+  if (answer.type !== 'AddressFailed') return answer;
   const asked = await keepAnswered(callBackend('getAllAddresses'));
   const addresses = present(currentMember.value?.addresses);
   return asked.type === 'AddressesLoaded' && isMade(addresses) ? asked : answer;
