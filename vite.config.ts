@@ -88,6 +88,22 @@ const forOldestSystems: Plugin = {
 };
 
 /**
+ * Takes the place of Vite's preloads, under their names: browsers don't ask again for what they have preloaded in vain.
+ * The second one is for an import of which only a part is used.
+ */
+const codeFetchedFirst: Plugin = {
+  name: 'code-fetched-first',
+  apply: 'build',
+  enforce: 'pre',
+  load: (id) =>
+    id === '\0vite/preload-helper.js'
+      ? `import { importOnceThere } from '/src/platform/code_files.ts';
+         export const __vitePreload = importOnceThere;
+         export const __vitePreloadThunk = (load, files) => importOnceThere(load, files).then((use) => use?.());`
+      : null,
+};
+
+/**
  * The still logo shows as soon as the page itself has come: what it needs stands in the page, and the styles of all other
  * pages, which hold up what comes after them, at its end.
  */
@@ -110,7 +126,16 @@ const firstFrameAtOnce: Plugin[] = [
       order: 'post',
       handler(page) {
         const [styles = ''] = /<link rel="stylesheet"[^>]*>/.exec(page) ?? [];
-        return page.replace(styles, '').replace('</body>', `${styles}</body>`);
+        return (
+          page
+            .replace(styles, '')
+            .replace('</body>', `${styles}</body>`)
+            // WebKit can't run what it has preloaded in vain, not even after a reload.
+            .replaceAll(
+              /<link rel="modulepreload" crossorigin href=("[^"]*")>/g,
+              '<script type="module" crossorigin src=$1></script>',
+            )
+        );
       },
     },
   },
@@ -159,6 +184,7 @@ export default defineConfig({
     react(),
     functionsReadyOnArrival,
     forOldestSystems,
+    codeFetchedFirst,
     firstFrameAtOnce,
   ],
   cacheDir: process.env['CACHE'] ?? 'node_modules/.vite',
@@ -169,6 +195,11 @@ export default defineConfig({
     chunkSizeWarningLimit: 2000,
     // All styles together weigh less than the page that waits for a second file.
     cssCodeSplit: false,
+    modulePreload: {
+      polyfill: false,
+      // Vite names no files where there is only one.
+      resolveDependencies: (file, needed) => (needed.length > 0 ? needed : [file]),
+    },
     rolldownOptions: {
       // The map's worker is a build within the build, which is told as a slow plugin.
       checks: { bundlerTimings: false },

@@ -3,13 +3,7 @@ import { openApp, opened, settled, signIn, tab } from './support/open_app.ts';
 
 test('a page whose code can’t be had comes with the network, or with the newer build of the app', async ({
   page,
-  browser,
 }) => {
-  const version = Number.parseInt(browser.version(), 10);
-  test.skip(
-    version <= 106,
-    'It never asks again for a file that it has missed. Phones bring all files along.',
-  );
   await openApp(page, { preferences: settled, token: await signIn(page) });
   await tab(page, 'Account').click();
 
@@ -31,7 +25,10 @@ test('a page whose code can’t be had comes with the network, or with the newer
   await page.getByRole('button', { name: 'FAQs' }).click();
   await expect(retry).toBeVisible();
   await page.unroute(questionsCode);
+  const asked = page.waitForRequest(questionsCode);
   await retry.click();
+  // Many browsers never ask for it again once they have missed it as a script.
+  expect((await asked).resourceType()).toBe('fetch');
   await opened(page, 'FaqPage').getByRole('button', { name: 'Back' }).click();
 
   const favouritesCode = '**/FavoritesPage-*.js';

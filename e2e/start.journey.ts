@@ -5,11 +5,14 @@ import { expect, test } from './support/journey.ts';
 import { deviceEvent, openApp, opened, returnToApp, settled, signIn, tab } from './support/open_app.ts';
 import { codeSentTo } from './support/sent_code.ts';
 
-test('a new installation is set up first, also when its first code is missed', async ({ page }) => {
-  await page.route('**/assets/rolldown-runtime-*.js', (route) => route.abort(), { times: 2 });
+test('a new installation is set up first, also when its first code and its styles are missed', async ({
+  page,
+}) => {
+  await page.route('**/assets/rolldown-runtime-*.js', (route) => route.abort(), { times: 1 });
+  await page.route('**/assets/style-*.css', (route) => route.abort(), { times: 2 });
   const told = page.waitForRequest('**/track');
   await openApp(page);
-  await expect(opened(page, 'SetupScreen')).toBeVisible();
+  await expect(opened(page, 'SetupScreen')).toHaveCSS('position', 'absolute');
   expect((await told).postDataJSON()).toMatchObject({ event: 'Application Opened', properties: {} });
 });
 

@@ -60,12 +60,13 @@ async function timeFirstPage({ page, slowDown }: Phone): Promise<number> {
 }
 
 async function weighFirstPage(phone: Phone): Promise<number> {
-  const scripts: Response[] = [];
+  // What was fetched is imported from the browser's cache, and weighs nothing there.
+  const scripts = new Map<string, Response>();
   phone.page.on('response', (response) => {
-    if (new URL(response.url()).pathname.endsWith('.js')) scripts.push(response);
+    if (new URL(response.url()).pathname.endsWith('.js')) scripts.set(response.url(), response);
   });
   await timeFirstPage(phone);
-  const bodies = await Promise.all(scripts.map((script) => script.body()));
+  const bodies = await Promise.all([...scripts.values()].map((script) => script.body()));
   return bodies.reduce((sum, body) => sum + gzipSync(body).length, 0) / 1024;
 }
 
