@@ -203,6 +203,13 @@ test('each reply tells a phone whose clock is wrong what time it is', async () =
   await callBackend('getHome');
   expect(marketTime()).toMatchObject({ today: { year: 2026, month: 12, day: 31 }, hour: 23 });
 
+  // A hotel's login page comes in the place of any answer.
+  respond = (_request, response) =>
+    response.writeHead(200, { date: 'Mon, 01 Jan 2029 09:00:00 GMT' }).end('<!doctype html><h1>Welcome</h1>');
+  expect(await callBackend('getHome')).toMatchObject({ kind: 'unreachable', isAnswered: true });
+  expect(marketTime()).toMatchObject({ today: { year: 2026, month: 12, day: 31 }, hour: 23 });
+  respond = (_request, response) => response.writeHead(200, { date }).end('{"status":200}');
+
   // Over night, a phone has slept with the answer on its way.
   const now = Date.now();
   const clock = vi
@@ -236,6 +243,30 @@ describe('a session that is over', () => {
     for (const call of calls) await expect(call).rejects.toThrow(SessionEnded);
     expect(received).toHaveLength(1);
   });
+
+  test.each([
+    ['once', 1, false],
+    ['always', 2, true],
+  ])(
+    'doesn’t end for a page with status 401 unless the back end says so, too: %s',
+    async (_case, pages, isOver) => {
+      const refusal = vi.fn(() => startSession(''));
+      onRefusedToken(refusal);
+      startSession('abc');
+      respond = (_request, response) => {
+        if (received.length <= pages) response.writeHead(401).end('\n<html>Sign in to the network</html>');
+        else response.end('{"status":200}');
+      };
+      const asked = callBackend('getCollectionsList');
+      if (isOver) await expect(asked).rejects.toThrow(SessionEnded);
+      else expect(await asked).toMatchObject({ kind: 'unreachable', isAnswered: true });
+      expect(refusal).toHaveBeenCalledTimes(isOver ? 1 : 0);
+      expect(received.map(({ address }) => address)).toEqual([
+        '/api/Account/GetCollectionsList',
+        '/api/Account/GetUserInfo',
+      ]);
+    },
+  );
 
   test('begins with a refused token, which is told once', async () => {
     const refusal = vi.fn(() => startSession(''));

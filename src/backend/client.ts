@@ -136,7 +136,8 @@ async function request(
   const send = () => sendRequest({ ...question, signal: session.end, onSent, patience: endpoint.patience });
   const askedAt = Date.now();
   const reply = await (endpoint.shows ? askTogether(JSON.stringify(question), send) : send());
-  if (!endpoint.service) setMarketClock(reply.headers['date'], askedAt);
+  // A hotel's login page, which comes in the place of any answer, has a clock of its own.
+  if (!endpoint.service && reply.body.startsWith('{')) setMarketClock(reply.headers['date'], askedAt);
   return { status: reply.status, text: reply.body };
 }
 
@@ -168,6 +169,11 @@ function hasExpired(name: EndpointName): boolean {
   return !service && name !== 'login' && name !== 'resetPasswordFromSettings';
 }
 
+/** Status 401 with a page may come from a proxy or a gate on the way, so it isn't believed at once. */
+async function isRefused(session: Session, text: string): Promise<boolean> {
+  return !/^\s*</.test(text) || (await request(endpoints.getUserInfo, session, {})).status === 401;
+}
+
 type AnyAnswer = Done<unknown, unknown> | Refused | Unreachable;
 
 async function ask(
@@ -179,7 +185,7 @@ async function ask(
   const endpoint: Endpoint = endpoints[name];
   try {
     const { status: httpStatus, text } = await request(endpoint, session, input);
-    if (httpStatus === 401 && hasExpired(name)) refuseToken(session);
+    if (httpStatus === 401 && hasExpired(name) && (await isRefused(session, text))) refuseToken(session);
     session.end.throwIfAborted();
     if (httpStatus >= 500) throw new RefusedStatus(httpStatus);
     // Some refusals of the card gateway are nothing but an HTTP status.
