@@ -19,7 +19,7 @@ import {
 import { loadItem } from './drafts/load_item.ts';
 import {
   forgetUnsavedChanges,
-  mayHaveArrived,
+  mayHaveArrivedAs,
   putAside,
   recogniseListing,
 } from './drafts/unsaved_listings.ts';
@@ -128,7 +128,7 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
     },
 
     async DraftDeleteRequested({ id }) {
-      const item = mayHaveArrived() && (await loadItem(id));
+      const item = mayHaveArrivedAs(id) && (await loadItem(id));
       if (item && item.kind === 'done') recogniseListing(item.data.form);
       const removed = await callBackend('removeDraftProduct', { body: { Id: id } });
       const failure = await failureOf(removed, id, (item) => item === null);

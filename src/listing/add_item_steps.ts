@@ -139,18 +139,20 @@ export function mayOpenStep(form: AddItemForm, { number }: AddItemStep): boolean
 
 /** The listing after the lender has answered a step: without what no longer applies, and with true marks. */
 export function withAnswers(form: AddItemForm, number: StepNumber, changes: FormChanges): AddItemForm {
-  const changed = keepToRules({ ...form, ...changes });
-  return {
-    ...changed,
-    stepNumber: furthestStep(form.stepNumber, number),
-    doneSteps: doneStepsAmong([...changed.doneSteps, number], changed),
-  };
+  const stepNumber = furthestStep(form.stepNumber, number);
+  const changed = { ...keepToRules({ ...form, ...changes }), stepNumber };
+  return { ...changed, doneSteps: doneStepsAmong([...changed.doneSteps, number], changed) };
 }
 
-/** Of steps that the lender has been through, those that have all they ask for. */
-export function doneStepsAmong(answered: readonly number[], form: AddItemForm): StepNumber[] {
+/**
+ * Of steps that the lender has been through, those that have all they ask for. One that missed something for a while
+ * needn't be confirmed again. Only delivery may have to be, though it is complete: it counts when it is `confirmed`.
+ */
+export function doneStepsAmong(confirmed: readonly number[], form: AddItemForm): StepNumber[] {
+  const wasAnswered = (step: StepNumber): boolean =>
+    confirmed.includes(step) || (step <= form.stepNumber && step !== 9);
   return steps
-    .filter(({ number, isComplete }) => answered.includes(number) && isComplete(form))
+    .filter(({ number, isComplete }) => wasAnswered(number) && isComplete(form))
     .map(({ number }) => number);
 }
 

@@ -163,15 +163,14 @@ export const listingParts: Readonly<Record<string, ListingPart>> = parts satisfi
 export const tellingParts = ['name', 'description', 'pricePerDay', 'pricePerWeek', 'pricePerMonth'];
 
 export function marksOf(form: AddItemForm): PartMarks {
-  return Object.fromEntries(
-    Object.entries(listingParts).map(([name, { fields, told }]) => [
-      name,
-      JSON.stringify(told ? told(form) : fields.map((field) => form[field])),
-    ]),
-  );
+  const marks = Object.entries(listingParts).map(([name, { fields, told }]) => [
+    name,
+    JSON.stringify(told ? told(form) : fields.map((field) => form[field])),
+  ]);
+  return { ...Object.fromEntries(marks), steps: JSON.stringify([form.stepNumber, form.doneSteps]) };
 }
 
-/** The parts that differ between two versions. */
+/** The parts that differ between two versions. How far the lender has come is none: nobody has to choose there. */
 export function differingParts(one: PartMarks, other: PartMarks): string[] {
   return Object.keys(listingParts).filter((name) => one[name] !== other[name]);
 }
@@ -194,7 +193,13 @@ export function isSameListing(one: AddItemForm, other: AddItemForm): boolean {
   return differing.length === 0 && addsToOwnAddresses(one) === addsToOwnAddresses(other);
 }
 
+/** Also steps that were only confirmed. */
+export function hasSameSteps(one: PartMarks, other: PartMarks): boolean {
+  return one['steps'] === other['steps'];
+}
+
 /** Whether something would be lost without a further save. */
 export function hasUnsavedChanges(form: AddItemForm): boolean {
-  return unsavedParts(form).length > 0 || addsToOwnAddresses(form);
+  const { here } = form.lastSaved ?? { here: marksOf(emptyForm) };
+  return unsavedParts(form).length > 0 || !hasSameSteps(marksOf(form), here) || addsToOwnAddresses(form);
 }

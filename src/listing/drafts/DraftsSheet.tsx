@@ -22,7 +22,7 @@ import { text } from '#ui_kit/styles/text.ts';
 import { addItemController } from '../add_item_controller.ts';
 import { makeRoomForListing } from '../leave_wizard.tsx';
 import styles from './DraftsSheet.module.css';
-import { mayHaveArrived, nameOfBegunListing, turnToNewListing } from './unsaved_listings.ts';
+import { mayHaveArrivedAs, nameOfBegunListing, turnToNewListing } from './unsaved_listings.ts';
 
 /** Listings that were left before they were published. */
 export function DraftsSheet(): ReactNode {
@@ -32,7 +32,7 @@ export function DraftsSheet(): ReactNode {
   const drafts = present(loading.value?.draftProducts).filter(({ id }) => !deletedIds.includes(id ?? ''));
   const begun = nameOfBegunListing();
   // Sent as the phone ended the app, it is there already.
-  const begunName = mayHaveArrived() && drafts.some(({ name }) => name === begun) ? null : begun;
+  const begunName = drafts.some(({ id, name }) => name === begun && mayHaveArrivedAs(id)) ? null : begun;
   useReloadOnReturn(loading);
 
   const isTop = useIsTop();

@@ -127,14 +127,34 @@ test('a new listing that was left before it was saved is among the drafts', asyn
   await see('Where will your item show?');
 });
 
-test('a new listing that was sent as the phone ended the app stands among the drafts once', async () => {
+test.each([
+  ['may be the draft of its name', [], 1],
+  ['isn’t the draft of its name that was there before', [microphone], 2],
+])('a new listing that was sent as the phone ended the app %s', async (_what, itemsBefore, count) => {
   const name = 'Microphone for interviews';
   await app.open('noura', 'MainShell');
   const form = { ...emptyForm, name };
-  addItemForm.publish({ ...form, firstSending: { itemsBefore: [], sent: marksOf(form) } });
+  addItemForm.publish({ ...form, firstSending: { itemsBefore, sent: marksOf(form) } });
   void pushPage('DraftsSheet');
-  expect((await see(name)).split(`${name}\n`)).toHaveLength(2);
+  expect((await see(name)).split(`Draft\n${name}\n`)).toHaveLength(count + 1);
   addItemForm.clear();
+});
+
+test('a step of a draft that was only confirmed is done, also when the lender comes back later', async () => {
+  app.backend.store.update(products, microphone, { stepNumber: 2, doneSteps: [1, 2], tags: [] });
+  await app.open('noura', 'ListingOverviewScreen', { productId: microphone });
+  await press('CONTINUE');
+  await see('Add Item Tags');
+  await press('ADD ITEM DETAILS');
+  await see('Item Condition');
+  replaceAllPages('MainShell');
+  void pushPage('ListingOverviewScreen', { productId: microphone });
+  await press('CONTINUE');
+  await see('Item Condition');
+  await press('Back');
+  await press('SAVE AND EXIT');
+  await see('Tabs');
+  expect(stored(microphone)).toMatchObject({ stepNumber: 3 });
 });
 
 test('what was being changed in a draft waits there while its lender is at another one', async () => {

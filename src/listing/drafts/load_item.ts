@@ -93,12 +93,9 @@ export function loadItemIntoForm(loaded: ProductDetails, categories: readonly Ca
     deliveryFeesLessThen25: feeWithin25 || '0',
     deliveryFeesMoreThen25: wholeAmount(item.deliveryFeesMoreThen25) || '0',
   };
-  const marks = marksOf(form);
-  return {
-    ...form,
-    lastSaved: { here: marks, there: marks },
-    doneSteps: doneStepsAmong(answeredSteps, form),
-  };
+  const answered = { ...form, doneSteps: doneStepsAmong(answeredSteps, form) };
+  const marks = marksOf(answered);
+  return { ...answered, lastSaved: { here: marks, there: marks } };
 }
 
 function wholeAmount(amount: number | null): string {

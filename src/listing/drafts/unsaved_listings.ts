@@ -53,9 +53,10 @@ export function nameOfBegunListing(): string | null {
   return [name, secondName, description, secondDescription].some(Boolean) ? name || secondName || '' : null;
 }
 
-/** Whether it was sent without an answer. */
-export function mayHaveArrived(): boolean {
-  return begunListing()?.form.firstSending !== undefined;
+/** Whether it was sent without an answer, and this item wasn't there before. */
+export function mayHaveArrivedAs(id: string | null): boolean {
+  const sending = begunListing()?.form.firstSending;
+  return sending !== undefined && !sending.itemsBefore.includes(id ?? '');
 }
 
 /** It may have arrived as this item: then it isn't a new one any longer. */

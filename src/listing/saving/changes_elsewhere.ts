@@ -31,7 +31,7 @@ export function withChangesElsewhere(form: AddItemForm, now: AddItemForm, choice
     stepNumber: furthestStep(form.stepNumber, now.stepNumber),
     doneSteps: [...form.doneSteps, ...now.doneSteps].filter((step) => step !== 9 || !isReopened),
     lastSaved: {
-      here: { ...before.here, ...only(taken, there) },
+      here: { ...before.here, ...only([...taken, 'steps'], there) },
       // What is contested is asked again until the lender has said something.
       there: { ...there, ...only(contested, before.there) },
     },

@@ -10,7 +10,7 @@ import { isGone } from '#items/item_failure.ts';
 import { type AddItemForm, newItemId } from '../add_item_form.ts';
 import { nextToDo } from '../add_item_steps.ts';
 import { type LoadedItem, loadItem } from '../drafts/load_item.ts';
-import { addsToOwnAddresses, differingParts, marksOf, unsavedParts } from '../listing_parts.ts';
+import { addsToOwnAddresses, differingParts, hasSameSteps, marksOf, unsavedParts } from '../listing_parts.ts';
 import { finishTranslations } from '../steps/description/translation.ts';
 import { loadPhotos } from '../steps/photos/listing_photos.ts';
 import { type PartChoices, withChangesElsewhere } from './changes_elsewhere.ts';
@@ -108,10 +108,13 @@ async function readPhotos({ photos }: AddItemForm): Promise<Outcome<UploadedPhot
 async function hasArrived(form: AddItemForm, before: LoadedItem, isPublished: boolean): Promise<boolean> {
   const after = await loadItem(form.id);
   if (after.kind !== 'done' || after.data.isPublished !== isPublished) return false;
-  const changed = differingParts(marksOf(after.data.form), marksOf(before.form));
+  const there = marksOf(after.data.form);
+  const changed = differingParts(there, marksOf(before.form));
   const expected = unsavedParts(form);
   // By the item alone, nobody can tell whether its address was added to the lender's own ones.
-  if (expected.length === 0 && before.isPublished === isPublished) return !addsToOwnAddresses(form);
+  if (expected.length === 0 && before.isPublished === isPublished) {
+    return !addsToOwnAddresses(form) && hasSameSteps(there, marksOf(form));
+  }
   return expected.every((name) => changed.includes(name));
 }
 

@@ -20,6 +20,8 @@ test.each([
   const form = { ...emptyForm, ...details, rentalPerHourFlag: true, doneSteps: [4] as const };
   expect(scheduleProblem({ ...form, availability })?.split(',')[0] ?? null).toBe(problem);
   expect(scheduleProblem({ ...form, availability, rentalPerHourFlag: false })).toBeNull();
-  // It can't be published until the details are answered again.
-  expect(withAnswers(form, 6, { availability }).doneSteps.includes(4)).toBe(problem === null);
+  // It can't be published until the details or the schedule are others.
+  const scheduled = withAnswers(form, 6, { availability });
+  expect(scheduled.doneSteps.includes(4)).toBe(problem === null);
+  expect(withAnswers(scheduled, 6, { availability: noAvailability }).doneSteps).toContain(4);
 });
