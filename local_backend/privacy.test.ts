@@ -167,7 +167,28 @@ describe('a house', () => {
     const [latitude, longitude] = known === 'area' ? ['24.741', '46.626'] : ['24.742146', '46.626182'];
     expect(address).toMatchObject({ latitude, longitude });
     expect(address?.region).toBeTruthy();
+    const { street, region, zipCode } = backend.store.find(products, camera) ?? {};
+    const [shownStreet, code] = known === 'area' ? [region, null] : [street, zipCode];
+    expect(address).toMatchObject({ street: shownStreet, zipCode: code });
   });
+});
+
+test('a street is told neither by a list nor by a request that waits for its answer', async () => {
+  backend.store.update(products, camera, { street: 'Quiet Road', zipCode: '98765' });
+  const OrderId = await askNoura(backend);
+  const found = (keyword: string) =>
+    callBackend('searchProducts', { body: { keyword, includeProducts: true, pageNumber: 0 } as never });
+  const answers = [
+    dataOf(await callBackend('getProduct', { body: { Id: camera } })),
+    dataOf(await callBackend('getOrderDetails', { body: { OrderId } })),
+    dataOf(await callBackend('getMessages', { body: { OrderId } })),
+    dataOf(await callBackend('getMoreFromLender', { body: { lenderId: 'member-noura' } })),
+    dataOf(await callBackend('getHome')),
+    dataOf(await found('camera')),
+  ];
+  expect(JSON.stringify(answers)).not.toMatch(/Quiet Road|98765/);
+  expect(dataOf(await found('Quiet Road'))?.totalProductsRecords).toBe(0);
+  await cancel(OrderId);
 });
 
 test('no list, and no filter that is moved step by step, leads to an item’s house', async () => {

@@ -26,7 +26,9 @@ export const productEndpoints = {
     const city = cityOf(product.cityId);
     const known = knownPlaceOf(request, product);
     const building = known === 'house' ? product.building : null;
-    const { latitude, longitude } = known === 'area' ? areaOf(product) : product;
+    const region = say(product.region, product.arabicRegion || product.region);
+    const { street, zipCode, latitude, longitude } =
+      known === 'area' ? { street: region, zipCode: null, ...areaOf(product) } : product;
     return {
       details: productRecord(request, product),
       isFavorite: member
@@ -46,11 +48,11 @@ export const productEndpoints = {
         countryName: say('Saudi Arabia', 'المملكة العربية السعودية'),
         cityId: product.cityId,
         cityName: sayCity(request, product),
-        region: say(product.region, product.arabicRegion || product.region),
-        street: sayPlace(request, city, product.street),
+        region,
+        street: sayPlace(request, city, street),
         building,
         floor: building,
-        zipCode: product.zipCode,
+        zipCode,
         latitude,
         longitude,
       },
