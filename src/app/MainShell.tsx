@@ -7,7 +7,7 @@ import { useIsPrepared, useIsTop } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
 import { isSignedIn } from '#core/session.ts';
 import { homeController, type HomeState, isHomeReady } from '#home/home_controller.ts';
-import { interruptedRequest, isAtItsEnd } from '#orders/request/interrupted_request.ts';
+import { interruptedRequest } from '#orders/request/interrupted_request.ts';
 import { onAppResume } from '#platform/app_visibility.ts';
 import { onConnected } from '#platform/connection.ts';
 import { failureTexts, tellMissed } from '#ui_kit/feedback/FailureView.tsx';
@@ -53,14 +53,14 @@ export function MainShell(): ReactNode {
   );
 }
 
-/** What was about to be sent when the app ended, or when the sign-in had expired. */
+/** What was about to be sent when the app ended, the sign-in expired, or something else led back to the tabs. */
 function useInterruptedRequest(home: HomeState | null): void {
   const isLoaded = home?.type === 'HomeLoaded';
-  const isInterrupted = useObservable(interruptedRequest) !== null;
+  const interrupted = useObservable(interruptedRequest);
   useEffect(() => {
-    if (!isLoaded || !isInterrupted || isAtItsEnd()) return;
+    if (!isLoaded || !interrupted) return;
     void import('#orders/request/take_up_request.ts').then((taken) => taken.offerInterruptedRequest());
-  }, [isLoaded, isInterrupted]);
+  }, [isLoaded, interrupted]);
 }
 
 /** The back end doesn't let this member in, and asking again may never help. */

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
-import { popToFirstRoute } from '#core/navigation/navigation.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
+import { giveUpRequest } from '#orders/request/interrupted_request.ts';
 import type { RentalDraft } from '#orders/request/rental_draft.ts';
 import { countRentalRequestSteps, numberOfStep, type RequestStep } from '#orders/request/request_steps.ts';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
@@ -32,7 +32,7 @@ export function RequestStepPage({ draft, step, title, footer, children }: Reques
     <StepPage
       title={title}
       step={isNew ? place : undefined}
-      end={<CloseButton onPressed={isNew ? popToFirstRoute : () => close(false)} />}
+      end={<CloseButton onPressed={() => (isNew ? giveUpRequest(request.orderId) : close(false))} />}
       footer={footer}
     >
       {children}

@@ -3,6 +3,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { appForTests, dayIn, inOneLine, press, pressAll, see, text, type, valueOf } from '#app/testing.tsx';
 import { addDays } from '#core/day_arithmetic.ts';
 import { marketTime } from '#core/market_time.ts';
+import { goBack, pushPage } from '#core/navigation/navigation.ts';
 import { writePlainDate } from '#core/plain_date.ts';
 import { interruptedRequest } from '#orders/request/interrupted_request.ts';
 import { startRentalRequest } from '#orders/request/request_flow.ts';
@@ -19,8 +20,8 @@ beforeEach(async () => {
 
 const tent = 'family-tent-for-6';
 const coupon = 'Have coupon code?';
-async function reachSummary(): Promise<void> {
-  void startRentalRequest(tent);
+async function reachSummary(productId = tent): Promise<void> {
+  void startRentalRequest(productId);
   await pressAll('More', 'CHOOSE RENTAL DATES', dayIn(10), dayIn(14), 'CHOOSE DELIVERY METHOD');
   await pressAll('I will pick up the item', 'PROCEED TO ORDER SUMMARY');
 }
@@ -147,12 +148,39 @@ test('whoever gives up a change that was refused reads that their request can’
   await see('1 item available.');
 });
 
+const isAsked = "Your request for (Family tent for 6) hasn't been sent yet.";
+
+test('a request waits while something else leads away from it, and is over at its cross', async () => {
+  const member = { memberId: 'member-noura', name: 'Noura', image: null, rating: 5, isVerified: null };
+  // A push was tapped.
+  void pushPage('MemberReviewScreen', { orderId: 'o1', member: { ...member, isBorrower: false } });
+  await press('SKIP');
+  await see('Tabs');
+  void offerInterruptedRequest();
+  await see(isAsked);
+  await press('YES');
+  await see('Order Summary');
+  goBack();
+  await see('Tabs');
+  await offerInterruptedRequest();
+  expect(text()).not.toContain(isAsked);
+  expect(interruptedRequest.value?.item.productId).toBe(tent);
+
+  // Another request is on the screen, and the first one again after it.
+  await reachSummary('hiking-set');
+  await see('Hiking set');
+  await expect.poll(() => interruptedRequest.value?.item.productId).toBe('hiking-set');
+  await press('Close');
+  await see('Tabs');
+  expect(interruptedRequest.value?.item.productId).toBe(tent);
+});
+
 async function startAppAgain(): Promise<void> {
   const left = interruptedRequest.value;
   await app.open('noura', 'MainShell');
   interruptedRequest.publish(left);
   void offerInterruptedRequest();
-  await see("Your request for (Family tent for 6) hasn't been sent yet.");
+  await see(isAsked);
 }
 
 test('a request that the phone has interrupted goes on, at the price of today', async () => {

@@ -3,7 +3,6 @@ import { useEffect, useState, type ReactNode } from 'react';
 import type { RentalOrder } from '#backend/models/order.ts';
 import { pair } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
-import { popToFirstRoute } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { askForExtension, type ChosenExtension } from '#orders/extension/ask_for_extension.ts';
@@ -17,6 +16,7 @@ import { isSameCode } from '#orders/payment/payment_events.ts';
 import { PaymentMethodSheet } from '#orders/payment/PaymentMethodSheet.tsx';
 import { lengthOf, selectedLengthText } from '#orders/period/rental_period.ts';
 import { askDifferently } from '#orders/request/ask_again.ts';
+import { giveUpRequest } from '#orders/request/interrupted_request.ts';
 import { periodOfOrder } from '#orders/request/rental_request.ts';
 import {
   hasNewPrice,
@@ -124,7 +124,7 @@ export function PaymentScreen({
       title={pair('Choose payment method', 'اختر طريقة الدفع')}
       step={stepCount ? { number: stepCount, total: stepCount } : undefined}
       // Where this is a step of its own, the member goes on where they came from.
-      end={<CloseButton onPressed={stepCount ? popToFirstRoute : () => close(false)} />}
+      end={<CloseButton onPressed={() => (stepCount ? giveUpRequest(orderId) : close(false))} />}
       footer={
         shown && (
           <ReserveBar

@@ -1,35 +1,80 @@
 import { useEffect } from 'react';
 
 import { orNull } from '#core/blank_form.ts';
-import { isPageOpen } from '#core/navigation/navigation.ts';
+import { popToFirstRoute } from '#core/navigation/navigation.ts';
+import { useIsTop, usePage } from '#core/navigation/PageStack.tsx';
+import { openRoutes, type Route } from '#core/navigation/stack.ts';
+import { memberValue } from '#core/observable.ts';
 import { unsentValue } from '#core/unsent.ts';
 import { isAnyTabBusy, noteBusy } from '#platform/browser_tabs.ts';
 
 import { type RentalDraft, useRequest } from './rental_draft.ts';
 import { blankRequest, type RentalRequest } from './rental_request.ts';
 
-/** A request that is complete but not sent, as long as one of its last pages is open. It knows nothing of any card. */
+/** A request that is complete but not sent, until the renter gives it up. It knows nothing of any card. */
 export const interruptedRequest = unsentValue<RentalRequest | null>('rental request', orNull(blankRequest));
 
+/** It is offered again at the next start, not before. */
+const putOff = memberValue<RentalRequest>();
+
+export const isPutOff = (request: RentalRequest): boolean => putOff.value === request;
+
+export const putOffRequest = (request: RentalRequest): void => putOff.publish(request);
+
 const busyWith = 'rental request';
+const openedHere = new WeakSet<RentalRequest>();
 
 /** In a browser, the app may not have ended at all: the request is open in another tab. */
-export const isOpenElsewhere = (): Promise<boolean> => isAnyTabBusy(busyWith);
+export async function isOpenElsewhere(request: RentalRequest): Promise<boolean> {
+  return !openedHere.has(request) && isAnyTabBusy(busyWith);
+}
 
-/** The app may end while this page is open: then the request is offered again. Who leaves the page gives it up. */
+/**
+ * For the last pages of a request. The app may end while they are open, or what a push has led to may close them: then the
+ * request is offered again. Who goes back to its steps gives it up.
+ */
 export function useKeptWhileOpen(draft: RentalDraft): void {
   const request = useRequest(draft);
-  useEffect(() => interruptedRequest.publish(request), [request]);
+  const isTop = useIsTop();
+  const { isOpen } = usePage();
   useEffect(() => noteBusy(busyWith), []);
-  useEffect(
-    () => () => {
-      if (!isAtItsEnd() && interruptedRequest.value) interruptedRequest.clear();
-    },
-    [],
-  );
+  useEffect(() => {
+    // Another one may be open below.
+    if (!isTop) return;
+    openedHere.add(request);
+    interruptedRequest.publish(request);
+    return () => {
+      if (!isOpen()) noteLeft(draft);
+    };
+  }, [draft, request, isTop, isOpen]);
 }
 
-/** The renter has answered everything, and is about to send it. */
-export function isAtItsEnd(): boolean {
-  return (['IdProofStep', 'OrderSummaryScreen', 'PaymentScreen'] as const).some(isPageOpen);
+function noteLeft(draft: RentalDraft): void {
+  const { request, isTakenUp } = draft;
+  if (interruptedRequest.value !== request) return;
+  const pages = openRoutes().filter((route) => draftOf(route) === draft);
+  if (pages.some(isLastPage)) return;
+  if (isTakenUp) putOffRequest(request);
+  else if (pages.length > 0) endRequest(request.orderId);
 }
+
+/** The request was sent or given up. One that is open below, or was put off, is still kept. */
+export function endRequest(orderId: string): void {
+  if (interruptedRequest.value?.orderId !== orderId) return;
+  const open = openRoutes()
+    .filter(isLastPage)
+    .map((route) => draftOf(route)?.request);
+  const other = [putOff.value, ...open].findLast((each) => each && each.orderId !== orderId);
+  if (other) interruptedRequest.publish(other);
+  else interruptedRequest.clear();
+}
+
+/** For the cross of a new request. */
+export function giveUpRequest(orderId: string): void {
+  endRequest(orderId);
+  popToFirstRoute();
+}
+
+const isLastPage = ({ name }: Route): boolean => name === 'IdProofStep' || name === 'OrderSummaryScreen';
+
+const draftOf = (route: Route): RentalDraft | undefined => (route.arguments as { draft?: RentalDraft }).draft;

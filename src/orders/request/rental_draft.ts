@@ -22,6 +22,8 @@ export interface RentalDraft {
   readonly asksForIdProof: boolean;
   /** False once the back end's answer got lost, or was a no: what the renter sees may not be what can be had. */
   isConfirmed: boolean;
+  /** It was interrupted before, and goes on at its end: a step back leads out of it. */
+  isTakenUp: boolean;
   answer(changes: Partial<RentalRequest>): void;
   subscribe(this: void, listener: () => void): () => void;
 }
@@ -42,6 +44,7 @@ export function rentalDraft(
     order,
     asksForIdProof: currentMember.value?.hasIdProof !== true,
     isConfirmed: true,
+    isTakenUp: false,
     answer: (changes) => request.publish({ ...latest(), ...changes }),
     subscribe: request.subscribe,
   };

@@ -128,14 +128,18 @@ test('an interrupted request for what is no longer offered isn’t offered at ea
   await offered;
 });
 
-test('an interrupted request that isn’t wanted any more isn’t offered again', async () => {
+test.each([
+  ['a no, it is over', false, undefined],
+  ['no answer, it waits for the next start', undefined, 'tent'],
+])('an interrupted request isn’t offered again at once: after %s', async (_case, answer, kept) => {
   interruptedRequest.publish(newRentalRequest(itemOf({ id: 'tent' })));
   backendSays({});
   const offered = offerInterruptedRequest();
   await expect.poll(() => openOverlays().length).toBe(1);
-  goBack();
+  goBack(answer);
   await offered;
-  expect(interruptedRequest.value).toBeNull();
+  await offerInterruptedRequest();
+  expect(interruptedRequest.value?.item.productId).toBe(kept);
 });
 
 test('an interrupted request whose days are over goes on with other days, after a bad line too', async () => {
@@ -156,8 +160,10 @@ test('an interrupted request whose days are over goes on with other days, after 
   }
   await expect.poll(() => currentStack().routes[1]?.name).toBe('RentalDatesSheet');
   expect(currentStack().routes[1]?.arguments).toMatchObject({ draft: { request: pickup } });
-  // Otherwise it would be offered over this page.
-  expect(interruptedRequest.value).toBeNull();
+  // Who goes back from there isn't asked again before the next start.
+  changeStack({ routes: openRoutes().slice(0, 1) });
+  await offerInterruptedRequest();
+  expect(interruptedRequest.value).toMatchObject(pickup);
 });
 
 test('whoever is paying, or looks at what a link has opened, is asked whether to go on once they are back', async () => {
@@ -197,6 +203,19 @@ test('an interrupted request that may have been sent isn’t saved once more', a
   const saved = await orderController.add({ type: 'ReservationRequested', request });
   expect(saved).toMatchObject({ type: 'RequestFoundSent' });
   expect(asked.map(({ name }) => name)).not.toContain('RequestOrder');
+});
+
+test('an interrupted request that has reached the lender after all is shown as sent, once', async () => {
+  appValues.configuredOrderStatuses = [OrderStatusItem.read({ id: 's1', value: 'PendingApproval' })];
+  interruptedRequest.publish({ ...newRentalRequest(itemOf({ id: 'tent', name: 'Tent' })), orderId: 'o1' });
+  backendSays({ status: 200, data: { orderId: 'o1', orderStatus: 's1' } });
+  const offered = offerInterruptedRequest();
+  await expect.poll(() => openOverlays().length).toBe(1);
+  expect(readingOf(openOverlays()[0]?.content(() => {}))).toContain('Your request has been sent');
+  expect(interruptedRequest.value).toBeNull();
+  goBack(true);
+  await offered;
+  expect(topRoute()).toMatchObject({ name: 'OrderDetailsScreen', arguments: { orderId: 'o1' } });
 });
 
 test('a request that is open in another tab of the browser is left to it', async () => {

@@ -24,6 +24,7 @@ import type { OrderFailed } from '../order_failure.ts';
 import { mayBePaidOnDelivery } from '../payment/payment_choice.ts';
 import { hasLostCard } from '../payment/payments_controller.ts';
 import { nothingBlocked } from '../period/availability.ts';
+import { endRequest } from './interrupted_request.ts';
 import { orderAfter, type RentalDraft, rentalDraft } from './rental_draft.ts';
 import type { RentalItem } from './rental_item.ts';
 import { newRentalRequest, type RentalRequest, requestOfOrder, withOffer } from './rental_request.ts';
@@ -205,6 +206,7 @@ export async function submitChange(
 
 /** The renter was still working on a draft. On its own page they see what the lender has, and can change that. */
 export async function openSentRequest(orderId: string): Promise<void> {
+  endRequest(orderId);
   const told = showMessageSheet({
     iconAsset: 'icons/ic_done',
     iconSize: 56,

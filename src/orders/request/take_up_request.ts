@@ -1,20 +1,24 @@
 import { pair } from '#core/language.ts';
 import { isStillThereAfter, pushPage } from '#core/navigation/navigation.ts';
 import { currentStack, untilStack } from '#core/navigation/stack.ts';
-import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
+import { askForAnswer, askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import { orderController } from '../order_controller.ts';
 import { hasLeftDraft, noteUnconfirmed } from '../payment/unconfirmed_orders.ts';
 import { hasBegun } from '../period/rental_period.ts';
-import { interruptedRequest, isOpenElsewhere } from './interrupted_request.ts';
+import {
+  endRequest,
+  interruptedRequest,
+  isOpenElsewhere,
+  isPutOff,
+  putOffRequest,
+} from './interrupted_request.ts';
 import { rentalDraft } from './rental_draft.ts';
 import type { RentalRequest } from './rental_request.ts';
 import { hasIdProof, openStep } from './request_flow.ts';
 
 let offered: Promise<void> | undefined;
-/** Left to another tab, which sends it or gives it up. */
-let leftAlone: RentalRequest | undefined;
 
 /** Offers the renter to go on where the app was ended. Whoever comes back to the app may be looking at the offer. */
 export function offerInterruptedRequest(): Promise<void> {
@@ -28,21 +32,21 @@ async function askAndGoOn(): Promise<void> {
   // A link may have opened an item, and a newer build of the app begins with the page that it was fetched for.
   await untilStack(areTabsAlone);
   const request = interruptedRequest.value;
-  if (!request || request === leftAlone) return;
-  if (await isOpenElsewhere()) {
-    leftAlone = request;
-    return;
-  }
+  if (!request || isPutOff(request)) return;
+  // The other tab sends it or gives it up.
+  if (await isOpenElsewhere(request)) return putOffRequest(request);
   const isSent = await hasLeftDraft(request.orderId);
-  if (isSent === true) return interruptedRequest.clear();
+  if (!areTabsAlone() || interruptedRequest.value !== request) return askAndGoOn();
+  if (isSent === true) return tellSent(request);
   // Without an answer it isn't saved once more before that is known.
   if (isSent !== false) noteUnconfirmed(request.orderId);
-  if (!areTabsAlone() || interruptedRequest.value !== request) return askAndGoOn();
   const isWanted = askToGoOn(request);
   // An expired sign-in takes the question away. It is asked again.
   if (!(await isStillThereAfter(isWanted))) return;
-  if (await isWanted) await goOn(request);
-  else interruptedRequest.clear();
+  const answer = await isWanted;
+  if (answer) await goOn(request);
+  else if (answer === false) endRequest(request.orderId);
+  else putOffRequest(request);
 }
 
 function areTabsAlone(): boolean {
@@ -54,14 +58,16 @@ async function goOn(request: RentalRequest): Promise<void> {
   const found = await whileLoading(orderController.add({ type: 'OrderProductRequested', productId }));
   if (found.type === 'OrderFailed') {
     // The item is gone.
-    if (found.kind === 'refused') interruptedRequest.clear();
+    if (found.kind === 'refused') endRequest(request.orderId);
     if (await offerRetry(found)) await goOn(request);
     return;
   }
   if (found.type !== 'OrderLoaded') return;
   const draft = rentalDraft({ ...request, item: found.item }, 'new request');
+  draft.isTakenUp = true;
   if (isTimeOver(request)) {
-    interruptedRequest.clear();
+    // It isn't offered over these pages.
+    putOffRequest(request);
     return void openStep('period', draft);
   }
   // The last change may not have been saved any more.
@@ -73,9 +79,25 @@ function isTimeOver({ period }: RentalRequest): boolean {
   return period !== null && hasBegun(period);
 }
 
-function askToGoOn(request: RentalRequest): Promise<boolean> {
+/** The renter had no answer when they sent it. */
+async function tellSent({ orderId, item }: RentalRequest): Promise<void> {
+  endRequest(orderId);
+  const wantsToSee = await askToConfirm({
+    icon: 'icons/ic_done',
+    title: pair('Your request has been sent', 'تم ارسال طلبك.'),
+    description: pair(
+      `Your request for (${item.productName}) has reached the lender.`,
+      `وصل طلبك لاستئجار (${item.productName}) إلى المؤجر.`,
+    ),
+    yes: pair('View request', 'عرض الطلب'),
+    no: pair('Close', 'إغلاق'),
+  });
+  if (wantsToSee) void pushPage('OrderDetailsScreen', { orderId });
+}
+
+function askToGoOn(request: RentalRequest): Promise<boolean | undefined> {
   const { productName } = request.item;
-  return askToConfirm({
+  return askForAnswer({
     icon: 'icons/ic_info',
     title: pair('Continue with your request?', 'هل تريد متابعة طلبك؟'),
     description: [

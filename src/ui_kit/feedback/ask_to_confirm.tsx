@@ -22,7 +22,12 @@ interface Question {
 }
 
 /** Asks before something that is hard to undo. A sheet that is closed without an answer means no. */
-export async function askToConfirm({
+export async function askToConfirm(question: Question): Promise<boolean> {
+  return (await askForAnswer(question)) === true;
+}
+
+/** `askToConfirm` for where no answer isn't a no: it gives undefined. */
+export function askForAnswer({
   icon,
   iconSize = 56,
   title,
@@ -31,8 +36,8 @@ export async function askToConfirm({
   no = pair('No', 'لا'),
   showCloseIcon = false,
   isWeighty = false,
-}: Question): Promise<boolean> {
-  const answer = await showMessageSheet<boolean>({
+}: Question): Promise<boolean | undefined> {
+  return showMessageSheet<boolean>({
     iconAsset: icon,
     iconSize,
     title,
@@ -46,7 +51,6 @@ export async function askToConfirm({
     showCloseIcon,
     draggable: !isWeighty,
   });
-  return answer === true;
 }
 
 /** `askToConfirm` with a longer "yes", which nobody presses by the way. */
