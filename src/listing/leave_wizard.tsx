@@ -117,8 +117,8 @@ function askToSave(about: keyof typeof questions): Promise<Answer | undefined> {
     ...texts,
     buttons: (close) => (
       <>
-        <AppButton tone="light" label={no} onPressed={() => close('leave')} />
-        <AppButton label={yes} onPressed={() => close('save')} />
+        <AppButton commits tone="light" label={no} onPressed={() => close('leave')} />
+        <AppButton commits label={yes} onPressed={() => close('save')} />
       </>
     ),
     draggable: true,

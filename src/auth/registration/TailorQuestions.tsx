@@ -96,6 +96,7 @@ export function TailorQuestions({
             </button>
           )}
           <AppButton
+            commits={isLast}
             label={isLast ? pair('Finish', 'تم') : pair('Next', 'التالي')}
             width={113}
             onPressed={goOn}

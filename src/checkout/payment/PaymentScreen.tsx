@@ -177,7 +177,7 @@ function ReserveBar({ order, extension, onReserve }: ReserveBarProps): ReactNode
   const caption = selectedLengthText(lengthOf(extension?.added ?? periodOfOrder(order)));
   return (
     <BottomBar start={<BarTotal caption={caption} amount={feesOf(order).totalAmount} />}>
-      <AppButton label={pair('Reserve', 'اطلب الغرض')} onPressed={onReserve} />
+      <AppButton commits label={pair('Reserve', 'اطلب الغرض')} onPressed={onReserve} />
     </BottomBar>
   );
 }

@@ -27,7 +27,11 @@ export function IdProofStep({ draft }: { draft: RentalDraft }): ReactNode {
       step="identity proof"
       title={pair('Upload ID Proof', 'تحميل صورة إثبات هوية')}
       footer={
-        <BottomButton label={summaryLabel(draft)} onPressed={picked ? () => void upload() : undefined} />
+        <BottomButton
+          commits
+          label={summaryLabel(draft)}
+          onPressed={picked ? () => void upload() : undefined}
+        />
       }
     >
       <IdProofView />

@@ -3,6 +3,7 @@ import { createRoot, type Root } from 'react-dom/client';
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 
 import { press, pressAll, see, text, type } from '#app/testing.tsx';
+import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 
 import { applyLanguageCode, pair } from '../language.ts';
 import {
@@ -411,9 +412,9 @@ describe('two quick taps', () => {
 
   /** After all other taps of these tests, in whole milliseconds: differences of fractions are inexact. */
   const later = Math.ceil(performance.now()) + 60_000;
-  function tap(name: string, pointer: string, milliseconds: number, detail = 1): void {
+  function tap(name: string, pointer: string, milliseconds: number, how: MouseEventInit = {}): void {
     touch(pointer);
-    const click = new MouseEvent('click', { detail, bubbles: true, cancelable: true });
+    const click = new MouseEvent('click', { detail: 1, bubbles: true, cancelable: true, ...how });
     buttonNamed(name)?.dispatchEvent(
       Object.defineProperty(click, 'timeStamp', { value: later + milliseconds }),
     );
@@ -423,7 +424,7 @@ describe('two quick taps', () => {
     await press('Open the tent');
     await see('Keep it');
     tap('Keep it', pointer, 1000);
-    tap('Open the tent', pointer, 1000 + 299, 2);
+    tap('Open the tent', pointer, 1000 + 299, { detail: 2 });
     expect(currentRouteName()).toBe('MainShell');
     tap('Open the tent', pointer, 1000 + 300);
     expect(currentRouteName()).toBe('ProductDetailsScreen');
@@ -437,6 +438,28 @@ describe('two quick taps', () => {
     for (const milliseconds of [2000, 2100]) tap('More', 'touch', milliseconds);
     expect(taps).toHaveBeenCalledTimes(2);
   });
+
+  // All buttons lie at the page's corner here.
+  const elsewhere = { clientX: 200 };
+  test.each<[what: string, begin: number, passed: number, first: object, second: object, pays: boolean]>([
+    ['in its first second, where they have tapped last', 10_000, 999, {}, {}, false],
+    ['after that', 20_000, 1000, {}, {}, true],
+    ['in its first second, elsewhere', 30_000, 400, elsewhere, {}, true],
+    ['in its first second, by a key or a screen reader', 40_000, 400, {}, { detail: 0 }, true],
+  ])(
+    'press what commits a member only when they mean it: %s',
+    async (_what, begin, passed, first, second, pays) => {
+      const pay = vi.fn();
+      drawRewards = () => <AppButton commits label="Pay" onPressed={pay} />;
+      const clock = vi.spyOn(performance, 'now').mockReturnValue(later + begin);
+      tap('Open the tent', 'touch', begin, first);
+      replacePage('RewardsPage');
+      await see('PAY');
+      clock.mockRestore();
+      tap('PAY', 'touch', begin + passed, second);
+      expect(pay).toHaveBeenCalledTimes(pays ? 1 : 0);
+    },
+  );
 });
 
 test('a page below can be closed, and the one that covers it stays', async () => {

@@ -1,6 +1,10 @@
-import { openOverlays, topRoute } from './stack.ts';
+import { openOverlays, topRoute, watchStack } from './stack.ts';
 
 const doubleTapMilliseconds = 300;
+/** So long it takes to see that another button is there. */
+const noticingMilliseconds = 1000;
+/** Two taps on the same place aren't further apart. */
+const fingerWidth = 20;
 
 let replacedButtons = 0;
 
@@ -13,27 +17,70 @@ function whatCanBeTapped(): string {
   return `${openOverlays().at(-1)?.key ?? topRoute()?.key} ${replacedButtons}`;
 }
 
+/** The buttons that commit the member to something, and since when each of them is drawn. */
+const committingButtons = new WeakMap<Element, number>();
+
+/** The `ref` of a button that sends, pays, publishes or says yes: no tap may press it that was meant for another one. */
+export function guardFromSlips(button: HTMLButtonElement): () => void {
+  committingButtons.set(button, performance.now());
+  return () => committingButtons.delete(button);
+}
+
+interface Point {
+  readonly x: number;
+  readonly y: number;
+}
+
+function liesAt(button: Element, { x, y }: Point): boolean {
+  const { left, right, top, bottom } = button.getBoundingClientRect();
+  const [sideways, upright] = [Math.max(left - x, x - right), Math.max(top - y, y - bottom)];
+  return Math.max(sideways, upright) <= fingerWidth;
+}
+
 /**
  * Two quick taps on a button that closes its page are one wish. The second one must not press what then lies under the
  * finger: after "Finish" that may be "Publish".
  */
 export function ignoreSecondTaps(): void {
-  let isTouch = false;
+  let pointer = '';
   let first = { at: -Infinity, place: whatCanBeTapped() };
+  let uncovered = first;
+  let lastTap: Point | null = null;
 
-  window.addEventListener('pointerdown', ({ pointerType }) => (isTouch = pointerType === 'touch'), true);
+  window.addEventListener('pointerdown', ({ pointerType }) => (pointer = pointerType), true);
+  watchStack(() => {
+    const place = whatCanBeTapped();
+    if (place !== uncovered.place) uncovered = { at: performance.now(), place };
+  });
+
+  /** Where a finger has tapped; null for a mouse, and for the click of a key or a screen reader. */
+  function tapOf({ pointerType = pointer, detail, clientX, clientY }: Partial<PointerEvent>): Point | null {
+    return pointerType === 'touch' && detail ? { x: clientX ?? 0, y: clientY ?? 0 } : null;
+  }
+
+  /** A button that commits the member has only just come to lie where they have tapped before. */
+  function isSlip({ target, timeStamp }: Event): boolean {
+    const button = target instanceof Element ? target.closest('button') : null;
+    const drawnAt = button ? committingButtons.get(button) : undefined;
+    if (!button || drawnAt === undefined || !lastTap) return false;
+    return timeStamp - Math.max(drawnAt, uncovered.at) < noticingMilliseconds && liesAt(button, lastTap);
+  }
+
   window.addEventListener(
     'click',
     (event) => {
+      const tap = tapOf(event);
       // A mouse counts its clicks itself.
-      const isSecond = isTouch ? event.timeStamp - first.at < doubleTapMilliseconds : event.detail > 1;
+      const isSecond = tap ? event.timeStamp - first.at < doubleTapMilliseconds : event.detail > 1;
       const place = whatCanBeTapped();
-      if (!isSecond || place === first.place) {
+      const isIgnored = (isSecond && place !== first.place) || (tap !== null && isSlip(event));
+      lastTap = tap ?? lastTap;
+      if (isIgnored) {
+        event.preventDefault();
+        event.stopPropagation();
+      } else {
         first = { at: event.timeStamp, place };
-        return;
       }
-      event.preventDefault();
-      event.stopPropagation();
     },
     true,
   );

@@ -83,7 +83,7 @@ function NameSheet({ title, name, onDone }: NameSheetProps): ReactNode {
         onChange={name.publish}
         onAction={() => onDone(typed)}
       />
-      <AppButton label={pair('Done', 'تم')} onPressed={() => onDone(typed)} />
+      <AppButton commits label={pair('Done', 'تم')} onPressed={() => onDone(typed)} />
     </div>
   );
 }

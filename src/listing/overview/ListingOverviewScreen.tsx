@@ -96,6 +96,7 @@ function ListingOverview(): ReactNode {
           />
         ) : (
           <AddItemBottomBar
+            commits
             form={form}
             label={pair('Publish Now!', 'أضف غرضي!')}
             width={187.5}

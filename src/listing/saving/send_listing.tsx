@@ -54,11 +54,12 @@ function chooseVersion(
     buttons: (close) => (
       <>
         <AppButton
+          commits
           tone="light"
           label={pair('Other device', 'الجهاز الآخر')}
           onPressed={() => close('elsewhere')}
         />
-        <AppButton label={pair('This device', 'هذا الجهاز')} onPressed={() => close('here')} />
+        <AppButton commits label={pair('This device', 'هذا الجهاز')} onPressed={() => close('here')} />
       </>
     ),
     draggable: true,

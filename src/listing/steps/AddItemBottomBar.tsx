@@ -17,11 +17,13 @@ interface AddItemBottomBarProps {
   width: number | undefined;
   /** Without it the button is disabled. */
   onPressed: (() => void) | undefined;
+  /** See `AppButton`. */
+  commits?: boolean;
 }
 
 /** At the foot of the wizard's pages: a look at the item, and the way on. */
 export function AddItemBottomBar(props: AddItemBottomBarProps): ReactNode {
-  const { form, showPreview = true, label, width, onPressed } = props;
+  const { form, showPreview = true, label, width, onPressed, commits } = props;
   const preview = (
     <TextButton
       label={upperLabel(pair('Preview Item', 'عرض الغرض'))}
@@ -30,7 +32,7 @@ export function AddItemBottomBar(props: AddItemBottomBarProps): ReactNode {
   );
   return (
     <BottomBar start={showPreview && preview}>
-      <AppButton label={label} width={width} onPressed={onPressed} />
+      <AppButton commits={commits} label={label} width={width} onPressed={onPressed} />
     </BottomBar>
   );
 }

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import type { NotificationButton, NotificationItem } from '#backend/models/messages.ts';
 import { formatDateString } from '#core/formatting.ts';
 import { upperLabel } from '#core/language.ts';
+import { guardFromSlips } from '#core/navigation/second_tap.ts';
 import { readDayOfMoment } from '#core/plain_date.ts';
 import { openOrder } from '#home/button_destinations.ts';
 import { UserAvatar } from '#ui_kit/pictures/UserAvatar.tsx';
@@ -60,7 +61,14 @@ export function NotificationTile({ notification }: { notification: NotificationI
 function TileButton({ button, onPressed }: { button: NotificationButton; onPressed: () => void }): ReactNode {
   const isLight = button.type?.toLowerCase() === 'negative';
   return (
-    <button type="button" className={styles.button} data-light={isLight} onClick={onPressed} data-easy-tap>
+    <button
+      ref={guardFromSlips}
+      type="button"
+      className={styles.button}
+      data-light={isLight}
+      onClick={onPressed}
+      data-easy-tap
+    >
       <span className={classNames(text.whiteBold12, text.capitals)}>{upperLabel(button.text ?? '')}</span>
     </button>
   );

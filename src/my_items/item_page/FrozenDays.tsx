@@ -46,6 +46,7 @@ export function FrozenDays({ product, onFrozen }: FrozenDaysProps): ReactNode {
           <Day label={pair('to', 'إلى')} date={period.toDate} />
           <div className={styles.unfreeze}>
             <CompactButton
+              commits
               label={unfreezeLabel}
               labelStyle={text.brandBold12}
               color="var(--light-button)"
@@ -56,7 +57,7 @@ export function FrozenDays({ product, onFrozen }: FrozenDaysProps): ReactNode {
         </div>
       ))}
       {product.isFreezedForever ? (
-        <AppButton tone="light" label={unfreezeLabel} onPressed={() => void unfreeze('forever')} />
+        <AppButton commits tone="light" label={unfreezeLabel} onPressed={() => void unfreeze('forever')} />
       ) : (
         <AppButton
           tone="light"

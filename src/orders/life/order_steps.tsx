@@ -238,6 +238,7 @@ function showReturnBlockedSheet(): Promise<'support' | 'cancel' | undefined> {
     buttons: (close) => (
       <>
         <AppButton
+          commits
           tone="light"
           label={pair('Cancel Dispute', 'إلغاء الشكوى')}
           onPressed={() => close('cancel')}

@@ -57,6 +57,7 @@ function PayoutForm({ id, payoutItem, kindWord }: PayoutPageProps & { kindWord: 
       subtitle={subtitle}
       footer={
         <BottomButton
+          commits
           label={pair('Save Payment Details', 'حفظ تفاصيل الدفع')}
           onPressed={canSave ? () => void save() : undefined}
         />

@@ -38,6 +38,7 @@ export function AddressFormPage({ results, point }: PageArguments<'AddressFormPa
       title={pair('Confirm Location', 'قم بتأكيد العنوان')}
       footer={
         <BottomButton
+          commits
           label={pair('Save Location', 'حفظ العنوان')}
           onPressed={isCompleteAddress(address) ? () => void save() : undefined}
         />

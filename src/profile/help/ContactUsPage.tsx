@@ -124,6 +124,7 @@ export function ContactUsPage({ productId, asMember }: PageArguments<'ContactUsP
           onChange={(message) => change({ message })}
         />
         <AppButton
+          commits
           label={pair('Submit', 'إرسال')}
           onPressed={canSubmit(inquiry, origin) ? () => void submit() : undefined}
         />

@@ -28,6 +28,7 @@ export function AddIdProofPage(): ReactNode {
       end={<CloseButton />}
       footer={
         <BottomButton
+          commits
           label={pair('Upload ID Proof', 'تحميل صورة إثبات هوية')}
           onPressed={picked ? () => void upload() : undefined}
         />

@@ -29,7 +29,7 @@ export function EditBiographyPage(): ReactNode {
     <PageAppBar
       title={pair('Biography', 'السيرة الذاتية')}
       subtitle={pair('Tell us more about you.', 'أخبرنا المزيد عنك.')}
-      footer={<BottomButton label={pair('Save', 'حفظ')} onPressed={() => void save()} />}
+      footer={<BottomButton commits label={pair('Save', 'حفظ')} onPressed={() => void save()} />}
     >
       <PageForm>
         <LabelledTextField

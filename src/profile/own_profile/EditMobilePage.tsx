@@ -41,6 +41,7 @@ export function EditMobilePage(): ReactNode {
       subtitle={pair('Enter your new mobile number.', 'أدخل رقم جوال جديد')}
       footer={
         <BottomButton
+          commits
           label={pair('Verify Mobile Number', 'تأكيد رقم الهاتف المحمول')}
           onPressed={() => void verify()}
         />

@@ -35,7 +35,7 @@ export function EditNamePage(): ReactNode {
     <PageAppBar
       title={pair('Edit Name', 'تعديل الاسم')}
       subtitle={pair('Enter the name you want to show.', 'أدخل الاسم الذي تريد إظهاره.')}
-      footer={<BottomButton label={pair('Save', 'حفظ')} onPressed={save} />}
+      footer={<BottomButton commits label={pair('Save', 'حفظ')} onPressed={save} />}
     >
       <PageForm>
         <AppFormField

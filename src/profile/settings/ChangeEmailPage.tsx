@@ -49,7 +49,7 @@ export function ChangeEmailPage(): ReactNode {
         'Change the email address to the email you wish to receive order notifications on.',
         'لتغيير بريدك الإلكتروني ، تحتاج إلى إرسال طلب إلى فريق زمبال. سيقومون بالاتصال بك لإكمال طلبك.',
       )}
-      footer={<BottomButton label={pair('Update', 'تحديث')} onPressed={update} />}
+      footer={<BottomButton commits label={pair('Update', 'تحديث')} onPressed={update} />}
     >
       <PageForm checks={checks}>
         <AppFormField

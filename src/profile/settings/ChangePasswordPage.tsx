@@ -41,7 +41,7 @@ export function ChangePasswordPage(): ReactNode {
   return (
     <PageAppBar
       title={pair('Account Settings', 'إعدادات الحساب')}
-      footer={<BottomButton label={pair('Save', 'حفظ')} onPressed={() => void save()} />}
+      footer={<BottomButton commits label={pair('Save', 'حفظ')} onPressed={() => void save()} />}
     >
       <PageForm checks={checks}>
         <PasswordField

@@ -73,6 +73,7 @@ function OrderActionBar({ order, item, isStale }: OrderActionBarProps): ReactNod
   });
   if (!actions || (!actions.text && actions.filled.length === 0)) return null;
   const buttonFor = (action: OrderAction) => ({
+    commits: true,
     label: upperLabel(labelOf(action)),
     onPressed:
       isStale || (action === 'notifyBorrower' && isNotified)

@@ -71,7 +71,12 @@ export function ReasonSheet(purpose: ReasonPurpose): ReactNode {
       start={null}
       end={<CloseButton />}
       footer={
-        <BottomButton width={170} label={pair('Submit Reason', 'إرسال')} onPressed={() => void submit()} />
+        <BottomButton
+          commits
+          width={170}
+          label={pair('Submit Reason', 'إرسال')}
+          onPressed={() => void submit()}
+        />
       }
     >
       <div className={styles.page}>

@@ -80,7 +80,7 @@ export function ReviewPage({
       end={<CloseButton />}
       footer={
         <BottomBar start={<TextButton label={upperLabel(pair('Skip', 'تخطى'))} onPressed={onSkip} />}>
-          <AppButton width={115} label={buttonLabel} onPressed={() => void submit()} />
+          <AppButton commits width={115} label={buttonLabel} onPressed={() => void submit()} />
         </BottomBar>
       }
     >

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { upperLabel } from '#core/language.ts';
+import { guardFromSlips } from '#core/navigation/second_tap.ts';
 
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
@@ -30,6 +31,8 @@ export interface AppButtonProps {
   trailingIcon?: ReactNode;
   /** The keyboard's "done" key presses it too, when it stands in a form. */
   submits?: boolean;
+  /** It sends, pays, publishes or says yes, as all that submit a form do: no second tap presses it by mistake. */
+  commits?: boolean;
   /** Room around the button, or another ground. */
   className?: string | undefined;
 }
@@ -45,10 +48,12 @@ export function AppButton({
   labelIcon,
   trailingIcon,
   submits = false,
+  commits = submits,
   className,
 }: AppButtonProps): ReactNode {
   return (
     <button
+      ref={commits ? guardFromSlips : undefined}
       type={submits ? 'submit' : 'button'}
       className={classNames(styles.button, className)}
       style={{

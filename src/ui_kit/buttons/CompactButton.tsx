@@ -1,5 +1,7 @@
 import type { ReactNode } from 'react';
 
+import { guardFromSlips } from '#core/navigation/second_tap.ts';
+
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
 import styles from './CompactButton.module.css';
@@ -14,6 +16,8 @@ interface CompactButtonProps {
   color?: string;
   /** Units; without them the button fills its place. */
   height?: number;
+  /** See `AppButton`. */
+  commits?: boolean;
 }
 
 /** A small filled button for the rows of a list. Its place gives it its width. */
@@ -23,9 +27,11 @@ export function CompactButton({
   onPressed,
   color = 'var(--brand)',
   height,
+  commits,
 }: CompactButtonProps): ReactNode {
   return (
     <button
+      ref={commits ? guardFromSlips : undefined}
       type="button"
       className={styles.button}
       style={{

@@ -1,5 +1,7 @@
 import type { ReactNode } from 'react';
 
+import { guardFromSlips } from '#core/navigation/second_tap.ts';
+
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
 import styles from './TextButton.module.css';
@@ -11,13 +13,16 @@ interface TextButtonProps {
   onPressed: (() => void) | undefined;
   /** Before the label; 20 units. */
   icon?: ReactNode;
+  /** See `AppButton`. */
+  commits?: boolean;
   className?: string | undefined;
 }
 
 /** What can be done beside the filled button: skip, clear, reject. It has the colour of the header it stands in. */
-export function TextButton({ label, onPressed, icon, className }: TextButtonProps): ReactNode {
+export function TextButton({ label, onPressed, icon, commits, className }: TextButtonProps): ReactNode {
   return (
     <button
+      ref={commits ? guardFromSlips : undefined}
       type="button"
       className={classNames(text.brandBold13, text.capitals, styles.button, className)}
       disabled={!onPressed}

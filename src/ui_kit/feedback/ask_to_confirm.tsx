@@ -45,7 +45,7 @@ export function askForAnswer({
     buttons: (close) => (
       <>
         <AppButton tone="light" label={no} onPressed={() => close(false)} />
-        <AppButton label={yes} onPressed={() => close(true)} />
+        <AppButton commits label={yes} onPressed={() => close(true)} />
       </>
     ),
     showCloseIcon,
