@@ -92,14 +92,23 @@ test('categories are ticked and let go one by one', async () => {
 /** Their address and their number aren't known to be theirs. */
 const stranger = { emailVerified: false, mobileVerified: false };
 
-test('the number that was typed gets a code, and its page knows it', async () => {
+test('the number that was typed gets one code for ten minutes, and its page knows the number', async () => {
   app.backend.store.update(members, 'member-layan', stranger);
   await app.open('layan', 'MobileNumberScreen', { isVerify: true, isFromRegister: true });
   await type('MOBILE NUMBER', phone.mobile);
   await press('VERIFY');
   await expect.poll(() => topRoute()?.name).toBe('MobileOtpPage');
   expect(topRoute()?.arguments).toEqual({ ...phone, isVerify: true, isFromRegister: true });
-  expect(app.backend.outbox.messages('+966512345678')).toHaveLength(1);
+  const again = async () => {
+    await pressAll('Back', 'VERIFY');
+    await expect.poll(() => topRoute()?.name).toBe('MobileOtpPage');
+    return app.backend.outbox.messages('+966512345678').length;
+  };
+  expect(await again()).toBe(1);
+  const later = Date.now() + 10 * 60_000;
+  const clock = vi.spyOn(Date, 'now').mockImplementation(() => later);
+  expect(await again()).toBe(2);
+  clock.mockRestore();
 });
 
 test.each([

@@ -11,7 +11,9 @@ import type { LoadingFailure } from '#core/loading.ts';
 import { saveSignedInUser } from '#core/member_store.ts';
 import { encodePassword } from '#core/password_encoding.ts';
 import { readPlainDate } from '#core/plain_date.ts';
+import { unsentValue } from '#core/unsent.ts';
 
+import { isCodeGone } from './code_is_gone.ts';
 import { isCompany } from './company.ts';
 
 /** The member changes their own account. `mobile` with a dial code in front is a whole number: "+966512345678". */
@@ -26,6 +28,8 @@ export type AccountEvent =
   | { type: 'CountryCityChanged'; countryId: string; cityId: string }
   | { type: 'NotificationEmailChangeRequested'; notificationsEmail: string }
   | { type: 'PasswordChangeRequested'; oldPassword: string; newPassword: string; email: string }
+  /** Sends a code unless the one that was sent last may still be typed. */
+  | { type: 'MobileOtpNeeded'; mobile: string }
   | { type: 'MobileOtpRequested'; mobile: string }
   | { type: 'MobileOtpVerificationRequested'; otp: string; mobile: string }
   /** Here "mobile" is the number without its dial code. */
@@ -53,6 +57,12 @@ interface AccountFailed extends LoadingFailure {
   /** The error sheet has its own when absent. */
   title?: string;
 }
+
+/** The number that was last sent a code. Who looks that up among their messages may find the app ended. */
+const codeSent = unsentValue('mobile code', { mobile: '', moment: 0 });
+
+/** No code can be typed any longer. */
+const codeMilliseconds = 10 * 60_000;
 
 /** What succeeds is also changed in `currentMember`, so that no page has to load the member again. */
 export const accountController = appController<AccountEvent, AccountState>({
@@ -109,13 +119,16 @@ export const accountController = appController<AccountEvent, AccountState>({
       return { ...failed(changed), ...title };
     },
 
-    async MobileOtpRequested({ mobile }) {
-      const sent = await callBackend('sendOTP', { body: { Mobile: mobile } });
-      return sent.kind === 'done' ? { type: 'AccountUpdated' } : failed(sent);
+    async MobileOtpNeeded({ mobile }) {
+      const age = Date.now() - codeSent.value.moment;
+      const isThere = codeSent.value.mobile === mobile && age >= 0 && age < codeMilliseconds;
+      return isThere ? { type: 'AccountUpdated' } : sendCode(mobile);
     },
+    MobileOtpRequested: ({ mobile }) => sendCode(mobile),
 
     async MobileOtpVerificationRequested({ otp, mobile }) {
       const verified = await callBackend('verifyOTP', { body: { mobile, otp } });
+      if (isCodeGone(verified)) codeSent.clear();
       return verified.kind === 'done' ? { type: 'MobileVerified' } : failed(verified);
     },
 
@@ -124,7 +137,9 @@ export const accountController = appController<AccountEvent, AccountState>({
         { mobileCodeIso, mobileCode, mobile },
         { mobileNumber: mobile, mobile: mobileCode + mobile, mobileVerified: true },
       );
-      return saved.type === 'AccountUpdated' ? { type: 'MobileNumberSaved' } : saved;
+      if (saved.type !== 'AccountUpdated') return saved;
+      codeSent.clear();
+      return { type: 'MobileNumberSaved' };
     },
 
     PreferencesSaved: savePreferences,
@@ -136,6 +151,13 @@ const failed = ({ kind, message }: LoadingFailure): AccountFailed => ({
   kind,
   message,
 });
+
+async function sendCode(mobile: string): Promise<AccountState> {
+  const sent = await callBackend('sendOTP', { body: { Mobile: mobile } });
+  if (sent.kind !== 'done') return failed(sent);
+  codeSent.publish({ mobile, moment: Date.now() });
+  return { type: 'AccountUpdated' };
+}
 
 /** What else follows from the details is changed here, too. */
 function saveDetails(

@@ -34,7 +34,7 @@ export function MobileNumberScreen({
 
   async function requestCode(): Promise<void> {
     const mobile = dialCode + number;
-    if (!(await untilSent(() => accountController.add({ type: 'MobileOtpRequested', mobile })))) return;
+    if (!(await untilSent(() => accountController.add({ type: 'MobileOtpNeeded', mobile })))) return;
     await pushPage('MobileOtpPage', {
       countryCode: dialCode,
       mobile: number,

@@ -4,8 +4,7 @@ import { pair } from '#core/language.ts';
 import type { LoadingFailure } from '#core/loading.ts';
 import { readEmailCodeSent, saveEmailCodeSent } from '#core/member_store.ts';
 import { memberToChange } from '#member/account_controller.ts';
-
-import { isCodeGone } from '../code_is_gone.ts';
+import { isCodeGone } from '#member/code_is_gone.ts';
 
 type EmailVerificationEvent =
   /** Sends a code unless the one that was sent last may still be typed. */

@@ -3,9 +3,9 @@ import { mapNetworkError } from '#backend/failure.ts';
 import { appController } from '#core/controller.ts';
 import type { LoadingFailure } from '#core/loading.ts';
 import { encodePassword } from '#core/password_encoding.ts';
+import { isCodeGone } from '#member/code_is_gone.ts';
 
 import { accountIfMade } from '../account_if_made.ts';
-import { isCodeGone } from '../code_is_gone.ts';
 
 type PasswordEvent =
   /** Whether the address belongs to an account that has a password. */

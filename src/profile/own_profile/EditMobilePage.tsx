@@ -29,7 +29,7 @@ export function EditMobilePage(): ReactNode {
         pair('Please enter a new mobile number', 'الرجاء إدخال رقم هاتف جديد'),
       );
     }
-    if (!(await changeAccount({ type: 'MobileOtpRequested', mobile: wholeNumber(phone) }))) return;
+    if (!(await changeAccount({ type: 'MobileOtpNeeded', mobile: wholeNumber(phone) }))) return;
     const { dialCode, number, isoCode } = phone;
     await pushPage('MobileOtpPage', { countryCode: dialCode, mobile: number, isoCode });
     if (currentMember.value?.mobile === wholeNumber(phone)) forget();
