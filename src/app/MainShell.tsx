@@ -7,6 +7,7 @@ import { useIsPrepared, useIsTop } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
 import { isSignedIn } from '#core/session.ts';
 import { homeController, type HomeState, isHomeReady } from '#home/home_controller.ts';
+import { itemsOffMarket } from '#items/off_market.ts';
 import { interruptedRequest } from '#orders/request/interrupted_request.ts';
 import { onAppResume } from '#platform/app_visibility.ts';
 import { onConnected } from '#platform/connection.ts';
@@ -34,6 +35,7 @@ export function MainShell(): ReactNode {
   useLaterFailure(shownHome, hasTabs);
   useMemberPrompts(shownHome);
   useInterruptedRequest(shownHome);
+  useItemsOffMarket(shownHome);
 
   const isWaiting = home.type === 'HomeLoading' || (home.type === 'HomeCleared' && !hasTabs);
   return (
@@ -61,6 +63,15 @@ function useInterruptedRequest(home: HomeState | null): void {
     if (!isLoaded || !interrupted) return;
     void import('#orders/request/take_up_request.ts').then((taken) => taken.offerInterruptedRequest());
   }, [isLoaded, interrupted]);
+}
+
+/** Items that were being changed or published when the app ended. */
+function useItemsOffMarket(home: HomeState | null): void {
+  const isLoaded = home?.type === 'HomeLoaded';
+  const hasSome = (useObservable(itemsOffMarket) ?? []).length > 0;
+  useEffect(() => {
+    if (isLoaded && hasSome) void import('#items/offer_off_market.ts').then((told) => told.offerOffMarket());
+  }, [isLoaded, hasSome]);
 }
 
 /** The back end doesn't let this member in, and asking again may never help. */

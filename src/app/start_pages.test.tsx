@@ -8,7 +8,7 @@ import { forgetEverythingPrivate } from '#platform/private_store.ts';
 import { issueToken, revokeTokens } from '../../local_backend/credentials.ts';
 import { demoPassword } from '../../local_backend/market/people.ts';
 import { type RunningBackend, startLocalBackend } from '../../local_backend/start.ts';
-import { members } from '../../local_backend/tables.ts';
+import { members, products } from '../../local_backend/tables.ts';
 import { press, pressAll, see, seeNotice, text, type, whileTimeFlies } from './testing.tsx';
 
 declare const happyDOM: import('happy-dom').DetachedWindowAPI;
@@ -477,4 +477,22 @@ test('a request that was about to be sent when the app ended is offered once the
   const { interruptedRequest } = await import('#orders/request/interrupted_request.ts');
   interruptedRequest.publish(await requestFor('family-tent-for-6', 'Family tent for 6'));
   await see("Your request for (Family tent for 6) hasn't been sent yet.");
+});
+
+test('a lender whose app was ended hears which of their items renters can’t have', async () => {
+  const [camera, tripod] = ['mirrorless-camera-with-two-lenses', 'cinema-camera-set'] as const;
+  await startApp({ token: tokenOf('noura') });
+  await see('Noura');
+  const { noteOffMarket } = await import('#items/off_market.ts');
+  for (const id of ['deleted', tripod, camera]) noteOffMarket(id);
+  backend.store.update(products, camera, { status: 'draft' });
+  await startApp({ token: tokenOf('noura') });
+  await see('(Mirrorless camera with two lenses) stays off the market until you publish it.');
+  await press('CONTINUE');
+  await see('Your item is now unpublished');
+  // Once they know, nobody tells them again.
+  await startApp({ token: tokenOf('noura') });
+  await press('LATER');
+  const { itemsOffMarket } = await import('#items/off_market.ts');
+  await expect.poll(() => itemsOffMarket.value).toEqual([]);
 });

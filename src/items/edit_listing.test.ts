@@ -1,12 +1,13 @@
 import { beforeEach, expect, test } from 'vitest';
 
 import { systemBack } from '#core/navigation/navigation.ts';
-import { closeOverlay, openOverlays, topRoute, untilStack } from '#core/navigation/stack.ts';
+import { closeOverlay, currentStack, openOverlays, topRoute, untilStack } from '#core/navigation/stack.ts';
 
 import { products } from '../../local_backend/tables.ts';
 import { backendForTests } from '../../local_backend/testing.ts';
 import { editDraft, editListing } from './edit_listing.ts';
 import { hasDraftItemsFlag } from './new_listing.ts';
+import { itemsOffMarket } from './off_market.ts';
 
 const backend = backendForTests();
 
@@ -39,6 +40,12 @@ test('an item is taken off the market before it is edited, and nothing is opened
     arguments: { productId, openedFromMyItems: true, editingPublishedItem: true },
   });
   expect([statusOf(), hasDraftItemsFlag.value]).toEqual(['draft', true]);
+
+  // Also who leaves it before it is loaded knows that it doesn't come back by itself.
+  expect([currentStack().bars, itemsOffMarket.value]).toEqual([[], [productId]]);
+  systemBack();
+  await untilStack(() => currentStack().bars.length === 1);
+  expect(itemsOffMarket.value).toEqual([]);
 });
 
 test('a draft is opened as it is', () => {

@@ -6,6 +6,7 @@ import { untilSent } from '#ui_kit/feedback/feedback.tsx';
 
 import { failureOf } from './item_failure.ts';
 import { hasDraftItemsFlag } from './new_listing.ts';
+import { noteOffMarket, tellItStaysOffMarket } from './off_market.ts';
 
 type UnpublishEvent = { type: 'ProductUnpublishRequested'; id: string };
 
@@ -34,14 +35,22 @@ export function editDraft(productId: string): void {
 
 /** An item is edited off the market: this opens it in the listing wizard, from where it is published again. */
 export async function editListing(productId: string): Promise<void> {
+  // The phone may end the app before the answer comes.
+  noteOffMarket(productId);
   const isUnpublished = await untilSent(() =>
     unpublishController.add({ type: 'ProductUnpublishRequested', id: productId }),
   );
   if (!isUnpublished) return;
   hasDraftItemsFlag.publish(true);
-  void pushPage('ListingOverviewScreen', {
+  void openUnpublished(productId);
+}
+
+/** Whichever way the wizard is left, also before the item is loaded, its lender hears how things stand. */
+export async function openUnpublished(productId: string): Promise<void> {
+  await pushPage('ListingOverviewScreen', {
     productId,
     openedFromMyItems: true,
     editingPublishedItem: true,
   });
+  tellItStaysOffMarket(productId);
 }

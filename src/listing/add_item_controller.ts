@@ -4,6 +4,7 @@ import { currentLanguageCode } from '#core/language.ts';
 import type { LoadingFailure } from '#core/loading.ts';
 import { failureOf } from '#items/item_failure.ts';
 import { hasDraftItemsFlag } from '#items/new_listing.ts';
+import { forgetOffMarket, noteOffMarket } from '#items/off_market.ts';
 import { addressController } from '#places/addresses/address_controller.ts';
 
 import { emptyForm, type FormChanges, newItemId, type StepNumber } from './add_item_form.ts';
@@ -154,14 +155,18 @@ async function save(saving: Saving): Promise<AddItemState | undefined> {
   const addsAddress = addsToOwnAddresses(currentForm());
   const { form, isPublished, failure, contested } = await saveItem(currentForm(), {
     ...saving,
-    onSending: (sent) => addItemForm.publish(sent),
+    onSending(sent) {
+      addItemForm.publish(sent);
+      if (saving.publishes) noteOffMarket(sent.id);
+    },
   });
   addItemForm.publish(form);
   if (contested) return { type: 'AddItemContested', ...contested };
   if (failure) return failed(failure);
-  if (!isPublished) hasDraftItemsFlag.publish(true);
+  if (isPublished) forgetOffMarket(form.id);
+  else hasDraftItemsFlag.publish(true);
   // Another device has brought it back to the market.
-  else if (!saving.publishes) addItemForm.publish({ ...form, origin: 'draft' });
+  if (isPublished && !saving.publishes) addItemForm.publish({ ...form, origin: 'draft' });
   // The back end has given it its id.
   if (addsAddress) void addressController.add({ type: 'AddressesRequested' });
   return undefined;

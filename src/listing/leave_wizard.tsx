@@ -1,7 +1,8 @@
 import { pair } from '#core/language.ts';
 import { isPageOpen, popUntilRouteNamed, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
+import { tellItStaysOffMarket } from '#items/off_market.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { showMessageSheet, showSnackbar } from '#ui_kit/feedback/feedback.tsx';
+import { showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
 
 import { type FormChanges, newItemId, type StepNumber } from './add_item_form.ts';
 import { currentForm, unconfirmedSteps } from './current_listing.ts';
@@ -22,7 +23,7 @@ export async function saveAndExit(step?: StepNumber, changes?: FormChanges): Pro
   const saved = await sendListing({ type: 'AddItemSaveAndExitRequested', ...(step && { step, changes }) });
   if (saved.type !== 'AddItemSavedAndExited') return;
   leaveWizard();
-  tellItStaysUnpublished();
+  tellItStaysOffMarket(currentForm().id);
 }
 
 /** Leaves at once when the back end has everything: for the drafts, if the lender came from there. */
@@ -35,7 +36,7 @@ export async function leaveOverview(): Promise<void> {
   if (answer !== 'leave') return;
   if (isPageOpen('DraftsSheet')) popUntilRouteNamed('DraftsSheet');
   else leaveWizard();
-  tellItStaysUnpublished();
+  tellItStaysOffMarket(id);
   // A new one is nowhere but here. It stays among the drafts, and goes on with the next listing that is begun.
   if (hasChanges && !isNew) forgetUnsavedChanges(id);
 }
@@ -62,15 +63,6 @@ export async function clearListings(): Promise<boolean> {
 function askAboutBegunListing(): Promise<Answer | undefined> {
   turnToNewListing();
   return nameOfBegunListing() === null ? Promise.resolve('leave') : askToSave('begun');
-}
-
-/** Whoever takes an item off the market for changes may think that it comes back by itself. */
-function tellItStaysUnpublished(): void {
-  if (currentForm().origin !== 'published') return;
-  showSnackbar(
-    pair('Your item is unpublished', 'غرضك غير منشور'),
-    pair('It stays off the market until you publish it.', 'لن يظهر للمستأجرين حتى تنشره.'),
-  );
 }
 
 type Answer = 'save' | 'leave';
