@@ -286,11 +286,7 @@ export const noFees: OrderFees = {
 export interface Extension {
   readonly added: Period;
   readonly fees: RentalFees;
-}
-
-/** One that waits for the lender's answer. Until then the order is paid for as before. */
-export interface AskedExtension extends Extension {
-  /** Absent when it is paid for like the order. */
+  /** The order's own stays as it was agreed. Absent when the extension is paid for like the order. */
   readonly payment?: Pick<Order, 'paymentId' | 'cardId'>;
 }
 
@@ -320,7 +316,7 @@ export const orders = table(
     cardId: optional(text),
     /** The extensions that the lender has accepted. `askedExtension` waits for an answer. */
     extensions: json<Extension[]>([]),
-    askedExtension: json<AskedExtension | null>(null),
+    askedExtension: json<Extension | null>(null),
     /** The renter says so; the lender hasn't confirmed it yet. */
     isBroughtBack: flag,
     /** The day on which one of them said so first. */

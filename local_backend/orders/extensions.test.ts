@@ -76,7 +76,7 @@ test.each([
   });
 });
 
-test('its payment is that of the order once the lender agrees', async () => {
+test('once the lender agrees, the order is longer and each part of it keeps its own payment', async () => {
   const orderId = await extended();
   backend.callAs('noura');
   dataOf(await answer(orderId, true, true));
@@ -85,8 +85,11 @@ test('its payment is that of the order once the lender agrees', async () => {
     toDate: day(4),
     rentalDaysCount: 5,
     total: 750,
-    cardId: 'card-8210',
+    cardId: 'card-6035',
   });
+  for (const id of ['card-6035', 'card-8210']) {
+    expect(await callBackend('removeCard', { body: { id } })).toMatchObject({ kind: 'refused', status: 409 });
+  }
 });
 
 test('notices keep the day that they were written with', async () => {

@@ -1,4 +1,4 @@
-import type { Order, Extension, AskedExtension, Prices } from '../tables.ts';
+import type { Order, Extension, Prices } from '../tables.ts';
 import { addDays, isHourly, lengthOf, type Period } from './period.ts';
 import { extensionFees, markUp } from './prices.ts';
 
@@ -37,11 +37,8 @@ function pricesForRenter(order: Order): Prices {
   };
 }
 
-/** With the lender's yes it belongs to the order, and so does its payment. */
-export function withExtension(
-  { extensions }: Order,
-  { added, fees, payment }: AskedExtension,
-): Partial<Order> {
-  const { toDate, toHour } = added;
-  return { ...payment, toDate, toHour, askedExtension: null, extensions: [...extensions, { added, fees }] };
+/** With the lender's yes it belongs to the order. */
+export function withExtension({ extensions }: Order, agreed: Extension): Partial<Order> {
+  const { toDate, toHour } = agreed.added;
+  return { toDate, toHour, askedExtension: null, extensions: [...extensions, agreed] };
 }

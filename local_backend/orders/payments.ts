@@ -57,5 +57,6 @@ export function isCardInUse({ store, member }: MemberRequest, cardId: string): b
   return store
     .select(orders, 'where renterId = ?', member.id)
     .filter(({ status }) => status === 'expired' || currentStatuses.includes(status))
-    .some((order) => order.cardId === cardId || order.askedExtension?.payment?.cardId === cardId);
+    .flatMap((order) => [order, ...[...order.extensions, order.askedExtension].map((each) => each?.payment)])
+    .some((payment) => payment?.cardId === cardId);
 }

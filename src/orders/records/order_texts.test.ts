@@ -49,6 +49,11 @@ test.each([
 test.each([
   [{ isPaymentOnline: true }, 'Online Payment'],
   [{ isPaymentOnline: false, paymentMethodId: 'cash' }, 'Cash On Delivery'],
+  [
+    { paymentMethodId: 'cash', extensionHistoryList: [{ total: 95 }] },
+    'Cash On Delivery\nThe extension was paid online.',
+  ],
+  [{ paymentMethodId: 'cash', extensionHistoryList: [{ total: 0 }] }, 'Cash On Delivery'],
   [{ isPaymentOnline: false }, null],
 ])('an order with %o is paid by %s', (payment, told) => {
   expect(orderPaymentMethodText(RentalOrder.read(payment))).toBe(told);

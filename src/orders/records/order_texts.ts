@@ -5,6 +5,7 @@ import { formatDisplayDate } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { addressLines } from '#places/addresses/address_lines.ts';
 
+import { agreedExtensionsOf } from '../extension/extensions.ts';
 import { stageOf } from '../order_statuses.ts';
 import { hourTextsOf, type RentalPeriod } from '../period/rental_period.ts';
 import { deliveryKindOfOrder, deliveryTitle, pickupTitle } from '../request/delivery.ts';
@@ -52,10 +53,15 @@ export function deliveryMethodSideText(order: RentalOrder): string {
   return isLender ? pair('Borrower will pickup & return', 'المستأجر سيستلم الغرض ويعيده') : pickupTitle();
 }
 
-/** How the renter pays; none while nothing was chosen. */
-export function orderPaymentMethodText({ isPaymentOnline, paymentMethodId }: RentalOrder): string | null {
-  if (isPaymentOnline) return pair('Online Payment', 'الدفع الالكتروني');
-  return paymentMethodId ? pair('Cash On Delivery', 'الدفع عند الاستلام') : null;
+/** How the renter pays; none while nothing was chosen. Nobody can pay for more time in cash. */
+export function orderPaymentMethodText(order: RentalOrder): string | null {
+  if (order.isPaymentOnline) return pair('Online Payment', 'الدفع الالكتروني');
+  if (!order.paymentMethodId) return null;
+  const cash = pair('Cash On Delivery', 'الدفع عند الاستلام');
+  const isPaidInParts = agreedExtensionsOf(order).some(({ total }) => total);
+  return isPaidInParts
+    ? `${cash}\n${pair('The extension was paid online.', 'تم دفع رسوم التمديد إلكترونياً.')}`
+    : cash;
 }
 
 export function flexibleBorrowerText(): string {
