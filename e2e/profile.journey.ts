@@ -190,6 +190,8 @@ test('what members tell about themselves and choose is there after a restart, an
   await opened(page, 'ContactUsPage').getByRole('textbox').last().fill('Why can’t I leave?');
   await expect.poll(() => unsentTexts(otherTab)).toContain('Why can’t I leave?');
   await page.goBack();
+  // The browser sends it once more by itself, when nobody is signed in any more.
+  await backend.failNext({ path: 'api/Account/DeleteAccount', dropped: true });
   await press(page, 'Delete Account');
   await press(page, "YES, I'M SURE");
   await expect(page.getByRole('dialog')).toContainText('Your account has been deleted successfully');

@@ -2,11 +2,13 @@ import { useEffect, useLayoutEffect, type ReactNode } from 'react';
 
 import { currentMember } from '#core/current_member.ts';
 import { currentTextDirection, pair, useLanguage } from '#core/language.ts';
+import { readLeavingAddress } from '#core/member_store.ts';
 import { isPageOpen, systemBack } from '#core/navigation/navigation.ts';
 import type { PageName } from '#core/navigation/pages.ts';
 import { loadPage } from '#core/navigation/PageStack.tsx';
 import { untilStack } from '#core/navigation/stack.ts';
 import { onRefusedToken } from '#core/session.ts';
+import { isAddressFree, leaveForGood } from '#member/leave_for_good.ts';
 import { listenToPushes } from '#member/push.ts';
 import { followOtherTabs, signOut } from '#member/session.ts';
 import { onAppResume } from '#platform/app_visibility.ts';
@@ -57,13 +59,16 @@ export function RootApp(): ReactNode {
   );
 }
 
-/** The back end no longer knows who this is: nothing but a new sign-in helps. */
-function signOutWithNotice(): void {
+/** The back end no longer knows who this is: nothing but a new sign-in helps, unless they have deleted their account. */
+async function signOutWithNotice(): Promise<void> {
+  // The sign-out forgets it.
+  const leavingAddress = readLeavingAddress();
   const linksForGuest = keepPagesForMember();
   void signOut({ isAskedFor: false }).then(() => linksForGuest.forEach(onIncomingLink));
-  void untilStack(() => !isPageOpen('SplashScreen')).then(() =>
-    showErrorSnackbar(pair('Please sign in again.', 'الرجاء تسجيل الدخول من جديد.')),
-  );
+  await untilStack(() => !isPageOpen('SplashScreen'));
+  const address = await leavingAddress;
+  if (address && (await isAddressFree(address))) return leaveForGood();
+  showErrorSnackbar(pair('Please sign in again.', 'الرجاء تسجيل الدخول من جديد.'));
 }
 
 /**

@@ -3,7 +3,7 @@ import { createRoot } from 'react-dom/client';
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 
 import { browserStorage } from '#platform/browser_storage.ts';
-import { forgetEverythingPrivate } from '#platform/private_store.ts';
+import { forgetEverythingPrivate, keepPrivately, readAllPrivately } from '#platform/private_store.ts';
 
 import { issueToken, revokeTokens } from '../../local_backend/credentials.ts';
 import { demoPassword } from '../../local_backend/market/people.ts';
@@ -168,6 +168,23 @@ test.each([
   await see('Family tent for 6');
   expect(pages()).toEqual(['MainShell', 'ProductDetailsScreen']);
 });
+
+test.each([
+  ['is gone', 'gone@mail.example', 'Your account has been deleted successfully'],
+  ['is still there', 'faisal@zumbal.example', 'HAVE AN ACCOUNT?'],
+])(
+  'who has asked to leave, without an answer, learns that their account %s',
+  async (_what, address, words) => {
+    await keepPrivately('unsent member-faisal: chat', 'Are you there?');
+    const preferences = { ...expired.preferences, leavingAddress: address, email: address, rememberMe: true };
+    await startApp({ ...expired, preferences });
+    await see(words);
+    const isGone = address.startsWith('gone');
+    if (!isGone) await seeNotice('Please sign in again.');
+    expect(localStorage.getItem('zumbal.preference.email')).toBe(isGone ? '' : address);
+    expect(await readAllPrivately('unsent')).toHaveLength(isGone ? 0 : 1);
+  },
+);
 
 const change = (who: string, changes: object) => backend.store.update(members, `member-${who}`, changes);
 

@@ -20,6 +20,7 @@ type TextKey =
   | 'user'
   | 'memberID'
   | 'emailCodeSent'
+  | 'leavingAddress'
   | 'email'
   | 'cityId'
   | 'city'
@@ -168,6 +169,9 @@ export async function saveEmailCodeSent(moment: number): Promise<void> {
 export async function readEmailCodeSent(): Promise<number> {
   return Number(await readText('emailCodeSent')) || 0;
 }
+
+/** Of a member who has asked for their account to be deleted, as long as the back end hasn't refused that. */
+export const [saveLeavingAddress, readLeavingAddress] = keptText('leavingAddress');
 
 // Signing in again
 

@@ -1,9 +1,8 @@
 import { pair } from '#core/language.ts';
-import { rememberSignIn } from '#core/member_store.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import { signOut } from '#member/session.ts';
+import { leaveForGood } from '#member/leave_for_good.ts';
 import { askToConfirm, askWhetherSure } from '#ui_kit/feedback/ask_to_confirm.tsx';
-import { showFailure, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import { deleteAccountController } from './delete_account_controller.ts';
 
@@ -20,10 +19,7 @@ export async function deleteAccount(): Promise<void> {
 
   const answer = await whileLoading(deleteAccountController.add({ type: 'DeleteAccountRequested' }));
   if (answer.type === 'AccountDeleted') {
-    // First of all: with the account, the back end has ended the sign-in.
-    await signOut();
-    await rememberSignIn(null);
-    await sayGoodbye();
+    await leaveForGood();
   } else if (answer.type === 'AccountDeletionRefused') {
     if (await offerSupport(answer.message)) void pushPage('ContactUsPage', { asMember: true });
   } else if (answer.type === 'DeleteAccountFailed') {
@@ -33,19 +29,6 @@ export async function deleteAccount(): Promise<void> {
 
 function title(): string {
   return pair('Delete Account', 'حذف الحساب');
-}
-
-/** Tells that the account is gone. There is no way back from here, only out. */
-function sayGoodbye(): Promise<void> {
-  return showMessageSheet({
-    title: title(),
-    description: pair(
-      'Your account has been deleted successfully. We hope to have you back soon',
-      'لقد تم حذف حسابك. نتمنى عودتك قريباً',
-    ),
-    buttonLabel: pair('Ok', 'تم'),
-    refusesBack: true,
-  });
 }
 
 function offerSupport(message: string | null): Promise<boolean> {

@@ -2,6 +2,8 @@ import { callBackend } from '#backend/client.ts';
 import { failureUnlessMade } from '#backend/lost_answer.ts';
 import { appController } from '#core/controller.ts';
 import { currentMember } from '#core/current_member.ts';
+import { saveLeavingAddress } from '#core/member_store.ts';
+import { isAddressFree } from '#member/leave_for_good.ts';
 
 type DeleteAccountEvent = { type: 'DeleteAccountRequested' };
 
@@ -17,9 +19,11 @@ export const deleteAccountController = appController<DeleteAccountEvent, DeleteA
   on: {
     async DeleteAccountRequested() {
       const email = currentMember.value?.email ?? '';
+      await saveLeavingAddress(email);
       const deleted = await callBackend('deleteAccount');
-      const failure = await failureUnlessMade(deleted, () => isFree(email));
+      const failure = await failureUnlessMade(deleted, () => isAddressFree(email));
       if (!failure) return { type: 'AccountDeleted' };
+      if (failure.kind === 'refused') await saveLeavingAddress('');
       if (failure.kind === 'refused' && failure.status === 400) {
         return { type: 'AccountDeletionRefused', message: failure.reply.message };
       }
@@ -27,9 +31,3 @@ export const deleteAccountController = appController<DeleteAccountEvent, DeleteA
     },
   },
 });
-
-/** The address of a deleted account may join again. */
-async function isFree(email: string): Promise<boolean> {
-  const checked = await callBackend('checkEmail', { body: { email } });
-  return checked.kind === 'done' && checked.data?.isAvailable === true;
-}
