@@ -20,6 +20,7 @@ import type { PushData } from '#platform/push_service.ts';
 import { showErrorSnackbar } from '#ui_kit/feedback/feedback.tsx';
 
 import { isVerifying } from './member_prompts.ts';
+import { makeRoomFor } from './sign_out.ts';
 
 interface PathTarget {
   /** The tabs lie below the page, also for a visitor who has not been through the first pages. */
@@ -44,6 +45,7 @@ const pathTargets: Record<string, PathTarget> = {
         memberType: codes.corporatename ? 'corporate' : 'individual',
         socialType: 'email',
         codes,
+        makeRoomFor,
       });
     },
   },
@@ -54,6 +56,7 @@ const pathTargets: Record<string, PathTarget> = {
       showPage('ResetPasswordScreen', {
         email: codes.email ?? '',
         verificationCode: codes.verificationcode ?? '',
+        makeRoomFor,
       });
     },
   },

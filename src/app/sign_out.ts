@@ -1,12 +1,23 @@
 import { pair } from '#core/language.ts';
+import { askToSignOut, isSomebodyElseHere } from '#member/ask_to_sign_out.ts';
 import { signOut } from '#member/session.ts';
 import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
-/** For whoever signs out by themselves: a listing that only this device has goes with that, so they are asked first. */
+/** For whoever signs out by themselves. */
 export async function signOutByMember(): Promise<void> {
+  if (await clearListings()) await signOut();
+}
+
+/** A mailed link is about to sign somebody in. True when nobody else is here, or when they agree to leave. */
+export async function makeRoomFor(email: string): Promise<boolean> {
+  return !isSomebodyElseHere(email) || ((await askToSignOut()) && clearListings());
+}
+
+/** A listing that only this device has goes with its member, so they are asked first. */
+async function clearListings(): Promise<boolean> {
   const wizard = await whileLoading(import('#listing/leave_wizard.tsx').catch(() => null));
-  if (await (wizard ? wizard.clearListings() : confirmLoss())) await signOut();
+  return wizard ? wizard.clearListings() : confirmLoss();
 }
 
 /** Without a connection, or beside a newer build of the app, nobody can tell whether there is such a listing. */

@@ -267,6 +267,34 @@ test('who is signed in while they choose a new password is signed out by it, and
   await see('CREATE AN ACCOUNT');
 });
 
+test('another member’s mailed link takes nobody’s place, nor their listing, unasked', async () => {
+  await app.open('noura', 'AddItemDescriptionStep');
+  await type('Item Name', 'Tent with a view');
+  const link = new URL('https://zumbal.example/verifyemail?email=huda@mail.example&verificationcode=7');
+  findPathTarget(link)?.open(link);
+  await type('FIRST NAME', 'Huda');
+  await type('LAST NAME', 'Amri');
+  await type('ENTER PASSWORD', 'desert hopper');
+  await type('CONFIRM PASSWORD', 'desert hopper');
+  await pressAll('I agree with the', 'CONTINUE', 'NO');
+
+  await openMailedLink();
+  await chooseNewPassword('desert hopper');
+  await press('SEND');
+  await see('Are you sure you want to logout?');
+  await press('NO');
+  await press('SEND');
+  await press('YES');
+  await see('Save your other listing first?');
+  systemBack();
+  expect(currentMemberId.value).toBe('member-noura');
+
+  // The code is still good.
+  await pressAll('SEND', 'YES', 'DELETE IT', 'GO TO HOME PAGE');
+  await see('Tabs');
+  expect(currentMemberId.value).toBe('member-faisal');
+});
+
 test('a password that is changed in the settings is the remembered one, too', async () => {
   await rememberSignIn({ email: faisal, password: demoPassword });
   await app.open('faisal', 'ChangePasswordPage');

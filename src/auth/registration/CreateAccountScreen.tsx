@@ -30,6 +30,7 @@ export function CreateAccountScreen({
   socialType,
   account,
   codes,
+  makeRoomFor,
 }: PageArguments<'CreateAccountScreen'>): ReactNode {
   const { close } = usePage();
   const [hasPageBelow] = useState(canGoBack);
@@ -73,6 +74,7 @@ export function CreateAccountScreen({
     // The confirmation has to know it before the fields are checked.
     flushSync(() => setFinished(true));
     if (!checks.pass()) return;
+    if (makeRoomFor && !(await makeRoomFor(details.email))) return;
 
     const registration = await untilSent(() =>
       registrationController.add({

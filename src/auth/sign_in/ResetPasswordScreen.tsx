@@ -7,6 +7,7 @@ import type { PageArguments } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { isSignedIn } from '#core/session.ts';
 import { validatePassword } from '#core/validators.ts';
+import { isSomebodyElseHere } from '#member/ask_to_sign_out.ts';
 import { NewPasswordFields } from '#member/NewPasswordFields.tsx';
 import { signOut } from '#member/session.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -25,12 +26,17 @@ import { signInAs } from './sign_in_as.ts';
 export function ResetPasswordScreen({
   email,
   verificationCode,
+  makeRoomFor,
 }: PageArguments<'ResetPasswordScreen'>): ReactNode {
   const { close } = usePage();
   const [hasPageBelow] = useState(canGoBack);
   const [newPassword, setNewPassword] = useState('');
   const [confirmation, setConfirmation] = useState('');
   const isComplete = validatePassword(newPassword) === null && confirmation === newPassword;
+
+  async function submit(): Promise<void> {
+    if (await makeRoomFor(email)) await resetPassword();
+  }
 
   async function resetPassword(): Promise<void> {
     const reset = await whileLoading(
@@ -49,7 +55,7 @@ export function ResetPasswordScreen({
     }
     await replaceRememberedPassword(email, newPassword);
     // A new password ends all sign-ins. Nobody is told so in the middle of this.
-    if (isSignedIn()) await signOut({ isAskedFor: false });
+    if (isSignedIn()) await signOut({ isAskedFor: isSomebodyElseHere(email) });
     // The code is spent: whoever doesn't go on from the sheet finds nothing more to do here.
     if (!(await showPasswordChangedSheet(signIn))) leaveSignedOut();
   }
@@ -103,7 +109,7 @@ export function ResetPasswordScreen({
       <div className={styles.lastAction}>
         <AppButton
           label={pair('Send', 'أرسل')}
-          onPressed={isComplete ? () => void resetPassword() : undefined}
+          onPressed={isComplete ? () => void submit() : undefined}
           submits
         />
       </div>

@@ -14,6 +14,9 @@ import type { ProviderAccount } from '#platform/social_sign_in.ts';
 
 import type { MemberType, SocialType } from '../enumerations.ts';
 
+/** True when nobody else is signed in, or when they agree to leave the phone to the member with this address. */
+type MakeRoomFor = (email: string) => Promise<boolean>;
+
 /**
  * Every page of the app: its name, what it is opened with, and the result that it is closed with.
  * `src/app/routes.ts` tells where each one lives. The steps of a rental request are in
@@ -40,8 +43,9 @@ export interface Pages {
     account?: ProviderAccount;
     /** From a mailed link. */
     codes?: VerificationCodes;
+    makeRoomFor?: MakeRoomFor;
   }>;
-  ResetPasswordScreen: Page<{ email: string; verificationCode: string }>;
+  ResetPasswordScreen: Page<{ email: string; verificationCode: string; makeRoomFor: MakeRoomFor }>;
   EmailVerificationScreen: Page<{ isFromRegister?: boolean }>;
   MobileNumberScreen: Page<{
     /** A member has to show a number: there is no way round it but to sign out. Otherwise somebody joins with one. */

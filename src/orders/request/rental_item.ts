@@ -20,7 +20,7 @@ export function rentalItemOf(product: ProductDetails) {
     productId: details?.id ?? '',
     productName: details?.name ?? '',
     firstImage: images?.[0] ?? '',
-    /** The item's street and city. */
+    /** Its street and city. Until a lender accepts, the back end names the district in place of the street. */
     itemPlace: inOneLine([address?.street, address?.cityName]),
     itemRating: details?.rating ?? 0,
     /**

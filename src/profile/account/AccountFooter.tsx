@@ -4,11 +4,11 @@ import { openContentPage } from '#core/content_pages.ts';
 import { pair } from '#core/language.ts';
 import { isSignedIn } from '#core/session.ts';
 import { settings } from '#core/settings.ts';
+import { askToSignOut } from '#member/ask_to_sign_out.ts';
 import { signOut } from '#member/session.ts';
 import { openAddress } from '#platform/address_opener.ts';
 import { readAppInformation } from '#platform/app_information.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -45,11 +45,7 @@ export function AccountFooter({ onSignOut = signOut }: AccountFooterProps): Reac
 }
 
 async function askWhetherToLeave(leave: () => Promise<void>): Promise<void> {
-  const isSure = await askToConfirm({
-    title: pair('Sign Out', 'تسجيل الخروج'),
-    description: pair('Are you sure you want to logout?', 'هل أنت متأكد أنك تريد تسجيل الخروج؟'),
-  });
-  if (isSure) await leave();
+  if (await askToSignOut()) await leave();
 }
 
 const socialLinks = [
