@@ -11,12 +11,12 @@ export function mayFollow(address: string): boolean {
 export function contentDocument(item: ContentItem, fontsAddress: string): string {
   const isEnglish = currentLanguageCode() === 'en';
   const family = isEnglish ? "'Nunito Variable', sans-serif" : "'Tajawal', sans-serif";
-  // The policy keeps out scripts and whatever else a text might bring along.
+  // The policy keeps out scripts and whatever else a text might bring along. In some browsers 'self' isn't the app in here.
   return `<!doctype html>
 <html lang="${currentLanguageCode()}" dir="${currentTextDirection()}">
 <head>
 <meta charset="utf-8">
-<meta http-equiv="Content-Security-Policy" content="default-src 'none'; img-src https: data:; media-src https:; style-src 'self' 'unsafe-inline'; font-src 'self' data:">
+<meta http-equiv="Content-Security-Policy" content="default-src 'none'; img-src https: data:; media-src https:; style-src ${location.origin} 'unsafe-inline'; font-src ${location.origin} data:">
 <link rel="stylesheet" href="${fontsAddress}">
 <style>
 html { font-size: calc(100vw / 375); -webkit-text-size-adjust: none; text-size-adjust: none; }
