@@ -93,6 +93,13 @@ export function unsentValue<Value>(name: string, blank: BlankForm<Value>): Unsen
   };
 }
 
+/** Of the names that begin so, those under which something is kept. */
+export function unsentNames(start: string): string[] {
+  return Object.entries(allValues.value ?? {})
+    .filter(([name, value]) => name.startsWith(start) && value !== undefined)
+    .map(([name]) => name);
+}
+
 /**
  * An `unsentValue` for what replaces a text that is saved already. What was changed elsewhere since isn't covered by what
  * was typed over the earlier text.

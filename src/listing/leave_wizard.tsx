@@ -6,7 +6,13 @@ import { showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
 
 import { type FormChanges, newItemId, type StepNumber } from './add_item_form.ts';
 import { currentForm, unconfirmedSteps } from './current_listing.ts';
-import { forgetUnsavedChanges, nameOfBegunListing, turnToNewListing } from './drafts/unsaved_listings.ts';
+import {
+  forgetUnsavedChanges,
+  nameOfBegunListing,
+  turnToNewListing,
+  turnToUnsavedItem,
+  unsavedItems,
+} from './drafts/unsaved_listings.ts';
 import { hasUnsavedChanges } from './listing_parts.ts';
 import { sendListing } from './saving/send_listing.tsx';
 
@@ -51,13 +57,21 @@ export async function makeRoomForListing(): Promise<boolean> {
 /** Only this step was opened, to be changed, and the lender goes back from it. */
 export const askToKeep = (): Promise<Answer | undefined> => askToSave('step');
 
-/** The member is to sign out, and this device forgets their listings. True: it has none that isn't saved. */
+/** The member is to sign out, and this device forgets their listings. True: it has nothing that they still want. */
 export async function clearListings(): Promise<boolean> {
+  for (const id of unsavedItems()) {
+    turnToUnsavedItem(id);
+    if (!(await isSettled(await askToSave('aside')))) return false;
+  }
   const answer = await askAboutBegunListing();
+  // After the first save, a second new listing may come to light.
+  return (await isSettled(answer)) && (answer === 'leave' || clearListings());
+}
+
+async function isSettled(answer: Answer | undefined): Promise<boolean> {
   if (answer !== 'save') return answer === 'leave';
   const saved = await sendListing({ type: 'AddItemSaveAndExitRequested' });
-  // After the first save, a second new listing may come to light.
-  return saved.type === 'AddItemSavedAndExited' && clearListings();
+  return saved.type === 'AddItemSavedAndExited';
 }
 
 function askAboutBegunListing(): Promise<Answer | undefined> {
@@ -76,6 +90,7 @@ interface Question {
 }
 
 const saveChanges = (): string => pair('Save your changes?', 'هل تريد حفظ التغييرات؟');
+const dontSave = (): string => pair("Don't save", 'عدم الحفظ');
 
 /** What becomes of a listing that isn't saved differs, and so does what its lender is asked. */
 const questions = {
@@ -87,7 +102,15 @@ const questions = {
   saved: () => ({
     title: saveChanges(),
     description: pair("Changes that you don't save will be lost.", 'ستفقد أي تغييرات لم تحفظها.'),
-    no: pair("Don't save", 'عدم الحفظ'),
+    no: dontSave(),
+  }),
+  aside: () => ({
+    title: saveChanges(),
+    description: pair(
+      `What you changed in (${currentForm().name}) will be lost if you don't.`,
+      `إن لم تحفظها، ستفقد ما عدلته في (${currentForm().name}).`,
+    ),
+    no: dontSave(),
   }),
   begun: () => ({
     title: pair('Save your other listing first?', 'هل تريد حفظ الغرض السابق أولاً؟'),

@@ -99,6 +99,23 @@ test.each([
   expect(itemCalled('Tent with a view')?.status).toBe(status);
 });
 
+test.each([
+  ['SAVE AND EXIT', 50],
+  ["DON'T SAVE", 35],
+])('changes to a draft aren’t lost unasked with a sign-out: %s', async (answer, price) => {
+  app.backend.store.update(products, microphone, { pricePerDay: 35 });
+  await app.open('noura', 'ListingOverviewScreen', { productId: microphone });
+  await press('Price');
+  await type('Per Day', '50');
+  replaceAllPages('MainShell');
+  const leaving = signOutByMember();
+  await see('Save your changes? What you changed in (Microphone for interviews) will be lost');
+  await press(answer);
+  await leaving;
+  expect(isSignedIn()).toBe(false);
+  expect(stored(microphone)?.pricePerDay).toBe(price);
+});
+
 test('a new listing goes on where its lender has left it', async () => {
   await app.open('noura', 'AddItemCategoryStep');
   await pressAll('Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');

@@ -1,5 +1,5 @@
 import { type BlankForm, fillIn, orNull } from '#core/blank_form.ts';
-import { unsentValue } from '#core/unsent.ts';
+import { unsentNames, unsentValue } from '#core/unsent.ts';
 
 import { type AddItemForm, emptyForm, newItemId } from '../add_item_form.ts';
 import {
@@ -27,8 +27,21 @@ const blank: BlankForm<UnsavedListing> = {
   next: orNull((kept) => fillIn(kept, blank)),
 };
 
+const prefix = 'listing ';
+
 /** A listing that was left with changes, or in which the phone ended the app, waits here until its lender is back. */
-const unsavedListing = (id: string) => unsentValue<UnsavedListing | null>(`listing ${id}`, orNull(blank));
+const unsavedListing = (id: string) => unsentValue<UnsavedListing | null>(prefix + id, orNull(blank));
+
+/** The items that the back end has without some changes. */
+export function unsavedItems(): string[] {
+  turnToNewListing();
+  return (
+    unsentNames(prefix)
+      .map((name) => name.slice(prefix.length))
+      // Other things about listings are kept under such names, too.
+      .filter((id) => id !== newItemId && unsavedListing(id).value?.form?.id === id)
+  );
+}
 
 /** Before the lender turns to another listing, or to this one as the back end has it. */
 export function putAside(): void {
@@ -96,6 +109,13 @@ export function turnToNewListing(): void {
   if (currentForm().id === newItemId) return;
   putAside();
   takeUp(unsavedListing(newItemId).value ?? { form: emptyForm, steps: [], next: null });
+}
+
+/** Goes on with the changes to an item that the back end has. */
+export function turnToUnsavedItem(id: string): void {
+  putAside();
+  const unsaved = unsavedListing(id).value;
+  if (unsaved) takeUp(unsaved);
 }
 
 function takeUp(unsaved: UnsavedListing): void {
