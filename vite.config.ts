@@ -205,6 +205,8 @@ export default defineConfig({
       checks: { bundlerTimings: false },
       input: process.env['GALLERY'] ? ['index.html', 'gallery.html'] : 'index.html',
       output: {
+        // Blockers keep out each address with such a word in it, and a page of the app with it.
+        chunkFileNames: ({ name }) => `assets/${name.replace(/analytics|tracking/i, '')}-[hash].js`,
         codeSplitting: {
           groups: [
             // All that the start needs, and nothing else: it is weighed by `npm run bench`.

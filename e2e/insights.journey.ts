@@ -57,6 +57,8 @@ test('a lender follows what was earned from the whole down to one order', async 
   await expect(insights).toContainText('Total Revenue7,000,000 SAR');
   await expect(insights).toContainText('Total amount earned5,000,000 SAR');
 
+  // Many browsers have a blocker for such addresses.
+  await page.route(/analytics/i, (route) => route.abort());
   await insights.getByRole('button', { name: 'VIEW ALL ITEMS' }).click();
   const items = opened(page, 'ItemAnalyticsPage').getByRole('article');
   await page.getByRole('button', { name: 'Sort' }).click();
