@@ -130,6 +130,8 @@ test('a renter pays with another card from now on, and removes one that pays for
   await page.getByRole('button', { name: "YES, I'M SURE" }).click();
   await expect(page.getByRole('dialog')).toContainText('This card pays for an open request');
   await page.getByRole('button', { name: 'CLOSE' }).click();
+  // The browser sends it once more by itself, when the card is gone already.
+  await backend.failNext({ path: 'api/Order/RemoveCard', dropped: true });
   await choose('8210', 'DELETE CARD');
   await page.getByRole('button', { name: "YES, I'M SURE" }).click();
   await expect(card('8210')).toHaveCount(0);
@@ -231,6 +233,7 @@ test('a renter shows who they are, and pays with a new card after leaving the wa
   await press('CLOSE');
   await compose(page.getByLabel('CARD NUMBER*'), '٤٢٤٢٤٢٤٢٤٢٤٢٤٢٤٢');
   await expect(page.getByRole('img', { name: 'Visa' })).toBeVisible();
+  await backend.failNext({ path: 'api/Order/AddPaymentCard', dropped: true });
   const token = page.waitForRequest(/cards\/tokens/);
   await press('SAVE CARD DETAILS');
   expect((await token).postDataJSON()).toMatchObject({

@@ -113,8 +113,8 @@ export async function hasLostCard({ isPaymentOnline, cardId }: RentalOrder): Pro
 type Cards = readonly SavedCard[];
 
 /**
- * What is known of a change shows at once, since loading the cards again may fail. They also tell whether it was made
- * when its own answer was lost.
+ * What is known of a change shows at once, since loading the cards again may fail. As in `failureUnlessMade`, they also
+ * tell whether it was made all the same.
  */
 async function changeCards(
   change: Promise<BackendAnswer<'makeCardPrimary' | 'removeCard'>>,
@@ -122,7 +122,6 @@ async function changeCards(
   isMade: (cards: Cards) => boolean,
 ): Promise<PaymentsState> {
   const changed = await change;
-  if (changed.kind === 'refused') return failed(changed.message);
   if (changed.kind === 'done') savedCards.publish(changedCards(savedCards.value ?? []));
   const cards = await loadSavedCards();
   if (changed.kind === 'done' || (cards.kind === 'done' && isMade(cards.data)))
@@ -163,12 +162,11 @@ function buildZeroAmountPayment(token: string, customer: PaymentCustomerRef | nu
 async function saveCard(verified: CardPaymentResponse): Promise<PaymentsState> {
   const earlier = savedCards.value;
   const saved = await callBackend('addPaymentCard', { body: verified });
-  if (saved.kind === 'refused') return failed(saved.message);
   if (saved.kind === 'done') showNewCard(saved.data, verified);
   const cards = await loadSavedCards();
   if (saved.kind === 'done') return { type: 'CardSaved', data: saved.data };
 
-  // The answer was lost. A card with these digits that wasn't there before tells that this one was saved.
+  // The answer may be lost, see `failureUnlessMade`. A card with these digits that wasn't there before tells that this one was saved.
   const last4 = Number(verified.source?.last4);
   const added =
     cards.kind === 'done' &&
