@@ -17,22 +17,30 @@ beforeEach(() => {
 
 const step = { page: 'AddItemPhotosStep', returnToOverview: true } as const;
 
-test('a listing goes on where the camera ended the app, but never above what was opened meanwhile', async () => {
+/** A start after which the camera's step is left, with what else happens meanwhile. */
+async function startAgain(meanwhile = (): void => {}): Promise<void> {
   keptPrivately.set('unsent m1: listing camera', step);
   await restoreUnsent();
   const resumed = resumeListing();
-  void pushPage('ProductDetailsScreen', { productId: 'tent' });
+  meanwhile();
   await resumed;
+}
+
+test('a listing goes on where the camera ended the app, but never above what was opened meanwhile', async () => {
+  await startAgain(() => void pushPage('ProductDetailsScreen', { productId: 'tent' }));
   expect(currentRouteName()).toBe('ProductDetailsScreen');
 
   replaceAllPages('MainShell');
   // The page of a link waits for the tabs.
-  isLinkAwaited.publish(true);
-  await resumeListing();
+  await startAgain(() => isLinkAwaited.publish(true));
   expect(currentRouteName()).toBe('MainShell');
 
   isLinkAwaited.publish(false);
+  // They may have published it since.
   await resumeListing();
+  expect(currentRouteName()).toBe('MainShell');
+
+  await startAgain();
   expect(currentRouteName()).toBe('AddItemPhotosStep');
 });
 
@@ -40,5 +48,6 @@ test('a listing that is open in another tab of the browser stays there', async (
   keepStep(step);
   await resumeListing();
   expect(currentRouteName()).toBe('MainShell');
+  expect(keptPrivately.get('unsent m1: listing camera')).toEqual(step);
   forgetKeptStep();
 });
