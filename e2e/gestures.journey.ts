@@ -1,4 +1,4 @@
-import { drag } from './support/finger.ts';
+import { drag, fling } from './support/finger.ts';
 import { expect, test } from './support/journey.ts';
 import { openApp, opened, returnToApp, settled, signIn } from './support/open_app.ts';
 
@@ -40,6 +40,12 @@ test('an item answers the finger: two quick taps, a pull, a sheet that goes, a p
   await drag(page, { x: 200, y: 150 }, { x: 200, y: 450 });
   await page.getByRole('alert').filter({ hasText: 'Service is unavailable' }).click();
   await expect(item.getByRole('tabpanel')).toContainText('Details');
+
+  // It can be left while it still scrolls.
+  await fling(page, { x: 200, y: 650 }, { x: 200, y: 250 });
+  await drag(page, { x: 5, y: 400 }, { x: 330, y: 400 });
+  await expect(item).toHaveCount(0);
+  await page.getByRole('button', { name: 'Kabsa pot for 20', exact: true }).first().click();
 
   const heart = item.locator('header').getByRole('button', { name: 'Favorite' });
   await heart.click();

@@ -276,7 +276,8 @@ export async function pressKey(key: string, how: KeyboardEventInit = {}): Promis
 export async function pullDown(): Promise<void> {
   for (const [kind, clientY] of Object.entries({ touchstart: 0, touchmove: 400, touchend: null })) {
     const touches = clientY === null ? [] : [{ clientX: 0, clientY }];
-    shown()?.dispatchEvent(Object.assign(new Event(kind, { bubbles: true }), { touches }));
+    const event = new Event(kind, { bubbles: true });
+    shown()?.dispatchEvent(Object.assign(event, { touches, changedTouches: touches }));
     await settled();
   }
 }

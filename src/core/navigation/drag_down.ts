@@ -1,5 +1,7 @@
 import { useEffect, type RefObject } from 'react';
 
+import { followFinger } from './finger.ts';
+
 const closingShareOfHeight = 0.3;
 const closingSpeed = 0.6;
 
@@ -15,54 +17,44 @@ export function useDragDown(
   useEffect(() => {
     const panel = panelRef.current;
     if (!panel || !enabled) return;
-    let start: Touch | undefined;
-    let startTime = 0;
+    let isPulling = false;
     let moved = 0;
 
     const begin = (event: TouchEvent): void => {
+      if (event.touches.length > 1) return;
       // Inside a list that is scrolled down, the finger scrolls; the sheet moves once its top is reached.
       const scrolled = event.composedPath().some((each) => each instanceof Element && each.scrollTop > 0);
       const isSlider = event.target instanceof Element && event.target.matches('[type=range]');
       const grip = panel.querySelector('[data-grip]');
       const isBesideGrip = grip !== null && !event.composedPath().includes(grip);
-      start = scrolled || isSlider || isBesideGrip ? undefined : event.touches[0];
-      startTime = event.timeStamp;
+      isPulling = !scrolled && !isSlider && !isBesideGrip;
       moved = 0;
+      followFinger(event, { move: ({ across, down }) => follow(Math.abs(across), down), end: finish });
     };
-    const follow = (event: TouchEvent): void => {
-      const touch = event.touches[0];
-      if (!start || !touch) return;
-      const across = Math.abs(touch.clientX - start.clientX);
-      const down = touch.clientY - start.clientY;
+    const follow = (across: number, down: number): void => {
       // A finger that begins sideways moves what lies in the sheet, though a thumb's way is a curve.
-      if (moved <= 4 && across > 4 && across > down) {
-        start = undefined;
-        return;
-      }
+      if (moved <= 4 && across > 4 && across > down) isPulling = false;
+      if (!isPulling) return;
       moved = Math.max(down, 0);
-      if (moved > 4 && event.cancelable) event.preventDefault();
       panel.style.transform = moved > 4 ? `translateY(${moved}px)` : '';
     };
-    const finish = (event: TouchEvent): void => {
-      if (!start) return;
-      start = undefined;
-      const speed = moved / Math.max(event.timeStamp - startTime, 1);
-      if (moved > panel.clientHeight * closingShareOfHeight || (moved > 20 && speed > closingSpeed)) {
-        return close();
-      }
+    const finish = (speed: { down: number }, isLifted: boolean): void => {
+      if (!isPulling) return;
+      isPulling = false;
+      const isFar = moved > panel.clientHeight * closingShareOfHeight && speed.down > -closingSpeed;
+      if (isLifted && (isFar || (moved > 20 && speed.down > closingSpeed))) return close();
       panel.animate([{ transform: panel.style.transform || 'none' }, { transform: 'none' }], 200);
       panel.style.transform = '';
     };
+    const holdScrolling = (event: TouchEvent): void => {
+      if (isPulling && moved > 4 && event.cancelable) event.preventDefault();
+    };
 
     panel.addEventListener('touchstart', begin, { passive: true });
-    panel.addEventListener('touchmove', follow, { passive: false });
-    panel.addEventListener('touchend', finish);
-    panel.addEventListener('touchcancel', finish);
+    panel.addEventListener('touchmove', holdScrolling, { passive: false });
     return () => {
       panel.removeEventListener('touchstart', begin);
-      panel.removeEventListener('touchmove', follow);
-      panel.removeEventListener('touchend', finish);
-      panel.removeEventListener('touchcancel', finish);
+      panel.removeEventListener('touchmove', holdScrolling);
     };
   }, [panelRef, enabled, close]);
 }

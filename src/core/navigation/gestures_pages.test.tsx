@@ -10,14 +10,25 @@ import { OverlayHost } from './OverlayHost.tsx';
 import { isOverlayRouteOpen, showSheet } from './overlays.ts';
 import { PageStack } from './PageStack.tsx';
 
-type Point = readonly [x: number, y: number];
+type Point = readonly [x: number, y: number, milliseconds: number];
 
-/** Where the finger goes, from point to point: "5,400 200,400". */
-const pointsOf = (way: string): Point[] =>
-  way.split(' ').map((point) => {
-    const [x = 0, y = 0] = point.split(',').map(Number);
-    return [x, y];
-  });
+/**
+ * Where the finger is after how many milliseconds: "5,400,0 200,400,1000". It is told every 20 ms on its way, and leaves
+ * the screen at the last point.
+ */
+function pointsOf(way: string): Point[] {
+  const [start = [], ...further] = way.split(' ').map((point) => point.split(',').map(Number));
+  const points: Point[] = [[start[0] ?? 0, start[1] ?? 0, 0]];
+  for (const to of further) {
+    const from = points.at(-1) ?? [0, 0, 0];
+    const steps = Math.ceil(((to[2] ?? 0) - from[2]) / 20);
+    for (let step = 1; step <= steps; step += 1) {
+      const at = (axis: 0 | 1 | 2): number => from[axis] + (((to[axis] ?? 0) - from[axis]) * step) / steps;
+      points.push([at(0), at(1), at(2)]);
+    }
+  }
+  return points;
+}
 
 const [width, height] = [390, 844];
 /** In a wide window, the app is a column in its middle. */
@@ -53,42 +64,52 @@ beforeEach(async () => {
 afterEach(() => applyLanguageCode('en'));
 afterAll(() => root.unmount());
 
+const touchAt = ([x, clientY]: Point, identifier = 1) => ({ clientX: columnStart + x, clientY, identifier });
+type FingerOnScreen = ReturnType<typeof touchAt>;
+
 /** The time counts from the moment at which the finger comes down. */
-function tell(target: Element, kind: string, milliseconds: number, details: object): void {
-  const event = Object.assign(new Event(kind, { bubbles: true, cancelable: true }), details);
+function tell(
+  target: Element,
+  kind: string,
+  milliseconds: number,
+  touches: FingerOnScreen[],
+  changedTouches = touches,
+): void {
+  const event = new Event(kind, { bubbles: true, cancelable: true });
+  Object.assign(event, { touches, changedTouches });
   target.dispatchEvent(Object.defineProperty(event, 'timeStamp', { value: 60_000 + milliseconds }));
 }
 
-describe('a page under a finger', () => {
-  const touch = ([x, clientY]: Point, pointerId = 1, pointerType = 'touch') => ({
-    ...{ clientX: columnStart + x, clientY, pointerId, pointerType },
+/** Calls `beforeEnd` while the finger is still on the screen. */
+function draw(target: Element, way: string, { end = 'touchend', beforeEnd = () => {} } = {}): void {
+  const points = pointsOf(way);
+  points.forEach((point, index) => {
+    tell(target, index === 0 ? 'touchstart' : 'touchmove', point[2], [touchAt(point)]);
   });
+  beforeEnd();
+  tell(target, end, points.at(-1)?.[2] ?? 0, []);
+}
 
-  async function swipe(
-    way: string,
-    milliseconds: number,
-    { at = 'h1', as = 'touch', end = 'pointerup' } = {},
-  ) {
-    const target = await until(() => document.querySelector(`[data-page="FaqPage"] ${at}`));
-    const [start = [0, 0], ...further] = pointsOf(way);
-    tell(target, 'pointerdown', 0, touch(start, 1, as));
-    for (const point of further) tell(target, 'pointermove', 0, touch(point));
-    tell(target, end, milliseconds, touch(further.at(-1) ?? start));
+describe('a page under a finger', () => {
+  async function swipe(way: string, { at = 'h1', ...details }: { at?: string; end?: string } = {}) {
+    draw(await until(() => document.querySelector(`[data-page="FaqPage"] ${at}`)), way, details);
   }
 
-  test.each<[how: string, way: string, milliseconds: number, goes: boolean, details?: object]>([
-    ['is swiped far from the edge', '5,400 200,400', 1000, true],
-    ['is swiped a little', '5,400 100,400', 1000, false],
-    ['is flung', '5,400 100,400', 100, true],
-    ['is swiped from its middle', '100,400 350,400', 100, false],
-    ['is scrolled at its edge', '5,400 8,440 200,440', 100, false],
-    ['is pulled with a mouse', '5,400 200,400', 100, false, { as: 'mouse' }],
-    ['is swiped where a photo is moved', '5,400 200,400', 100, false, { at: 'div' }],
-    ['loses the finger to the system', '5,400 200,400', 100, false, { end: 'pointercancel' }],
-  ])('that %s', async (_how, way, milliseconds, goes, details = {}) => {
+  test.each<[how: string, way: string, goes: boolean, details?: object]>([
+    ['is swiped far from the edge', '5,400,0 200,400,1000', true],
+    ['is swiped a little', '5,400,0 100,400,1000', false],
+    ['is flung', '5,400,0 100,400,100', true],
+    ['is flung by a finger that has rested', '5,400,0 8,400,900 100,400,1000', true],
+    ['is moved quickly, and held', '5,400,0 100,400,100 100,400,300', false],
+    ['is flung back', '5,400,0 250,400,500 180,400,600', false],
+    ['is swiped from its middle', '100,400,0 350,400,100', false],
+    ['is scrolled at its edge', '5,400,0 8,440,50 200,440,100', false],
+    ['is swiped where a photo is moved', '5,400,0 200,400,100', false, { at: 'div' }],
+    ['loses the finger to the system', '5,400,0 200,400,100', false, { end: 'touchcancel' }],
+  ])('that %s', async (_how, way, goes, details = {}) => {
     void pushPage('FaqPage');
     await see('Questions');
-    await swipe(way, milliseconds, details);
+    await swipe(way, details);
     expect(currentRouteName()).toBe(goes ? 'MainShell' : 'FaqPage');
   });
 
@@ -96,9 +117,9 @@ describe('a page under a finger', () => {
     applyLanguageCode('ar');
     void pushPage('FaqPage');
     await see('Questions');
-    await swipe('5,400 200,400', 100);
+    await swipe('5,400,0 200,400,100');
     expect(currentRouteName()).toBe('FaqPage');
-    await swipe('385,400 190,400', 100);
+    await swipe('385,400,0 190,400,100');
     expect(currentRouteName()).toBe('MainShell');
   });
 
@@ -106,14 +127,14 @@ describe('a page under a finger', () => {
     void pushPage('FaqPage');
     await see('Questions');
     const page = await until(() => document.querySelector('[data-page="FaqPage"] h1'));
-    tell(page, 'pointerdown', 0, touch([5, 400]));
-    tell(page, 'pointermove', 0, touch([200, 400]));
-    tell(page, 'pointerdown', 0, touch([100, 500], 2));
-    tell(page, 'pointerup', 100, touch([200, 400]));
+    const second = touchAt([100, 500, 0], 2);
+    draw(page, '5,400,0 200,400,90', {
+      beforeEnd: () => tell(page, 'touchstart', 95, [touchAt([200, 400, 95]), second], [second]),
+    });
     expect(currentRouteName()).toBe('FaqPage');
     void showSheet(() => <h2>Sure?</h2>);
     await see('Sure?');
-    await swipe('5,400 200,400', 100);
+    await swipe('5,400,0 200,400,100');
     expect([currentRouteName(), isOverlayRouteOpen()]).toEqual(['FaqPage', true]);
   });
 });
@@ -131,28 +152,27 @@ describe('a sheet under a finger', () => {
   const sheet = () => document.querySelector<HTMLElement>('[role="dialog"]');
 
   /** Gives how far the sheet has followed. */
-  async function pull(at: string, way: string, milliseconds: number): Promise<string | undefined> {
-    const target = await until(() => sheet()?.querySelector(at));
-    const finger = ([x, clientY]: Point) => ({ touches: [{ clientX: columnStart + x, clientY }] });
-    const [start = [0, 0], ...further] = pointsOf(way);
-    tell(target, 'touchstart', 0, finger(start));
-    for (const point of further) tell(target, 'touchmove', 0, finger(point));
-    const followed = sheet()?.style.transform;
-    tell(target, 'touchend', milliseconds, { touches: [] });
+  async function pull(at: string, way: string): Promise<string | undefined> {
+    let followed;
+    draw(await until(() => sheet()?.querySelector(at)), way, {
+      beforeEnd: () => (followed = sheet()?.style.transform),
+    });
     return followed;
   }
 
-  test.each<[how: string, way: string, milliseconds: number, followed: string, goes: boolean]>([
-    ['is pulled far', '0,50 0,350', 2000, 'translateY(300px)', true],
-    ['is pulled a little', '0,50 0,250', 2000, 'translateY(200px)', false],
-    ['is flung', '0,50 0,150', 100, 'translateY(100px)', true],
-    ['is only touched', '0,50 0,65', 10, 'translateY(15px)', false],
-    ['is pushed up', '0,350 0,50', 100, '', false],
-    ['is pulled in a curve', '0,50 6,60 80,350', 2000, 'translateY(300px)', true],
-    ['is swiped across', '0,50 10,55 10,350', 100, '', false],
-  ])('that %s', async (_how, way, milliseconds, followed, goes) => {
+  test.each<[how: string, way: string, followed: string, goes: boolean]>([
+    ['is pulled far', '0,50,0 0,350,2000', 'translateY(300px)', true],
+    ['is pulled a little', '0,50,0 0,250,2000', 'translateY(200px)', false],
+    ['is flung', '0,50,0 0,150,100', 'translateY(100px)', true],
+    ['is flung by a finger that has rested', '0,50,0 0,55,900 0,150,1000', 'translateY(100px)', true],
+    ['is moved quickly, and held', '0,50,0 0,150,100 0,150,300', 'translateY(100px)', false],
+    ['is only touched', '0,50,0 0,65,10', 'translateY(15px)', false],
+    ['is pushed up', '0,350,0 0,50,100', '', false],
+    ['is pulled in a curve', '0,50,0 6,60,100 80,350,2000', 'translateY(300px)', true],
+    ['is swiped across', '0,50,0 10,55,50 10,350,100', '', false],
+  ])('that %s', async (_how, way, followed, goes) => {
     void showSheet(() => <Filter />, { draggable: true });
-    expect(await pull('li', way, milliseconds)).toBe(followed);
+    expect(await pull('li', way)).toBe(followed);
     expect(isOverlayRouteOpen()).toBe(!goes);
     if (!goes) expect(sheet()?.style.transform).toBe('');
   });
@@ -165,15 +185,31 @@ describe('a sheet under a finger', () => {
     ['[data-grip]', { hasGrip: true }, { draggable: true }, true],
   ])('that is pulled at "%s", %o, %o, goes: %s', async (at, content, look, goes) => {
     void showSheet(() => <Filter {...content} />, look);
-    await pull(at, '0,50 0,350', 1000);
+    await pull(at, '0,50,0 0,350,1000');
     expect(isOverlayRouteOpen()).toBe(!goes);
+  });
+
+  test('doesn’t jump when a second finger comes or goes, nor stay when what was touched has gone', async () => {
+    void showSheet(() => <Filter />, { draggable: true });
+    const row = await until(() => sheet()?.querySelector('li'));
+    const [first, second] = [touchAt([0, 150, 0]), touchAt([50, 400, 0], 2)];
+    draw(row, '0,50,0 0,150,900', {
+      beforeEnd() {
+        tell(row, 'touchstart', 910, [first, second], [second]);
+        tell(row, 'touchmove', 920, [second, first]);
+        tell(row, 'touchend', 930, [first], [second]);
+        expect(sheet()?.style.transform).toBe('translateY(100px)');
+        row.remove();
+      },
+    });
+    expect([isOverlayRouteOpen(), sheet()?.style.transform]).toEqual([true, '']);
   });
 
   test('whose list is scrolled down scrolls up again', async () => {
     void showSheet(() => <Filter />, { draggable: true });
     const list = await until(() => sheet()?.querySelector('ul'));
     list.scrollTop = 200;
-    await pull('li', '0,50 0,350', 1000);
+    await pull('li', '0,50,0 0,350,1000');
     expect(isOverlayRouteOpen()).toBe(true);
   });
 });

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState, type ReactNode } from 'react';
 
 import type { LoadingFailure } from '#core/loading.ts';
+import { followFinger } from '#core/navigation/finger.ts';
 
 import { tellMissed } from '../feedback/FailureView.tsx';
 import { Spinner } from '../feedback/Spinner.tsx';
@@ -29,8 +30,6 @@ export function PullToRefresh({ onRefresh }: PullToRefreshProps): ReactNode {
   useEffect(() => {
     const sign = signRef.current;
     if (!sign || isRefreshing) return;
-    let scroller: HTMLElement = sign;
-    let start: Touch | undefined;
     let pulled = 0;
 
     const show = (share: number): void => {
@@ -38,25 +37,21 @@ export function PullToRefresh({ onRefresh }: PullToRefreshProps): ReactNode {
       sign.style.setProperty('--pulled', String(share));
       sign.toggleAttribute('data-pulled', share > 0);
     };
-    const begin = ({ touches, target }: TouchEvent): void => {
+    const begin = (event: TouchEvent): void => {
       // A page behind the one that is touched isn't meant.
-      if (isOutOfSight(sign)) return;
+      if (event.touches.length > 1 || isOutOfSight(sign)) return;
       // Looked for with each touch: asking for styles while the page opens would hold it up.
-      scroller = scrollerAround(sign);
-      const isMeant = scroller.contains(target as Node) && scroller.scrollTop <= 0 && touches.length === 1;
-      start = isMeant ? touches[0] : undefined;
-    };
-    const follow = ({ touches }: TouchEvent): void => {
-      const touch = touches[0];
-      if (!start || !touch) return;
-      const [across, down] = [Math.abs(touch.clientX - start.clientX), touch.clientY - start.clientY];
-      const isPull = scroller.scrollTop <= 0 && down > 0 && (pulled > 0 || down > across);
-      if (isPull) return show(Math.min((down / scroller.clientWidth) * (375 / wayToRefresh), 1.2));
-      start = undefined;
-      show(0);
+      const scroller = scrollerAround(sign);
+      if (!scroller.contains(event.target as Node) || scroller.scrollTop > 0) return;
+      let isPull = true;
+      const follow = (across: number, down: number): void => {
+        if (!isPull) return;
+        isPull = scroller.scrollTop <= 0 && down > 0 && (pulled > 0 || down > across);
+        show(isPull ? Math.min((down / scroller.clientWidth) * (375 / wayToRefresh), 1.2) : 0);
+      };
+      followFinger(event, { move: ({ across, down }) => follow(Math.abs(across), down), end: finish });
     };
     const finish = (): void => {
-      start = undefined;
       if (pulled >= 1) {
         setIsRefreshing(true);
         retryFailedPictures();
@@ -68,15 +63,7 @@ export function PullToRefresh({ onRefresh }: PullToRefreshProps): ReactNode {
     };
 
     window.addEventListener('touchstart', begin, { passive: true });
-    window.addEventListener('touchmove', follow, { passive: true });
-    window.addEventListener('touchend', finish);
-    window.addEventListener('touchcancel', finish);
-    return () => {
-      window.removeEventListener('touchstart', begin);
-      window.removeEventListener('touchmove', follow);
-      window.removeEventListener('touchend', finish);
-      window.removeEventListener('touchcancel', finish);
-    };
+    return () => window.removeEventListener('touchstart', begin);
   }, [isRefreshing]);
 
   return (
