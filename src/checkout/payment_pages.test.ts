@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 
 import { appForTests, dayIn, inOneLine, press, pressAll, see, text, type } from '#app/testing.tsx';
-import { goBack } from '#core/navigation/navigation.ts';
+import { goBack, pushPage } from '#core/navigation/navigation.ts';
 import { interruptedRequest } from '#orders/request/interrupted_request.ts';
 import { startRentalRequest } from '#orders/request/request_flow.ts';
 
@@ -22,6 +22,10 @@ async function payForExpired(): Promise<string> {
 /** Noura has answered all questions for a hiking set. */
 async function payForNew(...delivery: string[]): Promise<{ orderId: string }> {
   await app.open('noura', 'MainShell');
+  return askForHikingSet(...delivery);
+}
+
+async function askForHikingSet(...delivery: string[]): Promise<{ orderId: string }> {
   void startRentalRequest('hiking-set');
   await pressAll('CHOOSE RENTAL DATES', dayIn(10), 'CHOOSE DELIVERY METHOD', ...delivery);
   await pressAll('PROCEED TO ORDER SUMMARY', 'CHOOSE PAYMENT METHOD');
@@ -82,7 +86,7 @@ test('a yes in the wallet to one day isn’t one to eleven, nor lets another car
   await press('Google Pay');
   await see('Zumbal45 SAR');
   await press('Pay');
-  await see('✓ [Google Pay]');
+  expect(await see('✓ [Google Pay]')).toContain('Tap “Reserve” to send your request.');
   goBack();
   await pressAll('Edit: Rental Days', dayIn(10), dayIn(20), 'UPDATE REQUEST', 'CHOOSE PAYMENT METHOD');
   expect(inOneLine(await see('11 selected days'))).toMatch(/✗ RESERVE/);
@@ -93,6 +97,15 @@ test('a yes in the wallet to one day isn’t one to eleven, nor lets another car
   await see(isSent);
   const paidWith = app.backend.store.find(paymentCards, findOrder(order)?.cardId);
   expect(paidWith).toMatchObject({ cardTypeId: 'type-google' });
+});
+
+test('a yes in the wallet to a request that was given up doesn’t pay for the next one', async () => {
+  const order = await payForNew(fetched);
+  await pressAll('Google Pay', 'Pay', 'Close');
+  await see('Tabs');
+  expect(await askForHikingSet(fetched)).toEqual(order);
+  const page = await see('✓\nBank Card');
+  expect(page).not.toContain('Tap “Reserve”');
 });
 
 test('whoever wants to pay in cash still does after another look at the summary', async () => {
@@ -110,6 +123,14 @@ test('whoever wants to pay in cash still does after another look at the summary'
   // So does whoever asks again.
   app.backend.store.update(orders, order.orderId, { status: 'expired' });
   await app.open('noura', 'PaymentScreen', order);
+  await see('✓\nCash On Delivery');
+  // Also with a request that was to be paid otherwise, after a step back.
+  app.backend.store.update(orders, order.orderId, { paymentId: 'payment-online' });
+  await app.open('noura', 'PaymentScreen', order);
+  await press('Cash On Delivery');
+  goBack();
+  await see('Tabs');
+  void pushPage('PaymentScreen', order);
   await see('✓\nCash On Delivery');
 });
 

@@ -47,9 +47,6 @@ export function PaymentScreen({
   const loading = useLoading(() => fetchOrder(orderId), order ? null : orderId);
   const { close } = usePage<boolean>();
   const [chosen, setChosen] = useState(() => (order && !extension ? choiceKeptFor(order) : nothingChosen));
-  useEffect(() => {
-    if (!extension) keepChoice(orderId, chosen);
-  }, [extension, orderId, chosen]);
   const loaded = order ?? loading.value;
   const shown = loaded && extension ? { ...loaded, total: extension.price } : loaded;
   const payment = shown ? choiceHeldFor(shown, chosen) : chosen;
@@ -59,6 +56,11 @@ export function PaymentScreen({
     const asBefore = choiceKeptFor(askedAgain);
     setChosen((before) => (before === nothingChosen ? asBefore : before));
   }, [askedAgain]);
+  // Not before the renter can see what they have chosen the last time.
+  const isKept = loaded !== undefined && !extension;
+  useEffect(() => {
+    if (isKept) keepChoice(orderId, chosen);
+  }, [isKept, orderId, chosen]);
 
   async function reserve(paid: RentalOrder): Promise<void> {
     if (extension) {

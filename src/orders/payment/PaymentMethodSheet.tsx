@@ -1,5 +1,6 @@
 import Banknote from 'lucide-react/icons/banknote';
 import CircleAlert from 'lucide-react/icons/circle-alert';
+import CircleCheck from 'lucide-react/icons/circle-check';
 import CreditCard from 'lucide-react/icons/credit-card';
 import type { ReactNode } from 'react';
 
@@ -67,6 +68,12 @@ export function PaymentMethodSheet({
       )}
 
       <WalletOptionsRow chosen={option} onTap={steps.payWithWallet} />
+      {payment.reserveEnabled && payment.walletAmount !== null && (
+        <p className={classNames(text.inkRegular14, text.paragraph, styles.notice)} role="status">
+          <CircleCheck size="18rem" strokeWidth={2} aria-hidden />
+          {pair('Tap “Reserve” to send your request.', 'اضغط على «اطلب الغرض» لإرسال طلبك.')}
+        </p>
+      )}
       {option && !payment.chosenPaymentMethodId && (
         <p className={classNames(text.errorRegular13, text.paragraph, styles.notice)} role="status">
           <CircleAlert size="18rem" strokeWidth={2} aria-hidden />

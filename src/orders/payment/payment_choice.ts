@@ -120,9 +120,14 @@ export function keepChoice(orderId: string, choice: PaymentChoice): void {
   else forgetCash(orderId);
 }
 
-/** The order was sent, or is paid in another way. */
-export function forgetCash(orderId: string): void {
+function forgetCash(orderId: string): void {
   if (orderInCash.value === orderId) orderInCash.clear();
+}
+
+/** The request was sent, or another one begins with the draft of one that was given up: no yes counts for two. */
+export function forgetChoice(orderId: string): void {
+  if (latestChoice.value?.orderId === orderId) latestChoice.publish(null);
+  forgetCash(orderId);
 }
 
 /** How the renter chose to pay, but for what can't be sent, such as cash that isn't taken for the order any more. */

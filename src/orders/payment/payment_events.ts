@@ -9,7 +9,7 @@ import { fetchOrder } from '../order_details.ts';
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
 import { stageOf } from '../order_statuses.ts';
 import { endRequest } from '../request/interrupted_request.ts';
-import { forgetCash } from './payment_choice.ts';
+import { forgetChoice } from './payment_choice.ts';
 import {
   isUnconfirmed,
   noteConfirmed,
@@ -87,7 +87,7 @@ export const paymentHandlers: ThemeHandlers<PaymentEvent, PaymentState> = {
 
 function confirmed(orderId: string): PaymentState {
   noteConfirmed(orderId);
-  forgetCash(orderId);
+  forgetChoice(orderId);
   endRequest(orderId);
   // The delivery address may have joined the member's own ones.
   void addressController.add({ type: 'AddressesRequested' });

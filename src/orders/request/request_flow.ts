@@ -21,7 +21,7 @@ import {
 
 import { orderController } from '../order_controller.ts';
 import type { OrderFailed } from '../order_failure.ts';
-import { mayBePaidOnDelivery } from '../payment/payment_choice.ts';
+import { forgetChoice, mayBePaidOnDelivery } from '../payment/payment_choice.ts';
 import { hasLostCard } from '../payment/payments_controller.ts';
 import { nothingBlocked } from '../period/availability.ts';
 import { endRequest } from './interrupted_request.ts';
@@ -135,6 +135,7 @@ async function save(draft: RentalDraft): Promise<boolean | undefined> {
   if (saved.type === 'OrderFailed') await tellFailure(saved, draft);
   if (saved.type === 'RequestFoundSent') void openSentRequest(saved.orderId);
   if (saved.type !== 'ReservationCreated') return undefined;
+  if (!request.orderId) forgetChoice(saved.orderId);
   draft.answer({ orderId: saved.orderId });
   if (purpose === 'change of draft') return true;
   void pushPage(hasIdProof() ? 'OrderSummaryScreen' : 'IdProofStep', { draft });
