@@ -263,6 +263,14 @@ test('a member without a number is asked for it, and then finds what the links h
   const verified = await owes(page, 'mobileVerified');
   const item = '/productdetails?productid=family-tent-for-6';
   await openApp(page, { preferences: settled, token: await signIn(page), path: item });
+  const number = page.getByPlaceholder('Enter Mobile Number');
+  const verify = page.getByRole('button', { name: 'VERIFY MOBILE NUMBER' });
+  await number.fill('551203399');
+  await verify.click();
+  await page.getByLabel('Verification code').waitFor();
+  const code = await codeSentTo(backend, '+966551203399');
+  // Whoever looks it up among their messages finds the app ended.
+  await page.reload();
   await expect(opened(page, 'MobileNumberScreen')).toBeVisible();
   await page.goBack();
   await resume(page);
@@ -276,10 +284,10 @@ test('a member without a number is asked for it, and then finds what the links h
     await page.getByRole('dialog').getByRole('listitem').getByRole('button').first().click();
     await expect(country).toHaveAccessibleName(`Country: ${name}`);
   }
-  await page.getByPlaceholder('Enter Mobile Number').fill('551203399');
-  await page.getByRole('button', { name: 'VERIFY MOBILE NUMBER' }).click();
+  await number.fill('551203399');
+  await verify.click();
   verified();
-  await page.getByLabel('Verification code').fill(await codeSentTo(backend, '+966551203399'));
+  await page.getByLabel('Verification code').fill(code);
   await expect(opened(page, 'EditProfilePage')).toBeVisible();
   await page.goBack();
   await expect(opened(page, 'ProductDetailsScreen')).toContainText('Family tent for 6');

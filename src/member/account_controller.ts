@@ -61,7 +61,7 @@ interface AccountFailed extends LoadingFailure {
 /** The number that was last sent a code. Who looks that up among their messages may find the app ended. */
 const codeSent = unsentValue('mobile code', { mobile: '', moment: 0 });
 
-/** No code can be typed any longer. */
+/** How long it can be typed. */
 const codeMilliseconds = 10 * 60_000;
 
 /** What succeeds is also changed in `currentMember`, so that no page has to load the member again. */

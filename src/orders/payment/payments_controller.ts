@@ -166,7 +166,7 @@ async function saveCard(verified: CardPaymentResponse): Promise<PaymentsState> {
   const cards = await loadSavedCards();
   if (saved.kind === 'done') return { type: 'CardSaved', data: saved.data };
 
-  // The answer may be lost, see `failureUnlessMade`. A card with these digits that wasn't there before tells that this one was saved.
+  // A card with these digits that wasn't there before tells that this one was saved all the same.
   const last4 = Number(verified.source?.last4);
   const added =
     cards.kind === 'done' &&
