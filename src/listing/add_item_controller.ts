@@ -160,7 +160,8 @@ async function save(saving: Saving): Promise<AddItemState | undefined> {
     ...saving,
     onSending(sent) {
       addItemForm.publish(sent);
-      if (saving.publishes) noteOffMarket(sent.id);
+      // One that the back end hasn't had yet waits among the drafts.
+      if (saving.publishes && sent.id !== newItemId) noteOffMarket(sent.id);
     },
   });
   addItemForm.publish(form);

@@ -63,9 +63,13 @@ export async function clearListings(): Promise<boolean> {
     turnToUnsavedItem(id);
     if (!(await isSettled(await askToSave('aside')))) return false;
   }
+  return clearNewListings();
+}
+
+async function clearNewListings(): Promise<boolean> {
   const answer = await askAboutBegunListing();
-  // After the first save, a second new listing may come to light.
-  return (await isSettled(answer)) && (answer === 'leave' || clearListings());
+  // After the first save, a second one may come to light.
+  return (await isSettled(answer)) && (answer === 'leave' || clearNewListings());
 }
 
 async function isSettled(answer: Answer | undefined): Promise<boolean> {
