@@ -16,7 +16,8 @@ import {
 import { marksOf } from './listing_parts.ts';
 import { blankAvailability } from './steps/hours/hourly_availability.ts';
 
-const blankMarks = marksOf(emptyForm);
+// Where an earlier version of the app hasn't noted the steps, they count as saved.
+const { steps: _, ...blankMarks } = marksOf(emptyForm);
 export const blankListing: BlankForm<AddItemForm> = {
   ...emptyForm,
   selectedCategories: listOf(recordOf(Category)),

@@ -193,9 +193,10 @@ export function isSameListing(one: AddItemForm, other: AddItemForm): boolean {
   return differing.length === 0 && addsToOwnAddresses(one) === addsToOwnAddresses(other);
 }
 
-/** Also steps that were only confirmed. */
+/** Whether the lender has come equally far. A step may be confirmed without any answer. */
 export function hasSameSteps(one: PartMarks, other: PartMarks): boolean {
-  return one['steps'] === other['steps'];
+  const { steps = other['steps'] } = one;
+  return steps === (other['steps'] ?? steps);
 }
 
 /** Whether something would be lost without a further save. */
