@@ -11,6 +11,7 @@ import { type Endpoint, endpoints } from '#backend/endpoints.ts';
 import { currentSession } from '#core/session.ts';
 
 import { issueToken } from './credentials.ts';
+import { daysAgo } from './market/days.ts';
 import { startLocalBackend } from './start.ts';
 import { canHoldStore, DamagedData, Store } from './store.ts';
 import { members, productCategories, products } from './tables.ts';
@@ -35,6 +36,24 @@ describe('the data file', () => {
     const third = await startLocalBackend({ data, fresh: true });
     expect(third.store.find(members, 'member-noura')?.biography).toContain('Photographer');
     await third.close();
+  });
+
+  test.each<[string, (store: Store) => void, string]>([
+    ['today’s', () => {}, ''],
+    [
+      'last week’s',
+      (store) => store.update(members, 'member-layan', { joinedDate: daysAgo(8) }),
+      'over a week old',
+    ],
+    ['an earlier version’s', (store) => (store.marketNumber += 1), 'of an earlier version'],
+  ])('with %s market tells when a new one has more to try', async (_which, change, reason) => {
+    const first = await startLocalBackend({ data, fresh: true });
+    change(first.store);
+    await first.close();
+    const print = vi.fn();
+    await (await startLocalBackend({ data, print })).close();
+    const hints = print.mock.calls.flat().filter((line: string) => line.includes('--fresh'));
+    expect(hints).toEqual(reason ? [expect.stringContaining(reason)] : []);
   });
 
   test('gets the columns that it was made without', async () => {

@@ -39,6 +39,11 @@ export interface RunningBackend extends Backend {
   close(): Promise<void>;
 }
 
+const reasonsToBeginAnew = {
+  earlier: 'This market is of an earlier version.',
+  old: 'This market is over a week old: few requests and rentals are still open.',
+};
+
 export async function startLocalBackend(options: StartOptions): Promise<RunningBackend> {
   const { host = '127.0.0.1', port = 0, print = () => {} } = options;
   // The port comes first: whoever can't have it has lost nothing. Who asks by then waits until the market is there.
@@ -64,8 +69,8 @@ export async function startLocalBackend(options: StartOptions): Promise<RunningB
   try {
     const store = openStore(options);
     const market = await fillMarket(store, options.items);
-    if (market === 'earlier')
-      print('This market is of an earlier version. To begin with the present one: npm start -- --fresh');
+    if (market === 'earlier' || market === 'old')
+      print(`${reasonsToBeginAnew[market]} To begin with a new one: npm start -- --fresh`);
     if (options.restorable) store.remember();
     const outbox = openOutbox(store, print);
     const backend: Backend = {

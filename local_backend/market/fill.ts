@@ -24,11 +24,17 @@ import { repeatItems } from './repeat_items.ts';
  * Opens the market when the store is still empty. With `count`, the items repeat until there are so many. Tells which
  * market the store holds.
  */
-export async function fillMarket(store: Store, count = items.length): Promise<'new' | 'kept' | 'earlier'> {
+export async function fillMarket(
+  store: Store,
+  count = items.length,
+): Promise<'new' | 'kept' | 'old' | 'earlier'> {
   const marketNumber = numberOfMarket();
   if (store.count(members) > 0) {
     fileAgain(store);
-    return store.marketNumber === marketNumber ? 'kept' : 'earlier';
+    if (store.marketNumber !== marketNumber) return 'earlier';
+    // She has joined on the market's first day, and whoever leaves stays in the table.
+    const newcomer = store.find(members, 'member-layan');
+    return newcomer && newcomer.joinedDate < daysAgo(7) ? 'old' : 'kept';
   }
   const passwordHash = await hashPassword(demoPassword);
   const joinWithProviders = await prepareProviders();
