@@ -60,6 +60,15 @@ const functionsReadyOnArrival: Plugin = {
   },
 };
 
+/** Also where the shell has another one: React would bring its checks along. */
+const production: Plugin = {
+  name: 'production',
+  apply: 'build',
+  config() {
+    process.env['NODE_ENV'] = 'production';
+  },
+};
+
 /** What the oldest phones lack and no build can lower, wherever it comes from: our own code is checked by its types too. */
 const newerMethods =
   /\.(?:toSorted|toReversed|toSpliced|isWellFormed)\(|\b(?:Object|Map)\.groupBy\b|\bPromise\.(?:withResolvers|try)\b|\bArray\.fromAsync\b|\bURL\.canParse\b|\bAbortSignal\.any\b|\(\?<[=!]/;
@@ -181,6 +190,7 @@ function inOneFile([name, page]: [string, string]) {
 export default defineConfig({
   plugins: [
     installationSettings(process.env['SETTINGS']),
+    production,
     react(),
     functionsReadyOnArrival,
     forOldestSystems,
