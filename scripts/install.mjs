@@ -18,12 +18,21 @@ import { fileURLToPath } from 'node:url';
 export const projectFolder = fileURLToPath(new URL('..', import.meta.url)).replace(/[\\/]$/, '');
 const packagesFolder = join(projectFolder, 'node_modules');
 
+/** @typedef {{ version?: string, integrity?: string, os?: string | string[], cpu?: string | string[] }} LockedPackage */
+
 /** @param {string} file */
 function readPackages(file) {
-  /** @type {{ packages: Record<string, { version?: string, integrity?: string, optional?: boolean }> }} */
+  /** @type {{ packages: Record<string, LockedPackage> }} */
   const { packages } = JSON.parse(readFileSync(file, 'utf8'));
   return packages;
 }
+
+/**
+ * npm leaves out what fits only other machines. On too old a Node it also leaves out what this one needs.
+ * @param {LockedPackage} wanted
+ */
+const fitsThisMachine = ({ os = process.platform, cpu = process.arch }) =>
+  [os].flat().includes(process.platform) && [cpu].flat().includes(process.arch);
 
 /** What npm notes down at the end of each install is compared, so an interrupted one counts as missing. */
 function packagesAreInstalled() {
@@ -33,8 +42,9 @@ function packagesAreInstalled() {
   return Object.entries(readPackages(join(projectFolder, 'package-lock.json'))).every(([place, wanted]) => {
     if (place === '') return true;
     const found = installed[place];
-    // Packages for other systems than this one are optional, and rightly absent.
-    return found ? found.version === wanted.version && found.integrity === wanted.integrity : wanted.optional;
+    return found
+      ? found.version === wanted.version && found.integrity === wanted.integrity
+      : !fitsThisMachine(wanted);
   });
 }
 
@@ -111,7 +121,10 @@ function install() {
   const { npm_node_execpath: node, npm_execpath: npm } = process.env;
   // Other package managers name themselves there.
   const [program, first] = node && npm?.endsWith('npm-cli.js') ? [node, [npm]] : ['npm', []];
-  const { status } = spawnSync(program, [...first, 'ci', '--no-audit', '--no-fund', '--loglevel=error'], {
+  // Also where somebody's settings leave these out.
+  const needed = ['--include=dev', '--include=optional', '--no-engine-strict', '--bin-links'];
+  const order = ['ci', ...needed, '--no-audit', '--no-fund', '--loglevel=error'];
+  const { status } = spawnSync(program, [...first, ...order], {
     cwd: projectFolder,
     env: { ...process.env, PATH: outerPath() },
     stdio: ['ignore', 'ignore', 'inherit'],

@@ -36,20 +36,31 @@ test('every Node among the packages is found on its own kind of machine', () => 
 });
 
 /** Notes down what was installed, as npm does at its end. It makes no link to Node, as many versions don't. */
-const npm = `
-  require('node:fs').mkdirSync('node_modules/.bin');
-  require('node:fs').cpSync('package-lock.json', 'node_modules/.package-lock.json');`;
+const npm = `require('node:fs').cpSync('package-lock.json', 'node_modules/.package-lock.json');`;
 
-test('an installation that was ended is done by the next start, also by one with the same number', async () => {
+const native = { 'node_modules/native': { optional: true, os: [process.platform] } };
+const foreign = { 'node_modules/foreign': { optional: true, os: ['another'] } };
+
+test.each([
+  ['was ended is done by the next start', undefined, 'Installing the packages…\n'],
+  ['lacks what was too new for another Node is done again', {}, 'Installing the packages…\n'],
+  ['lacks only what other machines need is whole', native, ''],
+])('an installation that %s', async (_condition, installed, printed) => {
   const folder = realpathSync(mkdtempSync(join(tmpdir(), 'zumbal-install-')));
   mkdirSync(join(folder, 'scripts'));
-  mkdirSync(join(folder, 'node_modules'));
+  mkdirSync(join(folder, 'node_modules', '.bin'), { recursive: true });
   copyFileSync(join(import.meta.dirname, 'install.mjs'), join(folder, 'scripts', 'install.mjs'));
-  writeFileSync(join(folder, 'package-lock.json'), '{ "packages": {} }');
+  writeFileSync(join(folder, 'package-lock.json'), JSON.stringify({ packages: { ...native, ...foreign } }));
+  if (installed)
+    writeFileSync(
+      join(folder, 'node_modules', '.package-lock.json'),
+      JSON.stringify({ packages: installed }),
+    );
   writeFileSync(join(folder, 'npm-cli.js'), npm);
   const node = broughtNode(process);
   const ownNode = node?.replace(projectFolder, folder) ?? process.execPath;
   if (node) symlinkSync(dirname(dirname(node)), dirname(dirname(ownNode)), 'junction');
+  // Whoever was ended may have had the same number.
   const start = `
     require('node:fs').writeFileSync('.installing', String(process.pid));
     import('./scripts/install.mjs').then(async ({ installPackages, findNode }) => {
@@ -62,7 +73,7 @@ test('an installation that was ended is done by the next start, also by one with
     npm_execpath: join(folder, 'npm-cli.js'),
   };
   const { stdout } = await run(process.execPath, ['-e', start], { cwd: folder, env, timeout: 10_000 });
-  expect(stdout).toBe(`Installing the packages…\n${ownNode}\n`);
+  expect(stdout).toBe(`${printed}${ownNode}\n`);
   rmSync(folder, { recursive: true });
 });
 
