@@ -178,7 +178,7 @@ test('whoever goes back to a page finds no sheet left open on it', async () => {
 
 test('back closes the notice that is shown, and no other that still waits for its turn', () => {
   void pushPage('FaqPage');
-  for (const words of ['Saved', 'Poor Connection']) showBar(() => words);
+  for (const words of ['Saved', 'Poor Connection']) showBar(words, () => words);
   goBack();
   expect(currentStack().bars.map(({ leaving }) => leaving)).toEqual([true, false]);
   expect(currentRouteName()).toBe('FaqPage');

@@ -279,10 +279,10 @@ test('what takes a moment is covered at once, and told only when it lasts', asyn
   expect(dialogs()).toHaveLength(0);
 });
 
-test('notices come one after the other, and go by themselves or at a tap', async () => {
+test('notices come one after the other, each once, and go by themselves or at a tap', async () => {
   const notice = () => document.querySelector<HTMLElement>('[role="alert"]');
   stopTime();
-  for (const words of ['Saved', 'Sent', 'Shared']) showBar(() => words);
+  for (const words of ['Saved', 'Sent', 'Saved', 'Sent', 'Shared']) showBar(words, () => words);
   await pass(0);
   expect(notice()?.textContent).toBe('Saved');
   await pass(3999);

@@ -98,10 +98,11 @@ export async function showDialogUntil<Value>(
   }
 }
 
-/** A notice at the bottom of the screen. Bars wait for each other. */
-export function showBar(content: () => ReactNode): void {
-  const bar = { key: nextKey(), leaving: false, content };
-  changeStack({ bars: [...currentStack().bars, bar] });
+/** A notice at the bottom of the screen. Bars wait for each other; the same words don't wait behind themselves. */
+export function showBar(words: string, content: () => ReactNode): void {
+  const { bars } = currentStack();
+  if (bars.some((bar) => bar.words === words && !bar.leaving)) return;
+  changeStack({ bars: [...bars, { key: nextKey(), leaving: false, words, content }] });
 }
 
 export function isOverlayRouteOpen(): boolean {

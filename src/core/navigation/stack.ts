@@ -56,6 +56,8 @@ export interface Overlay extends OverlayLook {
 export interface Bar {
   readonly key: number;
   readonly leaving: boolean;
+  /** What it says, by which it is known again. */
+  readonly words: string;
   readonly content: () => ReactNode;
 }
 

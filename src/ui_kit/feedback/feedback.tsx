@@ -144,7 +144,7 @@ export function showErrorSnackbar(message: string): void {
 
 /** A notice at the bottom of the screen, which goes by itself: what has been done, or what is good to know. */
 export function showSnackbar(title: string, message: string): void {
-  showBar(() => (
+  showBar(`${title} ${message}`, () => (
     <>
       <p className={styles.barTitle}>{title}</p>
       <p className={styles.barMessage} dir="auto">
