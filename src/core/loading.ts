@@ -103,6 +103,8 @@ export function useReloadOnReturn({ load }: { load: () => Promise<unknown> }): v
 export interface LoadingPages<Item> {
   /** The items of all pages so far. */
   readonly items: readonly Item[];
+  /** How many there are with those that haven't come yet, as the back end counts them; null before the first answer. */
+  readonly total: number | null;
   /** "refreshing" keeps the earlier items until the new first page has come. */
   readonly condition: 'loading' | 'refreshing' | 'loading more' | 'failed' | 'still';
   readonly failure: LoadingFailure | undefined;
@@ -245,10 +247,12 @@ export function useLoadingPages<Item>(
   useEffect(() => void reload(), [reload]);
 
   const shown = list.subject === subject ? list : emptyList<Item>(subject);
-  const { items, condition, failure } = shown;
+  const { pages, items, condition, failure } = shown;
+  const last = pages.at(-1);
   useRepetition(failure, renew);
   return {
     items,
+    total: last ? (last.total ?? items.length) : null,
     condition,
     failure,
     loadMore: mayGoOn(shown) ? loadMore : undefined,

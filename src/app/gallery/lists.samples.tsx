@@ -37,6 +37,7 @@ function useSampleList(): LoadingPages<number> {
   const [count, setCount] = useState(20);
   return {
     items: Array.from({ length: count }, (_, index) => index + 1),
+    total: null,
     condition: 'still',
     failure: undefined,
     loadMore: () => setCount(count + 20),

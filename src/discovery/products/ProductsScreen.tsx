@@ -20,7 +20,7 @@ import styles from './ProductsScreen.module.css';
 /** The items of a category, of several categories, of an offer, or of a lender. */
 export function ProductsScreen(list: PageArguments<'ProductsScreen'>): ReactNode {
   const { search, sort, filter, isNarrowed, choiceCount, ...pages } = useProductsList(list);
-  const { items, condition, reload } = pages;
+  const { items, total, condition, reload } = pages;
   // The page itself comes first.
   const showsLoader = useDeferredValue(condition === 'loading', false) && condition === 'loading';
 
@@ -34,9 +34,7 @@ export function ProductsScreen(list: PageArguments<'ProductsScreen'>): ReactNode
         onFilter={() => void filter()}
         onMap={items.length > 0 ? () => void pushPage('MapSearchScreen', { items }) : undefined}
       />
-      <HeardNews>
-        {isNarrowed && condition === 'still' ? pair(...counted(items.length, 'item')) : ''}
-      </HeardNews>
+      <HeardNews>{isNarrowed && total !== null ? pair(...counted(total, 'item')) : ''}</HeardNews>
       <EndlessGrid
         list={pages}
         keyOf={idOfItem}

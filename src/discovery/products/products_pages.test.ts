@@ -237,6 +237,22 @@ test('a long list goes on for who nears its end', async () => {
   expect(first).not.toContain('Beach tent for 2');
 });
 
+test('who searches by ear hears how many items there are, not how many have come', async () => {
+  await app.open(null, 'ProductsScreen', {
+    selectedCategoryId: 'offer-free-delivery',
+    selectedCategoryName: 'Free',
+    isOffer: true,
+  });
+  await press('Search');
+  await type('Search', 'a');
+  await pressEnter('Search');
+  const body = { offerId: 'offer-free-delivery', keyword: 'a', pageNumber: 0 };
+  const firstPage = dataOf(await callBackend('getProducts', { body }));
+  const total = firstPage?.totalProductsRecords ?? 0;
+  expect(firstPage?.products?.length).toBeLessThan(total);
+  await see(`${total} items`);
+});
+
 const list = () => document.querySelector('[data-sight="shown"] ul')?.parentElement as HTMLElement;
 
 function scrollTo(place: number): void {

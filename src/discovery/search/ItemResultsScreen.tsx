@@ -48,10 +48,10 @@ export function ItemResultsScreen({
     if (chosen) setChoices(chosen);
   }
 
-  const isChosenFrom = choices !== noChoices && list.condition === 'still';
+  const { total } = list;
   return (
     <>
-      <HeardNews>{isChosenFrom ? pair(...counted(list.items.length, 'item')) : ''}</HeardNews>
+      <HeardNews>{choices !== noChoices && total !== null ? pair(...counted(total, 'item')) : ''}</HeardNews>
       <ResultsPage
         title={pair('Items', 'أغراض')}
         count={list.items.length}
